@@ -1,0 +1,10 @@
+// Unit tests run on the browser side of every module; the sandbox has a runner of its own.
+module.exports = {
+  preset: 'jest-expo/web',
+  roots: ['<rootDir>/src', '<rootDir>/settings'],
+  setupFiles: ['<rootDir>/scripts/jest-setup.js'],
+  moduleNameMapper: {
+    '^react-native$': 'react-native-web',
+    '^@/(.*)$': '<rootDir>/src/$1',
+  },
+}

@@ -1,0 +1,46 @@
+import type { Context, Hono } from 'hono'
+import type { ContentfulStatusCode } from 'hono/utils/http-status'
+import { type Account, accounts } from './accounts.ts'
+import type { World } from './world.ts'
+
+export type App = Hono<{ Variables: { body: any } }>
+export type Call = Context<{ Variables: { body: any } }>
+
+/** A resource adds its calls to the server; `world()` is the world of the moment, new after a reset. */
+export type Resource = (app: App, world: () => World) => void
+
+/** The brand backend's answer envelope. */
+export const ok = (c: Call, data: unknown = {}) => c.json({ code: 200, message: '', data: data as any })
+export const fail = (c: Call, code: number, message = '') => c.json({ code, message, data: {} })
+
+/** Codes that end a session. */
+export const NO_SESSION = 505
+export const FORBIDDEN = 403
+
+/** Thrown inside a call to answer with a code at once. */
+export class Refusal extends Error {
+  readonly code: number
+  constructor(code: number, message = '') {
+    super(message)
+    this.code = code
+  }
+}
+
+/** The account behind the call's session token; without a valid one the call ends with 505. */
+export function caller(c: Call, world: World): Account {
+  const account = accounts(world).bySession(c.req.header('authorization') ?? '')
+  if (!account) throw new Refusal(NO_SESSION, 'The session has ended')
+  return account
+}
+
+/** The caller's own data: the `data` of the request envelope, or the body as it came without one. */
+export async function readBody(c: Call): Promise<any> {
+  const text = await c.req.text()
+  if (!text) return undefined
+  const body = JSON.parse(text)
+  return body && typeof body === 'object' && 'appKey' in body && 'data' in body ? body.data : body
+}
+
+/** An open-API answer: the HTTP status tells, the body is the data. */
+export const plain = (c: Call, data: unknown, status: ContentfulStatusCode = 200) =>
+  c.json(data as any, status)

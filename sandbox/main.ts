@@ -1,0 +1,34 @@
+// Serves the app and plays all of its servers: node sandbox/main.ts <web folder> [--host <address>] [--port <number>]
+import { parseArgs } from 'node:util'
+import { DEMO_PHONE } from './accounts.ts'
+import { startSandbox } from './server.ts'
+
+const { positionals, values } = parseArgs({
+  allowPositionals: true,
+  options: { host: { type: 'string', default: '127.0.0.1' }, port: { type: 'string', default: '8081' } },
+})
+
+async function startOnFreePort(first: number) {
+  for (let port = first; port < first + 50; port++) {
+    try {
+      return await startSandbox({ port, host: values.host, webRoot: positionals[0] })
+    } catch (error) {
+      if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error
+      console.log(`Port ${port} is taken, trying ${port + 1}.`)
+    }
+  }
+  throw new Error('No free port found.')
+}
+
+const sandbox = await startOnFreePort(Number(values.port))
+console.log(`
+  The app:        ${sandbox.address}
+  Demo account:   ${DEMO_PHONE}
+  Log-in codes:   ${sandbox.address}/sandbox
+
+  Ctrl-C ends it.
+`)
+
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
+  process.on(signal, () => sandbox.close().then(() => process.exit(0)))
+}

@@ -1,0 +1,85 @@
+import { existsSync } from 'node:fs'
+import type { Server } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { serve } from '@hono/node-server'
+import { serveStatic } from '@hono/node-server/serve-static'
+import { Hono } from 'hono'
+import { type App, fail, Refusal } from './http.ts'
+import { orders } from './orders.ts'
+import { resources } from './resources/index.ts'
+import { World } from './world.ts'
+
+export interface Sandbox {
+  address: string
+  readonly world: World
+  /** A new world: nothing of the former one is left. */
+  reset(): void
+  close(): Promise<void>
+}
+
+export interface SandboxOptions {
+  /** 0 takes any free port. */
+  port?: number
+  /** Only loopback unless told otherwise. */
+  host?: string
+  /** The folder with the browser version of the app. */
+  webRoot?: string
+}
+
+/** Starts a sandbox of its own; several can stand side by side in one process. */
+export async function startSandbox({
+  port = 0,
+  host = '127.0.0.1',
+  webRoot,
+}: SandboxOptions = {}): Promise<Sandbox> {
+  let world = new World()
+  const current = () => world
+  const app: App = new Hono()
+
+  app.onError((error, c) => {
+    if (error instanceof Refusal) return fail(c as never, error.code, error.message)
+    console.error(error)
+    return c.text('The sandbox failed', 500)
+  })
+
+  orders(app, current)
+  for (const resource of resources) resource(app, current)
+
+  if (webRoot && existsSync(webRoot)) {
+    app.use('*', async (c, next) => {
+      await next()
+      if (c.res.headers.get('content-type')?.startsWith('text/html'))
+        c.res.headers.set('cache-control', 'no-cache')
+    })
+    app.use('*', serveStatic({ root: webRoot }))
+    // Any other address of a page belongs to the app's own navigation.
+    app.get('*', async (c, next) =>
+      c.req.header('accept')?.includes('text/html')
+        ? serveStatic({ root: webRoot, path: 'index.html' })(c, next)
+        : next(),
+    )
+  }
+
+  const server = await new Promise<Server>((resolve, reject) => {
+    const starting = serve({ fetch: app.fetch, port, hostname: host }, () => resolve(starting as Server))
+    starting.once('error', reject)
+  })
+  const { port: taken } = server.address() as AddressInfo
+
+  return {
+    address: `http://${host}:${taken}`,
+    get world() {
+      return world
+    },
+    reset() {
+      world.dispose()
+      world = new World()
+    },
+    close: () =>
+      new Promise((resolve) => {
+        world.dispose()
+        server.close(() => resolve())
+        server.closeAllConnections()
+      }),
+  }
+}

@@ -1,0 +1,125 @@
+// Runs on any Node.js from 20 on and with nothing installed: only Node's own modules here.
+import { spawn, spawnSync } from 'node:child_process'
+import { createHash } from 'node:crypto'
+import {
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs'
+import { dirname, join, resolve } from 'node:path'
+import { fileURLToPath } from 'node:url'
+
+export const root = resolve(dirname(fileURLToPath(import.meta.url)), '..')
+export const cache = join(root, '.cache')
+export const node = join(root, 'node_modules/node/bin/node')
+export const bin = (name) => join(root, 'node_modules/.bin', name)
+
+const changed = (path) => (existsSync(path) ? statSync(path).mtimeMs : 0)
+
+/** Installs the packages when the lock file is newer than what is installed. */
+export function install() {
+  if (
+    existsSync(node) &&
+    changed(join(root, 'node_modules/.package-lock.json')) >= changed(join(root, 'package-lock.json'))
+  ) {
+    return false
+  }
+  console.log('Installing packages, about a minute …')
+  const done = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
+    cwd: root,
+    stdio: 'inherit',
+  })
+  if (done.status !== 0) throw new Error('The packages could not be installed; npm says why above.')
+  // npm keeps the time of the lock file of the last install only roughly.
+  const installed = join(root, 'node_modules/.package-lock.json')
+  writeFileSync(installed, readFileSync(installed))
+  return true
+}
+
+/** Environment of all tools: quiet, offline, and on the project's own Node.js. */
+export const toolEnv = () => ({
+  ...process.env,
+  PATH: `${dirname(node)}:${process.env.PATH}`,
+  EXPO_OFFLINE: '1',
+  EXPO_NO_TELEMETRY: '1',
+  EXPO_NO_DOTENV: '1',
+  CI: '1',
+})
+
+/** Runs a program; resolves with its exit code and all that it printed. */
+export function run(program, args, { env = {}, echo = false } = {}) {
+  return new Promise((done) => {
+    const child = spawn(program, args, {
+      cwd: root,
+      env: { ...toolEnv(), ...env },
+      stdio: ['ignore', 'pipe', 'pipe'],
+    })
+    let output = ''
+    for (const stream of [child.stdout, child.stderr]) {
+      stream.on('data', (text) => {
+        output += text
+        if (echo) process.stdout.write(text)
+      })
+    }
+    child.on('error', (error) => done({ code: 1, output: output + error.message }))
+    child.on('close', (code) => done({ code: code ?? 1, output }))
+  })
+}
+
+function* filesBelow(path) {
+  if (statSync(path).isFile()) {
+    yield path
+    return
+  }
+  for (const name of readdirSync(path).sort()) yield* filesBelow(join(path, name))
+}
+
+const SOURCES = [
+  'src',
+  'settings',
+  'index.ts',
+  'app.config.ts',
+  'babel.config.js',
+  'metro.config.js',
+  'package-lock.json',
+]
+
+/** A digest of all that the bundles are made from. */
+function sourcesDigest() {
+  const hash = createHash('sha256').update(process.env.APP_SETTINGS ?? '')
+  if (process.env.APP_SETTINGS) hash.update(readFileSync(process.env.APP_SETTINGS))
+  for (const source of SOURCES) {
+    for (const file of filesBelow(join(root, source))) {
+      if (/\.test\.tsx?$/.test(file)) continue
+      hash.update(file.slice(root.length)).update(readFileSync(file))
+    }
+  }
+  return hash.digest('hex')
+}
+
+/**
+ * Exports the app for a platform into .cache/<platform>, unless that stands there for the same sources.
+ * A failed export leaves the former one in place.
+ */
+export async function exportApp(platform) {
+  const target = join(cache, platform)
+  const stamp = join(cache, `${platform}.digest`)
+  const digest = sourcesDigest()
+  if (existsSync(target) && existsSync(stamp) && readFileSync(stamp, 'utf8') === digest) {
+    return { code: 0, output: '', folder: target, fresh: false }
+  }
+  mkdirSync(cache, { recursive: true })
+  const partial = `${target}.new`
+  rmSync(partial, { recursive: true, force: true })
+  const result = await run(bin('expo'), ['export', '-p', platform, '--output-dir', partial])
+  if (result.code !== 0) return { ...result, folder: target, fresh: false }
+  rmSync(target, { recursive: true, force: true })
+  renameSync(partial, target)
+  writeFileSync(stamp, digest)
+  return { ...result, folder: target, fresh: true }
+}

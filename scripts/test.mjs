@@ -1,0 +1,82 @@
+// npm test: sets everything up and proves the app, stage by stage. `npm test -- unit flows` runs only those stages.
+import { existsSync, readdirSync } from 'node:fs'
+import { availableParallelism } from 'node:os'
+import { join } from 'node:path'
+import { findBrowser } from './browser.mjs'
+import { bin, exportApp, install, node, root, run } from './lib.mjs'
+
+let passed = 0
+let failed = 0
+
+const sum = (text, pattern) => [...text.matchAll(pattern)].reduce((total, [, n]) => total + Number(n), 0)
+
+/** What a stage's runner says of its tests; a stage without a runner counts as one. */
+function count({ code, output }) {
+  const jest = output.match(/^Tests: .*$/m)?.[0]
+  const ok = jest
+    ? sum(jest, /(\d+) passed/g)
+    : sum(output, /^(?:ℹ|#) pass (\d+)/gm) + sum(output, /^\s+(\d+) passed/gm)
+  const bad = jest
+    ? sum(jest, /(\d+) failed/g)
+    : sum(output, /^(?:ℹ|#) fail (\d+)/gm) + sum(output, /^\s+(\d+) failed/gm)
+  passed += ok || (code === 0 ? 1 : 0)
+  failed += bad || (code === 0 ? 0 : 1)
+}
+
+const sandboxTests = () =>
+  readdirSync(join(root, 'sandbox'), { recursive: true })
+    .filter((name) => name.endsWith('.test.ts'))
+    .map((name) => join('sandbox', name))
+
+const bundle = (platform) => async () => {
+  const result = await exportApp(platform)
+  return result.code === 0 && !existsSync(result.folder)
+    ? { code: 1, output: 'Nothing was exported.' }
+    : result
+}
+
+async function flows() {
+  const browser = await findBrowser()
+  if (!browser.path) return { code: 1, output: browser.reason }
+  return run(bin('playwright'), ['test', '--config', 'e2e/playwright.config.ts'], {
+    env: { CHROMIUM: browser.path },
+  })
+}
+
+const STAGES = {
+  settings: () => run(node, ['settings/check.js']),
+  types: () => run(bin('tsc'), ['--noEmit']),
+  lint: () => run(bin('biome'), ['check', '--error-on-warnings', '--max-diagnostics=30']),
+  imports: () => run(node, ['scripts/check-imports.mjs']),
+  unit: () => run(bin('jest'), ['--silent=false', `--maxWorkers=${Math.max(1, availableParallelism() - 1)}`]),
+  sandbox: () => run(node, ['--test', ...sandboxTests()]),
+  phone: bundle('android'),
+  web: bundle('web'),
+  flows,
+}
+
+async function stage(name) {
+  const begin = Date.now()
+  const result = await STAGES[name]()
+  count(result)
+  const seconds = ((Date.now() - begin) / 1000).toFixed(1)
+  console.log(`${result.code === 0 ? 'ok    ' : 'FAILED'} ${name.padEnd(9)} ${seconds} s`)
+  if (result.code !== 0) console.log(`\n──── ${name} ────\n${result.output.trimEnd()}\n`)
+  return result.code === 0
+}
+
+try {
+  install()
+} catch (error) {
+  console.log(`${error.message}\n0 passed, 1 failed`)
+  process.exit(1)
+}
+const wanted = process.argv.slice(2)
+const unknown = wanted.find((name) => !(name in STAGES))
+if (unknown) {
+  console.log(`There is no stage "${unknown}"; there are ${Object.keys(STAGES).join(', ')}.`)
+  process.exit(2)
+}
+for (const name of wanted.length ? wanted : Object.keys(STAGES)) await stage(name)
+console.log(`${passed} passed, ${failed} failed`)
+process.exit(failed ? 1 : 0)

@@ -1,0 +1,55 @@
+const fs = require('node:fs')
+const path = require('node:path')
+
+const committed = path.join(__dirname, 'sandbox.json')
+
+const kind = (value) => (Array.isArray(value) ? 'a list' : value === null ? 'null' : KINDS[typeof value])
+const KINDS = { string: 'a text', number: 'a number', boolean: 'true or false', object: 'a group' }
+
+/** The first thing wrong with `given` compared with the sandbox's own file, as a sentence; '' when it fits. */
+function firstFault(sample, given, name) {
+  if (given === undefined) return `The setting "${name}" is missing.`
+  if (kind(given) !== kind(sample)) {
+    return `The setting "${name}" must be ${kind(sample)}, but it is ${kind(given)}.`
+  }
+  if (Array.isArray(sample)) {
+    return given.map((entry, i) => firstFault(sample[0], entry, `${name}[${i}]`)).find(Boolean) ?? ''
+  }
+  if (typeof sample === 'object') {
+    const at = (key) => (name ? `${name}.${key}` : key)
+    const unknown = Object.keys(given).find((key) => !(key in sample))
+    if (unknown) return `The setting "${at(unknown)}" is not known; is it mistyped?`
+    return (
+      Object.keys(sample)
+        .map((key) => firstFault(sample[key], given[key], at(key)))
+        .find(Boolean) ?? ''
+    )
+  }
+  return sample !== '' && given === '' ? `The setting "${name}" is empty.` : ''
+}
+
+/** The settings file of this build, checked; stops the build with a sentence that names the faulty setting. */
+function chosenSettings(file = process.env.APP_SETTINGS) {
+  if (!file) return committed
+  const chosen = path.resolve(file)
+  let given
+  try {
+    given = JSON.parse(fs.readFileSync(chosen, 'utf8'))
+  } catch (error) {
+    throw new Error(`The settings file ${file} can't be read: ${error.message}`)
+  }
+  const fault = firstFault(JSON.parse(fs.readFileSync(committed, 'utf8')), given, '')
+  if (fault) throw new Error(`${fault} (settings file ${file})`)
+  return chosen
+}
+
+module.exports = { chosenSettings, firstFault }
+
+if (require.main === module) {
+  try {
+    chosenSettings()
+  } catch (error) {
+    console.error(error.message)
+    process.exit(1)
+  }
+}

@@ -1,0 +1,11 @@
+export interface PhoneLocale {
+  /** The first preferred language as the phone names it, such as "zh-Hans-CN" or "en-US". */
+  languageTag: string
+  /** Upper-case region code such as "CN"; '' when the phone names none. */
+  region: string
+  timeZone: string
+}
+
+export interface Locale {
+  current(): PhoneLocale
+}

@@ -1,0 +1,6 @@
+export interface Splash {
+  show(): Promise<void>
+  hide(): Promise<void>
+  /** Starts the app from the beginning, as after a fresh launch. */
+  restart(): Promise<void>
+}
