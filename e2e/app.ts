@@ -7,7 +7,9 @@ export const test = base.extend<{ sandbox: Sandbox }, { server: Sandbox }>({
   server: [
     // biome-ignore lint/correctness/noEmptyPattern: Playwright asks for the pattern
     async ({}, use) => {
-      const server = await startSandbox({ webRoot: resolve(import.meta.dirname, '../.cache/web') })
+      const server = await startSandbox({
+        webRoot: resolve(import.meta.dirname, '..', process.env.APP_CACHE ?? '.cache', 'web'),
+      })
       await use(server)
       await server.close()
     },

@@ -1,9 +1,10 @@
+import { resolve } from 'node:path'
 import { defineConfig } from '@playwright/test'
 
 export default defineConfig({
   testDir: '.',
   testMatch: '**/*.e2e.ts',
-  outputDir: '../test-results',
+  outputDir: resolve(import.meta.dirname, '..', process.env.APP_CACHE ?? '.cache', 'test-results'),
   fullyParallel: true,
   workers: 4,
   timeout: 30_000,

@@ -15,7 +15,8 @@ import { dirname, join, resolve } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
 export const root = resolve(dirname(fileURLToPath(import.meta.url)), '..')
-export const cache = join(root, '.cache')
+/** Where exports stand; APP_CACHE lets several people build in one work tree. */
+export const cache = resolve(root, process.env.APP_CACHE ?? '.cache')
 export const node = join(root, 'node_modules/node/bin/node')
 export const bin = (name) => join(root, 'node_modules/.bin', name)
 

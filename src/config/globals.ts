@@ -1,0 +1,29 @@
+/** Handles that overlays publish when they mount; callers test that a handle exists before they use it. */
+export interface DropdownHandle {
+  alert(type: 'success' | 'error' | 'info', title: string, message: string): void
+  close(): void
+}
+
+export interface ToastLoadingHandle {
+  show(text?: string, icon?: unknown): void
+  hide(): void
+}
+
+export interface LicenseModalHandle {
+  checkLicense(): void
+  checkNewLicense(): void
+}
+
+/** What the whole app shares without imports: the session token and the handles of things mounted once. */
+export interface AppGlobals {
+  token?: string
+  uid?: string
+  isAnonymous: boolean
+  initLog?: (on: boolean) => void
+  clearWidgetData?: () => Promise<void>
+  dropdownHandle?: DropdownHandle
+  toastLoading?: ToastLoadingHandle
+  LicenseModal?: LicenseModalHandle
+}
+
+export const globals: AppGlobals = { isAnonymous: true }

@@ -1,0 +1,34 @@
+/** The answer of every call to the brand's backend and of every upload. */
+export interface RequestResult<T = any> {
+  /** 200 success, 0 lost on the way, otherwise the server's code, or 1. */
+  code?: number
+  message?: string
+  success: boolean
+  data?: T
+}
+
+/** The answer of a call to the platform's open API. */
+export interface OpenApiResponse<T = any> {
+  data: T
+  status: number
+  success: boolean
+}
+
+export type FetchResult<T = any> = { success: true; data: T } | { success: false; err: unknown }
+
+export interface RequestOptions {
+  method?: string
+  body?: any
+  headers?: Record<string, string>
+  /** Send the body as it is, without the envelope. */
+  disabledWapper?: boolean
+}
+
+/** The session record that a log-in or a refresh gives. Times are seconds since 1970. */
+export interface TokenInfo {
+  token: string
+  uid?: string
+  refreshToken?: string
+  createdAt?: number
+  expiredAt?: number
+}

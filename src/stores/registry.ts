@@ -1,0 +1,22 @@
+import { ports } from '../services/ports'
+
+/**
+ * Every store once, under the name by which screens ask for it. A store gets the registry in its constructor
+ * (`import type` there) and may call the others from its actions, not while it is made.
+ */
+export class RootStores {
+  /** Empties whatever belongs to an account; each store that holds such things has a `resetAccount`. */
+  resetAccount() {
+    for (const store of Object.values(this)) {
+      ;(store as Partial<AccountScoped>).resetAccount?.()
+    }
+  }
+}
+
+export interface AccountScoped {
+  resetAccount(): void
+}
+
+export const stores = new RootStores()
+
+void ports
