@@ -25,3 +25,14 @@ define('matchMedia', (query) => ({
   addEventListener() {},
   removeEventListener() {},
 }))
+
+// The browser's database copies what it stores, keys of the browser's cryptography among it: only Node itself can.
+const { MessageChannel, receiveMessageOnPort } = require('node:worker_threads')
+define('structuredClone', (value) => {
+  const { port1, port2 } = new MessageChannel()
+  port1.postMessage(value)
+  const copy = receiveMessageOnPort(port2).message
+  port1.close()
+  return copy
+})
+require('fake-indexeddb/auto')

@@ -1,0 +1,66 @@
+const NAME = 'app'
+const STORES = ['files', 'secrets', 'keys'] as const
+
+let opened: Promise<IDBDatabase> | undefined
+
+const answerOf = <T>(request: IDBRequest<T>) =>
+  new Promise<T>((resolve, reject) => {
+    request.onsuccess = () => resolve(request.result)
+    request.onerror = () => reject(request.error)
+  })
+
+function open(): Promise<IDBDatabase> {
+  const request = indexedDB.open(NAME, 1)
+  request.onupgradeneeded = () => {
+    for (const store of STORES) request.result.createObjectStore(store)
+  }
+  return answerOf(request).then((database) => {
+    // The browser may close it; another tab may want to change it.
+    const forget = () => {
+      opened = undefined
+    }
+    database.onclose = forget
+    database.onversionchange = () => {
+      database.close()
+      forget()
+    }
+    return database
+  })
+}
+
+function database() {
+  opened ??= open().catch((error) => {
+    opened = undefined
+    throw error
+  })
+  return opened
+}
+
+/**
+ * Runs `work` in one transaction of the browser's database, whole or not at all. The work may only wait for its own
+ * requests, by `ask`.
+ */
+export async function inStore<T>(
+  name: (typeof STORES)[number],
+  mode: IDBTransactionMode,
+  work: (store: IDBObjectStore, ask: typeof answerOf) => Promise<T>,
+): Promise<T> {
+  const transaction = (await database()).transaction(name, mode)
+  const done = new Promise<void>((resolve, reject) => {
+    transaction.oncomplete = () => resolve()
+    transaction.onabort = () => reject(transaction.error ?? new Error('The transaction was given up'))
+  })
+  done.catch(() => {})
+  try {
+    const result = await work(transaction.objectStore(name), answerOf)
+    await done
+    return result
+  } catch (error) {
+    try {
+      transaction.abort()
+    } catch {
+      // It has ended by itself.
+    }
+    throw error
+  }
+}

@@ -1,0 +1,13 @@
+import AsyncStorage from '@react-native-async-storage/async-storage'
+import { inOrder } from '../inOrder'
+import type { KeyValueStore } from './types'
+
+const next = inOrder()
+
+export const keyValue: KeyValueStore = {
+  getItem: (key) => next(() => AsyncStorage.getItem(key)),
+  setItem: (key, value) => next(() => AsyncStorage.setItem(key, value)),
+  removeItem: (key) => next(() => AsyncStorage.removeItem(key)),
+  multiGet: (keys) => next(async () => Object.fromEntries(await AsyncStorage.multiGet([...keys]))),
+  getAllKeys: () => next(async () => [...(await AsyncStorage.getAllKeys())]),
+}

@@ -1,0 +1,13 @@
+import { getCalendars, getLocales } from 'expo-localization'
+import type { Locale } from './types'
+
+export const locale: Locale = {
+  current() {
+    const { languageTag, regionCode } = getLocales()[0]
+    return {
+      languageTag,
+      region: (regionCode ?? '').toUpperCase(),
+      timeZone: getCalendars()[0].timeZone ?? Intl.DateTimeFormat().resolvedOptions().timeZone,
+    }
+  },
+}

@@ -1,0 +1,60 @@
+import { inStore } from '../browserDatabase'
+import { inOrder } from '../inOrder'
+import type { SecureStorage } from './types'
+
+interface Sealed {
+  iv: Uint8Array<ArrayBuffer>
+  data: ArrayBuffer
+}
+
+const next = inOrder()
+
+/** The key never leaves the browser: scripts can use it, not read it. */
+async function sealingKey(): Promise<CryptoKey> {
+  const known = await inStore('keys', 'readonly', (store, ask) => ask(store.get('secrets')))
+  if (known) return known
+  const fresh = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
+    'encrypt',
+    'decrypt',
+  ])
+  return inStore('keys', 'readwrite', async (store, ask) => {
+    // Another tab may have been faster.
+    const other = await ask(store.get('secrets'))
+    if (!other) await ask(store.put(fresh, 'secrets'))
+    return other ?? fresh
+  })
+}
+
+const cipher = (iv: Uint8Array<ArrayBuffer>, key: string) => ({
+  name: 'AES-GCM',
+  iv,
+  additionalData: new TextEncoder().encode(key),
+})
+
+async function read(key: string): Promise<string | null> {
+  const sealed: Sealed | undefined = await inStore('secrets', 'readonly', (store, ask) => ask(store.get(key)))
+  if (!sealed) return null
+  try {
+    const data = await crypto.subtle.decrypt(cipher(sealed.iv, key), await sealingKey(), sealed.data)
+    return new TextDecoder().decode(data)
+  } catch {
+    // Sealed with a key that is gone: lost, as on a phone.
+    return null
+  }
+}
+
+async function write(key: string, value: string) {
+  const iv = crypto.getRandomValues(new Uint8Array(12))
+  const data = await crypto.subtle.encrypt(
+    cipher(iv, key),
+    await sealingKey(),
+    new TextEncoder().encode(value),
+  )
+  await inStore('secrets', 'readwrite', (store, ask) => ask(store.put({ iv, data } satisfies Sealed, key)))
+}
+
+export const secureStorage: SecureStorage = {
+  getItem: (key) => next(() => read(key)),
+  setItem: (key, value) => next(() => write(key, value)),
+  removeItem: (key) => next(() => inStore('secrets', 'readwrite', (store, ask) => ask(store.delete(key)))),
+}
