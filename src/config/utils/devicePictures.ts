@@ -1,0 +1,6 @@
+/** Pictures for devices whose product has none. */
+export const defaultIcon = require('../../assets/images/device/default.png')
+export const samllDefaultIcon = require('../../assets/images/device/defaultSmall.png')
+
+/** Kept for panels that ask; pictures come with the product's configuration. */
+export const getDevicePhoto = (_productKey?: string, _size?: number) => ''
