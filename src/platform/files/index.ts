@@ -1,0 +1,53 @@
+import { randomUUID } from 'expo-crypto'
+import { Directory, File, Paths } from 'expo-file-system'
+import { moveAsync } from 'expo-file-system/legacy'
+import { namesOf } from './path'
+import type { Files } from './types'
+
+const fileAt = (path: string) => new File(Paths.document, ...namesOf(path))
+const folderAt = (path: string) => new Directory(Paths.document, ...namesOf(path))
+
+function toWrite(path: string) {
+  const file = fileAt(path)
+  file.parentDirectory.create({ intermediates: true, idempotent: true })
+  return file
+}
+
+const remove = async (path: string) => {
+  for (const entry of [fileAt(path), folderAt(path)]) if (entry.exists) entry.delete()
+}
+
+export const files: Files = {
+  readText: async (path) => fileAt(path).text(),
+  writeText: async (path, text) => toWrite(path).write(text),
+  readBytes: async (path) => fileAt(path).bytes(),
+  writeBytes: async (path, bytes) => toWrite(path).write(bytes),
+  appendText: async (path, text) => toWrite(path).write(text, { append: true }),
+  exists: async (path) => fileAt(path).exists || folderAt(path).exists,
+  async list(path) {
+    const folder = folderAt(path)
+    return folder.exists ? folder.list().map((entry) => entry.name) : []
+  },
+  size: async (path) => fileAt(path).size,
+  async move(from, to) {
+    const target = toWrite(to)
+    // A file is replaced in one step; only a folder has to make room first.
+    if (folderAt(from).exists || folderAt(to).exists) await remove(to)
+    await moveAsync({ from: fileAt(from).uri, to: target.uri })
+  },
+  remove,
+  async download(address, path, { onProgress, signal } = {}) {
+    const partial = new File(Paths.cache, `download-${randomUUID()}`)
+    try {
+      await File.downloadFileAsync(address, partial, {
+        signal,
+        onProgress:
+          onProgress && (({ bytesWritten, totalBytes }) => onProgress(bytesWritten, Math.max(0, totalBytes))),
+      })
+      await moveAsync({ from: partial.uri, to: toWrite(path).uri })
+    } finally {
+      if (partial.exists) partial.delete()
+    }
+  },
+  uri: async (path) => fileAt(path).uri,
+}

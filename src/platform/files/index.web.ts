@@ -1,0 +1,121 @@
+import { inStore } from '../browserDatabase'
+import { namesOf } from './path'
+import type { Files } from './types'
+
+// Only what a browser must be told; it finds out pictures, sounds and videos by their first bytes.
+const TYPES: Record<string, string> = {
+  svg: 'image/svg+xml',
+  html: 'text/html',
+  js: 'text/javascript',
+  css: 'text/css',
+  json: 'application/json',
+  txt: 'text/plain',
+}
+
+const pathOf = (path: string) => namesOf(path).join('/')
+/** All that lies in a folder. */
+const below = (folder: string) => (folder ? IDBKeyRange.bound(`${folder}/`, `${folder}/\uffff`) : undefined)
+
+const shown = new Map<string, string>()
+
+/** Addresses of files that change show the former content: the next one asked for is new. */
+function forget(path: string) {
+  for (const [name, address] of shown) {
+    if (name !== path && !name.startsWith(`${path}/`)) continue
+    URL.revokeObjectURL(address)
+    shown.delete(name)
+  }
+}
+
+async function readBytes(path: string): Promise<Uint8Array<ArrayBuffer>> {
+  const bytes = await inStore('files', 'readonly', (store, ask) => ask(store.get(pathOf(path))))
+  if (!bytes) throw new Error(`There is no file "${path}"`)
+  return new Uint8Array(bytes)
+}
+
+async function writeBytes(path: string, bytes: Uint8Array) {
+  await inStore('files', 'readwrite', (store, ask) => ask(store.put(new Uint8Array(bytes), pathOf(path))))
+  forget(pathOf(path))
+}
+
+export const files: Files = {
+  readBytes,
+  writeBytes,
+  readText: async (path) => new TextDecoder().decode(await readBytes(path)),
+  writeText: async (path, text) => writeBytes(path, new TextEncoder().encode(text)),
+  async appendText(path, text) {
+    const more = new TextEncoder().encode(text)
+    await inStore('files', 'readwrite', async (store, ask) => {
+      const known: Uint8Array = (await ask(store.get(pathOf(path)))) ?? new Uint8Array()
+      const all = new Uint8Array(known.length + more.length)
+      all.set(known)
+      all.set(more, known.length)
+      await ask(store.put(all, pathOf(path)))
+    })
+    forget(pathOf(path))
+  },
+  exists: (path) =>
+    inStore('files', 'readonly', async (store, ask) => {
+      const name = pathOf(path)
+      return (await ask(store.count(name))) + (await ask(store.count(below(name)))) > 0
+    }),
+  async list(path) {
+    const folder = pathOf(path)
+    const keys = await inStore('files', 'readonly', (store, ask) => ask(store.getAllKeys(below(folder))))
+    const names = keys.map(
+      (key) =>
+        String(key)
+          .slice(folder ? folder.length + 1 : 0)
+          .split('/')[0],
+    )
+    return [...new Set(names)]
+  },
+  size: async (path) => (await readBytes(path)).length,
+  async move(from, to) {
+    const [source, target] = [pathOf(from), pathOf(to)]
+    await inStore('files', 'readwrite', async (store, ask) => {
+      const keys = [...(await ask(store.getAllKeys(source))), ...(await ask(store.getAllKeys(below(source))))]
+      if (!keys.length) throw new Error(`There is no file "${from}"`)
+      const moved = await Promise.all(keys.map((key) => ask(store.get(key))))
+      for (const key of keys) store.delete(key)
+      store.delete(target)
+      store.delete(below(target)!)
+      keys.forEach((key, i) => {
+        store.put(moved[i], target + String(key).slice(source.length))
+      })
+    })
+    forget(source)
+    forget(target)
+  },
+  async remove(path) {
+    const name = pathOf(path)
+    await inStore('files', 'readwrite', async (store, ask) => {
+      store.delete(name)
+      await ask(store.delete(below(name) ?? IDBKeyRange.lowerBound('')))
+    })
+    forget(name)
+  },
+  async download(address, path, { onProgress, signal } = {}) {
+    const answer = await fetch(address, { signal })
+    if (!answer.ok) throw new Error(`The server answered ${answer.status}`)
+    const total = Number(answer.headers.get('content-length') ?? 0)
+    const parts: Uint8Array<ArrayBuffer>[] = []
+    let written = 0
+    const reader = answer.body?.getReader()
+    for (let next = await reader?.read(); next && !next.done; next = await reader?.read()) {
+      parts.push(next.value)
+      written += next.value.length
+      onProgress?.(written, total)
+    }
+    await writeBytes(path, new Uint8Array(await new Blob(parts).arrayBuffer()))
+  },
+  async uri(path) {
+    const name = pathOf(path)
+    const bytes = shown.has(name) ? undefined : await readBytes(path)
+    if (bytes) {
+      const type = TYPES[name.slice(name.lastIndexOf('.') + 1).toLowerCase()]
+      shown.set(name, URL.createObjectURL(new Blob([bytes], { type })))
+    }
+    return shown.get(name)!
+  },
+}

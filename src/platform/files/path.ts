@@ -1,0 +1,6 @@
+/** The names that a path is made of. Archives and servers give names too: none may lead out of the folder. */
+export function namesOf(path: string): string[] {
+  const names = path.split(/[/\\]/).filter((name) => name !== '' && name !== '.')
+  if (names.includes('..')) throw new Error(`The path "${path}" leads out of the documents folder`)
+  return names
+}

@@ -1,0 +1,7 @@
+import type { AppendFile } from './types'
+
+/** A browser's form takes the content, not an address. */
+export const appendFile: AppendFile = async (form, field, { uri, type, name }) => {
+  const content = await (await fetch(uri)).blob()
+  form.append(field, new File([content], name, { type }))
+}

@@ -1,0 +1,24 @@
+import { askParty, askWho, type Person } from '../otherPartyPage'
+import type { GoogleAnswer, GoogleSignIn } from './types'
+
+const fail = (code: string) => Promise.reject(Object.assign(new Error(`Google sign-in: ${code}`), { code }))
+
+/** Plays Google's sign-in; the sandbox knows its people. */
+export const googleSignIn: GoogleSignIn = {
+  available: true,
+  configure() {},
+  hasPlayServices: async () => true,
+  async signIn() {
+    const people = await askParty<Person[]>('google/people')
+    if (!people) return fail('PLAY_SERVICES_NOT_AVAILABLE')
+    const person = await askWho(people, {
+      party: 'Google',
+      colour: '#1a66d2',
+      wish: 'Choose an account to continue to this app.',
+      agree: 'Continue',
+      decline: 'Cancel',
+    })
+    if (!person) return fail('SIGN_IN_CANCELLED')
+    return (await askParty<GoogleAnswer>('google/grant', { person })) ?? fail('SIGN_IN_FAILED')
+  },
+}

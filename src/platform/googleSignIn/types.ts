@@ -1,0 +1,13 @@
+export interface GoogleAnswer {
+  idToken: string
+  user: { id: string; email?: string; name?: string | null; photo?: string | null }
+}
+
+export interface GoogleSignIn {
+  readonly available: boolean
+  configure(options: { scopes: string[]; iosClientId: string }): void
+  /** Rejects when the phone lacks Google's services. */
+  hasPlayServices(): Promise<boolean>
+  /** Rejects with a `code` when the person cancels or the service fails. */
+  signIn(): Promise<GoogleAnswer>
+}

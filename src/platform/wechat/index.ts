@@ -1,0 +1,55 @@
+import { DeviceEventEmitter, NativeModules, Platform } from 'react-native'
+import { WECHAT_MISSING, type Wechat, type WechatAnswer, type WechatGrant } from './types'
+
+type Done = (error: string | null, value?: boolean) => void
+
+/** The bridge to WeChat's own kit, present in finished phone builds. Answers come as events. */
+interface WeChatModule {
+  registerApp(appID: string, ...rest: [Done] | [string, Done]): void
+  isWXAppInstalled(done: Done): void
+  sendAuthRequest(scope: string, state: string, done: Done): void
+  launchMiniProgram(options: { userName: string; miniProgramType: number; path: string }, done: Done): void
+}
+
+const module: WeChatModule | undefined = NativeModules.WeChat
+
+const missing: WechatGrant = { errCode: WECHAT_MISSING }
+
+const flag = (call: (done: Done) => void) =>
+  new Promise<boolean>((resolve) => call((error, value) => resolve(!error && value !== false)))
+
+/** Sends a request and waits for the event that answers it. */
+const ask = <T extends WechatAnswer>(type: string, send: (module: WeChatModule, done: Done) => void) =>
+  new Promise<T>((resolve) => {
+    if (!module) return resolve(missing as T)
+    const waiting = DeviceEventEmitter.addListener('WeChat_Resp', (answer: T & { type: string }) => {
+      if (answer.type === type) end(answer)
+    })
+    const end = (answer: T) => {
+      waiting.remove()
+      resolve(answer)
+    }
+    send(module, (error, sent) => {
+      if (error || sent === false) end({ errCode: -1, errStr: error ?? undefined } as T)
+    })
+  })
+
+export const wechat: Wechat = {
+  available: !!module,
+  registerApp: async (appID, universalLink) =>
+    !!module &&
+    flag((done) =>
+      Platform.OS === 'ios'
+        ? module.registerApp(appID, universalLink, done)
+        : module.registerApp(appID, done),
+    ),
+  isInstalled: async () => !!module && flag((done) => module.isWXAppInstalled(done)),
+  async authorize(scope, state) {
+    if (!(await wechat.isInstalled())) return missing
+    return ask<WechatGrant>('SendAuth.Resp', (to, done) => to.sendAuthRequest(scope, state, done))
+  },
+  launchMiniProgram: (userName, miniProgramType) =>
+    ask('WXLaunchMiniProgramReq.Resp', (to, done) =>
+      to.launchMiniProgram({ userName, miniProgramType, path: '' }, done),
+    ),
+}
