@@ -11,7 +11,8 @@ const LAYERS = [
   ['components'],
   ['stores'],
   ['services'],
-  ['theme', 'config'],
+  ['theme'],
+  ['config'],
   ['platform'],
 ]
 const level = new Map(LAYERS.flatMap((names, i) => names.map((name) => [name, i])))

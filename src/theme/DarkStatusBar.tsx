@@ -1,0 +1,20 @@
+import { StatusBar, type StatusBarProps, type StatusBarStyle } from 'react-native'
+import { useDarkModeContext } from './darkMode'
+import { ThemeManager } from './ThemeManager'
+
+const IN_DARK_MODE: Partial<Record<string, StatusBarStyle>> = {
+  default: 'dark-content',
+  'light-content': 'dark-content',
+  'dark-content': 'light-content',
+}
+
+const mapped = (style: StatusBarStyle) => (ThemeManager.isDarkMode && IN_DARK_MODE[style]) || style
+
+/** The phone always draws the app under the bar, so a background given here shows nowhere. */
+export function DarkStatusBar({ barStyle, ...props }: StatusBarProps & { backgroundColor?: string }) {
+  useDarkModeContext()
+  return <StatusBar {...props} barStyle={barStyle && mapped(barStyle)} />
+}
+
+/** Screens call it when they gain focus. */
+DarkStatusBar.setBarStyle = (style: StatusBarStyle) => StatusBar.setBarStyle(mapped(style))
