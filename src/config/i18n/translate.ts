@@ -1,0 +1,63 @@
+import { getTemplateConfig } from '../templateConfig'
+import en from './texts/en.json'
+import { type Texts, textFiles } from './texts/index'
+
+export interface TranslateOptions {
+  /** Another language than the current one; await `loadLanguage` for it first. */
+  locale?: string
+  /** Shown when the key has no text. */
+  defaultValue?: string
+  /** Whatever stands between double braces in the text. */
+  [placeholder: string]: unknown
+}
+
+/** A language's texts under those that the configuration gives for it. */
+function merge(code: string, texts: object): Texts {
+  const own = getTemplateConfig().language
+  return Object.assign(Object.create(null), texts, own[code] ?? own[code.slice(0, 2)] ?? own.en)
+}
+
+const english = merge('en', en)
+const tables: Record<string, Texts> = { en: english }
+const loading: Record<string, Promise<void>> = {}
+let current = 'en'
+
+/** Keys that are Chinese phrases are their own Chinese text. */
+function withPhrases(texts: object) {
+  const phrases = Object.keys(en).filter((key) => /\p{Script=Han}/u.test(key))
+  return { ...Object.fromEntries(phrases.map((key) => [key, key])), ...texts }
+}
+
+async function load(code: string) {
+  try {
+    const texts = textFiles[code] ? (await textFiles[code]()).default : {}
+    tables[code] = merge(code, code === 'zh' ? withPhrases(texts) : texts)
+  } catch (error) {
+    // English serves until the next try.
+    delete loading[code]
+    console.warn(`The texts of "${code}" could not be loaded.`, error)
+  }
+}
+
+/** Makes a language's texts ready; never fails. */
+export async function loadLanguage(code: string) {
+  if (tables[code]) return
+  loading[code] ??= load(code)
+  await loading[code]
+}
+
+/** The language in which `translate` answers. */
+export const currentLocale = () => current
+
+export async function setLocale(code: string) {
+  await loadLanguage(code)
+  current = code
+}
+
+/** The text of a key in the current language, else in English, else the key itself. */
+export function translate(key: string, options?: TranslateOptions): string {
+  const text = tables[options?.locale ?? current]?.[key] || english[key] || (options?.defaultValue ?? key)
+  return text.includes('{{')
+    ? text.replace(/\{\{(\w+)\}\}/g, (_, name) => String(options?.[name] ?? ''))
+    : text
+}
