@@ -5,13 +5,19 @@ export interface Ports {
   /** The current interface language, such as "zh" or "en". */
   languageKey(): string
   isQAMode(): boolean
+  /** From the end of a login until a logout begins. */
+  isLoggedIn(): boolean
   setTokenInfo(tokenInfo: TokenInfo): Promise<void>
   logout(): Promise<void>
+  /** Writes down at once what the stores still mean to save; for whoever ends or restarts the app. */
+  saveStores(): Promise<void>
 }
 
 export const ports: Ports = {
   languageKey: () => 'zh',
   isQAMode: () => false,
+  isLoggedIn: () => false,
   setTokenInfo: async () => {},
   logout: async () => {},
+  saveStores: async () => {},
 }

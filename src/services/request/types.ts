@@ -20,8 +20,12 @@ export interface RequestOptions {
   method?: string
   body?: any
   headers?: Record<string, string>
-  /** Send the body as it is, without the envelope. */
+  /** Milliseconds until the request counts as lost. */
+  timeout?: number
+  /** Brand backend: send the body as it is, without the envelope. */
   disabledWapper?: boolean
+  /** Open API: leave out the header that names the app. */
+  notAppId?: boolean
 }
 
 /** The session record that a log-in or a refresh gives. Times are seconds since 1970. */

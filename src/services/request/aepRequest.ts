@@ -1,0 +1,67 @@
+import { globals } from '@/config/globals'
+import { debugLog } from '../debugLog'
+import { ports } from '../ports'
+import { ServiceManager } from '../serviceManager'
+import { envelope, identityHeaders } from './envelope'
+import { curlLine, fetchJson } from './fetchJson'
+import { refreshWhenDue } from './refreshToken'
+import { toResult } from './result'
+import type { RequestOptions, RequestResult } from './types'
+
+/** Polled so often that their lines would drown the debug log. */
+const QUIET = [
+  'app/smartHome/homes/deviceListSingle',
+  'app/smartHome/homes/shareDeviceListV2',
+  'tavemi/app/device/status',
+  'app/user/notices',
+]
+const SESSION_ENDED = [505, 526]
+
+/**
+ * A call to the brand's backend; `path` is relative to its base address. Never throws: test `success`.
+ * With `auth` false the session token stays out, and the caller may give an "Authorization" header of its own.
+ */
+export async function aepRequest<T = any>(
+  path: string,
+  options: RequestOptions = {},
+  auth = true,
+): Promise<RequestResult<T>> {
+  try {
+    return await ask<T>(path, options, auth)
+  } catch (err) {
+    return toResult({ success: false, err })
+  }
+}
+
+async function ask<T>(path: string, options: RequestOptions, auth: boolean): Promise<RequestResult<T>> {
+  const { method, body, disabledWapper, timeout } = options
+  const base = await ServiceManager.getAepApiUrl()
+  const url = base + path
+  const headers = { ...identityHeaders(), ...options.headers }
+  if (auth) {
+    if (!globals.token) return { success: false }
+    await refreshWhenDue(base, globals.token)
+    if (!globals.token) return { success: false }
+    headers.Authorization = globals.token
+  }
+  const quiet = QUIET.some((part) => path.includes(part))
+  if (!quiet) {
+    debugLog.log(`aep request ${url}`, { method })
+    debugLog.log(curlLine(url, method, headers, Object.keys(identityHeaders())))
+  }
+
+  const answer = await fetchJson(url, {
+    method,
+    headers,
+    timeout,
+    body: body === undefined || disabledWapper ? body : envelope(body),
+  })
+  const result = toResult<T>(answer)
+  if (!quiet) {
+    if (result.success) debugLog.success(`aep result success ${path}`)
+    else debugLog.log(`aep result error ${path}`, { code: result.code, message: result.message })
+  }
+  // A late refusal of an older token says nothing about the session of now.
+  if (SESSION_ENDED.includes(result.code ?? 0) && headers.Authorization === globals.token) void ports.logout()
+  return result
+}

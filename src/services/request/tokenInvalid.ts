@@ -1,0 +1,21 @@
+import { globals } from '@/config/globals'
+import { translate } from '@/config/i18n/translate'
+import { ports } from '../ports'
+import { Toast } from '../toast'
+
+/** Codes of the device SDK and the platform that end a session. */
+export const TokenErrorCodes = {
+  QEN_SDK_TOKEN_INVALID: 8011,
+  QEN_SDK_USER_NOT_LOGIN: 8012,
+  TOKEN_INVALID: 9004,
+  TOKEN_INVALID_USER_NOT_EXIST: 9005,
+  TOKEN_INVALID_TOKEN_EXPIRED: 9006,
+} as const
+
+/** Logs out on a token-invalid code. `token` is the session token that was current when the call began. */
+export function handleTokenInvalid(code: number, token = globals.token) {
+  const invalid = (Object.values(TokenErrorCodes) as number[]).includes(code)
+  if (!invalid || token !== globals.token || !ports.isLoggedIn()) return
+  void ports.logout()
+  Toast.error(translate('LOGIN_EXPIRED'))
+}

@@ -1,0 +1,25 @@
+import { globals } from '@/config/globals'
+import { debugLog } from '../debugLog'
+import { ServiceManager } from '../serviceManager'
+import { fetchJson } from './fetchJson'
+import { toResult } from './result'
+import type { RequestOptions, RequestResult } from './types'
+
+/** Sends a form with one file to the upload service. Never throws. */
+export async function uploadFile<T = any>(
+  { method = 'POST', body }: RequestOptions,
+  auth = true,
+): Promise<RequestResult<T>> {
+  try {
+    const url = await ServiceManager.uploadApiUrl()
+    const headers: Record<string, string> = { 'Content-Type': 'multipart/form-data' }
+    if (auth && globals.token) headers.Authorization = globals.token
+    debugLog.log(`aep request ${url}`, { method })
+    const result = toResult<T>(await fetchJson(url, { method, body, headers, timeout: 20_000 }))
+    if (result.success) debugLog.success(`aep result success ${url}`)
+    else debugLog.log(`aep result error ${url}`, { code: result.code, message: result.message })
+    return result
+  } catch (err) {
+    return toResult({ success: false, err })
+  }
+}

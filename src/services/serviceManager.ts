@@ -1,0 +1,94 @@
+import { Platform } from 'react-native'
+import { getCountryForCode } from '@/config/reference/countries'
+import { settings } from '@/config/settings'
+import { rawTemplateConfig, type ServiceInfo } from '@/config/templateConfig'
+import { appLife } from '@/platform/appLife'
+import { keyValue } from '@/platform/keyValue'
+import { locale } from '@/platform/locale'
+import { packageInfo } from '@/platform/packageInfo'
+import { ports } from './ports'
+import { regionOf, type ServiceKey, serviceMap } from './regions'
+
+export { serviceMap }
+
+export const isProd = settings.production
+
+const serve: Record<ServiceKey | `${ServiceKey}QA`, ServiceInfo> = settings.servers
+
+// 10.0.2.2 is the Android emulator's name for the loopback of its machine.
+const LOOPBACK = /^(localhost|127\.[\d.]+|\[::1\]|10\.0\.2\.2)(:\d+)?$/
+
+/** A host's address, encrypted on every way that leaves the machine. */
+const addressOf = (host: string) => `${LOOPBACK.test(host) ? 'http' : 'https'}://${host}/`
+
+async function getCurrentCountry() {
+  const stored = await keyValue.multiGet(['countryCode', 'phoneCode'])
+  const { region } = locale.current()
+  return {
+    countryCode: stored.countryCode || region,
+    phoneCode: stored.phoneCode || (await getCountryForCode(ports.languageKey(), region))?.phoneCode || '+86',
+  }
+}
+
+async function getServiceInfo(country?: string): Promise<ServiceInfo> {
+  const override = rawTemplateConfig.app?.cloudServiceInfo
+  if (override && typeof override === 'object') return override as ServiceInfo
+  const region = regionOf((country || (await getCurrentCountry()).countryCode).toUpperCase())
+  return serve[ports.isQAMode() ? (`${region}QA` as const) : region]
+}
+
+const address = (read: (info: ServiceInfo) => string) => async (country?: string) =>
+  read(await getServiceInfo(country))
+
+/** Knows the servers of the user's country. Nothing is kept: a change of country counts from the next call. */
+export const ServiceManager = {
+  getServiceInfo,
+  getCurrentCountry,
+
+  /** Stores the country and phone code where none is stored yet. */
+  async initCountry() {
+    const stored = await keyValue.multiGet(['countryCode', 'phoneCode'])
+    if (stored.phoneCode && stored.countryCode) return
+    const current = await getCurrentCountry()
+    if (!stored.phoneCode) await keyValue.setItem('phoneCode', current.phoneCode)
+    if (!stored.countryCode) await keyValue.setItem('countryCode', current.countryCode)
+  },
+
+  getServiceKey: async () => regionOf((await getCurrentCountry()).countryCode.toUpperCase()),
+  getServiceCloudKey: regionOf,
+  isInCN: async () => (await ServiceManager.getServiceKey()) === 'cn',
+  getServiceMap: () => serviceMap,
+
+  getOpenApiUrl: address((info) => addressOf(info.openAPIInfo)),
+  getAepApiUrl: address((info) => info.aepInfo),
+  uploadApiUrl: address((info) => `${info.uploadApiUrl}tavemi/file/singleUpload?repo=aep`),
+  getGatewayURl: address((info) => info.gatewayInfo),
+  getOAuthUrl: address((info) => info.oAuthInfo),
+  getQmApplicationUrl: address((info) => info.qmApplicationUrl),
+  getSiteApiUrl: address((info) => addressOf(info.siteInfo)),
+  getFepApiUrl: address((info) => addressOf(info.fepInfo)),
+  getFepUrl: address((info) => addressOf(info.fepApiInfo)),
+  getM2mUrl: () => settings.websockets.m2m,
+  getM2mStageUrl: () => settings.websockets.m2mStage,
+}
+
+/** The app's page in the phone's settings. */
+export const openAppSettings = () => {
+  Promise.resolve(appLife.openSettings()).catch(() => {})
+}
+
+export const getAppMetaData = (name: string) => packageInfo.metaData(name)
+
+/** The store that the installed package came from. */
+export async function getAppPackageStore(): Promise<{
+  success: boolean
+  platform?: 'ios' | 'android' | 'google'
+}> {
+  if (Platform.OS === 'ios') return { platform: 'ios', success: true }
+  try {
+    const channel = await getAppMetaData('STORE_CHANNEL')
+    return { platform: channel === 'default' ? 'android' : 'google', success: true }
+  } catch {
+    return { success: false }
+  }
+}
