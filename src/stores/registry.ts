@@ -1,10 +1,13 @@
 import { ports } from '../services/ports'
+import { LanguageStore } from './language/LanguageStore'
 
 /**
  * Every store once, under the name by which screens ask for it. A store gets the registry in its constructor
  * (`import type` there) and may call the others from its actions, not while it is made.
  */
 export class RootStores {
+  readonly language = new LanguageStore()
+
   /** Empties whatever belongs to an account; each store that holds such things has a `resetAccount`. */
   resetAccount() {
     for (const store of Object.values(this)) {
@@ -19,4 +22,4 @@ export interface AccountScoped {
 
 export const stores = new RootStores()
 
-void ports
+ports.languageKey = () => stores.language.key

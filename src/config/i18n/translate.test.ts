@@ -12,6 +12,8 @@ jest.mock('./texts/zh.json', () => ({ SAVE: '保存' }))
 jest.mock('./texts/zh-Hant.json', () => ({ SAVE: '儲存', APP_NAME: '塔維米' }))
 jest.mock('./texts/ja.json', () => ({ SAVE: '保存する', CANCEL: '' }))
 
+const speak = (code: string) => loadLanguage(code).then(() => setLocale(code))
+
 afterEach(() => setLocale('en'))
 
 test.each([
@@ -36,12 +38,12 @@ test.each([
   ['ja', 'toString', 'toString'],
   ['zh-Hant', 'APP_NAME', 'TAVEMI塔维米'],
 ])('in "%s" the key %s reads %s', async (code, key, text) => {
-  await setLocale(code)
+  await speak(code)
   expect(translate(key)).toBe(text)
 })
 
 test('options of a look-up', async () => {
-  await setLocale('zh')
+  await speak('zh')
   expect(translate('SAVE', { locale: 'en' })).toBe('Save')
   expect(currentLocale()).toBe('zh')
   await loadLanguage('ja')

@@ -49,8 +49,8 @@ export async function loadLanguage(code: string) {
 /** The language in which `translate` answers. */
 export const currentLocale = () => current
 
-export async function setLocale(code: string) {
-  await loadLanguage(code)
+/** Switches the language; await `loadLanguage` for it first. */
+export const setLocale = (code: string) => {
   current = code
 }
 

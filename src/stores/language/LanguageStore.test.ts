@@ -1,0 +1,38 @@
+import { currentLocale, translate } from '@/config/i18n/translate'
+import { keyValue } from '@/platform/keyValue'
+import { LanguageStore } from './LanguageStore'
+
+jest.mock('@/config/i18n/texts/ja.json', () => ({ SAVE: '保存する' }))
+
+beforeEach(() => localStorage.clear())
+afterEach(() => jest.restoreAllMocks())
+
+test.each([
+  ['ja', 'ja'],
+  ['zh-CN', 'zh'],
+  ['xx', 'en'],
+  [null, 'en'],
+])('a run that finds %s kept speaks and keeps %s', async (stored, code) => {
+  const language = new LanguageStore()
+  await language.restoreLanguage(stored)
+  expect([language.key, currentLocale(), await keyValue.getItem('languageKey')]).toEqual([code, code, code])
+})
+
+test('a full storage keeps the old language, but never holds up the start', async () => {
+  const language = new LanguageStore()
+  jest.spyOn(keyValue, 'setItem').mockRejectedValue(new Error('full'))
+  await expect(language.updateLanguage({ key: 'ja' })).rejects.toThrow('full')
+  expect([language.key, currentLocale()]).toEqual(['en', 'en'])
+  await language.restoreLanguage('ja')
+  expect([language.key, translate('SAVE')]).toEqual(['ja', '保存する'])
+})
+
+test('a new country is there for whoever reads it next', async () => {
+  const { setCountry, ...language } = new LanguageStore()
+  expect(language.phoneCode).toBe('')
+  setCountry({ countryCode: 'DE', phoneCode: '+49' })
+  expect(await keyValue.multiGet(['countryCode', 'phoneCode'])).toEqual({
+    countryCode: 'DE',
+    phoneCode: '+49',
+  })
+})
