@@ -1,0 +1,115 @@
+import { randomBytes } from 'node:crypto'
+import type { Behaviour, State } from './behaviour.ts'
+import { type Points, type PointTable, startValues } from './points.ts'
+
+/** One product as the sandbox builds its appliances. */
+export interface Model {
+  productKey: string
+  name: string
+  /** Joins a Wi-Fi network and the cloud; the others know Bluetooth only. */
+  wifi: boolean
+  hotspotPrefix: string
+  moduleType: number
+  points: PointTable
+  behaviour: Behaviour
+}
+
+/** What an account may do with an appliance: the one that bound it, and those it is shared with. */
+export type Right = 'owner' | 'control' | 'view'
+
+export type FirmwareType = 'MCU' | 'Module'
+
+export interface Firmware {
+  soft: string
+  hard: string
+  /** A newer version that the maker offers. */
+  offered?: { version: string; notes: Record<string, string>; pushRecordId: string }
+  upgrade?: { status: 'QUEUED' | 'IN_PROGRESS' | 'SUCCEEDED' | 'FAILED'; seconds: number }
+}
+
+export interface ApplianceFields {
+  /** Twelve hexadecimal digits in upper case. */
+  mac: string
+  model: Model
+  did?: string
+  sno?: string
+  users?: Record<string, Right>
+  /** The Wi-Fi network it has joined; '' for one that has not been set up. */
+  ssid?: string
+  reachable?: boolean
+  points?: Points
+  offers?: Partial<Record<FirmwareType, string>>
+}
+
+/** One appliance. Its state is changed through `Appliances` only, so that everyone hears of it. */
+export class Appliance {
+  readonly mac: string
+  readonly productKey: string
+  /** The device SDK's name for it: MAC and product key. */
+  readonly id: string
+  readonly model: Model
+  /** Name in the cloud and serial number. */
+  readonly did: string
+  readonly sno: string
+  readonly users = new Map<string, Right>()
+  readonly state: State
+  faults: Record<string, boolean> = {}
+  alerts: Record<string, boolean> = {}
+  /** Close enough to the phone for Bluetooth. */
+  reachable: boolean
+  ssid: string
+  /** Whether its network lets it through to the cloud. */
+  networkUp = true
+  readonly firmware: Record<FirmwareType, Firmware>
+  /** The last state that reached the cloud, in milliseconds. */
+  cloud: { points: Points; time: number }
+
+  constructor(fields: ApplianceFields, done: State['done'], now: number) {
+    this.mac = fields.mac
+    this.model = fields.model
+    this.productKey = fields.model.productKey
+    this.id = fields.mac + this.productKey
+    this.did = fields.did ?? randomBytes(11).toString('hex')
+    this.sno = fields.sno ?? `SN${fields.mac}`
+    for (const [uid, right] of Object.entries(fields.users ?? {})) this.users.set(uid, right)
+    this.reachable = fields.reachable ?? true
+    this.ssid = fields.ssid ?? ''
+    this.state = {
+      points: { ...startValues(fields.model.points), ...fields.points },
+      memory: {},
+      done,
+    }
+    const firmware = (type: FirmwareType, soft: string): Firmware => {
+      const version = fields.offers?.[type]
+      return {
+        soft,
+        hard: '1.0',
+        offered: version
+          ? {
+              version,
+              pushRecordId: `${this.did}-${type}`,
+              notes: {
+                zh: '连接更稳定，运行更安静。',
+                en: 'Steadier connections and quieter operation.',
+              },
+            }
+          : undefined,
+      }
+    }
+    this.firmware = { MCU: firmware('MCU', '1.0.2'), Module: firmware('Module', '2.1.0') }
+    this.cloud = { points: { ...this.state.points }, time: now }
+  }
+
+  get points() {
+    return this.state.points
+  }
+
+  /** Reachable through the cloud. */
+  get online() {
+    return this.model.wifi && this.ssid !== '' && this.networkUp
+  }
+
+  get owner() {
+    return [...this.users].find(([, right]) => right === 'owner')?.[0]
+  }
+}

@@ -1,0 +1,253 @@
+import { FORBIDDEN, Refusal } from '../http.ts'
+import type { World } from '../world.ts'
+import { Appliance, type ApplianceFields, type FirmwareType, type Right } from './appliance.ts'
+import type { Deed } from './behaviour.ts'
+import { Clock } from './clock.ts'
+import { household } from './household.ts'
+import { accepted, type Points, same } from './points.ts'
+
+/** Seconds that an appliance needs to take over new firmware. */
+export const UPGRADE_SECONDS = 8
+
+export interface Report {
+  data?: Points
+  alerts?: Record<string, boolean>
+  faults?: Record<string, boolean>
+}
+
+/** What the phones hear of: values that changed, or who may reach the appliance and how. */
+export interface Listener {
+  report(appliance: Appliance, report: Report): void
+  presence(appliance: Appliance): void
+  bound(appliance: Appliance, uid: string, isBind: boolean): void
+  upgrade(appliance: Appliance, type: FirmwareType): void
+}
+
+export type DeedRecord = Deed & { sno: string; productKey: string; mac: string; endedAt: number }
+
+/**
+ * Every appliance of the world. Whatever changes one (a command over Bluetooth or the cloud, a press on its own
+ * button, its clock) goes through here, and all who listen hear of it in the same way.
+ */
+export class Appliances {
+  readonly all = new Map<string, Appliance>()
+  /** Finished pumpings and poured bottles, oldest first. */
+  readonly deeds: DeedRecord[] = []
+  readonly clock: Clock
+  readonly listeners = new Set<Listener>()
+  private readonly world: World
+  /** While a leap of the clock is made up for: the seconds still to live. */
+  private behind = 0
+
+  constructor(world: World) {
+    this.world = world
+    this.clock = new Clock(world, this.pass)
+    for (const fields of household) this.add(fields)
+  }
+
+  add(fields: ApplianceFields) {
+    const appliance: Appliance = new Appliance(
+      fields,
+      (deed) => {
+        const { sno, productKey, mac } = appliance
+        this.deeds.push({ ...deed, sno, productKey, mac, endedAt: this.world.now() - this.behind * 1000 })
+      },
+      this.world.now(),
+    )
+    this.all.set(appliance.id, appliance)
+    this.tell((listener) => listener.presence(appliance))
+    return appliance
+  }
+
+  find = (productKey: string, mac: string) => this.all.get(mac.toUpperCase() + productKey)
+  byDid = (did: string) => [...this.all.values()].find((appliance) => appliance.did === did)
+  bySno = (sno: string) => [...this.all.values()].find((appliance) => appliance.sno === sno)
+  of = (uid: string) => [...this.all.values()].filter((appliance) => appliance.users.has(uid))
+
+  /** Carries out a command that has reached the appliance; it answers with a report, also of what it refused. */
+  command(appliance: Appliance, values: Record<string, unknown>) {
+    const taken: Points = {}
+    for (const [name, value] of Object.entries(values)) {
+      const result = accepted(appliance.model.points[name], value)
+      if (result !== undefined) taken[name] = result
+    }
+    this.set(appliance, taken, Object.keys(values))
+  }
+
+  press(appliance: Appliance, button: string) {
+    const pressed = appliance.model.behaviour.buttons[button]
+    if (pressed) this.set(appliance, pressed(appliance.points))
+  }
+
+  /** Sets data points as the appliance itself does, read-only ones too. */
+  set(appliance: Appliance, values: Points, asked: string[] = []) {
+    this.change(appliance, asked, () => {
+      Object.assign(appliance.points, values)
+      appliance.model.behaviour.react(appliance.state, values)
+    })
+  }
+
+  /** Raises or clears a fault. */
+  setFault(appliance: Appliance, name: string, on: boolean) {
+    appliance.faults = { ...appliance.faults, [name]: on }
+    this.tell((listener) => listener.report(appliance, { faults: { [name]: on } }))
+  }
+
+  setReachable(appliance: Appliance, reachable: boolean) {
+    appliance.reachable = reachable
+    this.tell((listener) => listener.presence(appliance))
+  }
+
+  setNetwork(appliance: Appliance, up: boolean) {
+    appliance.networkUp = up
+    this.connectedAgain(appliance)
+  }
+
+  /** The appliance has got the name and password of a network and joined it. */
+  join(appliance: Appliance, ssid: string) {
+    appliance.ssid = ssid
+    this.connectedAgain(appliance)
+  }
+
+  /** Gives an account a right to an appliance, or changes it. */
+  grant(appliance: Appliance, uid: string, right: Right) {
+    const known = appliance.users.get(uid)
+    appliance.users.set(uid, right)
+    if (!known) this.tell((listener) => listener.bound(appliance, uid, true))
+  }
+
+  /** Takes an account's right away. When the owner leaves, all leave, and the appliance can be added anew. */
+  revoke(appliance: Appliance, uid: string) {
+    const leaving = appliance.users.get(uid) === 'owner' ? [...appliance.users.keys()] : [uid]
+    for (const user of leaving) {
+      if (appliance.users.delete(user)) this.tell((listener) => listener.bound(appliance, user, false))
+    }
+    if (appliance.users.size === 0) appliance.ssid = ''
+    this.tell((listener) => listener.presence(appliance))
+  }
+
+  /** Starts the offered firmware update; false when there is none or one runs. */
+  upgrade(appliance: Appliance, type: FirmwareType) {
+    const firmware = appliance.firmware[type]
+    if (!firmware.offered || firmware.upgrade?.status === 'IN_PROGRESS') return false
+    firmware.upgrade = { status: 'IN_PROGRESS', seconds: 0 }
+    this.tell((listener) => listener.upgrade(appliance, type))
+    return true
+  }
+
+  stopUpgrade(appliance: Appliance, type: FirmwareType) {
+    const { upgrade } = appliance.firmware[type]
+    if (upgrade?.status !== 'IN_PROGRESS') return
+    upgrade.status = 'FAILED'
+    this.tell((listener) => listener.upgrade(appliance, type))
+  }
+
+  dispose() {
+    this.clock.dispose()
+    this.listeners.clear()
+  }
+
+  /** Time goes on for every appliance. */
+  private pass = (seconds: number) => {
+    for (const appliance of this.all.values()) {
+      this.change(appliance, [], () => {
+        for (this.behind = seconds; this.behind > 0; ) {
+          this.behind -= 1
+          appliance.model.behaviour.second(appliance.state)
+        }
+      })
+      for (const type of ['MCU', 'Module'] as const) this.upgradeGoesOn(appliance, type, seconds)
+    }
+  }
+
+  private upgradeGoesOn(appliance: Appliance, type: FirmwareType, seconds: number) {
+    const firmware = appliance.firmware[type]
+    if (firmware.upgrade?.status !== 'IN_PROGRESS') return
+    firmware.upgrade.seconds += seconds
+    if (firmware.upgrade.seconds >= UPGRADE_SECONDS) {
+      firmware.upgrade.status = 'SUCCEEDED'
+      firmware.soft = firmware.offered?.version ?? firmware.soft
+      firmware.offered = undefined
+    }
+    this.tell((listener) => listener.upgrade(appliance, type))
+  }
+
+  /** Runs a change and reports what is different afterwards, and what was asked for by name. */
+  private change(appliance: Appliance, asked: string[], run: () => void) {
+    const before = { ...appliance.points }
+    run()
+    const data: Points = {}
+    for (const [name, value] of Object.entries(appliance.points)) {
+      if (asked.includes(name) || !same(value, before[name])) data[name] = value
+    }
+    if (Object.keys(data).length === 0) return
+    this.toCloud(appliance)
+    this.tell((listener) => listener.report(appliance, { data }))
+  }
+
+  private connectedAgain(appliance: Appliance) {
+    this.toCloud(appliance)
+    this.tell((listener) => listener.presence(appliance))
+  }
+
+  private toCloud(appliance: Appliance) {
+    if (appliance.online) appliance.cloud = { points: { ...appliance.points }, time: this.world.now() }
+  }
+
+  private tell(call: (listener: Listener) => void) {
+    for (const listener of [...this.listeners]) call(listener)
+  }
+}
+
+export const appliances = (world: World) => world.slice('appliances', () => new Appliances(world))
+
+/** Answers of the cloud for an appliance that it can't reach, and for one that nobody knows. */
+export const OFFLINE = 9042
+export const UNKNOWN = 1000002
+
+/** The appliance of a call through the cloud, if the account may do this with it; otherwise the call ends. */
+export function reached(
+  world: World,
+  uid: string,
+  productKey: string,
+  mac: string,
+  need: 'view' | 'control',
+) {
+  const appliance = appliances(world).find(productKey, mac)
+  if (!appliance) throw new Refusal(UNKNOWN, 'No such appliance')
+  const right = appliance.users.get(uid)
+  if (!right || (need === 'control' && right === 'view')) throw new Refusal(FORBIDDEN, 'Not allowed')
+  return appliance
+}
+
+/** A command through the cloud. */
+export function control(
+  world: World,
+  uid: string,
+  productKey: string,
+  mac: string,
+  values: Record<string, unknown>,
+) {
+  const appliance = reached(world, uid, productKey, mac, 'control')
+  if (!appliance.online) throw new Refusal(OFFLINE, 'The appliance is offline')
+  appliances(world).command(appliance, values)
+}
+
+/** The cloud's last known data points, enumerations by their names, with the time at which they came in. */
+export function cloudStatus(world: World, uid: string, productKey: string, mac: string) {
+  const { model, cloud } = reached(world, uid, productKey, mac, 'view')
+  const values = Object.entries(cloud.points).map(([name, value]) => [
+    name,
+    model.points[name].names?.[Number(value)] ?? value,
+  ])
+  return { ...Object.fromEntries(values), status_time: cloud.time }
+}
+
+/** Asks the appliance to report everything it knows. */
+export function queryAll(world: World, uid: string, productKey: string, mac: string) {
+  const appliance = reached(world, uid, productKey, mac, 'view')
+  if (!appliance.online) throw new Refusal(OFFLINE, 'The appliance is offline')
+  const { points, alerts, faults } = appliance
+  for (const listener of appliances(world).listeners)
+    listener.report(appliance, { data: points, alerts, faults })
+}
