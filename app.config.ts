@@ -10,7 +10,7 @@ const config: ExpoConfig = {
   userInterfaceStyle: 'automatic',
   icon: './src/assets/images/app/icon.png',
   android: { package: 'com.example.babyappliances', predictiveBackGestureEnabled: false },
-  ios: { bundleIdentifier: 'com.example.babyappliances' },
+  ios: { bundleIdentifier: 'com.example.babyappliances', usesAppleSignIn: true },
   web: { bundler: 'metro', output: 'single', favicon: './src/assets/images/app/icon.png' },
 }
 

@@ -95,7 +95,12 @@ export const askWho = (people: Person[], { party, colour, wish, agree, decline }
       resolve(answer)
     }
     const list = people.map((person) => {
-      const radio = element('input', { margin: '0 14px 0 0', width: '20px', height: '20px', accentColor: colour })
+      const radio = element('input', {
+        margin: '0 14px 0 0',
+        width: '20px',
+        height: '20px',
+        accentColor: colour,
+      })
       Object.assign(radio, { type: 'radio', name: 'person', checked: person.id === chosen })
       radio.onchange = () => {
         chosen = person.id
@@ -104,10 +109,11 @@ export const askWho = (people: Person[], { party, colour, wish, agree, decline }
         element('span', {}, person.name),
         element('small', { color: '#888' }, person.note ?? ''),
       ])
-      return element('label', { display: 'flex', alignItems: 'center', minHeight: '60px', cursor: 'pointer' }, [
-        radio,
-        text,
-      ])
+      return element(
+        'label',
+        { display: 'flex', alignItems: 'center', minHeight: '60px', cursor: 'pointer' },
+        [radio, text],
+      )
     })
     const page = openPage(party, { background: '#fff', padding: '48px 28px 28px', alignItems: 'center' }, [
       element('div', { ...column, width: '100%', maxWidth: '420px', flex: '1' }, [

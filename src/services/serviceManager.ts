@@ -19,7 +19,7 @@ const serve: Record<ServiceKey | `${ServiceKey}QA`, ServiceInfo> = settings.serv
 const LOOPBACK = /^(localhost|127\.[\d.]+|\[::1\]|10\.0\.2\.2)(:\d+)?$/
 
 /** A host's address, encrypted on every way that leaves the machine. */
-const addressOf = (host: string) => `${LOOPBACK.test(host) ? 'http' : 'https'}://${host}/`
+export const addressOf = (host: string) => `${LOOPBACK.test(host) ? 'http' : 'https'}://${host}/`
 
 async function getCurrentCountry() {
   const stored = await keyValue.multiGet(['countryCode', 'phoneCode'])

@@ -23,7 +23,12 @@ export const wechat: Wechat = {
       decline: '拒绝',
     })
     if (!person) return { errCode: -4 }
-    const grant = await askParty<{ code: string }>('wechat/grant', { person, appid: registered, scope, state })
+    const grant = await askParty<{ code: string }>('wechat/grant', {
+      person,
+      appid: registered,
+      scope,
+      state,
+    })
     return grant ? { errCode: 0, code: grant.code } : { errCode: -1 }
   },
   launchMiniProgram: (userName) =>

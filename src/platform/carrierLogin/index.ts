@@ -1,0 +1,44 @@
+import { NativeEventEmitter, NativeModules } from 'react-native'
+import type { CarrierLogin, CarrierPage, EmbeddedView, LoginEvent } from './types'
+
+type Asked = (answer: { enable: boolean }) => void
+
+/** The carriers' verification service, present in finished phone builds. */
+interface VerificationModule {
+  setLoggerEnable(on: boolean): void
+  init(params: object, done: () => void): void
+  isInitSuccess(answer: Asked): void
+  checkLoginEnable(answer: Asked): void
+  preLogin(timeout: number, done: () => void): void
+  addLoginCustomConfig(page: CarrierPage, views: EmbeddedView[]): void
+  login(closeWhenDone: boolean, timeout: number): void
+  dismissLoginPage(): void
+  confirmPrivacyAgreeAndLogin?(): void
+  setLicenseOverlayInteractive?(on: boolean): void
+}
+
+const module: VerificationModule | undefined = NativeModules.JVerificationModule
+const events = module && new NativeEventEmitter(NativeModules.JVerificationModule)
+
+const asked = (ask?: (answer: Asked) => void) =>
+  new Promise<boolean>((resolve) => (ask ? ask(({ enable }) => resolve(enable)) : resolve(false)))
+
+const done = (call?: (done: () => void) => void) =>
+  new Promise<void>((resolve) => (call ? call(resolve) : resolve()))
+
+export const carrierLogin: CarrierLogin = {
+  available: !!module,
+  setLoggerEnable: (on) => module?.setLoggerEnable(on),
+  init: (params) => done(module && ((ready) => module.init(params, ready))),
+  isInitSuccess: () => asked(module && ((answer) => module.isInitSuccess(answer))),
+  checkLoginEnable: () => asked(module && ((answer) => module.checkLoginEnable(answer))),
+  preLogin: (timeout) => done(module && ((ready) => module.preLogin(timeout, ready))),
+  addLoginCustomConfig: (page, views) => module?.addLoginCustomConfig(page, views),
+  login: (timeout) => module?.login(true, timeout),
+  dismissLoginPage: () => module?.dismissLoginPage(),
+  addLoginEventListener: (listener) =>
+    void events?.addListener('LoginEvent', (event) => listener(event as LoginEvent)),
+  addUncheckBoxEventListener: (listener) => void events?.addListener('UncheckBoxCallBack', () => listener()),
+  confirmPrivacyAgreeAndLogin: () => module?.confirmPrivacyAgreeAndLogin?.(),
+  setLicenseOverlayInteractive: (on) => module?.setLicenseOverlayInteractive?.(on),
+}

@@ -1,0 +1,10 @@
+/** What counts as a phone number, an e-mail address and a good password; each is searched for as it stands. */
+export const AccountPatterns = {
+  phone: /^(\d)+$/,
+  /** The text has to begin with the address; anything may follow it. */
+  email: /^((\w-*\.*)+@(\w-?)+(\.\w{2,})+)/,
+  phoneAndEmail: /^((\w-*\.*)+@(\w-?)+(\.\w{2,})+)|(\d)+$/,
+  password: /^(?=.*[0-9].*)(?=.*[A-Z].*)(?=.*[a-z].*).{6,32}$/,
+} as const
+
+export type AccountPattern = keyof typeof AccountPatterns
