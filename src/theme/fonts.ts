@@ -1,0 +1,58 @@
+import { type StyleProp, StyleSheet, type TextStyle } from 'react-native'
+
+/** The brand's faces by shorthand. */
+export const FontFamilyMap = {
+  SHB: 'SourceHanSansCN-Bold',
+  SHEL: 'SourceHanSansCN-ExtraLight',
+  SHH: 'SourceHanSansCN-Heavy',
+  SHL: 'SourceHanSansCN-Light',
+  SHM: 'SourceHanSansCN-Medium',
+  SHN: 'SourceHanSansCN-Normal',
+  SHR: 'SourceHanSansCN-Regular',
+  MBK: 'Montserrat-Black',
+  MBD: 'Montserrat-Bold',
+  MED: 'Montserrat-ExtraBold',
+  MET: 'Montserrat-ExtraLight',
+  MLT: 'Montserrat-Light',
+  MMM: 'Montserrat-Medium',
+  MRR: 'Montserrat-Regular',
+  MSD: 'Montserrat-SemiBold',
+  MTN: 'Montserrat-Thin',
+  VBD: 'vivoSans-Bold',
+  VDB: 'vivoSans-DemiBold',
+  VEB: 'vivoSans-ExtraBold',
+  VEL: 'vivoSans-ExtraLight',
+  VHV: 'vivoSans-Heavy',
+  VLT: 'vivoSans-Light',
+  VMD: 'vivoSans-Medium',
+  VRR: 'vivoSans-Regular',
+  VTN: 'vivoSans-Thin',
+} as const
+
+export type FontShorthand = keyof typeof FontFamilyMap
+export type FontFamily = (typeof FontFamilyMap)[FontShorthand]
+/** A shorthand or a full family name. */
+export type FontName = FontShorthand | (string & {})
+
+const FACE_OF_WEIGHT: Partial<Record<string, FontFamily>> = {
+  100: FontFamilyMap.SHEL,
+  200: FontFamilyMap.SHL,
+  300: FontFamilyMap.SHN,
+  400: FontFamilyMap.SHR,
+  500: FontFamilyMap.SHM,
+  600: FontFamilyMap.SHB,
+  700: FontFamilyMap.SHH,
+  800: FontFamilyMap.MBK,
+  900: FontFamilyMap.MBD,
+  normal: FontFamilyMap.SHR,
+  bold: FontFamilyMap.SHH,
+}
+
+/** The style with its face. For the default face a weight given as text becomes a face of its own. */
+export function resolveFontStyle(style: StyleProp<TextStyle>, fontFamily: FontName): TextStyle[] {
+  const merged = StyleSheet.flatten(style) ?? {}
+  const weight = merged.fontWeight
+  const face = fontFamily === 'SHN' && typeof weight === 'string' ? FACE_OF_WEIGHT[weight] : undefined
+  if (face) return [merged, { fontFamily: face, fontWeight: 'normal' }]
+  return [merged, { fontFamily: FontFamilyMap[fontFamily as FontShorthand] ?? fontFamily }]
+}
