@@ -20,6 +20,8 @@ interface Session {
 
 export const DEMO_PHONE = '13800000001'
 const SESSION_SECONDS = 7 * 24 * 3600
+/** So long a session can still be renewed, also when its token has run out. */
+const REFRESH_SECONDS = 30 * 24 * 3600
 
 const salted = (password: string, salt: string) => `${salt}:${scryptSync(password, salt, 32).toString('hex')}`
 
@@ -86,6 +88,7 @@ export class Accounts {
   refresh(token: string, refreshToken: string) {
     const session = this.sessions.get(token)
     if (!session || session.refreshToken !== refreshToken) return undefined
+    if (session.createdAt + REFRESH_SECONDS <= this.world.seconds()) return undefined
     this.sessions.delete(token)
     return this.open(session.uid)
   }

@@ -1,0 +1,13 @@
+import { type Account, accounts } from './accounts.ts'
+import { type Call, plain } from './http.ts'
+import type { World } from './world.ts'
+
+export const notFound = (c: Call) =>
+  plain(c, { error_code: 9014, error_message: 'device not exist or not bound' }, 404)
+
+/** A call of the platform's open API: it names the user by a header of its own, and the HTTP status is the answer. */
+export const withUser =
+  (world: () => World, answer: (c: Call, user: Account) => Response | Promise<Response>) => (c: Call) => {
+    const user = accounts(world()).bySession(c.req.header('x-quenmar-user-token') ?? '')
+    return user ? answer(c, user) : plain(c, { error_code: 9004, error_message: 'token invalid!' }, 401)
+  }

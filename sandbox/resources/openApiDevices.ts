@@ -1,0 +1,66 @@
+import type { Appliance } from '../appliances/appliance.ts'
+import { appliances } from '../appliances/appliances.ts'
+import { type Call, plain, type Resource } from '../http.ts'
+import { notFound, withUser } from '../openApi.ts'
+import type { World } from '../world.ts'
+
+/** City ids of the time-zone table, by the appliance's name in the cloud. */
+const timeZones = (world: World) => world.slice('timeZones', () => new Map<string, string>())
+
+/** What the platform's open API tells of an appliance to the people who may use it. */
+export const openApiDevices: Resource = (app, world) => {
+  const device = (
+    answer: (c: Call, appliance: Appliance, canWrite: boolean) => Response | Promise<Response>,
+  ) =>
+    withUser(world, (c, { uid }) => {
+      const appliance = appliances(world()).byDid(c.req.param('did') ?? '')
+      const right = appliance?.users.get(uid)
+      return appliance && right ? answer(c, appliance, right !== 'view') : notFound(c)
+    })
+
+  const ZONE = '/v2/provisions/products/:productKey/devices/:did'
+  app.get(
+    ZONE,
+    device((c, { did }) => plain(c, { timezone_id: timeZones(world()).get(did) ?? '-1' })),
+  )
+  app.put(
+    ZONE,
+    device(async (c, { did }, canWrite) => {
+      if (!canWrite) return plain(c, { error_code: 9027, error_message: 'Not allowed' }, 403)
+      const { timezone_id } = await c.req.parseBody()
+      if (!/^\d+$/.test(String(timezone_id)))
+        return plain(c, { error_code: 9015, error_message: 'Form invalid' }, 400)
+      timeZones(world()).set(did, String(timezone_id))
+      return plain(c, { timezone_id })
+    }),
+  )
+
+  app.get(
+    '/api/otav41_information/:did',
+    device((c, { did, ssid, firmware }) =>
+      plain(c, {
+        did,
+        sta_name: ssid,
+        mcc: '',
+        mnc: '',
+        mcu_soft_version: firmware.MCU.soft,
+        mcu_hard_version: firmware.MCU.hard,
+        module_soft_version: firmware.Module.soft,
+        module_hard_version: firmware.Module.hard,
+      }),
+    ),
+  )
+
+  app.get(
+    '/app/devdata/:did/latest',
+    device((c, { did, cloud }) =>
+      plain(c, { did, updated_at: Math.floor(cloud.time / 1000), attr: cloud.points }),
+    ),
+  )
+
+  // None of the family's appliances is a gateway.
+  app.get(
+    '/app/devices/:did/slave',
+    device((c) => plain(c, [])),
+  )
+}

@@ -1,0 +1,28 @@
+import { randomUUID } from 'node:crypto'
+import { caller, fail, ok, type Resource } from '../http.ts'
+import type { World } from '../world.ts'
+
+const uploads = (world: World) => world.slice('uploads', () => new Map<string, File>())
+
+/** Takes one file in a form and serves it from then on, under the address by which the caller came. */
+export const upload: Resource = (app, world) => {
+  app.post('/upload/tavemi/file/singleUpload', async (c) => {
+    caller(c, world())
+    const { file } = await c.req.parseBody()
+    if (!(file instanceof File)) return fail(c, 400, 'The form has no file')
+    const name = randomUUID()
+    uploads(world()).set(name, file)
+    return ok(c, { sourceUrl: `${new URL(c.req.url).origin}/upload/files/${name}` })
+  })
+
+  app.get('/upload/files/:name', async (c) => {
+    const file = uploads(world()).get(c.req.param('name'))
+    if (!file) return c.notFound()
+    return c.body(await file.arrayBuffer(), 200, {
+      'content-type': file.type || 'application/octet-stream',
+      // What somebody uploaded must not act as a page of the app.
+      'content-security-policy': 'sandbox',
+      'x-content-type-options': 'nosniff',
+    })
+  })
+}
