@@ -4,6 +4,7 @@ import { ports } from '../ports'
 import { ServiceManager } from '../serviceManager'
 import { envelope, identityHeaders } from './envelope'
 import { curlLine, fetchJson } from './fetchJson'
+import { leavesItsPath } from './path'
 import { refreshWhenDue } from './refreshToken'
 import { toResult } from './result'
 import type { RequestOptions, RequestResult } from './types'
@@ -35,6 +36,7 @@ export async function aepRequest<T = any>(
 
 async function ask<T>(path: string, options: RequestOptions, auth: boolean): Promise<RequestResult<T>> {
   const { method, body, disabledWapper, timeout } = options
+  if (leavesItsPath(path)) return toResult({ success: false, err: undefined })
   const base = await ServiceManager.getAepApiUrl()
   const url = base + path
   const headers = { ...identityHeaders(), ...options.headers }

@@ -1,0 +1,70 @@
+import { globals } from '@/config/globals'
+import { settings } from '@/config/settings'
+import { getAppIDInfo } from '@/config/templateAccess'
+import { debugLog } from '../debugLog'
+import { ServiceManager } from '../serviceManager'
+import { curlLine, send } from './fetchJson'
+import { leavesItsPath } from './path'
+import type { OpenApiResponse, RequestOptions } from './types'
+
+type Build = (path: string, options: RequestOptions, auth: boolean) => Promise<[string, RequestOptions]>
+
+/** The three services of the platform differ in address and headers; reading their answers is one thing. */
+const builder =
+  (build: Build) =>
+  async <T = any>(path: string, options: RequestOptions = {}, auth = true): Promise<OpenApiResponse<T>> => {
+    try {
+      if (leavesItsPath(path)) throw new Error('The path is not one of the service')
+      const [url, request] = await build(path, options, auth)
+      return await send(url, request, async (response) => {
+        const text = await response.text()
+        const { status, ok: success } = response
+        if (success) debugLog.success(`openApi result ${url}`, { status })
+        else debugLog.log(`openApi result ${url}`, { status })
+        return { data: parse(text), status, success }
+      })
+    } catch (err) {
+      return { data: { err } as T, success: false }
+    }
+  }
+
+function parse(text: string) {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}
+
+const JSON_TYPE = { 'Content-Type': 'application/json' }
+
+export const openApiRequest = builder(async (path, options, auth) => {
+  const headers: Record<string, string> = {
+    ...JSON_TYPE,
+    ...(options.notAppId ? {} : { 'X-Quenmar-Application-Id': getAppIDInfo().appId }),
+    ...(auth ? { 'X-Quenmar-User-token': globals.token ?? '' } : {}),
+    ...options.headers,
+  }
+  debugLog.log(`openApi request ${path}`, { method: options.method })
+  const url = (await ServiceManager.getOpenApiUrl()) + path
+  debugLog.log(curlLine(url, options.method, headers, ['Content-Type', 'X-Quenmar-Application-Id']))
+  return [url, { ...options, headers }]
+})
+
+const keyedBuilder = (base: () => Promise<string>) =>
+  builder(async (path, options, auth) => {
+    const headers: Record<string, string> = {
+      ...JSON_TYPE,
+      'X-Quenmar-Application-Id': getAppIDInfo().appId,
+      'X-Quenmar-Api-Key': settings.platformApiKey,
+      ...(auth ? { Authorization: globals.token ?? '' } : {}),
+      ...options.headers,
+    }
+    const url = (await base()) + path
+    debugLog.log(`openApi request ${url}`, { method: options.method })
+    return [url, { ...options, headers }]
+  })
+
+export const oAuthApiRequest = keyedBuilder(() => ServiceManager.getOAuthUrl())
+/** The platform's gateway. */
+export const openApiRequest2 = keyedBuilder(() => ServiceManager.getGatewayURl())

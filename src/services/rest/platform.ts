@@ -1,0 +1,102 @@
+import { getCityItemWithName } from '@/config/reference/timeZones'
+import { settings } from '@/config/settings'
+import { locale } from '@/platform/locale'
+import { openApiRequest } from '../request/openApi'
+import { pathSegment as at } from '../request/path'
+import type { OpenApiResponse } from '../request/types'
+
+interface DeviceKey {
+  did: string
+  productKey: string
+}
+
+const send = <T = any>(method: string, path: string, body?: unknown, auth = true) =>
+  openApiRequest<T>(path, { method, body: body === undefined ? undefined : JSON.stringify(body) }, auth)
+
+const get = <T = any>(path: string) => openApiRequest<T>(path, { method: 'GET' })
+
+// Terms of use
+const termsPage = (kind: string) => `${settings.termsPages}${settings.quenmar.androidAppID}_${kind}_1.html`
+export const userLicenseUrl = termsPage('2')
+export const privateLicenseUrl = termsPage('1')
+
+export const checkNewLicense = ({ language }: { language: string }) =>
+  get<{ need_to_sign: boolean }>(`app/users/terms?locate=${at(language)}`)
+
+/** Without a type and version it confirms whatever is current. */
+export const confirmLicense = ({
+  terms_type,
+  version,
+  language,
+}: {
+  terms_type?: string
+  version?: string
+  language: string
+}) => send('PUT', 'app/users/terms', { locate: language, terms: [{ terms_type, version }] })
+
+export const getLicense = async ({ type }: { type: string; language?: string }) => ({
+  success: true,
+  data: { terms_url: type === 'agreement' ? userLicenseUrl : privateLicenseUrl },
+})
+
+// Devices
+const provision = ({ did, productKey }: DeviceKey) =>
+  `v2/provisions/products/${at(productKey)}/devices/${at(did)}`
+
+export const getDeviceHardInfo = ({ did }: { did: string }) => get(`api/otav41_information/${at(did)}`)
+
+/** Its `timezone_id` is a city's id in the time-zone table, "-1" when none is set. */
+export const getDeviceTimeZone = (device: DeviceKey) => get<{ timezone_id: string }>(provision(device))
+
+export const setDeviceTimeZone = ({ timezone_id, ...device }: DeviceKey & { timezone_id: string }) => {
+  const body = new FormData()
+  body.append('timezone_id', timezone_id)
+  return openApiRequest(provision(device), {
+    method: 'PUT',
+    headers: { 'Content-Type': 'multipart/form-data' },
+    body,
+  })
+}
+
+/** Gives a device the phone's time zone. */
+export async function autoSetDeviceTimeZone(
+  device: DeviceKey,
+): Promise<OpenApiResponse | { success: false; message: string }> {
+  const city = await getCityItemWithName(locale.current().timeZone)
+  return city
+    ? setDeviceTimeZone({ ...device, timezone_id: city.cityId })
+    : { success: false, message: 'not found city' }
+}
+
+export const fetchSubDevices = (did: string, skip = 0, limit = 20) =>
+  get(`app/devices/${at(did)}/slave?skip=${skip}&limit=${limit}`)
+export const deviceLatestData = (did: string) => get(`app/devdata/${at(did)}/latest?show_expected_status=1`)
+export const fetchDeviceList = (skip = 0, limit = 200) => get(`app/bindings?limit=${limit}&skip=${skip}`)
+export const bindDeviceByQRCode = ({ qrContent }: { qrContent: string }) =>
+  send('POST', 'app/bind_latest', { qr_content: qrContent })
+export const bindQrcodeDevice = (qrContent: string) =>
+  send('POST', 'app/bind_latest', { qr_content: qrContent, set_owner: 0 })
+export const controlDevice = ({ did, data }: { did: string; data: object }) =>
+  send('POST', `app/control/${at(did)}`, data)
+export const queryDataPoint = ({ productKey }: { productKey: string }) =>
+  get(`app/datapoint?product_key=${at(productKey)}`)
+
+// Groups
+export const createGroup = ({ productKey, groupName }: { productKey: string; groupName: string }) =>
+  send('POST', 'app/group', { product_key: productKey, group_name: groupName })
+export const getGroups = () => get('app/group')
+
+// Sharing
+export const shareDevice = ({ body }: { body: object }) => send('POST', 'app/sharing', body)
+export const getShareUsers = (query?: Record<string, string>) =>
+  get(`app/sharing${query ? `?${new URLSearchParams(query)}` : ''}`)
+export const cancelShareDevice = ({ shareId }: { shareId: string }) =>
+  send('DELETE', `app/sharing/${at(shareId)}`)
+export const replyShareOffer = ({ shareId, status }: { shareId: string; status: number }) =>
+  send('PUT', `app/sharing/${at(shareId)}?status=${status}`)
+export const setUserAlias = ({ shareId, userAlias }: { shareId: string; userAlias: string }) =>
+  send('PUT', `app/sharing/${at(shareId)}/alias?user_alias=${encodeURIComponent(userAlias)}`)
+export const sharingCode = ({ code }: { code: string }) => send('POST', `app/sharing/code/${at(code)}`)
+
+export const forgotPassword = (body: object) => send('POST', 'app/reset_password', body, false)
+export const textAnalyze = (body: object) => send('POST', 'voice/v1/text_analyze', body)

@@ -1,0 +1,82 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { keyValue } from '@/platform/keyValue'
+import { initCache, saveStores } from './persistence'
+
+jest.mock('@/platform/appLife', () => ({ appLife: { onStateChange: () => () => {} } }))
+
+class Sample {
+  readonly persisted = { data: 'list', active: 'object', ranks: 'map', current: 'value' } as const
+  data: { id: number; open?: () => string }[] = []
+  active: { id: number } | undefined = undefined
+  ranks = new Map<string, { state: number }>()
+  current = 0
+  own = 'not saved'
+
+  constructor() {
+    makeAutoObservable(this, { persisted: false }, { autoBind: true })
+  }
+  restored() {
+    for (const entry of this.data) entry.open = () => `open ${entry.id}`
+  }
+}
+
+beforeEach(() => {
+  localStorage.clear()
+  jest.useFakeTimers()
+  jest.spyOn(console, 'warn').mockImplementation(() => {})
+})
+afterEach(() => jest.useRealTimers())
+
+test('a later run finds every field again, its records complete', async () => {
+  const first = new Sample()
+  await initCache({ homes: first })
+  await saveStores()
+  expect(localStorage.getItem('homes')).toBeNull()
+
+  runInAction(() => {
+    first.data = [{ id: 7, open: () => '' }]
+    first.active = { id: 7 }
+    first.ranks.set('A', { state: 2 })
+    first.current = 7
+    first.own = 'changed'
+  })
+  await saveStores()
+
+  const second = new Sample()
+  await initCache({ homes: second })
+  expect(JSON.parse(JSON.stringify(second))).toEqual(
+    JSON.parse(JSON.stringify({ ...first, own: 'not saved' })),
+  )
+  expect(second.ranks.get('A')).toEqual({ state: 2 })
+  expect(second.data[0].open?.()).toBe('open 7')
+})
+
+test.each([
+  ['no JSON', '{"data":['],
+  ['another kind of value', '[1,2]'],
+  ['fields of the wrong kind', '{"data":{"0":1},"active":3,"ranks":[],"current":"x"}'],
+])(
+  'damaged storage (%s) leaves the initial values and is replaced by the next change',
+  async (_name, text) => {
+    localStorage.setItem('deviceList', text)
+    const store = new Sample()
+    await initCache({ deviceList: store })
+    expect([store.data, store.active, store.ranks.size, store.current]).toEqual([[], undefined, 0, 0])
+    store.current = 5
+    await saveStores()
+    expect(JSON.parse(localStorage.getItem('deviceList')!)).toEqual({ data: [], ranks: {}, current: 5 })
+  },
+)
+
+test('a burst of changes shares one write, at most a second late', async () => {
+  const store = new Sample()
+  await initCache({ homes: store })
+  const setItem = jest.spyOn(keyValue, 'setItem')
+  for (let i = 1; i <= 9; i++) {
+    store.current = i
+    jest.advanceTimersByTime(100)
+  }
+  expect(setItem.mock.calls.length).toBeLessThanOrEqual(2)
+  jest.advanceTimersByTime(1000)
+  expect(JSON.parse(setItem.mock.lastCall![1]).current).toBe(9)
+})

@@ -1,0 +1,116 @@
+import { autorun, runInAction } from 'mobx'
+import { appLife } from '@/platform/appLife'
+import { keyValue } from '@/platform/keyValue'
+
+type Encoding = 'list' | 'object' | 'map' | 'value'
+
+/** A store whose named fields outlive the app's run. */
+export interface PersistedStore {
+  readonly persisted: Readonly<Record<string, Encoding>>
+  /** Runs after the stored values were set: gives records back what storage can't hold, such as their functions. */
+  restored?(): void
+}
+
+/** Changes within this time share one write. */
+const WRITE_DELAY = 500
+
+const due = new Set<() => void>()
+const writes = new Set<Promise<void>>()
+
+const isMap = (value: unknown): value is Record<string, any> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+const fieldsOf = (store: PersistedStore) => store as unknown as Record<string, any>
+
+function encode(store: PersistedStore) {
+  const fields = Object.entries(store.persisted).map(([name, encoding]) => {
+    const value = fieldsOf(store)[name]
+    return [name, encoding === 'map' ? Object.fromEntries(value) : value]
+  })
+  return JSON.stringify(Object.fromEntries(fields))
+}
+
+/** The stored form as the field's value; undefined when it can't be one, and the field then keeps its own. */
+function decode(encoding: Encoding, stored: unknown, current: unknown) {
+  if (encoding === 'list') return Array.isArray(stored) ? stored.filter((entry) => entry !== null) : undefined
+  if (encoding === 'map') return isMap(stored) ? new Map(Object.entries(stored)) : undefined
+  if (encoding === 'object') return isMap(stored) ? stored : undefined
+  return typeof stored === typeof current ? stored : undefined
+}
+
+function write(name: string, text: string) {
+  const done = keyValue
+    .setItem(name, text)
+    .catch((error) => console.warn(`"${name}" could not be saved.`, error))
+    .finally(() => writes.delete(done))
+  writes.add(done)
+}
+
+function saveSoon(save: () => void) {
+  const now = () => {
+    clearTimeout(timer)
+    due.delete(now)
+    save()
+  }
+  const timer = setTimeout(now, WRITE_DELAY)
+  due.add(now)
+}
+
+/** Writes down at once whatever is still waiting. */
+export async function saveStores() {
+  for (const save of [...due]) save()
+  await Promise.all(writes)
+}
+
+/** Sets a store's fields from what was saved under `name`, and saves them from now on whenever they change. */
+export async function restoreStore(name: string, store: PersistedStore) {
+  let saved = encode(store)
+  let watching = false
+  autorun(
+    () => {
+      const text = encode(store)
+      if (text === saved) return
+      saved = text
+      write(name, text)
+    },
+    {
+      scheduler: (save) => {
+        if (watching) return saveSoon(save)
+        watching = true
+        save()
+      },
+    },
+  )
+  try {
+    const text = await keyValue.getItem(name)
+    const stored: unknown = text && JSON.parse(text)
+    if (!text || !isMap(stored)) return
+    runInAction(() => {
+      for (const [field, encoding] of Object.entries(store.persisted)) {
+        const value = decode(encoding, stored[field], fieldsOf(store)[field])
+        if (value !== undefined) fieldsOf(store)[field] = value
+      }
+      store.restored?.()
+    })
+    saved = text
+  } catch (error) {
+    // The store starts as it is, and its next change replaces the broken entry.
+    console.warn(`What was saved of "${name}" can't be read.`, error)
+  }
+}
+
+/**
+ * Restores every persisted store. Resolves when homes and devices are there; the others may still be on their way.
+ */
+export async function initCache(stores: object) {
+  const restore = async (name: string) => {
+    const store = (stores as Record<string, Partial<PersistedStore> | undefined>)[name]
+    if (store?.persisted) await restoreStore(name, store as PersistedStore)
+  }
+  appLife.onStateChange((state) => {
+    if (state !== 'active') void saveStores()
+  })
+  await restore('homes')
+  await restore('deviceList')
+  for (const name of ['deviceData', 'scenes', 'deviceShare', 'appState']) void restore(name)
+}

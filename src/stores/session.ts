@@ -1,0 +1,162 @@
+import { Platform } from 'react-native'
+import { globals } from '@/config/globals'
+import { getAppIDInfo, getTheme, supportWidget } from '@/config/templateAccess'
+import { getTemplateConfig } from '@/config/templateConfig'
+import { rgba2hex } from '@/config/utils/colours'
+import { crashReporter } from '@/platform/crashReporter'
+import { keyValue } from '@/platform/keyValue'
+import { shortcuts } from '@/platform/shortcuts'
+import { widgets } from '@/platform/widgets'
+import { OneKeyLoginManager } from '@/services/account/OneKeyLoginManager'
+import { setServerInfo } from '@/services/locationService'
+import { navigation } from '@/services/navigation'
+import { checkPushPermission } from '@/services/permissions/PermissionUtil'
+import { ports } from '@/services/ports'
+import { PushManager } from '@/services/push/PushManager'
+import type { TokenInfo } from '@/services/request/types'
+import { RNQenUserManagerModule } from '@/services/sdk/bridge'
+import { SecureStore } from '@/services/secureStore'
+import { ServiceManager } from '@/services/serviceManager'
+import { saveStores } from './persistence'
+import type { RootStores } from './registry'
+
+let stores: RootStores
+/** Counts up when a session begins or ends. */
+let session = 0
+
+/** The registry hands itself over, because the stores that it makes use this module. */
+export const connectSession = (registry: RootStores) => {
+  stores = registry
+}
+
+/** Steps of a sequence may fail; the others go on all the same. */
+async function attempt(step: () => unknown) {
+  try {
+    await step()
+  } catch (error) {
+    console.warn('A step of the session failed.', error)
+  }
+}
+
+const RENEWAL_KEYS = ['refreshToken', 'createdAt', 'expiredAt']
+
+export const removeToken = (key: string) => attempt(() => SecureStore.removeItem(key))
+
+/** The stored session token; none when it can't be read. */
+export async function getToken() {
+  try {
+    return await SecureStore.getItem('token')
+  } catch {
+    return null
+  }
+}
+
+/** Starts the session that a login gave, and what hangs on it. */
+export async function login(tokenInfo: TokenInfo) {
+  session += 1
+  stores.resetAccount()
+  // Without a refresh token of its own, this session must not be renewed with an older one's.
+  if (!tokenInfo.refreshToken) for (const key of RENEWAL_KEYS) void removeToken(key)
+  await setTokenInfo(tokenInfo)
+  void attempt(setServerInfo)
+  void attempt(checkPushPermission)
+  void attempt(() => PushManager.setAlias())
+  void setSentryUserInfo()
+  return true
+}
+
+/** Makes a record the current session, and tells everybody who talks to the servers for themselves. Never rejects. */
+export async function setTokenInfo({ token, uid, refreshToken, createdAt, expiredAt }: TokenInfo) {
+  const own = session
+  globals.isAnonymous = !token
+  globals.token = token
+  if (uid) globals.uid = uid
+  const entries: Record<string, string> = { token }
+  if (uid) entries.uid = uid
+  if (refreshToken) {
+    Object.assign(entries, {
+      refreshToken,
+      createdAt: String(createdAt),
+      expiredAt: String(expiredAt),
+    })
+  }
+  // Issued in one go: whoever reads the record, or removes it at logout, finds it whole.
+  const writes = Object.entries(entries).map(([key, value]) => attempt(() => SecureStore.setItem(key, value)))
+  await attempt(() => RNQenUserManagerModule.updateAuthorizeData({ uid: uid || globals.uid, token }))
+  await Promise.all(writes)
+  if (session !== own) return
+  void updateShortcutToken(token)
+  void updateAppInfoToWidget(token)
+}
+
+/** Names the app and the user in crash reports. */
+export const setSentryUserInfo = () =>
+  attempt(async () => {
+    crashReporter.setTag('appId', getAppIDInfo().appId)
+    const uid = await SecureStore.getItem('uid')
+    if (uid) crashReporter.setUser({ id: uid })
+  })
+
+export const updateShortcutToken = (token: string) =>
+  attempt(() => {
+    if (Platform.OS === 'ios' && getTemplateConfig().supportShortcut?.enable) shortcuts.setToken(token)
+  })
+
+export const updateAppInfoToWidget = (token: string) =>
+  attempt(async () => {
+    if (!supportWidget()) return
+    const { tintColor } = getTheme()
+    widgets.setUpAppInfo({
+      token,
+      uid: await SecureStore.getItem('uid'),
+      appKey: getAppIDInfo().appId,
+      openUrl: await ServiceManager.getOpenApiUrl(),
+      aepUrl: await ServiceManager.getAepApiUrl(),
+      m2mUrl: ServiceManager.getM2mUrl(),
+      m2mStageUrl: ServiceManager.getM2mStageUrl(),
+      languageKey: ports.languageKey(),
+      tintColor: rgba2hex(tintColor) ?? tintColor,
+    })
+  })
+
+/** Ends the session and leads to the login page. Does nothing without a session. */
+export async function logout() {
+  const { loginState } = stores
+  if (!loginState.getToken()) return
+  session += 1
+  const ended = globals.token
+  loginState.setToken('')
+  // Issued before anything that could hold it up: a restart must never find this session again.
+  const removed = Promise.all(['token', ...RENEWAL_KEYS].map(removeToken))
+  void attempt(() => RNQenUserManagerModule.logout())
+  const atLogin = navigation.routes()[0]?.name === 'Login'
+
+  void attempt(() => PushManager.deleteAlias())
+  // The request that unbinds the phone from the user's pushes still needs the token.
+  setTimeout(() => {
+    if (globals.token === ended) globals.token = undefined
+  }, 500)
+  await attempt(() => globals.clearPumpIslandSession?.())
+  await attempt(() => stores.deviceList.cleanData())
+  await attempt(() => stores.resetAccount())
+  void saveStores()
+  await attempt(() => globals.clearWidgetData?.())
+  await removed
+
+  if (!atLogin) showLogin()
+  setTimeout(() => void attempt(offerOneKeyLogin), 600)
+}
+
+async function offerOneKeyLogin() {
+  // A phone without consent can hold a session from before the app was installed anew; start-up asks first then.
+  const consent = await keyValue.getItem('firstUseAppKey')
+  if (!consent || !OneKeyLoginManager.support || stores.loginState.getToken()) return
+  OneKeyLoginManager.init(() => {}, true)
+}
+
+/** A session can end before the navigator stands; the login page then comes as soon as it does. */
+function showLogin() {
+  if (stores.loginState.getToken()) return
+  if (navigation.isReady()) navigation.reset({ name: 'Login' })
+  else setTimeout(showLogin, 100)
+}
