@@ -1,0 +1,55 @@
+import { settings } from '../settings'
+import { pointTexts } from './dataPoints'
+import type { DataPointDefinition, GuideItem, IConfigDeviceTips, IProduct, TextTable } from './types'
+
+/** What the settings of a build give for a product. */
+interface ProductSettings {
+  productKey: string
+  productSecret: string
+  templateDownloadUrl: string
+  icon: string
+}
+
+/** A product of the table that ships with the app; it has Chinese texts only. */
+export function builtIn(
+  { productKey, productSecret, templateDownloadUrl, icon }: ProductSettings,
+  fields: Partial<IProduct> & { name: string },
+  points: DataPointDefinition[],
+  texts: TextTable = {},
+): IProduct {
+  return {
+    productKey,
+    productSecret,
+    templateDownloadUrl,
+    icon,
+    usingAdapter: 'QenAdapterWifiBle',
+    softAPPassword: settings.hotspotPassword,
+    isGatewayProduct: false,
+    isGatewaySubdeviceProduct: false,
+    isCenterControlProduct: false,
+    templateIsRnVersion: true,
+    waveCast: { content: [] },
+    softAp: { content: [] },
+    ...fields,
+    templateConfig: { stylesConfig: [], featureList: [], autoFeatureList: points, expandFeatureList: [] },
+    language: { zh: { PL_PRODUCT_NAME: fields.name, ...pointTexts(points), ...texts } },
+  }
+}
+
+/** A guide of one step, and the text that belongs to it. */
+export function oneStep(
+  id: number,
+  text: string,
+  pictures?: GuideItem,
+): { guide: IConfigDeviceTips; texts: TextTable } {
+  const key = `TEXT_${id}`
+  return { guide: { content: [{ id, text: key, ...pictures }] }, texts: { [key]: text } }
+}
+
+export const onboardingTexts: TextTable = {
+  FLASHING_TIPS_waveCast: '开始',
+  FLASHING_TIPS_softAp: '开始',
+  RESET_BUTTON_TEXT: '开始',
+  HOW_TO_SET_FLASHING_waveCast: '如何重置设备？',
+  HOW_TO_SET_FLASHING_softAp: '如何重置设备？',
+}
