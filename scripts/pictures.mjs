@@ -1,0 +1,85 @@
+// Renders src/assets/drawings/**/NAME.svg to src/assets/images/**/NAME.png at three pixels a point.
+// Usage: node scripts/pictures.mjs [PART OF A NAME …]
+// A drawing's width and height are the points at which the app shows it. Further wishes stand in its root element:
+//   data-scale="2"      pixels a point, where three would be too many
+//   data-greys="NAME"   a second picture of that name in greys
+//   data-frames="24" data-seconds="1.2"   an animated GIF instead of a PNG
+// pngquant makes the pictures smaller when it is there; ffmpeg is needed for the GIFs only.
+import { spawnSync } from 'node:child_process'
+import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { dirname, join } from 'node:path'
+import { chromium } from '@playwright/test'
+import { findBrowser } from './browser.mjs'
+import { root } from './lib.mjs'
+
+const from = join(root, 'src/assets/drawings')
+const to = join(root, 'src/assets/images')
+const wanted = process.argv.slice(2)
+const names = readdirSync(from, { recursive: true })
+  .filter((name) => name.endsWith('.svg') && (!wanted.length || wanted.some((part) => name.includes(part))))
+  .sort()
+
+const smaller = (png) => {
+  const done = spawnSync('pngquant', ['--quality=80-100', '--speed=1', '--strip', '-'], { input: png })
+  return done.status === 0 && done.stdout.length < png.length ? done.stdout : png
+}
+
+const { path, reason } = await findBrowser()
+if (!path) throw new Error(reason)
+const browser = await chromium.launch({ executablePath: path })
+const pages = new Map()
+
+async function pageFor(scale) {
+  if (!pages.has(scale)) pages.set(scale, await browser.newPage({ deviceScaleFactor: scale }))
+  return pages.get(scale)
+}
+
+async function gif(page, wish, file) {
+  const folder = mkdtempSync(join(tmpdir(), 'frames-'))
+  const { frames, seconds } = wish
+  for (let i = 0; i < frames; i++) {
+    await page.evaluate(
+      (time) => {
+        const svg = document.querySelector('svg')
+        svg.pauseAnimations()
+        svg.setCurrentTime(time)
+      },
+      (i * seconds) / frames,
+    )
+    const frame = String(i).padStart(3, '0')
+    await page.screenshot({ path: join(folder, `${frame}.png`), omitBackground: true })
+  }
+  const filter = '[0]split[a][b];[a]palettegen=reserve_transparent=1[p];[b][p]paletteuse=dither=none'
+  const input = ['-framerate', String(frames / seconds), '-i', join(folder, '%03d.png')]
+  const done = spawnSync('ffmpeg', ['-y', '-loglevel', 'error', ...input, '-filter_complex', filter, file])
+  rmSync(folder, { recursive: true })
+  if (done.status !== 0) throw new Error(`${file}: ${done.stderr ?? done.error}`)
+}
+
+for (const name of names) {
+  const svg = readFileSync(join(from, name), 'utf8')
+  const [head] = svg.match(/<svg[^>]*>/)
+  const wish = (key) => head.match(new RegExp(`\\s${key}="([^"]*)"`))?.[1]
+  const [width, height] = [Number(wish('width')), Number(wish('height'))]
+  const file = join(to, name.replace(/\.svg$/, wish('data-frames') ? '.gif' : '.png'))
+  mkdirSync(dirname(file), { recursive: true })
+
+  const page = await pageFor(Number(wish('data-scale') ?? 3))
+  await page.setViewportSize({ width, height })
+  await page.setContent(`<style>body{margin:0}svg{display:block}.greys{filter:grayscale(1)}</style>${svg}`)
+  if (wish('data-frames')) {
+    await gif(page, { frames: Number(wish('data-frames')), seconds: Number(wish('data-seconds')) }, file)
+    continue
+  }
+  writeFileSync(file, smaller(await page.screenshot({ omitBackground: true })))
+  if (wish('data-greys')) {
+    await page.evaluate(() => document.querySelector('svg').classList.add('greys'))
+    writeFileSync(
+      join(dirname(file), `${wish('data-greys')}.png`),
+      smaller(await page.screenshot({ omitBackground: true })),
+    )
+  }
+}
+await browser.close()
+console.log(`${names.length} drawings rendered`)
