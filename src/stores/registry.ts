@@ -1,4 +1,6 @@
 import { ports } from '../services/ports'
+import { AppStateStore } from './appState/AppStateStore'
+import { LaunchMiniModel } from './appState/LaunchMiniModel'
 import { LanguageStore } from './language/LanguageStore'
 
 /**
@@ -7,6 +9,8 @@ import { LanguageStore } from './language/LanguageStore'
  */
 export class RootStores {
   readonly language = new LanguageStore()
+  readonly appState = new AppStateStore(this)
+  readonly launchMini = new LaunchMiniModel()
 
   /** Empties whatever belongs to an account; each store that holds such things has a `resetAccount`. */
   resetAccount() {
@@ -23,3 +27,5 @@ export interface AccountScoped {
 export const stores = new RootStores()
 
 ports.languageKey = () => stores.language.key
+ports.isQAMode = () => stores.appState.isQAMode
+ports.setOneKeyPageShown = (shown) => stores.appState.setOneKeyPageShown(shown)

@@ -1,0 +1,47 @@
+import { type DependencyList, type EffectCallback, useCallback, useEffect, useRef, useState } from 'react'
+import { Platform, type TextInput } from 'react-native'
+import { useStores } from '@/stores/context'
+import { window } from '@/theme/windowSize'
+
+export const deviceWidth = window.width
+export const deviceHeight = window.height
+export const vw = (percent: number) => (deviceWidth * percent) / 100
+export const vh = (percent: number) => (deviceHeight * percent) / 100
+
+/** iOS 14 or later. */
+export const isIOS13 = Platform.OS === 'ios' && Number.parseInt(String(Platform.Version), 10) > 13
+
+export const useStore = useStores
+
+export function useMount(callback: () => void) {
+  useEffect(() => callback(), [])
+}
+
+/** An effect that leaves out the first drawing. */
+export function useUpdateEffect(effect: EffectCallback, dependencies?: DependencyList) {
+  const drawn = useRef(false)
+  useEffect(() => {
+    if (drawn.current) return effect()
+    drawn.current = true
+  }, dependencies)
+}
+
+/** A text input and the way to it from the field before. */
+export function useAutoFocus() {
+  const codeInput = useRef<TextInput>(null)
+  const next = useCallback(() => codeInput.current?.focus(), [])
+  return { codeInput, next }
+}
+
+const IDLE = -1
+
+/** Counts whole seconds down to 0 and then rests at -1. */
+export function useInterval() {
+  const [seconds, setSeconds] = useState(IDLE)
+  useEffect(() => {
+    if (seconds === IDLE) return
+    const timer = setTimeout(() => setSeconds(seconds === 0 ? IDLE : seconds - 1), 1000)
+    return () => clearTimeout(timer)
+  }, [seconds])
+  return [seconds, setSeconds] as const
+}

@@ -1,0 +1,36 @@
+import { translate } from '@/config/i18n/translate'
+import { keyValue } from '@/platform/keyValue'
+import { Toast } from '../toast'
+import { type AccountPattern, AccountPatterns } from './patterns'
+
+/** Addresses of the terms as they were last fetched. */
+export interface LicenseUrls {
+  private?: string
+  user?: string
+}
+
+export async function getLicenseUrls(): Promise<LicenseUrls> {
+  try {
+    return JSON.parse((await keyValue.getItem('licenseUrls')) || '[]')
+  } catch {
+    return []
+  }
+}
+
+export const isPassword = (text: string) => AccountPatterns.password.test(text)
+export const isEmail = (text: string) => AccountPatterns.email.test(text)
+
+export const valideteInput = (account: string, code: string, kind: AccountPattern = 'phoneAndEmail') => ({
+  phoneAndEmailError: !AccountPatterns[kind].test(account),
+  codeError: code.length !== 4,
+  /** The phone prefix stands beside the field until the account turns out to be an address. */
+  showAreaCode: !account || AccountPatterns.phone.test(account),
+})
+
+/** Tells the first thing wrong with a new password and its repetition. */
+export function checkPassword(password: string, repeat: string) {
+  const fault =
+    password !== repeat ? 'PASSWORD_NOT_MATCH' : isPassword(password) ? '' : 'PASSWORD_MUST_BE_FORMAT'
+  if (fault) Toast.error(translate(fault))
+  return !fault
+}
