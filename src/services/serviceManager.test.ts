@@ -1,0 +1,46 @@
+import { settings } from '@/config/settings'
+import { rawTemplateConfig } from '@/config/templateConfig'
+import { locale } from '@/platform/locale'
+import { ports } from './ports'
+import { ServiceManager } from './serviceManager'
+
+beforeEach(() => {
+  localStorage.clear()
+  ports.isQAMode = () => false
+  jest
+    .spyOn(locale, 'current')
+    .mockReturnValue({ languageTag: 'zh-CN', region: 'CN', timeZone: 'Asia/Shanghai' })
+})
+
+test.each([
+  ['cn', false, 'cn'],
+  ['XK', false, 'eu'],
+  ['XK', true, 'euQA'],
+  ['JP', false, 'us'],
+] as const)('country %s with QA mode %s has the servers "%s"', async (country, qa, key) => {
+  ports.isQAMode = () => qa
+  expect(await ServiceManager.getServiceInfo(country)).toBe(settings.servers[key])
+})
+
+test('what is stored of the country wins over the phone, and is never overwritten', async () => {
+  localStorage.setItem('countryCode', 'DE')
+  expect(await ServiceManager.getCurrentCountry()).toEqual({ countryCode: 'DE', phoneCode: '+86' })
+  expect(await ServiceManager.isInCN()).toBe(false)
+  await ServiceManager.initCountry()
+  expect({ ...localStorage }).toEqual({ countryCode: 'DE', phoneCode: '+86' })
+})
+
+test('addresses are encrypted except on this machine', async () => {
+  const app = rawTemplateConfig.app!
+  const at = async (host: string) => {
+    app.cloudServiceInfo = { ...settings.servers.cn, siteInfo: host, fepApiInfo: host }
+    return [await ServiceManager.getSiteApiUrl(), await ServiceManager.getFepUrl()]
+  }
+  try {
+    expect(await at('site.example.com')).toEqual(Array(2).fill('https://site.example.com/'))
+    expect(await at('localhost.example.com')).toEqual(Array(2).fill('https://localhost.example.com/'))
+    expect(await at('127.0.0.1:8081')).toEqual(Array(2).fill('http://127.0.0.1:8081/'))
+  } finally {
+    delete app.cloudServiceInfo
+  }
+})
