@@ -24,6 +24,7 @@ export const files: Files = {
   writeBytes: async (path, bytes) => toWrite(path).write(bytes),
   appendText: async (path, text) => toWrite(path).write(text, { append: true }),
   exists: async (path) => fileAt(path).exists || folderAt(path).exists,
+  makeFolder: async (path) => folderAt(path).create({ intermediates: true, idempotent: true }),
   async list(path) {
     const folder = folderAt(path)
     return folder.exists ? folder.list().map((entry) => entry.name) : []

@@ -59,6 +59,8 @@ export const files: Files = {
       const name = pathOf(path)
       return (await ask(store.count(name))) + (await ask(store.count(below(name)))) > 0
     }),
+  // Here a folder is no more than a part of its files' names.
+  makeFolder: async (path) => void namesOf(path),
   async list(path) {
     const folder = pathOf(path)
     const keys = await inStore('files', 'readonly', (store, ask) => ask(store.getAllKeys(below(folder))))

@@ -15,6 +15,7 @@ export interface Files {
   writeBytes(path: string, bytes: Uint8Array): Promise<void>
   appendText(path: string, text: string): Promise<void>
   exists(path: string): Promise<boolean>
+  makeFolder(path: string): Promise<void>
   /** Names in a folder; a folder that is not there is empty. */
   list(path: string): Promise<string[]>
   /** Bytes of a file. */

@@ -1,0 +1,20 @@
+import { withoutSecrets } from './withoutSecrets'
+
+test.each([
+  [{ ssid: 'home', wifiPassword: 'hush-1' }, 'home'],
+  [{ list: [{ refresh_token: 'hush-1', uid: '7' }] }, '"uid":"7"'],
+  [{ body: JSON.stringify({ data: JSON.stringify({ productSecret: 'hush-1', pk: 'a1' }) }) }, 'a1'],
+  ['asked https://a.example/x?uid=7&accessToken=hush-1&page=2', 'page=2'],
+  ['{"Authorization": "hush-1", "path": "app/user"}', 'app/user'],
+  ["curl -H 'X-User-token: hush-1' -H 'X-Application-Id: 5a0d'", '5a0d'],
+])('a secret goes, the rest stays: %j', (value, kept) => {
+  expect(withoutSecrets(value)).not.toContain('hush')
+  expect(withoutSecrets(value)).toContain(kept)
+})
+
+test('what cannot be written as JSON is no fault', () => {
+  const ring: Record<string, unknown> = {}
+  ring.self = ring
+  expect(withoutSecrets(ring)).toBe('[object Object]')
+  expect(withoutSecrets(undefined)).toBe('')
+})

@@ -1,0 +1,110 @@
+import { globals } from '@/config/globals'
+import type { KeyValueStore } from '@/platform/keyValue/types'
+import { withoutSecrets } from '@/platform/withoutSecrets'
+
+export interface LogRow {
+  id: number
+  /** Milliseconds since 1970. */
+  timeStamp: number
+  level: 'log' | 'success' | 'debug'
+  message: string
+  /** JSON text of what was handed in with the entry. */
+  details?: string
+}
+
+type Listener = (rows: LogRow[]) => void
+
+const KEY = 'debugLogRows'
+const MOST_ROWS = 2000
+/** Phones read an entry of their store only up to two megabytes. */
+const MOST_STORED = 900_000
+const SAVE_DELAY = 2000
+
+let rows: LogRow[] = []
+let isDev = false
+let nextId = 1
+let store: KeyValueStore | undefined
+let saving: ReturnType<typeof setTimeout> | undefined
+const listeners = new Set<Listener>()
+
+/** The newest rows that fit. */
+function storedText() {
+  const texts: string[] = []
+  for (let i = rows.length - 1, size = 0; i >= 0; i--) {
+    const text = JSON.stringify(rows[i])
+    size += text.length
+    if (size > MOST_STORED) break
+    texts.unshift(text)
+  }
+  return `[${texts.join()}]`
+}
+
+function changed() {
+  for (const listener of [...listeners]) listener(rows)
+  if (saving) return
+  saving = setTimeout(() => {
+    saving = undefined
+    store?.setItem(KEY, storedText()).catch(() => {})
+  }, SAVE_DELAY)
+}
+
+const hidden = (value: unknown) => {
+  const text = withoutSecrets(value)
+  return globals.token ? text.replaceAll(globals.token, '***') : text
+}
+
+const add = (level: LogRow['level']) => (message: unknown, details?: unknown) => {
+  if (!isDev) return
+  rows = [
+    ...rows.slice(1 - MOST_ROWS),
+    {
+      id: nextId++,
+      timeStamp: Date.now(),
+      level,
+      message: hidden(message),
+      ...(details !== undefined && { details: hidden(details) }),
+    },
+  ]
+  changed()
+}
+
+/** What the app did, for developers and support. Rows are kept over restarts; secrets never get into them. */
+export const debugLog = {
+  /** Rows are recorded only while this is true. */
+  get isDev() {
+    return isDev
+  },
+  setDev(on: boolean) {
+    isDev = on
+  },
+
+  /** Once: brings back the rows of former runs. */
+  async init(where: KeyValueStore) {
+    if (store) return
+    store = where
+    try {
+      const former: LogRow[] = JSON.parse((await store.getItem(KEY)) ?? '[]')
+      if (!former.length) return
+      rows = [...former.map((row) => ({ ...row, id: nextId++ })), ...rows].slice(-MOST_ROWS)
+      changed()
+    } catch {
+      // Unreadable rows are of no use to anybody.
+    }
+  },
+
+  log: add('log'),
+  success: add('success'),
+  debug: add('debug'),
+
+  clear() {
+    rows = []
+    changed()
+  },
+
+  /** Calls back after every change with all rows, the oldest first; the answer ends it. */
+  connect(listener: Listener) {
+    listeners.add(listener)
+    listener(rows)
+    return () => void listeners.delete(listener)
+  },
+}

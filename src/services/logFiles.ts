@@ -1,0 +1,80 @@
+import { files } from '@/platform/files'
+
+const FOLDER = 'appLog'
+const MARKER = '####log header####'
+
+export interface LogFile {
+  name: string
+  content: unknown[]
+}
+
+/** An own file for each call, also for two in one millisecond. */
+async function freshName() {
+  let time = Date.now()
+  while (await files.exists(`${FOLDER}/${time}.txt`)) time += 1
+  return `${time}.txt`
+}
+
+/** Log files of the app. A file holds a first text and behind it any number of marked JSON records. */
+export const LogFileWriter = {
+  async mkDir() {
+    try {
+      await files.makeFolder(FOLDER)
+      return true
+    } catch {
+      return false
+    }
+  },
+
+  /** False only when there is no folder to write to. */
+  async writeFile(text: string, name?: string) {
+    if (!(await LogFileWriter.mkDir())) return false
+    try {
+      const path = `${FOLDER}/${name || (await freshName())}`
+      if (await files.exists(path)) await LogFileWriter.appendFile(text, path)
+      else await files.writeText(path, text)
+    } catch {
+      // Nobody waits for a log.
+    }
+    return true
+  },
+
+  async appendFile(value: unknown, path: string) {
+    await files.appendText(path, MARKER + JSON.stringify(value)).catch(() => {})
+  },
+
+  async readFile(
+    path: string,
+    name: string,
+    onText?: (text: string) => void,
+    onError?: (message: string) => void,
+  ): Promise<LogFile | undefined> {
+    try {
+      if (!(await files.exists(path))) return undefined
+      const text = await files.readText(path)
+      const content = text.split(MARKER).map((piece) => JSON.parse(piece))
+      onText?.(text)
+      return { name, content }
+    } catch (error) {
+      onError?.((error as Error).message)
+      return undefined
+    }
+  },
+
+  async readDir() {
+    const names = await files.list(FOLDER)
+    const read = await Promise.all(names.map((name) => LogFileWriter.readFile(`${FOLDER}/${name}`, name)))
+    return read.filter((file) => file !== undefined)
+  },
+
+  /** Without a path, the whole folder goes. */
+  async deleteFile(path: string = FOLDER) {
+    await files.remove(path).catch(() => {})
+  },
+
+  async isExistFile(path: string, callback?: (exists: boolean) => void) {
+    const exists = await files.exists(path)
+    callback?.(exists)
+    return exists
+  },
+}
