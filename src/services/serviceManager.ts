@@ -26,7 +26,7 @@ async function getCurrentCountry() {
   const { region } = locale.current()
   return {
     countryCode: stored.countryCode || region,
-    phoneCode: stored.phoneCode || (await getCountryForCode(ports.languageKey(), region))?.phoneCode || '+86',
+    phoneCode: stored.phoneCode || getCountryForCode(ports.languageKey(), region)?.phoneCode || '+86',
   }
 }
 

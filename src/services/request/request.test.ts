@@ -26,7 +26,7 @@ const asked = (part: string) => sent.filter(({ url }) => url.includes(part))
 beforeEach(async () => {
   sent.length = 0
   answer = () => ({ body: { code: 200, data: {} } })
-  window.fetch = jest.fn(async (url, options) => {
+  window.fetch = jest.fn(async (url: any, options: any) => {
     const request = { url, ...options } as Sent
     sent.push(request)
     const { status = 200, body } = await answer(request)
@@ -36,8 +36,8 @@ beforeEach(async () => {
       status,
       json: async () => JSON.parse(text),
       text: async () => text,
-    } as Response
-  })
+    }
+  }) as any
   globals.token = 'old'
   ports.isLoggedIn = () => true
   ports.logout = jest.fn(async () => {})
