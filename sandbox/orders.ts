@@ -31,7 +31,7 @@ export class Orders {
 
 export const ordersOf = (world: World) => world.slice('orders', () => new Orders())
 
-const SERVERS = /^\/(aep|upload|gateway|oauth|siteApi|openApi|app|api|v\d)\b/
+const SERVERS = /^\/(aep|upload|gateway|oauth|siteApi|openApi|app|api|parties|sns|v\d)\b/
 
 /** Slow, failing and silent answers, ahead of every resource. */
 export function orders(app: App, world: () => World) {

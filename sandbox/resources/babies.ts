@@ -1,0 +1,73 @@
+import { caller, fail, ok, type Resource, readBody } from '../http.ts'
+import type { World } from '../world.ts'
+
+/** A baby as the app lists it. Babies that are still expected have neither gender nor measures. */
+export interface Baby {
+  id: number
+  cuserId: number
+  name: string
+  avatar: string
+  gender?: number
+  birthday: string
+  height?: number
+  weight?: number
+  sno: string | null
+  productKey: string | null
+  mac: string | null
+  ctime: string
+  utime: string
+  deleted: boolean
+}
+
+const DAY = 24 * 3600 * 1000
+const day = (time: number) => new Date(time).toISOString().slice(0, 10)
+
+class Babies {
+  readonly all: Baby[] = []
+  private readonly world: World
+  private nextId = 1
+
+  constructor(world: World) {
+    this.world = world
+    this.add('1001', { name: '小满', gender: 2, birthday: day(world.now() - 130 * DAY) })
+  }
+
+  add(uid: string, { name, avatar = '', gender, birthday, height, weight }: Partial<Baby>) {
+    const now = new Date(this.world.now()).toISOString().slice(0, 19).replace('T', ' ')
+    const baby: Baby = {
+      id: this.nextId++,
+      cuserId: Number(uid),
+      name: name ?? '',
+      avatar,
+      gender,
+      birthday: birthday ?? '',
+      height,
+      weight,
+      sno: null,
+      productKey: null,
+      mac: null,
+      ctime: now,
+      utime: now,
+      deleted: false,
+    }
+    this.all.push(baby)
+    return baby
+  }
+
+  of = (uid: string) => this.all.filter((baby) => baby.cuserId === Number(uid) && !baby.deleted)
+}
+
+export const babies = (world: World) => world.slice('babies', () => new Babies(world))
+
+/** The babies of each account. */
+export const babyProfiles: Resource = (app, world) => {
+  app.get('/aep/tavemi/app/baby/list', (c) => ok(c, babies(world()).of(caller(c, world()).uid)))
+
+  app.post('/aep/tavemi/app/baby/save', async (c) => {
+    const { uid } = caller(c, world())
+    const body = await readBody(c)
+    if (!body.name || !body.birthday) return fail(c, 504, '宝宝资料不完整')
+    babies(world()).add(uid, body)
+    return ok(c)
+  })
+}

@@ -1,0 +1,156 @@
+import { randomBytes } from 'node:crypto'
+import settings from '../../settings/sandbox.json' with { type: 'json' }
+import { DEMO_PHONE, type Provider } from '../accounts.ts'
+import { plain, type Resource, readBody } from '../http.ts'
+import type { World } from '../world.ts'
+
+/** A person with an account at another service; `id` is what that service tells about them. */
+interface Person {
+  id: string
+  name: string
+  note: string
+  openid?: string
+  sex?: number
+  email?: string
+}
+
+const PEOPLE: Record<Provider, Person[]> = {
+  wechat: [
+    { id: 'wx-union-papa', openid: 'wx-open-papa', name: '小满爸爸', note: '已绑定手机号', sex: 1 },
+    { id: 'wx-union-sunny', openid: 'wx-open-sunny', name: '晴天妈妈', note: '还没有绑定手机号', sex: 2 },
+  ],
+  google: [
+    { id: 'google-papa', name: 'Papa Xiaoman', note: 'papa@example.com', email: 'papa@example.com' },
+    { id: 'google-sunny', name: 'Sunny', note: 'sunny@example.com', email: 'sunny@example.com' },
+  ],
+  apple: [{ id: 'apple-sunny', name: 'Sunny', note: 'sunny@example.com', email: 'sunny@example.com' }],
+}
+
+const secret = () => randomBytes(16).toString('hex')
+
+/** What the other services have handed out: which code or token stands for whom. */
+class Grants {
+  readonly codes = new Map<string, Person>()
+  readonly tokens = new Map<string, { provider: Provider; person: Person }>()
+
+  give(provider: Provider, person: Person) {
+    const token = secret()
+    this.tokens.set(token, { provider, person })
+    return token
+  }
+}
+
+const grants = (world: World) => world.slice('grants', () => new Grants())
+
+/** Who stands behind a log-in by an external account; nobody when its provider didn't hand out the token. */
+export function identity(world: World, body: { thirdType: string; token?: string; tokenIdentity?: string }) {
+  const grant = grants(world).tokens.get(body.tokenIdentity ?? body.token ?? '')
+  return grant?.provider === body.thirdType ? grant?.person.id : undefined
+}
+
+/** The carrier of the phone's card. Browsers have no card until somebody puts one in. */
+class Carrier {
+  /** The card's number with its prefix, or nothing. */
+  sim = ''
+  private readonly tokens = new Map<string, string>()
+
+  insert(mobile = `+86${DEMO_PHONE}`) {
+    this.sim = mobile
+  }
+
+  give() {
+    const token = secret()
+    this.tokens.set(token, this.sim)
+    return token
+  }
+
+  /** The number behind a token; each counts once. */
+  redeem(token: string) {
+    const mobile = this.tokens.get(token)
+    this.tokens.delete(token)
+    return mobile
+  }
+}
+
+export const carrier = (world: World) => world.slice('carrier', () => new Carrier())
+
+/** WeChat, Google, Apple and the carrier, as far as a log-in needs them. */
+export const parties: Resource = (app, world) => {
+  app.get('/parties/carrier/sim', (c) => {
+    const { sim } = carrier(world())
+    if (!sim) return plain(c, {}, 404)
+    return plain(c, {
+      number: sim.slice(-11).replace(/^(...)....(.*)$/, '$1****$2'),
+      operator: '天翼账号提供认证服务',
+    })
+  })
+
+  app.post('/parties/carrier/token', (c) =>
+    carrier(world()).sim ? plain(c, { token: carrier(world()).give() }) : plain(c, {}, 404),
+  )
+
+  app.get('/parties/:provider/people', (c) => {
+    const people = PEOPLE[c.req.param('provider') as Provider]
+    return people
+      ? plain(
+          c,
+          people.map(({ id, name, note }) => ({ id, name, note })),
+        )
+      : c.notFound()
+  })
+
+  app.post('/parties/:provider/grant', async (c) => {
+    const provider = c.req.param('provider') as Provider
+    const body = await readBody(c)
+    const person = PEOPLE[provider]?.find(({ id }) => id === body.person)
+    if (!person) return c.notFound()
+    const book = grants(world())
+    if (provider === 'wechat') {
+      if (body.appid !== settings.wechat.appID) return plain(c, {}, 403)
+      const code = secret()
+      book.codes.set(code, person)
+      return plain(c, { code })
+    }
+    const token = book.give(provider, person)
+    const { id, name, email } = person
+    return plain(
+      c,
+      provider === 'google'
+        ? { idToken: token, user: { id, name, email, photo: null } }
+        : {
+            user: id,
+            fullName: { givenName: name, familyName: null },
+            email,
+            authorizationCode: secret(),
+            identityToken: token,
+          },
+    )
+  })
+
+  // WeChat's own web API
+  app.get('/sns/oauth2/access_token', (c) => {
+    const { appid, secret: given, code = '' } = c.req.query()
+    const book = grants(world())
+    const person = book.codes.get(code)
+    if (appid !== settings.wechat.appID || given !== settings.wechat.secret) {
+      return plain(c, { errcode: 40125, errmsg: 'invalid appsecret' })
+    }
+    if (!person) return plain(c, { errcode: 40029, errmsg: 'invalid code' })
+    book.codes.delete(code)
+    return plain(c, {
+      access_token: book.give('wechat', person),
+      expires_in: 7200,
+      openid: person.openid,
+      scope: 'snsapi_userinfo',
+    })
+  })
+
+  app.get('/sns/userinfo', (c) => {
+    const person = grants(world()).tokens.get(c.req.query('access_token') ?? '')?.person
+    if (!person || person.openid !== c.req.query('openid')) {
+      return plain(c, { errcode: 40001, errmsg: 'invalid credential' })
+    }
+    const { openid, id, name, sex } = person
+    return plain(c, { openid, unionid: id, nickname: name, sex, headimgurl: '' })
+  })
+}
