@@ -1,0 +1,65 @@
+import { openSettingsPage } from '../permissions/browserPhone'
+import type { AppLife, AppLifeState } from './types'
+
+const OPENED = new Set(['http:', 'https:', 'mailto:', 'tel:', 'sms:', 'blob:'])
+
+const stateListeners = new Set<(state: AppLifeState) => void>()
+const linkListeners = new Set<(link: string) => void>()
+/** The phone's settings, or the next page, stand in front of the app. */
+let covered = false
+
+const state = (): AppLifeState => (covered || document.visibilityState === 'hidden' ? 'background' : 'active')
+
+let told = state()
+function tell() {
+  if (told === state()) return
+  told = state()
+  for (const listener of [...stateListeners]) listener(told)
+}
+
+const cover = (on: boolean) => {
+  covered = on
+  tell()
+}
+
+document.addEventListener('visibilitychange', tell)
+window.addEventListener('pagehide', () => cover(true))
+window.addEventListener('pageshow', () => cover(false))
+
+/** Another app's link to this one. It leaves the address, so that it doesn't arrive again. */
+function takeLink() {
+  const link = new URLSearchParams(location.hash.slice(1)).get('link')
+  if (link) history.replaceState(history.state, '', location.pathname + location.search)
+  return link
+}
+
+const first = takeLink()
+window.addEventListener('hashchange', () => {
+  const link = takeLink()
+  if (link) for (const listener of [...linkListeners]) listener(link)
+})
+
+export const appLife: AppLife = {
+  state,
+  onStateChange(listener) {
+    stateListeners.add(listener)
+    return () => void stateListeners.delete(listener)
+  },
+  initialLink: async () => first,
+  onLink(listener) {
+    linkListeners.add(listener)
+    return () => void linkListeners.delete(listener)
+  },
+  async openLink(link) {
+    // Whatever else a link may start, scripts among it, is no page.
+    if (!URL.canParse(link) || !OPENED.has(new URL(link).protocol)) return false
+    window.open(link, '_blank', 'noopener,noreferrer')
+    return true
+  },
+  async openSettings() {
+    cover(true)
+    await openSettingsPage()
+    cover(false)
+  },
+  exit: () => window.close(),
+}

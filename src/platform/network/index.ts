@@ -1,0 +1,17 @@
+import NetInfo, { type NetInfoState } from '@react-native-community/netinfo'
+import type { Network, NetworkState } from './types'
+
+// The phone knows whether it is connected; asking foreign servers for it is nobody's wish.
+NetInfo.configure({ reachabilityShouldRun: () => false })
+
+const TYPES = ['wifi', 'cellular', 'none', 'unknown'] as const
+
+const stateOf = ({ isConnected, type }: NetInfoState): NetworkState => ({
+  connected: isConnected === true,
+  type: TYPES.find((name) => name === type) ?? 'other',
+})
+
+export const network: Network = {
+  fetch: async () => stateOf(await NetInfo.fetch()),
+  onChange: (listener) => NetInfo.addEventListener((state) => listener(stateOf(state))),
+}

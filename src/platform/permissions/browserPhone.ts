@@ -1,0 +1,119 @@
+import Constants from 'expo-constants'
+import { element, openPage, pageButton } from '../otherPartyPage'
+import type { PermissionStatus, PhonePermission } from './types'
+
+/** The part of a phone's system that a browser lacks: it asks for permissions, remembers them and has a settings page. */
+const KEY = 'phone.permissions'
+
+const NAMES: Record<PhonePermission, [string, string]> = {
+  location: ['位置信息', 'location'],
+  locationAlways: ['始终使用位置信息', 'location at all times'],
+  camera: ['相机', 'camera'],
+  photoLibrary: ['照片', 'photos'],
+  microphone: ['麦克风', 'microphone'],
+  contacts: ['通讯录', 'contacts'],
+  calendar: ['日历', 'calendar'],
+  bluetooth: ['附近的设备', 'nearby devices'],
+  notifications: ['通知', 'notifications'],
+  assistant: ['语音助手', 'voice assistant'],
+}
+
+/** "refused" may be asked once more; after that only the settings help. */
+type Decision = 'granted' | 'limited' | 'refused' | 'blocked'
+
+const chinese = () => navigator.language.startsWith('zh')
+const say = (zh: string, en: string) => (chinese() ? zh : en)
+const nameOf = (permission: PhonePermission) => NAMES[permission][chinese() ? 0 : 1]
+
+function decisions(): Partial<Record<PhonePermission, Decision>> {
+  try {
+    return JSON.parse(localStorage.getItem(KEY) ?? '{}') ?? {}
+  } catch {
+    return {}
+  }
+}
+
+const decide = (permission: PhonePermission, decision: Decision) =>
+  localStorage.setItem(KEY, JSON.stringify({ ...decisions(), [permission]: decision }))
+
+export function statusOf(permission: PhonePermission): PermissionStatus {
+  const decision = decisions()[permission]
+  return !decision || decision === 'refused' ? 'denied' : decision
+}
+
+export async function ask(permission: PhonePermission): Promise<PermissionStatus> {
+  const status = statusOf(permission)
+  if (status !== 'denied') return status
+  const allowed = await question(permission)
+  decide(permission, allowed ? 'granted' : decisions()[permission] === 'refused' ? 'blocked' : 'refused')
+  return statusOf(permission)
+}
+
+const question = (permission: PhonePermission) =>
+  new Promise<boolean>((resolve) => {
+    const app = Constants.expoConfig?.name ?? ''
+    const wish = say(
+      `允许“${app}”使用${nameOf(permission)}？`,
+      `Allow “${app}” to use your ${nameOf(permission)}?`,
+    )
+    const end = (allowed: boolean) => {
+      page.remove()
+      resolve(allowed)
+    }
+    const card = element(
+      'div',
+      { background: '#fff', borderRadius: '20px', padding: '24px', width: '280px', boxSizing: 'border-box' },
+      [
+        element('p', { margin: '0 0 20px', textAlign: 'center', fontSize: '17px' }, wish),
+        pageButton(say('允许', 'Allow'), { background: '#eef1f6', color: '#1b4fa8' }, () => end(true)),
+        pageButton(
+          say('不允许', 'Don’t allow'),
+          { background: 'none', color: '#1b4fa8', marginTop: '4px' },
+          () => end(false),
+        ),
+      ],
+    )
+    const page = openPage(
+      wish,
+      { background: 'rgba(0,0,0,.4)', alignItems: 'center', justifyContent: 'center' },
+      [card],
+    )
+    page.style.display = 'flex'
+  })
+
+/** Resolves when the person comes back from it. */
+export const openSettingsPage = () =>
+  new Promise<void>((resolve) => {
+    const rows = (Object.keys(NAMES) as PhonePermission[]).map((permission) => {
+      const box = element('input', { width: '22px', height: '22px', accentColor: '#1b4fa8' })
+      Object.assign(box, { type: 'checkbox', checked: ['granted', 'limited'].includes(statusOf(permission)) })
+      box.onchange = () => decide(permission, box.checked ? 'granted' : 'blocked')
+      return element(
+        'label',
+        {
+          display: 'flex',
+          alignItems: 'center',
+          justifyContent: 'space-between',
+          minHeight: '52px',
+          padding: '0 16px',
+          background: '#fff',
+          borderBottom: '1px solid #eceef2',
+          cursor: 'pointer',
+        },
+        [element('span', {}, nameOf(permission)), box],
+      )
+    })
+    const title = say('手机设置', 'Phone settings')
+    const page = openPage(title, { background: '#f3f4f7', padding: '24px 16px' }, [
+      element('h1', { fontSize: '22px', margin: '16px 0' }, title),
+      element('div', { borderRadius: '14px', overflow: 'hidden' }, rows),
+      pageButton(
+        say('返回应用', 'Back to the app'),
+        { background: '#1b4fa8', color: '#fff', marginTop: '24px' },
+        () => {
+          page.remove()
+          resolve()
+        },
+      ),
+    ])
+  })

@@ -1,0 +1,65 @@
+import { Platform } from 'react-native'
+import {
+  checkMultiple,
+  checkNotifications,
+  PERMISSIONS,
+  type Permission,
+  requestMultiple,
+  requestNotifications,
+} from 'react-native-permissions'
+import { combine } from './combine'
+import type { PermissionStatus, Permissions, PhonePermission } from './types'
+
+type Table = Record<Exclude<PhonePermission, 'notifications'>, Permission[]>
+
+function android(): Table {
+  const { ANDROID } = PERMISSIONS
+  const level = Number(Platform.Version)
+  return {
+    location: [ANDROID.ACCESS_FINE_LOCATION],
+    locationAlways: [ANDROID.ACCESS_BACKGROUND_LOCATION],
+    camera: [ANDROID.CAMERA],
+    photoLibrary:
+      level < 33
+        ? [ANDROID.READ_EXTERNAL_STORAGE, ANDROID.WRITE_EXTERNAL_STORAGE]
+        : [ANDROID.READ_MEDIA_IMAGES],
+    microphone: [ANDROID.RECORD_AUDIO],
+    contacts: [ANDROID.READ_CONTACTS],
+    calendar: [ANDROID.READ_CALENDAR, ANDROID.WRITE_CALENDAR],
+    // Older phones find devices by the location permission.
+    bluetooth:
+      level < 31 ? [ANDROID.ACCESS_FINE_LOCATION] : [ANDROID.BLUETOOTH_SCAN, ANDROID.BLUETOOTH_CONNECT],
+    assistant: [],
+  }
+}
+
+function ios(): Table {
+  const { IOS } = PERMISSIONS
+  return {
+    location: [IOS.LOCATION_WHEN_IN_USE],
+    locationAlways: [IOS.LOCATION_ALWAYS],
+    camera: [IOS.CAMERA],
+    photoLibrary: [IOS.PHOTO_LIBRARY],
+    microphone: [IOS.MICROPHONE],
+    contacts: [IOS.CONTACTS],
+    calendar: [IOS.CALENDARS],
+    bluetooth: [IOS.BLUETOOTH],
+    assistant: [IOS.SIRI],
+  }
+}
+
+const table = Platform.OS === 'ios' ? ios() : android()
+
+const inOne = async (ask: typeof checkMultiple, needed: Permission[]): Promise<PermissionStatus> =>
+  combine(needed.length ? Object.values(await ask(needed)) : [])
+
+export const permissions: Permissions = {
+  check: async (permission) =>
+    permission === 'notifications'
+      ? (await checkNotifications()).status
+      : inOne(checkMultiple, table[permission]),
+  request: async (permission) =>
+    permission === 'notifications'
+      ? (await requestNotifications(['alert', 'sound'])).status
+      : inOne(requestMultiple, table[permission]),
+}

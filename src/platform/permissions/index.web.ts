@@ -1,0 +1,7 @@
+import { ask, statusOf } from './browserPhone'
+import type { Permissions } from './types'
+
+export const permissions: Permissions = {
+  check: async (permission) => statusOf(permission),
+  request: ask,
+}
