@@ -1,5 +1,5 @@
 import { type DependencyList, type EffectCallback, useCallback, useEffect, useRef, useState } from 'react'
-import { Platform, type TextInput } from 'react-native'
+import { Platform, type TextInputInstance } from 'react-native'
 import { useStores } from '@/stores/context'
 import { window } from '@/theme/windowSize'
 
@@ -28,7 +28,7 @@ export function useUpdateEffect(effect: EffectCallback, dependencies?: Dependenc
 
 /** A text input and the way to it from the field before. */
 export function useAutoFocus() {
-  const codeInput = useRef<TextInput>(null)
+  const codeInput = useRef<TextInputInstance>(null)
   const next = useCallback(() => codeInput.current?.focus(), [])
   return { codeInput, next }
 }

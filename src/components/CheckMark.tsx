@@ -1,0 +1,42 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import Svg, { Path } from 'react-native-svg'
+import { type Theme, withTheme } from '@/theme/kit'
+
+/** The round mark of what is chosen. Downloaded panels use it: its properties keep their names and meanings. */
+export const CheckMark = withTheme(function CheckMark(props: {
+  theme: Theme
+  checked?: boolean
+  style?: StyleProp<ViewStyle>
+}) {
+  const { theme, checked, style } = props
+  const { width } = StyleSheet.flatten(style) ?? {}
+  const size = typeof width === 'number' ? width / 2 + 2 : 13
+  return (
+    <View style={[styles.ring, style, checked && { backgroundColor: theme.tintColor, borderWidth: 0 }]}>
+      {checked && (
+        <Svg width={size} height={size} viewBox="0 0 24 24">
+          <Path
+            d="M4 12.5 9.5 18 20 7"
+            fill="none"
+            stroke="#fff"
+            strokeWidth={3.4}
+            strokeLinecap="round"
+            strokeLinejoin="round"
+          />
+        </Svg>
+      )}
+    </View>
+  )
+})
+
+const styles = StyleSheet.create({
+  ring: {
+    width: 22,
+    height: 22,
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: '#ddd',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+})

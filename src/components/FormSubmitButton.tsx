@@ -1,0 +1,99 @@
+import {
+  ActivityIndicator,
+  type StyleProp,
+  type TextStyle,
+  TouchableOpacity,
+  View,
+  type ViewStyle,
+} from 'react-native'
+import { testID } from '@/config/utils/phone'
+import { FontText } from '@/theme/FontText'
+import { QDynamicValue, QStyleSheet, type Theme, withTheme } from '@/theme/kit'
+
+export interface FormSubmitButtonProps {
+  theme: Theme
+  title?: string
+  onPress?: () => void
+  disabled?: boolean
+  isLoading?: boolean
+  style?: StyleProp<ViewStyle>
+  textStyle?: StyleProp<TextStyle>
+  testId?: string
+  /** A link above the button. */
+  tips?: string
+  onTipsPress?: () => void
+  /** A line to confirm above the button; the caller keeps whether it is. */
+  radioText?: string
+  isRadio?: boolean
+  isSelect?: boolean
+  onSelectPress?: () => void
+}
+
+/** The large button that sends a form. */
+export const FormSubmitButton = withTheme(function FormSubmitButton(props: FormSubmitButtonProps) {
+  const styles = sheet.useDynamicStyle()
+  const { theme, tips, radioText, disabled, isLoading } = props
+  const idle = disabled || isLoading
+  return (
+    <View>
+      {!!tips && (
+        <TouchableOpacity accessibilityRole="link" style={styles.line} onPress={props.onTipsPress}>
+          <FontText style={[styles.lineText, { color: theme.tintColor }]}>{tips}</FontText>
+        </TouchableOpacity>
+      )}
+      {!!radioText && (
+        <TouchableOpacity
+          accessibilityRole="checkbox"
+          accessibilityState={{ checked: !!props.isSelect }}
+          style={styles.line}
+          onPress={props.onSelectPress}
+        >
+          {props.isRadio && <View style={[styles.circle, props.isSelect && styles.selected]} />}
+          <FontText style={[styles.lineText, styles.radioText]}>{radioText}</FontText>
+        </TouchableOpacity>
+      )}
+      <TouchableOpacity
+        accessibilityRole="button"
+        {...testID(props.testId ?? '')}
+        disabled={idle}
+        onPress={props.onPress}
+        style={[
+          styles.button,
+          { backgroundColor: theme.tintColor },
+          props.style,
+          disabled && styles.disabled,
+        ]}
+      >
+        {isLoading ? (
+          <ActivityIndicator color="#fff" />
+        ) : (
+          <FontText style={[styles.text, props.textStyle]}>{props.title}</FontText>
+        )}
+      </TouchableOpacity>
+    </View>
+  )
+})
+
+const sheet = QStyleSheet.create({
+  line: { minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  lineText: { fontSize: 17, textAlign: 'center', flexShrink: 1 },
+  radioText: { color: new QDynamicValue('#333', '#8E8E8E') },
+  circle: {
+    width: 15,
+    height: 15,
+    borderRadius: 8,
+    borderWidth: 1,
+    marginRight: 5,
+    borderColor: new QDynamicValue('#A0A0A0', '#585858'),
+  },
+  selected: { backgroundColor: '#FFB32E', borderColor: '#FFB32E' },
+  button: {
+    height: 44,
+    borderRadius: 22,
+    marginVertical: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  disabled: { opacity: 0.5 },
+  text: { fontSize: 17, lineHeight: 21, color: '#fff', textAlign: 'center' },
+})

@@ -1,0 +1,181 @@
+import { useNavigation, useRoute } from '@react-navigation/native'
+import { type ComponentType, type ReactNode, useContext, useEffect, useRef } from 'react'
+import {
+  Animated,
+  Platform,
+  StatusBar,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextProps,
+  type TextStyle,
+  useWindowDimensions,
+  View,
+  type ViewProps,
+  type ViewStyle,
+} from 'react-native'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+
+/** What stays of the title block when it has moved up: the height of the header bar. */
+const BAR = 50
+const SIDE = 20
+const TITLE_SIZE = 32
+const APPEARS_WITHIN = 44
+
+export interface BigTitleViewProps {
+  title?: string
+  levelTitle?: string
+  subTitle?: ReactNode
+  search?: ReactNode
+  headerStyle?: StyleProp<ViewStyle>
+  titleProps?: ViewProps
+  headerHeight?: number
+  /** "View" stands still; otherwise a scrolling element of the screen kit, such as "SectionList". */
+  viewType?: 'View' | 'ScrollView' | 'FlatList' | 'SectionList'
+  style?: StyleProp<ViewStyle>
+  contentContainerStyle?: StyleProp<ViewStyle>
+  children?: ReactNode
+  [other: string]: any
+}
+
+/** A long title shrinks to the width it has; Chinese takes about a size a character, other writing half of it. */
+function sizeFor(title: string, width: number) {
+  const sizes = [...title].reduce((sum, sign) => sum + (sign > '\u2e80' ? 1 : 0.58), 0)
+  return Math.max(18, Math.min(TITLE_SIZE, Math.floor((width - 2 * SIDE) / Math.max(1, sizes))))
+}
+
+function useStatusBarHeight() {
+  const insets = useContext(SafeAreaInsetsContext)
+  return insets?.top || StatusBar.currentHeight || 24
+}
+
+const number = (value: unknown) => (typeof value === 'number' ? value : 0)
+
+/**
+ * A large page title above content that scrolls; it goes as the small one, `Title`, comes into the header bar.
+ * Downloaded panels use both: their properties keep their names and meanings.
+ */
+export function BigTitleView({
+  title = '',
+  levelTitle,
+  subTitle,
+  search,
+  headerStyle,
+  titleProps,
+  headerHeight: givenHeight,
+  viewType = 'ScrollView',
+  style,
+  contentContainerStyle,
+  children,
+  ...others
+}: BigTitleViewProps) {
+  const styles = sheet.useDynamicStyle()
+  const navigation = useNavigation()
+  const scrollY = useRef(new Animated.Value(0)).current
+  const titleScrollY = useRef(new Animated.Value(0)).current
+  const headerHeight = givenHeight ?? BAR + useStatusBarHeight()
+  const { width } = useWindowDimensions()
+
+  useEffect(() => navigation.setParams({ scrollY: titleScrollY } as never), [])
+
+  const follow = (to: [number, number]) =>
+    scrollY.interpolate({ inputRange: [0, headerHeight], outputRange: to, extrapolate: 'clamp' })
+  const large = [styles.title, { fontSize: sizeFor(title, width) }]
+  const head = (
+    <Animated.View
+      {...titleProps}
+      style={[
+        styles.head,
+        !!subTitle && styles.headWithSubTitle,
+        headerStyle,
+        {
+          height: headerHeight,
+          opacity: follow([1, 0]),
+          transform: [{ translateY: follow([0, BAR - headerHeight]) }],
+        },
+      ]}
+    >
+      <Text style={large}>{title}</Text>
+      {!!levelTitle && <Text style={large}>{levelTitle}</Text>}
+      {typeof subTitle === 'string' ? <Text style={styles.subTitle}>{subTitle}</Text> : subTitle}
+      {search}
+    </Animated.View>
+  )
+
+  if (viewType === 'View') {
+    const ownMargin = number(StyleSheet.flatten(style)?.marginTop)
+    return (
+      <View style={styles.page}>
+        {head}
+        <View style={[style, { marginTop: headerHeight + ownMargin }]}>{children}</View>
+      </View>
+    )
+  }
+  const Content: ComponentType<any> = Animated[viewType] ?? Animated.ScrollView
+  const own = StyleSheet.flatten(contentContainerStyle)
+  return (
+    <View style={styles.page}>
+      {head}
+      <Content
+        {...others}
+        style={style}
+        scrollEventThrottle={1}
+        onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: scrollY } } }], {
+          useNativeDriver: Platform.OS !== 'web',
+          listener: (event: { nativeEvent: { contentOffset: { y: number } } }) =>
+            titleScrollY.setValue(Math.max(0, event.nativeEvent.contentOffset.y - headerHeight + BAR)),
+        })}
+        contentContainerStyle={[
+          contentContainerStyle,
+          {
+            marginTop: headerHeight + number(own?.marginTop),
+            paddingBottom: headerHeight + number(own?.paddingBottom),
+          },
+        ]}
+      >
+        {children}
+      </Content>
+    </View>
+  )
+}
+
+/** The small title; a screen that has a `BigTitleView` gives it to its header bar. */
+export function Title({ children, style, ...props }: TextProps & { style?: StyleProp<TextStyle> }) {
+  const styles = sheet.useDynamicStyle()
+  const scrollY = (useRoute().params as { scrollY?: Animated.Value } | undefined)?.scrollY
+  const follow = (to: [number, number]) =>
+    scrollY?.interpolate({ inputRange: [0, APPEARS_WITHIN], outputRange: to, extrapolate: 'clamp' })
+  return (
+    <Animated.Text
+      numberOfLines={1}
+      {...props}
+      style={[
+        styles.small,
+        style,
+        { opacity: follow([0, 1]) ?? 0, transform: [{ translateY: follow([22, 0]) ?? 22 }] },
+      ]}
+    >
+      {children}
+    </Animated.Text>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  page: { flex: 1 },
+  head: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    zIndex: 9,
+    backgroundColor: DynamicColors.navBarColor,
+    paddingHorizontal: SIDE,
+    paddingTop: 15,
+    paddingBottom: 10,
+  },
+  headWithSubTitle: { paddingTop: 0, overflow: 'hidden' },
+  title: { fontWeight: 'bold', minHeight: 37, color: DynamicColors.titleTextColor },
+  subTitle: { fontSize: 15, color: DynamicColors.subTitleTextColor },
+  small: { fontSize: 17, fontWeight: '600', color: DynamicColors.navTitleColor },
+})

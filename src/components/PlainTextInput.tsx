@@ -1,0 +1,43 @@
+import type { Ref } from 'react'
+import { TextInput, type TextInputInstance, type TextInputProps } from 'react-native'
+import { DynamicColors, QDynamicValue, QStyleSheet, type Theme, withTheme } from '@/theme/kit'
+
+export interface PlainTextInputProps extends TextInputProps {
+  theme: Theme
+  inputRef?: Ref<TextInputInstance>
+}
+
+const NO_BREAK_SPACE = '\u00a0'
+
+/**
+ * A text input in the theme's colours. Downloaded panels use it: its properties keep their names and meanings.
+ * A right-aligned input hides a space at its end, so it shows the first space as one that stays.
+ */
+export const PlainTextInput = withTheme(function PlainTextInput({
+  theme: _theme,
+  inputRef,
+  style,
+  value,
+  onChangeText,
+  ...props
+}: PlainTextInputProps) {
+  const right = !!style && !Array.isArray(style) && (style as { textAlign?: string }).textAlign === 'right'
+  return (
+    <TextInput
+      placeholderTextColor={placeholder.useDynamicValue()}
+      {...props}
+      ref={inputRef}
+      value={right ? value?.replace(' ', NO_BREAK_SPACE) : value}
+      // The caller gets the spaces that were typed, not the ones shown.
+      onChangeText={
+        right ? (text: string) => onChangeText?.(text.replaceAll(NO_BREAK_SPACE, ' ')) : onChangeText
+      }
+      style={[sheet.useDynamicStyle().input, style]}
+    />
+  )
+})
+
+const placeholder = new QDynamicValue('#ddd', '#666')
+const sheet = QStyleSheet.create({
+  input: { color: DynamicColors.normalTextColor, textAlign: 'left', outlineWidth: 0 },
+})
