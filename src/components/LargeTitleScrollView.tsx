@@ -67,6 +67,7 @@ export function BigTitleView({
   viewType = 'ScrollView',
   style,
   contentContainerStyle,
+  onScroll,
   children,
   ...others
 }: BigTitleViewProps) {
@@ -123,8 +124,10 @@ export function BigTitleView({
         scrollEventThrottle={1}
         onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: scrollY } } }], {
           useNativeDriver: Platform.OS !== 'web',
-          listener: (event: { nativeEvent: { contentOffset: { y: number } } }) =>
-            titleScrollY.setValue(Math.max(0, event.nativeEvent.contentOffset.y - headerHeight + BAR)),
+          listener: (event: { nativeEvent: { contentOffset: { y: number } } }) => {
+            titleScrollY.setValue(Math.max(0, event.nativeEvent.contentOffset.y - headerHeight + BAR))
+            onScroll?.(event)
+          },
         })}
         contentContainerStyle={[
           contentContainerStyle,

@@ -1,0 +1,83 @@
+import { act, render } from '@testing-library/react'
+import { observer } from 'mobx-react'
+import { Component, createRef } from 'react'
+import { StatusBar, Text, View } from 'react-native'
+import { DarkStatusBar } from './DarkStatusBar'
+import { DarkModeProvider } from './darkMode'
+import { DynamicColors, QDynamicValue, QStyleSheet, type Theme, ThemeCompetent, withTheme } from './kit'
+import { drakColors, lightColors } from './palettes'
+import { ThemeManager } from './ThemeManager'
+
+const sheet = QStyleSheet.create({ text: { color: new QDynamicValue('red', 'blue'), fontSize: 12 } })
+
+const Hook = () => <Text style={sheet.useDynamicStyle().text}>hook</Text>
+const Read = ThemeCompetent(() => <Text style={sheet.style.text}>read</Text>)
+const Watching = observer(() => <Text style={sheet.style.text}>watching</Text>)
+class Old extends Component {
+  static navigationOptions = { title: 'Old' }
+  render() {
+    return <Text style={sheet.style.text}>old</Text>
+  }
+}
+const OldScreen = ThemeCompetent(Old)
+
+afterEach(() => act(() => ThemeManager.selectMode('light')))
+
+test('all ways of reading the mode redraw at once when it changes, and keep what they hold', () => {
+  const page = render(
+    <View>
+      <Hook />
+      <Read />
+      <Watching />
+      <OldScreen />
+      <DarkModeProvider mode="light">
+        <Text>fixed</Text>
+        <Hook />
+      </DarkModeProvider>
+    </View>,
+  )
+  const colours = () =>
+    [...page.container.querySelectorAll('[dir=auto]')].map((text) => getComputedStyle(text).color)
+  const [red, blue, black] = ['rgb(255, 0, 0)', 'rgb(0, 0, 255)', 'rgb(0, 0, 0)']
+  const nodes = [...page.container.querySelectorAll('*')]
+  expect(colours()).toEqual([red, red, red, red, black, red])
+  act(() => ThemeManager.selectMode('dark'))
+  expect(colours()).toEqual([blue, blue, blue, blue, black, red])
+  expect([...page.container.querySelectorAll('*')]).toEqual(nodes)
+  expect((OldScreen as any).navigationOptions).toEqual({ title: 'Old' })
+})
+
+test('withTheme gives the palette over the constants, and a reference to the component itself', () => {
+  let seen: Theme | undefined
+  class Screen extends Component<{ theme: Theme }> {
+    render() {
+      seen = this.props.theme
+      return null
+    }
+  }
+  const Themed: any = withTheme(Screen)
+  const reference = createRef<Screen>()
+  render(<Themed ref={reference} />)
+  expect(reference.current).toBeInstanceOf(Screen)
+  expect([seen?.tintColor, seen?.fontSize.title, seen?.titleFontSize]).toEqual([
+    lightColors.tintColor,
+    30,
+    34,
+  ])
+  act(() => ThemeManager.selectMode('dark'))
+  expect(seen?.tintColor).toBe(drakColors.tintColor)
+})
+
+test('a colour has its two values, and the status bar stays readable', () => {
+  expect(DynamicColors.navBarColor.darkValue).toBe('#232323')
+  expect(DynamicColors.deleteButton).toMatchObject({ light: '#f94e51', dark: '#f94e51' })
+  const set = jest.spyOn(StatusBar, 'setBarStyle')
+  const shown = (style: any) => {
+    DarkStatusBar.setBarStyle(style)
+    return set.mock.lastCall?.[0]
+  }
+  const styles = ['default', 'light-content', 'dark-content']
+  expect(styles.map(shown)).toEqual(styles)
+  act(() => ThemeManager.selectMode('dark'))
+  expect(styles.map(shown)).toEqual(['dark-content', 'dark-content', 'light-content'])
+})
