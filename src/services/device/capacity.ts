@@ -89,7 +89,7 @@ export const isDeviceCapacityChange = (a: DeviceView, b: DeviceView) =>
   differ(a.wifiCapacity, b.wifiCapacity) ||
   differ(a.bleCapacity, b.bleCapacity)
 
-interface ConnectMarks {
+export interface ConnectMarks {
   get(deviceId: string): ConnectState | undefined
   delete(deviceId: string): unknown
 }

@@ -1,0 +1,131 @@
+import { globals } from '@/config/globals'
+import { ThemeManager } from '@/theme/ThemeManager'
+import {
+  alramInfoSort,
+  checkName,
+  getHomeDevices,
+  getHomeGroups,
+  getHomeWallPaperTransform,
+  getJS,
+  getRoomDevices,
+  getShareSubName,
+  getWidgetAndroidConfigList,
+  getWidgetConfigList,
+  wallPaperTransform,
+} from './deviceUtils'
+
+jest.mock('@/config/i18n/translate', () => ({
+  translate: (key: string, values = {}) => [key, ...Object.values(values)].join(' '),
+}))
+
+afterEach(() => {
+  ThemeManager.currentMode = 'light'
+})
+
+test.each([
+  ['', false],
+  ["Anna's pump", false],
+  ['a<b', false],
+  ['   ', true],
+  ['客厅 的 泡奶机', true],
+])('the name "%s" may be used: %s', (name, success) => {
+  expect(checkName(name)).toEqual({ success, msg: success ? '' : expect.stringMatching(/./) })
+})
+
+test('alarms come by kind, then by level, then the oldest first', () => {
+  const alarms = [
+    { name: 'later', type: 'faults', level: 2, time: 20 },
+    { name: 'earlier', type: 'faults', level: 2, time: 10 },
+    { name: 'heavy', type: 'faults', level: 3, time: 30 },
+    { name: 'alert', type: 'alerts', level: 1, time: 40 },
+  ]
+  expect(alarms.sort(alramInfoSort).map(({ name }) => name)).toEqual(['alert', 'heavy', 'earlier', 'later'])
+})
+
+describe('a home', () => {
+  const deviceList = {
+    data: [
+      { mac: 'AA', productKey: 'pump', sno: 'a', name: 'Pump' },
+      { mac: 'BB', productKey: 'maker', sno: 'b', name: 'Maker' },
+    ],
+  }
+  const rooms = [
+    { id: 1, name: 'Bedroom', devices: [{ mac: 'bb', productKey: 'maker' }] },
+    {
+      id: 2,
+      name: 'Kitchen',
+      devices: [{ mac: 'AA', productKey: 'pump' }],
+      groups: [
+        { id: 7, snos: ['a', 'b'] },
+        { id: 8, snos: ['gone', 'a'] },
+        { id: 9, snos: ['b'] },
+      ],
+    },
+  ]
+
+  test('lists its devices room by room, and its groups from the last one', () => {
+    expect(getHomeDevices({ rooms }, deviceList).map(({ sno }) => sno)).toEqual(['b', 'a'])
+    expect(getHomeDevices({}, deviceList)).toEqual([])
+    expect(getHomeGroups({ rooms }, deviceList)).toEqual([
+      { id: 9, snos: ['b'], groupID: 9, roomId: 2, roomName: 'Kitchen', productKey: 'maker' },
+      { id: 7, snos: ['a', 'b'], groupID: 7, roomId: 2, roomName: 'Kitchen', productKey: 'pump' },
+    ])
+  })
+
+  test('hands out copies of what stands in a room', () => {
+    const connect = async () => ({})
+    const device = { mac: 'AA', productKey: 'pump', bleCapability: { netStatus: 1, isLogin: false, connect } }
+    const [copy] = getRoomDevices(rooms[1], [device])
+    expect(copy).toEqual(device)
+    copy.bleCapability!.netStatus = 2
+    expect(device.bleCapability.netStatus).toBe(1)
+  })
+
+  test('tells who shared it, to a user with an account', () => {
+    const home = { owner: false, homeNickName: '', homeUserMobile: '138' }
+    expect(getShareSubName(home)).toBeUndefined()
+    globals.isAnonymous = false
+    expect(getShareSubName(home)).toBe('SHARE_HOME_NAME 138')
+    expect(getShareSubName({ ...home, owner: true })).toBeUndefined()
+    globals.isAnonymous = true
+  })
+})
+
+test.each([
+  [undefined, 0, 'default/static/bg_a'],
+  ['https://pictures.example.com/a.jpg', -1, 'https://pictures.example.com/a.jpg'],
+  ['default/static/bg_c', 2, 'default/static/bg_c'],
+  ['./static/sky.png', 0, 'default/static/bg_a'],
+])('the wallpaper %s is number %s', (wallpaper, index, value) => {
+  expect(wallPaperTransform(wallpaper)).toMatchObject({ index, value })
+})
+
+test('the theme decides on built-in wallpapers and on the dress of agreement pages', () => {
+  expect(getHomeWallPaperTransform('default/static/bg_b').index).toBe(1)
+  ThemeManager.currentMode = 'dark'
+  expect(getHomeWallPaperTransform('default/static/bg_b').index).toBe(3)
+  expect(getHomeWallPaperTransform('https://pictures.example.com/a.jpg').index).toBe(-1)
+  new Function(getJS())()
+  expect(document.head.lastElementChild!.textContent).toContain('#232323')
+})
+
+test('widgets follow the devices that are there, under their present names', () => {
+  const deviceList = { data: [{ mac: 'AA', productKey: 'pump', name: 'New name' }] }
+  const pump = {
+    mac: 'aa',
+    productKey: 'pump',
+    name: 'Old name',
+    sort: 2,
+    config: [{ sort: 5 }, { sort: 1 }],
+  }
+  const first = { ...pump, sort: 1 }
+  const gone = { ...pump, productKey: 'maker' }
+  const list = getWidgetConfigList([pump, gone, first], deviceList)
+  expect(list.map(({ name, sort }) => [name, sort])).toEqual([
+    ['New name', 1],
+    ['New name', 2],
+  ])
+  expect(getWidgetAndroidConfigList([pump], deviceList).map(({ oneConfig }) => oneConfig.sort)).toEqual([
+    1, 5,
+  ])
+})
