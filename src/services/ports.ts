@@ -9,8 +9,12 @@ export interface Ports {
   isLoggedIn(): boolean
   setTokenInfo(tokenInfo: TokenInfo): Promise<void>
   logout(): Promise<void>
+  /** Tells whether the carrier's log-in page lies over the app. */
+  setOneKeyPageShown(shown: boolean): void
   /** Writes down at once what the stores still mean to save; for whoever ends or restarts the app. */
   saveStores(): Promise<void>
+  /** Fetches the panels of the user's devices that are not there yet. */
+  updateDevicesTemplate(): void
 }
 
 export const ports: Ports = {
@@ -19,5 +23,7 @@ export const ports: Ports = {
   isLoggedIn: () => false,
   setTokenInfo: async () => {},
   logout: async () => {},
+  setOneKeyPageShown: () => {},
   saveStores: async () => {},
+  updateDevicesTemplate: () => {},
 }

@@ -2,6 +2,7 @@ import { ports } from '../services/ports'
 import { AppStateStore } from './appState/AppStateStore'
 import { LaunchMiniModel } from './appState/LaunchMiniModel'
 import { LanguageStore } from './language/LanguageStore'
+import { UserStateStore } from './userState/UserStateStore'
 
 /**
  * Every store once, under the name by which screens ask for it. A store gets the registry in its constructor
@@ -11,6 +12,7 @@ export class RootStores {
   readonly language = new LanguageStore()
   readonly appState = new AppStateStore(this)
   readonly launchMini = new LaunchMiniModel()
+  readonly userState = new UserStateStore()
 
   /** Empties whatever belongs to an account; each store that holds such things has a `resetAccount`. */
   resetAccount() {

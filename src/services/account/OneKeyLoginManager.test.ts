@@ -1,0 +1,110 @@
+import { appEvents } from '@/config/events'
+import { globals } from '@/config/globals'
+import { getTemplateConfig } from '@/config/templateConfig'
+import { carrierLogin } from '@/platform/carrierLogin'
+import type { LoginEvent } from '@/platform/carrierLogin/types'
+import { debugLog } from '../debugLog'
+import { OneKeyLoginManager as manager } from './OneKeyLoginManager'
+
+jest.mock('@/platform/carrierLogin')
+jest.mock('./oneKeyPage', () => ({ oneKeyPage: () => ({ page: {}, views: [] }) }))
+
+const carrier = jest.mocked(carrierLogin)
+const showLogin = jest.fn()
+appEvents.on('hideSplashAndShowLogin', showLogin)
+
+/** What the carrier's page reports. */
+let tell: (event: LoginEvent) => void
+let pressUnticked: () => void
+
+const wait = (time: number) => jest.advanceTimersByTimeAsync(time)
+
+beforeEach(() => {
+  jest.useFakeTimers()
+  jest.clearAllMocks()
+  carrier.init.mockResolvedValue()
+  carrier.isInitSuccess.mockResolvedValue(true)
+  carrier.checkLoginEnable.mockResolvedValue(true)
+  carrier.preLogin.mockResolvedValue()
+  carrier.addLoginEventListener.mockImplementation((listener) => {
+    tell = listener
+  })
+  carrier.addUncheckBoxEventListener.mockImplementation((listener) => {
+    pressUnticked = listener
+  })
+})
+
+test('the page opens by itself, and its log-in goes to the log-in page without its token in the log', async () => {
+  const finish = jest.fn()
+  globals.loginModal = { alertLogin() {}, handleAutoLoginSuccess: finish }
+  debugLog.setDev(true)
+  const log = jest.spyOn(debugLog, 'log')
+  await manager.init(() => {}, true)
+  await wait(500)
+  expect(carrier.login).toHaveBeenCalledTimes(1)
+
+  tell({ code: 6002 })
+  expect(showLogin).toHaveBeenCalledTimes(1)
+  tell({ code: 6000, content: 'login-token', operator: 'CM' })
+  const data = { content: 'login-token', operator: 'CM' }
+  expect(finish).toHaveBeenCalledWith({ success: true, code: 6000, data })
+  expect(JSON.stringify(log.mock.calls)).not.toContain('login-token')
+  await wait(5000)
+  expect(showLogin).toHaveBeenCalledTimes(1)
+})
+
+test('where one-key log-in is impossible no page opens', async () => {
+  carrier.checkLoginEnable.mockResolvedValue(false)
+  await manager.init(() => {}, true)
+  await wait(1000)
+  expect([showLogin.mock.calls.length, carrier.login.mock.calls.length]).toEqual([1, 0])
+
+  const { supportMobileNumberQuickLogin: section } = getTemplateConfig()
+  getTemplateConfig().supportMobileNumberQuickLogin = undefined
+  const answered = jest.fn()
+  void manager.init(answered, true)
+  expect(answered).toHaveBeenCalledWith({ success: false })
+  expect(showLogin).toHaveBeenCalledTimes(2)
+  getTemplateConfig().supportMobileNumberQuickLogin = section
+})
+
+test('what needs the agreement waits for it, and is forgotten with the page', async () => {
+  await manager.init(() => {})
+  const shown: boolean[] = []
+  const stop = manager.subscribeAgreeModal((flag) => shown.push(flag))
+
+  pressUnticked()
+  manager.onAgreeLicense()
+  expect(carrier.confirmPrivacyAgreeAndLogin).toHaveBeenCalledTimes(1)
+  expect(shown).toEqual([false, true, false])
+  stop()
+
+  const action = jest.fn()
+  manager.requestAgree(action)
+  expect(action).toHaveBeenCalledTimes(1)
+
+  tell({ code: 7 })
+  manager.requestAgree(action)
+  tell({ code: 1 })
+  manager.onAgreeLicense()
+  expect(action).toHaveBeenCalledTimes(1)
+})
+
+test('a result that closes the page is a failure, reported once', async () => {
+  await manager.init(() => {})
+  const ended = jest.fn()
+  manager.alertLogin(ended)
+  tell({ code: 6004, content: 'x' })
+  tell({ code: 6000, content: 'late' })
+  expect(carrier.dismissLoginPage).toHaveBeenCalledTimes(1)
+  expect(ended.mock.calls).toEqual([[{ success: false, code: 6004, data: {} }]])
+})
+
+test('a service that never answers leaves the normal log-in after five seconds', async () => {
+  carrier.isInitSuccess.mockReturnValue(new Promise(() => {}))
+  void manager.init(() => {}, true)
+  await wait(4900)
+  expect(showLogin).not.toHaveBeenCalled()
+  await wait(200)
+  expect(showLogin).toHaveBeenCalledTimes(1)
+})

@@ -1,0 +1,247 @@
+import { appEvents } from '@/config/events'
+import { globals } from '@/config/globals'
+import { getTemplateConfig } from '@/config/templateConfig'
+import { appLife } from '@/platform/appLife'
+import { carrierLogin } from '@/platform/carrierLogin'
+import type { LoginEvent } from '@/platform/carrierLogin/types'
+import { debugLog } from '../debugLog'
+import { ports } from '../ports'
+import { privateLicenseUrl, userLicenseUrl } from '../rest/platform'
+import { Toast } from '../toast'
+import { oneKeyPage } from './oneKeyPage'
+import type { OneKeyResult } from './types'
+import { getLicenseUrls } from './validators'
+
+const PAGE_CLOSED = 1
+const PAGE_SHOWN = 2
+const BOX_TICKED = 6
+const BOX_CLEARED = 7
+const RESULTS_FROM = 1000
+const LOGGED_IN = 6000
+const LEFT_PAGE = 6002
+const CLOSE_PAGE = 6004
+
+/** How long a start or a logout waits for the carrier's page before the normal log-in shows. */
+const PATIENCE = 5000
+const BEFORE_OPENING = 500
+
+type Answered = (answer: { success: boolean }) => void
+type Ended = (result: OneKeyResult) => void
+
+/** Drives the carriers' one-key log-in: its service, its page and the agreement that goes before. */
+class Manager {
+  /** The person has agreed to the terms on the carrier's page. */
+  isAggre = false
+  loading = false
+  isInit = false
+  showAgreeModal = false
+  userLicense: string | null = null
+  privacyLicense: string | null = null
+  readonly timeout = 3000
+
+  private starting?: Promise<boolean>
+  private listening = false
+  private loginCallback: Ended | null = null
+  private fallback?: ReturnType<typeof setTimeout>
+  private readonly agreeModalListeners = new Set<(shown: boolean) => void>()
+  /** What waits for the agreement; "oneClick" is the one-key log-in itself. */
+  private pendingAgreeAction: (() => void) | 'oneClick' | null = null
+
+  get support() {
+    return getTemplateConfig().supportMobileNumberQuickLogin?.enable ?? false
+  }
+
+  /** Readies the service; with `autoAlert` the page opens by itself when it can, else the splash goes. */
+  async init(callback: Answered, autoAlert = false) {
+    this.isAggre = false
+    this.onDisagreeLicense()
+    if (!this.support) {
+      callback({ success: false })
+      if (autoAlert) this.showNormalLogin()
+      return
+    }
+    if (autoAlert) this.waitForPage()
+    const again = this.isInit
+    if (again) this.addLoginCustomConfig()
+    const ready = again ? await carrierLogin.isInitSuccess() : await this.start()
+    callback({ success: ready })
+    if (ready && (autoAlert || !again)) await this.fetchNumber(autoAlert, again)
+    else if (autoAlert) this.showNormalLogin()
+  }
+
+  /** Initialises the service once, however many ask at the same time; after a failure the next one tries again. */
+  private start() {
+    this.starting ??= this.startService().finally(() => {
+      this.starting = undefined
+    })
+    return this.starting
+  }
+
+  private async startService() {
+    carrierLogin.setLoggerEnable(debugLog.isDev)
+    if (!this.listening) {
+      this.listening = true
+      carrierLogin.addLoginEventListener((event) => this.onLoginEvent(event))
+      carrierLogin.addUncheckBoxEventListener(() => this.askAgreement('oneClick'))
+    }
+    await carrierLogin.init({
+      time: 5000,
+      appKey: getTemplateConfig().JPush?.key ?? '',
+      channel: 'default',
+      isProduction: true,
+    })
+    this.isInit = await carrierLogin.isInitSuccess()
+    if (this.isInit) {
+      const stored = await getLicenseUrls().catch(() => undefined)
+      this.privacyLicense = stored?.private || privateLicenseUrl
+      this.userLicense = stored?.user || userLicenseUrl
+      this.addLoginCustomConfig()
+    }
+    return this.isInit
+  }
+
+  /** Fetches the masked number ahead, and opens the page when asked to. */
+  private async fetchNumber(open: boolean, waitForNumber: boolean) {
+    if (!(await carrierLogin.checkLoginEnable())) {
+      if (open) this.showNormalLogin()
+      return
+    }
+    const fetched = carrierLogin.preLogin(this.timeout)
+    if (!open) return
+    if (waitForNumber) await fetched
+    setTimeout(() => this.autoAlertLogin(), BEFORE_OPENING)
+  }
+
+  private autoAlertLogin() {
+    // Somebody who has logged in meanwhile needs no page.
+    if (ports.isLoggedIn()) return this.showNormalLogin()
+    this.alertLogin((result) => {
+      if (!result.success) return this.showNormalLogin()
+      clearTimeout(this.fallback)
+      appEvents.emit('hideSplashScreen')
+      globals.loginModal?.handleAutoLoginSuccess?.(result)
+    })
+  }
+
+  private waitForPage() {
+    clearTimeout(this.fallback)
+    this.fallback = setTimeout(() => this.showNormalLogin(), PATIENCE)
+  }
+
+  private showNormalLogin() {
+    clearTimeout(this.fallback)
+    appEvents.emit('hideSplashAndShowLogin')
+  }
+
+  checkLoginEnable(callback: Answered) {
+    checkLoginEnable((success) => callback({ success }))
+  }
+
+  /** Opens the carrier's page; the callback gets how it ended. */
+  alertLogin(callback: Ended) {
+    this.loginCallback = callback
+    this.addLoginCustomConfig()
+    carrierLogin.login(this.timeout)
+  }
+
+  private onLoginEvent({ code, content, operator }: LoginEvent) {
+    if (code === PAGE_CLOSED) {
+      ports.setOneKeyPageShown(false)
+      this.onDisagreeLicense()
+    } else if (code === PAGE_SHOWN) ports.setOneKeyPageShown(true)
+    else if (code === BOX_TICKED) this.isAggre = true
+    else if (code === BOX_CLEARED) this.isAggre = false
+    if (this.loading) {
+      this.loading = false
+      Toast.hide()
+    }
+    if (code < RESULTS_FROM) return
+
+    // The content is a log-in token: it stays out of the log.
+    debugLog.log('one-key login', { code, operator })
+    const callback = this.loginCallback
+    if (!callback) return
+    if (code === LEFT_PAGE) return this.showNormalLogin()
+    if (code === CLOSE_PAGE) this.dimissLoginPage()
+    this.loginCallback = null
+    const success = code === LOGGED_IN
+    callback({ success, code, data: success ? { content, operator } : {} })
+  }
+
+  dimissLoginPage() {
+    this.onDisagreeLicense()
+    carrierLogin.dismissLoginPage()
+  }
+
+  /** Runs an action of the carrier's page now when the terms are agreed to, else once they are. */
+  requestAgree(action: () => void) {
+    if (this.isAggre) action()
+    else this.askAgreement(action)
+  }
+
+  private askAgreement(pending: (() => void) | 'oneClick') {
+    this.pendingAgreeAction = pending
+    this.setShowAgreeModal(true)
+  }
+
+  onAgreeLicense() {
+    this.isAggre = true
+    const pending = this.pendingAgreeAction
+    this.pendingAgreeAction = null
+    this.setShowAgreeModal(false)
+    if (pending === 'oneClick') carrierLogin.confirmPrivacyAgreeAndLogin()
+    else pending?.()
+  }
+
+  onDisagreeLicense() {
+    this.pendingAgreeAction = null
+    this.setShowAgreeModal(false)
+  }
+
+  /** The listener is called at once and at every change; the answer ends that. */
+  subscribeAgreeModal(listener: (shown: boolean) => void) {
+    this.agreeModalListeners.add(listener)
+    listener(this.showAgreeModal)
+    return () => void this.agreeModalListeners.delete(listener)
+  }
+
+  setShowAgreeModal(shown: boolean) {
+    this.showAgreeModal = shown
+    carrierLogin.setLicenseOverlayInteractive(shown)
+    for (const listener of [...this.agreeModalListeners]) listener(shown)
+  }
+
+  openUserLicense() {
+    this.openLicenseUrl(this.userLicense || userLicenseUrl)
+  }
+
+  openPrivacyLicense() {
+    this.openLicenseUrl(this.privacyLicense || privateLicenseUrl)
+  }
+
+  openLicenseUrl(address: string) {
+    if (address) appLife.openLink(address).catch(() => {})
+  }
+
+  /** Shows the loading toast until the next event of the page. */
+  showLoading() {
+    if (this.loading) return
+    this.loading = true
+    Toast.loading('')
+  }
+
+  addLoginCustomConfig() {
+    const { page, views } = oneKeyPage({
+      user: this.userLicense || userLicenseUrl,
+      privacy: this.privacyLicense || privateLicenseUrl,
+    })
+    carrierLogin.addLoginCustomConfig(page, views)
+  }
+}
+
+export const OneKeyLoginManager = new Manager()
+
+/** Whether one-key log-in is possible now. */
+export const checkLoginEnable = (callback: (possible: boolean) => void) => {
+  carrierLogin.checkLoginEnable().then(callback, () => callback(false))
+}

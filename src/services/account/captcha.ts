@@ -1,0 +1,30 @@
+import type { RequestResult } from '../request/types'
+import { type CaptchaAnswer, getCaptcha } from '../rest/account'
+
+export const CAPTCHA_REQUIRED = 610
+export const CAPTCHA_EXPIRED = 612
+/** Older and newer servers name a wrongly read picture differently. */
+export const isCaptchaWrong = (code?: number) => code === 611 || code === 1000018
+
+export interface Captcha {
+  captchaId: string
+  /** An address that an image view can show. */
+  captchaImage: string
+}
+
+function read(data: CaptchaAnswer): Captcha {
+  const image = data.captchaImage || data.image || data.imageBase64 || ''
+  return {
+    captchaId: data.captchaId || data.id || '',
+    captchaImage: !image || image.startsWith('data:image') ? image : `data:image/jpeg;base64,${image}`,
+  }
+}
+
+/** A fresh picture; none when the server gives none. */
+export async function requestCaptcha(): Promise<{
+  answer: RequestResult<CaptchaAnswer>
+  captcha?: Captcha
+}> {
+  const answer = await getCaptcha()
+  return answer.success && answer.data ? { answer, captcha: read(answer.data) } : { answer }
+}

@@ -1,0 +1,81 @@
+import { aepRequest } from '@/services/request/aepRequest'
+import { UserStateStore } from './UserStateStore'
+
+jest.mock('@/services/request/aepRequest')
+
+/** Requests wait here until the test answers them. */
+let waiting: { method?: string; body?: any; answer(data?: object): void }[]
+let store: UserStateStore
+
+const settle = () => new Promise((resolve) => setTimeout(resolve))
+const answer = async (data = {}) => {
+  await settle()
+  waiting.shift()?.answer(data)
+  await settle()
+}
+
+beforeEach(() => {
+  waiting = []
+  store = new UserStateStore()
+  jest.mocked(aepRequest).mockImplementation((_path, { method, body } = {}) => {
+    return new Promise((resolve) =>
+      waiting.push({ method, body, answer: (data) => resolve({ success: true, code: 200, data } as never) }),
+    )
+  })
+})
+
+async function fetched(info: object) {
+  void store.getUserInfo()
+  await answer(info)
+}
+
+test('a save sends what is known of the profile, and the rest of the record stays', async () => {
+  void store.changeUserInfo({ nickname: '新' })
+  await settle()
+  expect(waiting[0].body).toEqual({ nickname: '新' })
+  await answer()
+
+  await fetched({ nickname: '旧', address: '', birthday: '1995-03-12 23:30:00', hasPass: true, openid: 'o' })
+  void store.changeUserInfo({ lang: 'en' })
+  await settle()
+  expect(waiting[0].body).toEqual({ nickname: '旧', address: '', birthday: '1995-03-12', lang: 'en' })
+  await answer()
+  expect(store.userInfo).toMatchObject({ lang: 'en', hasPass: true, openid: 'o' })
+})
+
+test('of two saves at once none undoes the other', async () => {
+  void store.changeUserInfo({ nickname: 'A' })
+  void store.changeUserInfo({ gender: 2 })
+  await settle()
+  expect(waiting).toHaveLength(1)
+  await answer()
+  expect(waiting[0].body).toEqual({ nickname: 'A', gender: 2 })
+})
+
+test('a record fetched before a save is out of date and asked for again', async () => {
+  void store.getUserInfo()
+  void store.changeUserInfo({ nickname: 'new' })
+  await settle()
+  const [before, save] = waiting.splice(0)
+  save.answer()
+  await settle()
+  before.answer({ nickname: 'old' })
+  await answer({ nickname: 'new', hasPass: true })
+  expect(store.userInfo).toEqual({ nickname: 'new', hasPass: true })
+})
+
+test('nothing of one account reaches the next', async () => {
+  await fetched({ mobile: '+861', address: 'here' })
+  void store.getUserInfo()
+  void store.changeUserInfo({ nickname: 'first' })
+  const late = jest.fn()
+  void store.changeUserInfo({ nickname: 'late' }, undefined, late)
+  await settle()
+  store.resetAccount()
+  expect(store.userInfo).toEqual({})
+  await answer({ mobile: '+861' })
+  await answer()
+  expect(store.userInfo).toEqual({})
+  expect(waiting).toHaveLength(0)
+  expect(late).toHaveBeenCalled()
+})

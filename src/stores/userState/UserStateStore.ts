@@ -1,0 +1,127 @@
+import dayjs from 'dayjs'
+import { makeAutoObservable, runInAction } from 'mobx'
+import { translate } from '@/config/i18n/translate'
+import type { UserInfo } from '@/services/account/types'
+import type { RequestResult } from '@/services/request/types'
+import * as api from '@/services/rest/account'
+import { Toast } from '@/services/toast'
+
+type Callback = (result: RequestResult) => void
+
+/** What a saved profile consists of; the server takes the whole of it each time. */
+const PROFILE = [
+  'address',
+  'avatar',
+  'nickname',
+  'gender',
+  'identity',
+  'birthday',
+  'mobile',
+  'email',
+] as const
+
+/** Birthdays are local days; what is no date stays as it came. */
+function withLocalDay<T extends Partial<UserInfo>>(info: T): T {
+  const day = info.birthday ? dayjs(info.birthday) : undefined
+  return day?.isValid() ? { ...info, birthday: day.format('YYYY-MM-DD') } : info
+}
+
+/** The logged-in person's profile, kept in step with what the server accepted. */
+export class UserStateStore {
+  userInfo: UserInfo = {}
+
+  /** Counts the accounts that were here, so that answers for an earlier one are told apart. */
+  private account = 0
+  /** Counts accepted changes; an answer from before one of them is out of date. */
+  private changes = 0
+  /** Saves run one after the other, each with the record as the one before left it. */
+  private saving: Promise<unknown> = Promise.resolve()
+
+  constructor() {
+    makeAutoObservable<this, 'account' | 'changes' | 'saving'>(
+      this,
+      { account: false, changes: false, saving: false },
+      { autoBind: true },
+    )
+  }
+
+  resetAccount() {
+    this.account += 1
+    this.userInfo = {}
+  }
+
+  async getUserInfo(): Promise<RequestResult<UserInfo>> {
+    const { account, changes } = this
+    const answer = await api.accountInfo()
+    if (answer.success && answer.data && account === this.account) {
+      if (changes !== this.changes) return this.getUserInfo()
+      const info = withLocalDay(answer.data)
+      runInAction(() => {
+        this.userInfo = info
+      })
+    }
+    return answer
+  }
+
+  /** Saves changes together with the rest of the profile, as far as that is known. */
+  async changeUserInfo(changes: Partial<UserInfo>, onSuccess?: Callback, onFail?: Callback) {
+    const { account } = this
+    const save = this.saving.then(async () => {
+      if (account !== this.account) return { success: false }
+      const known = PROFILE.filter((field) => this.userInfo[field] !== undefined)
+      const body = withLocalDay({
+        ...Object.fromEntries(known.map((field) => [field, this.userInfo[field]])),
+        ...changes,
+      })
+      return this.keep(await api.changeInfo(body), body, account)
+    })
+    this.saving = save.catch(() => {})
+    report(await save, onSuccess, onFail)
+  }
+
+  async updateUserInfo(
+    body: { mobile: string; code: string },
+    onSuccess?: Callback,
+    onFail?: Callback,
+    token?: string,
+  ) {
+    const { account } = this
+    const answer = await api.updateUserInfo(body, token)
+    report(this.keep(answer, { mobile: body.mobile }, account), onSuccess, onFail)
+  }
+
+  async wxBindUserMobile(body: api.BindMobileBody, onSuccess?: Callback, onFail?: Callback, token?: string) {
+    const { account } = this
+    const answer = await api.wxBindUserMobile(body, token)
+    report(this.keep(answer, { mobile: body.mobile }, account), onSuccess, onFail)
+  }
+
+  async updateEmail(body: { mail: string; code: string }, onSuccess?: Callback, onFail?: Callback) {
+    const { account } = this
+    const answer = await api.updateEmailInfo(body)
+    report(this.keep(answer, { email: body.mail }, account), onSuccess, onFail)
+  }
+
+  async updatePassword(body: { oldPassword?: string; newPassword: string }) {
+    const answer = await api.modifyPwd(body)
+    if (answer.success) Toast.success(translate('UPDATE_SUCCESS'))
+    else if (answer.code === 1000033) Toast.error(translate('OLD_PASS_ERROR'))
+    else if (answer.code === 504) Toast.error(translate('PASSWORD_STYLE_ERROR'))
+    else Toast.error(translate('CHANGE_PASSWORD_ERROR'))
+    return answer
+  }
+
+  /** Lays what the server accepted into the record, if it is still the same person's. */
+  private keep<T>(answer: RequestResult<T>, accepted: Partial<UserInfo>, account: number) {
+    if (answer.success && account === this.account) {
+      this.changes += 1
+      this.userInfo = { ...this.userInfo, ...accepted }
+    }
+    return answer
+  }
+}
+
+function report(answer: RequestResult, onSuccess?: Callback, onFail?: Callback) {
+  if (answer.success) onSuccess?.(answer)
+  else onFail?.(answer)
+}
