@@ -82,6 +82,7 @@ function* filesBelow(path) {
 
 const SOURCES = [
   'src',
+  'public',
   'settings',
   'index.ts',
   'app.config.ts',

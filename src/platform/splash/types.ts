@@ -1,3 +1,4 @@
+/** The start picture: there from the first moment on, until it is hidden. */
 export interface Splash {
   show(): Promise<void>
   hide(): Promise<void>

@@ -1,0 +1,29 @@
+import { NativeEventEmitter, NativeModules } from 'react-native'
+import type { Push, TagAliasResult } from './types'
+
+/** The push service's modules, present in finished phone builds. */
+interface PushModule {
+  init(options: { appKey: string }): void
+  setBadge(counts: { badge: number; appBadge: number }): void
+  deleteTags(request: { sequence: number }): void
+  getRegistrationID(answer: (result: { registerID?: string }) => void): void
+}
+
+const module: PushModule | undefined = NativeModules.JPushModule
+const events = module && new NativeEventEmitter(NativeModules.JPushModule)
+
+export const push: Push = {
+  setAuth: (allowed) => NativeModules.JCoreModule?.setAuth?.(allowed),
+  start: (appKey) => module?.init({ appKey }),
+  setBadge: (counts) => module?.setBadge(counts),
+  onTagAlias(listener) {
+    const subscription = events?.addListener('TagAliasEvent', (result) => listener(result as TagAliasResult))
+    return () => subscription?.remove()
+  },
+  deleteTags: (sequence) => module?.deleteTags({ sequence }),
+  getRegistrationID: () =>
+    new Promise((resolve) => {
+      if (module) module.getRegistrationID(({ registerID }) => resolve(registerID ?? ''))
+      else resolve('')
+    }),
+}

@@ -1,0 +1,19 @@
+/** The push service's client on this phone. It does nothing before it is allowed to. */
+export interface Push {
+  /** Whether the user lets the service work; a phone that keeps no such switch ignores it. */
+  setAuth(allowed: boolean): void
+  start(appKey: string): void
+  setBadge(counts: { badge: number; appBadge: number }): void
+  /** Answers to requests about tags and aliases, each with the sequence number of its request. */
+  onTagAlias(listener: (result: TagAliasResult) => void): () => void
+  deleteTags(sequence: number): void
+  /** The id by which the service addresses this phone; '' while there is none. */
+  getRegistrationID(): Promise<string>
+}
+
+export interface TagAliasResult {
+  code: number
+  sequence: number
+  tags?: string[]
+  alias?: string
+}

@@ -1,0 +1,10 @@
+import { setStyle } from 'expo-navigation-bar'
+import type { SystemBars } from './types'
+
+export const systemBars: SystemBars = {
+  // The bar itself is clear and shows the app below it; what is left to choose are its buttons.
+  setNavigationBarColor(colour) {
+    const [red, green, blue] = [1, 3, 5].map((at) => Number.parseInt(colour.slice(at, at + 2), 16))
+    setStyle(red * 0.3 + green * 0.59 + blue * 0.11 > 140 ? 'dark' : 'light')
+  },
+}
