@@ -1,6 +1,7 @@
 import { ports } from '../services/ports'
 import { AppStateStore } from './appState/AppStateStore'
 import { LaunchMiniModel } from './appState/LaunchMiniModel'
+import { DeviceShareStore } from './deviceShare/DeviceShareStore'
 import { LanguageStore } from './language/LanguageStore'
 import { UserStateStore } from './userState/UserStateStore'
 
@@ -13,6 +14,7 @@ export class RootStores {
   readonly appState = new AppStateStore(this)
   readonly launchMini = new LaunchMiniModel()
   readonly userState = new UserStateStore()
+  readonly deviceShare = new DeviceShareStore()
 
   /** Empties whatever belongs to an account; each store that holds such things has a `resetAccount`. */
   resetAccount() {

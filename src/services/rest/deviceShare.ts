@@ -1,0 +1,152 @@
+import { getExpiryTime } from '@/config/utils/text'
+import type { DeviceIdentity } from '../device/types'
+import { aepRequest } from '../request/aepRequest'
+import { pathSegment as at } from '../request/path'
+
+type Id = string | number
+type Identity = Pick<DeviceIdentity, 'mac' | 'productKey'>
+
+export interface ShareDeviceEntry {
+  mac: string
+  productKey: string
+  sno?: string
+  /** 1 may only look, 2 may control; a number or its text. */
+  roleType?: Id
+  ctime?: string
+  /** "YYYY-MM-DD HH:mm:ss"; `NO_END` for a share without end. */
+  expiresTime?: string
+  /** With how many users the device is shared. */
+  count?: number
+  [field: string]: any
+}
+
+export const NO_END = '2099-01-01 23:59:59'
+
+/** A bare day lasts until its end. */
+export function normalizeShareExpiresTime(time?: string | null): string {
+  if (!time || time.startsWith('2099')) return NO_END
+  return time.includes(' ') ? time : `${time} 23:59:59`
+}
+
+const get = <T = any>(path: string) => aepRequest<T>(path, { method: 'GET' })
+const post = <T = any>(path: string, body?: unknown) => aepRequest<T>(path, { method: 'POST', body })
+
+const bareIdentities = (devices: Identity[]) => devices.map(({ mac, productKey }) => ({ mac, productKey }))
+
+// --- What is shared by and with the user
+
+export const fetchMyShareDevices = () => get<ShareDeviceEntry[]>('app/smartHome/homes/deviceListSingle')
+export const fetchShareToMineDevices = () => get<ShareDeviceEntry[]>('app/smartHome/homes/shareDeviceListV2')
+export const fetchShareDevices = (type: Id) => get(`app/smart_home/homes/shareDeviceList?type=${at(type)}`)
+
+export const fetchDeviceShareUsers = (mac: string, productKey: string) =>
+  get(`app/smart_home/homes/singleDeviceShareUserList?mac=${at(mac)}&productKey=${at(productKey)}`)
+
+export const updateSingleDeviceInfo = ({
+  singleDeviceShareId,
+  roleType,
+  expiresTime,
+  remark,
+}: {
+  singleDeviceShareId: Id
+  roleType?: Id
+  expiresTime?: string | null
+  remark?: string
+}) =>
+  post('app/smart_home/homes/updateSingleDeviceInfo', {
+    singleDeviceShareId: Number(singleDeviceShareId),
+    roleType: Number(roleType ?? 2),
+    expiresTime: normalizeShareExpiresTime(expiresTime),
+    remark: remark ?? '',
+  })
+
+export const cancelDeviceShareToUsers = (body: Identity & { userIds: Id[] }) =>
+  post('app/smart_home/homes/deviceStopUserShare', body)
+export const cancelDeviceShare = (devices: Identity[]) =>
+  post('app/smart_home/homes/deviceStopShare', bareIdentities(devices))
+/** Gives back devices that others have shared. */
+export const removeReceiveShareDevices = (devices: Identity[]) =>
+  post('app/smart_home/homes/userEndDeviceShare', bareIdentities(devices))
+
+// --- Share records: what a link or a QR code stands for
+
+interface Validity {
+  expiryTime?: string
+  expiryDays?: number
+  numberLimit?: number
+}
+const endOf = ({ expiryTime, expiryDays = 1 }: Validity) => expiryTime || getExpiryTime(expiryDays)
+
+export interface ShareSettings extends Validity {
+  shareDevices?: Identity[]
+  deviceRoleType?: Id
+  deviceExpiredTime?: string
+}
+
+export const createDeviceShareRecord = ({
+  shareDevices,
+  numberLimit = 1,
+  deviceRoleType,
+  deviceExpiredTime,
+  ...validity
+}: ShareSettings) =>
+  post<string>('app/smart_home/homes/addSingleDeviceShareLog', {
+    shareDevices,
+    deviceExpiredTime,
+    numberLimit,
+    deviceRoleType,
+    endTime: endOf(validity),
+  })
+
+export const updateDeviceShareRecord = ({
+  code,
+  numberLimit = 1,
+  ...validity
+}: Validity & { code: string }) =>
+  post('app/smart_home/homes/updateSingleDeviceLog', {
+    code,
+    limitNumber: numberLimit,
+    expireTime: endOf(validity),
+  })
+
+export const fetchDeviceShareRecord = (code: string) =>
+  get(`app/smart_home/homes/singleDeviceLogDetails/${at(code)}`)
+export const acceptDeviceShare = (shareId: Id) =>
+  post(`app/smartHome/homes/singleDeviceShareV2/${at(shareId)}`)
+
+// --- Sharing with and handing over to a named account
+
+export const sendShareDevicesNoti = ({
+  data,
+  account,
+  deviceRoleType,
+  deviceExpiredTime,
+}: {
+  data: Identity[]
+  account: string
+  deviceRoleType: Id
+  /** A day. */
+  deviceExpiredTime: string
+}) => {
+  const query = [
+    `account=${encodeURIComponent(account)}`,
+    `deviceRoleType=${at(deviceRoleType)}`,
+    `deviceExpiredTime=${encodeURIComponent(`${deviceExpiredTime} 23:59:59`)}`,
+  ].join('&')
+  return post(`app/smartHome/homes/sendSingleDeviceShareNotice?${query}`, data)
+}
+
+export const acceptShareDevicesNoti = (body: unknown) => post('app/smartHome/homes/acceptSingleDevice', body)
+
+export const sendTransferNotice = ({ account, ...device }: Identity & { account: string }) =>
+  post(`app/smartHome/homes/sendTransferNotice?account=${encodeURIComponent(account)}`, [device])
+
+export const acceptSingleDeviceTransfer = (body: unknown) =>
+  post('app/smartHome/homes/acceptSingleDeviceTransfer', body)
+
+// --- Codes that invite into a home
+
+export const createHomeShareCode = (homeId: Id) =>
+  post(`tavemi/app/smart_home/homes/${at(homeId)}/share_code`)
+export const acceptHomeShareCode = (body: unknown) =>
+  post('tavemi/app/smart_home/homes/member/share_code', body)

@@ -1,0 +1,113 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { translate } from '@/config/i18n/translate'
+import { isSameDevice } from '@/services/device/identity'
+import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
+import type { RequestResult } from '@/services/request/types'
+import type { ShareDeviceEntry, ShareSettings } from '@/services/rest/deviceShare'
+import * as api from '@/services/rest/deviceShare'
+import { Toast } from '@/services/toast'
+
+const ALREADY_SHARED = 2000066
+const NO_LONGER_VALID = [2000057, 2000058]
+const READ_ONLY = '1'
+
+/** Single devices that the user shares, and those that others share with the user. */
+export class DeviceShareStore {
+  readonly persisted = { list: 'list', receiveList: 'list' } as const
+
+  /** A share that waits to be accepted. */
+  shareId = ''
+  /** Chosen for the next share. */
+  selectedDevices: DeviceRecord[] = []
+  list: ShareDeviceEntry[] = []
+  receiveList: ShareDeviceEntry[] = []
+
+  /** Counts the accounts that were here, so that answers for an earlier one are told apart. */
+  private account = 0
+
+  constructor() {
+    makeAutoObservable<this, 'account'>(this, { persisted: false, account: false }, { autoBind: true })
+  }
+
+  resetAccount() {
+    this.account += 1
+    this.shareId = ''
+    this.selectedDevices = []
+    this.list = []
+    this.receiveList = []
+  }
+
+  async init() {
+    await this.fetchList()
+    await this.fetchReceiveList()
+  }
+
+  fetchList = () => this.refresh('list', api.fetchMyShareDevices)
+  fetchReceiveList = () => this.refresh('receiveList', api.fetchShareToMineDevices)
+
+  /** Whether the user may look at this device but not control it. */
+  isReadOnly(device: DeviceIdentity & { sno?: string }) {
+    const entry = this.receiveList.find((received) =>
+      device.sno && received.sno ? received.sno === device.sno : isSameDevice(received, device),
+    )
+    return String(entry?.roleType) === READ_ONLY
+  }
+
+  updateShareId(shareId: string) {
+    this.shareId = shareId
+  }
+
+  checkDeviceShare() {
+    if (!this.shareId) return
+    void this.acceptShare(this.shareId)
+    this.shareId = ''
+  }
+
+  parseAcceptShareMessage({ code, message }: RequestResult) {
+    if (NO_LONGER_VALID.includes(code ?? 0)) return translate('SHARE_FAILURE')
+    if (code === ALREADY_SHARED) return translate('YOU_ALREADY_SHARE_THIS_DEVICE_TIP')
+    return message || translate('ACCEPT_SHARE_FAIL')
+  }
+
+  async acceptShare(shareId: string | number) {
+    Toast.loading('')
+    const result = await api.acceptDeviceShare(shareId)
+    if (result.success) {
+      Toast.success(translate('ACCEPT_SHARE_SUCCESS'))
+      void this.fetchReceiveList()
+    } else {
+      Toast.error(this.parseAcceptShareMessage(result))
+    }
+    Toast.hide()
+    return result
+  }
+
+  setSelectedDevices(devices: DeviceRecord[]) {
+    this.selectedDevices = devices
+  }
+
+  createDeviceShareRecord(settings: ShareSettings = {}) {
+    const shareDevices = this.selectedDevices.map(({ mac, productKey }) => ({ mac, productKey }))
+    return api.createDeviceShareRecord({ shareDevices, ...settings })
+  }
+
+  async updateSingleDeviceInfo(fields: Parameters<typeof api.updateSingleDeviceInfo>[0]) {
+    const result = await api.updateSingleDeviceInfo(fields)
+    if (result.success) Toast.success(translate('EDIT_SUCCESS'))
+    else Toast.error(translate('EDIT_FAILURE_PLEASE_RETRY'))
+    void this.fetchList()
+    return result
+  }
+
+  private async refresh(
+    name: 'list' | 'receiveList',
+    fetch: () => Promise<RequestResult<ShareDeviceEntry[]>>,
+  ) {
+    const { account } = this
+    const { success, data } = await fetch()
+    if (!success || !data || account !== this.account) return
+    runInAction(() => {
+      this[name] = data
+    })
+  }
+}
