@@ -48,6 +48,7 @@ const STAGES = {
   types: () => run(bin('tsc'), ['--noEmit']),
   lint: () => run(bin('biome'), ['check', '--error-on-warnings', '--max-diagnostics=30']),
   imports: () => run(node, ['scripts/check-imports.mjs']),
+  texts: () => run(node, ['scripts/check-texts.mjs']),
   unit: () => run(bin('jest'), ['--silent=false', `--maxWorkers=${Math.max(1, availableParallelism() - 1)}`]),
   sandbox: () => run(node, ['--test', ...sandboxTests()]),
   phone: bundle('android'),
