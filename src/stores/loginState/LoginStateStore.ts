@@ -243,7 +243,7 @@ export class LoginStateStore {
       return
     }
     Toast.success(translate('LOGIN_SUCCESS'))
-    const setUp = await shouldEnterProfileSetup().catch(() => false)
+    const setUp = await shouldEnterProfileSetup()
     navigation.reset({ name: setUp ? 'ProfileSetupStep1' : 'Main' })
   }
 
