@@ -1,0 +1,112 @@
+import { Children, type ReactNode } from 'react'
+import {
+  Image,
+  type ImageStyle,
+  Pressable,
+  type PressableProps,
+  type StyleProp,
+  Text,
+  View,
+  type ViewStyle,
+} from 'react-native'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+
+export interface ListRowProps extends Omit<PressableProps, 'children' | 'style' | 'onPress' | 'disabled'> {
+  children?: ReactNode
+  icon?: ReactNode
+  /** The right part of the row. */
+  extra?: ReactNode
+  arrow?: boolean
+  arrowStyle?: StyleProp<ImageStyle>
+  onPress?: () => void
+  disabled?: boolean
+  noBorderBottom?: boolean
+  /** Stands at the very end of a row that can be pressed. */
+  rightIcon?: ReactNode
+  style?: StyleProp<ViewStyle>
+}
+
+const isText = (children: ReactNode) =>
+  Children.toArray(children).every((child) => typeof child === 'string' || typeof child === 'number')
+
+/** A row of a settings list. Downloaded panels use it: its properties keep their names and meanings. */
+export function ListRow(props: ListRowProps) {
+  const {
+    children,
+    icon,
+    extra,
+    arrow,
+    arrowStyle,
+    onPress,
+    disabled,
+    noBorderBottom,
+    rightIcon,
+    style,
+    ...other
+  } = props
+  const styles = sheet.useDynamicStyle()
+  const row = [styles.row, noBorderBottom && styles.noBorder, style]
+  const content = (
+    <>
+      <View style={styles.left}>
+        {!!icon && <View style={styles.icon}>{icon}</View>}
+        {isText(children) ? <Text style={styles.title}>{children}</Text> : children}
+      </View>
+      {(!!extra || arrow) && (
+        <View style={styles.right}>
+          {!!extra && <View style={styles.extra}>{extra}</View>}
+          {arrow && (
+            <Image
+              source={require('@/assets/images/arrow_right_gray.png')}
+              style={[styles.arrow, arrowStyle]}
+            />
+          )}
+        </View>
+      )}
+    </>
+  )
+  if (!onPress) {
+    return (
+      <View {...other} style={row}>
+        {content}
+      </View>
+    )
+  }
+  return (
+    <Pressable
+      accessibilityRole="button"
+      {...other}
+      disabled={disabled}
+      onPress={onPress}
+      style={({ pressed }) => [row, { opacity: disabled ? 0.6 : pressed ? 0.7 : 1 }]}
+    >
+      {content}
+      {rightIcon}
+    </Pressable>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    alignItems: 'center',
+    padding: 20,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+    borderBottomWidth: 1,
+    borderBottomColor: DynamicColors.borderBottomColor,
+  },
+  noBorder: { borderBottomWidth: 0 },
+  left: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
+  icon: { marginLeft: 4, marginRight: 10 },
+  title: { fontSize: 16, flexShrink: 1, color: DynamicColors.normalTextColor },
+  right: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    flexGrow: 1,
+    flexShrink: 1,
+  },
+  extra: { marginLeft: 20, flexGrow: 1, flexShrink: 1, alignItems: 'flex-end' },
+  arrow: { width: 7, height: 13, marginLeft: 10, tintColor: new QDynamicValue('#888888', '#cccccc') },
+})

@@ -1,0 +1,26 @@
+import { Platform, Switch, type SwitchProps } from 'react-native'
+import { type Theme, withTheme } from '@/theme/kit'
+
+// The browser's switch is small and green until it is told otherwise; iOS keeps its own thumb.
+const platform = Platform.select<object>({
+  android: { thumbColor: '#fff' },
+  web: { thumbColor: '#fff', activeThumbColor: '#fff' },
+  default: {},
+})
+
+/** The switch in the tint. Downloaded panels use it: its properties keep their names and meanings. */
+export const ThemedSwitch = withTheme(function ThemedSwitch({
+  theme,
+  tintColor,
+  style,
+  ...props
+}: SwitchProps & { theme: Theme; tintColor?: string }) {
+  return (
+    <Switch
+      trackColor={{ false: '#ddd', true: tintColor || theme.tintColor }}
+      {...platform}
+      {...props}
+      style={[Platform.OS === 'web' && { height: 26, opacity: props.disabled ? 0.5 : 1 }, style]}
+    />
+  )
+})

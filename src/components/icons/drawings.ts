@@ -1,0 +1,11 @@
+import { account } from './account'
+import { automation } from './automation'
+import { devices } from './devices'
+import { light } from './light'
+import { rooms } from './rooms'
+import { scenes } from './scenes'
+
+/** All drawings by name, in the writing of shapes.ts. */
+export const svgDrawings = { ...rooms, ...scenes, ...devices, ...automation, ...account, ...light }
+
+export type DrawingName = keyof typeof svgDrawings
