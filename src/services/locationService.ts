@@ -1,0 +1,64 @@
+import { position } from '@/platform/position'
+import type { Coordinates } from '@/platform/position/types'
+import { PermissionUtil } from './permissions/PermissionUtil'
+import { getAppPackageStore } from './serviceManager'
+
+export interface LocationTheme {
+  themeColor: string
+  navi_bg: string
+  titleColor: string
+  backgroundColor: string
+  title: string
+  right_title: string
+  openLocationSettingsText: string
+  cancelText: string
+}
+
+export interface Region {
+  latitude: number
+  longitude: number
+  radius: number
+  status?: unknown
+  conditionId?: string
+}
+
+type Place = Partial<Pick<Coordinates, 'latitude' | 'longitude'>>
+
+/** What a map service would answer to questions about addresses and regions; there is none behind these calls. */
+interface MapAnswer<T> {
+  success: boolean
+  data?: T
+  showToast?: boolean
+  permission?: boolean
+  isAlways?: boolean
+}
+
+/** The phone's position, read once. A package of the default store channel gets none. */
+export async function getCurrentLocation(
+  once = false,
+): Promise<{ success: false } | { success: boolean; data: Coordinates }> {
+  const { permission } = await PermissionUtil.hasPermission({ key: 'LOCATION', once })
+  if (!permission) return { success: false }
+  const { platform } = await getAppPackageStore()
+  if (platform === 'android') return { success: false }
+  const data = await position.read()
+  return { success: !!data, data }
+}
+
+export const setThemeInfo = (_theme: LocationTheme) => ({ success: true })
+export const setServerInfo = async () => {}
+
+const accepted = async (): Promise<MapAnswer<never>> => ({ success: true })
+const refused = async (): Promise<MapAnswer<never>> => ({ success: false })
+
+export const getAddressInfo: (place: Place) => Promise<MapAnswer<{ FormattedAddressLines: string[] }>> =
+  accepted
+export const pickAddress: (current: Place) => Promise<MapAnswer<Place>> = accepted
+export const getRegionList: () => Promise<MapAnswer<Region[]>> = accepted
+export const pickRegion: (current: Partial<Region>) => Promise<MapAnswer<Region>> = accepted
+export const setRegionList: (regions: Region[]) => Promise<MapAnswer<never>> = accepted
+export const removeAllRegions: () => Promise<MapAnswer<never>> = accepted
+export const addRegion: (region: Region) => Promise<MapAnswer<never>> = accepted
+export const removeRegion: (region: Region) => Promise<MapAnswer<never>> = accepted
+export const getAuthorizationStatus: () => Promise<MapAnswer<never>> = refused
+export const requestAlwaysAuthorization: () => Promise<MapAnswer<never>> = refused

@@ -1,0 +1,230 @@
+import { Platform } from 'react-native'
+import { translate } from '@/config/i18n/translate'
+import { getAppName, getTheme } from '@/config/templateAccess'
+import type { PermissionStatus } from '@/platform/permissions/types'
+import { ports } from '../ports'
+import { openAppSettings } from '../serviceManager'
+import { StatisticsUtil } from '../statistics'
+import {
+  blePermissionKey,
+  getPermissionStatus,
+  isPermissionKey,
+  type PermissionKey,
+  permissionHasRequest,
+  recordRequest,
+  requestAuthorization,
+} from './status'
+
+export interface PermissionCheckResult {
+  permission: boolean
+  status: PermissionStatus
+  /** True when the user came to the phone's own question: only then does the caller speak of a refusal. */
+  showToast?: boolean
+}
+
+export interface PermissionDialogRequest {
+  title: string
+  /** Pieces of one text, some with a colour of their own. */
+  detail: { text: string; color?: string }[]
+  msgs: string[]
+  btnText: string
+  tintColor: string
+  permissionKey: PermissionKey
+  /** The dialog doesn't show again for the key within so many milliseconds. */
+  limit: number
+  onClick(): void
+  onClose(): void
+}
+
+/** Explains a permission before the phone asks for it. */
+export interface PermissionDialog {
+  show(request: PermissionDialogRequest): void
+  hide(): void
+}
+
+interface RequestOptions {
+  /** Panels may ask with any text. */
+  key: PermissionKey | (string & {})
+  limit?: number
+  needAlways?: boolean
+  once?: boolean
+}
+
+const POLLING = 200
+const BREATH = 300
+const DAY = 86_400_000
+
+const EVENTS: Partial<Record<PermissionKey, string>> = {
+  PUSH: 'NotificationPermissionPage',
+  LOCATION: 'PositionPermissionPage',
+}
+
+const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
+
+function texts(key: PermissionKey) {
+  const base = key === 'LOCATION_ALWAYS' ? 'LOCATION' : key
+  const appName = getAppName(ports.languageKey()) || 'Quenmar'
+  const always = key === 'LOCATION_ALWAYS' ? translate(`${base}_PERMISSION_TIPS_ALWAYS_ALLOW`) : ''
+  const gap = '\u0000'
+  const [before, after = ''] = translate(`${base}_PERMISSION_TIPS_DETAIL`, {
+    appName,
+    alwaysAllow: gap,
+  }).split(gap)
+  return {
+    title: translate(`${base}_PERMISSION_TIPS_TITLE`),
+    detail: [{ text: before }, { text: always, color: '#fff' }, { text: after }].filter(({ text }) => text),
+    msgs: [translate(`${base}_PERMISSION_TIPS_FEATURE_5`, { AppName: appName })],
+  }
+}
+
+/**
+ * One request for a permission of the phone. All requests stand in one queue: only its head may show a dialog, and two
+ * requests for one permission never run side by side.
+ */
+export class PermissionUtil {
+  static checkList: PermissionUtil[] = []
+  /** While true, no request comes to its dialog. */
+  static showOtherModal = false
+  static alert: PermissionDialog | undefined = undefined
+  static priorityAlert: PermissionDialog | undefined = undefined
+
+  static async hasPermission({ key, limit = 0, needAlways = false, once = false }: RequestOptions) {
+    if (!isPermissionKey(key)) return { permission: false, status: 'unavailable' } as PermissionCheckResult
+    return new PermissionUtil(key, limit, needAlways, once).check()
+  }
+
+  static setAlert(dialog?: PermissionDialog | null) {
+    PermissionUtil.alert = dialog ?? undefined
+  }
+
+  /** A dialog of a window that covers the root's one; it is used as long as it is registered. */
+  static setPriorityAlert(dialog: PermissionDialog) {
+    PermissionUtil.priorityAlert = dialog
+  }
+
+  static removePriorityAlert() {
+    PermissionUtil.priorityAlert = undefined
+  }
+
+  static breakAll() {
+    PermissionUtil.priorityAlert?.hide()
+    PermissionUtil.alert?.hide()
+    for (const request of PermissionUtil.checkList.splice(0)) request.setBreakReq()
+  }
+
+  static getBlePermissionStatus = () => getPermissionStatus(blePermissionKey())
+  static hasBlePermission = () => PermissionUtil.hasPermission({ key: blePermissionKey() })
+  static BlePermissionHasRequest = () => permissionHasRequest(blePermissionKey())
+
+  readonly key: PermissionKey
+  readonly limit: number
+  readonly needAlways: boolean
+  readonly once: boolean
+  breakReq = false
+  private closeDialog = () => {}
+
+  constructor(key: PermissionKey, limit = 0, needAlways = false, once = false) {
+    this.key = key
+    this.limit = limit
+    this.needAlways = needAlways
+    this.once = once
+  }
+
+  setBreakReq() {
+    this.breakReq = true
+    this.closeDialog()
+  }
+
+  async check(): Promise<PermissionCheckResult> {
+    // Several may have waited for the same request to end: only the first one goes on.
+    while (this.hasSamePermReq()) await this.wait('sameReq')
+    PermissionUtil.checkList.push(this)
+    try {
+      return await this.run()
+    } catch (error) {
+      console.warn(`The phone did not answer about the permission ${this.key}.`, error)
+      return { permission: false, status: 'unavailable' }
+    } finally {
+      this.end()
+    }
+  }
+
+  private async run(): Promise<PermissionCheckResult> {
+    const { key } = this
+    const status = await getPermissionStatus(key)
+    if (status === 'granted' || status === 'limited') return { permission: true, status }
+
+    const askedBefore = await permissionHasRequest(key)
+    await recordRequest(key)
+    while (!this.breakReq && this.hasOtherModal()) await this.wait('otherModal')
+    if (this.breakReq) return { permission: false, status }
+
+    // Android doesn't say whether it would still ask somebody who refused once.
+    const phoneAsks = status !== 'blocked' && !(Platform.OS === 'android' && askedBefore)
+    const agreed = await this.explain(translate(phoneAsks ? 'NEXT_STEP' : 'GO_TO_ENABLE'))
+    if (agreed && phoneAsks) return { ...(await requestAuthorization(key)), showToast: true }
+    if (agreed) {
+      this.end()
+      openAppSettings()
+    }
+    return { permission: false, showToast: false, status }
+  }
+
+  /** Shows the dialog; true when the user wants to go on. Without a dialog it counts as closed. */
+  private async explain(btnText: string) {
+    const { key, limit } = this
+    const begin = Date.now()
+    const agreed = await new Promise<boolean>((resolve) => {
+      const dialog = PermissionUtil.priorityAlert ?? PermissionUtil.alert
+      if (!dialog) return resolve(false)
+      this.closeDialog = () => resolve(false)
+      dialog.show({
+        ...texts(key),
+        btnText,
+        tintColor: getTheme().tintColor,
+        permissionKey: key,
+        limit,
+        onClick: () => resolve(true),
+        onClose: () => resolve(false),
+      })
+    })
+    const id = EVENTS[key]
+    if (id) {
+      const time = StatisticsUtil.timeDiff(begin, Date.now())
+      void StatisticsUtil.postCalculateEvent({ id, extra: { isOpen: agreed, time } })
+    }
+    return agreed
+  }
+
+  /** Leaves the queue; a dialog belongs to its head. */
+  end() {
+    const place = PermissionUtil.checkList.indexOf(this)
+    if (place < 0) return
+    PermissionUtil.checkList.splice(place, 1)
+    if (place === 0) (PermissionUtil.priorityAlert ?? PermissionUtil.alert)?.hide()
+  }
+
+  hasSamePermReq() {
+    return PermissionUtil.checkList.some((request) => request !== this && request.key === this.key)
+  }
+
+  hasOtherModal() {
+    return PermissionUtil.showOtherModal || PermissionUtil.checkList[0] !== this
+  }
+
+  /** Until the way was free, and a moment longer; look again after it. */
+  async wait(kind: 'sameReq' | 'otherModal' = 'sameReq') {
+    do {
+      await pause(POLLING)
+      if (this.breakReq) return
+    } while (kind === 'sameReq' ? this.hasSamePermReq() : this.hasOtherModal())
+    await pause(BREATH)
+  }
+}
+
+/** After a login: at most once a day, and nobody waits for it. */
+export const checkPushPermission = () => {
+  void PermissionUtil.hasPermission({ key: 'PUSH', limit: DAY })
+}
+
+export const haveCheckPushPermission = () => recordRequest('PUSH')

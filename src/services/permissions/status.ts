@@ -1,0 +1,60 @@
+import { Platform } from 'react-native'
+import { getTemplateConfig } from '@/config/templateConfig'
+import { keyValue } from '@/platform/keyValue'
+import { permissions } from '@/platform/permissions'
+import type { PermissionStatus, PhonePermission } from '@/platform/permissions/types'
+
+const PHONE_PERMISSIONS = {
+  CAMERA: 'camera',
+  MICROPHONE: 'microphone',
+  LOCATION: 'location',
+  LOCATION_ALWAYS: 'locationAlways',
+  CAMERA_ROLL: 'photoLibrary',
+  BLUETOOTH_SCAN: 'bluetooth',
+  CONTACTS: 'contacts',
+  SIRI: 'assistant',
+  PUSH: 'notifications',
+} as const satisfies Record<string, PhonePermission>
+
+export type PermissionKey = keyof typeof PHONE_PERMISSIONS
+
+/** Panels ask with texts of their own. */
+export const isPermissionKey = (key: string): key is PermissionKey => Object.hasOwn(PHONE_PERMISSIONS, key)
+
+const withoutAssistant = (key: PermissionKey) =>
+  key === 'SIRI' && !getTemplateConfig().supportShortcut?.enable
+
+/** Reads a status; asks nobody. */
+export const getPermissionStatus = async (key: PermissionKey): Promise<PermissionStatus> =>
+  withoutAssistant(key) ? 'denied' : permissions.check(PHONE_PERMISSIONS[key])
+
+/** Shows the phone's own question, without an explanation before it. */
+export const askPermission = async (key: PermissionKey): Promise<PermissionStatus> =>
+  withoutAssistant(key) ? 'denied' : permissions.request(PHONE_PERMISSIONS[key])
+
+export async function requestAuthorization(key: PermissionKey) {
+  const status = await askPermission(key)
+  return { permission: status === 'granted', status }
+}
+
+/** Phones before Android 12 find devices by the location permission. */
+export const blePermissionKey = (): PermissionKey =>
+  Platform.OS === 'android' && Number(Platform.Version) < 31 ? 'LOCATION' : 'BLUETOOTH_SCAN'
+
+const RECORD = 'requestPermissionRecord'
+
+async function requestRecord(): Promise<Partial<Record<string, true>>> {
+  try {
+    return JSON.parse((await keyValue.getItem(RECORD)) || '{}') ?? {}
+  } catch {
+    return {}
+  }
+}
+
+/** Whether a key was ever asked for; true or nothing. */
+export const permissionHasRequest = async (key: PermissionKey) => (await requestRecord())[key]
+
+export async function recordRequest(key: PermissionKey) {
+  const record = await requestRecord()
+  if (!record[key]) await keyValue.setItem(RECORD, JSON.stringify({ ...record, [key]: true })).catch(() => {})
+}
