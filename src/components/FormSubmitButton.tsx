@@ -8,7 +8,7 @@ import {
 } from 'react-native'
 import { testID } from '@/config/utils/phone'
 import { FontText } from '@/theme/FontText'
-import { QDynamicValue, QStyleSheet, type Theme, withTheme } from '@/theme/kit'
+import { DynamicColors, QDynamicValue, QStyleSheet, type Theme, withTheme } from '@/theme/kit'
 
 export interface FormSubmitButtonProps {
   theme: Theme
@@ -65,7 +65,7 @@ export const FormSubmitButton = withTheme(function FormSubmitButton(props: FormS
         ]}
       >
         {isLoading ? (
-          <ActivityIndicator color="#fff" />
+          <ActivityIndicator color={theme.normalBackgroundColor} />
         ) : (
           <FontText style={[styles.text, props.textStyle]}>{props.title}</FontText>
         )}
@@ -95,5 +95,6 @@ const sheet = QStyleSheet.create({
     justifyContent: 'center',
   },
   disabled: { opacity: 0.5 },
-  text: { fontSize: 17, lineHeight: 21, color: '#fff', textAlign: 'center' },
+  // White, and dark on the dark mode's bright tint.
+  text: { fontSize: 17, lineHeight: 21, color: DynamicColors.normalBackgroundColor, textAlign: 'center' },
 })

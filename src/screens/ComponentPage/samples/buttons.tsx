@@ -1,0 +1,30 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { DeleteButton } from '@/components/DeleteButton'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { QButton } from '@/components/QButton'
+import { translate } from '@/config/i18n/translate'
+
+export const title = 'Buttons'
+
+export function Sample() {
+  const [agreed, setAgreed] = useState(false)
+  return (
+    <View style={{ gap: 12 }}>
+      <QButton text={translate('CONFIRM')} />
+      <QButton text={translate('CANCEL')} primary />
+      <QButton text={translate('CONFIRM')} disabled />
+      <DeleteButton text={translate('DELETE')} />
+      <FormSubmitButton
+        title={translate('LOGIN')}
+        tips={translate('FORGET_PASSWORD')}
+        radioText={translate('AGREED')}
+        isRadio
+        isSelect={agreed}
+        onSelectPress={() => setAgreed(!agreed)}
+      />
+      <FormSubmitButton title={translate('LOGIN')} isLoading />
+      <FormSubmitButton title={translate('LOGIN')} disabled />
+    </View>
+  )
+}

@@ -1,0 +1,59 @@
+import { useState } from 'react'
+import { Text, View } from 'react-native'
+import { CheckMark } from '@/components/CheckMark'
+import { OneLineText } from '@/components/OneLineText'
+import { PopoverMenuCard } from '@/components/PopoverMenuCard'
+import { PressableCell } from '@/components/PressableCell'
+import { PromptDialog } from '@/components/PromptDialog'
+import { QButton } from '@/components/QButton'
+import { translate } from '@/config/i18n/translate'
+import { DynamicColors } from '@/theme/kit'
+
+export const title = 'Marks, menu and prompt'
+
+const picture = require('@/assets/images/icon_search.png')
+
+export function Sample() {
+  const color = DynamicColors.normalTextColor.useDynamicValue()
+  const [checked, setChecked] = useState(true)
+  const [asked, setAsked] = useState(false)
+  const [said, setSaid] = useState('120')
+  return (
+    <View style={{ gap: 16 }}>
+      <PressableCell
+        onPress={() => setChecked(!checked)}
+        style={{ minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 }}
+      >
+        <CheckMark checked={checked} />
+        <CheckMark checked={!checked} />
+        <CheckMark checked style={{ width: 30, height: 30 }} />
+        <OneLineText style={{ flex: 1, color }}>
+          A home with a name that is far too long for one line
+        </OneLineText>
+      </PressableCell>
+      <View style={{ alignSelf: 'flex-end' }}>
+        <PopoverMenuCard
+          items={[
+            { title: '添加设备', icon: picture, onPress: () => setSaid('添加设备') },
+            { title: '扫一扫', icon: picture, onPress: () => setSaid('扫一扫') },
+          ]}
+        >
+          <View style={{ width: 44, height: 44, alignItems: 'center', justifyContent: 'center' }}>
+            <Text style={{ fontSize: 28, color }}>＋</Text>
+          </View>
+        </PopoverMenuCard>
+      </View>
+      <QButton text={said} primary onPress={() => setAsked(true)} />
+      <PromptDialog
+        title={translate('NICKNAME')}
+        visible={asked}
+        defaultValue={said}
+        onCancel={() => setAsked(false)}
+        onConfirm={(text) => {
+          setSaid(text)
+          setAsked(false)
+        }}
+      />
+    </View>
+  )
+}
