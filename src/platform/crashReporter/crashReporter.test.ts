@@ -1,0 +1,63 @@
+import { createReporter } from './client'
+
+const sent: { address: string; lines: any[] }[] = []
+let online = true
+globalThis.fetch = jest.fn(async (address: string, { body }: { body: string }) => {
+  if (!online) throw new Error('offline')
+  sent.push({ address, lines: body.split('\n').map((line) => JSON.parse(line)) })
+  return { ok: true }
+}) as never
+
+const options = { address: 'https://key1@crash.example/7', environment: 'production', tracesSampleRate: 1 }
+const settle = () => new Promise((resolve) => setTimeout(resolve, 5))
+
+beforeEach(() => {
+  sent.length = 0
+  online = true
+})
+
+test('a fault is reported with its user and screens, without secrets, and only after the start', async () => {
+  let uncaught = async (_: unknown) => {}
+  const reporter = createReporter((report) => {
+    uncaught = report
+  })
+  const listeners: Record<string, () => void> = {}
+  reporter.traceNavigation({
+    addListener: (name, listener) => {
+      listeners[name] = listener
+      return () => {}
+    },
+    getCurrentRoute: () => ({ name: 'Main' }),
+  })
+  reporter.setUser({ id: '1001' })
+  await reporter.report(new Error('too early'))
+
+  reporter.start(options)
+  listeners.__unsafe_action__()
+  listeners.state()
+  await uncaught(new TypeError('no answer for token=hush-1'))
+  await settle()
+
+  const [trace, fault] = sent.map(({ lines }) => lines[2])
+  expect(sent[1].address).toBe('https://crash.example/api/7/envelope/?sentry_version=7&sentry_key=key1')
+  expect(trace).toMatchObject({ transaction: 'Main', contexts: { trace: { op: 'navigation' } } })
+  expect(fault).toMatchObject({ user: { id: '1001' }, breadcrumbs: { values: [{ message: 'Main' }] } })
+  expect(fault.exception.values[0].type).toBe('TypeError')
+  expect(fault.exception.values[0].stacktrace.frames.at(-1).filename).toContain('crashReporter.test')
+  expect(JSON.stringify(sent)).not.toContain('hush')
+  expect(sent).toHaveLength(2)
+})
+
+test('a report that could not leave goes out at the next start, once', async () => {
+  online = false
+  const ended = createReporter(() => {})
+  ended.start(options)
+  await ended.report(new Error('the last one'))
+  await settle()
+  online = true
+  for (let run = 0; run < 2; run++) {
+    createReporter(() => {}).start(options)
+    await settle()
+  }
+  expect(sent.map(({ lines }) => lines[2].exception.values[0].value)).toEqual(['the last one'])
+})

@@ -1,0 +1,6 @@
+import { createReporter } from './client'
+
+export const crashReporter = createReporter((report) => {
+  window.addEventListener('error', ({ error, message }) => void report(error ?? message))
+  window.addEventListener('unhandledrejection', ({ reason }) => void report(reason))
+})
