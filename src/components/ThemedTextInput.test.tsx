@@ -1,0 +1,35 @@
+import { fireEvent, render } from '@testing-library/react'
+import type { TextInputInstance } from 'react-native'
+import { PlainTextInput } from './PlainTextInput'
+import { ThemedTextInput } from './ThemedTextInput'
+
+const right = { textAlign: 'right' } as const
+
+test.each([
+  ['a right-aligned text', right, 'a\u00a0b c'],
+  ['a left-aligned text', { textAlign: 'left' }, 'a b c'],
+  ['a list of styles', [right], 'a b c'],
+] as const)('%s shows its first space so that it stays', (_which, style, shown) => {
+  const page = render(<PlainTextInput value="a b c" style={style as any} />)
+  expect(page.getByRole<HTMLInputElement>('textbox').value).toBe(shown)
+})
+
+test('the caller gets ordinary spaces back from a right-aligned input', () => {
+  const onChangeText = jest.fn()
+  const page = render(<PlainTextInput value="a b" style={right} onChangeText={onChangeText} />)
+  fireEvent.change(page.getByRole('textbox'), { target: { value: 'a\u00a0b c' } })
+  expect(onChangeText).toHaveBeenCalledWith('a b c')
+})
+
+test('the line takes the tint while the input has focus, which the caller can give it', () => {
+  let input: TextInputInstance | null = null
+  const page = render(<ThemedTextInput getInstance={(instance) => (input = instance)} />)
+  const field = page.getByRole('textbox')
+  const line = () => getComputedStyle(field).borderBottomColor
+  expect(line()).toBe('rgb(216, 216, 216)')
+  expect(input).toBe(field)
+  fireEvent.focus(field)
+  expect(line()).toBe('rgb(240, 138, 87)')
+  fireEvent.blur(field)
+  expect(line()).toBe('rgb(216, 216, 216)')
+})

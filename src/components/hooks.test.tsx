@@ -1,0 +1,35 @@
+import { act, renderHook } from '@testing-library/react'
+import { useInterval, useUpdateEffect } from './hooks'
+
+jest.useFakeTimers()
+
+test('the countdown shows every second down to 0, rests, and starts again from a new value', () => {
+  const { result, unmount } = renderHook(() => useInterval())
+  const after = (seconds: number) => {
+    for (let i = 0; i < seconds; i++) act(() => jest.advanceTimersByTime(1000))
+    return result.current[0]
+  }
+  const set = (value: number) => act(() => result.current[1](value))
+  expect(after(2)).toBe(-1)
+  set(2)
+  expect([after(0), after(1), after(1), after(1), after(2)]).toEqual([2, 1, 0, -1, -1])
+  set(60)
+  after(3)
+  set(9)
+  expect(after(1)).toBe(8)
+  set(-1)
+  expect(jest.getTimerCount()).toBe(0)
+  set(5)
+  unmount()
+  expect(jest.getTimerCount()).toBe(0)
+})
+
+test('an update effect leaves out the first drawing', () => {
+  const effect = jest.fn()
+  const { rerender } = renderHook(({ value }) => useUpdateEffect(() => effect(value), [value]), {
+    initialProps: { value: 1 },
+  })
+  rerender({ value: 1 })
+  rerender({ value: 2 })
+  expect(effect.mock.calls).toEqual([[2]])
+})

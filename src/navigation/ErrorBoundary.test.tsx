@@ -1,0 +1,55 @@
+import { fireEvent, render } from '@testing-library/react'
+import { Text } from 'react-native'
+import { crashReporter } from '@/platform/crashReporter'
+import { setNavigation } from '@/services/navigation'
+import { restartApp } from '@/services/restartApp'
+import { withErrorBoundary } from './ErrorBoundary'
+
+jest.mock('@/services/restartApp', () => ({ restartApp: jest.fn() }))
+
+let broken = true
+function Screen({ name }: { name: string }) {
+  if (broken) throw new Error('no data')
+  return <Text>{name}</Text>
+}
+Screen.navigationOptions = { title: 'Screen' }
+
+const goBack = jest.fn()
+const inStack = (...names: string[]) =>
+  setNavigation({ goBack, routes: () => names.map((name) => ({ key: name, name })) } as any)
+
+const report = jest.spyOn(crashReporter, 'report').mockResolvedValue()
+
+beforeEach(() => {
+  broken = true
+  jest.clearAllMocks()
+  jest.spyOn(console, 'error').mockImplementation(() => {})
+})
+
+test('a pushed screen that fails is reported and can be left; opened again it is new', () => {
+  inStack('Main', 'DeviceInfo')
+  const Safe = withErrorBoundary(Screen)
+  expect([Safe.displayName, Safe.navigationOptions]).toEqual(['HOC(Screen)', { title: 'Screen' }])
+  const page = render(<Safe name="Info" />)
+  expect(report).toHaveBeenCalledTimes(2)
+  fireEvent.click(page.getByTestId('GO_BACK'))
+  expect(goBack).toHaveBeenCalledTimes(1)
+  page.unmount()
+  broken = false
+  render(<Safe name="Info" />).getByText('Info')
+})
+
+test.each([
+  ['declares that it has no way back', ['Main', 'ScenesScreen'], { pageCanGoBack: () => false }],
+  ['stands alone in the stack', ['ProfileSetupStep1'], {}],
+])('a screen that %s offers a restart, which has to be confirmed', (_which, stack, statics) => {
+  inStack(...stack)
+  const Safe = withErrorBoundary(Object.assign((props: { name: string }) => <Screen {...props} />, statics))
+  const page = render(<Safe name="Scenes" />)
+  fireEvent.click(page.getByTestId('RESTART_RETRY'))
+  fireEvent.click(page.getByText('Cancel'))
+  expect(restartApp).not.toHaveBeenCalled()
+  fireEvent.click(page.getByTestId('RESTART_RETRY'))
+  fireEvent.click(page.getByText('Confirm'))
+  expect(restartApp).toHaveBeenCalledTimes(1)
+})

@@ -1,0 +1,43 @@
+import { Component, type ComponentType } from 'react'
+import { ErrorPage } from '@/components/ErrorPage'
+import { crashReporter } from '@/platform/crashReporter'
+import { navigation } from '@/services/navigation'
+import { keepStatics } from '@/theme/keepStatics'
+
+/** What a screen may declare about itself. */
+interface ScreenStatics {
+  navigationOptions?: unknown
+  /** False for a screen that has nowhere to go back to. */
+  pageCanGoBack?: () => boolean
+}
+
+/** A screen that stands alone in the stack has nothing behind it; from the tabs' page one gets back to the first tab. */
+function somethingBehind() {
+  const routes = navigation.routes()
+  return routes.length !== 1 || routes[0].name === 'Main'
+}
+
+/** Shows the error page in place of a screen that fails while it draws. */
+export function withErrorBoundary<P extends object>(Screen: ComponentType<P> & ScreenStatics) {
+  class Boundary extends Component<P, { hasError: boolean; error?: unknown }> {
+    static displayName = `HOC(${Screen.displayName || Screen.name || 'Component'})`
+
+    static getDerivedStateFromError(error: unknown) {
+      void crashReporter.report(error)
+      return { hasError: true, error }
+    }
+
+    state = { hasError: false, error: undefined }
+
+    componentDidCatch(error: unknown) {
+      void crashReporter.report(error)
+    }
+
+    render() {
+      if (!this.state.hasError) return <Screen {...this.props} />
+      const canGoBack = Screen.pageCanGoBack?.() !== false && somethingBehind()
+      return <ErrorPage error={this.state.error} canGoBack={canGoBack} />
+    }
+  }
+  return keepStatics(Boundary, Screen) as ComponentType<P> & ScreenStatics
+}

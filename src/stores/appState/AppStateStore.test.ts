@@ -1,0 +1,38 @@
+import { ThemeManager } from '@/theme/ThemeManager'
+import { stores } from '../registry'
+
+const { appState } = stores
+
+test('every change of the mode gives a new record, also when the mode stays', () => {
+  const seen = new Set([appState.themeMode])
+  for (const mode of ['dark', 'dark', 'light']) {
+    ThemeManager.modeChange(mode)
+    seen.add(appState.themeMode)
+    expect(appState.themeMode.isDarkMode).toBe(mode === 'dark')
+  }
+  expect(seen.size).toBe(4)
+})
+
+test('a later wish for a picture takes the place of the first, and hiding forgets it', () => {
+  const handle = { show: jest.fn(), showImageAndVideoPicker: jest.fn(), hide: jest.fn() }
+  appState.imagePickerRef = handle
+  const [first, second] = [jest.fn(), jest.fn()]
+  appState.showImagePicker(first, { crop: true })
+  appState.showAllPicker(second)
+  expect(handle.show).toHaveBeenCalledWith({ crop: true })
+  expect(appState.imagePickerHandler).toBe(second)
+  appState.hideImagePicker()
+  expect([handle.hide.mock.calls.length, appState.imagePickerHandler]).toEqual([1, undefined])
+})
+
+test('an alert keeps its texts while it goes', () => {
+  appState.showAlert('Title', 'Message', [{ text: 'OK' }])
+  appState.hideAlert()
+  const { alertVisible, alertTitle, alertMessage, alertButtons } = appState
+  expect([alertVisible, alertTitle, alertMessage, alertButtons]).toEqual([
+    false,
+    'Title',
+    'Message',
+    [{ text: 'OK' }],
+  ])
+})
