@@ -1,0 +1,10 @@
+import { BlurView } from 'expo-blur'
+import { Platform, View, type ViewProps } from 'react-native'
+
+/** A box through which what lies behind it shimmers. */
+export const BlurBox = ({ style, ...props }: ViewProps) =>
+  Platform.OS === 'ios' ? (
+    <BlurView {...props} tint="dark" intensity={50} style={style} />
+  ) : (
+    <View {...props} style={[{ backgroundColor: 'rgba(255,255,255,0.2)' }, style]} />
+  )

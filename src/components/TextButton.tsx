@@ -1,0 +1,26 @@
+import type { ReactNode } from 'react'
+import {
+  type StyleProp,
+  Text,
+  type TextStyle,
+  TouchableOpacity,
+  type TouchableOpacityProps,
+} from 'react-native'
+
+export interface TextButtonProps extends TouchableOpacityProps {
+  children?: ReactNode
+  /** For a text as child; any other child is drawn as it is. */
+  textStyle?: StyleProp<TextStyle>
+}
+
+export const TextButton = ({ children, textStyle, onPress, ...props }: TextButtonProps) => (
+  <TouchableOpacity
+    accessibilityRole="button"
+    {...props}
+    onPress={(event) => {
+      if (typeof onPress === 'function') onPress(event)
+    }}
+  >
+    {typeof children === 'string' ? <Text style={textStyle}>{children}</Text> : children}
+  </TouchableOpacity>
+)
