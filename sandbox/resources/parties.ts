@@ -78,7 +78,7 @@ export const carrier = (world: World) => world.slice('carrier', () => new Carrie
 export const parties: Resource = (app, world) => {
   app.get('/parties/carrier/sim', (c) => {
     const { sim } = carrier(world())
-    if (!sim) return plain(c, {}, 404)
+    if (!sim) return c.body(null, 204)
     return plain(c, {
       number: sim.slice(-11).replace(/^(...)....(.*)$/, '$1****$2'),
       operator: '天翼账号提供认证服务',
@@ -86,7 +86,7 @@ export const parties: Resource = (app, world) => {
   })
 
   app.post('/parties/carrier/token', (c) =>
-    carrier(world()).sim ? plain(c, { token: carrier(world()).give() }) : plain(c, {}, 404),
+    carrier(world()).sim ? plain(c, { token: carrier(world()).give() }) : c.body(null, 204),
   )
 
   app.get('/parties/:provider/people', (c) => {

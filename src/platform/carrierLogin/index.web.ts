@@ -56,6 +56,12 @@ function embed(view: EmbeddedView) {
   return root
 }
 
+/** In the browser this gives back the React root, which the types don't tell. */
+const run = (name: string, rootTag: HTMLElement) =>
+  AppRegistry.runApplication(name, { rootTag: rootTag as never, initialProps: {} }) as unknown as {
+    unmount(): void
+  }
+
 /** Plays the carrier's page: it shows the card's number and hands out a token that the sandbox knows. */
 function openCarrierPage({ page, views }: NonNullable<typeof look>, { number, operator }: Sim) {
   const { agreement } = page
@@ -146,19 +152,14 @@ function openCarrierPage({ page, views }: NonNullable<typeof look>, { number, op
       ...roots,
     ],
   )
-  const registered = AppRegistry.getAppKeys()
-  for (const root of roots) {
-    const name = root.dataset.view ?? ''
-    if (registered.includes(name))
-      AppRegistry.runApplication(name, { rootTag: root as never, initialProps: {} })
-  }
+  const running = roots
+    .filter((root) => AppRegistry.getAppKeys().includes(root.dataset.view ?? ''))
+    .map((root) => run(root.dataset.view ?? '', root))
 
   function close() {
     if (open?.close !== close) return
     open = undefined
-    for (const root of roots) {
-      if (root.firstChild) AppRegistry.unmountApplicationComponentAtRootTag(root as never)
-    }
+    for (const view of running) view.unmount()
     sheet.remove()
     onEvent?.({ code: PAGE_CLOSED })
   }
@@ -191,7 +192,8 @@ export const carrierLogin: CarrierLogin = {
   addLoginCustomConfig(page, views) {
     look = { page, views }
   },
-  login() {
+  async login() {
+    await carrierLogin.checkLoginEnable()
     if (open) return
     if (look && sim) openCarrierPage(look, sim)
     else onEvent?.({ code: FAILED })
