@@ -39,5 +39,5 @@ export const PlainTextInput = withTheme(function PlainTextInput({
 
 const placeholder = new QDynamicValue('#ddd', '#666')
 const sheet = QStyleSheet.create({
-  input: { color: DynamicColors.normalTextColor, textAlign: 'left', outlineWidth: 0 },
+  input: { color: DynamicColors.normalTextColor, textAlign: 'left', outlineStyle: 'solid', outlineWidth: 0 },
 })
