@@ -115,6 +115,7 @@ function LogList({ rows, onPick, inverted, multiExpanded, timeStampFormat = 'HH:
       data={rows}
       inverted={inverted}
       extraData={open}
+      contentContainerStyle={styles.list}
       keyExtractor={(row) => String(row.id)}
       renderItem={({ item }) => (
         <LogLine row={item} open={open.has(item.id)} format={timeStampFormat} onPick={pick} />
@@ -163,6 +164,8 @@ const styles = StyleSheet.create({
     backgroundColor: '#fff',
   },
   roundLabel: { color: '#000', fontSize: 11 },
+  // The last rows come out from under the buttons.
+  list: { paddingBottom: 90 },
   line: {
     flexDirection: 'row',
     gap: 10,
