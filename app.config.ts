@@ -12,6 +12,11 @@ const config: ExpoConfig = {
   android: {
     package: 'com.example.babyappliances',
     predictiveBackGestureEnabled: false,
+    adaptiveIcon: {
+      foregroundImage: './src/assets/images/app/icon-foreground.png',
+      monochromeImage: './src/assets/images/app/icon-monochrome.png',
+      backgroundColor: '#F08A57',
+    },
     permissions: [
       'ACCESS_FINE_LOCATION',
       'ACCESS_BACKGROUND_LOCATION',
