@@ -146,6 +146,8 @@ test('a person changes only the own account, and a new number wants its code', a
   const detail = async (who: object) =>
     (await ask('GET', '/aep/app/smart_home/users/detail', undefined, who as never)).data
   await ask('PUT', '/aep/app/smartHome/users', { nickname: '妈妈', mobile: PHONE }, mama)
+  const face = await fetch((await detail(mama)).avatar)
+  assert.equal(face.headers.get('content-type'), 'image/png')
   assert.deepEqual(
     [(await detail(mama)).nickname, (await detail(mama)).mobile, (await detail(papa)).nickname],
     ['妈妈', '+8613800000001', '小满爸爸'],

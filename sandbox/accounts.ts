@@ -11,6 +11,7 @@ export interface Account {
   phoneCode: string
   email: string
   nickName: string
+  /** An address, or the path of a picture on this server. */
   avatar: string
   passwordHash: string
   gender?: number
@@ -72,6 +73,7 @@ export class Accounts {
       phone: DEMO_PHONE,
       email: DEMO_EMAIL,
       nickName: '小满妈妈',
+      avatar: '/pictures/mama.png',
       gender: 2,
       identity: 1,
       birthday: '1995-03-12',
@@ -82,6 +84,7 @@ export class Accounts {
     this.add({
       phone: '13800000002',
       nickName: '小满爸爸',
+      avatar: '/pictures/papa.png',
       gender: 1,
       identity: 2,
       birthday: '1993-08-05',

@@ -8,6 +8,7 @@ import { login } from './login.ts'
 import { makerData } from './makerRecords.ts'
 import { openApiDevices } from './openApiDevices.ts'
 import { parties } from './parties.ts'
+import { pictures } from './pictures.ts'
 import { profile } from './profile.ts'
 import { session } from './session.ts'
 import { deviceShares } from './shares.ts'
@@ -24,6 +25,7 @@ export const resources: Resource[] = [
   profile,
   babyProfiles,
   parties,
+  pictures,
   termsOfUse,
   upload,
   openApiDevices,

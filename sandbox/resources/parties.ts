@@ -3,6 +3,7 @@ import settings from '../../settings/sandbox.json' with { type: 'json' }
 import { DEMO_PHONE, type Provider } from '../accounts.ts'
 import { plain, type Resource, readBody } from '../http.ts'
 import type { World } from '../world.ts'
+import { pictureAddress } from './pictures.ts'
 
 /** A person with an account at another service; `id` is what that service tells about them. */
 interface Person {
@@ -11,13 +12,28 @@ interface Person {
   note: string
   openid?: string
   sex?: number
+  picture?: string
   email?: string
 }
 
 const PEOPLE: Record<Provider, Person[]> = {
   wechat: [
-    { id: 'wx-union-papa', openid: 'wx-open-papa', name: '小满爸爸', note: '已绑定手机号', sex: 1 },
-    { id: 'wx-union-sunny', openid: 'wx-open-sunny', name: '晴天妈妈', note: '还没有绑定手机号', sex: 2 },
+    {
+      id: 'wx-union-papa',
+      openid: 'wx-open-papa',
+      name: '小满爸爸',
+      note: '已绑定手机号',
+      sex: 1,
+      picture: '/pictures/papa.png',
+    },
+    {
+      id: 'wx-union-sunny',
+      openid: 'wx-open-sunny',
+      name: '晴天妈妈',
+      note: '还没有绑定手机号',
+      sex: 2,
+      picture: '/pictures/sunny.png',
+    },
   ],
   google: [
     { id: 'google-papa', name: 'Papa Xiaoman', note: 'papa@example.com', email: 'papa@example.com' },
@@ -150,7 +166,7 @@ export const parties: Resource = (app, world) => {
     if (!person || person.openid !== c.req.query('openid')) {
       return plain(c, { errcode: 40001, errmsg: 'invalid credential' })
     }
-    const { openid, id, name, sex } = person
-    return plain(c, { openid, unionid: id, nickname: name, sex, headimgurl: '' })
+    const { openid, id, name, sex, picture = '' } = person
+    return plain(c, { openid, unionid: id, nickname: name, sex, headimgurl: pictureAddress(c, picture) })
   })
 }

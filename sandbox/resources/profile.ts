@@ -3,6 +3,7 @@ import { type Call, caller, fail, NO_SESSION, ok, Refusal, type Resource, readBo
 import type { World } from '../world.ts'
 import { codes } from './codes.ts'
 import { checkPassword } from './login.ts'
+import { pictureAddress } from './pictures.ts'
 
 const REFUSED = 504
 const NUMBER_TAKEN = 9018
@@ -13,10 +14,10 @@ const NEW_ADDRESS = { wrong: 9010, expired: 1000024 }
 const GOODBYE = { wrong: 1000034, expired: 1000035 }
 
 /** The account as the app gets it. */
-const detail = (account: Account) => ({
+const detail = (c: Call, account: Account) => ({
   uid: account.uid,
   nickname: account.nickName,
-  avatar: account.avatar,
+  avatar: pictureAddress(c, account.avatar),
   gender: account.gender,
   identity: account.identity,
   birthday: account.birthday && `${account.birthday} 00:00:00`,
@@ -49,7 +50,7 @@ function change(account: Account, body: Record<string, any>) {
 export const profile: Resource = (app, world) => {
   const people = () => accounts(world())
 
-  app.get('/aep/app/smart_home/users/detail', (c) => ok(c, detail(anyCaller(c, world()))))
+  app.get('/aep/app/smart_home/users/detail', (c) => ok(c, detail(c, anyCaller(c, world()))))
 
   app.put('/aep/app/smartHome/users', async (c) => {
     change(caller(c, world()), await readBody(c))

@@ -1,0 +1,24 @@
+import { readFile } from 'node:fs/promises'
+import { join } from 'node:path'
+import type { Call, Resource } from '../http.ts'
+
+const root = join(import.meta.dirname, '../..')
+/** People's pictures stand here; the brand's mark is the app's own. */
+const folder = join(root, 'sandbox/pictures')
+const logo = join(root, 'src/assets/images/app/logo.png')
+
+/** The full address of a picture that an account names by its path on this server. */
+export const pictureAddress = (c: Call, path: string) =>
+  path.startsWith('/') ? new URL(c.req.url).origin + path : path
+
+export const pictures: Resource = (app) => {
+  app.get('/pictures/:name{[a-z]+\\.png}', async (c) => {
+    const name = c.req.param('name')
+    try {
+      const file = await readFile(name === 'logo.png' ? logo : join(folder, name))
+      return c.body(file, 200, { 'content-type': 'image/png' })
+    } catch {
+      return c.notFound()
+    }
+  })
+}
