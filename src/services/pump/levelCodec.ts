@@ -1,0 +1,167 @@
+/**
+ * The pump's suction levels and its comfort-cycle programmes. Raw levels go in hundreds: 100 is level 1, and the
+ * top one, level 12, is 1299. Below 100 there is no level: the pump is off, or rests within a programme.
+ */
+const STEP = 100
+const TOP = 1299
+const TOP_IN_MODE_4 = 900
+
+/** Which comfort-cycle programme runs, as the pump reports it in "sxh_status"; 0 stands for none. */
+export const RunSxhStatus = { APP: 1, LOCAL: 2, RHYTHM: 3, PP: 4, TwoEight: 5 } as const
+
+const PREFIXES: Record<number, string> = {
+  [RunSxhStatus.LOCAL]: 'local_',
+  [RunSxhStatus.PP]: 'PP_',
+  [RunSxhStatus.TwoEight]: 'two_',
+}
+const SXH_KEY = /^(local_|PP_|two_)?sxh_mode\d+$/
+
+/** A programme as it is written in its eight bytes. */
+export interface SxhData {
+  work_mode: number
+  level: number
+  rate: number
+  time: number
+  elapsedTime: number
+}
+
+/** What the level of a pump consists of; the record of the running pump has these fields, too. */
+export interface PumpLevelState {
+  workMode: number
+  levelRaw: number
+  sxhStatus: number
+  /** The data point that holds the running programme. */
+  sxhKey: string
+  sxhModeRaw?: number[]
+  /** The number of the running programme. */
+  sxhModeStatus: number
+  /** A programme runs and lets the breast rest. */
+  isSxhRestMode: boolean
+}
+
+type DataPoints = Record<string, unknown>
+
+const number = (value: unknown) => Number(value) || 0
+
+export const getPumpLevelMax = (workMode?: number, sxhStatus = 0) =>
+  sxhStatus > 0 || workMode !== 4 ? TOP : TOP_IN_MODE_4
+
+/** One step up or down for 1 or -1; any other delta is an amount of raw level. */
+export function adjustPumpLevelByDelta(level: number, delta: number, workMode = 1, sxhStatus = 0) {
+  const step = Math.abs(delta) === 1 ? delta * STEP : delta
+  if (level < STEP && step > 0) return STEP
+  const stepped = Math.floor((level + step) / STEP) * STEP
+  return Math.min(Math.max(stepped, 0), getPumpLevelMax(workMode, sxhStatus))
+}
+
+export const formatPumpLevelDisplay = (raw: number) =>
+  raw >= STEP && raw <= TOP ? `${Math.floor(raw / STEP)} lv` : '- lv'
+
+const twoDigits = (value: number) => String(value).padStart(2, '0')
+
+/** Minutes and seconds; an hour is 60 minutes. */
+export const formatPumpWorkTime = (seconds = 0) =>
+  `${twoDigits(Math.floor(seconds / 60))}:${twoDigits(Math.floor(seconds % 60))}`
+
+export const buildPumpIslandStatusText = (powered: boolean, seconds = 0) =>
+  powered ? `运行中 ${formatPumpWorkTime(seconds)} · 点击右侧开关机` : '已关机 · 点击右侧开机'
+
+export const getSxhKeyPrefix = (status: number) => PREFIXES[status] ?? ''
+
+export const buildSxhKey = (status?: number, programme?: number) =>
+  status && programme ? `${getSxhKeyPrefix(status)}sxh_mode${programme}` : ''
+
+export const parseSxhModeStatusFromKey = (key?: string | null) =>
+  number(key?.match(/sxh_mode(\d+)$/)?.[1]) || 1
+
+/** A programme's bytes as a report carries them: as a list, or as an object of indexed values. */
+export function normalizeSxhBytes(value: unknown): number[] | undefined {
+  if (Array.isArray(value)) return value.map(number)
+  if (typeof value !== 'object' || value === null) return undefined
+  const values = Object.values(value)
+  return values.length >= 6 ? values.map(number) : undefined
+}
+
+export function rawToSxhData(bytes: readonly number[] = []): SxhData {
+  const byte = (at: number) => bytes[at] ?? 0
+  const word = (at: number) => byte(at) * 256 + byte(at + 1)
+  return { work_mode: byte(0), level: word(1), rate: byte(3), time: word(4), elapsedTime: word(6) }
+}
+
+export function sxhDataToRaw({
+  work_mode = 0,
+  level = 0,
+  rate = 0,
+  time = 0,
+  elapsedTime = 0,
+}: Partial<SxhData>) {
+  const word = (value: number) => [(value >> 8) & 255, value & 255]
+  return [work_mode, ...word(level), rate, ...word(time), ...word(elapsedTime)]
+}
+
+/** A report's level; what it leaves out is taken from the pump's former state. */
+export function resolvePumpLevelFromDevice(
+  dataPoints: DataPoints,
+  session?: Partial<PumpLevelState> | null,
+): PumpLevelState {
+  const sxhStatus = number(dataPoints.sxh_status ?? session?.sxhStatus)
+  if (sxhStatus <= 0) {
+    const workMode = number(dataPoints.work_mode ?? session?.workMode) || 1
+    return {
+      workMode,
+      levelRaw: number(dataPoints[`level_${workMode}`] ?? session?.levelRaw),
+      sxhStatus: 0,
+      sxhKey: '',
+      sxhModeStatus: 0,
+      isSxhRestMode: false,
+    }
+  }
+
+  const sxhModeStatus =
+    number(
+      dataPoints.sxh_mode_status ?? session?.sxhModeStatus ?? parseSxhModeStatusFromKey(session?.sxhKey),
+    ) || 1
+  const sxhKey = buildSxhKey(sxhStatus, sxhModeStatus)
+  const sxhModeRaw = normalizeSxhBytes(dataPoints[sxhKey]) ?? session?.sxhModeRaw
+  const programme = sxhModeRaw && rawToSxhData(sxhModeRaw)
+  const levelRaw = programme?.level ?? session?.levelRaw ?? 0
+  const workMode = programme
+    ? programme.work_mode || (dataPoints.work_mode ?? session?.workMode)
+    : (session?.workMode ?? dataPoints.work_mode)
+  return {
+    workMode: number(workMode ?? 1),
+    levelRaw,
+    sxhStatus,
+    sxhKey,
+    sxhModeRaw,
+    sxhModeStatus,
+    isSxhRestMode: levelRaw < STEP,
+  }
+}
+
+/** The data point of the running programme; else the first one that holds a programme at all. */
+export function resolveSxhKeyFromDevice(dataPoints: DataPoints) {
+  const status = number(dataPoints.sxh_status)
+  if (status > 0) return buildSxhKey(status, number(dataPoints.sxh_mode_status) || 1)
+  const found = Object.entries(dataPoints).find(
+    ([name, value]) => SXH_KEY.test(name) && normalizeSxhBytes(value),
+  )
+  return found?.[0] ?? ''
+}
+
+/** The command that sets a level: of the work mode, or of the programme that runs. */
+export function buildPumpLevelCommand(
+  state: Partial<PumpLevelState>,
+  level: number,
+): Record<string, number | number[]> {
+  const { workMode, levelRaw, sxhStatus = 0, sxhKey, sxhModeRaw, sxhModeStatus } = state
+  const key =
+    sxhStatus > 0
+      ? buildSxhKey(sxhStatus, sxhModeStatus ?? parseSxhModeStatusFromKey(sxhKey))
+      : (sxhKey ?? '')
+  if (!key) return { [`level_${workMode || 1}`]: level }
+  const programme = sxhModeRaw?.length
+    ? rawToSxhData(sxhModeRaw)
+    : { work_mode: workMode || 1, level: levelRaw || 0 }
+  return { [key]: sxhDataToRaw({ ...programme, level }) }
+}
