@@ -15,8 +15,7 @@ function Screen({ name }: { name: string }) {
 Screen.navigationOptions = { title: 'Screen' }
 
 const goBack = jest.fn()
-const inStack = (...names: string[]) =>
-  setNavigation({ goBack, routes: () => names.map((name) => ({ key: name, name })) } as any)
+const behind = (canGoBack: boolean) => setNavigation({ goBack, canGoBack: () => canGoBack } as any)
 
 const report = jest.spyOn(crashReporter, 'report').mockResolvedValue()
 
@@ -27,7 +26,7 @@ beforeEach(() => {
 })
 
 test('a pushed screen that fails is reported and can be left; opened again it is new', () => {
-  inStack('Main', 'DeviceInfo')
+  behind(true)
   const Safe = withErrorBoundary(Screen)
   expect([Safe.displayName, Safe.navigationOptions]).toEqual(['HOC(Screen)', { title: 'Screen' }])
   const page = render(<Safe name="Info" />)
@@ -40,10 +39,10 @@ test('a pushed screen that fails is reported and can be left; opened again it is
 })
 
 test.each([
-  ['declares that it has no way back', ['Main', 'ScenesScreen'], { pageCanGoBack: () => false }],
-  ['stands alone in the stack', ['ProfileSetupStep1'], {}],
-])('a screen that %s offers a restart, which has to be confirmed', (_which, stack, statics) => {
-  inStack(...stack)
+  ['declares that it has no way back', true, { pageCanGoBack: () => false }],
+  ['has nothing behind it', false, {}],
+])('a screen that %s offers a restart, which has to be confirmed', (_which, canGoBack, statics) => {
+  behind(canGoBack)
   const Safe = withErrorBoundary(Object.assign((props: { name: string }) => <Screen {...props} />, statics))
   const page = render(<Safe name="Scenes" />)
   fireEvent.click(page.getByTestId('RESTART_RETRY'))

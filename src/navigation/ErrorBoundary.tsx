@@ -11,12 +11,6 @@ interface ScreenStatics {
   pageCanGoBack?: () => boolean
 }
 
-/** A screen that stands alone in the stack has nothing behind it; from the tabs' page one gets back to the first tab. */
-function somethingBehind() {
-  const routes = navigation.routes()
-  return routes.length !== 1 || routes[0].name === 'Main'
-}
-
 /** Shows the error page in place of a screen that fails while it draws. */
 export function withErrorBoundary<P extends object>(Screen: ComponentType<P> & ScreenStatics) {
   class Boundary extends Component<P, { hasError: boolean; error?: unknown }> {
@@ -35,7 +29,7 @@ export function withErrorBoundary<P extends object>(Screen: ComponentType<P> & S
 
     render() {
       if (!this.state.hasError) return <Screen {...this.props} />
-      const canGoBack = Screen.pageCanGoBack?.() !== false && somethingBehind()
+      const canGoBack = Screen.pageCanGoBack?.() !== false && navigation.canGoBack()
       return <ErrorPage error={this.state.error} canGoBack={canGoBack} />
     }
   }
