@@ -7,11 +7,12 @@ const LOADING_DELAY = 2000
 let pendingLoading: ReturnType<typeof setTimeout> | undefined
 
 /** A banner comes a moment after the call, so that a `hide()` just before doesn't take it away again. */
-const banner = (type: 'success' | 'error' | 'info', titleKey: string) => (message?: string, title?: string) => {
-  setTimeout(() => {
-    globals.dropdownHandle?.alert(type, title ?? translate(titleKey), message ?? '')
-  }, BANNER_DELAY)
-}
+const banner =
+  (type: 'success' | 'error' | 'info', titleKey: string) => (message?: string, title?: string) => {
+    setTimeout(() => {
+      globals.dropdownHandle?.alert(type, title ?? translate(titleKey), message ?? '')
+    }, BANNER_DELAY)
+  }
 
 const error = banner('error', 'FAILED')
 
