@@ -54,7 +54,7 @@ export const FormSubmitButton = withTheme(function FormSubmitButton(props: FormS
       )}
       <TouchableOpacity
         accessibilityRole="button"
-        {...testID(props.testId ?? '')}
+        {...(props.testId ? testID(props.testId) : undefined)}
         disabled={idle}
         onPress={props.onPress}
         style={[

@@ -7,7 +7,7 @@ test('opens with its default, takes only what fits and hands it over without clo
     <PromptDialog visible={visible} defaultValue="7" regular={/^\d+$/g} onConfirm={onConfirm} />
   )
   const page = render(dialog(true))
-  const field = () => page.getByRole<HTMLInputElement>('textbox')
+  const field = () => page.getByRole('textbox') as HTMLInputElement
   const type = (value: string) => {
     fireEvent.change(field(), { target: { value } })
     return field().value

@@ -32,7 +32,7 @@ export const QButton = ThemeCompetent(function QButton({
   style,
   fontSize,
   textStyle,
-  testId = '',
+  testId,
   ...others
 }: QButtonProps) {
   const styles = sheet.style
@@ -40,7 +40,7 @@ export const QButton = ThemeCompetent(function QButton({
     <TouchableOpacity
       accessibilityRole="button"
       {...others}
-      {...testID(testId)}
+      {...(testId ? testID(testId) : undefined)}
       disabled={disabled}
       activeOpacity={disabled ? 1 : 0.5}
       onPress={() => !disabled && onPress?.()}

@@ -11,7 +11,7 @@ test.each([
   ['a list of styles', [right], 'a b c'],
 ] as const)('%s shows its first space so that it stays', (_which, style, shown) => {
   const page = render(<PlainTextInput value="a b c" style={style as any} />)
-  expect(page.getByRole<HTMLInputElement>('textbox').value).toBe(shown)
+  expect((page.getByRole('textbox') as HTMLInputElement).value).toBe(shown)
 })
 
 test('the caller gets ordinary spaces back from a right-aligned input', () => {

@@ -11,9 +11,9 @@ export interface LicenseUrls {
 
 export async function getLicenseUrls(): Promise<LicenseUrls> {
   try {
-    return JSON.parse((await keyValue.getItem('licenseUrls')) || '[]')
+    return JSON.parse((await keyValue.getItem('licenseUrls')) || '{}')
   } catch {
-    return []
+    return {}
   }
 }
 
