@@ -1,8 +1,10 @@
-// Renders src/assets/drawings/**/NAME.svg to src/assets/images/**/NAME.png at three pixels a point.
+// Renders the drawings of the app (src/assets/drawings to src/assets/images) and those that its servers hold
+// (sandbox/drawings to sandbox/pictures) as PNG, three pixels a point.
 // Usage: node scripts/pictures.mjs [PART OF A NAME …]
 // A drawing's width and height are the points at which the app shows it. Further wishes stand in its root element:
 //   data-scale="2"      pixels a point, where three would be too many
 //   data-greys="NAME"   a second picture of that name in greys
+//   data-dark="NAME"    a second picture of that name, with the class "dark" on the drawing
 //   data-frames="24" data-seconds="1.2"   an animated GIF instead of a PNG
 // pngquant makes the pictures smaller when it is there; ffmpeg is needed for the GIFs only.
 import { spawnSync } from 'node:child_process'
@@ -13,12 +15,16 @@ import { chromium } from '@playwright/test'
 import { findBrowser } from './browser.mjs'
 import { root } from './lib.mjs'
 
-const from = join(root, 'src/assets/drawings')
-const to = join(root, 'src/assets/images')
+const places = [
+  [join(root, 'src/assets/drawings'), join(root, 'src/assets/images')],
+  [join(root, 'sandbox/drawings'), join(root, 'sandbox/pictures')],
+]
 const wanted = process.argv.slice(2)
-const names = readdirSync(from, { recursive: true })
-  .filter((name) => name.endsWith('.svg') && (!wanted.length || wanted.some((part) => name.includes(part))))
-  .sort()
+const drawings = places.flatMap(([from, to]) =>
+  readdirSync(from, { recursive: true })
+    .filter((name) => name.endsWith('.svg') && (!wanted.length || wanted.some((part) => name.includes(part))))
+    .map((name) => ({ source: join(from, name), target: join(to, name) })),
+)
 
 const smaller = (png) => {
   const done = spawnSync('pngquant', ['--quality=80-100', '--speed=1', '--strip', '-'], { input: png })
@@ -57,29 +63,29 @@ async function gif(page, wish, file) {
   if (done.status !== 0) throw new Error(`${file}: ${done.stderr ?? done.error}`)
 }
 
-for (const name of names) {
-  const svg = readFileSync(join(from, name), 'utf8')
+for (const { source, target } of drawings) {
+  const svg = readFileSync(source, 'utf8')
   const [head] = svg.match(/<svg[^>]*>/)
   const wish = (key) => head.match(new RegExp(`\\s${key}="([^"]*)"`))?.[1]
   const [width, height] = [Number(wish('width')), Number(wish('height'))]
-  const file = join(to, name.replace(/\.svg$/, wish('data-frames') ? '.gif' : '.png'))
-  mkdirSync(dirname(file), { recursive: true })
+  const folder = dirname(target)
+  mkdirSync(folder, { recursive: true })
 
   const page = await pageFor(Number(wish('data-scale') ?? 3))
   await page.setViewportSize({ width, height })
   await page.setContent(`<style>body{margin:0}svg{display:block}.greys{filter:grayscale(1)}</style>${svg}`)
   if (wish('data-frames')) {
-    await gif(page, { frames: Number(wish('data-frames')), seconds: Number(wish('data-seconds')) }, file)
+    const wishes = { frames: Number(wish('data-frames')), seconds: Number(wish('data-seconds')) }
+    await gif(page, wishes, target.replace(/svg$/, 'gif'))
     continue
   }
-  writeFileSync(file, smaller(await page.screenshot({ omitBackground: true })))
-  if (wish('data-greys')) {
-    await page.evaluate(() => document.querySelector('svg').classList.add('greys'))
-    writeFileSync(
-      join(dirname(file), `${wish('data-greys')}.png`),
-      smaller(await page.screenshot({ omitBackground: true })),
-    )
+  writeFileSync(target.replace(/svg$/, 'png'), smaller(await page.screenshot({ omitBackground: true })))
+  for (const variant of ['greys', 'dark']) {
+    const name = wish(`data-${variant}`)
+    if (!name) continue
+    await page.evaluate((kind) => document.querySelector('svg').setAttribute('class', kind), variant)
+    writeFileSync(join(folder, `${name}.png`), smaller(await page.screenshot({ omitBackground: true })))
   }
 }
 await browser.close()
-console.log(`${names.length} drawings rendered`)
+console.log(`${drawings.length} drawings rendered`)

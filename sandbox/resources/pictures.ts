@@ -3,7 +3,7 @@ import { join } from 'node:path'
 import type { Call, Resource } from '../http.ts'
 
 const root = join(import.meta.dirname, '../..')
-/** People's pictures stand here; the brand's mark is the app's own. */
+/** Pictures of people, products and pairing stand here; the brand's mark is the app's own. */
 const folder = join(root, 'sandbox/pictures')
 const logo = join(root, 'src/assets/images/app/logo.png')
 
@@ -12,7 +12,7 @@ export const pictureAddress = (c: Call, path: string) =>
   path.startsWith('/') ? new URL(c.req.url).origin + path : path
 
 export const pictures: Resource = (app) => {
-  app.get('/pictures/:name{[a-z]+\\.png}', async (c) => {
+  app.get('/pictures/:name{(?:products/|guides/)?[\\w-]+\\.png}', async (c) => {
     const name = c.req.param('name')
     try {
       const file = await readFile(name === 'logo.png' ? logo : join(folder, name))

@@ -8,11 +8,12 @@ interface ProductSettings {
   productSecret: string
   templateDownloadUrl: string
   icon: string
+  offlineIcon: string
 }
 
 /** A product of the table that ships with the app; it has Chinese texts only. */
 export function builtIn(
-  { productKey, productSecret, templateDownloadUrl, icon }: ProductSettings,
+  { productKey, productSecret, templateDownloadUrl, icon, offlineIcon }: ProductSettings,
   fields: Partial<IProduct> & { name: string },
   points: DataPointDefinition[],
   texts: TextTable = {},
@@ -22,6 +23,7 @@ export function builtIn(
     productSecret,
     templateDownloadUrl,
     icon,
+    offlineIcon,
     usingAdapter: 'QenAdapterWifiBle',
     softAPPassword: settings.hotspotPassword,
     isGatewayProduct: false,
