@@ -30,7 +30,7 @@ test('a pushed screen that fails is reported and can be left; opened again it is
   const Safe = withErrorBoundary(Screen)
   expect([Safe.displayName, Safe.navigationOptions]).toEqual(['HOC(Screen)', { title: 'Screen' }])
   const page = render(<Safe name="Info" />)
-  expect(report).toHaveBeenCalledTimes(2)
+  expect(report.mock.calls).toEqual([[new Error('no data')]])
   fireEvent.click(page.getByTestId('GO_BACK'))
   expect(goBack).toHaveBeenCalledTimes(1)
   page.unmount()

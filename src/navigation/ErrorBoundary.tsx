@@ -17,12 +17,12 @@ export function withErrorBoundary<P extends object>(Screen: ComponentType<P> & S
     static displayName = `HOC(${Screen.displayName || Screen.name || 'Component'})`
 
     static getDerivedStateFromError(error: unknown) {
-      void crashReporter.report(error)
       return { hasError: true, error }
     }
 
     state = { hasError: false, error: undefined }
 
+    // Not above: that one runs again each time that React tries.
     componentDidCatch(error: unknown) {
       void crashReporter.report(error)
     }
