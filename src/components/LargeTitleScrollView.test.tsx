@@ -1,0 +1,56 @@
+import { NavigationContainer } from '@react-navigation/native'
+import { createStackNavigator } from '@react-navigation/stack'
+import { act, fireEvent, render } from '@testing-library/react'
+import { Text } from 'react-native'
+import { BigTitleView, Title } from './LargeTitleScrollView'
+
+const { Navigator, Screen } = createStackNavigator()
+
+async function open(viewType?: 'View') {
+  const page = render(
+    <NavigationContainer>
+      <Navigator>
+        <Screen name="Rooms" options={{ headerTitle: () => <Title>small</Title> }}>
+          {() => (
+            <BigTitleView
+              title="large"
+              viewType={viewType}
+              headerHeight={74}
+              testID="content"
+              contentContainerStyle={{ marginTop: 10 }}
+            >
+              <Text>first</Text>
+            </BigTitleView>
+          )}
+        </Screen>
+      </Navigator>
+    </NavigationContainer>,
+  )
+  await act(async () => {})
+  return page
+}
+const opacity = (element: HTMLElement | null) => Number(getComputedStyle(element!).opacity)
+
+test('the large title goes and the small one comes while the content scrolls, and back again', async () => {
+  const page = await open()
+  const content = page.getByTestId('content')
+  const at = (offset: number) => {
+    content.scrollTop = offset
+    fireEvent.scroll(content)
+    return [opacity(page.getByText('large').parentElement), opacity(page.getByText('small'))]
+  }
+  expect(getComputedStyle(page.getByText('first').parentElement!).marginTop).toBe('84px')
+  expect([0, 24, 46, 74, 200, 0].map(at)).toEqual([
+    [1, 0],
+    [expect.closeTo(1 - 24 / 74), 0],
+    [expect.closeTo(1 - 46 / 74), 0.5],
+    [0, 1],
+    [0, 1],
+    [1, 0],
+  ])
+})
+
+test('a page that stands still keeps its large title', async () => {
+  const page = await open('View')
+  expect([opacity(page.getByText('large').parentElement), opacity(page.getByText('small'))]).toEqual([1, 0])
+})
