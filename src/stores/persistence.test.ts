@@ -2,8 +2,6 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { keyValue } from '@/platform/keyValue'
 import { initCache, saveStores } from './persistence'
 
-jest.mock('@/platform/appLife', () => ({ appLife: { onStateChange: () => () => {} } }))
-
 class Sample {
   readonly persisted = { data: 'list', active: 'object', ranks: 'map', current: 'value' } as const
   data: { id: number; open?: () => string }[] = []

@@ -3,6 +3,7 @@ import { AppStateStore } from './appState/AppStateStore'
 import { LaunchMiniModel } from './appState/LaunchMiniModel'
 import { DeviceShareStore } from './deviceShare/DeviceShareStore'
 import { LanguageStore } from './language/LanguageStore'
+import { initCache, saveStores } from './persistence'
 import { UserStateStore } from './userState/UserStateStore'
 
 /**
@@ -19,8 +20,17 @@ export class RootStores {
   /** Empties whatever belongs to an account; each store that holds such things has a `resetAccount`. */
   resetAccount() {
     for (const store of Object.values(this)) {
-      ;(store as Partial<AccountScoped>).resetAccount?.()
+      try {
+        ;(store as Partial<AccountScoped>).resetAccount?.()
+      } catch (error) {
+        console.error(error)
+      }
     }
+  }
+
+  /** Brings back what the persisted stores held in the last run, and saves it from now on. */
+  initCache() {
+    return initCache(this)
   }
 }
 
@@ -33,3 +43,4 @@ export const stores = new RootStores()
 ports.languageKey = () => stores.language.key
 ports.isQAMode = () => stores.appState.isQAMode
 ports.setOneKeyPageShown = (shown) => stores.appState.setOneKeyPageShown(shown)
+ports.saveStores = saveStores
