@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { Image, Text, View } from 'react-native'
+import { Text, View } from 'react-native'
 import { account } from '@/components/icons/account'
 import { automation } from '@/components/icons/automation'
 import { devices } from '@/components/icons/devices'
@@ -26,7 +26,7 @@ export function Sample() {
     <View style={{ gap: 16 }}>
       <View style={{ marginHorizontal: -16 }}>
         <ListRow icon={<SvgIcon name="woshi" color={tint} />} arrow onPress={() => setOn(!on)}>
-          {translate('NICKNAME')}
+          {translate('DEVICE_NAME')}
         </ListRow>
         <ListRow extra={<Text style={{ color: grey }}>{translate('CONFIRM')}</Text>} arrow onPress={() => {}}>
           {translate('FORGET_PASSWORD')}
@@ -40,7 +40,6 @@ export function Sample() {
         <ThemedSwitch value />
         <ThemedSwitch value={false} />
         <ThemedSwitch value tintColor="#1dbc76" />
-        <Image source={require('@/assets/images/smartHome/loading.gif')} style={{ width: 40, height: 40 }} />
       </View>
       {Object.entries(groups).map(([group, drawings]) => (
         <View key={group} style={{ flexDirection: 'row', flexWrap: 'wrap', gap: 14 }}>
