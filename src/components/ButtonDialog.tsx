@@ -1,0 +1,134 @@
+import { Fragment, type ReactNode } from 'react'
+import {
+  KeyboardAvoidingView,
+  Platform,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  TouchableOpacity,
+  View,
+  type ViewStyle,
+} from 'react-native'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { tavemiTheme } from '@/theme/palettes'
+import { Backdrop } from './Backdrop'
+
+export interface DialogButton {
+  /** A text, or an element that is drawn as it is. */
+  text: ReactNode
+  onClick?: (index: number) => void
+  color?: string
+  disabled?: boolean
+}
+
+export interface ButtonDialogProps {
+  title?: ReactNode
+  content?: ReactNode
+  buttons?: DialogButton[]
+  titleStyle?: StyleProp<ViewStyle>
+  titleColor?: string
+  /** Takes the place of the content's own spacing. */
+  contentStyle?: StyleProp<ViewStyle>
+  backgroundColor?: string
+  /** Of the lines around the buttons. */
+  borderColor?: string
+  windowsStyle?: StyleProp<ViewStyle>
+}
+
+const Label = ({
+  children,
+  style,
+  face,
+}: {
+  children: ReactNode
+  style: StyleProp<TextStyle>
+  face: string
+}) =>
+  typeof children === 'string' ? (
+    <FontText fontFamily={face} style={style}>
+      {children}
+    </FontText>
+  ) : (
+    children
+  )
+
+/**
+ * A small window with a row of buttons in the middle of the dimmed screen, without a layer of its own.
+ * Downloaded panels use it: its properties keep their names and meanings.
+ */
+export function ButtonDialog(props: ButtonDialogProps) {
+  const { title, content, buttons = [], backgroundColor, borderColor, titleColor } = props
+  const styles = sheet.useDynamicStyle()
+  const line = borderColor ? { borderColor } : undefined
+  return (
+    <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={styles.screen}>
+      <Backdrop />
+      <View style={[styles.window, backgroundColor ? { backgroundColor } : undefined, props.windowsStyle]}>
+        {!!title && (
+          <View style={[styles.titleArea, props.titleStyle]}>
+            <Label face="SHM" style={[styles.title, titleColor ? { color: titleColor } : undefined]}>
+              {title}
+            </Label>
+          </View>
+        )}
+        {!!content && (
+          <View style={[!title && styles.withoutTitle, props.contentStyle ?? styles.contentArea]}>
+            <Label face="SHN" style={styles.content}>
+              {content}
+            </Label>
+          </View>
+        )}
+        {buttons.length > 0 && (
+          <View style={[styles.buttons, line]}>
+            {buttons.map(({ text, onClick, color, disabled }, index) => (
+              <Fragment key={index}>
+                {index > 0 && <View style={[styles.separator, line]} />}
+                <TouchableOpacity
+                  accessibilityRole="button"
+                  disabled={disabled}
+                  style={[styles.button, disabled && styles.disabled]}
+                  onPress={() => onClick?.(index)}
+                >
+                  <Label face="SHN" style={[styles.label, color ? { color } : undefined]}>
+                    {text}
+                  </Label>
+                </TouchableOpacity>
+              </Fragment>
+            ))}
+          </View>
+        )}
+      </View>
+    </KeyboardAvoidingView>
+  )
+}
+
+const textColor = new QDynamicValue(tavemiTheme.NORMAl_COLOR, DynamicColors.titleTextColor.dark)
+const lineColor = new QDynamicValue('#efefef', '#2e2e2e')
+
+const sheet = QStyleSheet.create({
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  window: {
+    width: 280,
+    borderRadius: 18,
+    overflow: 'hidden',
+    backgroundColor: new QDynamicValue('rgba(255,255,255,0.9)', 'rgba(35,35,35,0.9)'),
+  },
+  titleArea: { paddingTop: 24, paddingHorizontal: 20, paddingBottom: 16 },
+  title: { fontSize: 18, lineHeight: 26, textAlign: 'center', color: textColor },
+  withoutTitle: { marginTop: 28 },
+  contentArea: { paddingHorizontal: 20, paddingBottom: 24 },
+  content: { fontSize: 16, lineHeight: 24, textAlign: 'center', color: DynamicColors.normalTextGaryColor },
+  buttons: { flexDirection: 'row', borderTopWidth: 1, borderColor: lineColor },
+  separator: { borderLeftWidth: StyleSheet.hairlineWidth, borderColor: lineColor },
+  button: {
+    flex: 1,
+    minHeight: 50,
+    paddingHorizontal: 8,
+    paddingVertical: 6,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  disabled: { opacity: 0.4 },
+  label: { fontSize: 16, lineHeight: 22, textAlign: 'center', color: textColor },
+})

@@ -1,0 +1,21 @@
+import { DynamicColors } from '@/theme/kit'
+import { ButtonDialog, type ButtonDialogProps } from './ButtonDialog'
+import { ModalStatusBar, QModal } from './QModal'
+
+export type { DialogButton } from './ButtonDialog'
+
+export interface DialogModalProps extends ButtonDialogProps {
+  visible?: boolean
+  level?: number
+}
+
+/**
+ * A dialog in the middle of the screen. Only its owner closes it, the phone's way back doesn't.
+ * Downloaded panels use it: its properties keep their names and meanings.
+ */
+export const DialogModal = ({ visible, level, ...dialog }: DialogModalProps) => (
+  <QModal visible={visible} level={level} transparent animationType="fade">
+    <ButtonDialog {...dialog} />
+    <ModalStatusBar color={DynamicColors.maskColor.useDynamicValue()} />
+  </QModal>
+)

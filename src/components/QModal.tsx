@@ -1,0 +1,125 @@
+import { observable, runInAction } from 'mobx'
+import { observer } from 'mobx-react'
+import { createContext, type ReactNode, useContext, useEffect, useId, useState } from 'react'
+import { Animated, Modal, Platform, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { GestureHandlerRootView } from 'react-native-gesture-handler'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { FullWindowOverlay } from 'react-native-screens'
+
+export interface QModalProps {
+  visible?: boolean
+  /** Without it the layer has a white ground. */
+  transparent?: boolean
+  animationType?: 'none' | 'fade' | 'slide'
+  /** The phone's way back; the layer itself never closes. */
+  onRequestClose?: () => void
+  onDismiss?: () => void
+  hardwareAccelerated?: boolean
+  /** A layer waits until those of a higher level have closed. Of one level, the latest lies on top. */
+  level?: number
+  children?: ReactNode
+}
+
+const DURATION = 200
+
+let openings = 0
+const openLevels = observable.map<string, number>()
+/** What opens out of a layer is at least of its level. */
+const LevelContext = createContext(0)
+
+/**
+ * A layer over the whole screen; any number may be open at once, wherever in the app they stand.
+ * Downloaded panels use it: its properties keep their names and meanings.
+ */
+export const QModal = observer(function QModal(props: QModalProps) {
+  const { visible = false, level = 0, onDismiss } = props
+  const id = useId()
+  const ownLevel = Math.max(level, useContext(LevelContext))
+  // Each opening is a new layer, which puts it on top of all others.
+  const [layer, setLayer] = useState<{ key: number; leaving: boolean }>()
+  const open = Boolean(layer && !layer.leaving)
+  const covered = [...openLevels.values()].some((other) => other > ownLevel)
+
+  useEffect(() => {
+    if (visible && !open && !covered) setLayer({ key: ++openings, leaving: false })
+    if (!visible && open) setLayer({ key: openings, ...layer, leaving: true })
+  }, [visible, open, covered])
+
+  useEffect(() => {
+    if (!open) return
+    runInAction(() => openLevels.set(id, ownLevel))
+    return () => runInAction(() => void openLevels.delete(id))
+  }, [open, ownLevel])
+
+  const gone = () => {
+    setLayer(undefined)
+    onDismiss?.()
+  }
+  return (
+    layer && (
+      <LevelContext.Provider value={ownLevel}>
+        <Layer {...props} {...layer} key={layer.key} onGone={gone} />
+      </LevelContext.Provider>
+    )
+  )
+})
+
+interface LayerProps extends QModalProps {
+  leaving: boolean
+  onGone: () => void
+}
+
+function Layer({ leaving, onGone, animationType = 'none', transparent, children, ...props }: LayerProps) {
+  const { height } = useWindowDimensions()
+  const [shown] = useState(() => new Animated.Value(0))
+  useEffect(() => {
+    const move = Animated.timing(shown, {
+      toValue: leaving ? 0 : 1,
+      duration: animationType === 'none' ? 0 : DURATION,
+      useNativeDriver: Platform.OS !== 'web',
+    })
+    move.start(({ finished }) => finished && leaving && onGone())
+    return () => move.stop()
+  }, [leaving])
+
+  const style =
+    animationType === 'slide'
+      ? { transform: [{ translateY: shown.interpolate({ inputRange: [0, 1], outputRange: [height, 0] }) }] }
+      : { opacity: shown }
+  const content = (
+    <Animated.View
+      pointerEvents={leaving ? 'none' : 'auto'}
+      style={[StyleSheet.absoluteFill, !transparent && { backgroundColor: '#fff' }, style]}
+    >
+      <GestureHandlerRootView style={{ flex: 1 }}>{children}</GestureHandlerRootView>
+    </Animated.View>
+  )
+  // An iPhone shows a second system window only out of the first one.
+  if (Platform.OS === 'ios') return <FullWindowOverlay>{content}</FullWindowOverlay>
+  return (
+    <Modal
+      visible
+      transparent
+      statusBarTranslucent
+      navigationBarTranslucent
+      hardwareAccelerated={props.hardwareAccelerated}
+      onRequestClose={() => props.onRequestClose?.()}
+    >
+      {content}
+    </Modal>
+  )
+}
+
+/** Colours the phone's status bar while a layer is open. */
+export const ModalStatusBar = ({ color }: { color?: string }) => (
+  <View
+    style={{
+      position: 'absolute',
+      top: 0,
+      left: 0,
+      right: 0,
+      height: useContext(SafeAreaInsetsContext)?.top ?? 0,
+      backgroundColor: color,
+    }}
+  />
+)
