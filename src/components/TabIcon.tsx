@@ -1,0 +1,32 @@
+import { Image, type ImageSourcePropType, type ImageStyle, type StyleProp } from 'react-native'
+import { useDarkMode } from '@/theme/darkMode'
+import { type Theme, withTheme } from '@/theme/kit'
+
+export interface TabIconProps {
+  image: ImageSourcePropType
+  selectImage: ImageSourcePropType
+  focused: boolean
+  size?: number
+  style?: StyleProp<ImageStyle>
+  theme: Theme
+}
+
+/** A picture of the bottom bar, in the colour that tells whether its tab is open. */
+export const TabIcon = withTheme(function TabIcon({
+  image,
+  selectImage,
+  focused,
+  size = 26,
+  style,
+  theme,
+}: TabIconProps) {
+  const quiet = useDarkMode() ? '#979797' : '#3d3d3d'
+  const colour = focused ? theme.tintColor : quiet
+  return (
+    <Image
+      source={focused ? selectImage : image}
+      resizeMode="contain"
+      style={[{ width: size, height: size, marginBottom: -3, tintColor: colour } as ImageStyle, style]}
+    />
+  )
+})

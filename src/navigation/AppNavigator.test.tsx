@@ -1,0 +1,115 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import { StyleSheet, Text } from 'react-native'
+import { getTemplateConfig } from '@/config/templateConfig'
+import { navigation } from '@/services/navigation'
+import { ThemeManager } from '@/theme/ThemeManager'
+import { createAppNavigator } from './AppNavigator'
+import { notBuilt } from './notBuilt'
+import { routeTable } from './routes'
+import { files, screenOf } from './screens'
+
+const stack = () => navigation.routes().map(({ name }) => name)
+const go = (move: () => void) => act(async () => move())
+
+// Development builds complain of wrong names and of functions among the parameters.
+beforeEach(() => {
+  jest.spyOn(console, 'error').mockImplementation(() => {})
+  jest.spyOn(console, 'warn').mockImplementation(() => {})
+})
+
+async function open(loggedIn: boolean) {
+  const AppNavigator = createAppNavigator(loggedIn)
+  const view = render(<AppNavigator />)
+  await act(async () => {})
+  return view
+}
+
+test('features switch their routes on and off', () => {
+  const config = getTemplateConfig()
+  const names = () => Object.keys(routeTable())
+  expect(names()).toHaveLength(173)
+  const shipped = { ...config }
+  Object.assign(config, {
+    supportDrakMode: true,
+    experienceCenter: { enable: true },
+    voiceTips: { alexa: { enable: true } },
+    widget: { supportSceneWidget: { enable: true } },
+  })
+  expect(names()).toHaveLength(181)
+  Object.assign(config, { sceneSupport: { enable: false }, wallet: {} })
+  expect(names()).toHaveLength(181 - 27 - 8 - 3)
+  Object.assign(config, shipped)
+})
+
+test('every route leads to its screen, or is known to have none yet', () => {
+  const names = [...Object.keys(routeTable()), 'HomeStack', 'CommunityStack', 'Scenes', 'My']
+  const without = names.filter((name) => !(name in files) && !notBuilt.has(name))
+  const twice = Object.keys(files).filter((name) => notBuilt.has(name))
+  const broken = Object.entries(files).filter(([, load]) => typeof load() !== 'function')
+  expect({ without, twice, broken }).toEqual({ without: [], twice: [], broken: [] })
+})
+
+test('code outside the screens moves through the stack; a wrong name changes nothing', async () => {
+  const { unmount } = await open(false)
+  expect(stack()).toEqual(['Login'])
+  await go(() => navigation.reset({ name: 'Main' }))
+  await go(() => navigation.navigate('More', { a: 1 }))
+  for (const name of ['WidgetList', 'toString', undefined as never]) {
+    await go(() => navigation.navigate(name))
+    await go(() => navigation.reset({ name }))
+  }
+  expect(stack()).toEqual(['Main', 'More'])
+
+  await go(() => navigation.push('About'))
+  await go(() => navigation.navigate('More', { b: 2 }))
+  expect(navigation.routes()[1].params).toEqual({ a: 1, b: 2 })
+  expect(stack()).toEqual(['Main', 'More'])
+  await go(() => navigation.goBack())
+  await go(() => navigation.goBack())
+  expect(stack()).toEqual(['Main'])
+  unmount()
+})
+
+test('a key stands for one page among several of the same route', async () => {
+  const { unmount } = await open(true)
+  await go(() => navigation.navigate('TemplateScreen', { did: '1' }, 'pump'))
+  await go(() => navigation.navigate('TemplateScreen', { did: '2' }, 'warmer'))
+  expect(
+    navigation
+      .routes()
+      .map(({ key }) => key)
+      .slice(1),
+  ).toEqual(['pump', 'warmer'])
+  await go(() => navigation.navigate('TemplateScreen', undefined, 'pump'))
+  expect(navigation.routes().slice(1)).toMatchObject([{ key: 'pump', params: { did: '1' } }])
+  unmount()
+})
+
+test('the header is the screen’s own, under what its route says', async () => {
+  const headerLeft = () => <Text>mine</Text>
+  Object.assign(screenOf('ManualAdd'), { navigationOptions: { title: 'own', headerLeft } })
+  const { unmount } = await open(true)
+  await go(() => navigation.navigate('MessageDetail', { listTitle: 'Pump full' }))
+  expect(screen.getByText('Pump full')).toBeTruthy()
+
+  const onSearchPress = jest.fn()
+  await go(() => navigation.navigate('ManualAdd'))
+  expect(screen.getByText('mine')).toBeTruthy()
+  expect(screen.queryByText('own')).toBeNull()
+  fireEvent.click(screen.getByTestId('SEARCH'))
+  await go(() => navigation.navigate('ManualAdd', { onSearchPress }))
+  fireEvent.click(screen.getByTestId('SEARCH'))
+  expect(onSearchPress).toHaveBeenCalledTimes(1)
+  unmount()
+})
+
+test('a header takes the colours of the moment', () => {
+  const header = () => {
+    const { headerStyle, headerTintColor } = routeTable().WifiSelect({} as never)
+    return [StyleSheet.flatten(headerStyle as object), headerTintColor]
+  }
+  expect(header()).toMatchObject([{ backgroundColor: '#fff' }, '#333'])
+  ThemeManager.modeChange('dark')
+  expect(header()).toMatchObject([{ backgroundColor: '#000' }, '#fff'])
+  ThemeManager.modeChange('light')
+})

@@ -1,0 +1,116 @@
+import {
+  CommonActions,
+  createNavigationContainerRef,
+  DarkTheme,
+  DefaultTheme,
+  NavigationContainer,
+  type ParamListBase,
+  StackActions,
+} from '@react-navigation/native'
+import { createStackNavigator } from '@react-navigation/stack'
+import { useEffect, useMemo } from 'react'
+import { setData } from '@/config/keyRegistry'
+import { crashReporter } from '@/platform/crashReporter'
+import { pageAddress } from '@/platform/pageAddress'
+import { type NavigationHandle, setNavigation } from '@/services/navigation'
+import { useDarkMode } from '@/theme/darkMode'
+import { DynamicColors } from '@/theme/kit'
+import { defaultHeaderOptions, type HeaderContext } from './headers'
+import { returning } from './returning'
+import { routeTable } from './routes'
+import { ownHeader, screenOf } from './screens'
+
+const container = createNavigationContainerRef<ParamListBase>()
+const { Navigator, Screen } = createStackNavigator<ParamListBase>()
+
+const routesNow = () => (container.isReady() ? container.getRootState().routes : [])
+/** For the app's own stack, whichever screen inside a tab has the focus. */
+const inStack = (action: object) =>
+  container.dispatch({ ...action, target: container.getRootState()?.key } as never)
+
+const handle = (names: Set<string>): NavigationHandle => ({
+  isReady: () => container.isReady(),
+  // The tabs answer to their names as well, so this one isn't only for the stack.
+  navigate: (name, params, key) =>
+    container.dispatch({ type: 'NAVIGATE', payload: { name, params, key } } as never),
+  push: (name, params) => names.has(name) && inStack(StackActions.push(name, params)),
+  replace: (name, params) => names.has(name) && inStack(StackActions.replace(name, params)),
+  canGoBack: () => container.canGoBack(),
+  goBack: () => container.canGoBack() && container.goBack(),
+  reset: (...routes) =>
+    routes.every(({ name }) => names.has(name)) &&
+    inStack(CommonActions.reset({ index: routes.length - 1, routes })),
+  routes: routesNow,
+})
+
+/** The handle that is found by name. Parameters for a route that isn't there go nowhere. */
+const registered = {
+  dispatch(action: { type: string; source?: string }) {
+    if (action.source && !routesNow().some(({ key }) => key === action.source)) return
+    container.dispatch(action as never)
+  },
+  get state() {
+    return { nav: container.getRootState() }
+  },
+}
+
+const showAddress = () => pageAddress.show(container.getCurrentRoute()?.name ?? '', container.canGoBack())
+
+/** Built once, at the end of the steps that decide where the app begins. */
+export function createAppNavigator(loggedIn: boolean) {
+  const routes = routeTable()
+  const names = new Set(Object.keys(routes))
+  const screens = Object.entries(routes).map(([name, header]) => (
+    <Screen
+      key={name}
+      name={name}
+      getComponent={() => screenOf(name)}
+      options={(context) => ({
+        ...ownHeader(screenOf(name), context as HeaderContext),
+        ...header(context as HeaderContext),
+      })}
+    />
+  ))
+
+  return function AppNavigator() {
+    const dark = useDarkMode()
+    const theme = useMemo(() => {
+      const base = dark ? DarkTheme : DefaultTheme
+      return {
+        ...base,
+        colors: {
+          ...base.colors,
+          primary: DynamicColors.tintColor.value,
+          background: DynamicColors.screenBackgroundGaryColor.value,
+          card: DynamicColors.navBarColor.value,
+          text: DynamicColors.normalTextColor.value,
+        },
+      }
+    }, [dark])
+
+    useEffect(() => pageAddress.onBack(() => container.canGoBack() && container.goBack()), [])
+
+    return (
+      <NavigationContainer
+        ref={container}
+        theme={theme}
+        documentTitle={{ enabled: false }}
+        onReady={() => {
+          setNavigation(handle(names))
+          setData('navigation', registered)
+          crashReporter.traceNavigation(container as never)
+          showAddress()
+        }}
+        onStateChange={showAddress}
+      >
+        <Navigator
+          initialRouteName={loggedIn ? 'Main' : 'Login'}
+          screenOptions={defaultHeaderOptions}
+          UNSTABLE_router={returning as never}
+        >
+          {screens}
+        </Navigator>
+      </NavigationContainer>
+    )
+  }
+}

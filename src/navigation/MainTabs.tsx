@@ -1,0 +1,140 @@
+import { BottomTabBar, createBottomTabNavigator } from '@react-navigation/bottom-tabs'
+import { createStackNavigator } from '@react-navigation/stack'
+import type { ImageSourcePropType } from 'react-native'
+import { Platform } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { TabIcon } from '@/components/TabIcon'
+import { translate } from '@/config/i18n/translate'
+import { StatisticsUtil } from '@/services/statistics'
+import { DynamicColors } from '@/theme/kit'
+import type { HeaderContext } from './headers'
+import { ownHeader, screenOf } from './screens'
+
+/** Room for an icon with its label under it. */
+const BAR = 60
+
+interface Tab {
+  name: string
+  /** The tab's screen, or the single route of the stack in it. */
+  screen: string
+  inStack?: boolean
+  label: () => string
+  image: ImageSourcePropType
+  selectImage?: ImageSourcePropType
+  size?: number
+  testID: string
+  /** What a press is counted as. */
+  event?: string
+  withoutBar?: boolean
+}
+
+const tabs: Tab[] = [
+  {
+    name: 'HomeStack',
+    screen: 'HomeStack',
+    label: () => translate('SMART_HOME'),
+    image: require('@/assets/images/icon_home.png'),
+    size: 22,
+    testID: 'HOME_TAB_BUTTON',
+    event: 'Home',
+  },
+  {
+    name: 'CommunityStack',
+    screen: 'CommunityStack',
+    label: () => '发现',
+    image: require('@/assets/images/icon_find.png'),
+    size: 20,
+    testID: 'COMMUNITY_TAB_BUTTON',
+    event: 'Community',
+  },
+  {
+    name: 'StoreStack',
+    screen: 'Scenes',
+    inStack: true,
+    label: () => translate('商城'),
+    image: require('@/assets/images/tab_icon_shop_unsel.png'),
+    selectImage: require('@/assets/images/tab_icon_shop_sel.png'),
+    testID: 'STORE_TAB_BUTTON',
+    withoutBar: true,
+  },
+  {
+    name: 'MyStack',
+    screen: 'My',
+    inStack: true,
+    label: () => translate('MY'),
+    image: require('@/assets/images/tab_icon_my_nor.png'),
+    testID: 'MY_TAB_BUTTON',
+    event: 'Mine',
+  },
+]
+
+/** A stack of its own with one route, whose header is the screen's. */
+function stackOf(name: string) {
+  const { Navigator, Screen } = createStackNavigator()
+  return function TabStack() {
+    return (
+      <Navigator>
+        <Screen
+          name={name}
+          getComponent={() => screenOf(name)}
+          options={(context) => ownHeader(screenOf(name), context as HeaderContext)}
+        />
+      </Navigator>
+    )
+  }
+}
+
+const { Navigator, Screen } = createBottomTabNavigator()
+const stacks = Object.fromEntries(
+  tabs.filter((tab) => tab.inStack).map((tab) => [tab.name, stackOf(tab.screen)]),
+)
+
+export default function MainTabs() {
+  const backgroundColor = DynamicColors.navBarColor.useDynamicValue()
+  const borderTopColor = DynamicColors.borderBottomColor.useDynamicValue()
+  const tint = DynamicColors.tintColor.useDynamicValue()
+  const { bottom } = useSafeAreaInsets()
+  return (
+    <Navigator
+      tabBar={(props) => <BottomTabBar {...props} />}
+      screenOptions={{
+        headerShown: false,
+        tabBarActiveTintColor: tint,
+        tabBarLabelPosition: 'below-icon',
+        tabBarLabelStyle: { fontSize: Platform.OS === 'android' ? 11 : 13, lineHeight: 18 },
+        tabBarStyle: { backgroundColor, borderTopColor, height: BAR + bottom },
+      }}
+    >
+      {tabs.map((tab) => (
+        <Screen
+          key={tab.name}
+          name={tab.name}
+          getComponent={() => stacks[tab.name] ?? screenOf(tab.screen)}
+          listeners={{
+            tabPress: () => {
+              if (!tab.event) return
+              void StatisticsUtil.postCalculateEvent({ id: 'TabbarClickCount', extra: { type: tab.event } })
+            },
+          }}
+          options={{
+            tabBarLabel: tab.label(),
+            tabBarButtonTestID: tab.testID,
+            tabBarAccessibilityLabel: tab.testID,
+            ...(tab.withoutBar && { tabBarStyle: { display: 'none' } }),
+            tabBarIcon: ({ focused }) => (
+              <TabIcon
+                image={tab.image}
+                selectImage={tab.selectImage ?? tab.image}
+                size={tab.size}
+                focused={focused}
+              />
+            ),
+          }}
+        />
+      ))}
+    </Navigator>
+  )
+}
+
+/** Without the tabs there is nothing to go back to. */
+MainTabs.pageCanGoBack = () => false

@@ -1,0 +1,23 @@
+/** What every screen gets. `P` are the parameters that its callers hand over; any of them may be missing. */
+export interface ScreenProps<P extends object = Record<string, any>> {
+  route: { key: string; name: string; params?: Partial<P> }
+  navigation: {
+    navigate(name: string, params?: object): void
+    push(name: string, params?: object): void
+    replace(name: string, params?: object): void
+    pop(count?: number): void
+    popToTop(): void
+    goBack(): void
+    canGoBack(): boolean
+    setParams(params: Partial<P>): void
+    setOptions(options: object): void
+    reset(state: { index: number; routes: { name: string; params?: object }[] }): void
+    dispatch(action: object): void
+    isFocused(): boolean
+    /** Returns the function that ends it. */
+    addListener(
+      event: 'focus' | 'blur' | 'beforeRemove' | 'tabPress',
+      listener: (event: any) => void,
+    ): () => void
+  }
+}

@@ -1,0 +1,6 @@
+import type { PageAddress } from './types'
+
+export const pageAddress: PageAddress = {
+  show() {},
+  onBack: () => () => {},
+}

@@ -1,0 +1,7 @@
+/** The address and the back button that a browser shows around the app. A phone has neither. */
+export interface PageAddress {
+  /** Names the screen in the address, never what it was opened with. */
+  show(screen: string, canGoBack: boolean): void
+  /** Someone pressed the browser's back button while the app had somewhere to go back to. */
+  onBack(listener: () => void): () => void
+}
