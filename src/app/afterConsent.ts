@@ -1,0 +1,94 @@
+import { Platform } from 'react-native'
+import { appEvents } from '@/config/events'
+import { globals } from '@/config/globals'
+import { settings } from '@/config/settings'
+import { getTemplateConfig } from '@/config/templateConfig'
+import { crashReporter } from '@/platform/crashReporter'
+import { googleSignIn } from '@/platform/googleSignIn'
+import { keyValue } from '@/platform/keyValue'
+import { push } from '@/platform/push'
+import { splash } from '@/platform/splash'
+import { systemBars } from '@/platform/systemBars'
+import { OneKeyLoginManager } from '@/services/account/OneKeyLoginManager'
+import { debugLog } from '@/services/debugLog'
+import { withoutSurface } from '@/services/pump/surface'
+import { PushManager } from '@/services/push/PushManager'
+import { StatisticsUtil } from '@/services/statistics'
+import { stores } from '@/stores/registry'
+import { setSentryUserInfo } from '@/stores/session'
+import { listenToDevices } from './deviceEvents'
+import { loadLateOverlays } from './overlays'
+import { initPumpIsland } from './pumpSurfaceCommands'
+import { rootState } from './rootState'
+import { type Stops, step } from './steps'
+
+/** The overlays that nobody needs at once wait until the first screen has come to rest. */
+const OVERLAYS_AFTER = 1000
+const SECOND_LOOK_AFTER = 5000
+
+const surface = withoutSurface
+const hideSplash = () => step('splash', splash.hide)
+
+/** All that talks to others about the user or their phone: it starts once they have agreed to the terms. */
+export async function afterConsent(storedDeviceList: string | null | undefined, stops: Stops) {
+  if (Platform.OS === 'android') await step('push switch', () => push.setAuth(true))
+  await step('crash reporter', startCrashReporter)
+  void step('device SDK', () => stores.quenmarSdk.initWithCurrentLanguage())
+  if (Platform.OS === 'android') await step('statistics', StatisticsUtil.init)
+  stops.add(appEvents.on('hideSplashScreen', hideSplash))
+  stops.add(appEvents.on('hideSplashAndShowLogin', hideSplash))
+  await step('push', () => PushManager.init())
+  await prepareOneKeyLogin()
+  await step('device events', () => stops.add(listenToDevices(storedDeviceList, surface)))
+  appEvents.emit('startCheckNetWork', { haveAgreeFirstTimeLicense: true })
+  await step('Google sign-in', googleInit)
+  await step('terms', () => globals.LicenseModal?.checkNewLicense())
+  end(stops)
+}
+
+function startCrashReporter() {
+  crashReporter.start({
+    address: settings.crashReporterAddress,
+    environment: 'production',
+    tracesSampleRate: 1,
+  })
+  void setSentryUserInfo()
+}
+
+/** Without a session the carrier's page may open by itself; the splash stays until it does or can't. */
+async function prepareOneKeyLogin() {
+  if (globals.token || !OneKeyLoginManager.support) {
+    void step('one-key log-in', () => OneKeyLoginManager.init(() => {}))
+    await hideSplash()
+    return
+  }
+  const opening = OneKeyLoginManager.init(({ success }) => {
+    if (!success) void hideSplash()
+  }, true)
+  opening.catch(hideSplash)
+}
+
+function googleInit() {
+  if (stores.language.phoneCode === '+86') return
+  const entry = getTemplateConfig().quickLogin?.find(({ id, enable }) => id === 'google' && enable)
+  if (!entry) return
+  googleSignIn.configure({
+    scopes: ['https://www.googleapis.com/auth/drive.readonly'],
+    iosClientId: entry.appID ?? '',
+  })
+}
+
+function end(stops: Stops) {
+  stops.later(() => {
+    void step('overlays', async () => rootState.addOverlays(await loadLateOverlays()))
+    void step('debug log', () => debugLog.init(keyValue))
+  }, OVERLAYS_AFTER)
+  stops.later(() => {
+    debugLog.log('主动刷新设备列表')
+    void step('device list', () => stores.deviceList.getDeviceList(true))
+  }, SECOND_LOOK_AFTER)
+  stores.appState.updateInit(true)
+  if (Platform.OS === 'android')
+    void step('navigation bar', () => systemBars.setNavigationBarColor('#FFFFFF'))
+  void step('pump surface', () => stops.add(initPumpIsland(surface)))
+}

@@ -1,0 +1,96 @@
+import { observable, runInAction } from 'mobx'
+import { withoutSurface } from '@/services/pump/surface'
+import { stores } from '@/stores/registry'
+import { listenToDevices } from './deviceEvents'
+
+const mockListeners: Record<string, (event: any) => any> = {}
+const mockConnect = jest.fn()
+jest.mock('@/services/sdk/bridge', () => ({
+  RNQenSDKManagerModule: new Proxy(
+    {},
+    {
+      get: (_, name: string) => (listener: () => void) => {
+        const kind = name.replace(/^(add|remove)Device|Listener$/g, '')
+        if (name.startsWith('add')) mockListeners[kind] = listener
+        else delete mockListeners[kind]
+      },
+    },
+  ),
+}))
+jest.mock('@/services/sdk/deviceManager', () => ({ connect: (...given: unknown[]) => mockConnect(...given) }))
+jest.mock('@/services/products/productService', () => ({
+  getItemForPk: (productKey: string) => ({ m2mProtoc: productKey === 'ble' ? 'BLE' : 'WIFI' }),
+}))
+jest.mock('@/stores/registry', () => ({ stores: {} }))
+
+const setSdkDeviceList = jest.fn()
+const setCache = jest.fn()
+const getDeviceList = jest.fn()
+const device = (id: string, productKey = 'wifi') => ({
+  id,
+  productKey,
+  mac: id,
+  mqttCapability: { netStatus: 1, isLogin: false },
+})
+const stored = JSON.stringify({ data: [{}] })
+let stop = () => {}
+
+beforeEach(() => {
+  jest.useFakeTimers()
+  jest.clearAllMocks()
+  Object.assign(stores, {
+    loginState: observable({ token: 'token' }),
+    deviceList: { data: [], setSdkDeviceList, getDeviceList, updateDeviceStatus: jest.fn() },
+    deviceCacheList: { setCache },
+    homes: { initUserHomeInfo: jest.fn() },
+  })
+})
+afterEach(() => stop())
+
+test('an empty list of the first seconds gives way to the last one with devices, as connected by then', () => {
+  stop = listenToDevices(stored, withoutSurface)
+  mockListeners.List([device('a')])
+  mockListeners.List([])
+  mockListeners.State({ device: device('a'), state: 2, isLogin: true, type: 'MQTT' })
+  expect(setSdkDeviceList).toHaveBeenLastCalledWith([])
+  jest.advanceTimersByTime(5000)
+  const back = [expect.objectContaining({ id: 'a', mqttCapability: { netStatus: 2, isLogin: true } })]
+  expect([setSdkDeviceList.mock.lastCall, setCache.mock.lastCall]).toEqual([[back], [back]])
+})
+
+test.each([
+  ['there were none before', undefined, () => {}],
+  ['what was stored is unreadable', '{', () => {}],
+  [
+    'their user has logged out',
+    stored,
+    () => runInAction(() => Object.assign(stores.loginState, { token: '' })),
+  ],
+])('no devices come back when %s', (_, text, meanwhile) => {
+  stop = listenToDevices(text, withoutSurface)
+  mockListeners.List([device('a')])
+  meanwhile()
+  mockListeners.List([])
+  jest.advanceTimersByTime(5000)
+  expect(setSdkDeviceList).toHaveBeenLastCalledWith([])
+})
+
+test('a Bluetooth appliance is never online through the cloud', () => {
+  stop = listenToDevices(undefined, withoutSurface)
+  mockListeners.List([device('a', 'ble'), device('b')])
+  const [[devices]] = setSdkDeviceList.mock.calls
+  expect(devices.map((entry: any) => entry.mqttCapability.netStatus)).toEqual([0, 1])
+})
+
+test('a device shared to the user is connected once it is on the list, others are not', async () => {
+  stop = listenToDevices(undefined, withoutSurface)
+  const shared = { ...device('a'), deviceId: 'Awifi', did: '1', deviceSourceType: 2 }
+  void mockListeners.BindState({ did: '1', isBind: true })
+  await jest.advanceTimersByTimeAsync(3000)
+  Object.assign(stores.deviceList, { data: [shared, { ...shared, did: '2', roomId: 5 }] })
+  void mockListeners.BindState({ did: '2', isBind: true })
+  void mockListeners.BindState({ did: '1', isBind: false })
+  await jest.advanceTimersByTimeAsync(6000)
+  expect(mockConnect.mock.calls).toEqual([[expect.objectContaining({ id: 'Awifi' }), 'MQTT']])
+  expect(getDeviceList).toHaveBeenCalledTimes(3)
+})

@@ -1,0 +1,129 @@
+import { reaction } from 'mobx'
+import { debugLog } from '@/services/debugLog'
+import type { DeviceRecord, DeviceReport, TransportName } from '@/services/device/types'
+import { getItemForPk } from '@/services/products/productService'
+import type { PumpSurface } from '@/services/pump/surface'
+import { RNQenSDKManagerModule as sdk } from '@/services/sdk/bridge'
+import { connect } from '@/services/sdk/deviceManager'
+import { stores } from '@/stores/registry'
+
+/** How long the first reports of a start are kept, to be applied again at the end. */
+const REPLAY_AFTER = 5000
+const LOOKS = 4
+const BETWEEN_LOOKS = 2000
+
+const CAPABILITIES = { BLE: 'bleCapability', LAN: 'lanCapability', MQTT: 'mqttCapability' } as const
+
+interface DeviceState {
+  device: DeviceRecord
+  /** The transport's new net status. */
+  state: number
+  isLogin: boolean
+  type: TransportName
+}
+
+const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
+
+function hadDevices(stored?: string | null) {
+  try {
+    return JSON.parse(stored ?? '').data.length > 0
+  } catch {
+    return false
+  }
+}
+
+/**
+ * The last list with devices in it of the first seconds, kept in step with the connections. The SDK may report an
+ * empty list while it still starts; this one then comes back.
+ */
+function keepForReplay() {
+  let kept: DeviceRecord[] = []
+  let open = true
+  // Devices of a session that ends meanwhile belong to nobody.
+  const stopWatching = reaction(
+    () => stores.loginState.token,
+    () => {
+      kept = []
+    },
+  )
+  const close = () => {
+    open = false
+    clearTimeout(timer)
+    stopWatching()
+  }
+  const timer = setTimeout(() => {
+    close()
+    if (!kept.length) return
+    stores.deviceList.setSdkDeviceList(kept)
+    stores.deviceCacheList.setCache(kept)
+  }, REPLAY_AFTER)
+
+  return {
+    close,
+    list(devices: DeviceRecord[]) {
+      if (open && devices.length) kept = devices
+    },
+    state({ device, state, isLogin, type }: DeviceState) {
+      if (!open) return
+      for (const entry of kept) {
+        const capability = entry.id === device.id && entry[CAPABILITIES[type]]
+        if (capability) Object.assign(capability, { isLogin, netStatus: state })
+      }
+    },
+  }
+}
+
+/** A device that was bound may take a while to reach the list. */
+async function findBound(did: string) {
+  for (let look = 1; ; look++) {
+    const device = stores.deviceList.data.find((entry: DeviceRecord) => entry.did === did)
+    if (device || look === LOOKS) return device
+    await wait(BETWEEN_LOOKS)
+  }
+}
+
+async function onBindState({ did, isBind }: { did?: string; isBind?: boolean }) {
+  await stores.homes.initUserHomeInfo()
+  await stores.deviceList.getDeviceList(true)
+  if (!did || !isBind) return
+  const device = await findBound(did)
+  if (device?.deviceSourceType === 2 && !device.roomId)
+    void connect({ ...device, id: device.deviceId }, 'MQTT')
+}
+
+/** Hands everything that the device SDK reports to the stores; returns the function that ends it. */
+export function listenToDevices(storedDeviceList: string | null | undefined, surface: PumpSurface) {
+  const replay = hadDevices(storedDeviceList) ? keepForReplay() : undefined
+
+  const onData = (report: DeviceReport) => {
+    if (debugLog.isDev) debugLog.log('设备上报数据', report.data)
+    stores.deviceData.deviceReportData(report)
+    surface.onPumpIslandDeviceReport(report.device, report.data?.data ?? {})
+  }
+  const onList = (devices: DeviceRecord[]) => {
+    for (const { productKey, mqttCapability } of devices) {
+      // A Bluetooth appliance has no way over the cloud, whatever the SDK makes of it.
+      if (mqttCapability && getItemForPk(productKey)?.m2mProtoc === 'BLE') mqttCapability.netStatus = 0
+    }
+    stores.deviceList.setSdkDeviceList(devices)
+    replay?.list(devices)
+    stores.deviceCacheList.setCache(devices)
+  }
+  const onState = (event: DeviceState) => {
+    stores.deviceList.updateDeviceStatus(event.device, event.state, event.isLogin, event.type)
+    replay?.state(event)
+  }
+  const onBind = (event: { did?: string; isBind?: boolean }) => void onBindState(event).catch(console.warn)
+
+  sdk.addDeviceDataListener(onData)
+  sdk.addDeviceListListener(onList)
+  sdk.addDeviceStateListener(onState)
+  sdk.addDeviceBindStateListener(onBind)
+  return () => {
+    replay?.close()
+    sdk.removeDeviceDataListener(onData)
+    sdk.removeDeviceListListener(onList)
+    sdk.removeDeviceStateListener(onState)
+    sdk.removeDeviceBindStateListener(onBind)
+  }
+}

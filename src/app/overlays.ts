@@ -1,0 +1,36 @@
+import type { ComponentType } from 'react'
+
+type Overlays = Record<string, ComponentType<any>>
+
+/** Each is read on its own, so that the first screen doesn't wait for any of them. */
+const late: Record<string, () => Promise<ComponentType<any>>> = {
+  AlarmPopup: async () => (await import('@/containers/AlarmPopup')).AlarmPopup,
+  TavemiToast: async () => (await import('@/containers/TavemiToast')).TavemiToast,
+  DeviceNoResponseModal: async () =>
+    (await import('@/containers/DeviceNoResponseModal')).DeviceNoResponseModal,
+  SelectConfigModal: async () => (await import('@/containers/SelectConfigModal')).SelectConfigModal,
+  LogViewerOverlay: async () => (await import('@/containers/LogViewerOverlay')).LogViewerOverlay,
+}
+
+const early: typeof late = {
+  MiniProgramShopPrompt: async () =>
+    (await import('@/containers/MiniProgramShopPrompt')).MiniProgramShopPrompt,
+}
+
+/** One that can't be loaded keeps none of the others away. */
+async function load(files: typeof late): Promise<Overlays> {
+  const loaded = await Promise.all(
+    Object.entries(files).map(async ([name, read]) => {
+      try {
+        return [[name, await read()]]
+      } catch (error) {
+        console.warn(`The overlay ${name} could not be loaded.`, error)
+        return []
+      }
+    }),
+  )
+  return Object.fromEntries(loaded.flat())
+}
+
+export const loadEarlyOverlays = () => load(early)
+export const loadLateOverlays = () => load(late)

@@ -1,0 +1,109 @@
+import type { PumpIslandSession, PumpSurface } from '@/services/pump/surface'
+import { stores } from '@/stores/registry'
+import { openPumpLink, pumpPressHandlers } from './pumpSurfaceCommands'
+
+jest.mock('@/stores/registry', () => ({
+  stores: { loginState: {}, deviceList: {}, quenmarSdk: {} },
+}))
+
+const pump = { mac: 'aabb', productKey: 'PK', id: 'sdk-1' }
+const shown = { deviceId: 'AABBPK', sdkDeviceId: 'sdk-1', mac: 'AABB', productKey: 'PK' }
+
+let session: Partial<PumpIslandSession> | null
+const surface = {
+  getCurrentPumpIslandSession: () => session,
+  updatePumpIslandSession: jest.fn(),
+} as unknown as PumpSurface
+const update = surface.updatePumpIslandSession as jest.Mock
+const handlers = pumpPressHandlers(surface)
+
+/** The transports that take a command. */
+let ways: string[]
+const sendCmdToDevice = jest.fn(async ({ type }: any) => ({ success: ways.includes(type) }))
+const sendCmd = jest.fn(async () => ({ success: true }))
+let writable: boolean
+
+beforeEach(() => {
+  jest.clearAllMocks()
+  session = null
+  ways = ['BLE', 'MQTT']
+  writable = true
+  Object.assign(stores.loginState, { token: 'token' })
+  Object.assign(stores.deviceList, { data: [{ ...pump }] })
+  Object.assign(stores.quenmarSdk, { sendCmdToDevice, sendCmd, checkCanWrite: () => writable })
+})
+
+const open = async (link: string) => {
+  openPumpLink(`tavemi://pump-island/${link}`, handlers, surface)
+  await new Promise((resolve) => setTimeout(resolve))
+  return sendCmdToDevice.mock.calls.map(([{ data, type }]) => [type, data])
+}
+
+test.each<[string, Partial<PumpIslandSession> | null, object]>([
+  ['power?deviceId=AABBPK&power=true', null, { power_status: true }],
+  ['power?deviceId=sdk%2D1&power=no', null, { power_status: false }],
+  ['start?deviceId=AABBPK&start=true', null, { start_status: true }],
+  ['level?deviceId=AABBPK&delta=1', null, { level_1: 100 }],
+  ['level?deviceId=AABBPK&delta=-1', { ...shown, workMode: 2, levelRaw: 1299 }, { level_2: 1100 }],
+  ['mode?deviceId=AABBPK', null, { work_mode: 2 }],
+  ['mode?deviceId=AABBPK', { ...shown, workMode: 3 }, { work_mode: 1 }],
+])('the link %s', async (link, current, command) => {
+  session = current
+  expect(await open(link)).toEqual([['BLE', command]])
+  expect(update).toHaveBeenCalledTimes(1)
+})
+
+test.each([
+  ['power?power=true', 'names no pump'],
+  ['power?deviceId=other&power=true', 'is for a pump that the user lacks'],
+  ['level?deviceId=AABBPK&delta=much', 'has no number'],
+  ['level?deviceId=%E0%A4%A&delta=1', 'is broken'],
+])('nothing is sent when a link %s', async (link) => {
+  expect(await open(link)).toEqual([])
+})
+
+test('links of other apps count only while somebody is logged in', async () => {
+  Object.assign(stores.loginState, { token: '' })
+  expect(await open('power?deviceId=AABBPK&power=true')).toEqual([])
+})
+
+test('what Bluetooth doesn’t take goes over the cloud; what nobody takes isn’t shown', async () => {
+  ways = ['MQTT']
+  expect((await open('start?deviceId=AABBPK&start=true')).map(([type]) => type)).toEqual(['BLE', 'MQTT'])
+  expect(update).toHaveBeenCalledWith({
+    deviceId: 'AABBPK',
+    sdkDeviceId: 'sdk-1',
+    mac: 'aabb',
+    productKey: 'PK',
+    startStatus: true,
+  })
+  ways = []
+  await open('start?deviceId=AABBPK&start=true')
+  expect(update).toHaveBeenCalledTimes(1)
+})
+
+test('a shared pump that may only be looked at is left alone, also by the notification’s button', async () => {
+  writable = false
+  await handlers.onPowerToggle({ deviceId: 'AABBPK', powerStatus: true })
+  expect([sendCmd.mock.calls, update.mock.calls]).toEqual([[], []])
+  writable = true
+  await handlers.onPowerToggle({ deviceId: 'AABBPK', powerStatus: true })
+  expect([sendCmd.mock.calls.length, update.mock.calls.length]).toEqual([1, 1])
+})
+
+test('while a programme runs, its level changes within its own bytes and its mode stays', async () => {
+  const programme = { sxhStatus: 2, sxhModeStatus: 3, sxhKey: 'local_sxh_mode3', workMode: 2, levelRaw: 600 }
+  session = { ...shown, ...programme }
+  expect(await open('mode?deviceId=AABBPK')).toEqual([])
+  // Its bytes have not arrived: a command would write a programme without a rhythm.
+  expect(await open('level?deviceId=AABBPK&delta=1')).toEqual([])
+
+  session.sxhModeRaw = [2, 2, 88, 1, 0, 120, 0, 30]
+  const raised = [2, 2, 188, 1, 0, 120, 0, 30]
+  expect(await open('level?deviceId=AABBPK&delta=1')).toEqual([['BLE', { local_sxh_mode3: raised }]])
+  expect(update.mock.calls[0][0]).toMatchObject({
+    levelRaw: 700,
+    sxhModeRaw: raised,
+    sxhKey: 'local_sxh_mode3',
+  })
+})

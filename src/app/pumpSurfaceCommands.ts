@@ -1,0 +1,200 @@
+import { appLife } from '@/platform/appLife'
+import { getDeviceId } from '@/services/device/identity'
+import type { DeviceRecord, TransportName } from '@/services/device/types'
+import {
+  adjustPumpLevelByDelta,
+  buildPumpLevelCommand,
+  buildSxhKey,
+  rawToSxhData,
+  sxhDataToRaw,
+} from '@/services/pump/levelCodec'
+import type { PumpIslandSession, PumpPress, PumpPressHandlers, PumpSurface } from '@/services/pump/surface'
+import { stores } from '@/stores/registry'
+
+type Command = Record<string, unknown>
+
+const MODES = [1, 2, 3]
+
+/** A device record that also says by which of its ids the SDK knows it. */
+type Target = DeviceRecord & { id: string }
+
+function findPumpIslandDevice(...ids: (string | undefined)[]): DeviceRecord | undefined {
+  const known = ids.filter(Boolean)
+  return stores.deviceList.data.find(
+    (device: DeviceRecord) => known.includes(getDeviceId(device)) || known.includes(device.id),
+  )
+}
+
+/** Over Bluetooth, else over the cloud; true when one of them took it. */
+async function sendPumpIslandOverlayCmd(
+  device: DeviceRecord,
+  data: Command,
+  id = device.id || device.deviceId,
+) {
+  if (!id) return false
+  for (const type of ['BLE', 'MQTT'] satisfies TransportName[]) {
+    const result = await stores.quenmarSdk
+      .sendCmdToDevice({ device: { ...device, id, deviceId: device.deviceId }, data, type })
+      .catch(() => undefined)
+    if (result && result.success !== false && result.data !== false) return true
+  }
+  return false
+}
+
+async function send(device: Target, data: Command, fromOverlay?: boolean) {
+  if (!stores.quenmarSdk.checkCanWrite({ device })) return false
+  if (fromOverlay) return sendPumpIslandOverlayCmd(device, data, device.id)
+  await stores.quenmarSdk.sendCmd({ device, data })
+  return true
+}
+
+/**
+ * What the buttons of the pump's control surface do. The surface changes once the command went out, so that it never
+ * shows what the pump doesn't do. Nobody hears of a press that fails.
+ */
+export function pumpPressHandlers(surface: PumpSurface): PumpPressHandlers {
+  const session = () => surface.getCurrentPumpIslandSession()
+
+  function target({ deviceId, sdkDeviceId }: PumpPress): Target | undefined {
+    const shown = session()
+    const sdkId = sdkDeviceId || shown?.sdkDeviceId || deviceId
+    const sameMac = ({ mac, productKey }: DeviceRecord) =>
+      mac?.toUpperCase() === shown?.mac.toUpperCase() && productKey === shown?.productKey
+    const device =
+      findPumpIslandDevice(deviceId, sdkId) ??
+      (shown?.mac && shown.productKey ? stores.deviceList.data.find(sameMac) : undefined)
+    return (
+      device && { ...device, id: device.id || sdkId || getDeviceId(device), deviceId: getDeviceId(device) }
+    )
+  }
+
+  /** Sends what a press asks for, and then shows it. */
+  async function press(
+    by: PumpPress,
+    device: Target | undefined,
+    data: Command,
+    change: Partial<PumpIslandSession>,
+  ) {
+    const { token } = stores.loginState
+    if (!device || !token) return
+    try {
+      const sent = await send(device, data, by.fromOverlay)
+      if (!sent || token !== stores.loginState.token) return
+      const { deviceId, id, mac, productKey } = device
+      surface.updatePumpIslandSession({ deviceId, sdkDeviceId: id, mac, productKey, ...change })
+    } catch (error) {
+      console.warn('A press on the pump surface failed.', error)
+    }
+  }
+
+  return {
+    async onPowerToggle(by) {
+      const device = findPumpIslandDevice(by.deviceId, by.sdkDeviceId)
+      const deviceId = device && getDeviceId(device)
+      await press(
+        by,
+        device && { ...device, deviceId, id: device.id || (deviceId as string) },
+        { power_status: by.powerStatus },
+        { powerStatus: by.powerStatus },
+      )
+    },
+
+    async onStartToggle(by) {
+      await press(by, target(by), { start_status: by.startStatus }, { startStatus: by.startStatus })
+    },
+
+    async onModeChange(by) {
+      // The mode belongs to the running programme.
+      if ((session()?.sxhStatus ?? 0) > 0) return
+      const workMode = MODES.includes(by.workMode as number) ? by.workMode : 1
+      await press(by, target(by), { work_mode: workMode }, { workMode })
+    },
+
+    async onLevelChange(by) {
+      const shown = session()
+      const { levelRaw } = by
+      const workMode = by.workMode || shown?.workMode || 1
+      const sxhStatus = shown?.sxhStatus ?? 0
+      const context = {
+        workMode,
+        sxhKey: shown?.sxhKey ?? '',
+        sxhModeRaw: shown?.sxhModeRaw,
+        levelRaw: shown?.levelRaw ?? 0,
+        sxhStatus,
+        sxhModeStatus: shown?.sxhModeStatus,
+      }
+      if (sxhStatus <= 0) {
+        return press(by, target(by), buildPumpLevelCommand(context, levelRaw), { workMode, levelRaw })
+      }
+      // Without the programme's own bytes the command would take its rhythm and time away.
+      if (!shown?.sxhModeRaw?.length) return
+      const sxhModeStatus = shown.sxhModeStatus ?? 1
+      await press(by, target(by), buildPumpLevelCommand(context, levelRaw), {
+        workMode,
+        levelRaw,
+        sxhStatus,
+        sxhModeStatus,
+        sxhKey: buildSxhKey(sxhStatus, sxhModeStatus),
+        sxhModeRaw: sxhDataToRaw({ ...rawToSxhData(shown.sxhModeRaw), level: levelRaw }),
+      })
+    },
+  }
+}
+
+function queryOf(link: string): Record<string, string | undefined> {
+  const begin = link.indexOf('?') + 1
+  const pieces = begin ? link.slice(begin).split('&') : []
+  const pairs = pieces.map((piece) => piece.split('='))
+  return Object.fromEntries(
+    pairs.filter(([name]) => name).map(([name, value = '']) => [name, decoded(value)]),
+  )
+}
+
+function decoded(value: string) {
+  try {
+    return decodeURIComponent(value)
+  } catch {
+    return undefined
+  }
+}
+
+/**
+ * Does what a link such as "tavemi://pump-island/power?deviceId=…&power=true" asks for. It may come from any app, so it
+ * counts only for the pumps of whoever is logged in.
+ */
+export function openPumpLink(link: string, handlers: PumpPressHandlers, surface: PumpSurface) {
+  if (!link.includes('pump-island/') || !stores.loginState.token) return
+  const { deviceId, power, start, delta = '0' } = queryOf(link)
+  if (!deviceId) return
+  const by = { deviceId, fromOverlay: true }
+  const shown = surface.getCurrentPumpIslandSession()
+  if (link.includes('pump-island/power')) {
+    void handlers.onPowerToggle({ ...by, powerStatus: power === 'true' })
+  } else if (link.includes('pump-island/start')) {
+    void handlers.onStartToggle({ ...by, startStatus: start === 'true' })
+  } else if (link.includes('pump-island/level')) {
+    const steps = Number(delta)
+    if (!Number.isFinite(steps)) return
+    const workMode = shown?.workMode || 1
+    const levelRaw = adjustPumpLevelByDelta(shown?.levelRaw ?? 0, steps, workMode, shown?.sxhStatus)
+    void handlers.onLevelChange({ ...by, workMode, levelRaw })
+  } else if (link.includes('pump-island/mode')) {
+    const workMode = shown?.workMode || 1
+    void handlers.onModeChange({ ...by, workMode: workMode >= 3 ? 1 : workMode + 1 })
+  }
+}
+
+/** Listens to the surface and to links; returns the function that ends it. */
+export function initPumpIsland(surface: PumpSurface) {
+  const handlers = pumpPressHandlers(surface)
+  const open = (link: string | null) => {
+    if (link) openPumpLink(link, handlers, surface)
+  }
+  surface.initPumpIslandListeners(handlers)
+  const stops = [appLife.onStateChange(surface.onAppStateChangeForPumpIsland), appLife.onLink(open)]
+  appLife.initialLink().then(open, () => {})
+  return () => {
+    for (const stop of stops) stop()
+    surface.destroyPumpIslandListeners()
+  }
+}

@@ -1,0 +1,131 @@
+import { runInAction } from 'mobx'
+import { Platform } from 'react-native'
+import { appEvents } from '@/config/events'
+import { globals } from '@/config/globals'
+import { country } from '@/config/i18n/locales'
+import { getCountryForCode } from '@/config/reference/countries'
+import { getTemplateConfig } from '@/config/templateConfig'
+import { createAppNavigator } from '@/navigation/AppNavigator'
+import { keyValue } from '@/platform/keyValue'
+import { push } from '@/platform/push'
+import { splash } from '@/platform/splash'
+import { wechat } from '@/platform/wechat'
+import { haveAgreeFirstTimeLicense } from '@/services/account/consent'
+import { setServerInfo } from '@/services/locationService'
+import { productService } from '@/services/products/productService'
+import { uploadUserActive } from '@/services/rest/account'
+import { RNQenUserManagerModule } from '@/services/sdk/bridge'
+import { SecureStore } from '@/services/secureStore'
+import { ServiceManager } from '@/services/serviceManager'
+import { initCache } from '@/stores/persistence'
+import { stores } from '@/stores/registry'
+import { updateShortcutToken } from '@/stores/session'
+import { loadFonts } from '@/theme/loadFonts'
+import { ThemeManager } from '@/theme/ThemeManager'
+import { afterConsent } from './afterConsent'
+import { watchBluetoothPermission } from './bluetoothPermission'
+import { updateGeoTheme } from './locationTheme'
+import { loadEarlyOverlays } from './overlays'
+import { rootState } from './rootState'
+import { Stops, step } from './steps'
+
+const STORED = ['countryCode', 'languageKey', 'deviceList', 'appState', 'devMode'] as const
+type Stored = Partial<Record<(typeof STORED)[number], string | null>>
+
+/** Starts the app; returns the function that ends what it set going. */
+export function startUp() {
+  const stops = new Stops()
+  void init(stops)
+  return () => stops.run()
+}
+
+/** Nothing that needs the user's consent happens here, and nothing waits for a server. */
+async function init(stops: Stops) {
+  const fonts = step('fonts', loadFonts)
+  if (Platform.OS === 'android') await step('push switch', () => push.setAuth(false))
+  await step('theme', () => ThemeManager.init())
+  ThemeManager.addListener(updateGeoTheme)
+  stops.add(() => ThemeManager.removeListener(updateGeoTheme))
+  void step('location service', setServerInfo)
+  await step('location theme', updateGeoTheme)
+
+  const token = await step('session', () => SecureStore.getItem('token'))
+  const uid = await step('user', () => SecureStore.getItem('uid'))
+  if (token && uid) {
+    void step('SDK user', () => RNQenUserManagerModule.updateAuthorizeData({ uid, token }))
+  }
+  globals.isAnonymous = !token
+  void step('WeChat', initWechat)
+  void step('shop prompt', async () => rootState.addOverlays(await loadEarlyOverlays()))
+  globals.initLog = rootState.initLog
+
+  const stored: Stored = (await step('settings', () => keyValue.multiGet(STORED))) ?? {}
+  await step('country', () => setCountryCode(stored.countryCode))
+  await step('language', () => stores.language.restoreLanguage(stored.languageKey))
+  void step('first country', ServiceManager.initCountry)
+
+  const AppNavigator = createAppNavigator(Boolean(token))
+  if (token) {
+    stores.loginState.setToken(token)
+    globals.token = token
+    void updateShortcutToken(token)
+    if (!isQAMode(stored.appState)) void step('user active', () => uploadUserActive())
+  }
+  await fonts
+  rootState.initLog(stored.devMode === 'true')
+  rootState.setNavigator(AppNavigator)
+
+  await step('products', () => productService.init())
+  await step('stores', () => initCache(stores))
+  const { haveUse } = await haveAgreeFirstTimeLicense()
+  if (haveUse) await afterConsent(stored.deviceList, stops)
+  else await askConsent(stored.deviceList, stops)
+  stops.add(watchBluetoothPermission())
+}
+
+function initWechat() {
+  const { appid = '', universalLink = '' } = getTemplateConfig().wallet?.wechat ?? {}
+  return wechat.registerApp(appid, universalLink)
+}
+
+function setCountryCode(code?: string | null) {
+  const { language } = stores
+  const phoneCode = getCountryForCode(language.key, code || country())?.phoneCode || '+86'
+  runInAction(() => {
+    if (code) language.country = code
+    language.phoneCode = phoneCode
+  })
+}
+
+function isQAMode(appState?: string | null) {
+  try {
+    return JSON.parse(appState ?? '').isQAMode === true
+  } catch {
+    return false
+  }
+}
+
+/** Shows the terms; all the rest waits until the user agrees. */
+async function askConsent(deviceList: string | null | undefined, stops: Stops) {
+  await step('splash', splash.hide)
+  let agreed = false
+  stops.add(
+    appEvents.on('firstAgreeLicenseEvent', () => {
+      if (agreed) return
+      agreed = true
+      void afterConsent(deviceList, stops)
+    }),
+  )
+  const ask = () => {
+    appEvents.emit('onCheckLicense', true)
+    // Whichever screen is there, the terms come up.
+    globals.LicenseModal?.checkLicense()
+  }
+  appEvents.emit('startCheckNetWork', {
+    haveAgreeFirstTimeLicense: false,
+    callback: ({ haveNetwork }) => {
+      if (haveNetwork) ask()
+      else stops.later(ask, Platform.OS === 'ios' ? 1000 : 500)
+    },
+  })
+}

@@ -1,0 +1,31 @@
+/** One step of start-up. Whatever happens in it, the next one follows. */
+export async function step<T>(name: string, run: () => T | Promise<T>): Promise<T | undefined> {
+  try {
+    return await run()
+  } catch (error) {
+    console.warn(`Start-up went on without "${name}".`, error)
+  }
+}
+
+/** What start-up set going and the end of the root has to stop. */
+export class Stops {
+  private readonly list: (() => void)[] = []
+  private ended = false
+
+  add(stop: (() => void) | undefined) {
+    if (!stop) return
+    if (this.ended) stop()
+    else this.list.push(stop)
+  }
+
+  /** Like `setTimeout`. */
+  later(run: () => void, milliseconds: number) {
+    const timer = setTimeout(run, milliseconds)
+    this.add(() => clearTimeout(timer))
+  }
+
+  run() {
+    this.ended = true
+    for (const stop of this.list.splice(0).reverse()) stop()
+  }
+}
