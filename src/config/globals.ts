@@ -1,3 +1,4 @@
+import type { ImageSourcePropType } from 'react-native'
 import type { OneKeyResult } from '../services/account/types'
 
 /** Handles that overlays publish when they mount; callers test that a handle exists before they use it. */
@@ -27,6 +28,32 @@ export interface CountryPickerHandle {
   disabledByTime(milliseconds: number): void
 }
 
+export interface NetworkModalHandle {
+  /** While paused, the dialog stays as it is. */
+  pause(): void
+  start(): void
+  /** Asks the phone anew, and tells the user when there is no network. */
+  checkNetwork(): Promise<boolean>
+}
+
+export interface SelectConfigItem {
+  icon: ImageSourcePropType
+  text: string
+  /** Whatever the caller needs back. */
+  [field: string]: unknown
+}
+
+export interface SelectConfigHandle {
+  /** Resolves with the chosen item; with nothing when the chooser is hidden before. */
+  show(items: SelectConfigItem[]): Promise<SelectConfigItem | undefined>
+  hide(): void
+}
+
+export interface TavemiToastHandle {
+  /** `delay` is how long the text stays, in milliseconds. */
+  show(options: { message: string; delay?: number }): void
+}
+
 /** What the whole app shares without imports: the session token and the handles of things mounted once. */
 export interface AppGlobals {
   token?: string
@@ -41,6 +68,10 @@ export interface AppGlobals {
   LicenseModal?: LicenseModalHandle
   loginModal?: LoginModalHandle
   CountryPicker?: CountryPickerHandle
+  NetworkModal?: NetworkModalHandle
+  deviceNotResponseModal?: { show(): void }
+  selectAppModal?: SelectConfigHandle
+  TavemiToastInstance?: TavemiToastHandle
 }
 
 export const globals: AppGlobals = { isAnonymous: true }

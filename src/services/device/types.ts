@@ -69,3 +69,18 @@ export interface DeviceReport {
   /** True for values written before the device has answered. */
   fromCmd?: boolean
 }
+
+/** An alarm that waits until the user has seen it. */
+export interface AlarmInfo {
+  /** "alerts", "faults", "warn" or "notice" */
+  type: string
+  /** Higher is more urgent. */
+  level: number
+  time: number
+  /** Key of its title in the product's own texts. */
+  name: string
+  device?: DeviceRecord
+  /** Lines of explanation, each by a key of the product's texts. */
+  action?: { type?: string; content?: { title?: string; rowText?: string }[] }
+  [field: string]: any
+}

@@ -1,0 +1,152 @@
+import { makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
+import { globals } from '@/config/globals'
+import { isSameAlarm } from '@/services/device/deviceUtils'
+import { isSameDevice } from '@/services/device/identity'
+import type { AlarmInfo, DeviceRecord } from '@/services/device/types'
+import { navigation } from '@/services/navigation'
+import { getItemForPk } from '@/services/products/ProductLookups'
+
+interface Panel {
+  /** How the panel is to open on an alarm. */
+  getRouterParams?(alarm: AlarmInfo): object
+}
+
+/** What the queue needs of the stores. */
+export interface AlarmStores {
+  deviceData: { alarmQueue: AlarmInfo[]; delteAlarmInfo(alarm: AlarmInfo): boolean }
+  deviceList: { data: DeviceRecord[] }
+  templates: { asyncGetComponent(product: object): Promise<Panel | null | undefined> }
+  homes: { goToDevicePage(device: DeviceRecord, params: object): unknown }
+}
+
+const AFTER_PAGE = 300
+const DEVICE_PAGE = 'TemplateScreen'
+
+/** Shows the alarms of the user's devices one at a time, the most urgent first. */
+export class AlarmQueue {
+  alarm: AlarmInfo | undefined = undefined
+  shown = false
+  /** The device's panel is being loaded. */
+  opening = false
+  /** True while a device page is open that the user reached from here. */
+  private paused = false
+  /** The alarms whose pages are open, the latest last. */
+  private pages: AlarmInfo[] = []
+  private timer: ReturnType<typeof setTimeout> | undefined = undefined
+  private readonly stores: AlarmStores
+
+  constructor(stores: AlarmStores) {
+    this.stores = stores
+    makeAutoObservable<this, 'stores' | 'paused' | 'pages' | 'timer'>(
+      this,
+      { stores: false, paused: false, pages: false, timer: false, alarm: observableRef },
+      { autoBind: true },
+    )
+  }
+
+  /** Follows the queue; returns the function that ends it. */
+  watch() {
+    const stop = reaction(
+      () => this.stores.deviceData.alarmQueue,
+      (queue) => {
+        if (!queue.length) this.reset()
+        else if (globals.token) {
+          this.endStalePause()
+          this.check()
+        }
+      },
+      { fireImmediately: true },
+    )
+    return () => {
+      stop()
+      clearTimeout(this.timer)
+    }
+  }
+
+  /** The queue is emptied when its account leaves: nothing of it stays on screen. */
+  private reset() {
+    this.shown = false
+    this.paused = false
+    this.pages = []
+  }
+
+  /** The phone's own way back leaves a page without telling. */
+  private endStalePause() {
+    if (navigation.routes().some(({ name }) => name === DEVICE_PAGE)) return
+    while (this.pages.length) this.pageReturned()
+  }
+
+  private check() {
+    const next = this.firstOfListedDevice()
+    if (!next) return
+    const known = this.alarm && isSameAlarm(next, this.alarm)
+    if (known && (this.paused || this.shown)) return
+    this.alarm = next
+    this.shown = true
+  }
+
+  /** Alarms before it belong to devices that are gone and go too. */
+  private firstOfListedDevice(): AlarmInfo | undefined {
+    const { deviceData, deviceList } = this.stores
+    for (const alarm of [...deviceData.alarmQueue]) {
+      const device = alarm.device && deviceList.data.find((listed) => isSameDevice(listed, alarm.device!))
+      if (device) return { ...alarm, device }
+      deviceData.delteAlarmInfo(alarm)
+    }
+  }
+
+  confirm() {
+    this.shown = false
+    if (this.alarm) this.stores.deviceData.delteAlarmInfo(this.alarm)
+    this.check()
+  }
+
+  /** Opens the device's panel on the alarm. */
+  async look() {
+    const { alarm } = this
+    if (!alarm?.device || this.opening) return
+    this.opening = true
+    const params = await this.panelParams(alarm)
+    runInAction(() => {
+      this.opening = false
+    })
+    // The user may have put it away meanwhile, or another one came.
+    if (!this.shown || this.alarm !== alarm) return
+    runInAction(() => {
+      this.paused = true
+      this.shown = false
+      this.pages.push(alarm)
+    })
+    if (!(await this.openPage(alarm.device, { ...params, callback: this.pageReturned }))) this.pageReturned()
+  }
+
+  private async panelParams(alarm: AlarmInfo) {
+    try {
+      const product = getItemForPk(alarm.device!.productKey)
+      const panel = product && (await this.stores.templates.asyncGetComponent(product))
+      return panel?.getRouterParams?.(alarm)
+    } catch (error) {
+      console.warn('The device opens without its alarm.', error)
+    }
+  }
+
+  private async openPage(device: DeviceRecord, params: object) {
+    try {
+      const answer = (await this.stores.homes.goToDevicePage(device, params)) as
+        | { success?: boolean }
+        | undefined
+      return answer?.success !== false
+    } catch {
+      return false
+    }
+  }
+
+  pageReturned() {
+    const alarm = this.pages.pop()
+    if (alarm) this.stores.deviceData.delteAlarmInfo(alarm)
+    if (this.pages.length) return
+    this.paused = false
+    clearTimeout(this.timer)
+    this.timer = setTimeout(this.check, AFTER_PAGE)
+  }
+}

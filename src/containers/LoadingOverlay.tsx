@@ -1,0 +1,47 @@
+import { useState } from 'react'
+import { Image, type ImageSourcePropType, StyleSheet, Text, View } from 'react-native'
+import { useHandle } from './useHandle'
+
+/** The loading box. The screen can't be touched until whoever showed it hides it. */
+export function LoadingOverlay() {
+  const [shown, setShown] = useState<{ content?: string; icon?: ImageSourcePropType }>()
+  useHandle('toastLoading', () => ({
+    show: (content, icon) => setShown({ content, icon: icon as ImageSourcePropType }),
+    hide: () => setShown(undefined),
+  }))
+  if (!shown) return null
+  return (
+    <View style={styles.layer}>
+      <View accessibilityRole="progressbar" accessibilityLabel={shown.content} style={styles.box}>
+        <Image
+          source={shown.icon ?? require('@/assets/images/smartHome/loading.gif')}
+          resizeMode="contain"
+          style={styles.picture}
+        />
+        {!!shown.content && <Text style={styles.text}>{shown.content}</Text>}
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  layer: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    // Gestures reach through a layer without any colour.
+    backgroundColor: 'rgba(0,0,0,0.01)',
+  },
+  box: {
+    minWidth: 100,
+    minHeight: 100,
+    maxWidth: 200,
+    padding: 10,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 6,
+    backgroundColor: 'rgba(0,0,0,0.3)',
+  },
+  picture: { width: 80, height: 80 },
+  text: { color: '#fff', textAlign: 'center' },
+})

@@ -1,0 +1,53 @@
+import { useEffect, useState } from 'react'
+import { Animated, Platform, StyleSheet, Text, TouchableOpacity, useWindowDimensions } from 'react-native'
+import { DebugLogView } from '@/components/DebugLogView'
+
+interface Props {
+  isShow: boolean
+  onCancel: () => void
+}
+
+/** The debug log, which slides down over the app. */
+export function LogViewerOverlay({ isShow, onCancel }: Props) {
+  const { height } = useWindowDimensions()
+  const [open] = useState(() => new Animated.Value(0))
+  // The log draws itself many times a second: it stands only while somebody can see it.
+  const [drawn, setDrawn] = useState(isShow)
+  useEffect(() => {
+    if (isShow) setDrawn(true)
+    const move = Animated.timing(open, {
+      toValue: isShow ? 1 : 0,
+      duration: 375,
+      useNativeDriver: Platform.OS !== 'web',
+    })
+    move.start(({ finished }) => finished && !isShow && setDrawn(false))
+    return () => move.stop()
+  }, [isShow])
+
+  if (!drawn) return null
+  const translateY = open.interpolate({ inputRange: [0, 1], outputRange: [-height - 100, 0] })
+  return (
+    <Animated.View style={[styles.panel, { transform: [{ translateY }] }]}>
+      <DebugLogView inverted={false} multiExpanded timeStampFormat="HH:mm:ss" />
+      <TouchableOpacity accessibilityRole="button" hitSlop={4} style={styles.back} onPress={onCancel}>
+        <Text style={styles.label}>Back</Text>
+      </TouchableOpacity>
+    </Animated.View>
+  )
+}
+
+const styles = StyleSheet.create({
+  panel: { ...StyleSheet.absoluteFill, backgroundColor: '#181818' },
+  back: {
+    position: 'absolute',
+    right: 30,
+    bottom: 30,
+    width: 40,
+    height: 40,
+    borderRadius: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#fff',
+  },
+  label: { color: '#000', fontSize: 11 },
+})

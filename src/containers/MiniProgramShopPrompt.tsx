@@ -1,0 +1,45 @@
+import { reaction } from 'mobx'
+import { observer } from 'mobx-react'
+import { useEffect, useState } from 'react'
+import { DialogModal } from '@/components/DialogModal'
+import { useTranslate } from '@/components/useTranslate'
+import { settings } from '@/config/settings'
+import { wechat } from '@/platform/wechat'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue } from '@/theme/kit'
+import { tavemiTheme } from '@/theme/palettes'
+
+const RELEASED = 0
+
+/** Asks before the user leaves for the brand's shop in WeChat. */
+export const MiniProgramShopPrompt = observer(function MiniProgramShopPrompt() {
+  const translate = useTranslate()
+  const { launchMini } = useStores()
+  const [visible, setVisible] = useState(false)
+  useEffect(() => reaction(() => launchMini.launchAlertVisible, setVisible), [])
+
+  const open = () => {
+    launchMini.hideLaunchAlert()
+    wechat.launchMiniProgram(settings.wechat.shopMiniProgram, RELEASED).catch(() => {})
+  }
+  return (
+    <DialogModal
+      visible={visible}
+      content={
+        <FontText
+          fontFamily="SHM"
+          style={{ fontSize: 16, textAlign: 'center', color: color.useDynamicValue() }}
+        >
+          {translate('您是否要跳转到小程序商城')}
+        </FontText>
+      }
+      buttons={[
+        { text: translate('是'), onClick: open },
+        { text: translate('否'), color: tavemiTheme.TINT_COLOR, onClick: launchMini.hideLaunchAlert },
+      ]}
+    />
+  )
+})
+
+const color = new QDynamicValue(tavemiTheme.NORMAl_COLOR, DynamicColors.titleTextColor.dark)

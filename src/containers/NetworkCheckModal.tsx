@@ -1,0 +1,128 @@
+import { observer } from 'mobx-react'
+import { useEffect, useState } from 'react'
+import { Image, Text, View } from 'react-native'
+import { DialogModal } from '@/components/DialogModal'
+import { useTranslate } from '@/components/useTranslate'
+import { appEvents } from '@/config/events'
+import { network } from '@/platform/network'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { NetworkHelpModal } from './NetworkHelpModal'
+import { useHandle } from './useHandle'
+
+async function isConnected() {
+  try {
+    return (await network.fetch()).connected === true
+  } catch {
+    return false
+  }
+}
+
+/** Tells the user when the phone has no network. It begins to look when start-up asks for it. */
+export const NetworkCheckModal = observer(function NetworkCheckModal() {
+  const translate = useTranslate()
+  const styles = sheet.useDynamicStyle()
+  const [dialog, setDialog] = useState({ shown: false, opening: 0 })
+  const [help, setHelp] = useState(false)
+  const [check] = useState(() => new Check(setDialog))
+
+  useHandle('NetworkModal', () => check)
+  useEffect(() => check.listen(), [])
+
+  const { titleTextColor } = DynamicColors
+  const color = titleTextColor.useDynamicValue()
+  return (
+    <>
+      <DialogModal
+        // An opening of its own puts it on top again.
+        key={dialog.opening}
+        visible={dialog.shown}
+        level={10}
+        title={
+          <View style={styles.title}>
+            <Image source={require('@/assets/images/no_network.png')} style={styles.picture} />
+            <Text style={styles.text}>{translate('NETWORK_UNCONTENTED_TIP')}</Text>
+          </View>
+        }
+        buttons={[
+          { text: translate('LOOK_HELP'), color, onClick: () => setHelp(true) },
+          {
+            text: translate('CLOSE'),
+            color,
+            onClick: () => setDialog(({ opening }) => ({ opening, shown: false })),
+          },
+        ]}
+      />
+      <NetworkHelpModal visible={help} onDismiss={() => setHelp(false)} />
+    </>
+  )
+})
+
+interface DialogState {
+  shown: boolean
+  /** Counts how often an open dialog was opened anew. */
+  opening: number
+}
+
+type Update = (change: (state: DialogState) => DialogState) => void
+
+class Check {
+  private paused = false
+  private readonly update: Update
+
+  constructor(update: Update) {
+    this.update = update
+  }
+
+  readonly pause = () => {
+    this.paused = true
+  }
+
+  readonly start = () => {
+    if (!this.paused) return
+    this.paused = false
+    void this.read()
+  }
+
+  readonly checkNetwork = () => this.read(true)
+
+  private async read(anew = false) {
+    const connected = await isConnected()
+    this.tell(connected, anew)
+    return connected
+  }
+
+  private tell(connected: boolean, anew = false) {
+    if (this.paused) return
+    this.update((state) => {
+      if (state.shown === connected) return { ...state, shown: !connected }
+      return anew && state.shown ? { ...state, opening: state.opening + 1 } : state
+    })
+  }
+
+  /** Returns the function that ends it. */
+  listen() {
+    let watching = false
+    let ended = false
+    let stopWatching = () => {}
+    const stopListening = appEvents.on('startCheckNetWork', async ({ callback }) => {
+      if (!watching) {
+        watching = true
+        await this.read()
+        if (ended) return
+        stopWatching = network.onChange(({ connected }) => this.tell(connected === true))
+      }
+      callback?.({ haveNetwork: await isConnected() })
+    })
+    return () => {
+      ended = true
+      stopListening()
+      stopWatching()
+    }
+  }
+}
+
+const sheet = QStyleSheet.create({
+  title: { alignItems: 'center', gap: 12 },
+  picture: { width: 90, height: 90 },
+  text: { fontSize: 18, lineHeight: 26, textAlign: 'center', color: DynamicColors.titleTextColor },
+})

@@ -1,0 +1,45 @@
+import { useRef, useState } from 'react'
+import { Pressable, StyleSheet, View } from 'react-native'
+import { QModal } from '@/components/QModal'
+import { FontText } from '@/theme/FontText'
+import { useHandle } from './useHandle'
+
+/** The brand's message in the middle of the screen; a tap takes it away before its time. */
+export function TavemiToast() {
+  const [shown, setShown] = useState(false)
+  const [message, setMessage] = useState('')
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
+
+  const hide = () => {
+    clearTimeout(timer.current)
+    setShown(false)
+  }
+  useHandle('TavemiToastInstance', () => ({
+    show(options) {
+      clearTimeout(timer.current)
+      setMessage(options.message)
+      setShown(true)
+      timer.current = setTimeout(hide, options.delay ?? 2000)
+    },
+  }))
+  return (
+    <QModal visible={shown} transparent onRequestClose={hide}>
+      <Pressable style={styles.screen} onPress={hide}>
+        <View accessibilityRole="alert" style={styles.box}>
+          <FontText style={styles.text}>{message}</FontText>
+        </View>
+      </Pressable>
+    </QModal>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 40 },
+  box: {
+    paddingVertical: 14,
+    paddingHorizontal: 20,
+    borderRadius: 10,
+    backgroundColor: 'rgba(0,0,0,0.6)',
+  },
+  text: { color: '#fff', fontSize: 15, lineHeight: 22, textAlign: 'center' },
+})
