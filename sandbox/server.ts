@@ -4,6 +4,7 @@ import type { AddressInfo } from 'node:net'
 import { serve } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
+import { acceptPhones } from './appliances/socket.ts'
 import { type App, fail, Refusal } from './http.ts'
 import { orders } from './orders.ts'
 import { resources } from './resources/index.ts'
@@ -14,6 +15,8 @@ export interface Sandbox {
   readonly world: World
   /** A new world: nothing of the former one is left. */
   reset(): void
+  /** Ends the connections of all phones; they come back by themselves. */
+  hangUp(): void
   close(): Promise<void>
 }
 
@@ -65,6 +68,7 @@ export async function startSandbox({
     starting.once('error', reject)
   })
   const { port: taken } = server.address() as AddressInfo
+  const phones = acceptPhones(server, current)
 
   return {
     address: `http://${host}:${taken}`,
@@ -74,10 +78,13 @@ export async function startSandbox({
     reset() {
       world.dispose()
       world = new World()
+      phones.hangUp()
     },
+    hangUp: phones.hangUp,
     close: () =>
       new Promise((resolve) => {
         world.dispose()
+        phones.hangUp()
         server.close(() => resolve())
         server.closeAllConnections()
       }),

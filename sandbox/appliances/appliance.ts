@@ -52,6 +52,8 @@ export class Appliance {
   readonly did: string
   readonly sno: string
   readonly users = new Map<string, Right>()
+  alias = ''
+  remark = ''
   readonly state: State
   faults: Record<string, boolean> = {}
   alerts: Record<string, boolean> = {}

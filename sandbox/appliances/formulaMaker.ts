@@ -1,5 +1,5 @@
 import { amount, type Behaviour, isOn, put, toggle } from './behaviour.ts'
-import { holdTemperature, minutesPass } from './heating.ts'
+import { appointment, holdTemperature, minutesPass } from './heating.ts'
 
 const MILLILITRES_A_SECOND = 12
 const CLEANING_SECONDS = 90
@@ -28,10 +28,7 @@ export const formulaMaker: Behaviour = {
     const { points, memory, done } = state
     holdTemperature(state, 0.5)
     if (minutesPass(state, 'countdown_left')) put(points, 'switch', false)
-    if (minutesPass(state, 'appointment')) {
-      put(points, 'switch', true)
-      put(points, 'temp_set', amount(points, 'appointment_temp'))
-    }
+    appointment(state)
     if (isOn(points, 'self_cleaning') && --memory.cleaning <= 0) put(points, 'self_cleaning', false)
     if (isOn(points, 'water_output')) {
       memory.poured += MILLILITRES_A_SECOND

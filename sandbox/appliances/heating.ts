@@ -35,3 +35,10 @@ export function minutesPass({ points, memory }: State, name: string) {
   put(points, name, left - 1)
   return left === 1
 }
+
+/** Switches on by itself when the set time has come. */
+export function appointment(state: State) {
+  if (!minutesPass(state, 'appointment')) return
+  put(state.points, 'switch', true)
+  put(state.points, 'temp_set', amount(state.points, 'appointment_temp'))
+}

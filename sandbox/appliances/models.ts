@@ -1,13 +1,14 @@
 import settings from '../../settings/sandbox.json' with { type: 'json' }
 import type { Model } from './appliance.ts'
+import type { Behaviour } from './behaviour.ts'
 import { formulaMaker } from './formulaMaker.ts'
 import { bytes, each, flag, number, oneOf, type PointTable, readOnly } from './points.ts'
 import { pump } from './pump.ts'
 import { steriliser } from './steriliser.ts'
+import { warmer } from './warmer.ts'
 
 const LEVEL = number(300, 1, 1200)
 const TRACTION_LEVEL = number(300, 1, 900)
-const MINUTES = number(0, 0, 1440)
 
 /** The eight bytes of a comfort-cycle programme, for each of its six numbers. */
 const programmes = (...prefixes: string[]) =>
@@ -134,11 +135,11 @@ const maker: PointTable = {
   output_process: readOnly(oneOf('0', '1', '2')),
   bottle_tag: number(0, 0, 2),
   bottle_record: number(0, 0, 65535),
-  appointment: MINUTES,
+  appointment: number(0, 0, 1440),
   appointment_temp: number(45, 37, 95),
 }
 
-const sterilisers: PointTable = {
+const cabinet: PointTable = {
   ...each(['switch', 'storage_switch', 'anion', 'night_mode', 'auto_switch', 'dry_switch'], flag()),
   ...each(['disinfection_switch', 'custom_mute', 'custom_storage_switch'], flag()),
   ...each(['custom_anion', 'custom_night', 'custom_atmosphere_lights', 'custom_night_light'], flag()),
@@ -170,49 +171,81 @@ const sterilisers: PointTable = {
   error: readOnly(number(0, 0, 255)),
 }
 
-const { products } = settings
+const quiet = each(['night_mode', 'silent_water_boiling'], flag())
 
-const bluetoothOnly = { wifi: false, hotspotPrefix: 'ZUV-QAgent-', moduleType: 13, behaviour: pump }
-const overWifi = { wifi: true, hotspotPrefix: 'TAVEMI-', moduleType: 4 }
+const makerN64: PointTable = {
+  ...maker,
+  error_value: number(150, 120, 180),
+  bottle_unlock_data: number(0, 0, 255),
+  appointment_boiling: flag(),
+}
 
-const model = <T extends Partial<Model>>(product: keyof typeof products, name: string, fields: T) => ({
-  productKey: products[product].productKey,
+const warmerW60: PointTable = {
+  switch: maker.switch,
+  temp_set: maker.temp_set,
+  temp_current: maker.temp_current,
+  work_state: maker.work_state,
+  countdown_left: maker.countdown_left,
+  fault: maker.fault,
+  mute: maker.mute,
+  appointment: maker.appointment,
+  appointment_temp: maker.appointment_temp,
+}
+
+type Product = keyof typeof settings.products
+
+const overBluetooth = (product: Product, name: string, points: PointTable): Model => ({
+  productKey: settings.products[product].productKey,
   name,
-  ...fields,
+  wifi: false,
+  hotspotPrefix: '',
+  moduleType: 0,
+  points,
+  behaviour: pump,
 })
 
-/** The products that stand in the sandbox; an appliance of the household names one of them. */
+const overWifi = (
+  product: Product,
+  name: string,
+  behaviour: Behaviour,
+  points: PointTable,
+  moduleType = 4,
+  hotspotPrefix = 'TAVEMI-',
+): Model => ({
+  productKey: settings.products[product].productKey,
+  name,
+  wifi: true,
+  hotspotPrefix,
+  moduleType,
+  points,
+  behaviour,
+})
+
+/** The products whose appliances can stand in the sandbox. */
 export const models = {
-  pumpR86: model('pumpR86', '轻韵吸奶器R86', { ...bluetoothOnly, points: seriesPump }),
-  pump75: model('pump75', '轻韵吸奶器75系列', { ...bluetoothOnly, points: seriesPump }),
-  pump64: model('pump64', '轻韵吸奶器64系列', { ...bluetoothOnly, points: series64 }),
-  pumpK8: model('pumpK8', '轻韵大师吸奶器K8', { ...bluetoothOnly, points: pumpK8 }),
-  pumpWearable: model('pumpWearable', '穿戴式吸奶器', { ...bluetoothOnly, points: wearablePump }),
-  makerN75: model('makerN75', '智能泡奶机N75', {
-    ...overWifi,
-    moduleType: 1,
-    behaviour: formulaMaker,
-    points: {
-      ...maker,
-      error_value: number(150, 120, 180),
-      ...each(['night_mode', 'silent_water_boiling'], flag()),
-    },
-  }),
-  makerN64: model('makerN64', '智能泡奶机N64', {
-    ...overWifi,
-    hotspotPrefix: 'ZUV-QAgent-',
-    moduleType: 13,
-    behaviour: formulaMaker,
-    points: {
-      ...maker,
-      error_value: number(150, 120, 180),
-      bottle_unlock_data: number(0, 0, 255),
-      appointment_boiling: flag(),
-    },
-  }),
-  steriliserH86: model('steriliserH86', '弯月全能H86', {
-    ...overWifi,
-    behaviour: steriliser,
-    points: sterilisers,
-  }),
-} satisfies Record<string, Model>
+  pumpR86: overBluetooth('pumpR86', '轻韵吸奶器R86', seriesPump),
+  pump75: overBluetooth('pump75', '轻韵吸奶器75系列', seriesPump),
+  pump64: overBluetooth('pump64', '轻韵吸奶器64系列', series64),
+  pumpK8: overBluetooth('pumpK8', '轻韵大师吸奶器K8', pumpK8),
+  pumpWearable: overBluetooth('pumpWearable', '穿戴式吸奶器', wearablePump),
+  makerN75: overWifi(
+    'makerN75',
+    '智能泡奶机N75',
+    formulaMaker,
+    { ...maker, error_value: number(150, 120, 180), ...quiet },
+    1,
+  ),
+  makerN86pro: overWifi(
+    'makerN86pro',
+    '全玻璃泡奶机N86pro',
+    formulaMaker,
+    { ...maker, remote_control_switch: number(1, 0, 1), ...quiet },
+    13,
+  ),
+  makerN64: overWifi('makerN64', '智能泡奶机N64', formulaMaker, makerN64, 13, 'ZUV-QAgent-'),
+  makerN66: overWifi('makerN66', '智能泡奶机N66', formulaMaker, makerN64, 13, 'ZUV-QAgent-'),
+  steriliserH86: overWifi('steriliserH86', '弯月全能H86', steriliser, cabinet),
+  steriliserH66: overWifi('steriliserH66', '弯月轻享H66', steriliser, cabinet),
+  steriliserH75: overWifi('steriliserH75', '弯月恒温H75', steriliser, cabinet),
+  warmerW60: overWifi('warmerW60', '暖奶摇奶器W60', warmer, warmerW60),
+}

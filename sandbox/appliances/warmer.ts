@@ -1,5 +1,5 @@
 import { type Behaviour, put, toggle } from './behaviour.ts'
-import { holdTemperature, minutesPass } from './heating.ts'
+import { appointment, holdTemperature, minutesPass } from './heating.ts'
 
 export const warmer: Behaviour = {
   buttons: { power: toggle('switch') },
@@ -7,5 +7,6 @@ export const warmer: Behaviour = {
   second(state) {
     holdTemperature(state, 0.2)
     if (minutesPass(state, 'countdown_left')) put(state.points, 'switch', false)
+    appointment(state)
   },
 }

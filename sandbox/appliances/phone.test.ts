@@ -1,0 +1,243 @@
+import assert from 'node:assert/strict'
+import { afterEach, beforeEach, test } from 'node:test'
+import settings from '../../settings/sandbox.json' with { type: 'json' }
+import { SimulatedSdk } from '../../src/platform/deviceSdk/simulated.ts'
+import { accounts } from '../accounts.ts'
+import { ordersOf } from '../orders.ts'
+import { type Sandbox, startSandbox } from '../server.ts'
+import { appliances, control } from './appliances.ts'
+import { CANCELLED, NOT_LOGGED_IN, REFUSED, SESSION_ENDED, UNREACHABLE } from './failures.ts'
+import { models } from './models.ts'
+
+let sandbox: Sandbox
+let sdk: SimulatedSdk
+let heard: { event: string; payload: any }[]
+
+const EVENTS = [
+  'DeviceDataListener',
+  'DeviceListListener',
+  'DeviceStateListener',
+  'DeviceBindStateListener',
+  'QenOTAProgressEvent',
+  'QenProvideWiFiCredentialsEvent',
+]
+
+const call = (method: string, args: object = {}) =>
+  new Promise<any>((resolve) => sdk.call({ method, args, done: (error, result) => resolve(error ?? result) }))
+
+/** The next event, or one already heard, that fits. */
+async function event(name: string, fits: (payload: any) => boolean = () => true) {
+  for (let i = 0; i < 400; i++) {
+    const found = heard.find((entry) => entry.event === name && fits(entry.payload))
+    if (found) return found.payload
+    await new Promise((resolve) => setTimeout(resolve, 10))
+  }
+  throw new Error(`No ${name} came: ${JSON.stringify(heard.map((entry) => entry.event))}`)
+}
+
+const state = (id: string, type: string, value: number) =>
+  event('DeviceStateListener', (e) => e.device.id === id && e.type === type && e.state === value)
+
+const forget = () => {
+  heard.length = 0
+}
+
+const start = () =>
+  call('initSDK', {
+    appID: settings.quenmar.androidAppID,
+    appSecret: settings.quenmar.androidAppSecret,
+    productInfos: Object.values(models).map(({ productKey }) => ({ productKey, productSecret: 's' })),
+    serverInfo: { openAPIInfo: new URL(sandbox.address).host },
+  })
+
+const logIn = (uid: string) => {
+  const { token } = accounts(sandbox.world).open(uid)
+  return call('updateAuthorizeData', { uid, token })
+}
+
+const find = (model: { productKey: string }) => {
+  const appliance = [...appliances(sandbox.world).all.values()].find((a) => a.productKey === model.productKey)
+  assert(appliance)
+  return appliance
+}
+
+beforeEach(async () => {
+  sandbox = await startSandbox()
+  sdk = new SimulatedSdk()
+  heard = []
+  for (const name of EVENTS) {
+    sdk.module('RNQenSDKManagerModule').on(name, (payload) => heard.push({ event: name, payload }))
+  }
+  await logIn('1001')
+  assert.equal((await start()).success, true)
+  await call('startBleScan')
+})
+
+afterEach(() => {
+  sdk.close()
+  return sandbox.close()
+})
+
+test('a pump over Bluetooth: commands, its own button and its clock come back as reports', async () => {
+  const pump = find(models.pumpR86)
+  const press = () => appliances(sandbox.world).press(pump, 'power')
+  await state(pump.id, 'BLE', 1)
+  const order = {
+    id: pump.id,
+    type: 'BLE',
+    data: JSON.stringify({ power_status: true, battery_percentage: 1 }),
+  }
+  assert.equal((await call('sendDp', order)).error, UNREACHABLE)
+
+  assert.equal((await call('connect', { id: pump.id, type: 'BLE' })).success, true)
+  await state(pump.id, 'BLE', 2)
+  assert.equal((await call('sendDp', order)).success, true)
+  const report = await event('DeviceDataListener')
+  assert.equal(report.data.data.power_status, true)
+  // The appliance takes no value for what it measures itself; its answer shows the true one.
+  assert.equal(report.data.data.battery_percentage, 86)
+
+  press()
+  await event('DeviceDataListener', (e) => e.data.data.power_status === false)
+  await call('sendDp', { ...order, data: JSON.stringify({ power_status: true, start_status: true }) })
+  sandbox.world.setClock(sandbox.world.now() + 300_000)
+  appliances(sandbox.world).clock.catchUp()
+  const later = await event('DeviceDataListener', (e) => e.data.data.work_sum_time >= 300)
+  assert.equal(later.data.data.work_mode, 2, 'stimulation has led over to expression')
+
+  forget()
+  appliances(sandbox.world).setReachable(pump, false)
+  await state(pump.id, 'BLE', 0)
+  press()
+  appliances(sandbox.world).setReachable(pump, true)
+  await state(pump.id, 'BLE', 1)
+  assert(
+    !heard.some((entry) => entry.event === 'DeviceDataListener'),
+    'nothing is heard without a connection',
+  )
+})
+
+test('an appliance in the cloud answers to its users as far as each may go', async () => {
+  const maker = find(models.makerN75)
+  const { productKey, mac, id } = maker
+  const all = appliances(sandbox.world)
+  assert.equal((await call('connect', { id, type: 'MQTT' })).success, true)
+  await state(id, 'MQTT', 2)
+  control(sandbox.world, '1001', productKey, mac.toLowerCase(), { switch: true, temp_set: 60 })
+  await event('DeviceDataListener', (e) => e.data.data.temp_set === 60)
+  assert.throws(() => control(sandbox.world, '1002', productKey, mac, { switch: false }), { code: 403 })
+
+  all.grant(maker, '1002', 'view')
+  assert.throws(() => control(sandbox.world, '1002', productKey, mac, { switch: false }), { code: 403 })
+  await logIn('1002')
+  const order = { id, type: 'MQTT', data: '{"switch":false}' }
+  assert.equal((await call('sendDp', order)).error, REFUSED)
+  forget()
+  all.revoke(maker, '1002')
+  await event('DeviceBindStateListener', (e) => e.did === maker.did && !e.isBind)
+  assert.equal((await call('sendDp', order)).error, REFUSED)
+  assert(!(await call('getDevices')).data.some((device: any) => device.isBind && device.id === id))
+
+  await logIn('1001')
+  all.setNetwork(maker, false)
+  assert.equal((await call('sendDp', order)).error, UNREACHABLE)
+  await call('logout')
+  assert.equal((await call('sendDp', order)).error, REFUSED)
+  assert.equal((await call('connect', { id: find(models.makerN64).id, type: 'MQTT' })).error, NOT_LOGGED_IN)
+  assert.equal((await call('updateAuthorizeData', { uid: '1001', token: 'made up' })).error, SESSION_ENDED)
+})
+
+test('a new appliance gets onto the Wi-Fi, over Bluetooth or found by its hotspot', async (t) => {
+  const hurry = setInterval(() => {
+    sandbox.world.setClock(sandbox.world.now() + 200)
+    appliances(sandbox.world).clock.catchUp()
+  }, 10)
+  t.after(() => clearInterval(hurry))
+  const maker = find(models.makerN64)
+  const wifi = { ssid: 'home', timeout: 5 }
+  await event('DeviceListListener', (list) => list.some((device: any) => device.id === maker.id))
+  const wrong = await call('provideWiFiCredentials', {
+    ...wifi,
+    id: maker.id,
+    type: 'BLE',
+    password: 'short',
+  })
+  assert.equal(wrong.success, false)
+  const stages = () => heard.filter(({ event }) => event.startsWith('QenProvide')).map((e) => e.payload.data)
+  assert.equal(stages().at(-1).code, 1)
+
+  forget()
+  const hotspot = { ...wifi, key: 'long enough', mode: 0, softAPSSIDPrefix: 'ZUV-QAgent-', isBind: true }
+  const { success, data } = await call('provideWiFiCredentials', hotspot)
+  assert.equal(success, true)
+  assert.deepEqual([data.device.mac, data.device.isBind], [maker.mac, true])
+  assert.deepEqual(
+    stages().map((stage) => stage.event),
+    [
+      'QEN_CONNECT_SUCCESS',
+      'QEN_CONFIG_SEND_SUCCESS',
+      'QEN_CONFIG_RECV_SUCCESS',
+      'QEN_ROUTER_CONNECT_RESULT',
+      'QEN_CONFIG_SUCCESS',
+    ],
+  )
+
+  const search = call('provideWiFiCredentials', hotspot)
+  await call('stopProvideWiFiCredentials')
+  assert.equal((await search).success, false)
+})
+
+test('new firmware goes in over Bluetooth, unless it is cancelled or the appliance is lost', async () => {
+  const pump = find(models.pumpR86)
+  const firmware = { id: pump.id, firmwareType: 'MCU', type: 'BLE' }
+  const leap = () => {
+    sandbox.world.setClock(sandbox.world.now() + 20_000)
+    appliances(sandbox.world).clock.catchUp()
+  }
+  await state(pump.id, 'BLE', 1)
+  await call('connect', { id: pump.id, type: 'BLE' })
+  assert.equal((await call('checkUpdate', firmware)).data.softVersion, '1.1.0')
+
+  const cancelled = call('startUpgrade', firmware)
+  await event('QenOTAProgressEvent', (e) => e.data.event === 'QenOTAEventCheckingDeviceVersion')
+  await call('cancelUpgrade', firmware)
+  assert.equal((await cancelled).error, CANCELLED)
+
+  forget()
+  const lost = call('startUpgrade', firmware)
+  await event('QenOTAProgressEvent')
+  appliances(sandbox.world).setReachable(pump, false)
+  assert.equal((await lost).error, UNREACHABLE)
+
+  appliances(sandbox.world).setReachable(pump, true)
+  await call('connect', { id: pump.id, type: 'BLE' })
+  forget()
+  const done = call('startUpgrade', firmware)
+  await event('QenOTAProgressEvent')
+  leap()
+  assert.equal((await done).success, true)
+  await event('QenOTAProgressEvent', (e) => e.data.event === 'QenOTAEventFinish' && e.data.percentage === 100)
+  assert.equal((await call('getDeviceInfo', firmware)).data.mcuSoftVersion, '1.1.0')
+  assert.deepEqual((await call('checkUpdate', firmware)).data, {})
+})
+
+test('ordered trouble, and a lost line that comes back by itself', async () => {
+  const pump = find(models.pumpR86)
+  const connect = { id: pump.id, type: 'BLE' }
+  await state(pump.id, 'BLE', 1)
+  ordersOf(sandbox.world).faults.push({ path: 'sdk/connect', times: 1, code: 8299 })
+  assert.equal((await call('connect', connect)).error, 8299)
+  assert.equal((await call('connect', connect)).success, true)
+  await state(pump.id, 'BLE', 2)
+
+  ordersOf(sandbox.world).faults.push({ path: `sdk/getDp/${pump.id}`, silent: true })
+  const unanswered = call('getDp', { ...connect, attrs: [] })
+  await call('getDevices')
+  forget()
+  sandbox.hangUp()
+  assert.equal((await unanswered).success, false)
+  await event('DeviceListListener')
+  // The app hears that its Bluetooth connection is gone, and is still logged in.
+  await state(pump.id, 'BLE', 1)
+  assert((await call('getDevices')).data.find((device: any) => device.id === pump.id).isBind)
+})

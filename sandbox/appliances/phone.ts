@@ -1,0 +1,248 @@
+import type { TransportName } from '../../src/services/device/types.ts'
+import { accounts } from '../accounts.ts'
+import { ordersOf } from '../orders.ts'
+import type { World } from '../world.ts'
+import type { Appliance, FirmwareType } from './appliance.ts'
+import { type Appliances, appliances, type Listener, type Report, UPGRADE_SECONDS } from './appliances.ts'
+import { NOT_LOGGED_IN, REFUSED, SdkFailure, SESSION_ENDED, UNKNOWN_CALL, UNREACHABLE } from './failures.ts'
+import { type Args, calls } from './phoneCalls.ts'
+
+const TRANSPORTS: TransportName[] = ['BLE', 'LAN', 'MQTT']
+
+/**
+ * One phone with its device SDK: what it sees, what it is connected to, and who is logged in on it.
+ * It hears of every change in the world and passes on what a phone in its place would notice.
+ */
+export class Phone implements Listener {
+  readonly world: World
+  readonly appliances: Appliances
+  readonly send: (event: string, payload: unknown) => void
+  uid = ''
+  started = false
+  scanning = false
+  /** The phone's own way to the Internet. */
+  network = true
+  /** Counts up whenever the app stops provisioning. */
+  stops = 0
+  /** Keys of the products that the app has started the SDK with. */
+  readonly products = new Set<string>()
+  private readonly links = new Set<string>()
+  /** Transport states of the listed appliances as the app last heard them. */
+  private readonly told = new Map<string, string[]>()
+  private readonly upgrades = new Map<string, (failure?: SdkFailure) => void>()
+  private listPlanned = false
+
+  constructor(world: World, send: (event: string, payload: unknown) => void) {
+    this.world = world
+    this.send = send
+    this.appliances = appliances(world)
+    this.appliances.listeners.add(this)
+  }
+
+  /**
+   * Carries out a call of the app; rejects with an `SdkFailure`. A test orders trouble under the path
+   * "sdk/<method>/<appliance id>/<transport>", of which any part will do.
+   */
+  async call(method: string, args: Args, again = false): Promise<unknown> {
+    const path = ['sdk', method, args.id, args.type].filter(Boolean).join('/')
+    const book = ordersOf(this.world)
+    book.calls.push({ method: 'SDK', path })
+    const fault = book.next(path)
+    if (fault?.delay) await this.wait(fault.delay)
+    if (fault?.silent) await new Promise(() => {})
+    if (fault?.code) throw new SdkFailure(fault.code, fault.message ?? 'Ordered by a test')
+    if (!(method in calls)) throw new SdkFailure(UNKNOWN_CALL, `The simulated SDK has no call ${method}`)
+    return calls[method](this, args, again)
+  }
+
+  leave() {
+    this.appliances.listeners.delete(this)
+  }
+
+  wait = (delay: number) => this.appliances.clock.wait(delay)
+
+  // What this phone notices of the world.
+
+  report(appliance: Appliance, report: Report) {
+    if (TRANSPORTS.some((type) => this.netStatus(appliance, type) === 2)) this.tellReport(appliance, report)
+  }
+
+  presence(appliance: Appliance) {
+    if (!this.started) return
+    if (!appliance.reachable) this.lose(appliance)
+    if (this.told.has(appliance.id)) this.tellStates(appliance)
+    this.planList()
+  }
+
+  bound(appliance: Appliance, uid: string, isBind: boolean) {
+    if (uid !== this.uid || !this.started) return
+    this.send('DeviceBindStateListener', { did: appliance.did, isBind })
+    this.presence(appliance)
+  }
+
+  upgrade(appliance: Appliance, type: FirmwareType) {
+    const { upgrade } = appliance.firmware[type]
+    if (!upgrade || !this.upgrades.has(`${type}/${appliance.id}`)) return
+    const share = Math.min(1, upgrade.seconds / UPGRADE_SECONDS)
+    const stage = share === 0 ? 'CheckingDeviceVersion' : share < 0.4 ? 'Downloading' : 'Transferring'
+    const event = `QenOTAEvent${upgrade.status === 'SUCCEEDED' ? 'Finish' : stage}`
+    const data = { percentage: Math.round(share * 100), event }
+    this.send('QenOTAProgressEvent', { device: this.record(appliance), data })
+    if (upgrade.status === 'SUCCEEDED') this.endUpgrade(appliance, type)
+  }
+
+  everything() {
+    for (const appliance of this.appliances.all.values()) this.presence(appliance)
+  }
+
+  // What the app's calls are made of.
+
+  /** An appliance that this phone may deal with: the user's own, or one that nobody has yet. */
+  get(id: string) {
+    const appliance = this.appliances.all.get(id)
+    if (!appliance || (appliance.users.size > 0 && !appliance.users.has(this.uid))) {
+      throw new SdkFailure(REFUSED, 'No such appliance')
+    }
+    return appliance
+  }
+
+  visible = () =>
+    [...this.appliances.all.values()].filter(
+      (appliance) =>
+        this.products.has(appliance.productKey) &&
+        (appliance.users.has(this.uid) ||
+          this.netStatus(appliance, 'BLE') + this.netStatus(appliance, 'LAN') > 0),
+    )
+
+  link(appliance: Appliance, type: TransportName) {
+    this.links.add(`${type}/${appliance.id}`)
+    this.presence(appliance)
+  }
+
+  unlink(appliance: Appliance, type: TransportName) {
+    this.links.delete(`${type}/${appliance.id}`)
+    this.presence(appliance)
+  }
+
+  unlinkAll() {
+    this.links.clear()
+    this.everything()
+  }
+
+  checkSession() {
+    if (!this.uid) throw new SdkFailure(NOT_LOGGED_IN, 'Not logged in')
+    if (!accounts(this.world).all.has(this.uid)) throw new SdkFailure(SESSION_ENDED, 'The session has ended')
+  }
+
+  checkReach(appliance: Appliance, type: TransportName, least: 1 | 2) {
+    if (this.netStatus(appliance, type) < least) throw new SdkFailure(UNREACHABLE, 'Out of reach')
+  }
+
+  tellReport(appliance: Appliance, data: Report) {
+    this.send('DeviceDataListener', { device: this.record(appliance), data })
+  }
+
+  /** Tells the transport states that are new to the app, or all of them. */
+  tellStates(appliance: Appliance, all = false) {
+    const device = this.record(appliance)
+    const before = this.told.get(appliance.id)
+    const now = this.states(appliance)
+    this.told.set(appliance.id, now)
+    for (const [i, type] of TRANSPORTS.entries()) {
+      if (!all && before?.[i] === now[i]) continue
+      const { netStatus: state, isLogin } = this.capability(appliance, type)
+      this.send('DeviceStateListener', { device, state, isLogin, type })
+    }
+  }
+
+  /** Changes that come together make one new list. */
+  planList() {
+    if (this.listPlanned || !this.started) return
+    this.listPlanned = true
+    this.appliances.clock.after(30, () => {
+      this.listPlanned = false
+      const visible = this.visible()
+      for (const appliance of visible) this.told.set(appliance.id, this.states(appliance))
+      this.send('DeviceListListener', visible.map(this.record))
+    })
+  }
+
+  /** Resolves when the update is in, and rejects when it is lost, cancelled or not to be had. */
+  runUpgrade(appliance: Appliance, type: FirmwareType) {
+    return new Promise<void>((resolve, reject) => {
+      this.upgrades.set(`${type}/${appliance.id}`, (failure) => (failure ? reject(failure) : resolve()))
+      if (!this.appliances.upgrade(appliance, type)) {
+        this.endUpgrade(appliance, type, new SdkFailure(REFUSED, 'There is no update to install'))
+      }
+    })
+  }
+
+  breakUpgrade(appliance: Appliance, type: FirmwareType, failure: SdkFailure) {
+    if (!this.endUpgrade(appliance, type, failure)) return
+    this.appliances.stopUpgrade(appliance, type)
+  }
+
+  /** The appliance as the SDK describes it. */
+  record = (appliance: Appliance) => {
+    const { id, mac, productKey, did, alias, remark, users, ssid, model } = appliance
+    const bleCapability = {
+      ...this.capability(appliance, 'BLE'),
+      profile: { configured: model.wifi ? ssid !== '' : users.size > 0 },
+    }
+    const lanCapability = this.capability(appliance, 'LAN')
+    const mqttCapability = this.capability(appliance, 'MQTT')
+    const netStatus = Math.max(bleCapability.netStatus, lanCapability.netStatus, mqttCapability.netStatus)
+    const isLAN = lanCapability.netStatus > 0
+    return {
+      id,
+      mac,
+      productKey,
+      did,
+      alias,
+      remark,
+      isBind: users.has(this.uid),
+      isSubscribed: mqttCapability.isLogin,
+      isOnline: netStatus > 0,
+      netStatus,
+      isLAN,
+      ip: isLAN ? `192.168.1.${2 + (Number.parseInt(mac.slice(-4), 16) % 250)}` : '',
+      bleWorkStatus: users.size ? 0 : 1,
+      bleCapability,
+      lanCapability,
+      mqttCapability,
+    }
+  }
+
+  private capability = (appliance: Appliance, type: TransportName) => ({
+    netStatus: this.netStatus(appliance, type),
+    isLogin: this.links.has(`${type}/${appliance.id}`),
+  })
+
+  private states = (appliance: Appliance) =>
+    TRANSPORTS.map((type) => JSON.stringify(this.capability(appliance, type)))
+
+  private netStatus(appliance: Appliance, type: TransportName) {
+    const linked = this.links.has(`${type}/${appliance.id}`)
+    const there = {
+      BLE: appliance.reachable && (this.scanning || linked),
+      LAN: appliance.reachable && this.network && appliance.online,
+      MQTT: this.network && appliance.online && appliance.users.has(this.uid),
+    }
+    return there[type] ? (linked ? 2 : 1) : 0
+  }
+
+  private lose(appliance: Appliance) {
+    for (const type of ['BLE', 'LAN']) this.links.delete(`${type}/${appliance.id}`)
+    for (const type of ['MCU', 'Module'] as const) {
+      this.breakUpgrade(appliance, type, new SdkFailure(UNREACHABLE, 'The connection was lost'))
+    }
+  }
+
+  private endUpgrade(appliance: Appliance, type: FirmwareType, failure?: SdkFailure) {
+    const key = `${type}/${appliance.id}`
+    const end = this.upgrades.get(key)
+    this.upgrades.delete(key)
+    end?.(failure)
+    return end !== undefined
+  }
+}

@@ -1,0 +1,154 @@
+import settings from '../../settings/sandbox.json' with { type: 'json' }
+import type { TransportName } from '../../src/services/device/types.ts'
+import { accounts } from '../accounts.ts'
+import type { Appliance, FirmwareType } from './appliance.ts'
+import { CANCELLED, REFUSED, SdkFailure, SESSION_ENDED } from './failures.ts'
+import { models } from './models.ts'
+import type { Phone } from './phone.ts'
+import { pointConfig } from './points.ts'
+import { provideWiFiCredentials } from './provisioning.ts'
+
+export type Args = Record<string, any>
+
+/** Milliseconds that a message needs to the appliance and back. */
+const TRAVEL: Record<TransportName, number> = { BLE: 60, LAN: 20, MQTT: 120 }
+const BLE_HANDSHAKE = 400
+const SCAN_TIME = 300
+
+/** A message on its way to the appliance; the cloud needs no connection made beforehand. */
+async function travel(phone: Phone, appliance: Appliance, type: TransportName) {
+  if (type === 'MQTT') phone.checkSession()
+  await phone.wait(TRAVEL[type])
+  phone.checkReach(appliance, type, type === 'MQTT' ? 1 : 2)
+}
+
+/** Every call of the SDK's three native modules; what a call returns is the `data` of its result. */
+export const calls: Record<string, (phone: Phone, args: Args, again: boolean) => unknown> = {
+  initSDK(phone, { appID, appSecret, productInfos }, again) {
+    const { androidAppID, androidAppSecret, iosAppID, iosAppSecret } = settings.quenmar
+    const secrets: Args = { [androidAppID]: androidAppSecret, [iosAppID]: iosAppSecret }
+    if (!appSecret || secrets[appID] !== appSecret) throw new SdkFailure(REFUSED, 'Unknown application')
+    phone.products.clear()
+    for (const { productKey } of productInfos) {
+      for (const key of [productKey].flat()) phone.products.add(key)
+    }
+    phone.started = true
+    // After a lost connection the app must also hear of what is gone.
+    if (again) for (const appliance of phone.visible()) phone.tellStates(appliance, true)
+    phone.planList()
+  },
+  getProductDataPointConfig(_phone, { productKey }) {
+    const model = Object.values(models).find((entry) => entry.productKey === productKey)
+    if (!model) throw new SdkFailure(REFUSED, 'Unknown product')
+    return JSON.stringify(pointConfig(model.points))
+  },
+  startBleScan(phone) {
+    phone.appliances.clock.after(SCAN_TIME, () => {
+      phone.scanning = true
+      phone.everything()
+    })
+  },
+  stopBleScan(phone) {
+    phone.scanning = false
+  },
+  getDevices: (phone) => phone.visible().map(phone.record),
+  feedback(phone, message) {
+    phone.world.slice<Args[]>('sdkFeedback', () => []).push({ ...message, uid: phone.uid })
+  },
+  cleanCache() {},
+  /** Not of the real SDK: the browser says whether it has a network. */
+  setPhoneNetwork(phone, { up }) {
+    phone.network = up
+    phone.everything()
+  },
+
+  updateAuthorizeData(phone, { uid, token }) {
+    const account = accounts(phone.world).bySession(token)
+    phone.uid = account && account.uid === String(uid) ? account.uid : ''
+    phone.everything()
+    if (!phone.uid) throw new SdkFailure(SESSION_ENDED, 'The session has ended')
+  },
+  logout(phone) {
+    phone.uid = ''
+    phone.unlinkAll()
+  },
+
+  async connect(phone, { id, type }) {
+    const appliance = phone.get(id)
+    if (type === 'MQTT') phone.checkSession()
+    await phone.wait(type === 'BLE' ? BLE_HANDSHAKE : TRAVEL[type as TransportName])
+    // The cloud takes a subscription also for an appliance that is offline just now.
+    if (type !== 'MQTT') phone.checkReach(appliance, type, 1)
+    phone.link(appliance, type)
+  },
+  disConnect(phone, { id, type }) {
+    phone.unlink(phone.get(id), type)
+  },
+  async sendDp(phone, { id, type, data }) {
+    const appliance = phone.get(id)
+    if (appliance.users.get(phone.uid) === 'view') throw new SdkFailure(REFUSED, 'Shared for reading only')
+    await travel(phone, appliance, type)
+    phone.appliances.command(appliance, JSON.parse(data))
+  },
+  async getDp(phone, { id, type, attrs = [] }) {
+    const appliance = phone.get(id)
+    await travel(phone, appliance, type)
+    const { points, alerts, faults } = appliance
+    const wanted = Object.entries(points).filter(([name]) => attrs.length === 0 || attrs.includes(name))
+    phone.tellReport(appliance, { data: Object.fromEntries(wanted), alerts, faults })
+  },
+  async getDeviceInfo(phone, { id, type }) {
+    const appliance = phone.get(id)
+    if (type !== 'MQTT') await travel(phone, appliance, type)
+    const { MCU, Module } = appliance.firmware
+    return {
+      mcuSoftVersion: MCU.soft,
+      mcuHardVersion: MCU.hard,
+      moduleSoftVersion: Module.soft,
+      moduleHardVersion: Module.hard,
+    }
+  },
+  updateDeviceInfo(phone, { id, alias, remark }) {
+    Object.assign(phone.get(id), { alias, remark })
+    phone.planList()
+  },
+  bind(phone, { id, alias, remark }) {
+    phone.checkSession()
+    const appliance = phone.get(id)
+    Object.assign(appliance, { alias, remark })
+    if (!appliance.owner) phone.appliances.grant(appliance, phone.uid, 'owner')
+  },
+  unBind(phone, { id }) {
+    phone.checkSession()
+    phone.appliances.revoke(phone.get(id), phone.uid)
+  },
+  register(phone, { id }) {
+    phone.get(id)
+  },
+
+  checkUpdate(phone, { id, firmwareType }) {
+    const { offered } = phone.get(id).firmware[firmwareType as FirmwareType]
+    if (!offered) return {}
+    return {
+      softVersion: offered.version,
+      downloadUrl: `firmware/${offered.pushRecordId}.bin`,
+      pushRecordId: offered.pushRecordId,
+      pushNoticeType: 0,
+      coerce: false,
+      otaFirmwareInfos: Object.entries(offered.notes).map(([lang, content]) => ({ lang, content })),
+    }
+  },
+  startUpgrade(phone, { id, firmwareType, type }) {
+    const appliance = phone.get(id)
+    phone.checkReach(appliance, type, 2)
+    return phone.runUpgrade(appliance, firmwareType)
+  },
+  cancelUpgrade(phone, { id, firmwareType }) {
+    phone.breakUpgrade(phone.get(id), firmwareType, new SdkFailure(CANCELLED, 'Cancelled'))
+  },
+
+  provideWiFiCredentials,
+  stopProvideWiFiCredentials(phone) {
+    phone.stops += 1
+  },
+}

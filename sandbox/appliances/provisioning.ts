@@ -1,0 +1,81 @@
+import type { Appliance } from './appliance.ts'
+import { SdkFailure, STILL_WAITING, UNREACHABLE } from './failures.ts'
+import type { Phone } from './phone.ts'
+
+/** The app names one appliance found over Bluetooth, or leaves it to the SDK to find one by `mode`. */
+interface Order {
+  ssid: string
+  /** Seconds. */
+  timeout: number
+  id?: string
+  password?: string
+  key?: string
+  mode?: number
+  qagentTypes?: number[]
+  softAPSSIDPrefix?: string
+  isBind?: boolean
+}
+
+const HOTSPOT = 0
+const NFC = 5
+
+/** Milliseconds of the steps, one after the other. */
+const STEPS = { connect: 400, send: 300, receive: 300, router: 900, cloud: 300 }
+
+/** Routers take passwords from eight characters on, or none. */
+const fits = (password: string) => password === '' || password.length >= 8
+
+/** An appliance that waits for a network and can be found in the way that the app has chosen. */
+const waiting = (phone: Phone, { mode, softAPSSIDPrefix, qagentTypes = [] }: Order) =>
+  [...phone.appliances.all.values()].find(
+    ({ model, ssid, reachable, productKey }) =>
+      model.wifi &&
+      reachable &&
+      ssid === '' &&
+      phone.products.has(productKey) &&
+      (mode === HOTSPOT ? model.hotspotPrefix === softAPSSIDPrefix : qagentTypes.includes(model.moduleType)),
+  )
+
+/** Brings an appliance onto a Wi-Fi network, telling the app of each step. */
+export async function provideWiFiCredentials(phone: Phone, args: Record<string, any>) {
+  const order = args as Order
+  const { ssid, password = order.key ?? '', mode } = order
+  const { clock } = phone.appliances
+  const end = clock.elapsed + (order.timeout || 100) * 1000
+  const stops = phone.stops
+  let appliance: Appliance | undefined
+
+  const pause = async (delay: number) => {
+    await phone.wait(delay)
+    if (phone.stops !== stops) throw new SdkFailure(STILL_WAITING, 'Stopped by the app')
+    if (appliance && !appliance.reachable) throw new SdkFailure(UNREACHABLE, 'The appliance was lost')
+  }
+  const tell = (event: string, message = '', code = 0) =>
+    phone.send('QenProvideWiFiCredentialsEvent', { data: { event, message, code } })
+
+  appliance = order.id ? phone.get(order.id) : waiting(phone, order)
+  while (!appliance) {
+    if (clock.elapsed > end) throw new SdkFailure(STILL_WAITING, 'No appliance has shown up')
+    await pause(500)
+    appliance = waiting(phone, order)
+  }
+  await pause(STEPS.connect)
+  tell('QEN_CONNECT_SUCCESS')
+  await pause(STEPS.send)
+  tell('QEN_CONFIG_SEND_SUCCESS')
+  await pause(STEPS.receive)
+  tell('QEN_CONFIG_RECV_SUCCESS')
+  if (mode === NFC) phone.send('DeviceOnboardingProcess', { process: 1 })
+  await pause(STEPS.router)
+  if (!fits(password)) {
+    tell('QEN_ROUTER_CONNECT_RESULT', 'Wi-Fi密码错误', 1)
+    throw new SdkFailure(UNREACHABLE, 'The router refused the password')
+  }
+  tell('QEN_ROUTER_CONNECT_RESULT', '设备已连接路由器')
+  await pause(STEPS.cloud)
+  phone.appliances.join(appliance, ssid)
+  if (order.isBind && phone.uid && !appliance.owner) phone.appliances.grant(appliance, phone.uid, 'owner')
+  tell('QEN_CONFIG_SUCCESS')
+  const device = phone.record(appliance)
+  return { ...device, device }
+}

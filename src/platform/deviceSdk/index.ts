@@ -1,0 +1,33 @@
+import { NativeEventEmitter, NativeModules } from 'react-native'
+import type { DeviceSdk, SdkModule, SdkModuleName } from './types'
+
+let simulated: DeviceSdk | undefined
+const opened = new Map<SdkModuleName, SdkModule>()
+
+function open(name: SdkModuleName): SdkModule {
+  const native = NativeModules[name]
+  if (native) {
+    const events = new NativeEventEmitter(native)
+    return {
+      call: (method, args, done) => (args ? native[method](args, done) : native[method](done)),
+      on(event, listener) {
+        const subscription = events.addListener(event, listener)
+        return () => subscription.remove()
+      },
+    }
+  }
+  // Release builds leave the simulated side out.
+  if (__DEV__) {
+    simulated ??= new (require('./simulated') as typeof import('./simulated')).SimulatedSdk()
+    return simulated.module(name)
+  }
+  throw new Error(`This build has no native module ${name}`)
+}
+
+export const deviceSdk: DeviceSdk = {
+  module(name) {
+    const module = opened.get(name) ?? open(name)
+    opened.set(name, module)
+    return module
+  },
+}

@@ -1,0 +1,13 @@
+import { SimulatedSdk } from './simulated'
+import type { DeviceSdk } from './types'
+
+const sdk = new SimulatedSdk(typeof location !== 'undefined' && location.protocol === 'https:')
+
+// Without a network the phone still reaches appliances over Bluetooth.
+for (const event of ['online', 'offline']) {
+  globalThis.addEventListener?.(event, () =>
+    sdk.call({ method: 'setPhoneNetwork', args: { up: event === 'online' }, done: () => {} }),
+  )
+}
+
+export const deviceSdk: DeviceSdk = sdk
