@@ -21,7 +21,9 @@ function open(name: SdkModuleName): SdkModule {
     simulated ??= new (require('./simulated') as typeof import('./simulated')).SimulatedSdk()
     return simulated.module(name)
   }
-  throw new Error(`This build has no native module ${name}`)
+  const message = `This build has no native module ${name}`
+  console.warn(message)
+  return { call: (_method, _args, done) => done({ success: false, message }), on: () => () => {} }
 }
 
 export const deviceSdk: DeviceSdk = {

@@ -13,6 +13,6 @@ export interface SdkModule {
 
 /** The device SDK, which reaches the user's appliances over Bluetooth, the local network and the cloud. */
 export interface DeviceSdk {
-  /** Throws when this build lacks the module. */
+  /** In a build that lacks the module every call fails and says so. */
   module(name: SdkModuleName): SdkModule
 }

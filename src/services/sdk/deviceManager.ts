@@ -1,0 +1,145 @@
+import { getAppIDInfo } from '@/config/templateAccess'
+import type { ServiceInfo } from '@/config/templateConfig'
+import { deviceSdk } from '@/platform/deviceSdk'
+import type { DeviceRecord, SdkResult, TransportName } from '../device/types'
+import { getStartAppProductInfo } from '../products/productService'
+import { ServiceManager } from '../serviceManager'
+import { type ProvisioningEvent, RNQenSDKManagerModule } from './bridge'
+import { callSdkMethod } from './callSdkMethod'
+
+type Device = Pick<DeviceRecord, 'id'>
+export type FirmwareType = 'MCU' | 'Module'
+
+export interface FirmwareOffer {
+  softVersion?: string
+  downloadUrl?: string
+  pushRecordId?: string
+  pushNoticeType?: number
+  coerce?: boolean
+  otaFirmwareInfos?: { lang: string; content: string }[]
+}
+
+export interface DeviceVersions {
+  mcuSoftVersion: string
+  mcuHardVersion: string
+  moduleSoftVersion: string
+  moduleHardVersion: string
+}
+
+/** Names one device found over Bluetooth, or lets the SDK find one in the way that `mode` says. */
+export interface ProvisioningOrder {
+  ssid: string
+  /** Seconds. */
+  timeout: number
+  id?: string
+  type?: TransportName
+  password?: string
+  /** The Wi-Fi password where the SDK finds the device. */
+  key?: string
+  mode?: number
+  qagentTypes?: number[]
+  softAPSSIDPrefix?: string
+  isBind?: boolean
+  processHandler?: (event: ProvisioningEvent) => void
+}
+
+const CONNECT_LIMIT = 10_000
+
+const { appId: appID, appSecret } = getAppIDInfo()
+
+const call = <T = any>(method: string, args: Record<string, any>) =>
+  callSdkMethod<T>('RNQenDeviceManagerModule', method, args)
+
+/** Starts the device SDK for the servers of the user's country, or the given ones. */
+export async function init({ cloudServiceInfo }: { cloudServiceInfo?: ServiceInfo } = {}) {
+  const { openAPIInfo } = cloudServiceInfo ?? (await ServiceManager.getServiceInfo())
+  return RNQenSDKManagerModule.initSDK({
+    appID,
+    appSecret,
+    productInfos: getStartAppProductInfo(),
+    serverInfo: { openAPIInfo },
+  })
+}
+
+export const getDeviceList = () => RNQenSDKManagerModule.getDevices()
+export const startBleScan = () => RNQenSDKManagerModule.startBleScan()
+export const stopBleScan = () => RNQenSDKManagerModule.stopBleScan()
+
+export const userFeedback = ({
+  uploadLog,
+  concat,
+  content,
+}: {
+  uploadLog: boolean
+  /** How to reach the user. */
+  concat: string
+  content: string
+}) => RNQenSDKManagerModule.feedback(uploadLog, concat, content)
+
+/** Gives up after ten seconds; an answer that comes later is dropped. */
+export function connect({ id }: Device, type: TransportName): Promise<SdkResult> {
+  let limit: ReturnType<typeof setTimeout>
+  return Promise.race([
+    call('connect', { id, type }).finally(() => clearTimeout(limit)),
+    new Promise<SdkResult>((resolve) => {
+      limit = setTimeout(() => resolve({ success: false }), CONNECT_LIMIT)
+    }),
+  ])
+}
+
+export const disconnect = ({ id }: Device, type: TransportName) => call('disConnect', { id, type })
+
+export const write = ({
+  device,
+  data,
+  type = 'MQTT',
+}: {
+  device: Device
+  data: Record<string, unknown>
+  type?: TransportName
+}) => call('sendDp', { id: device.id, data: JSON.stringify(data), type })
+
+/** The values come as a report of the device. */
+export const getDeviceStatus = ({
+  device,
+  attrs = [],
+  type = 'MQTT',
+}: {
+  device: Device
+  attrs?: string[]
+  type?: TransportName
+}) => call('getDp', { id: device.id, type, attrs })
+
+export const getDeviceInfo = ({ device, type = 'MQTT' }: { device: Device; type?: TransportName }) =>
+  call<DeviceVersions>('getDeviceInfo', { id: device.id, type })
+
+export const checkUpdate = ({ id }: Device, firmwareType: FirmwareType, type: TransportName) =>
+  call<FirmwareOffer>('checkUpdate', { id, firmwareType, type })
+
+/** The SDK installs firmware over Bluetooth only. */
+export const startUpgrade = ({ id }: Device, firmwareType: FirmwareType) =>
+  call('startUpgrade', { id, firmwareType, type: 'BLE' })
+
+export const cancelUpgrade = ({ id }: Device, firmwareType: FirmwareType) =>
+  call('cancelUpgrade', { id, firmwareType, type: 'BLE' })
+
+/** Brings a device onto a Wi-Fi network; the handler hears every step while this runs. */
+export async function setDeviceOnboardingDeploy({ processHandler, ...order }: ProvisioningOrder) {
+  const stop =
+    processHandler &&
+    deviceSdk.module('RNQenDeviceManagerModule').on('QenProvideWiFiCredentialsEvent', processHandler)
+  const outcome = await call('provideWiFiCredentials', order)
+  stop?.()
+  return outcome
+}
+
+export const stopDeviceOnboarding = ({ id, type }: { id?: string; type?: TransportName } = {}) =>
+  call('stopProvideWiFiCredentials', { id, type })
+
+/** Subscribes a newly added device to the cloud at once; later the device list does so by itself. */
+export const setSubscribe = ({ device, subscribed }: { device: Device; subscribed: boolean }) =>
+  subscribed ? connect(device, 'MQTT') : disconnect(device, 'MQTT')
+
+/** Tells a mesh gateway which of its devices answer to a group's number. */
+export const addMeshGroup = ({ groupID, meshDevices }: { groupID: number | string; meshDevices: Device[] }) =>
+  call('addMeshGroup', { groupID, ids: meshDevices.map(({ id }) => id) })
