@@ -24,6 +24,7 @@ import { loadFonts } from '@/theme/loadFonts'
 import { ThemeManager } from '@/theme/ThemeManager'
 import { afterConsent } from './afterConsent'
 import { watchBluetoothPermission } from './bluetoothPermission'
+import { developerPage } from './developerPage'
 import { updateGeoTheme } from './locationTheme'
 import { loadEarlyOverlays } from './overlays'
 import { rootState } from './rootState'
@@ -73,7 +74,7 @@ async function init(stops: Stops) {
   }
   await fonts
   rootState.initLog(stored.devMode === 'true')
-  rootState.setNavigator(AppNavigator)
+  rootState.setNavigator(developerPage() ?? AppNavigator)
 
   await step('products', () => productService.init())
   await step('stores', () => initCache(stores))

@@ -2,5 +2,6 @@ import type { PageAddress } from './types'
 
 export const pageAddress: PageAddress = {
   show() {},
+  asked: () => '',
   onBack: () => () => {},
 }

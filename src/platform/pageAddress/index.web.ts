@@ -21,6 +21,7 @@ export const pageAddress: PageAddress = {
     if (canGoBack && !isAhead()) history.pushState(AHEAD, '', address)
     else history.replaceState(history.state, '', address)
   },
+  asked: () => location.pathname.slice(1),
   onBack(listener) {
     listeners.add(listener)
     return () => void listeners.delete(listener)

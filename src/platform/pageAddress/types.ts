@@ -2,6 +2,8 @@
 export interface PageAddress {
   /** Names the screen in the address, never what it was opened with. */
   show(screen: string, canGoBack: boolean): void
+  /** The name in the address with which the app was opened; '' without one. */
+  asked(): string
   /** Someone pressed the browser's back button while the app had somewhere to go back to. */
   onBack(listener: () => void): () => void
 }
