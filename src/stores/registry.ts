@@ -1,9 +1,14 @@
 import { ports } from '../services/ports'
 import { AppStateStore } from './appState/AppStateStore'
 import { LaunchMiniModel } from './appState/LaunchMiniModel'
+import { DeviceGroupStore } from './deviceGroup/DeviceGroupStore'
 import { DeviceShareStore } from './deviceShare/DeviceShareStore'
+import { FavoritesStore } from './favorites/FavoritesStore'
+import { HomesStore } from './homes/HomesStore'
 import { LanguageStore } from './language/LanguageStore'
+import { LoginStateStore } from './loginState/LoginStateStore'
 import { initCache, saveStores } from './persistence'
+import { connectSession, logout, setTokenInfo } from './session'
 import { UserStateStore } from './userState/UserStateStore'
 
 /**
@@ -14,8 +19,15 @@ export class RootStores {
   readonly language = new LanguageStore()
   readonly appState = new AppStateStore(this)
   readonly launchMini = new LaunchMiniModel()
+  readonly loginState = new LoginStateStore(this)
   readonly userState = new UserStateStore()
   readonly deviceShare = new DeviceShareStore()
+  readonly homes = new HomesStore(this)
+  readonly rooms = new RoomsStore(this)
+  readonly deviceGroup = new DeviceGroupStore(this)
+  readonly scenes = new ScenesStore(this)
+  readonly favorites = new FavoritesStore(this)
+  readonly messages = new MessageStore(this)
 
   /** Empties whatever belongs to an account; each store that holds such things has a `resetAccount`. */
   resetAccount() {
@@ -39,8 +51,12 @@ export interface AccountScoped {
 }
 
 export const stores = new RootStores()
+connectSession(stores)
 
 ports.languageKey = () => stores.language.key
 ports.isQAMode = () => stores.appState.isQAMode
 ports.setOneKeyPageShown = (shown) => stores.appState.setOneKeyPageShown(shown)
+ports.isLoggedIn = () => stores.loginState.getToken() !== ''
+ports.setTokenInfo = setTokenInfo
+ports.logout = logout
 ports.saveStores = saveStores
