@@ -4,8 +4,7 @@ import { deviceSdk } from '@/platform/deviceSdk'
 import type { DeviceRecord, SdkResult, TransportName } from '../device/types'
 import { getStartAppProductInfo } from '../products/productService'
 import { ServiceManager } from '../serviceManager'
-import { type ProvisioningEvent, RNQenSDKManagerModule } from './bridge'
-import { callSdkMethod } from './callSdkMethod'
+import { callSdkMethod, type ProvisioningEvent, RNQenSDKManagerModule } from './bridge'
 
 type Device = Pick<DeviceRecord, 'id'>
 export type FirmwareType = 'MCU' | 'Module'
@@ -139,7 +138,3 @@ export const stopDeviceOnboarding = ({ id, type }: { id?: string; type?: Transpo
 /** Subscribes a newly added device to the cloud at once; later the device list does so by itself. */
 export const setSubscribe = ({ device, subscribed }: { device: Device; subscribed: boolean }) =>
   subscribed ? connect(device, 'MQTT') : disconnect(device, 'MQTT')
-
-/** Tells a mesh gateway which of its devices answer to a group's number. */
-export const addMeshGroup = ({ groupID, meshDevices }: { groupID: number | string; meshDevices: Device[] }) =>
-  call('addMeshGroup', { groupID, ids: meshDevices.map(({ id }) => id) })

@@ -1,0 +1,154 @@
+import { deviceSdk } from '@/platform/deviceSdk'
+import type { SdkCompletion } from '@/platform/deviceSdk/types'
+import { debugLog } from '../debugLog'
+import { handleTokenInvalid } from '../request/tokenInvalid'
+import { callSdkMethod, RNQenDeviceManagerModule, RNQenSDKManagerModule } from './bridge'
+import * as manager from './deviceManager'
+import { subscribeQueue } from './mqttQueue'
+
+interface Native {
+  calls: { method: string; args: any; done: SdkCompletion }[]
+  listeners: { event: string; listener: (payload: any) => void }[]
+}
+
+jest.mock('@/platform/deviceSdk', () => {
+  const native: Native = { calls: [], listeners: [] }
+  const module = {
+    call: (method: string, args: any, done: SdkCompletion) => native.calls.push({ method, args, done }),
+    on(event: string, listener: (payload: any) => void) {
+      const entry = { event, listener }
+      native.listeners.push(entry)
+      return () => native.listeners.splice(native.listeners.indexOf(entry), 1)
+    },
+  }
+  return { native, deviceSdk: { module: () => module } }
+})
+jest.mock('../request/tokenInvalid', () => ({ handleTokenInvalid: jest.fn() }))
+
+const { native } = jest.requireMock<{ native: Native }>('@/platform/deviceSdk')
+const emit = (event: string, payload: any) => {
+  for (const entry of [...native.listeners]) if (entry.event === event) entry.listener(payload)
+}
+const last = () => native.calls[native.calls.length - 1]
+const device = { id: 'A1pk', mac: 'A1', productKey: 'pk' }
+
+beforeEach(() => {
+  native.calls = []
+})
+
+test('every function sends the transport and the values that the SDK expects', () => {
+  const id = device.id
+  const cases: [() => unknown, string, object][] = [
+    [
+      () => manager.write({ device, data: { on: true } }),
+      'sendDp',
+      { id, type: 'MQTT', data: '{"on":true}' },
+    ],
+    [() => manager.write({ device, data: {}, type: 'BLE' }), 'sendDp', { id, type: 'BLE', data: '{}' }],
+    [() => manager.getDeviceStatus({ device }), 'getDp', { id, type: 'MQTT', attrs: [] }],
+    [() => manager.startUpgrade(device, 'MCU'), 'startUpgrade', { id, type: 'BLE', firmwareType: 'MCU' }],
+    [() => manager.cancelUpgrade(device, 'MCU'), 'cancelUpgrade', { id, type: 'BLE', firmwareType: 'MCU' }],
+    [() => manager.stopDeviceOnboarding(), 'stopProvideWiFiCredentials', {}],
+    [
+      () => RNQenDeviceManagerModule.sendDp(id, 'LAN', { on: true }),
+      'sendDp',
+      { id, type: 'LAN', data: '{"on":true}' },
+    ],
+    [
+      () => manager.userFeedback({ uploadLog: true, concat: '138', content: 'hello' }),
+      'feedback',
+      { uploadLog: true, contact: '138', content: 'hello' },
+    ],
+  ]
+  for (const [run, method, args] of cases) {
+    run()
+    expect(last()).toMatchObject({ method, args })
+  }
+})
+
+test('each event reaches each registered listener once, however often the SDK is started', () => {
+  const heard: string[] = []
+  const faulty = jest.fn(() => {
+    throw new Error('of a screen')
+  })
+  const listener = () => heard.push('data')
+  const silenced = jest.spyOn(console, 'error').mockImplementation(() => {})
+  for (let i = 0; i < 3; i++) void RNQenSDKManagerModule.initSDK({})
+  RNQenSDKManagerModule.addDeviceDataListener(faulty)
+  RNQenSDKManagerModule.addDeviceDataListener(listener)
+  RNQenSDKManagerModule.addDeviceDataListener(listener)
+  RNQenSDKManagerModule.removeDeviceDataListener(() => {})
+  emit('DeviceDataListener', {})
+  expect(faulty).toHaveBeenCalledTimes(1)
+  expect(heard).toHaveLength(2)
+  RNQenSDKManagerModule.removeDeviceDataListener(listener)
+  emit('DeviceDataListener', {})
+  expect(heard).toHaveLength(3)
+  silenced.mockRestore()
+
+  const lists: any[] = []
+  RNQenSDKManagerModule.addDeviceListListener((list) => lists.push(list))
+  RNQenSDKManagerModule.addDeviceListListener((list) => lists.push(list))
+  emit('DeviceListListener', [{ ...device, bleCapability: { netStatus: 1, isLogin: false } }])
+  expect(lists[0]).toBe(lists[1])
+  lists[0][0].bleCapability.connect()
+  expect(last()).toMatchObject({ method: 'connect', args: { id: device.id, type: 'BLE' } })
+})
+
+test('a completion ends in its error when there is one, and progress only reaches the running call', async () => {
+  const progress: unknown[] = []
+  const upgrade = RNQenDeviceManagerModule.startUpgrade('A1pk', 'BLE', 'MCU', (data) => progress.push(data))
+  emit('QenOTAProgressEvent', { device, data: { percentage: 10, event: 'x' } })
+  last().done({ error: 8363 }, { success: true })
+  expect(await upgrade).toEqual({ error: 8363 })
+  emit('QenOTAProgressEvent', { device, data: { percentage: 20, event: 'x' } })
+  expect(progress).toEqual([{ percentage: 10, event: 'x' }])
+
+  const steps: unknown[] = []
+  const processHandler = (event: unknown) => steps.push(event)
+  const provisioning = manager.setDeviceOnboardingDeploy({ ssid: 'home', timeout: 60, processHandler })
+  expect(last().args).toEqual({ ssid: 'home', timeout: 60 })
+  emit('QenProvideWiFiCredentialsEvent', 1)
+  last().done(null, { success: true })
+  expect(await provisioning).toEqual({ success: true })
+  emit('QenProvideWiFiCredentialsEvent', 2)
+  expect(steps).toEqual([1])
+})
+
+test('a logged call checks the session, keeps Wi-Fi passwords out of the log and never hangs', async () => {
+  debugLog.setDev(true)
+  const log = jest.spyOn(debugLog, 'log')
+  const args = { ssid: 'home', key: 'my wifi', password: 'my wifi' }
+  const refused = callSdkMethod('RNQenDeviceManagerModule', 'provideWiFiCredentials', args)
+  expect(last().args).toEqual(args)
+  last().done({ error: 8011 })
+  expect(await refused).toEqual({ error: 8011 })
+  expect(handleTokenInvalid).toHaveBeenCalledWith(8011, undefined)
+  expect(JSON.stringify(log.mock.calls)).toContain('home')
+  expect(JSON.stringify(log.mock.calls)).not.toContain('my wifi')
+
+  jest.spyOn(deviceSdk, 'module').mockImplementationOnce(() => {
+    throw new TypeError('native.unheardOf is not a function')
+  })
+  expect(await callSdkMethod('RNQenUserManagerModule', 'unheardOf')).toEqual({ success: false })
+  debugLog.setDev(false)
+})
+
+test('every device is subscribed at once; one that gives no answer counts as failed after ten seconds', async () => {
+  jest.useFakeTimers()
+  const outcomes: unknown[] = []
+  for (let i = 0; i < 41; i++) {
+    subscribeQueue.push({ ...device, id: `${i}` }, ({ id }, outcome) => outcomes.push([id, outcome]))
+  }
+  expect(native.calls).toHaveLength(41)
+  native.calls[7].done(null, { success: true })
+  await jest.advanceTimersByTimeAsync(9_999)
+  expect(outcomes).toEqual([['7', { success: true }]])
+  await jest.advanceTimersByTimeAsync(1)
+  expect(outcomes).toHaveLength(41)
+  expect(outcomes).toContainEqual(['8', { success: false }])
+  native.calls[8].done(null, { success: true })
+  await jest.advanceTimersByTimeAsync(1)
+  expect(outcomes).toHaveLength(41)
+  jest.useRealTimers()
+})
