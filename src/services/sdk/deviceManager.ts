@@ -138,3 +138,16 @@ export const stopDeviceOnboarding = ({ id, type }: { id?: string; type?: Transpo
 /** Subscribes a newly added device to the cloud at once; later the device list does so by itself. */
 export const setSubscribe = ({ device, subscribed }: { device: Device; subscribed: boolean }) =>
   subscribed ? connect(device, 'MQTT') : disconnect(device, 'MQTT')
+
+/** Makes the gateway of these mesh devices answer to the group's number with all of them. */
+export const addMeshGroup = ({
+  groupID,
+  meshDevices,
+}: {
+  groupID: number | string
+  meshDevices: DeviceRecord[]
+}) =>
+  call('addMeshGroup', {
+    groupID,
+    meshDevices: meshDevices.map(({ id, did, meshID, rootDeviceId }) => ({ id, did, meshID, rootDeviceId })),
+  })
