@@ -7,7 +7,10 @@ import { FavoritesStore } from './favorites/FavoritesStore'
 import { HomesStore } from './homes/HomesStore'
 import { LanguageStore } from './language/LanguageStore'
 import { LoginStateStore } from './loginState/LoginStateStore'
-import { initCache, saveStores } from './persistence'
+import { MessageStore } from './messages/MessageStore'
+import { saveStores } from './persistence'
+import { RoomsStore } from './rooms/RoomsStore'
+import { ScenesStore } from './scenes/ScenesStore'
 import { connectSession, logout, setTokenInfo } from './session'
 import { UserStateStore } from './userState/UserStateStore'
 
@@ -38,11 +41,6 @@ export class RootStores {
         console.error(error)
       }
     }
-  }
-
-  /** Brings back what the persisted stores held in the last run, and saves it from now on. */
-  initCache() {
-    return initCache(this)
   }
 }
 

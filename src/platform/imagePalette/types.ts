@@ -1,0 +1,11 @@
+export interface Swatch {
+  /** The average colour of its pixels, 0 to 255 each. */
+  rgb: [red: number, green: number, blue: number]
+  /** How many pixels of the reduced picture have about this colour. */
+  population: number
+}
+
+export interface ImagePalette {
+  /** The colours of a picture, in no order. Throws when it can't be read. */
+  read(source: number | { uri: string }): Promise<Swatch[]>
+}

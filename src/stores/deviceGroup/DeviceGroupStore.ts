@@ -1,0 +1,108 @@
+import { makeAutoObservable } from 'mobx'
+import { translate } from '@/config/i18n/translate'
+import { getDeviceId } from '@/services/device/identity'
+import type { DeviceRecord } from '@/services/device/types'
+import type { RequestResult } from '@/services/request/types'
+import type { DeviceGroupRecord } from '@/services/rest/homes'
+import * as api from '@/services/rest/homes'
+import { addMeshGroup } from '@/services/sdk/deviceManager'
+import { Toast } from '@/services/toast'
+import type { HomeGroup } from '../homes/HomesStore'
+import type { RootStores } from '../registry'
+import { getMeshGroupID } from './meshGroupId'
+
+const NAME_TAKEN = 1300012
+
+interface NewGroup {
+  roomId: number
+  snos: string[]
+  name: string
+}
+
+/** Groups of devices that are switched as one. Members behind a mesh gateway also form a group there. */
+export class DeviceGroupStore {
+  /** The group that is being made, as far as its screens have come. */
+  ready: { snos?: string[] } = {}
+
+  private readonly stores: RootStores
+  /** Groups are made one after the other, so that no two are given the same id on a gateway. */
+  private making: Promise<unknown> = Promise.resolve()
+
+  constructor(stores: RootStores) {
+    this.stores = stores
+    makeAutoObservable<this, 'stores' | 'making'>(this, { stores: false, making: false }, { autoBind: true })
+  }
+
+  resetAccount() {
+    this.ready = {}
+  }
+
+  readyAddGroup(snos: string[]) {
+    this.ready = { ...this.ready, snos }
+  }
+
+  addGroup(group: NewGroup): Promise<RequestResult> {
+    const made = this.making.then(() => this.make(group))
+    this.making = made.catch(() => {})
+    return made
+  }
+
+  deleteGroup = api.deleteGroupById
+  editGroupRoom = api.editGroupRoom
+
+  async editGroup(group: DeviceGroupRecord & { roomId: number }): Promise<RequestResult> {
+    const { snos, multicastId, gwDid } = group
+    if (multicastId && gwDid) {
+      const meshDevices = this.groupMeshDevicesByGateway(snos).get(gwDid) ?? []
+      const programmed = await addMeshGroup({ groupID: multicastId, meshDevices })
+      if (!programmed.success) return { ...programmed, success: false }
+    }
+    return api.editGroup(group)
+  }
+
+  async renameGroup({ group, name }: { group: HomeGroup; name: string }) {
+    const { roomId, id, snos } = group
+    const answer = await api.editGroup({ roomId, id, name, snos: [...snos] })
+    if (!answer.success) {
+      const taken = Number(answer.code) === NAME_TAKEN
+      Toast.info(translate(taken ? 'GROUP_NAMES_ALREADY_EXIST' : 'RENAME_FAILURE'))
+    }
+    return answer
+  }
+
+  private async make({ roomId, snos, name }: NewGroup): Promise<RequestResult> {
+    const { gwDid, multicastId, ...mesh } = await this.prepareMeshGroup(snos)
+    if (!mesh.success) return mesh
+    const answer = await api.addGroup({ roomId, snos, name, gwDid, multicastId })
+    if (answer.code === NAME_TAKEN) Toast.error(translate('GROUP_NAMES_ALREADY_EXIST'))
+    return answer
+  }
+
+  /** Members under a second gateway stay without a mesh group. */
+  private async prepareMeshGroup(
+    snos: string[],
+  ): Promise<RequestResult & { gwDid?: string; multicastId?: string }> {
+    const [first] = this.groupMeshDevicesByGateway(snos)
+    if (!first) return { success: true, gwDid: '', multicastId: '' }
+    const [gwDid, meshDevices] = first
+    const free = await getMeshGroupID(gwDid)
+    if (!free) {
+      Toast.error(translate('CREATE_FAILED'))
+      return { success: false }
+    }
+    const programmed = await addMeshGroup({ groupID: free.meshID, meshDevices })
+    return { ...programmed, success: Boolean(programmed.success), gwDid, multicastId: free.meshIDString }
+  }
+
+  private groupMeshDevicesByGateway(snos: string[]) {
+    const gateways = new Map<string, DeviceRecord[]>()
+    for (const sno of snos) {
+      for (const device of this.stores.deviceList.data as DeviceRecord[]) {
+        if (device.sno !== sno || !device.rootDeviceId || !device.meshID) continue
+        const members = gateways.get(device.rootDeviceId) ?? []
+        gateways.set(device.rootDeviceId, [...members, { ...device, id: device.id || getDeviceId(device) }])
+      }
+    }
+    return gateways
+  }
+}

@@ -1,0 +1,199 @@
+import { autorun } from 'mobx'
+import { imagePalette } from '@/platform/imagePalette'
+import { CapacityState } from '@/services/device/capacity'
+import type { DeviceRecord } from '@/services/device/types'
+import { navigation } from '@/services/navigation'
+import type { HomeRecord } from '@/services/rest/homes'
+import { Toast } from '@/services/toast'
+import { HomesStore } from './HomesStore'
+
+const mockList = jest.fn()
+const mockPut = jest.fn()
+jest.mock('@/services/request/aepRequest', () => ({
+  aepRequest: (path: string, { method }: { method: string }) =>
+    method === 'GET' ? mockList(path) : mockPut(path),
+}))
+jest.mock('@/platform/imagePalette', () => ({ imagePalette: { read: jest.fn(async () => []) } }))
+jest.mock('@/services/toast')
+
+const settled = () => new Promise((resolve) => setTimeout(resolve))
+const device = (sno: string) => ({ sno, mac: `aa${sno}`, productKey: 'pump', name: sno }) as DeviceRecord
+const room = (id: number, snos: string[], groups: object[] = []) => ({
+  id,
+  name: `Room ${id}`,
+  default: id % 10 === 0,
+  devices: snos.map(device),
+  groups,
+})
+const home = (id: number, rooms: object[] = [], owner = true) => ({ id, name: `Home ${id}`, owner, rooms })
+
+let homes: HomesStore
+let deviceList: any
+let deviceGroup: any
+
+const answerWith = (...list: object[]) => mockList.mockResolvedValueOnce({ success: true, data: list })
+const load = async (...list: object[]) => {
+  answerWith(...list)
+  await homes.initUserHomeInfo()
+}
+/** A list that is asked for and answers when it is told to. */
+const asked = () => {
+  let answer = (_homes: object[]) => {}
+  mockList.mockReturnValueOnce(
+    new Promise((resolve) => {
+      answer = (data) => resolve({ success: true, data })
+    }),
+  )
+  const done = homes.initUserHomeInfo()
+  return async (...data: object[]) => {
+    answer(data)
+    await done
+  }
+}
+
+beforeEach(() => {
+  jest.clearAllMocks()
+  jest.spyOn(navigation, 'navigate').mockImplementation(() => {})
+  mockPut.mockResolvedValue({ success: true })
+  deviceList = {
+    data: ['A', 'B', 'C'].map(device),
+    sdkDeviceList: ['A', 'B', 'C'].map((sno) => ({ ...device(sno), mac: `AA${sno}`, id: `sdk${sno}` })),
+    bleCapacityMap: new Map(),
+    wifiCapacityMap: new Map(),
+    connectBleDevice: jest.fn(() => new Promise(() => {})),
+  }
+  deviceGroup = { renameGroup: jest.fn(async () => ({ success: true })) }
+  homes = new HomesStore({ deviceList, deviceGroup, deviceShare: { init: jest.fn() } } as any)
+})
+
+test('a list that was overtaken, and one of an ended session, change nothing', async () => {
+  const [early, late] = [asked(), asked()]
+  await late(home(2))
+  await early(home(1))
+  expect(homes.data.map(({ id }) => id)).toEqual([2])
+
+  const ofFormerAccount = asked()
+  homes.resetAccount()
+  await ofFormerAccount(home(1))
+  expect([homes.data, homes.current]).toEqual([[], 2])
+})
+
+test('nobody sees the new list with a current home that is not in it', async () => {
+  const seen: unknown[] = []
+  autorun(() => seen.push([homes.curHome.name, homes.data.length]))
+  await load(home(1), home(2))
+  homes.selectHome(2)
+  await load(home(1))
+  await load()
+  expect(seen).toEqual([
+    [undefined, 0],
+    ['Home 1', 2],
+    ['Home 2', 2],
+    ['Home 1', 1],
+    [undefined, 0],
+  ])
+  expect(homes.current).toBe(1)
+})
+
+test('a failed list leaves everything as it was', async () => {
+  await load(home(1))
+  mockList.mockResolvedValueOnce({ success: false, data: {} })
+  await homes.initUserHomeInfo()
+  expect(homes.data).toHaveLength(1)
+})
+
+test('devices and groups come from the rooms of the current home, as far as they are known', async () => {
+  const group = (id: number, ...snos: string[]) => ({ id, name: `Group ${id}`, snos })
+  await load(
+    home(1, [
+      room(10, ['B', 'unknown'], [group(1, 'A', 'B'), group(2)]),
+      room(11, ['A'], [group(3, 'unknown', 'A'), group(4, 'B')]),
+    ]),
+    home(2, [room(20, ['C'])]),
+  )
+  expect(homes.homeDevices.map(({ sno, roomId }) => [sno, roomId])).toEqual([
+    ['B', 10],
+    ['A', 11],
+  ])
+  expect(homes.homeDevices[1].roomName).toBe('Room 11')
+  expect(homes.homeGroups.map(({ groupID, roomId }) => [groupID, roomId])).toEqual([
+    [4, 11],
+    [1, 10],
+  ])
+
+  const [{ id, groupID }] = homes.homeGroups
+  const rename = (name: string) =>
+    homes.renameDevice({ device: { ...homes.homeGroups[0], id, groupID }, name })
+  await rename("Mum's")
+  await rename('Group 1')
+  expect(deviceGroup.renameGroup).not.toHaveBeenCalled()
+  answerWith()
+  await rename('Group 4')
+  expect(deviceGroup.renameGroup).toHaveBeenCalled()
+})
+
+test('a device opens in its own home; one that the phone does not know leaves the home alone', async () => {
+  await load(home(1, [room(10, ['A'])]), home(2, [room(20, ['C', 'D'])]))
+  expect(await homes.goToDevicePage(device('D'))).toEqual({
+    success: false,
+    error_message: 'Device Not Found',
+  })
+  expect(homes.current).toBe(1)
+  expect(navigation.navigate).not.toHaveBeenCalled()
+
+  await homes.goToDevicePage(device('C'), { tab: 1 })
+  expect(homes.current).toBe(2)
+  const params = { productKey: 'pump', deviceId: 'AACpump', did: undefined, routerParams: { tab: 1 } }
+  expect(navigation.navigate).toHaveBeenCalledWith('TemplateScreen', params, 'AACpump')
+})
+
+const { offline, online, inPreparation, connecting, controllable } = CapacityState
+test.each([
+  [online, undefined, 1],
+  [inPreparation, offline, 1],
+  [connecting, offline, 1],
+  [controllable, offline, 0],
+  [offline, offline, 0],
+  [undefined, undefined, 0],
+  [online, inPreparation, 0],
+])('with Bluetooth at %s and the cloud at %s, %i connections are begun', async (ble, wifi, count) => {
+  if (ble !== undefined) deviceList.bleCapacityMap.set('AAApump', ble)
+  if (wifi !== undefined) deviceList.wifiCapacityMap.set('AAApump', wifi)
+  await homes.goToDevicePage(device('A'))
+  expect(deviceList.connectBleDevice).toHaveBeenCalledTimes(count)
+  expect(navigation.navigate).toHaveBeenCalled()
+})
+
+test('only the owner changes a home, and is told so unless asked silently', async () => {
+  await load(home(1, [], false))
+  expect(homes.checkHomeOwner(false)).toBe(false)
+  expect(Toast.info).not.toHaveBeenCalled()
+  expect(await homes.deleteDevice(device('A'))).toEqual({ success: false })
+  homes.goToAddDevice({ from: 'HomeRight' })
+  expect(Toast.info).toHaveBeenCalledTimes(2)
+  expect(navigation.navigate).not.toHaveBeenCalled()
+})
+
+test('a new home becomes the current one', async () => {
+  await load(home(1))
+  mockPut.mockResolvedValueOnce({ success: true, data: home(3) })
+  answerWith(home(1), home(3))
+  await homes.addNewHome({ name: 'Grandparents' })
+  expect(homes.current).toBe(3)
+})
+
+const grey = (value: number, population = 1) => ({ rgb: [value, value, value], population })
+test.each([
+  ['mostly white', async () => [grey(0), grey(255, 9)], '#333'],
+  ['just not bright enough', async () => [grey(200)], '#fff'],
+  ['unreadable', () => Promise.reject(new Error('No picture')), '#fff'],
+])('text over a wallpaper that is %s', async (_name, read, colour) => {
+  homes.updateMainTextColor('#333')
+  jest.mocked(imagePalette.read).mockImplementationOnce(read as never)
+  await load({ ...home(1), wallpaper: 'https://example.com/wall.png' } as Partial<HomeRecord>)
+  await settled()
+  expect(homes.mainTextColor).toBe(colour)
+  expect(imagePalette.read).toHaveBeenCalledWith(
+    expect.objectContaining({ uri: 'https://example.com/wall.png' }),
+  )
+})

@@ -1,0 +1,285 @@
+import { makeAutoObservable, observableRef, reaction } from 'mobx'
+import { translate } from '@/config/i18n/translate'
+import { getFirstAreaName, getFirstAreaSupport, getSecondAreaDefaultName } from '@/config/templateAccess'
+import { CapacityState } from '@/services/device/capacity'
+import { checkName, getHomeGroups, getHomeWallPaperTransform } from '@/services/device/deviceUtils'
+import { getDeviceId, isSameDevice } from '@/services/device/identity'
+import type { DeviceRecord } from '@/services/device/types'
+import { navigation } from '@/services/navigation'
+import { noOnlyBleAddProduct } from '@/services/products/productService'
+import type { RequestResult } from '@/services/request/types'
+import type { DeviceGroupRecord, HomeFields, HomeRecord, RoomRecord } from '@/services/rest/homes'
+import * as api from '@/services/rest/homes'
+import { StatisticsUtil } from '@/services/statistics'
+import { Toast } from '@/services/toast'
+import { LatestAnswer } from '../latestAnswer'
+import type { RootStores } from '../registry'
+import { textColourOver } from './wallpaperColour'
+
+/** How the devices of a home are laid out. */
+export const ColumnDirectionEnum = { grid: 0, list: 1 } as const
+export type ColumnDirectionEnum = (typeof ColumnDirectionEnum)[keyof typeof ColumnDirectionEnum]
+
+interface InRoom {
+  roomId: number
+  /** The default room goes by its translated name. */
+  roomName: string
+}
+export type HomeDevice = DeviceRecord & InRoom
+/** A device group as an entry of a device list. */
+export type HomeGroup = DeviceGroupRecord & InRoom & { groupID: number; productKey: string }
+type Entry = DeviceRecord | HomeGroup
+
+const isGroup = (entry: Entry): entry is HomeGroup => Boolean(entry.groupID)
+
+/** The user's homes with all that stands in them. Changes go to the server; then the list is fetched anew. */
+export class HomesStore {
+  /** As the server sends them; only replaced as a whole. */
+  data: HomeRecord[] = []
+  /** Id of the home that is shown. */
+  current = 0
+  /** For text over the wallpaper. */
+  mainTextColor = '#fff'
+  columnNumData: Record<number, number> = {}
+  columnDirectionData: Record<number, ColumnDirectionEnum> = {}
+
+  readonly persisted = {
+    data: 'list',
+    current: 'value',
+    mainTextColor: 'value',
+    columnNumData: 'object',
+    columnDirectionData: 'object',
+  } as const
+  private readonly stores: RootStores
+  private readonly withJoinedHomes = getFirstAreaSupport()
+  private readonly lists = new LatestAnswer()
+  private readonly colours = new LatestAnswer()
+
+  constructor(stores: RootStores) {
+    this.stores = stores
+    makeAutoObservable<this, 'stores' | 'withJoinedHomes' | 'lists' | 'colours'>(
+      this,
+      {
+        stores: false,
+        withJoinedHomes: false,
+        lists: false,
+        colours: false,
+        persisted: false,
+        data: observableRef,
+      },
+      { autoBind: true },
+    )
+    reaction(
+      () => this.curHome,
+      async ({ wallpaperSource }) => {
+        const isDue = this.colours.ask()
+        const colour = await textColourOver(wallpaperSource)
+        if (isDue()) this.updateMainTextColor(colour)
+      },
+    )
+  }
+
+  resetAccount() {
+    this.lists.reset()
+    this.cleanData()
+  }
+
+  /** The current home stays chosen: the next log-in may be the same person's. */
+  cleanData() {
+    this.data = []
+    this.columnNumData = {}
+  }
+
+  // What is shown
+
+  get curHome() {
+    const home: Partial<HomeRecord> | undefined = this.data.find(({ id }) => id === this.current)
+    return { ...home, wallpaperSource: getHomeWallPaperTransform(home?.wallpaper).source }
+  }
+
+  /** The known devices that stand in the current home, room by room. */
+  get homeDevices(): HomeDevice[] {
+    const bySno = new Map<string | undefined, DeviceRecord[]>()
+    for (const device of this.stores.deviceList.data) {
+      bySno.set(device.sno, [...(bySno.get(device.sno) ?? []), device])
+    }
+    return (this.curHome.rooms ?? []).flatMap(({ id: roomId, name, default: isDefault, devices }) => {
+      const roomName = isDefault ? getSecondAreaDefaultName() : name
+      return devices
+        .flatMap(({ sno }) => bySno.get(sno) ?? [])
+        .map((device) => ({ ...device, roomId, roomName }))
+    })
+  }
+
+  get homeGroups(): HomeGroup[] {
+    return getHomeGroups(this.curHome, this.stores.deviceList) as HomeGroup[]
+  }
+
+  getRoom(roomId: number): RoomRecord | undefined {
+    const room = this.data.flatMap(({ rooms }) => rooms ?? []).find(({ id }) => id === roomId)
+    return room && JSON.parse(JSON.stringify(room))
+  }
+
+  setColumnNum(count: number, homeId: number) {
+    this.columnNumData = { ...this.columnNumData, [homeId]: count }
+  }
+
+  setColumnDirection(direction: ColumnDirectionEnum, homeId: number) {
+    this.columnDirectionData = { ...this.columnDirectionData, [homeId]: direction }
+  }
+
+  updateMainTextColor(colour: string) {
+    this.mainTextColor = colour
+  }
+
+  // Which home it is
+
+  updateCurrent(home?: { id: number }) {
+    if (home) this.current = home.id
+  }
+
+  selectHome(homeId: number) {
+    this.current = homeId
+  }
+
+  /** Whatever is worked out from the homes is worked out again. */
+  updateData() {
+    this.data = [...this.data]
+  }
+
+  async initUserHomeInfo(): Promise<RequestResult<HomeRecord[]>> {
+    const isDue = this.lists.ask()
+    const answer = await api.getHomeList()
+    if (answer.success && isDue()) this.take(answer.data ?? [])
+    void this.stores.deviceShare.init()
+    return answer
+  }
+
+  private take(homes: HomeRecord[]) {
+    this.data = homes
+      .filter(({ owner }) => owner || this.withJoinedHomes)
+      .map((home) => ({ ...home, bg: home.wallpaper }))
+    if (this.data.length && !this.data.some(({ id }) => id === this.current)) this.current = this.data[0].id
+  }
+
+  // The home itself and its members
+
+  /** Only the owner may change a home; tells others so unless `showToast` is false. */
+  checkHomeOwner(showToast = true) {
+    if (this.curHome.owner) return true
+    if (showToast) Toast.info(translate('IS_NOT_ADMIN', { name: getFirstAreaName() }))
+    return false
+  }
+
+  async addNewHome(fields: HomeFields) {
+    const answer = await api.addHome(fields)
+    if (!answer.success || !answer.data) return answer
+    await this.initUserHomeInfo()
+    this.updateCurrent(this.data.find(({ id }) => id === answer.data?.id))
+    return answer
+  }
+
+  editHome = api.editHome
+  checkHomeShareToken = api.checkHomeShareToken
+  getHomeMemberList = api.getHomeMemberList
+  remarkMember = api.remarkMember
+  deleteMember = api.deleteMember
+
+  shareHome(invitation: { homeId: number; removeTimeLimit?: number }) {
+    return api.shareHome({ ...invitation, minutes: 60, times: 1 })
+  }
+
+  delete(homeId: number) {
+    return this.leave(api.deleteHome(homeId))
+  }
+
+  quitHome(homeId: number) {
+    return this.leave(api.quitHome(homeId))
+  }
+
+  /** With a home go its devices. */
+  private async leave(request: Promise<RequestResult>) {
+    const answer = await request
+    if (answer.success) void this.stores.deviceList.getDeviceListAfter2s()
+    return answer
+  }
+
+  // What stands in it
+
+  async deleteDevice(entry: Entry): Promise<RequestResult> {
+    if (!this.checkHomeOwner()) return { success: false }
+    const answer = await (isGroup(entry)
+      ? this.stores.deviceGroup.deleteGroup({ roomId: entry.roomId, id: entry.groupID })
+      : this.stores.deviceList.unbindDevice({ homeId: this.current, device: entry }))
+    if (answer.success) void this.initUserHomeInfo()
+    return answer
+  }
+
+  async renameDevice({ device, name }: { device: Entry; name: string }): Promise<RequestResult> {
+    const check = checkName(name)
+    if (!check.success) {
+      Toast.info(check.msg)
+      return check
+    }
+    if (isGroup(device) && this.homeGroups.some((group) => group.name === name && group.id !== device.id)) {
+      Toast.info(translate('GROUP_NAMES_ALREADY_EXIST'))
+      return { success: false }
+    }
+    const answer = await (isGroup(device)
+      ? this.stores.deviceGroup.renameGroup({ group: device, name })
+      : this.stores.deviceList.renameDevice({ device, name }))
+    if (answer.success) void this.initUserHomeInfo()
+    return answer
+  }
+
+  /** The home in whose rooms the entry stands, else the current one. */
+  getDeviceHome(entry: Entry) {
+    const holds = ({ devices, groups }: RoomRecord) =>
+      isGroup(entry)
+        ? groups.some(({ id }) => id === entry.groupID)
+        : devices.some(({ sno }) => sno === entry.sno)
+    return this.data.filter(({ rooms }) => rooms?.some(holds)).at(-1)?.id ?? this.current
+  }
+
+  // Ways to other pages, also for panels and pop-ups
+
+  async goToDevicePage(entry: Entry, routerParams?: object) {
+    const { deviceList } = this.stores
+    const found = deviceList.sdkDeviceList.find((device: DeviceRecord) =>
+      isSameDevice(device, entry as DeviceRecord),
+    )
+    if (!isGroup(entry) && !found) return { success: false, error_message: 'Device Not Found' }
+    const params = { routerParams, productKey: entry.productKey }
+
+    this.selectHome(this.getDeviceHome(entry))
+    if (isGroup(entry)) {
+      navigation.navigate('TemplateScreen', { ...params, groupID: entry.groupID }, String(entry.groupID))
+      return
+    }
+    const deviceId = getDeviceId(entry)
+    const ble = deviceList.bleCapacityMap.get(deviceId) ?? CapacityState.offline
+    const inReach = ble !== CapacityState.offline && ble !== CapacityState.controllable
+    if (inReach && !deviceList.wifiCapacityMap.get(deviceId)) void deviceList.connectBleDevice(found)
+    navigation.navigate('TemplateScreen', { ...params, did: entry.did, deviceId }, deviceId)
+  }
+
+  /** `from` names the button that led here. */
+  goToAddDevice({ from }: { from: string }) {
+    if (!this.checkHomeOwner()) return
+    if (noOnlyBleAddProduct()) navigation.navigate('DiscoverDevices')
+    else this.goToBleAdd()
+    void StatisticsUtil.postCalculateEvent({ id: 'AddDeviceFromCount', extra: { from } })
+  }
+
+  goToBleAdd() {
+    if (this.checkHomeOwner()) navigation.navigate('BleAdd')
+  }
+
+  goToProductList({ showType, brandID, brandList }: { showType?: any; brandID?: any; brandList?: any }) {
+    navigation.navigate('ProductList', { showType, brandID, brandList })
+  }
+
+  goToEditGroup({ productKey, groupID }: HomeGroup) {
+    navigation.navigate('SelectDeviceList', { type: 'edit', productKey, id: groupID })
+  }
+}

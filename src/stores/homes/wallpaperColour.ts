@@ -1,0 +1,13 @@
+import { imagePalette } from '@/platform/imagePalette'
+
+const DARK = '#333'
+const LIGHT = '#fff'
+
+/** A colour in which text can be read over most of the picture. */
+export async function textColourOver(source: number | { uri: string }) {
+  const swatches = await imagePalette.read(source).catch(() => [])
+  const [largest] = swatches.sort((a, b) => b.population - a.population)
+  const [red, green, blue] = largest?.rgb ?? [0, 0, 0]
+  const brightness = (299 * red + 587 * green + 114 * blue) / 1000
+  return brightness > 200 ? DARK : LIGHT
+}

@@ -1,0 +1,92 @@
+import { globals } from '@/config/globals'
+import { MessageStore } from './MessageStore'
+
+const mockRequest = jest.fn()
+jest.mock('@/services/request/aepRequest', () => ({
+  aepRequest: (path: string, { method, body }: any) => mockRequest(method, path, body),
+}))
+
+const SETTING = { alarmMsg: true, deviceMsg: true, errorMsg: true, linkMsg: true, zone: 8, beginHour: 22 }
+const notice = { id: 1, read: false, noticeType: 1, ctime: '2027-01-01 08:00:00' }
+let server: Record<string, unknown>
+let messages: MessageStore
+
+beforeEach(() => {
+  jest.useFakeTimers()
+  jest.clearAllMocks()
+  globals.token = 'token'
+  server = { 'GET app/user/notices': [notice], 'GET app/user/notices/setting': SETTING }
+  mockRequest.mockImplementation(async (method, path) => ({
+    success: true,
+    data: server[`${method} ${path}`],
+  }))
+  messages = new MessageStore({
+    scenes: { manualData: [{ id: 5 }], autoData: [] },
+    deviceList: { data: [{ mac: 'aa', productKey: 'key' }] },
+  } as any)
+})
+afterEach(() => jest.useRealTimers())
+
+test.each([
+  ['of a known device', { mac: 'AA', pk: 'key' }, true],
+  ['that was read', { mac: 'AA', pk: 'key', read: true }, false],
+  ['of a device that is gone', { mac: 'BB', pk: 'key' }, false],
+  ['that waits for an answer', { mac: 'BB', pk: 'key', noticeType: 4, handle: 1 }, true],
+  ['of a known scene', { sceneId: 5 }, true],
+  ['of a scene that is gone', { sceneId: 6, noticeType: 4, handle: 1 }, false],
+])('a notice %s', async (_name, fields, unread) => {
+  server['GET app/user/notices'] = [{ ...notice, ...fields }]
+  await messages.getMessages()
+  expect(messages.haveUnreadMessage).toBe(unread)
+})
+
+test('notices are asked for while somebody is logged in, and leave with the account', async () => {
+  await jest.advanceTimersByTimeAsync(4000)
+  expect(messages.data[0].ctime.hour()).toBe(8)
+  const late = messages.getMessages()
+  messages.resetAccount()
+  await late
+  expect(messages.data).toEqual([])
+
+  globals.token = undefined
+  mockRequest.mockClear()
+  await jest.advanceTimersByTimeAsync(8000)
+  expect(mockRequest).not.toHaveBeenCalled()
+})
+
+const saved = () => mockRequest.mock.calls.filter(([method]) => method === 'PUT').map(([, , body]) => body)
+
+test('changes in quick succession are saved once, and a list that was on its way does not undo them', async () => {
+  await messages.getSetting()
+  const late = messages.getSetting()
+  messages.changeNotifiSwitch(false)
+  await late
+  expect(messages.notifiSwitch).toBe(false)
+  await jest.advanceTimersByTimeAsync(300)
+  messages.updateSetting({ beginHour: 21 })
+  await jest.advanceTimersByTimeAsync(499)
+  expect(saved()).toEqual([])
+  await jest.advanceTimersByTimeAsync(1)
+  const off = { alarmMsg: false, deviceMsg: false, errorMsg: false, linkMsg: false }
+  expect(saved()).toEqual([{ ...SETTING, ...off, beginHour: 21, zone: expect.any(Number) }])
+
+  // What another phone changes later counts again.
+  await messages.getSetting()
+  expect(messages.notifiSwitch).toBe(true)
+})
+
+test('a change of the former account is not saved for the next one', async () => {
+  messages.changeNotifiSwitch(false)
+  messages.resetAccount()
+  await jest.advanceTimersByTimeAsync(1000)
+  expect(saved()).toEqual([])
+})
+
+test.each([
+  [0, 0],
+  [null, 1],
+])('with the zone %s at the server, it is told %i times', async (zone, times) => {
+  server['GET app/user/notices/setting'] = { ...SETTING, zone }
+  await messages.getSetting()
+  expect(saved()).toHaveLength(times)
+})

@@ -1,0 +1,125 @@
+import dayjs, { type Dayjs } from 'dayjs'
+import { makeAutoObservable, observableRef } from 'mobx'
+import { globals } from '@/config/globals'
+import { isSameDevice } from '@/services/device/identity'
+import type { DeviceRecord } from '@/services/device/types'
+import type { NoticeMessage, UserNoticeSetting } from '@/services/rest/messages'
+import * as api from '@/services/rest/messages'
+import { LatestAnswer } from '../latestAnswer'
+import type { RootStores } from '../registry'
+
+const POLL = 4000
+const SAVE_AFTER = 500
+
+export type Notice = Omit<NoticeMessage, 'ctime'> & { ctime: Dayjs }
+
+/** The user's notices, fetched again and again while somebody is logged in, and which of them are wanted. */
+export class MessageStore {
+  data: Notice[] = []
+  /** Empty until it is loaded. */
+  setting: Partial<UserNoticeSetting> = {}
+
+  private readonly stores: RootStores
+  private readonly lists = new LatestAnswer()
+  private readonly settings = new LatestAnswer()
+  /** Changes that the server may not know yet. */
+  private unsaved: Partial<UserNoticeSetting> = {}
+  private saving: ReturnType<typeof setTimeout> | undefined = undefined
+
+  constructor(stores: RootStores) {
+    this.stores = stores
+    makeAutoObservable<this, 'stores' | 'lists' | 'settings' | 'unsaved' | 'saving'>(
+      this,
+      {
+        stores: false,
+        lists: false,
+        settings: false,
+        unsaved: false,
+        saving: false,
+        data: observableRef,
+        setting: observableRef,
+      },
+      { autoBind: true },
+    )
+    setInterval(() => {
+      if (globals.token) void this.getMessages()
+    }, POLL)
+  }
+
+  resetAccount() {
+    this.lists.reset()
+    this.settings.reset()
+    clearTimeout(this.saving)
+    this.unsaved = {}
+    this.data = []
+    this.setting = {}
+  }
+
+  // Notices
+
+  get haveUnreadMessage() {
+    return this.haveUnread(this.data)
+  }
+
+  haveUnread(list?: Notice[]) {
+    return (list ?? []).some((notice) => notice.read === false && this.concerns(notice))
+  }
+
+  /** Notices of scenes and devices that are gone bother nobody, unless they wait for an answer. */
+  private concerns({ sceneId, mac, pk = '', noticeType, handle }: Notice) {
+    const { scenes, deviceList } = this.stores
+    if (sceneId) return [...scenes.manualData, ...scenes.autoData].some(({ id }) => id === sceneId)
+    const known =
+      mac && deviceList.data.some((device: DeviceRecord) => isSameDevice(device, { mac, productKey: pk }))
+    return known || ([4, 5].includes(noticeType) && handle === 1)
+  }
+
+  async getMessages() {
+    const isDue = this.lists.ask()
+    const { success, data } = await api.getUserMessage()
+    if (!success || !isDue()) return
+    this.setMessages((data ?? []).map((notice) => ({ ...notice, ctime: dayjs(notice.ctime) })))
+  }
+
+  private setMessages(notices: Notice[]) {
+    this.data = notices
+  }
+
+  // What the user wants to hear of
+
+  get notifiSwitch() {
+    const { alarmMsg, deviceMsg, errorMsg, linkMsg } = this.setting
+    return [alarmMsg, deviceMsg, errorMsg, linkMsg].every((on) => on === true)
+  }
+
+  changeNotifiSwitch(on: boolean) {
+    this.updateSetting({ alarmMsg: on, deviceMsg: on, errorMsg: on, linkMsg: on })
+  }
+
+  async getSetting() {
+    const isDue = this.settings.ask()
+    const { success, data } = await api.getUserMessageSetting()
+    if (!success || !data || !isDue()) return
+    // What was switched meanwhile stays switched.
+    this.setSetting({ ...data, ...this.unsaved })
+    if (data.zone === null) await this.updateSettingToService()
+  }
+
+  private setSetting(setting: Partial<UserNoticeSetting>) {
+    this.setting = setting
+  }
+
+  /** Shows at once; changes in quick succession are saved together. */
+  updateSetting(changes: Partial<UserNoticeSetting>) {
+    this.setting = { ...this.setting, ...changes }
+    this.unsaved = { ...this.unsaved, ...changes }
+    clearTimeout(this.saving)
+    this.saving = setTimeout(this.updateSettingToService, SAVE_AFTER)
+  }
+
+  async updateSettingToService() {
+    const { unsaved } = this
+    await api.updateUserMessageSetting({ ...this.setting, zone: dayjs().utcOffset() / 60 })
+    if (this.unsaved === unsaved) this.unsaved = {}
+  }
+}
