@@ -87,9 +87,11 @@ export class Appliances {
     })
   }
 
-  /** Raises or clears a fault. */
-  setFault(appliance: Appliance, name: string, on: boolean) {
-    appliance.faults = { ...appliance.faults, [name]: on }
+  /** Raises or clears a fault, under the name of the data point that tells it where the model has one. */
+  setFault(appliance: Appliance, on: boolean) {
+    const name = ['fault', 'error', 'error_code'].find((point) => point in appliance.points) ?? 'fault'
+    appliance.faults = { [name]: on }
+    if (name in appliance.points) this.set(appliance, { [name]: on ? 1 : 0 })
     this.tell((listener) => listener.report(appliance, { faults: { [name]: on } }))
   }
 

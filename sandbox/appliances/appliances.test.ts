@@ -1,0 +1,85 @@
+import assert from 'node:assert/strict'
+import { test } from 'node:test'
+import { startSandbox } from '../server.ts'
+import { World } from '../world.ts'
+import type { Model } from './appliance.ts'
+import { appliances } from './appliances.ts'
+import { models } from './models.ts'
+
+const MINUTE = 60_000
+
+function household() {
+  const world = new World()
+  const all = appliances(world)
+  return {
+    world,
+    all,
+    one: (model: Model) => [...all.all.values()].find((appliance) => appliance.model === model)!,
+    later(time: number) {
+      world.setClock(world.now() + time)
+      all.clock.catchUp()
+    },
+  }
+}
+
+test('appliances do their work on their own clock', () => {
+  const { world, all, one, later } = household()
+  const [pump, maker, steriliser] = [one(models.pumpR86), one(models.makerN75), one(models.steriliserH86)]
+
+  all.command(pump, { power_status: true, start_status: true, cuiru_time: 60, xiru_time: 600 })
+  later(5 * MINUTE)
+  all.command(pump, { start_status: false })
+  later(10 * MINUTE)
+  assert.deepEqual(
+    [pump.points.work_status, pump.points.work_sum_time],
+    [2, 300],
+    'a pause keeps the session',
+  )
+  all.press(pump, 'start')
+  later(10 * MINUTE)
+  const [pumping] = all.deeds
+  assert(
+    pumping.kind === 'pumping' &&
+      pumping.seconds === 660 &&
+      pumping.left > 10 &&
+      pumping.right > pumping.left,
+  )
+  // The session ended six minutes after it was resumed, not when the clock was looked at.
+  assert.equal(Math.round((world.now() - pumping.endedAt) / MINUTE), 4)
+
+  all.command(maker, { switch: true, temp_set: 60, wateryield: 90, temp_current: 99 })
+  later(2 * MINUTE)
+  assert.deepEqual([maker.points.temp_current, maker.points.work_state], [60, 1])
+  all.press(maker, 'pour')
+  later(MINUTE)
+  const brewing = all.deeds[1]
+  assert(brewing.kind === 'brewing' && brewing.millilitres === 90 && brewing.temperature === 60)
+
+  all.command(steriliser, { switch: true, work_mode: 0, auto_time: 30 })
+  later(10 * MINUTE)
+  assert.equal(steriliser.points.work_remain_time, 20)
+  later(20 * MINUTE)
+  assert.deepEqual([steriliser.points.switch, steriliser.points.work_remain_time], [false, 0])
+  world.dispose()
+})
+
+test('the page of the sandbox has a hand on the appliances', async () => {
+  const sandbox = await startSandbox()
+  try {
+    assert.match(await (await fetch(`${sandbox.address}/sandbox`)).text(), /Log-in codes/)
+    const pump = [...appliances(sandbox.world).all.values()].find(({ model }) => model === models.pumpR86)!
+    const press = async (button: string) => {
+      const answer = await fetch(`${sandbox.address}/sandbox/appliances/${pump.id}/${button}`, {
+        method: 'POST',
+      })
+      const { appliances: list } = (await answer.json()) as any
+      return list.find(({ id }: any) => id === pump.id).told
+    }
+    assert.match(await press('start'), /pumping/)
+    assert.match(await press('battery'), /battery 5 %/)
+    assert.match(await press('reach'), /out of Bluetooth reach/)
+    assert.match(await press('fault'), /faulty/)
+  } finally {
+    await sandbox.close()
+  }
+})

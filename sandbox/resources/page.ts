@@ -1,0 +1,90 @@
+import { readFileSync } from 'node:fs'
+import type { Appliance } from '../appliances/appliance.ts'
+import { type Appliances, appliances } from '../appliances/appliances.ts'
+import type { Resource } from '../http.ts'
+import type { World } from '../world.ts'
+import { codes } from './codes.ts'
+
+const html = readFileSync(new URL('../page.html', import.meta.url), 'utf8')
+
+const has = (appliance: Appliance, name: string) => name in appliance.points
+const faulty = (appliance: Appliance) => Object.values(appliance.faults).some(Boolean)
+
+/** What a person can do to an appliance besides pressing its own buttons. */
+const hands: Record<string, (all: Appliances, appliance: Appliance) => void> = {
+  reach: (all, appliance) => all.setReachable(appliance, !appliance.reachable),
+  network: (all, appliance) => all.setNetwork(appliance, !appliance.networkUp),
+  battery: (all, appliance) =>
+    all.set(appliance, { battery_percentage: Number(appliance.points.battery_percentage) > 5 ? 5 : 100 }),
+  fault: (all, appliance) => all.setFault(appliance, !faulty(appliance)),
+  reset: (all, appliance) => all.join(appliance, ''),
+}
+
+const BUTTONS: Record<string, string> = { power: 'Power', start: 'Start', pour: 'Pour' }
+
+/** The buttons that stand at an appliance, with their names for now. */
+function buttons(appliance: Appliance) {
+  const { model, reachable, networkUp, ssid, points } = appliance
+  const own = Object.keys(model.behaviour.buttons).map((name) => [name, BUTTONS[name] ?? name])
+  const others = [
+    ['reach', reachable ? 'Carry out of reach' : 'Bring back'],
+    model.wifi && ssid && ['network', networkUp ? 'Cut its network' : 'Restore its network'],
+    has(appliance, 'battery_percentage') && [
+      'battery',
+      Number(points.battery_percentage) > 5 ? 'Empty the battery' : 'Fill the battery',
+    ],
+    ['fault', faulty(appliance) ? 'Clear the fault' : 'Raise a fault'],
+    model.wifi && ssid && ['reset', 'Forget the Wi-Fi'],
+  ]
+  return { own, others: others.filter(Boolean) }
+}
+
+/** The data points that tell in short what an appliance is doing. */
+const TOLD: Record<string, (value: any) => string> = {
+  power_status: (on) => (on ? 'on' : 'off'),
+  switch: (on) => (on ? 'on' : 'off'),
+  start_status: (on) => (on ? 'pumping' : ''),
+  work_sum_time: (seconds) => (seconds ? `${Math.floor(seconds / 60)} min ${seconds % 60} s` : ''),
+  battery_percentage: (share) => `battery ${share} %`,
+  temp_current: (degrees) => `${degrees} °C`,
+  water_output: (on) => (on ? 'pouring' : ''),
+  work_remain_time: (minutes) => (minutes ? `${minutes} min left` : ''),
+}
+
+function told(appliance: Appliance) {
+  const words = Object.entries(TOLD)
+    .filter(([name]) => has(appliance, name))
+    .map(([name, tell]) => tell(appliance.points[name]))
+  if (!appliance.reachable) words.push('out of Bluetooth reach')
+  if (appliance.model.wifi) words.push(appliance.online ? `on ${appliance.ssid}` : 'not on the network')
+  if (faulty(appliance)) words.push('faulty')
+  return words.filter(Boolean).join(' · ')
+}
+
+function overview(world: World) {
+  const list = [...appliances(world).all.values()].map((appliance) => ({
+    id: appliance.id,
+    name: appliance.model.name,
+    mac: appliance.mac,
+    used: appliance.users.size > 0,
+    told: told(appliance),
+    ...buttons(appliance),
+  }))
+  const sent = codes(world).sent.slice(-6).reverse()
+  return { appliances: list, codes: sent.map(({ to, code, used }) => ({ to, code, used })) }
+}
+
+/** The sandbox's own page: the codes it "sent", and a hand on every appliance. */
+export const sandboxPage: Resource = (app, world) => {
+  app.get('/sandbox', (c) => c.html(html))
+  app.get('/sandbox/overview', (c) => c.json(overview(world())))
+  app.post('/sandbox/appliances/:id/:button', (c) => {
+    const all = appliances(world())
+    const appliance = all.all.get(c.req.param('id'))
+    if (!appliance) return c.text('No such appliance', 404)
+    const button = c.req.param('button')
+    if (button in hands) hands[button](all, appliance)
+    else all.press(appliance, button)
+    return c.json(overview(world()))
+  })
+}
