@@ -7,6 +7,7 @@ import { devices } from './devices.ts'
 import { login } from './login.ts'
 import { makerData } from './makerRecords.ts'
 import { openApiDevices } from './openApiDevices.ts'
+import { sandboxPage } from './page.ts'
 import { parties } from './parties.ts'
 import { pictures } from './pictures.ts'
 import { profile } from './profile.ts'
@@ -32,4 +33,5 @@ export const resources: Resource[] = [
   devices,
   makerData,
   crashes,
+  sandboxPage,
 ]
