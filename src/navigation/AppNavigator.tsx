@@ -23,7 +23,7 @@ import { ownHeader, screenOf } from './screens'
 const container = createNavigationContainerRef<ParamListBase>()
 const { Navigator, Screen } = createStackNavigator<ParamListBase>()
 
-const routesNow = () => (container.isReady() ? container.getRootState().routes : [])
+const routesNow = () => (container.isReady() ? (container.getRootState()?.routes ?? []) : [])
 /** For the app's own stack, whichever screen inside a tab has the focus. */
 const inStack = (action: object) =>
   container.dispatch({ ...action, target: container.getRootState()?.key } as never)

@@ -1,0 +1,51 @@
+import type { DeviceRecord } from '../device/types'
+import type { PumpLevelState } from './levelCodec'
+
+/** The running pump as the control surface outside the app shows it. */
+export interface PumpIslandSession extends Partial<PumpLevelState> {
+  deviceId: string
+  sdkDeviceId: string
+  deviceName: string
+  mac: string
+  productKey: string
+  powerStatus: boolean
+  startStatus: boolean
+  connectType: 'BLE' | 'MQTT'
+  isWorking: boolean
+  workTimeSeconds: number
+}
+
+/** A press on the surface; what it doesn't say is taken from the session. */
+export interface PumpPress {
+  deviceId: string
+  sdkDeviceId?: string
+  /** It came from the surface itself, not from the notification. */
+  fromOverlay?: boolean
+}
+
+export interface PumpPressHandlers {
+  onPowerToggle(press: PumpPress & { powerStatus: boolean }): Promise<void>
+  onStartToggle(press: PumpPress & { startStatus: boolean }): Promise<void>
+  onModeChange(press: PumpPress & { workMode?: number }): Promise<void>
+  onLevelChange(press: PumpPress & { workMode?: number; levelRaw: number }): Promise<void>
+}
+
+/** What controls a pump from outside the app: a floating window, a live activity or a notification. */
+export interface PumpSurface {
+  getCurrentPumpIslandSession(): PumpIslandSession | null
+  updatePumpIslandSession(patch: Partial<PumpIslandSession> | null): void
+  onAppStateChangeForPumpIsland(state: string): void
+  onPumpIslandDeviceReport(device: Partial<DeviceRecord>, dataPoints: Record<string, unknown>): void
+  initPumpIslandListeners(handlers: PumpPressHandlers): void
+  destroyPumpIslandListeners(): void
+}
+
+/** A phone without a surface: links still reach the pump, and nothing is shown. */
+export const withoutSurface: PumpSurface = {
+  getCurrentPumpIslandSession: () => null,
+  updatePumpIslandSession() {},
+  onAppStateChangeForPumpIsland() {},
+  onPumpIslandDeviceReport() {},
+  initPumpIslandListeners() {},
+  destroyPumpIslandListeners() {},
+}
