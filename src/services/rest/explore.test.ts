@@ -1,0 +1,35 @@
+import { globals } from '@/config/globals'
+import { getCachedCommunityDetail, getCommunityDetail, prefetchCommunityDetails } from './explore'
+
+const mockRequest = jest.fn()
+jest.mock('../request/aepRequest', () => ({ aepRequest: (path: string) => mockRequest(path) }))
+
+const post = { success: true, code: 200, data: { title: 'First days' } }
+
+beforeEach(() => {
+  jest.useFakeTimers()
+  mockRequest.mockReset().mockResolvedValue(post)
+  globals.uid = '1'
+})
+afterEach(() => jest.useRealTimers())
+
+test('a post is asked for once, and again when it is five minutes old', async () => {
+  prefetchCommunityDetails([1, 1])
+  expect(await getCommunityDetail(1)).toBe(post)
+  jest.advanceTimersByTime(5 * 60_000)
+  expect(await getCommunityDetail(1)).toMatchObject(post)
+  expect(mockRequest).toHaveBeenCalledTimes(1)
+  jest.advanceTimersByTime(1)
+  await getCommunityDetail(1)
+  expect(mockRequest).toHaveBeenCalledTimes(2)
+})
+
+test('a failure is not kept, nor is a post for the next account', async () => {
+  mockRequest.mockResolvedValueOnce({ success: false, code: 0, data: {} })
+  await getCommunityDetail(2)
+  expect(getCachedCommunityDetail(2)).toBeUndefined()
+  await getCommunityDetail(2)
+  expect(getCachedCommunityDetail(2)).toBe(post.data)
+  globals.uid = '2'
+  expect(getCachedCommunityDetail(2)).toBeUndefined()
+})

@@ -1,0 +1,29 @@
+import { ports } from '../ports'
+import { aepRequest } from '../request/aepRequest'
+
+/** The weather outside at some place. */
+export interface OutdoorWeather {
+  condTxt?: string
+  /** Degrees Celsius. */
+  temperature?: number
+  humidity?: number
+  airQuality?: string
+  pm25?: number
+  /** Probability of rain in percent. */
+  rainfall?: number
+  /** Begins with the country's two letters. */
+  cityId?: string
+}
+
+export interface WeatherPlace {
+  latitude: number
+  longitude: number
+  /** "WGS84" for what the phone has measured, "BD-09" for cities of the server's list. */
+  coordinateSystem?: 'WGS84' | 'BD-09'
+}
+
+export const queryWeatherInfoFromLocation = ({ latitude, longitude, coordinateSystem }: WeatherPlace) =>
+  aepRequest<OutdoorWeather>('app/weather/global/info', {
+    method: 'POST',
+    body: { latitude, longitude, coordinateSystem, lang: ports.languageKey() },
+  })
