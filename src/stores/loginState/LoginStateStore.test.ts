@@ -1,5 +1,5 @@
 import { globals } from '@/config/globals'
-import { setLocale } from '@/config/i18n/translate'
+import { loadLanguage, setLocale } from '@/config/i18n/translate'
 import { shouldEnterProfileSetup } from '@/services/account/profileSetupGate'
 import { navigation } from '@/services/navigation'
 import * as api from '@/services/rest/account'
@@ -108,7 +108,7 @@ test('who is logged out while logging in stays out', async () => {
 })
 
 test("the account's own language is offered in that language", async () => {
-  await setLocale('en')
+  setLocale('en')
   userState.userInfo = { lang: 'zh' }
   await done(store.loginSuccess(SESSION))
   expect(steps).not.toContain('consent')
@@ -147,7 +147,8 @@ test.each([
   { code: 504, shown: ['no'], fetched: 0 },
   { code: 0, message: '', shown: [], fetched: 0 },
 ])('a code refused with $code', async ({ code, message, shown, fetched }) => {
-  await setLocale('zh')
+  await loadLanguage('zh')
+  setLocale('zh')
   server.getMobileCode.mockResolvedValue(bad(code, message))
   server.getCaptcha.mockResolvedValue(good({ id: 'i', image: 'AAAA' }))
   await store.getCode(MOBILE)
