@@ -51,10 +51,10 @@ export function oneKeyPage({ user, privacy }: Terms): { page: CarrierPage; views
   ]
 
   const page: CarrierPage = {
-    background: picture(require('@/assets/images/oneKeyLogin/bg_jverification.png')),
+    background: picture(require('@/assets/images/carrierPage/background.png')),
     navigationBarColor: nativeColour(DynamicColors.tintColor.value),
     logo: {
-      picture: picture(require('@/assets/images/oneKeyLogin/login_icon_phone.png')),
+      picture: picture(require('@/assets/images/carrierPage/phone.png')),
       width: 200,
       height: 200,
       top: logoTop,
@@ -65,8 +65,8 @@ export function oneKeyPage({ user, privacy }: Terms): { page: CarrierPage; views
       text: '一键登录',
       color: white,
       size: 17,
-      picture: picture(require('@/assets/images/oneKeyLogin/login_btn_bg.png')),
-      disabledPicture: picture(require('@/assets/images/oneKeyLogin/login_btn_bg_disable.png')),
+      picture: picture(require('@/assets/images/carrierPage/button.png')),
+      disabledPicture: picture(require('@/assets/images/carrierPage/button_disabled.png')),
       width: wide,
       height: buttonHeight,
       top: buttonTop,
