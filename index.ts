@@ -1,5 +1,9 @@
 import 'react-native-gesture-handler'
+import './src/app/textDefaults'
 import { registerRootComponent } from 'expo'
+import { enableScreens } from 'react-native-screens'
 import { AppRoot } from './src/app/AppRoot'
 
+// Screens are plain views.
+enableScreens(false)
 registerRootComponent(AppRoot)

@@ -1,13 +1,133 @@
-import { useEffect } from 'react'
-import { Text, View } from 'react-native'
-import { settings } from '@/config/settings'
+import { observer } from 'mobx-react'
+import { Component, type ErrorInfo, type ReactNode, useEffect, useMemo } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler'
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context'
+import { DialogModal } from '@/components/DialogModal'
+import { ErrorPage } from '@/components/ErrorPage'
+import { DropdownToast } from '@/containers/DropdownToast'
+import { LoadingOverlay } from '@/containers/LoadingOverlay'
+import { MediaPickerSheet } from '@/containers/MediaPickerSheet'
+import { NetworkCheckModal } from '@/containers/NetworkCheckModal'
+import { PermissionModal } from '@/containers/PermissionModal'
+import { crashReporter } from '@/platform/crashReporter'
 import { splash } from '@/platform/splash'
+import { debugLog } from '@/services/debugLog'
+import { PermissionUtil } from '@/services/permissions/PermissionUtil'
+import { useStores } from '@/stores/context'
+import { DarkStatusBar } from '@/theme/DarkStatusBar'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors } from '@/theme/kit'
+import { rootState } from './rootState'
+import { startUp } from './startUp'
 
+/** The app's one root: the navigator, and above it whatever any code can bring up. */
 export function AppRoot() {
-  useEffect(() => void splash.hide(), [])
+  useEffect(startUp, [])
   return (
-    <View>
-      <Text>{settings.servers.cn.aepInfo}</Text>
-    </View>
+    <GestureHandlerRootView style={styles.fill}>
+      <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+        <RootBoundary>
+          <LogGesture>
+            <DarkStatusBar barStyle="dark-content" backgroundColor="#00000000" />
+            <Screens />
+            <Overlays />
+          </LogGesture>
+        </RootBoundary>
+      </SafeAreaProvider>
+    </GestureHandlerRootView>
   )
 }
+
+const Screens = observer(function Screens() {
+  const { AppNavigator } = rootState
+  const backgroundColor = DynamicColors.cardBackgroundColor.useDynamicValue()
+  return <View style={[styles.fill, { backgroundColor }]}>{AppNavigator && <AppNavigator />}</View>
+})
+
+/** A later one lies above an earlier one. */
+const Overlays = observer(function Overlays() {
+  const { overlays, enableLog, showLog, setShowLog } = rootState
+  const draw = (name: string) => {
+    const Overlay = overlays[name]
+    return Overlay && <Overlay />
+  }
+  const { LogViewerOverlay } = overlays
+  return (
+    <>
+      <DropdownToast />
+      <LoadingOverlay />
+      <PermissionModal ref={PermissionUtil.setAlert} />
+      <AppAlert />
+      <MediaPickerSheet />
+      {draw('AlarmPopup')}
+      {draw('TavemiToast')}
+      {draw('MiniProgramShopPrompt')}
+      <NetworkCheckModal />
+      {draw('DeviceNoResponseModal')}
+      {draw('SelectConfigModal')}
+      {enableLog && LogViewerOverlay && (
+        <LogViewerOverlay isShow={showLog} onCancel={() => setShowLog(false)} />
+      )}
+    </>
+  )
+})
+
+const AppAlert = observer(function AppAlert() {
+  const { appState } = useStores()
+  return (
+    <DialogModal
+      visible={appState.alertVisible}
+      title={appState.alertTitle}
+      titleColor="#101625"
+      backgroundColor="#FFFFFF"
+      contentStyle={styles.alert}
+      content={<FontText style={styles.alertText}>{appState.alertMessage}</FontText>}
+      buttons={appState.alertButtons}
+    />
+  )
+})
+
+/** Three fingers drawn down the screen open the log while developer mode is on. */
+function LogGesture({ children }: { children: ReactNode }) {
+  const gesture = useMemo(
+    () =>
+      Gesture.Pan()
+        .minPointers(3)
+        .minDistance(200)
+        .runOnJS(true)
+        .onEnd(({ translationY }) => {
+          if (translationY > 0) rootState.setShowLog(true)
+        }),
+    [],
+  )
+  return (
+    <GestureDetector gesture={gesture} touchAction="auto" userSelect="auto">
+      <View style={[styles.fill, styles.page]}>{children}</View>
+    </GestureDetector>
+  )
+}
+
+/** Faults outside the screens' own boundaries. */
+class RootBoundary extends Component<{ children: ReactNode }, { failed: boolean }> {
+  static getDerivedStateFromError = () => ({ failed: true })
+
+  state = { failed: false }
+
+  componentDidCatch(error: unknown, { componentStack }: ErrorInfo) {
+    debugLog.log('componentError', { error: String(error), componentStack })
+    void crashReporter.report(error)
+    splash.hide().catch(() => {})
+  }
+
+  render() {
+    return this.state.failed ? <ErrorPage canGoBack={false} /> : this.props.children
+  }
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  page: { backgroundColor: '#fff' },
+  alert: { paddingHorizontal: 0, paddingBottom: 0, marginHorizontal: 0, marginBottom: 0 },
+  alertText: { textAlign: 'center', marginBottom: 20, fontSize: 16, lineHeight: 22, color: '#666' },
+})
