@@ -1,0 +1,75 @@
+import dayjs from 'dayjs'
+import type { Appliance } from '../appliances/appliance.ts'
+import { appliances, reached } from '../appliances/appliances.ts'
+import type { Points } from '../appliances/points.ts'
+import { caller, ok, type Resource, readBody } from '../http.ts'
+import type { World } from '../world.ts'
+
+const KEPT = 2000
+const REPORTS = 1
+
+interface Entry {
+  id: number
+  appliance: Appliance
+  time: number
+  values: Points
+}
+
+/** What the cloud has heard of the appliances, the oldest first. */
+class DeviceLog {
+  readonly entries: Entry[] = []
+  private nextId = 1
+
+  constructor(world: World) {
+    const hear = (appliance: Appliance, values?: object) => {
+      if (!appliance.online || !values) return
+      this.entries.push({ id: this.nextId++, appliance, time: world.now(), values: { ...values } })
+      if (this.entries.length > KEPT) this.entries.shift()
+    }
+    appliances(world).listeners.add({
+      report: (appliance, { data, alerts, faults }) => hear(appliance, data ?? alerts ?? faults),
+      presence() {},
+      bound() {},
+      upgrade() {},
+    })
+  }
+}
+
+const deviceLog = (world: World) => world.slice('deviceLog', () => new DeviceLog(world))
+
+/** Milliseconds of a time that comes as a number or as a text; nothing leaves that side open. */
+export const moment = (value: unknown, open: number) =>
+  value
+    ? dayjs(typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : (value as string)).valueOf()
+    : open
+
+/** One page of a list; the first page is number 0 or 1. */
+export function page<T>(list: T[], { current = 1, size = 10 }: { current?: number; size?: number }) {
+  const start = Math.max(current - 1, 0) * size
+  return { records: list.slice(start, start + size), total: list.length, current, size }
+}
+
+export const deviceLogs: Resource = (app, world) => {
+  // The log hears from the first call on.
+  app.use('/aep/*', async (_c, next) => {
+    deviceLog(world())
+    await next()
+  })
+
+  app.post('/aep/app/smartHome/logPage', async (c) => {
+    const { uid } = caller(c, world())
+    const { query, startTime, endTime, ...wanted } = await readBody(c)
+    const appliance = reached(world(), uid, query.productKey, query.mac, 'view')
+    const [from, to] = [moment(startTime, 0), moment(endTime, Number.POSITIVE_INFINITY)]
+    const entries = deviceLog(world()).entries.filter(
+      (entry) => entry.appliance === appliance && entry.time >= from && entry.time <= to,
+    )
+    const records = entries.reverse().map(({ id, time, values }) => ({
+      id,
+      time,
+      ctime: dayjs(time).format('YYYY-MM-DD HH:mm:ss'),
+      content: JSON.stringify(values),
+    }))
+    return ok(c, page(query.logType === REPORTS ? records : [], wanted))
+  })
+}

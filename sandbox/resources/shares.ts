@@ -1,0 +1,333 @@
+import { randomBytes } from 'node:crypto'
+import dayjs from 'dayjs'
+import { type Account, accounts } from '../accounts.ts'
+import type { Appliance } from '../appliances/appliance.ts'
+import { appliances } from '../appliances/appliances.ts'
+import { registry } from '../appliances/registry.ts'
+import { type Call, caller, FORBIDDEN, ok, Refusal, type Resource, readBody } from '../http.ts'
+import type { World } from '../world.ts'
+
+const NO_SUCH_ACCOUNT = 1000000
+const ENDED = 2000057
+const NO_SUCH_SHARE = 2000058
+const ALREADY_SHARED = 2000066
+const YOURSELF = 2000069
+
+const NO_END = '2099-01-01 23:59:59'
+const timeText = (time: number) => dayjs(time).format('YYYY-MM-DD HH:mm:ss')
+
+type Role = 1 | 2
+const RIGHTS = { 1: 'view', 2: 'control' } as const
+
+/** One appliance in the hands of one more account. */
+export interface Share {
+  singleDeviceShareId: number
+  appliance: Appliance
+  from: string
+  userId: string
+  roleType: Role
+  expiresTime: string
+  remark: string
+  shareTime: string
+}
+
+/** What a link or a QR code stands for, or an offer to a named account. */
+export interface Offer {
+  code: string
+  from: string
+  /** Only this account may take it. */
+  to?: string
+  appliances: Appliance[]
+  roleType: Role
+  expiresTime: string
+  /** Until when and by how many it can still be taken. */
+  endTime: string
+  numberLimit: number
+  /** The appliances change hands instead of being shared. */
+  transfer?: boolean
+}
+
+export class Shares {
+  readonly offers: Offer[] = []
+  private shares: Share[] = []
+  private readonly world: World
+  private nextId = 1
+
+  constructor(world: World) {
+    this.world = world
+    for (const appliance of appliances(world).all.values()) {
+      for (const [uid, right] of appliance.users) {
+        if (right !== 'owner') this.add(appliance, uid, right === 'view' ? 1 : 2, NO_END)
+      }
+    }
+    this.watch()
+  }
+
+  /** The shares that hold; those whose time is over, and those of appliances that were given away, end here. */
+  all() {
+    const now = timeText(this.world.now())
+    for (const { appliance, userId, from, expiresTime } of this.shares) {
+      const over = expiresTime < now && appliance.owner === from && appliance.users.has(userId)
+      if (over) this.revoke(appliance, userId)
+    }
+    this.shares = this.shares.filter(
+      ({ appliance, userId, from }) => appliance.owner === from && appliance.users.has(userId),
+    )
+    return this.shares
+  }
+
+  offer(fields: Omit<Offer, 'code'>) {
+    const offer = { code: randomBytes(8).toString('hex'), ...fields }
+    this.offers.push(offer)
+    return offer
+  }
+
+  take(uid: string, code: string) {
+    const offer = this.offers.find((entry) => entry.code === code && (!entry.to || entry.to === uid))
+    if (!offer) throw new Refusal(NO_SUCH_SHARE, '分享不存在')
+    if (offer.from === uid) throw new Refusal(YOURSELF, '不能分享给自己')
+    const given = offer.appliances.filter(({ owner }) => owner === offer.from)
+    if (offer.numberLimit < 1 || offer.endTime < timeText(this.world.now()) || !given.length) {
+      throw new Refusal(ENDED, '分享已失效')
+    }
+    const fresh = given.filter(({ users }) => !users.has(uid))
+    if (!fresh.length && !offer.transfer) throw new Refusal(ALREADY_SHARED, '你已拥有该设备')
+    offer.numberLimit -= 1
+    for (const appliance of offer.transfer ? given : fresh) {
+      if (offer.transfer) {
+        this.revoke(appliance, offer.from)
+        appliances(this.world).grant(appliance, uid, 'owner')
+      } else {
+        this.add(appliance, uid, offer.roleType, offer.expiresTime)
+      }
+    }
+  }
+
+  change(share: Share, roleType: Role, expiresTime: string, remark: string) {
+    Object.assign(share, { roleType, expiresTime, remark })
+    appliances(this.world).grant(share.appliance, share.userId, RIGHTS[roleType])
+  }
+
+  revoke(appliance: Appliance, uid: string) {
+    appliances(this.world).revoke(appliance, uid)
+    registry(this.world).tidy(appliance)
+  }
+
+  private add(appliance: Appliance, userId: string, roleType: Role, expiresTime: string) {
+    this.shares.push({
+      singleDeviceShareId: this.nextId++,
+      appliance,
+      from: appliance.owner ?? '',
+      userId,
+      roleType,
+      expiresTime,
+      remark: '',
+      shareTime: timeText(this.world.now()),
+    })
+    appliances(this.world).grant(appliance, userId, RIGHTS[roleType])
+  }
+
+  /** A share ends in time although nobody asks. */
+  private watch() {
+    appliances(this.world).clock.after(60_000, () => {
+      this.all()
+      this.watch()
+    })
+  }
+}
+
+export const shares = (world: World) => world.slice('shares', () => new Shares(world))
+
+/** The account that a person has typed: a phone number with its country's code, or an e-mail address. */
+function named(world: World, text: string): Account {
+  const digits = text.replace(/\D/g, '')
+  const account = text.includes('@')
+    ? accounts(world).byEmail(text)
+    : [...accounts(world).all.values()].find(
+        ({ phone, phoneCode }) => phone && [phone, phoneCode.replace(/\D/g, '') + phone].includes(digits),
+      )
+  if (!account) throw new Refusal(NO_SUCH_ACCOUNT, '该账号未注册')
+  return account
+}
+
+const role = (value: unknown): Role => (Number(value) === 1 ? 1 : 2)
+
+const person = (world: World, uid: string) => {
+  const { nickName, phone, email, avatar } = accounts(world).all.get(uid)!
+  return { nickname: nickName, mobile: phone, email, avatar }
+}
+
+/** Single appliances shared with other accounts, under roles and for a time. */
+export const deviceShares: Resource = (app, world) => {
+  // A share that is over must not open anything any more, whatever is asked for.
+  app.use('/aep/*', async (_c, next) => {
+    shares(world()).all()
+    await next()
+  })
+
+  /** The caller's own appliances among those named; naming a foreign one ends the call. */
+  const own = (uid: string, list: { mac: string; productKey: string }[]) =>
+    list.map(({ mac, productKey }) => {
+      const appliance = appliances(world()).find(productKey, mac)
+      if (!appliance || appliance.owner !== uid) throw new Refusal(FORBIDDEN, '不是你的设备')
+      return appliance
+    })
+
+  const identity = ({ mac, productKey, sno }: Appliance) => ({ mac, productKey, sno })
+
+  const given = (uid: string) => {
+    const mine = shares(world())
+      .all()
+      .filter(({ from }) => from === uid)
+    return [...new Set(mine.map(({ appliance }) => appliance))].map((appliance) => {
+      const people = mine.filter((share) => share.appliance === appliance)
+      return { ...identity(appliance), count: people.length, ctime: people[0].shareTime }
+    })
+  }
+  const received = (uid: string) =>
+    shares(world())
+      .all()
+      .filter(({ userId }) => userId === uid)
+      .map(({ appliance, roleType, shareTime, expiresTime, singleDeviceShareId }) => ({
+        ...identity(appliance),
+        roleType,
+        ctime: shareTime,
+        expiresTime,
+        singleDeviceShareId,
+      }))
+
+  app.get('/aep/app/smartHome/homes/deviceListSingle', (c) => ok(c, given(caller(c, world()).uid)))
+  app.get('/aep/app/smartHome/homes/shareDeviceListV2', (c) => ok(c, received(caller(c, world()).uid)))
+  app.get('/aep/app/smart_home/homes/shareDeviceList', (c) => {
+    const { uid } = caller(c, world())
+    return ok(c, c.req.query('type') === '1' ? given(uid) : received(uid))
+  })
+
+  /** An owner sees whom the appliance is shared with, the others who shared it. */
+  app.get('/aep/app/smart_home/homes/singleDeviceShareUserList', (c) => {
+    const { uid } = caller(c, world())
+    const all = shares(world()).all()
+    const appliance = appliances(world()).find(c.req.query('productKey') ?? '', c.req.query('mac') ?? '')
+    const people = all.filter(
+      (share) => share.appliance === appliance && [share.from, share.userId].includes(uid),
+    )
+    return ok(
+      c,
+      people.map(({ appliance: _appliance, from, ...share }) => {
+        const other = from === uid ? share.userId : from
+        return { ...share, userId: other, ...person(world(), other) }
+      }),
+    )
+  })
+
+  app.post('/aep/app/smart_home/homes/updateSingleDeviceInfo', async (c) => {
+    const { uid } = caller(c, world())
+    const { singleDeviceShareId, roleType, expiresTime, remark } = await readBody(c)
+    const share = shares(world())
+      .all()
+      .find((entry) => entry.singleDeviceShareId === singleDeviceShareId && entry.from === uid)
+    if (!share) throw new Refusal(FORBIDDEN, '不是你的分享')
+    shares(world()).change(share, role(roleType), expiresTime, remark)
+    return ok(c)
+  })
+
+  // --- Ending
+
+  app.post('/aep/app/smart_home/homes/deviceStopUserShare', async (c) => {
+    const { uid } = caller(c, world())
+    const { userIds, ...device } = await readBody(c)
+    const [appliance] = own(uid, [device])
+    for (const user of userIds.map(String)) if (user !== uid) shares(world()).revoke(appliance, user)
+    return ok(c)
+  })
+  app.post('/aep/app/smart_home/homes/deviceStopShare', async (c) => {
+    const { uid } = caller(c, world())
+    for (const appliance of own(uid, await readBody(c))) {
+      for (const user of [...appliance.users.keys()])
+        if (user !== uid) shares(world()).revoke(appliance, user)
+    }
+    return ok(c)
+  })
+  app.post('/aep/app/smart_home/homes/userEndDeviceShare', async (c) => {
+    const { uid } = caller(c, world())
+    for (const { mac, productKey } of await readBody(c)) {
+      const appliance = appliances(world()).find(productKey, mac)
+      if (appliance?.users.has(uid) && appliance.owner !== uid) shares(world()).revoke(appliance, uid)
+    }
+    return ok(c)
+  })
+
+  // --- Codes
+
+  app.post('/aep/app/smart_home/homes/addSingleDeviceShareLog', async (c) => {
+    const { uid } = caller(c, world())
+    const { shareDevices, deviceRoleType, deviceExpiredTime, endTime, numberLimit } = await readBody(c)
+    const { code } = shares(world()).offer({
+      from: uid,
+      appliances: own(uid, shareDevices),
+      roleType: role(deviceRoleType),
+      expiresTime: deviceExpiredTime || NO_END,
+      endTime,
+      numberLimit,
+    })
+    return ok(c, code)
+  })
+
+  const ownOffer = (uid: string, code: string) => {
+    const offer = shares(world()).offers.find((entry) => entry.code === code && entry.from === uid)
+    if (!offer) throw new Refusal(NO_SUCH_SHARE, '分享不存在')
+    return offer
+  }
+  app.post('/aep/app/smart_home/homes/updateSingleDeviceLog', async (c) => {
+    const { uid } = caller(c, world())
+    const { code, limitNumber, expireTime } = await readBody(c)
+    Object.assign(ownOffer(uid, code), { numberLimit: limitNumber, endTime: expireTime })
+    return ok(c)
+  })
+  app.get('/aep/app/smart_home/homes/singleDeviceLogDetails/:code', (c) => {
+    const offer = ownOffer(caller(c, world()).uid, c.req.param('code'))
+    const { code, roleType, expiresTime, endTime, numberLimit } = offer
+    return ok(c, {
+      code,
+      roleType,
+      expiresTime,
+      endTime,
+      numberLimit,
+      devices: offer.appliances.map(identity),
+    })
+  })
+  app.post('/aep/app/smartHome/homes/singleDeviceShareV2/:code', (c) => {
+    shares(world()).take(caller(c, world()).uid, c.req.param('code'))
+    return ok(c)
+  })
+
+  // --- Offers to a named account
+
+  const offerTo = async (c: Call, transfer: boolean) => {
+    const { uid } = caller(c, world())
+    const { account = '', deviceRoleType, deviceExpiredTime } = c.req.query()
+    const to = named(world(), account).uid
+    if (to === uid) throw new Refusal(YOURSELF, '不能分享给自己')
+    shares(world()).offer({
+      from: uid,
+      to,
+      appliances: own(uid, await readBody(c)),
+      roleType: role(deviceRoleType),
+      expiresTime: deviceExpiredTime || NO_END,
+      endTime: NO_END,
+      numberLimit: 1,
+      transfer,
+    })
+    return ok(c)
+  }
+  app.post('/aep/app/smartHome/homes/sendSingleDeviceShareNotice', (c) => offerTo(c, false))
+  app.post('/aep/app/smartHome/homes/sendTransferNotice', (c) => offerTo(c, true))
+
+  const accept = async (c: Call) => {
+    const { uid } = caller(c, world())
+    shares(world()).take(uid, (await readBody(c)).code)
+    return ok(c)
+  }
+  app.post('/aep/app/smartHome/homes/acceptSingleDevice', accept)
+  app.post('/aep/app/smartHome/homes/acceptSingleDeviceTransfer', accept)
+}
