@@ -1,0 +1,33 @@
+// Look-ups that also find products whose record covers several keys.
+import { getLanguageConfig } from '@/config/templateAccess'
+import { getConfig } from './productService'
+
+export { getLanguageConfig }
+
+const position = (keys: string | string[], productKey: string) => [keys].flat().indexOf(productKey)
+
+export const getItemForPk = (productKey: string) =>
+  getConfig().find((product) => position(product.productKey, productKey) >= 0) ?? null
+
+/** The later of two records with this key is the one in force. */
+export function getProductSecret(productKey: string): string | null {
+  const product = getConfig()
+    .filter((entry) => position(entry.productKey, productKey) >= 0)
+    .at(-1)
+  if (!product) return null
+  return [product.productSecret].flat()[position(product.productKey, productKey)]
+}
+
+export const getProductKeys = () => getConfig().flatMap(({ productKey }) => productKey)
+export const getProductSecrets = () => getConfig().flatMap(({ productSecret }) => productSecret)
+
+export const getSceneDataPointConfig = (productKey: string, name: string) =>
+  getItemForPk(productKey)
+    ?.templateConfig?.featureList?.filter((point) => point.name === name)
+    .at(-1) ?? {}
+
+/** Where the page of a product's web panel lies in the app. */
+export function searchTemplateUrl(productKey: string) {
+  const product = getItemForPk(productKey)
+  return product ? `./template/${product.templateId}/index.html` : ''
+}
