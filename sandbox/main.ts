@@ -1,6 +1,7 @@
 // Serves the app and plays all of its servers: node sandbox/main.ts <web folder> [--host <address>] [--port <number>]
 import { parseArgs } from 'node:util'
 import { DEMO_PHONE } from './accounts.ts'
+import { news, WELCOME } from './resources/announcements.ts'
 import { startSandbox } from './server.ts'
 
 const { positionals, values } = parseArgs({
@@ -21,6 +22,7 @@ async function startOnFreePort(first: number) {
 }
 
 const sandbox = await startOnFreePort(Number(values.port))
+news(sandbox.world).announcement = WELCOME
 console.log(`
   The app:        ${sandbox.address}
   Demo account:   ${DEMO_PHONE}

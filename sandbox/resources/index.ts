@@ -1,25 +1,33 @@
 import type { Resource } from '../http.ts'
+import { announcements } from './announcements.ts'
 import { babyProfiles } from './babies.ts'
 import { verification } from './codes.ts'
+import { community } from './community.ts'
 import { crashes } from './crashes.ts'
 import { deviceLogs } from './deviceLogs.ts'
 import { devices } from './devices.ts'
+import { familyHomes } from './homes.ts'
 import { login } from './login.ts'
 import { makerData } from './makerRecords.ts'
+import { userNotices } from './notices.ts'
 import { openApiDevices } from './openApiDevices.ts'
 import { sandboxPage } from './page.ts'
 import { parties } from './parties.ts'
 import { pictures } from './pictures.ts'
 import { profile } from './profile.ts'
+import { rooms } from './rooms.ts'
+import { scenes } from './scenes.ts'
 import { session } from './session.ts'
 import { deviceShares } from './shares.ts'
 import { termsOfUse } from './terms.ts'
 import { upload } from './upload.ts'
+import { weather } from './weather.ts'
 
 export const resources: Resource[] = [
-  // These two also watch all other calls.
+  // These also watch all other calls.
   deviceShares,
   deviceLogs,
+  familyHomes,
   session,
   verification,
   login,
@@ -32,6 +40,12 @@ export const resources: Resource[] = [
   openApiDevices,
   devices,
   makerData,
+  rooms,
+  scenes,
+  userNotices,
+  announcements,
+  community,
+  weather,
   crashes,
   sandboxPage,
 ]
