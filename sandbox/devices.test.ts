@@ -3,6 +3,7 @@ import { after, beforeEach, test } from 'node:test'
 import settings from '../settings/sandbox.json' with { type: 'json' }
 import { accounts } from './accounts.ts'
 import { appliances } from './appliances/appliances.ts'
+import { homes } from './homes.ts'
 import { babies } from './resources/babies.ts'
 import { shares } from './resources/shares.ts'
 import { startSandbox } from './server.ts'
@@ -12,13 +13,16 @@ after(() => sandbox.close())
 
 const MOTHER = '1001'
 const FATHER = '1002'
+/** Lives in another home. */
+const FRIEND = '1003'
 const DAY = 24 * 3600 * 1000
 let tokens: Record<string, string>
 
 beforeEach(() => {
   sandbox.reset()
+  accounts(sandbox.world).add({ uid: FRIEND, phone: '13800000003', nickName: '小雨妈妈' })
   tokens = Object.fromEntries(
-    [MOTHER, FATHER].map((uid) => [uid, accounts(sandbox.world).open(uid, 1e9).token]),
+    [MOTHER, FATHER, FRIEND].map((uid) => [uid, accounts(sandbox.world).open(uid, 1e9).token]),
   )
 })
 
@@ -30,6 +34,9 @@ async function ask(uid: string, method: string, path: string, data?: unknown) {
 }
 
 const listed = async (uid: string) => (await ask(uid, 'GET', 'app/smartHome/v2/users/devices')).data as any[]
+const homeOf = (uid: string) => homes(sandbox.world).of(uid)[0]
+const bind = (uid: string, device: object, home = homeOf(uid)) =>
+  ask(uid, 'POST', `app/smartHome/v2/homes/${home.id}/addDevice`, device)
 const theOne = (model: keyof typeof settings.products) =>
   [...appliances(sandbox.world).all.values()].find(
     ({ productKey }) => productKey === settings.products[model].productKey,
@@ -57,28 +64,25 @@ test('nobody reads, controls or takes the device of another account', async () =
   const { productKey, mac, sno, did } = maker()
   const at = `${productKey}/${mac}`
   const codes = [
-    write(FATHER, { switch: true }),
-    ask(FATHER, 'POST', `tavemi/app/device/status/${at}`, {}),
-    ask(FATHER, 'POST', `tavemi/app/device/issueFindStatus/${at}`, {}),
-    ask(FATHER, 'PUT', 'app/smartHome/v2/users/devices', { productKey, mac, name: 'mine' }),
-    ask(FATHER, 'DELETE', 'app/smartHome/v2/homes/1/deleteDeviceByMac', { productKey, mac }),
-    ask(FATHER, 'DELETE', 'app/smartHome/homes/1/deleteDevice', sno),
-    ask(FATHER, 'POST', 'app/smartHome/logPage', { query: { logType: 1, productKey, mac } }),
-    ask(FATHER, 'POST', 'app/smart_home/homes/deviceStopShare', [{ productKey, mac }]),
-    ask(FATHER, 'POST', 'app/smart_home/homes/addSingleDeviceShareLog', {
+    write(FRIEND, { switch: true }),
+    ask(FRIEND, 'POST', `tavemi/app/device/status/${at}`, {}),
+    ask(FRIEND, 'POST', `tavemi/app/device/issueFindStatus/${at}`, {}),
+    ask(FRIEND, 'PUT', 'app/smartHome/v2/users/devices', { productKey, mac, name: 'mine' }),
+    ask(FRIEND, 'DELETE', 'app/smartHome/v2/homes/1/deleteDeviceByMac', { productKey, mac }),
+    ask(FRIEND, 'DELETE', 'app/smartHome/homes/1/deleteDevice', sno),
+    ask(FRIEND, 'POST', 'app/smartHome/logPage', { query: { logType: 1, productKey, mac } }),
+    ask(FRIEND, 'POST', 'app/smart_home/homes/deviceStopShare', [{ productKey, mac }]),
+    ask(FRIEND, 'POST', 'app/smart_home/homes/addSingleDeviceShareLog', {
       shareDevices: [{ productKey, mac }],
     }),
-    ask(FATHER, 'POST', `tavemi/appdataSata/foam/detail/${sno}/1`, {}),
-    ask(FATHER, 'DELETE', `tavemi/appdataSata/foam/detail/${sno}`, {}),
-    ask(FATHER, 'GET', `tavemi/app/baby/${at}`),
+    ask(FRIEND, 'POST', `tavemi/appdataSata/foam/detail/${sno}/1`, {}),
+    ask(FRIEND, 'DELETE', `tavemi/appdataSata/foam/detail/${sno}`, {}),
+    ask(FRIEND, 'GET', `tavemi/app/baby/${at}`),
   ]
   assert.deepEqual(new Set((await Promise.all(codes)).map(({ code }) => code)), new Set([403]))
-  assert.equal(
-    (await ask(FATHER, 'POST', 'app/smartHome/v2/homes/1/addDevice', { productKey, mac })).code,
-    2000045,
-  )
+  assert.equal((await bind(FRIEND, { productKey, mac })).code, 2000045)
   const gateway = await fetch(`${sandbox.address}/gateway/v1/devices-manager/devices/${did}/query`, {
-    headers: { authorization: tokens[FATHER] },
+    headers: { authorization: tokens[FRIEND] },
   })
   assert.equal(gateway.status, 404)
   assert.equal(maker().points.switch, false)
@@ -100,23 +104,15 @@ test('a command through the cloud reaches the device, shows in its state and in 
 
 test('a device is bound once, moves into its room and can be given up', async () => {
   const { productKey, mac } = theOne('makerN64')
-  const bind = (uid: string) =>
-    ask(uid, 'POST', 'app/smartHome/v2/homes/5/addDevice', {
-      productKey,
-      mac: mac.toLowerCase(),
-      name: '新',
-      roomId: 9,
-    })
-  assert.equal((await bind(MOTHER)).data.deviceSourceType, 1)
-  assert.equal((await bind(FATHER)).code, 2000045)
-  assert.deepEqual(
-    (({ name, homeId, roomId }) => ({ name, homeId, roomId }))(
-      (await listed(MOTHER)).find((d) => d.mac === mac),
-    ),
-    { name: '新', homeId: 5, roomId: 9 },
-  )
-  await ask(MOTHER, 'DELETE', 'app/smartHome/v2/homes/5/deleteDeviceByMac', { productKey, mac })
-  assert.equal((await bind(FATHER)).code, 200)
+  const home = homeOf(MOTHER)
+  const room = home.rooms[1].id
+  const device = { productKey, mac: mac.toLowerCase(), name: '新', roomId: room }
+  assert.equal((await bind(FRIEND, device, home)).code, 403)
+  assert.equal((await bind(MOTHER, device)).data.deviceSourceType, 1)
+  const { name, homeId, roomId } = (await listed(MOTHER)).find((entry) => entry.mac === mac)
+  assert.deepEqual([name, homeId, roomId], ['新', home.id, room])
+  await ask(MOTHER, 'DELETE', `app/smartHome/v2/homes/${home.id}/deleteDeviceByMac`, device)
+  assert.equal((await bind(FRIEND, { productKey, mac })).code, 200)
 })
 
 test('a share gives the right it names, until its time is over', async () => {
@@ -137,23 +133,23 @@ test('a share gives the right it names, until its time is over', async () => {
 
   const code = await share(1)
   assert.deepEqual(
-    [await take(MOTHER, code), await take(FATHER, code), await take(FATHER, code)],
+    [await take(MOTHER, code), await take(FRIEND, code), await take(FRIEND, code)],
     [2000069, 200, 2000057],
   )
-  assert.equal((await write(FATHER, { switch: true })).code, 403)
-  const received = (await ask(FATHER, 'GET', 'app/smartHome/homes/shareDeviceListV2')).data
+  assert.equal((await write(FRIEND, { switch: true })).code, 403)
+  const received = (await ask(FRIEND, 'GET', 'app/smartHome/homes/shareDeviceListV2')).data
   assert.deepEqual([received[0].roleType, received[0].sno], [1, maker().sno])
 
   const users = `app/smart_home/homes/singleDeviceShareUserList?mac=${mac}&productKey=${productKey}`
   const [user] = (await ask(MOTHER, 'GET', users)).data
-  assert.equal(user.nickname, '小满爸爸')
+  assert.equal(user.nickname, '小雨妈妈')
   const edit = { ...user, roleType: 2 }
-  assert.equal((await ask(FATHER, 'POST', 'app/smart_home/homes/updateSingleDeviceInfo', edit)).code, 403)
+  assert.equal((await ask(FRIEND, 'POST', 'app/smart_home/homes/updateSingleDeviceInfo', edit)).code, 403)
   assert.equal((await ask(MOTHER, 'POST', 'app/smart_home/homes/updateSingleDeviceInfo', edit)).code, 200)
-  assert.equal((await write(FATHER, { switch: true })).code, 200)
+  assert.equal((await write(FRIEND, { switch: true })).code, 200)
 
   sandbox.world.setClock(sandbox.world.now() + 4 * DAY)
-  assert.equal((await write(FATHER, { switch: false })).code, 403)
+  assert.equal((await write(FRIEND, { switch: false })).code, 403)
   assert.deepEqual((await ask(MOTHER, 'GET', 'app/smartHome/homes/deviceListSingle')).data, [])
 })
 
@@ -164,13 +160,13 @@ test('a handed-over device belongs to the named account alone', async () => {
       { productKey, mac },
     ])
   assert.equal((await offer('+8613700000000')).code, 1000000)
-  assert.equal((await offer('+8613800000002')).code, 200)
+  assert.equal((await offer('+8613800000003')).code, 200)
   const [{ code }] = shares(sandbox.world).offers
   assert.equal(
-    (await ask(FATHER, 'POST', 'app/smartHome/homes/acceptSingleDeviceTransfer', { code })).code,
+    (await ask(FRIEND, 'POST', 'app/smartHome/homes/acceptSingleDeviceTransfer', { code })).code,
     200,
   )
-  assert.deepEqual([...maker().users], [[FATHER, 'owner']])
+  assert.deepEqual([...maker().users], [[FRIEND, 'owner']])
 })
 
 test('poured bottles are kept, found by baby and removed one by one', async () => {

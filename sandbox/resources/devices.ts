@@ -1,7 +1,8 @@
 import { accounts } from '../accounts.ts'
 import type { Appliance, FirmwareType } from '../appliances/appliance.ts'
 import { appliances, cloudStatus, control, queryAll, reached, UNKNOWN } from '../appliances/appliances.ts'
-import { registry } from '../appliances/registry.ts'
+import { type Place, registry } from '../appliances/registry.ts'
+import { homes } from '../homes.ts'
 import { type Call, caller, FORBIDDEN, fail, ok, plain, Refusal, type Resource, readBody } from '../http.ts'
 import { notFound } from '../openApi.ts'
 import type { World } from '../world.ts'
@@ -33,12 +34,14 @@ function entry(world: World, uid: string, appliance: Appliance) {
   }
 }
 
-/** Makes an account the owner of an appliance that nobody has bound, and puts it where the account wants it. */
-function bind(world: World, uid: string, appliance: Appliance | undefined, place: object) {
+/** Makes an account the owner of an appliance that nobody has bound, and puts it into one of the account's homes. */
+function bind(world: World, uid: string, appliance: Appliance | undefined, place: Partial<Place>) {
+  homes(world).find(uid, place.homeId, 'own')
   if (!appliance) throw new Refusal(UNKNOWN, '设备不存在')
   if (appliance.owner && appliance.owner !== uid) throw new Refusal(BOUND_BY_OTHERS, '设备已被其他用户绑定')
   appliances(world).grant(appliance, uid, 'owner')
   Object.assign(registry(world).place(uid, appliance), place)
+  homes(world).settle()
   return entry(world, uid, appliance)
 }
 
@@ -63,6 +66,7 @@ export const devices: Resource = (app, world) => {
   const LIST = '/aep/app/smartHome/v2/users/devices'
   app.get(LIST, (c) => {
     const { uid } = caller(c, world())
+    homes(world()).of(uid)
     const shown = appliances(world())
       .of(uid)
       .filter((appliance) => !registry(world()).place(uid, appliance).hidden)

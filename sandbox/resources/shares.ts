@@ -3,6 +3,7 @@ import dayjs from 'dayjs'
 import { type Account, accounts } from '../accounts.ts'
 import type { Appliance } from '../appliances/appliance.ts'
 import { appliances } from '../appliances/appliances.ts'
+import { household } from '../appliances/household.ts'
 import { registry } from '../appliances/registry.ts'
 import { type Call, caller, FORBIDDEN, ok, Refusal, type Resource, readBody } from '../http.ts'
 import type { World } from '../world.ts'
@@ -55,9 +56,10 @@ export class Shares {
 
   constructor(world: World) {
     this.world = world
-    for (const appliance of appliances(world).all.values()) {
-      for (const [uid, right] of appliance.users) {
-        if (right !== 'owner') this.add(appliance, uid, right === 'view' ? 1 : 2, NO_END)
+    for (const { mac, model, users = {} } of household) {
+      const appliance = appliances(world).find(model.productKey, mac)
+      for (const [uid, right] of Object.entries(users)) {
+        if (appliance && right !== 'owner') this.add(appliance, uid, right === 'view' ? 1 : 2, NO_END)
       }
     }
     this.watch()
