@@ -1,4 +1,4 @@
-import { randomBytes } from 'node:crypto'
+import { createHash } from 'node:crypto'
 import type { Behaviour, State } from './behaviour.ts'
 import { type Points, type PointTable, startValues } from './points.ts'
 
@@ -71,7 +71,7 @@ export class Appliance {
     this.model = fields.model
     this.productKey = fields.model.productKey
     this.id = fields.mac + this.productKey
-    this.did = fields.did ?? randomBytes(11).toString('hex')
+    this.did = fields.did ?? createHash('md5').update(fields.mac).digest('hex').slice(0, 22)
     this.sno = fields.sno ?? `SN${fields.mac}`
     for (const [uid, right] of Object.entries(fields.users ?? {})) this.users.set(uid, right)
     this.reachable = fields.reachable ?? true

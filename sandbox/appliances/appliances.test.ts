@@ -47,12 +47,24 @@ test('appliances do their work on their own clock', () => {
   // The session ended six minutes after it was resumed, not when the clock was looked at.
   assert.equal(Math.round((world.now() - pumping.endedAt) / MINUTE), 4)
 
+  const programme = [2, 1, 144, 2, 0, 60, 0, 0]
+  all.command(pump, {
+    sxh_status: 2,
+    local_sxh_mode1: programme,
+    local_sxh_mode2: programme,
+    start_status: true,
+  })
+  later(1.5 * MINUTE)
+  assert.equal(pump.points.sxh_mode_status, 2, 'the second programme of the comfort cycle runs')
+  assert.deepEqual(pump.points.local_sxh_mode2, [2, 1, 144, 2, 0, 60, 0, 30])
+  all.press(pump, 'power')
+
   all.command(maker, { switch: true, temp_set: 60, wateryield: 90, temp_current: 99 })
   later(2 * MINUTE)
   assert.deepEqual([maker.points.temp_current, maker.points.work_state], [60, 1])
   all.press(maker, 'pour')
   later(MINUTE)
-  const brewing = all.deeds[1]
+  const brewing = all.deeds.at(-1)!
   assert(brewing.kind === 'brewing' && brewing.millilitres === 90 && brewing.temperature === 60)
 
   all.command(steriliser, { switch: true, work_mode: 0, auto_time: 30 })

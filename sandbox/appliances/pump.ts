@@ -1,4 +1,5 @@
 import { amount, type Behaviour, isOn, put, type State, toggle } from './behaviour.ts'
+import { chooseCycle, cycleSecond } from './comfortCycle.ts'
 import type { Points } from './points.ts'
 
 /** Set time and milk flow (millilitres a second and side) of the work modes 1 to 4; mode 5 has no time of its own. */
@@ -45,6 +46,7 @@ export const pump: Behaviour = {
     const { points, memory } = state
     if ('battery_percentage' in changed) memory.charge = amount(points, 'battery_percentage')
     if ('work_mode' in changed) setMode(state, amount(points, 'work_mode'))
+    if ('sxh_status' in changed) chooseCycle(points)
     if (!isOn(points, 'power_status')) return finish(state)
     if (isOn(points, 'start_status')) {
       if (!memory.seconds) {
@@ -67,7 +69,8 @@ export const pump: Behaviour = {
     put(points, 'battery_percentage', Math.ceil(memory.charge))
     if (!pumping) return
 
-    const mode = MODES[amount(points, 'work_mode')] ?? MODES[2]
+    const cycle = amount(points, 'sxh_status') > 0 ? cycleSecond(points) : undefined
+    const mode = MODES[cycle?.mode ?? amount(points, 'work_mode')] ?? MODES[2]
     // The flow eases off as the breast empties; one side rests in single suction.
     const flow = mode.flow * Math.max(0.1, 1 - memory.seconds / 1800)
     memory.seconds += 1
@@ -83,6 +86,8 @@ export const pump: Behaviour = {
       finish(state)
     } else if (memory.seconds >= (amount(points, 'work_set_sum_time') || Number.POSITIVE_INFINITY)) {
       finish(state)
+    } else if (cycle) {
+      if (cycle.over) finish(state)
     } else if (limit && amount(points, 'work_mode_time') >= limit) {
       // Stimulation leads over to expression; the other modes end the session.
       if (amount(points, 'work_mode') === 1) setMode(state, 2)

@@ -1,3 +1,4 @@
+import { settings } from '@/config/settings'
 import { deviceSdk } from '@/platform/deviceSdk'
 import type { SdkCompletion } from '@/platform/deviceSdk/types'
 import { debugLog } from '../debugLog'
@@ -64,6 +65,20 @@ test('every function sends the transport and the values that the SDK expects', (
     run()
     expect(last()).toMatchObject({ method, args })
   }
+})
+
+test('the SDK starts with the servers of the country, the app and its products', async () => {
+  void manager.init()
+  await new Promise((resolve) => setTimeout(resolve))
+  const { method, args } = last()
+  expect(method).toBe('initSDK')
+  expect(args).toMatchObject({
+    appID: settings.quenmar.iosAppID,
+    appSecret: settings.quenmar.iosAppSecret,
+    serverInfo: { openAPIInfo: settings.servers.cn.openAPIInfo },
+  })
+  const { productKey, productSecret } = settings.products.pumpR86
+  expect(args.productInfos).toContainEqual({ productKey, productSecret })
 })
 
 test('each event reaches each registered listener once, however often the SDK is started', () => {
