@@ -82,12 +82,6 @@ export const familyHomes: Resource = (app, world) => {
     return { uid, home: homes(world()).find(uid, c.req.param('homeId'), need) }
   }
 
-  // Names and rooms of appliances are wanted before anybody asks for a home.
-  app.use('/aep/*', async (_c, next) => {
-    homes(world())
-    await next()
-  })
-
   app.get('/aep/app/smartHome/v2/homes', (c) => {
     const { uid } = caller(c, world())
     return ok(

@@ -24,10 +24,9 @@ import { upload } from './upload.ts'
 import { weather } from './weather.ts'
 
 export const resources: Resource[] = [
-  // These also watch all other calls.
+  // These two also watch all other calls.
   deviceShares,
   deviceLogs,
-  familyHomes,
   session,
   verification,
   login,
@@ -40,6 +39,7 @@ export const resources: Resource[] = [
   openApiDevices,
   devices,
   makerData,
+  familyHomes,
   rooms,
   scenes,
   userNotices,
