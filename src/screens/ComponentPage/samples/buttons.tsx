@@ -14,6 +14,7 @@ export function Sample() {
       <QButton text={translate('CONFIRM')} />
       <QButton text={translate('CANCEL')} primary />
       <QButton text={translate('CONFIRM')} disabled />
+      <QButton text="Verbindung zum Gerät erneut herstellen" />
       <DeleteButton text={translate('DELETE')} />
       <FormSubmitButton
         title={translate('LOGIN')}

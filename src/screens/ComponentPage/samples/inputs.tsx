@@ -11,8 +11,8 @@ export function Sample() {
   const [name, setName] = useState('Baby monitor ')
   return (
     <View style={{ gap: 16 }}>
-      <ModalHeader title={translate('NICKNAME')} />
-      <PlainTextInput placeholder={translate('NICKNAME')} />
+      <ModalHeader title={translate('NICK_NAME')} />
+      <PlainTextInput placeholder={translate('NICK_NAME')} />
       <PlainTextInput value={name} onChangeText={setName} style={{ textAlign: 'right' }} />
       <ThemedTextInput placeholder={translate('PASSWORD')} secureTextEntry />
       <ThemedTextInput defaultValue="Anna" />

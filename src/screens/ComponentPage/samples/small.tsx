@@ -45,7 +45,7 @@ export function Sample() {
       </View>
       <QButton text={said} primary onPress={() => setAsked(true)} />
       <PromptDialog
-        title={translate('NICKNAME')}
+        title={translate('NICK_NAME')}
         visible={asked}
         defaultValue={said}
         onCancel={() => setAsked(false)}

@@ -1,0 +1,54 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './app.ts'
+
+/** Texts that don't fit: cut off, wider than the screen, or higher than the button they stand in. */
+const misfits = (page: Page) =>
+  page.evaluate(() => {
+    const found: string[] = []
+    for (const element of document.querySelectorAll<HTMLElement>('[dir=auto]')) {
+      const text = element.textContent?.trim() ?? ''
+      const box = element.getBoundingClientRect()
+      // Meant to be shortened, or not shown at all.
+      if (!text || !box.width || text.includes('far too long')) continue
+      const button = element.closest('[role=button]')?.getBoundingClientRect()
+      const style = getComputedStyle(element)
+      const hidden = style.overflowX === 'hidden' || style.overflowY === 'hidden'
+      if (
+        hidden &&
+        (element.scrollWidth > element.clientWidth + 1 || element.scrollHeight > element.clientHeight + 3)
+      )
+        found.push(`cut: ${text}`)
+      if (box.left < 0 || box.right > innerWidth + 0.5) found.push(`off the screen: ${text}`)
+      if (button && box.height - 2 * Number.parseFloat(style.paddingTop) > button.height)
+        found.push(`higher than its button: ${text}`)
+    }
+    return found
+  })
+
+test('every component stands in both modes, and no text is cut on narrow and wide phones', async ({
+  page,
+  sandbox,
+}, info) => {
+  await page.addInitScript(() => localStorage.setItem('firstUseAppKey', 'true'))
+  await page.goto(`${sandbox.address}/ComponentPage`)
+  const background = () =>
+    page.getByText('Dark', { exact: true }).evaluate((text) => {
+      const bar = text.closest('[role=button]')!.parentElement!
+      return getComputedStyle(bar).backgroundColor
+    })
+  for (const language of ['de', 'en', 'zh']) {
+    await page.getByText(language, { exact: true }).click()
+    for (const width of [430, 360]) {
+      await page.setViewportSize({ width, height: 900 })
+      expect(await misfits(page), `${language}, ${width}`).toEqual([])
+    }
+  }
+  const colours: string[] = []
+  for (const mode of ['Light', 'Dark']) {
+    await page.getByText(mode, { exact: true }).click()
+    colours.push(await background())
+    await page.evaluate(() => document.fonts.ready)
+    await info.attach(mode, { body: await page.screenshot(), contentType: 'image/png' })
+  }
+  expect(colours).toEqual(['rgb(255, 255, 255)', 'rgb(35, 35, 35)'])
+})
