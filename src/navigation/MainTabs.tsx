@@ -73,7 +73,7 @@ function stackOf(name: string) {
   const { Navigator, Screen } = createStackNavigator()
   return function TabStack() {
     return (
-      <Navigator>
+      <Navigator screenOptions={{ title: '' }}>
         <Screen
           name={name}
           getComponent={() => screenOf(name)}

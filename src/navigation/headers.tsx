@@ -30,6 +30,7 @@ export const defaultHeaderOptions = (): HeaderOptions => ({
   ...bar(DynamicColors.navBarColor.value),
   headerTintColor: DynamicColors.tintColor.value,
   headerMode: 'float',
+  title: '',
   headerTitleAlign: 'center',
   headerTitleStyle: {
     fontSize: 17,
@@ -43,7 +44,7 @@ export const defaultHeaderOptions = (): HeaderOptions => ({
   headerBackImage: () => (
     <Image
       source={require('@/assets/images/icon_arrow_back.png')}
-      style={{ width: 22, height: 22, margin: 11, tintColor: BACK_ARROW } as object}
+      style={{ width: 22, height: 22, marginVertical: 11, marginRight: 22, tintColor: BACK_ARROW } as object}
       resizeMode="contain"
     />
   ),
