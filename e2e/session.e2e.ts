@@ -1,0 +1,67 @@
+import type { Page } from '@playwright/test'
+import { accounts } from '../sandbox/accounts.ts'
+import { ordersOf } from '../sandbox/orders.ts'
+import type { Sandbox } from '../sandbox/server.ts'
+import { expect, test } from './app.ts'
+
+const DAY = 24 * 3600
+
+/** Opens the app on a phone where somebody logged in `age` seconds ago. */
+async function openWithSession(page: Page, sandbox: Sandbox, age: number) {
+  const session = accounts(sandbox.world).open('1001')
+  const entries = {
+    firstUseAppKey: '1',
+    // The app takes over a session that an older version kept like this.
+    token: session.token,
+    uid: session.uid,
+    refreshToken: session.refreshToken,
+    createdAt: String(session.createdAt - age),
+    expiredAt: String(session.expiredAt - age),
+  }
+  await page.addInitScript((given) => {
+    if (localStorage.getItem('opened')) return
+    for (const [key, value] of Object.entries(given)) localStorage.setItem(key, value)
+    localStorage.setItem('opened', '1')
+  }, entries)
+  await page.goto(sandbox.address)
+  return session
+}
+
+const calls = (sandbox: Sandbox, path: string) =>
+  ordersOf(sandbox.world).calls.filter((call) => call.path.endsWith(path)).length
+
+test('a session past half of its life is renewed by one request, and the app stays logged in', async ({
+  page,
+  sandbox,
+}) => {
+  const { token } = await openWithSession(page, sandbox, 4 * DAY)
+  await expect.poll(() => calls(sandbox, 'user/refresh_token')).toBe(1)
+  await expect.poll(() => accounts(sandbox.world).bySession(token)).toBeUndefined()
+  await page.reload()
+  await expect.poll(() => calls(sandbox, 'user/active')).toBe(2)
+  expect(calls(sandbox, 'user/refresh_token')).toBe(1)
+  await expect(page).toHaveURL(/HomeStack/)
+})
+
+test('a session that the server has ended leads to the login page, also after a restart', async ({
+  page,
+  sandbox,
+}) => {
+  ordersOf(sandbox.world).faults.push({ path: '/aep/', code: 526 })
+  await openWithSession(page, sandbox, 0)
+  await expect(page).toHaveURL(/Login/)
+  expect(calls(sandbox, 'user/active')).toBe(1)
+  await page.reload()
+  await expect(page).toHaveURL(/Login/)
+  expect(await page.evaluate(() => localStorage.getItem('token'))).toBeNull()
+})
+
+test('a start with damaged storage opens', async ({ page, sandbox }) => {
+  await page.addInitScript(() => {
+    const keys = ['homes', 'deviceList', 'deviceData', 'scenes', 'deviceShare', 'appState', 'languageKey']
+    for (const key of keys) localStorage.setItem(key, '{"data":[')
+  })
+  await openWithSession(page, sandbox, 0)
+  await expect(page).toHaveURL(/HomeStack/)
+  await expect(page.locator('#splash')).toBeHidden()
+})
