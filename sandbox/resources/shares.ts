@@ -1,12 +1,13 @@
 import { randomBytes } from 'node:crypto'
 import dayjs from 'dayjs'
-import { type Account, accounts } from '../accounts.ts'
+import { accounts } from '../accounts.ts'
 import type { Appliance } from '../appliances/appliance.ts'
 import { appliances } from '../appliances/appliances.ts'
 import { household } from '../appliances/household.ts'
 import { registry } from '../appliances/registry.ts'
 import { type Call, caller, FORBIDDEN, ok, Refusal, type Resource, readBody } from '../http.ts'
 import type { World } from '../world.ts'
+import { notices } from './notices.ts'
 
 const NO_SUCH_ACCOUNT = 1000000
 const ENDED = 2000057
@@ -139,18 +140,6 @@ export class Shares {
 }
 
 export const shares = (world: World) => world.slice('shares', () => new Shares(world))
-
-/** The account that a person has typed: a phone number with its country's code, or an e-mail address. */
-function named(world: World, text: string): Account {
-  const digits = text.replace(/\D/g, '')
-  const account = text.includes('@')
-    ? accounts(world).byEmail(text)
-    : [...accounts(world).all.values()].find(
-        ({ phone, phoneCode }) => phone && [phone, phoneCode.replace(/\D/g, '') + phone].includes(digits),
-      )
-  if (!account) throw new Refusal(NO_SUCH_ACCOUNT, '该账号未注册')
-  return account
-}
 
 const role = (value: unknown): Role => (Number(value) === 1 ? 1 : 2)
 
@@ -306,19 +295,29 @@ export const deviceShares: Resource = (app, world) => {
   // --- Offers to a named account
 
   const offerTo = async (c: Call, transfer: boolean) => {
-    const { uid } = caller(c, world())
+    const { uid, nickName } = caller(c, world())
     const { account = '', deviceRoleType, deviceExpiredTime } = c.req.query()
-    const to = named(world(), account).uid
-    if (to === uid) throw new Refusal(YOURSELF, '不能分享给自己')
-    shares(world()).offer({
+    const to = accounts(world()).byEmail(account) ?? accounts(world()).byMobile(account)
+    if (!to) throw new Refusal(NO_SUCH_ACCOUNT, '该账号未注册')
+    if (to.uid === uid) throw new Refusal(YOURSELF, '不能分享给自己')
+    const offered = own(uid, await readBody(c))
+    const { code } = shares(world()).offer({
       from: uid,
-      to,
-      appliances: own(uid, await readBody(c)),
+      to: to.uid,
+      appliances: offered,
       roleType: role(deviceRoleType),
       expiresTime: deviceExpiredTime || NO_END,
       endTime: NO_END,
       numberLimit: 1,
       transfer,
+    })
+    const names = offered.map(({ model }) => model.name).join('、')
+    notices(world()).add(to.uid, {
+      title: transfer ? '设备转移' : '设备分享',
+      msgContent: `${nickName}${transfer ? '把' : '和你分享'}${names}${transfer ? '转移给你' : ''}`,
+      noticeType: transfer ? 5 : 4,
+      handle: 1,
+      extData: JSON.stringify({ code }),
     })
     return ok(c)
   }

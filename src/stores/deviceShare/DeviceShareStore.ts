@@ -1,4 +1,4 @@
-import { makeAutoObservable, runInAction } from 'mobx'
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { translate } from '@/config/i18n/translate'
 import { isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
@@ -6,6 +6,7 @@ import type { RequestResult } from '@/services/request/types'
 import type { ShareDeviceEntry, ShareSettings } from '@/services/rest/deviceShare'
 import * as api from '@/services/rest/deviceShare'
 import { Toast } from '@/services/toast'
+import { LatestAnswer } from '../latestAnswer'
 
 const ALREADY_SHARED = 2000066
 const NO_LONGER_VALID = [2000057, 2000058]
@@ -22,15 +23,19 @@ export class DeviceShareStore {
   list: ShareDeviceEntry[] = []
   receiveList: ShareDeviceEntry[] = []
 
-  /** Counts the accounts that were here, so that answers for an earlier one are told apart. */
-  private account = 0
+  private readonly answers = { list: new LatestAnswer(), receiveList: new LatestAnswer() }
 
   constructor() {
-    makeAutoObservable<this, 'account'>(this, { persisted: false, account: false }, { autoBind: true })
+    makeAutoObservable<this, 'answers'>(
+      this,
+      { persisted: false, answers: false, selectedDevices: observableRef },
+      { autoBind: true },
+    )
   }
 
   resetAccount() {
-    this.account += 1
+    this.answers.list.reset()
+    this.answers.receiveList.reset()
     this.shareId = ''
     this.selectedDevices = []
     this.list = []
@@ -103,9 +108,9 @@ export class DeviceShareStore {
     name: 'list' | 'receiveList',
     fetch: () => Promise<RequestResult<ShareDeviceEntry[]>>,
   ) {
-    const { account } = this
+    const isLatest = this.answers[name].ask()
     const { success, data } = await fetch()
-    if (!success || !data || account !== this.account) return
+    if (!success || !data || !isLatest()) return
     runInAction(() => {
       this[name] = data
     })
