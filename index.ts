@@ -1,5 +1,4 @@
 import 'react-native-gesture-handler'
-import './src/app/textDefaults'
 import { registerRootComponent } from 'expo'
 import { enableScreens } from 'react-native-screens'
 import { AppRoot } from './src/app/AppRoot'

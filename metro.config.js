@@ -8,13 +8,23 @@ const settingsFile = chosenSettings()
 const committed = path.join(__dirname, 'settings', 'sandbox.json')
 const { production } = JSON.parse(fs.readFileSync(settingsFile, 'utf8'))
 
+// Every text of the phone goes through files of ours, which alone reach the screen kit's own.
+const kit = path.join(path.dirname(require.resolve('react-native/package.json')), 'Libraries')
+const ours = {
+  [path.join(kit, 'Text/Text.js')]: path.join(__dirname, 'src/theme/phoneText.ts'),
+  [path.join(kit, 'Components/TextInput/TextInput.js')]: path.join(__dirname, 'src/theme/phoneTextInput.ts'),
+}
+
 // The settings of a build stand in one file; APP_SETTINGS names another than the sandbox's.
 // The page that shows the components is only for people who build the app.
 config.resolver.resolveRequest = (context, name, platform) => {
   if (production && name.endsWith('/ComponentPage/ComponentPage')) return { type: 'empty' }
-  return name.endsWith('/settings/sandbox.json') && settingsFile !== committed
-    ? { type: 'sourceFile', filePath: settingsFile }
-    : context.resolveRequest(context, name, platform)
+  if (name.endsWith('/settings/sandbox.json') && settingsFile !== committed) {
+    return { type: 'sourceFile', filePath: settingsFile }
+  }
+  const found = context.resolveRequest(context, name, platform)
+  const own = platform !== 'web' && ours[found.filePath]
+  return own && context.originModulePath !== own ? { type: 'sourceFile', filePath: own } : found
 }
 
 module.exports = config

@@ -1,2 +1,0 @@
-/** A browser has its own ways to enlarge a page. */
-export {}
