@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app.ts'
 
-/** Texts that don't fit: cut off, wider than the screen, or higher than the button they stand in. */
+/** Texts that don't fit: cut off, wider than their place, or higher than the button they stand in. */
 const misfits = (page: Page) =>
   page.evaluate(() => {
     const found: string[] = []
@@ -18,7 +18,9 @@ const misfits = (page: Page) =>
         (element.scrollWidth > element.clientWidth + 1 || element.scrollHeight > element.clientHeight + 3)
       )
         found.push(`cut: ${text}`)
-      if (box.left < 0 || box.right > innerWidth + 0.5) found.push(`off the screen: ${text}`)
+      const place = element.parentElement!.getBoundingClientRect()
+      if (box.left < place.left - 1 || box.right > place.right + 1)
+        found.push(`wider than its place: ${text}`)
       if (button && box.height - 2 * Number.parseFloat(style.paddingTop) > button.height)
         found.push(`higher than its button: ${text}`)
     }

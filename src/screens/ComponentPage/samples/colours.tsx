@@ -33,5 +33,5 @@ const sheet = QStyleSheet.create({
     borderWidth: 1,
     borderColor: DynamicColors.borderBottomColor,
   },
-  name: { flex: 1, fontSize: 11, color: DynamicColors.subTitleTextColor },
+  name: { flex: 1, minWidth: 0, fontSize: 11, color: DynamicColors.subTitleTextColor },
 })
