@@ -18,6 +18,9 @@ import { login as startSession } from '../session'
 
 type Messages = Record<number, string>
 
+/** What a code is for, when it is no log-in: 2 a new phone number or address, 3 the end of the account. */
+export type CodePurpose = 2 | 3
+
 const TOO_MANY_MESSAGES = 'yunpian send sms response error: code = 8'
 const LOGIN_FAILED = 'LOGIN_FAILED_PLEASE_TRY_AGAIN'
 
@@ -110,8 +113,14 @@ export class LoginStateStore {
   }
 
   /** Sends a code to an e-mail address or a phone number; the captcha counts only with its text. */
-  async getCode(account: string, codeToken?: string, captchaId?: string, captchaCode?: string) {
-    const answer = await this.sendCode(account, codeToken, { captchaId, captchaCode })
+  async getCode(
+    account: string,
+    codeToken?: string,
+    captchaId?: string,
+    captchaCode?: string,
+    type?: CodePurpose,
+  ) {
+    const answer = await this.sendCode(account, codeToken, { captchaId, captchaCode }, type)
     if (answer.success) {
       Toast.success(translate('AUTH_CODE_IS_SENT_SUCCESSFULLY'))
       this.clearCaptcha()
@@ -123,11 +132,13 @@ export class LoginStateStore {
     account: string,
     codeToken: string | undefined,
     captcha: { captchaId?: string; captchaCode?: string },
+    type?: CodePurpose,
   ): Promise<RequestResult> {
-    if (isMail(account)) return api.getMailCode({ mail: account })
+    const purpose = type && { type }
+    if (isMail(account)) return api.getMailCode({ mail: account, ...purpose })
     return codeToken
       ? api.getMobileCodeV2({ mobile: account, codeToken, ...captcha })
-      : api.getMobileCode({ mobile: account, ...captcha })
+      : api.getMobileCode({ mobile: account, ...captcha, ...purpose })
   }
 
   private async explainRefusedCode(answer: RequestResult) {

@@ -1,0 +1,75 @@
+import { useEffect, useRef, useState } from 'react'
+import { Keyboard, ScrollView, type ScrollViewInstance, type ScrollViewProps, View } from 'react-native'
+
+/** So much stays free between the field that one types in and the keyboard. */
+const AIR = 100
+
+interface Measurable {
+  measureInWindow(done: (x: number, y: number, width: number, height: number) => void): void
+}
+
+/** Scrolls a form so that the field one types in stays above the keyboard. Buttons can be pressed beside it. */
+export function KeyboardScrollView({ children, style, ...props }: ScrollViewProps) {
+  const frame = useRef<Measurable>(null)
+  const scroll = useRef<ScrollViewInstance>(null)
+  const offset = useRef(0)
+  const field = useRef<Measurable>(undefined)
+  /** How much of the form the keyboard lies over; nothing where the phone makes room itself. */
+  const [covered, setCovered] = useState(0)
+
+  const reveal = () =>
+    frame.current?.measureInWindow((_x, top, _width, height) =>
+      field.current?.measureInWindow((_fieldX, fieldTop, _fieldWidth, fieldHeight) => {
+        const hidden = fieldTop + fieldHeight + AIR - (top + height - covered)
+        const move = Math.min(Math.max(hidden, 0), fieldTop - top)
+        if (move) scroll.current?.scrollTo({ y: offset.current + move })
+      }),
+    )
+
+  useEffect(() => {
+    const shown = Keyboard.addListener('keyboardDidShow', ({ endCoordinates }) =>
+      frame.current?.measureInWindow((_x, top, _width, height) =>
+        setCovered(Math.max(0, top + height - endCoordinates.screenY)),
+      ),
+    )
+    const hidden = Keyboard.addListener('keyboardDidHide', () => setCovered(0))
+    return () => {
+      shown.remove()
+      hidden.remove()
+    }
+  }, [])
+  useEffect(() => {
+    if (covered) reveal()
+  }, [covered])
+
+  return (
+    <View
+      ref={frame as never}
+      style={[{ flex: 1 }, style]}
+      onLayout={reveal}
+      onFocus={({ target }) => {
+        field.current = target as unknown as Measurable
+        reveal()
+      }}
+      onBlur={() => {
+        field.current = undefined
+      }}
+    >
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        nestedScrollEnabled
+        showsVerticalScrollIndicator={false}
+        scrollEventThrottle={16}
+        {...props}
+        ref={scroll}
+        onScroll={(event) => {
+          offset.current = event.nativeEvent.contentOffset.y
+          props.onScroll?.(event)
+        }}
+      >
+        {children}
+        <View style={{ height: covered }} />
+      </ScrollView>
+    </View>
+  )
+}

@@ -1,0 +1,97 @@
+import { useRef, useState } from 'react'
+import { translate } from '@/config/i18n/translate'
+import { isVersionLower } from '@/config/utils/versions'
+import { packageInfo } from '@/platform/packageInfo'
+import { CAPTCHA_EXPIRED, CAPTCHA_REQUIRED, isCaptchaWrong } from '@/services/account/captcha'
+import { getMobileCodeToken } from '@/services/rest/account'
+import { useStores } from '@/stores/context'
+import type { CodePurpose } from '@/stores/loginState/LoginStateStore'
+import type { CaptchaModalProps } from './CaptchaModal'
+import { useInterval } from './hooks'
+
+const SECONDS_BETWEEN = 60
+/** From this version on a log-in asks for a token before it asks for a code. */
+const WITH_TOKEN = '1.9.31'
+
+async function codeToken() {
+  if (isVersionLower(packageInfo.version, WITH_TOKEN)) return
+  const { success, data } = await getMobileCodeToken()
+  return success ? data : undefined
+}
+
+const problem = (code?: number) =>
+  isCaptchaWrong(code)
+    ? '图形验证码错误，请重新输入'
+    : code === CAPTCHA_EXPIRED
+      ? '图形验证码已过期，请重新输入'
+      : ''
+
+/**
+ * Asks for verification codes, and goes through the captcha that the server may put before them.
+ * The form places a `CaptchaModal` with `captcha`, and is an observer.
+ */
+export function useCodeRequest({ type, onSent }: { type?: CodePurpose; onSent?: () => void } = {}) {
+  const { loginState } = useStores()
+  const [countdown, setCountdown] = useInterval()
+  const [sending, setSending] = useState(false)
+  const [visible, setVisible] = useState(false)
+  const [busy, setBusy] = useState(false)
+  const [error, setError] = useState('')
+  /** Where the code of this exchange goes, whatever the form says meanwhile. */
+  const account = useRef('')
+  const checking = useRef(false)
+
+  async function request(text?: string) {
+    const { captchaId } = loginState
+    const token = type ? undefined : await codeToken()
+    const { success, code } = await loginState.getCode(account.current, token, text && captchaId, text, type)
+    if (success) {
+      setVisible(false)
+      setCountdown(SECONDS_BETWEEN)
+      onSent?.()
+      return
+    }
+    if (code === CAPTCHA_REQUIRED) setVisible(true)
+    setError(translate(problem(code)))
+    // A picture counts once. Where the store hasn't already fetched another, it is fetched here.
+    if (problem(code) && loginState.captchaId === captchaId) await loginState.fetchCaptcha()
+  }
+
+  async function send(to: string) {
+    if (sending || countdown !== -1) return
+    account.current = to
+    setSending(true)
+    setError('')
+    await request()
+    setSending(false)
+  }
+
+  /** Runs one thing at a time with the picture; meanwhile it can't be answered. */
+  async function withPicture(work: () => Promise<unknown>) {
+    if (checking.current) return
+    checking.current = true
+    setBusy(true)
+    setError('')
+    await work()
+    setBusy(false)
+    checking.current = false
+  }
+
+  const captcha: CaptchaModalProps = {
+    visible,
+    captchaImage: loginState.captchaImage,
+    loading: busy,
+    error,
+    onConfirm(text) {
+      if (loginState.captchaId) void withPicture(() => request(text))
+      else setError(translate('图形验证码ID无效，请刷新'))
+    },
+    onRefresh: () => void withPicture(loginState.fetchCaptcha),
+    onCancel() {
+      setVisible(false)
+      setError('')
+      loginState.clearCaptcha()
+    },
+  }
+  return { send, sending, countdown, captcha }
+}

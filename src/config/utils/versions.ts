@@ -1,0 +1,10 @@
+/** Compares the first three parts as numbers; a part that is no number on either side decides nothing. */
+export function isVersionLower(version?: string, reference?: string) {
+  const parts = (text = '') => text.split('.').map(Number)
+  const [own, other] = [parts(version), parts(reference)]
+  for (const at of [0, 1, 2]) {
+    if (own[at] > other[at]) return false
+    if (own[at] < other[at]) return true
+  }
+  return false
+}

@@ -1,0 +1,53 @@
+import { observer } from 'mobx-react'
+import { ButtonDialog } from '@/components/ButtonDialog'
+import { DialogModal } from '@/components/DialogModal'
+import { useTranslate } from '@/components/useTranslate'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors } from '@/theme/kit'
+
+export interface CheckLicenseModalProps {
+  visible: boolean
+  onAgree: () => void
+  onDisagree: () => void
+  onPressUserLicense: () => void
+  onPressPrivacyLicense: () => void
+  /** On another app's page, which can't hold a layer of ours: the prompt is a plain view there. */
+  inline?: boolean
+}
+
+export const LINK_COLOUR = '#487ecc'
+
+/** Asks to agree to the terms before something goes on. */
+export const CheckLicenseModal = observer(function CheckLicenseModal(props: CheckLicenseModalProps) {
+  const { visible, inline } = props
+  const translate = useTranslate()
+  const grey = DynamicColors.normalTextGaryColor.useDynamicValue()
+  const tint = DynamicColors.tintColor.useDynamicValue()
+  const card = DynamicColors.cardBackgroundColor.useDynamicValue()
+
+  const link = (key: string, onPress: () => void) => (
+    <FontText
+      accessibilityRole="link"
+      style={{ color: LINK_COLOUR }}
+      onPress={onPress}
+    >{`《${translate(key)}》`}</FontText>
+  )
+  const dialog = {
+    title: translate('CHECK_LICENSE_MODAL_TITLE'),
+    content: (
+      <FontText style={{ fontSize: 16, lineHeight: 24, textAlign: 'center', color: grey }}>
+        {translate('CHECK_LICENSE_MODAL_CONTENT')}
+        {link('USER_DEAL', props.onPressUserLicense)}
+        {translate('AND')}
+        {link('PRIVATE_DEAL', props.onPressPrivacyLicense)}
+      </FontText>
+    ),
+    backgroundColor: card,
+    buttons: [
+      { text: translate('DISAGREE'), onClick: props.onDisagree },
+      { text: translate('AGREED'), color: tint, onClick: props.onAgree },
+    ],
+  }
+  if (!inline) return <DialogModal visible={visible} {...dialog} />
+  return visible ? <ButtonDialog {...dialog} /> : null
+})

@@ -1,0 +1,127 @@
+import { observer } from 'mobx-react'
+import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { Image, View } from 'react-native'
+import { CaptchaModal } from '@/components/CaptchaModal'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { useAutoFocus, useUpdateEffect } from '@/components/hooks'
+import { KeyboardScrollView } from '@/components/KeyboardScrollView'
+import { useCodeRequest } from '@/components/useCodeRequest'
+import { useTranslate } from '@/components/useTranslate'
+import { testID } from '@/config/utils/phone'
+import { keyValue } from '@/platform/keyValue'
+import { valideteInput } from '@/services/account/validators'
+import { navigation } from '@/services/navigation'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { CountryPickerField } from './CountryPickerField'
+import { LoginTextInput } from './LoginTextInput'
+import { ThirdLoginBar } from './ThirdLoginBar'
+import { useAgreementCheck } from './useAgreementCheck'
+import { VerificationCodeInput } from './VerificationCodeInput'
+
+/** The account that last came in by a code. */
+const LAST_ACCOUNT = 'account'
+
+/** Logs in by a phone number and the code sent to it; who is new gets an account with that. */
+export const CodeLoginForm = observer(function CodeLoginForm({ oneKey }: { oneKey?: ReactNode }) {
+  const { language, loginState } = useStores()
+  const translate = useTranslate()
+  const styles = sheet.useDynamicStyle()
+  const [account, setAccount] = useState('')
+  const [code, setCode] = useState('')
+  const [entering, setEntering] = useState(false)
+  const busy = useRef(false)
+  const { codeInput, next } = useAutoFocus()
+  const { isAgree, CheckLicense, afterCheck } = useAgreementCheck()
+  const codes = useCodeRequest({ onSent: next })
+
+  const { phoneAndEmailError, codeError, showAreaCode } = valideteInput(account, code, 'phone')
+  const fullAccount = phoneAndEmailError ? account : language.phoneCode + account
+  const ready = account !== '' && !codeError
+
+  useEffect(() => {
+    const fill = (last: string | null) => last && setAccount((typed) => typed || last)
+    keyValue.getItem(LAST_ACCOUNT).then(fill, () => {})
+  }, [])
+
+  async function logIn() {
+    if (busy.current) return
+    busy.current = true
+    setEntering(true)
+    try {
+      const { success } = await loginState.login(fullAccount, code, language.country)
+      if (!success) return
+      navigation.reset({ name: 'Main' })
+      await keyValue.setItem(LAST_ACCOUNT, account).catch(() => {})
+    } finally {
+      busy.current = false
+      setEntering(false)
+    }
+  }
+
+  // The last digit of the code is enough to go in.
+  useUpdateEffect(() => {
+    if (ready) afterCheck(logIn)()
+  }, [code, isAgree])
+
+  return (
+    <>
+      <KeyboardScrollView contentContainerStyle={styles.form}>
+        <View style={styles.head}>
+          <Image source={require('@/assets/images/login_logo.png')} style={styles.logo} />
+          <FontText style={styles.hint}>{translate('未注册的手机号验证后自动创建塔维米账号')}</FontText>
+        </View>
+        <CountryPickerField {...testID('COUNTRY_PICKER')} showAreaCode={showAreaCode} />
+        <LoginTextInput
+          {...testID('ACCOUNT')}
+          value={account}
+          onChangeText={(text) => setAccount(text.replace(/\s/g, ''))}
+          placeholder={translate('PHONE_INPUT_PLACEHOLDER')}
+          keyboardType="number-pad"
+          autoComplete="tel"
+          clearButtonMode="while-editing"
+          returnKeyType="next"
+          submitBehavior="submit"
+          onSubmitEditing={next}
+          style={styles.account}
+        />
+        <VerificationCodeInput
+          value={code}
+          onChangeText={setCode}
+          countdown={codes.countdown}
+          disabled={phoneAndEmailError}
+          loading={codes.sending}
+          onSendCode={afterCheck(() => codes.send(fullAccount))}
+          getInstance={(input) => {
+            codeInput.current = input
+          }}
+        />
+        <View style={styles.gap} />
+        {CheckLicense}
+        <FormSubmitButton
+          testId="START"
+          title={translate('START')}
+          disabled={!ready}
+          isLoading={entering}
+          onPress={afterCheck(logIn)}
+          style={styles.start}
+        />
+        {oneKey}
+        <ThirdLoginBar afterCheck={afterCheck} languageKey={language.key} containerStyle={styles.others} />
+      </KeyboardScrollView>
+      <CaptchaModal {...codes.captcha} />
+    </>
+  )
+})
+
+const sheet = QStyleSheet.create({
+  form: { flexGrow: 1, paddingBottom: 24 },
+  head: { alignItems: 'center', paddingHorizontal: 30, marginBottom: 20 },
+  logo: { width: 140, height: 140 },
+  hint: { fontSize: 12, lineHeight: 18, textAlign: 'center', color: DynamicColors.normalTextGaryColor },
+  account: { marginTop: 12 },
+  gap: { height: 20 },
+  start: { marginHorizontal: 30 },
+  others: { marginTop: 'auto', paddingTop: 20 },
+})

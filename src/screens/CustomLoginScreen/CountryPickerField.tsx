@@ -1,0 +1,53 @@
+import { observer } from 'mobx-react'
+import { type ComponentProps, useEffect, useRef, useState } from 'react'
+import { CountryPickerModal } from '@/components/CountryPickerModal'
+import { globals } from '@/config/globals'
+import type { CountryRecord } from '@/config/reference/countries'
+import { useStores } from '@/stores/context'
+
+export type CountryPickerFieldProps = Omit<
+  ComponentProps<typeof CountryPickerModal>,
+  'language' | 'country' | 'valueCountry' | 'selBtnStyle'
+>
+
+/** The country of the account: its phone prefix, and the region whose servers the app talks to. */
+export const CountryPickerField = observer(function CountryPickerField({
+  disabled,
+  onChange,
+  ...props
+}: CountryPickerFieldProps) {
+  const { language, quenmarSdk } = useStores()
+  const [locked, setLocked] = useState(false)
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
+
+  useEffect(() => {
+    // The handle leads to the field that came last.
+    globals.CountryPicker = {
+      disabledByTime(milliseconds) {
+        clearTimeout(timer.current)
+        setLocked(true)
+        timer.current = setTimeout(() => setLocked(false), milliseconds)
+      },
+    }
+    return () => clearTimeout(timer.current)
+  }, [])
+
+  const choose = (record: CountryRecord) => {
+    language.setCountry(record)
+    void quenmarSdk.initWithCurrentLanguage()
+    onChange?.(record)
+  }
+  return (
+    <CountryPickerModal
+      {...props}
+      // Its list is made once, in the language of that moment.
+      key={language.key}
+      language={language.key}
+      country={language.country}
+      valueCountry={language.country}
+      disabled={disabled || locked}
+      onChange={choose}
+      selBtnStyle={{ marginLeft: 30, backgroundColor: 'transparent', borderWidth: 0 }}
+    />
+  )
+})

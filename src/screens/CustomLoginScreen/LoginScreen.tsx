@@ -1,0 +1,81 @@
+import { useFocusEffect } from '@react-navigation/native'
+import { observer } from 'mobx-react'
+import { useCallback } from 'react'
+import { Image, StyleSheet, TouchableOpacity, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { useTranslate } from '@/components/useTranslate'
+import { globals } from '@/config/globals'
+import { getLanguageList } from '@/config/i18n/locales'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { askConsentAgain } from '@/services/account/consent'
+import { useStores } from '@/stores/context'
+import { DarkStatusBar } from '@/theme/DarkStatusBar'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { CodeLoginForm } from './CodeLoginForm'
+import { OneKeyLoginBlock } from './OneKeyLoginBlock'
+
+/** Where the app begins while nobody is logged in. */
+export default observer(function LoginScreen({ navigation }: ScreenProps) {
+  const { language } = useStores()
+  const translate = useTranslate()
+  const styles = sheet.useDynamicStyle()
+  const { top, bottom } = useSafeAreaInsets()
+  const spoken = getLanguageList().find(({ value }) => value === language.key)
+
+  useFocusEffect(
+    useCallback(() => {
+      DarkStatusBar.setBarStyle('dark-content')
+      globals.toastLoading?.hide()
+      askConsentAgain()
+    }, []),
+  )
+
+  return (
+    <View style={[styles.page, { paddingTop: top, paddingBottom: bottom }]}>
+      <Image
+        source={require('@/assets/images/login/login_bg.png')}
+        resizeMode="stretch"
+        style={styles.background}
+      />
+      <View style={styles.bar}>
+        <FontText fontFamily="SHB" {...testID('LOGIN')} style={styles.title}>
+          {translate('LOGIN')}
+        </FontText>
+        <TouchableOpacity
+          accessibilityRole="button"
+          {...testID('LANGUAGE')}
+          style={styles.language}
+          onPress={() => navigation.push('SelectLanguage')}
+        >
+          {spoken && <FontText style={styles.languageName}>{spoken.label}</FontText>}
+          <Image source={require('@/assets/images/arrow_down.png')} style={styles.arrow} />
+        </TouchableOpacity>
+      </View>
+      <CodeLoginForm oneKey={<OneKeyLoginBlock />} />
+    </View>
+  )
+})
+
+const sheet = QStyleSheet.create({
+  page: { flex: 1, backgroundColor: DynamicColors.cardBackgroundColor },
+  background: {
+    ...StyleSheet.absoluteFill,
+    width: '100%',
+    height: '100%',
+    tintColor: new QDynamicValue('rgba(240,138,87,0.24)', '#333'),
+  },
+  bar: {
+    minHeight: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingLeft: 30,
+    paddingRight: 14,
+  },
+  title: { fontSize: 26, lineHeight: 36, color: DynamicColors.titleTextColor },
+  language: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 16 },
+  languageName: { fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
+  arrow: { width: 12, height: 12, tintColor: DynamicColors.subTitleTextColor },
+})

@@ -1,0 +1,22 @@
+import type { StyleProp, TextInputInstance, TextInputProps, TextStyle } from 'react-native'
+import { PlainTextInput } from '@/components/PlainTextInput'
+import { FIELD_SELECTION, fieldSheet } from './fieldStyles'
+
+export interface LoginTextInputProps extends TextInputProps {
+  /** Receives the text input itself, so that the field before can lead to it. */
+  getInstance?: (input: TextInputInstance | null) => void
+  style?: StyleProp<TextStyle>
+}
+
+/** A field of the log-in forms. */
+export function LoginTextInput({ getInstance, style, ...props }: LoginTextInputProps) {
+  const styles = fieldSheet.useDynamicStyle()
+  return (
+    <PlainTextInput
+      selectionColor={FIELD_SELECTION}
+      {...props}
+      inputRef={getInstance}
+      style={[styles.box, styles.text, style]}
+    />
+  )
+}

@@ -1,0 +1,118 @@
+import { observer } from 'mobx-react'
+import { useEffect, useRef, useState } from 'react'
+import { TouchableOpacity } from 'react-native'
+import { useTranslate } from '@/components/useTranslate'
+import { globals } from '@/config/globals'
+import { highLevelThanNormalLogin } from '@/config/templateAccess'
+import { testID } from '@/config/utils/phone'
+import { useHandle } from '@/containers/useHandle'
+import { keyValue } from '@/platform/keyValue'
+import { haveAgreeFirstTimeLicense } from '@/services/account/consent'
+import { OneKeyLoginManager } from '@/services/account/OneKeyLoginManager'
+import type { OneKeyResult } from '@/services/account/types'
+import { navigation } from '@/services/navigation'
+import { getLicense } from '@/services/rest/platform'
+import { Toast } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors } from '@/theme/kit'
+
+/** The carrier had no number ready; it often has a moment later. */
+const NO_NUMBER = 7002
+const RETRIES = 2
+const PAUSE = 500
+const OPENING = 1000
+
+/** The carrier's page shows the terms at these addresses. */
+async function keepLicenseUrls(languageKey: string) {
+  if (await keyValue.getItem('licenseUrls')) return
+  const language = languageKey.slice(0, 2)
+  const [privacy, agreement] = await Promise.all([
+    getLicense({ type: 'private', language }),
+    getLicense({ type: 'agreement', language }),
+  ])
+  const urls = { private: privacy.data.terms_url, user: agreement.data.terms_url }
+  await keyValue.setItem('licenseUrls', JSON.stringify(urls))
+}
+
+/** Log-in with the number of this phone's card; a link to it where that can work. */
+export const OneKeyLoginBlock = observer(function OneKeyLoginBlock() {
+  const { appState, language, loginState } = useStores()
+  const translate = useTranslate()
+  const color = DynamicColors.normalTextGaryColor.useDynamicValue()
+  const [possible, setPossible] = useState(false)
+  const possibleNow = useRef(false)
+  const failures = useRef(0)
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
+
+  const logIn = () => {
+    // A new region would restart the SDK under the open page.
+    globals.CountryPicker?.disabledByTime(OneKeyLoginManager.timeout)
+    OneKeyLoginManager.alertLogin(onResult)
+  }
+  const logInSoon = () => {
+    clearTimeout(timer.current)
+    timer.current = setTimeout(() => !loginState.token && logIn(), PAUSE)
+  }
+
+  async function onResult({ success, code, data }: OneKeyResult) {
+    if (success) {
+      failures.current = 0
+      const answer = await loginState.loginByOneKey({ loginToken: data.content ?? '' })
+      if (answer.success) navigation.reset({ name: 'Main' })
+    } else if (code === NO_NUMBER && failures.current < RETRIES) {
+      failures.current += 1
+      logInSoon()
+    } else {
+      failures.current = 0
+      Toast.info(translate('GET_MOBILE_NUMBER_FAIL'))
+    }
+  }
+
+  const onPress = () => {
+    // The carrier takes a moment; until then a second press would only be in the way.
+    Toast.loading('')
+    setTimeout(() => globals.toastLoading?.hide(), OPENING)
+    logIn()
+  }
+
+  useHandle('loginModal', () => ({
+    async alertLogin() {
+      if (!highLevelThanNormalLogin() || !possibleNow.current) return
+      if ((await haveAgreeFirstTimeLicense()).haveUse) logInSoon()
+    },
+    handleAutoLoginSuccess: onResult,
+  }))
+  useEffect(() => () => clearTimeout(timer.current), [])
+
+  useEffect(() => {
+    if (!appState.init || !OneKeyLoginManager.support) return
+    let here = true
+    void OneKeyLoginManager.init(({ success }) => {
+      if (!success) return
+      keepLicenseUrls(language.key).catch(() => {})
+      OneKeyLoginManager.checkLoginEnable((answer) => {
+        if (!here) return
+        possibleNow.current = answer.success
+        setPossible(answer.success)
+      })
+    })
+    return () => {
+      here = false
+    }
+  }, [appState.init])
+
+  if (!possible) return null
+  return (
+    <TouchableOpacity
+      accessibilityRole="button"
+      {...testID('QUICK_LOGIN')}
+      onPress={onPress}
+      style={{ minHeight: 44, paddingHorizontal: 20, alignItems: 'center', justifyContent: 'center' }}
+    >
+      <FontText style={{ fontSize: 14, lineHeight: 20, color }}>
+        {translate('MOBILE_NUMBER_QUICK_LOGIN')}
+      </FontText>
+    </TouchableOpacity>
+  )
+})

@@ -1,0 +1,43 @@
+import { useState } from 'react'
+import { Image, TouchableOpacity, View } from 'react-native'
+import { PlainTextInput } from '@/components/PlainTextInput'
+import { translate } from '@/config/i18n/translate'
+import { DynamicColors } from '@/theme/kit'
+import { FIELD_SELECTION, fieldSheet } from './fieldStyles'
+import type { LoginTextInputProps } from './LoginTextInput'
+
+/** A field for a password, with an eye that shows what was typed. */
+export function PasswordInput({ secureTextEntry, getInstance, style, ...props }: LoginTextInputProps) {
+  const styles = fieldSheet.useDynamicStyle()
+  const tintColor = DynamicColors.normalTextGaryColor.useDynamicValue()
+  const [hidden, setHidden] = useState(secureTextEntry)
+  return (
+    <View style={[styles.box, styles.row]}>
+      <PlainTextInput
+        selectionColor={FIELD_SELECTION}
+        autoCapitalize="none"
+        autoCorrect={false}
+        {...props}
+        inputRef={getInstance}
+        secureTextEntry={hidden}
+        style={[styles.text, styles.inRow, style]}
+      />
+      <TouchableOpacity
+        accessibilityRole="switch"
+        accessibilityLabel={translate('PASSWORD')}
+        aria-checked={!hidden}
+        onPress={() => setHidden(!hidden)}
+        style={{ width: 52, height: 50, alignItems: 'center', justifyContent: 'center' }}
+      >
+        <Image
+          source={
+            hidden
+              ? require('@/assets/images/login/login_icon_psw_show.png')
+              : require('@/assets/images/login/login_icon_psw_hiding.png')
+          }
+          style={{ width: 20, height: 20, tintColor }}
+        />
+      </TouchableOpacity>
+    </View>
+  )
+}

@@ -1,0 +1,80 @@
+import { ActivityIndicator, type TextInputInstance, TouchableOpacity, View } from 'react-native'
+import { PlainTextInput } from '@/components/PlainTextInput'
+import { useTranslate } from '@/components/useTranslate'
+import { testID } from '@/config/utils/phone'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { FIELD_SELECTION, fieldSheet } from './fieldStyles'
+
+export interface VerificationCodeInputProps {
+  value: string
+  onChangeText: (code: string) => void
+  /** Seconds until another code may be asked for; -1 when there is nothing to wait for. */
+  countdown: number
+  disabled?: boolean
+  loading?: boolean
+  onSendCode: () => void
+  getInstance?: (input: TextInputInstance | null) => void
+  onFocus?: () => void
+  onBlur?: () => void
+}
+
+/** The field for a verification code, and the button that sends one. */
+export function VerificationCodeInput(props: VerificationCodeInputProps) {
+  const { value, countdown, disabled, loading } = props
+  const translate = useTranslate()
+  const field = fieldSheet.useDynamicStyle()
+  const styles = sheet.useDynamicStyle()
+  return (
+    <View style={[field.box, field.row]}>
+      <PlainTextInput
+        {...testID('CODE')}
+        value={value}
+        onChangeText={props.onChangeText}
+        onFocus={props.onFocus}
+        onBlur={props.onBlur}
+        inputRef={props.getInstance}
+        maxLength={4}
+        keyboardType="number-pad"
+        // The phone offers the code from the message that just came.
+        textContentType="oneTimeCode"
+        autoComplete="one-time-code"
+        placeholder={translate('VERIFICATION_CODE')}
+        selectionColor={FIELD_SELECTION}
+        style={[field.text, field.inRow]}
+      />
+      <TouchableOpacity
+        accessibilityRole="button"
+        {...testID('CODE_BUTTON')}
+        disabled={disabled || loading}
+        onPress={props.onSendCode}
+        hitSlop={7}
+        style={[styles.button, disabled && styles.disabled]}
+      >
+        {loading ? (
+          <ActivityIndicator size="small" color="#fff" />
+        ) : (
+          <FontText numberOfLines={1} adjustsFontSizeToFit style={styles.label}>
+            {countdown === -1 ? translate('GET') : `${countdown}${translate('SECONDS')}`}
+          </FontText>
+        )}
+      </TouchableOpacity>
+    </View>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  button: {
+    minWidth: 70,
+    maxWidth: 130,
+    height: 36,
+    marginHorizontal: 7,
+    paddingHorizontal: 10,
+    borderRadius: 18,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: DynamicColors.tintColor,
+  },
+  disabled: { opacity: 0.5 },
+  label: { fontSize: 15, lineHeight: 20, color: '#fff' },
+})

@@ -1,0 +1,18 @@
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+
+export const fieldColour = new QDynamicValue('#F5F5F5', '#1E2235')
+export const FIELD_SELECTION = '#8a8a8a'
+
+/** The grey box that the fields of the log-in forms share. */
+export const fieldSheet = QStyleSheet.create({
+  box: {
+    marginTop: 24,
+    marginHorizontal: 30,
+    height: 50,
+    borderRadius: 8,
+    backgroundColor: fieldColour,
+  },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  text: { fontSize: 16, paddingHorizontal: 16, paddingVertical: 0, color: DynamicColors.normalTextColor },
+  inRow: { flex: 1, minWidth: 0, height: '100%' },
+})

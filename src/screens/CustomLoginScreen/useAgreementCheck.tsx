@@ -1,0 +1,87 @@
+import { useIsFocused } from '@react-navigation/native'
+import { useState } from 'react'
+import { Pressable, View } from 'react-native'
+import { CircleCheckBox } from '@/components/CircleCheckBox'
+import { useTranslate } from '@/components/useTranslate'
+import { testID } from '@/config/utils/phone'
+import { navigation } from '@/services/navigation'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { CheckLicenseModal, LINK_COLOUR } from './CheckLicenseModal'
+import { fieldColour } from './fieldStyles'
+
+type Action = () => void
+
+/**
+ * A form's agreement to the terms: the line to place on it, and the gate for what needs the agreement.
+ * It is asked for anew with every form and kept nowhere.
+ */
+export function useAgreementCheck() {
+  const translate = useTranslate()
+  const styles = sheet.useDynamicStyle()
+  const [isAgree, setIsAgree] = useState(false)
+  const [pending, setPending] = useState<{ action: Action }>()
+  const focused = useIsFocused()
+
+  /** A press handler that opens one of the documents. */
+  const link = (route: string) => () => navigation.navigate(route)
+
+  /** A press handler that runs the action, if need be as soon as the person has agreed. */
+  const afterCheck = (action: Action) => () => {
+    if (isAgree) action()
+    else setPending({ action })
+  }
+
+  const toggle = () => setIsAgree(!isAgree)
+  const document = (key: string, route: string) => (
+    <FontText
+      accessibilityRole="link"
+      style={styles.link}
+      onPress={link(route)}
+    >{`《${translate(key)}》`}</FontText>
+  )
+
+  const CheckLicense = (
+    <View style={styles.line}>
+      <CircleCheckBox checked={isAgree} style={styles.box} />
+      <FontText style={styles.text}>
+        <FontText onPress={toggle}>{translate('ALREADY_READ_AGREE')}</FontText>
+        {document('USER_DEAL', 'UserLicense')}
+        {translate('AND')}
+        {document('PRIVATE_DEAL', 'PrivacyLicense')}
+      </FontText>
+      {/* The box is small; a finger finds this instead. */}
+      <Pressable
+        accessibilityRole="checkbox"
+        aria-checked={isAgree}
+        {...testID('CHECK_LICENSE')}
+        style={styles.touch}
+        onPress={toggle}
+      />
+      <CheckLicenseModal
+        // It lies over every page, so it steps aside while its documents are read.
+        visible={!!pending && focused}
+        onAgree={() => {
+          setPending(undefined)
+          setIsAgree(true)
+          pending?.action()
+        }}
+        onDisagree={() => setPending(undefined)}
+        onPressUserLicense={link('UserLicense')}
+        onPressPrivacyLicense={link('PrivacyLicense')}
+      />
+    </View>
+  )
+  return { isAgree, setIsAgree, CheckLicense, link, afterCheck }
+}
+
+const LINE = 20
+
+const sheet = QStyleSheet.create({
+  line: { flexDirection: 'row', marginHorizontal: 30 },
+  box: { width: 14, marginTop: 3, marginRight: 8, borderColor: fieldColour, backgroundColor: fieldColour },
+  text: { flex: 1, fontSize: 12, lineHeight: LINE, color: DynamicColors.normalTextGaryColor },
+  link: { color: LINK_COLOUR },
+  // Reaches out of the line, but not over the links below the first words.
+  touch: { position: 'absolute', left: -20, top: -20, width: 120, height: 20 + LINE + 2 },
+})

@@ -1,0 +1,154 @@
+import { observer } from 'mobx-react'
+import { useRef, useState } from 'react'
+import { Image, ScrollView, useWindowDimensions, View } from 'react-native'
+import { QButton } from '@/components/QButton'
+import { QModal } from '@/components/QModal'
+import { useTranslate } from '@/components/useTranslate'
+import { appEvents } from '@/config/events'
+import { globals } from '@/config/globals'
+import { getAppName } from '@/config/templateAccess'
+import { testID } from '@/config/utils/phone'
+import { useHandle } from '@/containers/useHandle'
+import { appLife } from '@/platform/appLife'
+import { keyValue } from '@/platform/keyValue'
+import { CONSENT_KEY, haveAgreeFirstTimeLicense } from '@/services/account/consent'
+import { debugLog } from '@/services/debugLog'
+import { navigation } from '@/services/navigation'
+import { checkNewLicense, confirmLicense } from '@/services/rest/platform'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { tavemiTheme } from '@/theme/palettes'
+
+/** Asks for consent to the terms. Start-up waits for it, and new terms bring it up again. */
+export const LicenseModal = observer(function LicenseModal() {
+  const { language } = useStores()
+  const translate = useTranslate()
+  const styles = sheet.useDynamicStyle()
+  const { width, height } = useWindowDimensions()
+  const [visible, setVisible] = useState(false)
+  const agreeing = useRef(false)
+
+  useHandle('LicenseModal', () => ({
+    async checkLicense() {
+      const { haveUse } = await haveAgreeFirstTimeLicense()
+      debugLog.log('checkLicense init', haveUse)
+      setVisible(!haveUse)
+    },
+    async checkNewLicense() {
+      const { haveUse } = await haveAgreeFirstTimeLicense()
+      if (!haveUse || !globals.token) return
+      const { success, data } = await checkNewLicense({ language: language.key })
+      if (success && data?.need_to_sign) setVisible(true)
+    },
+  }))
+
+  async function agree() {
+    if (agreeing.current) return
+    agreeing.current = true
+    try {
+      // Without a network nothing counts as agreed; the check tells the user.
+      if ((await globals.NetworkModal?.checkNetwork()) === false) return
+      await keyValue.setItem(CONSENT_KEY, '1')
+      setVisible(false)
+      appEvents.emit('firstAgreeLicenseEvent')
+      if (globals.token) void confirmLicense({ language: language.key })
+    } catch (error) {
+      console.warn('The consent could not be kept.', error)
+    } finally {
+      agreeing.current = false
+    }
+  }
+
+  /** Nothing is agreed to by reading: the window comes back with the page that asks for it. */
+  const read = (route: string) => {
+    navigation.navigate(route)
+    setVisible(false)
+  }
+  const browse = () => {
+    setVisible(false)
+    navigation.reset({ name: 'Main' })
+  }
+
+  const link = (key: string, route: string) => (
+    <FontText
+      accessibilityRole="link"
+      {...testID(key)}
+      style={styles.link}
+      onPress={() => read(route)}
+    >{`《${translate(key)}》`}</FontText>
+  )
+  const circle = Math.min(width, 440) * 0.2
+  return (
+    <QModal visible={visible} level={10} transparent animationType="fade">
+      <View style={styles.screen}>
+        <View style={[styles.card, { width: Math.min(width * 0.85, 400), maxHeight: height - 96 }]}>
+          <View style={styles.header}>
+            <View style={[styles.circle, { width: circle, height: circle, borderRadius: circle / 2 }]}>
+              <Image
+                source={require('@/assets/images/login/login_icon_tips.png')}
+                style={{ width: circle * 0.7, height: circle * 0.7 }}
+              />
+            </View>
+            <FontText fontFamily="SHB" {...testID('LICENSE_TITLE')} style={styles.title}>
+              {translate('LICENSE_TITLE')}
+            </FontText>
+          </View>
+          <ScrollView style={styles.body} contentContainerStyle={styles.texts}>
+            <FontText style={styles.text}>
+              {translate('LICENSE_TEXT1', { appName: getAppName(language.key) })}
+              {link('PRIVATE_DEAL', 'PrivacyLicense')}
+              {translate('AND')}
+              {link('USER_LICENSE', 'UserLicense')}
+              {translate('LICENSE_TEXT2')}
+            </FontText>
+            <FontText style={styles.text}>{translate('LICENSE_BOTTOM')}</FontText>
+          </ScrollView>
+          <View style={styles.buttons}>
+            <QButton
+              testId="DON_IT_AGREE"
+              text={translate('DON_IT_AGREE')}
+              style={[styles.button, styles.decline]}
+              textStyle={styles.declineText}
+              onPress={() => appLife.exit()}
+            />
+            <QButton
+              testId="AGREED"
+              text={translate('AGREED')}
+              style={[styles.button, styles.agree]}
+              onPress={agree}
+            />
+          </View>
+        </View>
+        {globals.isAnonymous && (
+          <FontText accessibilityRole="button" style={styles.browse} onPress={browse}>
+            浏览产品功能
+          </FontText>
+        )}
+      </View>
+    </QModal>
+  )
+})
+
+const sheet = QStyleSheet.create({
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0,0,0,0.8)' },
+  card: { borderRadius: 22, backgroundColor: '#fff', overflow: 'hidden' },
+  header: { alignItems: 'center', paddingTop: 28, paddingBottom: 16 },
+  circle: {
+    marginBottom: 16,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: DynamicColors.tintColor,
+  },
+  title: { fontSize: 18, lineHeight: 26, textAlign: 'center', color: '#333' },
+  body: { maxHeight: 300, flexShrink: 1, borderTopWidth: 1, borderColor: '#eee' },
+  texts: { padding: 20, gap: 20 },
+  text: { fontSize: 15, lineHeight: 24, color: tavemiTheme.NORMAl_COLOR },
+  link: { color: '#487ecc' },
+  buttons: { flexDirection: 'row' },
+  button: { flex: 1, height: 56, marginHorizontal: 0, borderRadius: 0 },
+  decline: { backgroundColor: '#ecebec', borderBottomLeftRadius: 22 },
+  declineText: { color: tavemiTheme.NORMAl_COLOR },
+  agree: { borderBottomRightRadius: 22 },
+  browse: { marginTop: 12, padding: 13, fontSize: 15, lineHeight: 20, color: '#888888' },
+})
