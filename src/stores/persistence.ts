@@ -33,9 +33,8 @@ function encode(store: PersistedStore) {
 /** The stored form as the field's value; undefined when it can't be one, and the field then keeps its own. */
 function decode(encoding: Encoding, stored: unknown, current: unknown) {
   if (encoding === 'list') return Array.isArray(stored) ? stored.filter((entry) => entry !== null) : undefined
-  if (encoding === 'map') return isMap(stored) ? new Map(Object.entries(stored)) : undefined
-  if (encoding === 'object') return isMap(stored) ? stored : undefined
-  return typeof stored === typeof current ? stored : undefined
+  if (encoding === 'value') return typeof stored === typeof current ? stored : undefined
+  return isMap(stored) ? stored : undefined
 }
 
 function write(name: string, text: string) {
@@ -88,7 +87,10 @@ export async function restoreStore(name: string, store: PersistedStore) {
     runInAction(() => {
       for (const [field, encoding] of Object.entries(store.persisted)) {
         const value = decode(encoding, stored[field], fieldsOf(store)[field])
-        if (value !== undefined) fieldsOf(store)[field] = value
+        if (value === undefined) continue
+        // A map stays the one that others may hold.
+        if (encoding === 'map') fieldsOf(store)[field].replace(value)
+        else fieldsOf(store)[field] = value
       }
       store.restored?.()
     })
