@@ -1,5 +1,7 @@
 import { resolve } from 'node:path'
-import { test as base, expect } from '@playwright/test'
+import { test as base, expect, type Page } from '@playwright/test'
+import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
+import { terms } from '../sandbox/resources/terms.ts'
 import { type Sandbox, startSandbox } from '../sandbox/server.ts'
 
 /** Every worker has a sandbox of its own; every flow begins in a new world. */
@@ -21,5 +23,25 @@ export const test = base.extend<{ sandbox: Sandbox }, { server: Sandbox }>({
   },
   baseURL: async ({ server }, use) => use(server.address),
 })
+
+/** What a phone keeps, before the app's next start on it. */
+const withStored = (page: Page, entries: Record<string, string>) =>
+  page.addInitScript((kept) => {
+    // Once: what the app stores later stays.
+    const mark = `prepared ${Object.keys(kept)}`
+    if (sessionStorage.getItem(mark)) return
+    sessionStorage.setItem(mark, '1')
+    for (const [key, value] of Object.entries(kept)) localStorage.setItem(key, value)
+  }, entries)
+
+/** The app starts with the terms agreed to and somebody logged in. */
+export async function loggedIn(page: Page, { world }: Sandbox, phone = DEMO_PHONE) {
+  const people = accounts(world)
+  const { uid = '' } = people.byPhone(phone) ?? {}
+  const { token, refreshToken, createdAt, expiredAt } = people.open(uid)
+  terms(world).signed.set(uid, terms(world).version)
+  const record = { token, uid, refreshToken, createdAt: `${createdAt}`, expiredAt: `${expiredAt}` }
+  await withStored(page, { firstUseAppKey: '1', ...record })
+}
 
 export { expect }

@@ -1,6 +1,37 @@
-import { expect, test } from './app.ts'
+import { ordersOf } from '../sandbox/orders.ts'
+import { expect, loggedIn, test } from './app.ts'
 
-test('the app opens', async ({ page, sandbox }) => {
+test('a first start asks for consent, and talks to nobody before it', async ({ page, sandbox }) => {
+  const { calls } = ordersOf(sandbox.world)
+  // The device SDK keeps a line open.
+  const lines = page.waitForEvent('websocket')
   await page.goto(sandbox.address)
-  await expect(page.getByText(`${sandbox.address}/aep/`)).toBeVisible()
+  await expect(page.locator('#splash')).toBeHidden()
+  await expect(page.getByTestId('AGREED')).toBeVisible()
+  expect([calls, await Promise.race([lines, 'none'])]).toEqual([[], 'none'])
+  await page.getByTestId('AGREED').click()
+  await expect(page.getByTestId('AGREED')).toBeHidden()
+  await lines
+  await page.reload()
+  await expect(page.locator('#splash')).toBeHidden()
+  await expect(page.getByTestId('AGREED')).toBeHidden()
+})
+
+test('somebody who is logged in finds the four tabs, in the language of their choice', async ({
+  page,
+  sandbox,
+}) => {
+  await loggedIn(page, sandbox)
+  const active = page.waitForResponse('**/aep/app/user/active')
+  await page.goto(sandbox.address)
+  const tabs = page.getByRole('tab')
+  await expect(tabs).toHaveText(['首页', '发现', '商城', '我的'])
+  expect(await (await active).json()).toMatchObject({ code: 200 })
+
+  await tabs.nth(3).click()
+  await expect(page).toHaveURL(/\/My$/)
+  await tabs.nth(0).click()
+  await page.evaluate(() => localStorage.setItem('languageKey', 'de'))
+  await page.reload()
+  await expect(tabs.nth(0)).not.toHaveText('首页')
 })

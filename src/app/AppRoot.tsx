@@ -12,6 +12,7 @@ import { NetworkCheckModal } from '@/containers/NetworkCheckModal'
 import { PermissionModal } from '@/containers/PermissionModal'
 import { crashReporter } from '@/platform/crashReporter'
 import { splash } from '@/platform/splash'
+import { LicenseModal } from '@/screens/NewLoginScreen/LicenseModal'
 import { debugLog } from '@/services/debugLog'
 import { PermissionUtil } from '@/services/permissions/PermissionUtil'
 import { useStores } from '@/stores/context'
@@ -59,6 +60,7 @@ const Overlays = observer(function Overlays() {
       <LoadingOverlay />
       <PermissionModal ref={PermissionUtil.setAlert} />
       <AppAlert />
+      <LicenseModal />
       <MediaPickerSheet />
       {draw('AlarmPopup')}
       {draw('TavemiToast')}
