@@ -1,4 +1,3 @@
-import { getCityItemWithName } from '@/config/reference/timeZones'
 import { settings } from '@/config/settings'
 import { locale } from '@/platform/locale'
 import { openApiRequest } from '../request/openApi'
@@ -62,7 +61,9 @@ export const setDeviceTimeZone = ({ timezone_id, ...device }: DeviceKey & { time
 export async function autoSetDeviceTimeZone(
   device: DeviceKey,
 ): Promise<OpenApiResponse | { success: false; message: string }> {
-  const city = await getCityItemWithName(locale.current().timeZone)
+  // The cities' names stay out of what a start reads.
+  const { getCityItemWithName } = await import('@/config/reference/timeZones')
+  const city = getCityItemWithName(locale.current().timeZone)
   return city
     ? setDeviceTimeZone({ ...device, timezone_id: city.cityId })
     : { success: false, message: 'not found city' }
