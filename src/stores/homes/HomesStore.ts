@@ -197,7 +197,7 @@ export class HomesStore {
     return this.leave(api.quitHome(homeId))
   }
 
-  /** With a home go its devices. */
+  /** The phone's device list changes with the homes. */
   private async leave(request: Promise<RequestResult>) {
     const answer = await request
     if (answer.success) void this.stores.deviceList.getDeviceListAfter2s()

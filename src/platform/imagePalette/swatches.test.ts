@@ -1,0 +1,10 @@
+import { countColours } from './swatches'
+
+test('similar pixels are one colour, see-through ones none', () => {
+  const clear = [255, 255, 255, 0]
+  const pixels = [[10, 0, 0, 255], [20, 0, 0, 255], [255, 250, 250, 255], clear, clear, clear].flat()
+  expect(countColours(pixels, 4)).toEqual([
+    { rgb: [15, 0, 0], population: 2 },
+    { rgb: [255, 250, 250], population: 1 },
+  ])
+})
