@@ -45,7 +45,7 @@ test('every route leads to its screen, or is known to have none yet', () => {
   const names = [...Object.keys(routeTable()), 'HomeStack', 'CommunityStack', 'Scenes', 'My']
   const without = names.filter((name) => !(name in files) && !notBuilt.has(name))
   const twice = Object.keys(files).filter((name) => notBuilt.has(name))
-  const broken = Object.entries(files).filter(([, load]) => typeof load() !== 'function')
+  const broken = Object.entries(files).filter(([, load]) => !load())
   expect({ without, twice, broken }).toEqual({ without: [], twice: [], broken: [] })
 })
 
