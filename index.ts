@@ -3,6 +3,7 @@ import { registerRootComponent } from 'expo'
 import { AppRegistry } from 'react-native'
 import { enableScreens } from 'react-native-screens'
 import { AppRoot } from './src/app/AppRoot'
+import './src/app/carrierPageViews'
 
 // Screens are plain views.
 enableScreens(false)

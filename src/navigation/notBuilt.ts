@@ -7,7 +7,6 @@ export const notBuilt = new Set([
   'CommunityStack',
   'Scenes',
   'My',
-  'Login',
   'MailLogin',
   'ForgetPwd',
   'BindPhone',

@@ -11,6 +11,7 @@ export type Screen = ComponentType<any> & {
 
 /** The file of each route's screen. It is read when the route is first shown. */
 export const files: Record<string, () => Screen> = {
+  Login: () => require('@/screens/CustomLoginScreen/LoginScreen').default,
   Main: () => require('./MainTabs').default,
 }
 

@@ -72,7 +72,7 @@ export const CodeLoginForm = observer(function CodeLoginForm({ oneKey }: { oneKe
           <Image source={require('@/assets/images/login_logo.png')} style={styles.logo} />
           <FontText style={styles.hint}>{translate('未注册的手机号验证后自动创建塔维米账号')}</FontText>
         </View>
-        <CountryPickerField {...testID('COUNTRY_PICKER')} showAreaCode={showAreaCode} />
+        <CountryPickerField testID="COUNTRY_PICKER" showAreaCode={showAreaCode} />
         <LoginTextInput
           {...testID('ACCOUNT')}
           value={account}

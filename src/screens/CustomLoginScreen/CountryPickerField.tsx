@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react'
 import { type ComponentProps, useEffect, useRef, useState } from 'react'
+import { View } from 'react-native'
 import { CountryPickerModal } from '@/components/CountryPickerModal'
 import { globals } from '@/config/globals'
 import type { CountryRecord } from '@/config/reference/countries'
@@ -8,12 +9,13 @@ import { useStores } from '@/stores/context'
 export type CountryPickerFieldProps = Omit<
   ComponentProps<typeof CountryPickerModal>,
   'language' | 'country' | 'valueCountry' | 'selBtnStyle'
->
+> & { testID?: string }
 
 /** The country of the account: its phone prefix, and the region whose servers the app talks to. */
 export const CountryPickerField = observer(function CountryPickerField({
   disabled,
   onChange,
+  testID,
   ...props
 }: CountryPickerFieldProps) {
   const { language, quenmarSdk } = useStores()
@@ -38,16 +40,18 @@ export const CountryPickerField = observer(function CountryPickerField({
     onChange?.(record)
   }
   return (
-    <CountryPickerModal
-      {...props}
-      // Its list is made once, in the language of that moment.
-      key={language.key}
-      language={language.key}
-      country={language.country}
-      valueCountry={language.country}
-      disabled={disabled || locked}
-      onChange={choose}
-      selBtnStyle={{ marginLeft: 30, backgroundColor: 'transparent', borderWidth: 0 }}
-    />
+    <View testID={testID}>
+      <CountryPickerModal
+        {...props}
+        // Its list is made once, in the language of that moment.
+        key={language.key}
+        language={language.key}
+        country={language.country}
+        valueCountry={language.country}
+        disabled={disabled || locked}
+        onChange={choose}
+        selBtnStyle={{ marginLeft: 30, backgroundColor: 'transparent', borderWidth: 0 }}
+      />
+    </View>
   )
 })

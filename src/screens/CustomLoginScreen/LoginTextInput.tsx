@@ -1,6 +1,6 @@
 import type { StyleProp, TextInputInstance, TextInputProps, TextStyle } from 'react-native'
 import { PlainTextInput } from '@/components/PlainTextInput'
-import { FIELD_SELECTION, fieldSheet } from './fieldStyles'
+import { fieldSheet, useFieldProps } from './fieldStyles'
 
 export interface LoginTextInputProps extends TextInputProps {
   /** Receives the text input itself, so that the field before can lead to it. */
@@ -13,7 +13,7 @@ export function LoginTextInput({ getInstance, style, ...props }: LoginTextInputP
   const styles = fieldSheet.useDynamicStyle()
   return (
     <PlainTextInput
-      selectionColor={FIELD_SELECTION}
+      {...useFieldProps()}
       {...props}
       inputRef={getInstance}
       style={[styles.box, styles.text, style]}

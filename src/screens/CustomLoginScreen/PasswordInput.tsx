@@ -3,7 +3,7 @@ import { Image, TouchableOpacity, View } from 'react-native'
 import { PlainTextInput } from '@/components/PlainTextInput'
 import { translate } from '@/config/i18n/translate'
 import { DynamicColors } from '@/theme/kit'
-import { FIELD_SELECTION, fieldSheet } from './fieldStyles'
+import { fieldSheet, useFieldProps } from './fieldStyles'
 import type { LoginTextInputProps } from './LoginTextInput'
 
 /** A field for a password, with an eye that shows what was typed. */
@@ -14,7 +14,7 @@ export function PasswordInput({ secureTextEntry, getInstance, style, ...props }:
   return (
     <View style={[styles.box, styles.row]}>
       <PlainTextInput
-        selectionColor={FIELD_SELECTION}
+        {...useFieldProps()}
         autoCapitalize="none"
         autoCorrect={false}
         {...props}

@@ -89,7 +89,7 @@ export const ThirdLoginBar = observer(function ThirdLoginBar(props: ThirdLoginBa
 })
 
 const sheet = QStyleSheet.create({
-  container: { alignItems: 'center', paddingHorizontal: 30 },
+  container: { paddingHorizontal: 30 },
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 16 },
   line: { flex: 1, height: 1, backgroundColor: new QDynamicValue('#ddd', '#444') },
   title: { fontSize: 12, lineHeight: 18, color: DynamicColors.normalTextGaryColor },

@@ -4,7 +4,7 @@ import { useTranslate } from '@/components/useTranslate'
 import { testID } from '@/config/utils/phone'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { FIELD_SELECTION, fieldSheet } from './fieldStyles'
+import { fieldSheet, useFieldProps } from './fieldStyles'
 
 export interface VerificationCodeInputProps {
   value: string
@@ -40,7 +40,7 @@ export function VerificationCodeInput(props: VerificationCodeInputProps) {
         textContentType="oneTimeCode"
         autoComplete="one-time-code"
         placeholder={translate('VERIFICATION_CODE')}
-        selectionColor={FIELD_SELECTION}
+        {...useFieldProps()}
         style={[field.text, field.inRow]}
       />
       <TouchableOpacity

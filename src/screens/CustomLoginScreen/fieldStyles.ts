@@ -1,7 +1,12 @@
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 
 export const fieldColour = new QDynamicValue('#F5F5F5', '#1E2235')
-export const FIELD_SELECTION = '#8a8a8a'
+
+/** What the fields hand to their text inputs. */
+export const useFieldProps = () => ({
+  selectionColor: '#8a8a8a',
+  placeholderTextColor: DynamicColors.normalTextGaryColor.useDynamicValue(),
+})
 
 /** The grey box that the fields of the log-in forms share. */
 export const fieldSheet = QStyleSheet.create({

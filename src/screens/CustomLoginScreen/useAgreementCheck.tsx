@@ -6,7 +6,7 @@ import { useTranslate } from '@/components/useTranslate'
 import { testID } from '@/config/utils/phone'
 import { navigation } from '@/services/navigation'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { CheckLicenseModal, LINK_COLOUR } from './CheckLicenseModal'
 import { fieldColour } from './fieldStyles'
 
@@ -76,10 +76,12 @@ export function useAgreementCheck() {
 }
 
 const LINE = 20
+// The box has to be seen at night as well.
+const ringColour = new QDynamicValue('#B8B2AE', '#5A6080')
 
 const sheet = QStyleSheet.create({
   line: { flexDirection: 'row', marginHorizontal: 30 },
-  box: { width: 14, marginTop: 3, marginRight: 8, borderColor: fieldColour, backgroundColor: fieldColour },
+  box: { width: 14, marginTop: 3, marginRight: 8, borderColor: ringColour, backgroundColor: fieldColour },
   text: { flex: 1, fontSize: 12, lineHeight: LINE, color: DynamicColors.normalTextGaryColor },
   link: { color: LINK_COLOUR },
   // Reaches out of the line, but not over the links below the first words.

@@ -1,0 +1,66 @@
+import { observer } from 'mobx-react'
+import { useEffect, useState } from 'react'
+import { Platform, StyleSheet, TouchableOpacity, View } from 'react-native'
+import { OneKeyLoginManager } from '@/services/account/OneKeyLoginManager'
+import { FontText } from '@/theme/FontText'
+import { CheckLicenseModal } from '../CustomLoginScreen/CheckLicenseModal'
+import { ThirdLoginBar } from '../CustomLoginScreen/ThirdLoginBar'
+import { useTextsIn } from '../CustomLoginScreen/useTextsIn'
+
+/** Under the carrier's button: leads to the app's own page, where any number can be typed. */
+export function SelLoginBar({ languageKey = 'zh' }: { languageKey?: string }) {
+  const text = useTextsIn(languageKey)
+  return (
+    <View style={styles.bar}>
+      <TouchableOpacity
+        accessibilityRole="button"
+        activeOpacity={0.8}
+        hitSlop={7}
+        onPress={() => OneKeyLoginManager.dimissLoginPage()}
+      >
+        <FontText style={styles.barText}>{text('切换号码')}</FontText>
+      </TouchableOpacity>
+    </View>
+  )
+}
+
+/** At the page's foot: the accounts of other services, behind the agreement that the page itself asks for. */
+export const ThirdLogin = (props: { languageKey?: string }) => (
+  <View style={styles.others}>
+    <ThirdLoginBar
+      {...props}
+      titleColor="#333333"
+      afterCheck={(action) => () => OneKeyLoginManager.requestAgree(action)}
+    />
+  </View>
+)
+
+/** Over the whole page: asks for the agreement that somebody forgot, and else lets every touch through. */
+export const LicenseAgreeOverlay = observer(function LicenseAgreeOverlay() {
+  const [shown, setShown] = useState(OneKeyLoginManager.showAgreeModal)
+  useEffect(() => OneKeyLoginManager.subscribeAgreeModal(setShown), [])
+  return (
+    <View style={styles.overlay} pointerEvents={shown ? 'auto' : 'none'}>
+      <CheckLicenseModal
+        inline
+        visible={shown}
+        onAgree={() => OneKeyLoginManager.onAgreeLicense()}
+        onDisagree={() => OneKeyLoginManager.onDisagreeLicense()}
+        onPressUserLicense={() => OneKeyLoginManager.openUserLicense()}
+        onPressPrivacyLicense={() => OneKeyLoginManager.openPrivacyLicense()}
+      />
+    </View>
+  )
+})
+
+const styles = StyleSheet.create({
+  bar: {
+    height: 30,
+    alignItems: 'center',
+    justifyContent: 'center',
+    ...Platform.select({ ios: { width: '100%', minWidth: 320 } }),
+  },
+  barText: { fontSize: 15, lineHeight: 22, color: '#ffffff' },
+  others: { flex: 1, minHeight: 100, justifyContent: 'center', paddingBottom: 30 },
+  overlay: { flex: 1 },
+})
