@@ -1,7 +1,10 @@
 import { ports } from '../services/ports'
 import { AppStateStore } from './appState/AppStateStore'
 import { LaunchMiniModel } from './appState/LaunchMiniModel'
+import { DeviceDataStore } from './deviceData/DeviceDataStore'
 import { DeviceGroupStore } from './deviceGroup/DeviceGroupStore'
+import { DeviceCacheListStore } from './deviceList/DeviceCacheListStore'
+import { DeviceListStore } from './deviceList/DeviceListStore'
 import { DeviceShareStore } from './deviceShare/DeviceShareStore'
 import { FavoritesStore } from './favorites/FavoritesStore'
 import { HomesStore } from './homes/HomesStore'
@@ -9,6 +12,7 @@ import { LanguageStore } from './language/LanguageStore'
 import { LoginStateStore } from './loginState/LoginStateStore'
 import { MessageStore } from './messages/MessageStore'
 import { saveStores } from './persistence'
+import { QuenmarSdkStore } from './quenmarSdk/QuenmarSdkStore'
 import { RoomsStore } from './rooms/RoomsStore'
 import { ScenesStore } from './scenes/ScenesStore'
 import { connectSession, logout, setTokenInfo } from './session'
@@ -24,6 +28,10 @@ export class RootStores {
   readonly launchMini = new LaunchMiniModel()
   readonly loginState = new LoginStateStore(this)
   readonly userState = new UserStateStore()
+  readonly quenmarSdk = new QuenmarSdkStore(this)
+  readonly deviceCacheList = new DeviceCacheListStore(this)
+  readonly deviceList = new DeviceListStore(this)
+  readonly deviceData = new DeviceDataStore()
   readonly deviceShare = new DeviceShareStore()
   readonly homes = new HomesStore(this)
   readonly rooms = new RoomsStore(this)
@@ -58,3 +66,4 @@ ports.isLoggedIn = () => stores.loginState.getToken() !== ''
 ports.setTokenInfo = setTokenInfo
 ports.logout = logout
 ports.saveStores = saveStores
+ports.updateDevicesTemplate = () => stores.deviceList.updateDevicesTemplate()

@@ -259,7 +259,7 @@ export class HomesStore {
     const deviceId = getDeviceId(entry)
     const ble = deviceList.bleCapacityMap.get(deviceId) ?? CapacityState.offline
     const inReach = ble !== CapacityState.offline && ble !== CapacityState.controllable
-    if (inReach && !deviceList.wifiCapacityMap.get(deviceId)) void deviceList.connectBleDevice(found)
+    if (found && inReach && !deviceList.wifiCapacityMap.get(deviceId)) void deviceList.connectBleDevice(found)
     navigation.navigate('TemplateScreen', { ...params, did: entry.did, deviceId }, deviceId)
   }
 

@@ -1,0 +1,195 @@
+import { makeAutoObservable, type ObservableMap, observable, observableRef, observableShallow } from 'mobx'
+import { globals } from '@/config/globals'
+import { alramInfoSort, isSameAlarm } from '@/services/device/deviceUtils'
+import { getDeviceId } from '@/services/device/identity'
+import type { AlarmInfo, DeviceIdentity, DeviceRecord, DeviceReport } from '@/services/device/types'
+import { logPage } from '@/services/rest/device'
+import { CommandStack, type PendingCommand, pendingCommand } from './commands'
+
+type Values = Record<string, any>
+
+/** What is known of one device. An entry is replaced by every report, never changed. */
+export interface DeviceDataEntry {
+  data: Values
+  alerts: Values
+  faults: Values
+  /** Milliseconds since 1970. */
+  updateTime: number
+  loading: boolean
+  /** The latest change is a command's, which the device has not answered yet. */
+  fromCmd?: boolean
+  /** The values of that command. */
+  sourceData?: Values
+}
+
+interface LogQuery {
+  device: DeviceIdentity
+  size?: number
+  current?: number
+  startTime?: unknown
+  endTime?: unknown
+  /** Keeps the records that have one of these values. */
+  dataPoints?: { key: string; value: unknown }[]
+  logType?: number
+}
+
+/** Reports that come within this time are shown together: nobody can tell them apart, and each costs a drawing. */
+const FRAME = 16
+
+/** The latest values, alerts and faults of every device. */
+export class DeviceDataStore {
+  readonly persisted = { data: 'map' } as const
+
+  /** By `deviceId`. Whoever reads one entry hears of that device alone. */
+  data: ObservableMap<string, DeviceDataEntry> = observable.map({}, { deep: false })
+  /** The most urgent first. */
+  alarmQueue: AlarmInfo[] = []
+  /** Commands on their way, by `deviceId`. */
+  readonly cmdStack = new Map<string, CommandStack>()
+
+  /** Entries that the next frame will show. */
+  private readonly fresh = new Map<string, DeviceDataEntry>()
+  private frame: ReturnType<typeof setTimeout> | undefined = undefined
+
+  constructor() {
+    makeAutoObservable<this, 'fresh' | 'frame'>(
+      this,
+      {
+        persisted: false,
+        cmdStack: false,
+        fresh: false,
+        frame: false,
+        data: observableShallow,
+        alarmQueue: observableRef,
+        getEntry: false,
+      },
+      { autoBind: true },
+    )
+  }
+
+  resetAccount() {
+    this.cleanData()
+    this.cmdStack.clear()
+  }
+
+  cleanData() {
+    this.fresh.clear()
+    this.data.clear()
+    this.alarmQueue = []
+  }
+
+  // --- Reports
+
+  /** The newest entry, also before it is shown. */
+  getEntry(device: DeviceIdentity): DeviceDataEntry | undefined {
+    const deviceId = getDeviceId(device)
+    return this.fresh.get(deviceId) ?? this.data.get(deviceId)
+  }
+
+  /** Lays a report over what is known. A command's values are shown at once, a device's with the next frame. */
+  deviceReportData({ device, data: report, fromCmd }: DeviceReport) {
+    if (!device) return
+    const deviceId = getDeviceId(device)
+    const { data, alerts, faults } = report
+    const known = this.getEntry(device)
+    this.fresh.set(deviceId, {
+      data: { ...known?.data, ...data },
+      alerts: { ...known?.alerts, ...alerts },
+      faults: { ...known?.faults, ...faults },
+      updateTime: Date.now(),
+      loading: false,
+      fromCmd,
+      ...(fromCmd && { sourceData: data }),
+    })
+    if (fromCmd) return this.show()
+    this.settle(deviceId, data ?? {})
+    this.frame ??= setTimeout(this.show, FRAME)
+  }
+
+  private show() {
+    clearTimeout(this.frame)
+    this.frame = undefined
+    this.data.merge(this.fresh)
+    this.fresh.clear()
+  }
+
+  // --- Commands
+
+  /** Shows what a command asks for before the device has answered. */
+  setDeviceDataInAdvance({ device, data }: { device: DeviceRecord; data: Values }): PendingCommand {
+    const deviceId = getDeviceId(device)
+    const stack = this.cmdStack.get(deviceId) ?? new CommandStack(this.getEntry(device)?.data)
+    const command = pendingCommand(device, data)
+    stack.add(command)
+    this.cmdStack.set(deviceId, stack)
+    this.deviceReportData({ device, data: { data }, fromCmd: true })
+    return command
+  }
+
+  /** The device has taken a command: its values stay. */
+  cancelDeviceCmdTimeout({ device, command }: { device: DeviceIdentity; command: PendingCommand }) {
+    clearTimeout(command.timeoutHandle)
+    this.settle(getDeviceId(device), { ...command.data }, command)
+  }
+
+  /** A command has failed: what no report and no later command has changed becomes again what it was. */
+  recoverDeviceData(device: DeviceIdentity, command: PendingCommand, withNotice = true) {
+    clearTimeout(command.timeoutHandle)
+    const deviceId = getDeviceId(device)
+    const stack = this.cmdStack.get(deviceId)
+    const data = stack?.takeBack(command) ?? {}
+    if (stack?.isEmpty) this.cmdStack.delete(deviceId)
+    if (!Object.keys(data).length) return
+    this.deviceReportData({ device, data: { data }, fromCmd: true })
+    if (withNotice) globals.deviceNotResponseModal?.show()
+  }
+
+  private settle(deviceId: string, values: Values, last?: PendingCommand) {
+    const stack = this.cmdStack.get(deviceId)
+    stack?.settle(values, last)
+    if (stack?.isEmpty) this.cmdStack.delete(deviceId)
+  }
+
+  // --- Alarms
+
+  pushAlarmInfoToQueue(alarms: AlarmInfo | AlarmInfo[]) {
+    this.alarmQueue = [...this.alarmQueue, ...[alarms].flat()].sort(alramInfoSort)
+  }
+
+  delteAlarmInfo(alarm: AlarmInfo) {
+    const place = this.alarmQueue.findIndex((entry) => isSameAlarm(entry, alarm))
+    if (place < 0) return false
+    this.alarmQueue = this.alarmQueue.filter((_, i) => i !== place)
+    return true
+  }
+
+  // --- Logs
+
+  /** One page of what the cloud has written down of a device. */
+  async logRecord({
+    device: { mac, productKey },
+    size = 500,
+    current = 0,
+    startTime,
+    endTime,
+    dataPoints = [],
+    logType = 1,
+  }: LogQuery) {
+    const answer = await logPage({ size, current, startTime, endTime, query: { logType, mac, productKey } })
+    const records: Values[] | undefined = answer.success ? answer.data?.records : undefined
+    if (!records) return answer
+    const read = records.map((record) => ({ ...record, content: parsed(record.content) }))
+    const isWanted = ({ content }: { content: Values }) =>
+      !dataPoints.length || dataPoints.some(({ key, value }) => content[key] === value)
+    return { ...answer, data: { ...answer.data, records: read.filter(isWanted) } }
+  }
+}
+
+/** A record that can't be read is empty; the others of its page stay. */
+function parsed(content: string): Values {
+  try {
+    return JSON.parse(content) ?? {}
+  } catch {
+    return {}
+  }
+}

@@ -1,0 +1,332 @@
+import { runInAction } from 'mobx'
+import { globals } from '@/config/globals'
+import { debugLog } from '@/services/debugLog'
+import {
+  bleNetStatusToCapacityState,
+  CapacityState,
+  ConnectState,
+  wifiNetStatusToCapacityState,
+} from '@/services/device/capacity'
+import { getDeviceId, isSameDevice } from '@/services/device/identity'
+import type { DeviceIdentity, DeviceRecord, SdkResult, TransportName } from '@/services/device/types'
+import { getItemForPk, isBLE } from '@/services/products/productService'
+import { queryDeviceStatus } from '@/services/rest/device'
+import { connect, disconnect } from '@/services/sdk/deviceManager'
+import { subscribeQueue } from '@/services/sdk/mqttQueue'
+import { Toast } from '@/services/toast'
+import { breastPumpPks, pumpSettings } from './breastPumps'
+import type { DeviceListStore } from './DeviceListStore'
+
+export const CAPABILITIES = {
+  BLE: 'bleCapability',
+  LAN: 'lanCapability',
+  MQTT: 'mqttCapability',
+} as const
+
+/** A transport's state as it was last told. */
+interface Told {
+  netStatus: number
+  isLogin?: boolean
+  moment: number
+}
+
+const MOST_SEARCHES = 3
+const BETWEEN_SEARCHES = 2000
+const AFTER_SETTINGS = 300
+const BETWEEN_SUBSCRIPTIONS = 5000
+/** How long a device may stay connected that the cloud doesn't list. */
+const LOSS_DELAY = 2000
+
+const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
+
+/** The half of the device list that follows and changes how each device is connected. */
+export class DeviceConnections {
+  /** Counts what was told of connections, so that older and newer can be told apart. */
+  moment = 0
+
+  private readonly list: DeviceListStore
+  private readonly told = new Map<string, Told>()
+  /** What the SDK tells of Bluetooth while the app changes a connection, by device. */
+  private readonly heard = new Map<string, number[]>()
+  private lossTimer: ReturnType<typeof setTimeout> | undefined = undefined
+  private firstSubscription = true
+
+  constructor(list: DeviceListStore) {
+    this.list = list
+  }
+
+  reset() {
+    clearTimeout(this.lossTimer)
+    this.told.clear()
+    this.list.subscribMap.clear()
+  }
+
+  private find = (device: DeviceIdentity) =>
+    this.list.sdkDeviceList.find((record) => isSameDevice(record, device))
+
+  // --- The state of each transport
+
+  /** Takes what the SDK tells of one transport of a device. */
+  updateDeviceStatus = (device: DeviceRecord, netStatus: number, isLogin: boolean, type: TransportName) =>
+    runInAction(() => {
+      if (type === 'BLE') this.heard.get(getDeviceId(device))?.push(netStatus)
+      void this.updateNetStatus(device, netStatus, type)
+      const told = this.told.get(getDeviceId(device) + type)
+      if (told) told.isLogin = isLogin
+      this.change(device, type, { isLogin })
+    })
+
+  /** One state after the other for each device; a device that isn't listed yet is looked for. */
+  updateNetStatus = (device: DeviceRecord, netStatus: number, type: TransportName): Promise<void> => {
+    const deviceId = getDeviceId(device)
+    const told = { netStatus, moment: ++this.moment }
+    this.told.set(deviceId + type, told)
+    const locks = this.list.updateNetStatusLocks
+    const update = this.inTurn(deviceId, locks.get(deviceId), async () => {
+      // A state that has been overtaken would only put back what was.
+      const isCurrent = () => this.told.get(deviceId + type) === told
+      if (!this.find(device)) await this.search(device, isCurrent)
+      if (isCurrent()) this.setNetStatus(device, netStatus, type)
+    })
+    locks.set(deviceId, update)
+    return update.then(() => {
+      if (locks.get(deviceId) === update) locks.delete(deviceId)
+    })
+  }
+
+  private async inTurn(deviceId: string, former: Promise<void> | undefined, run: () => Promise<void>) {
+    if (former) {
+      debugLog.log('updateNetStatusLock wait for lock', deviceId)
+      await former
+    }
+    debugLog.log('updateNetStatusLock get lock', deviceId)
+    try {
+      await run()
+    } catch (error) {
+      console.warn('The state of a device could not be taken over.', error)
+    }
+    debugLog.log('updateNetStatusLock release lock', deviceId)
+  }
+
+  /** Refreshes the list until the device is on it, a few times. */
+  private async search(device: DeviceRecord, isCurrent: () => boolean) {
+    // Without a session there is no list to refresh.
+    for (let retryCount = 0; isCurrent() && globals.token && !this.find(device); ) {
+      debugLog.log('updateNetStatus retry', { retryCount, mac: device.mac })
+      retryCount += 1
+      await this.list.getDeviceList()
+      if (retryCount > MOST_SEARCHES) {
+        debugLog.log('updateNetStatus retry 3 times failed', { mac: device.mac })
+        return
+      }
+      await wait(BETWEEN_SEARCHES)
+    }
+  }
+
+  private setNetStatus(device: DeviceRecord, netStatus: number, type: TransportName) {
+    if (type === 'LAN' || !this.find(device)) return
+    const withoutCloud = type === 'MQTT' && isBLE(getItemForPk(device.productKey))
+    runInAction(() => {
+      this.change(device, type, { netStatus: withoutCloud ? 0 : netStatus })
+      this.show(device, type)
+    })
+  }
+
+  private change(device: DeviceIdentity, type: TransportName, state: Partial<Told>) {
+    const field = CAPABILITIES[type]
+    this.list.sdkDeviceList = this.list.sdkDeviceList.map((record) =>
+      record[field] && isSameDevice(record, device)
+        ? { ...record, [field]: { ...record[field], ...state } }
+        : record,
+    )
+  }
+
+  /** On a record that was asked for at the given moment, what was told since then. */
+  withLaterStates(record: DeviceRecord, asked: number) {
+    for (const [type, field] of Object.entries(CAPABILITIES)) {
+      const told = this.told.get(getDeviceId(record) + type)
+      if (!told || told.moment <= asked || !record[field]) continue
+      const { netStatus, isLogin = record[field].isLogin } = told
+      Object.assign(record[field], { netStatus, isLogin })
+    }
+    return record
+  }
+
+  // --- What is shown of it
+
+  private bleState(record: DeviceRecord) {
+    const state = bleNetStatusToCapacityState(record.bleCapability?.netStatus)
+    const mark = this.list.bleConnectStateMap.get(getDeviceId(record))
+    return state === CapacityState.online && mark === ConnectState.connecting
+      ? CapacityState.connecting
+      : state
+  }
+
+  private wifiState = (record: DeviceRecord) => wifiNetStatusToCapacityState(record.mqttCapability?.netStatus)
+
+  private show(device: DeviceIdentity, type: 'BLE' | 'MQTT') {
+    const record = this.find(device)
+    if (!record) return
+    const { bleCapacityMap, wifiCapacityMap } = this.list
+    if (type === 'BLE') bleCapacityMap.set(getDeviceId(record), this.bleState(record))
+    else wifiCapacityMap.set(getDeviceId(record), this.wifiState(record))
+  }
+
+  /** Both maps anew; they have no entry for what is offline. */
+  showAll() {
+    const { bleCapacityMap, wifiCapacityMap, sdkDeviceList } = this.list
+    const states = (stateOf: (record: DeviceRecord) => CapacityState) =>
+      sdkDeviceList
+        .map((record) => [getDeviceId(record), stateOf(record)] as const)
+        .filter(([, state]) => state !== CapacityState.offline)
+    bleCapacityMap.replace(states((record) => this.bleState(record)))
+    wifiCapacityMap.replace(states(this.wifiState))
+  }
+
+  /** Marks a device whose Bluetooth connection is changing; without a state the mark goes. */
+  updateBleConnectState = ({ device, state }: { device: DeviceRecord; state?: ConnectState }) =>
+    runInAction(() => {
+      const marks = this.list.bleConnectStateMap
+      const deviceId = getDeviceId(device)
+      const record = this.find(device)
+      const isOnline = bleNetStatusToCapacityState(record?.bleCapability?.netStatus) === CapacityState.online
+      // Only a device in reach can be shown as being connected.
+      if (!state || (state === ConnectState.connecting && record?.bleCapability && !isOnline)) {
+        marks.delete(deviceId)
+      } else {
+        marks.set(deviceId, state)
+      }
+      if (isOnline) this.show(device, 'BLE')
+    })
+
+  // --- Bluetooth connections
+
+  connectBleDevice = async (device: DeviceRecord, showTip = false): Promise<SdkResult> => {
+    const { sdkBleDevices, bleCapacityMap } = this.list
+    const seen = sdkBleDevices.find((entry) => isSameDevice(entry, device))
+    if (!seen) {
+      if (showTip) Toast.error('找不到设备')
+      return { success: false }
+    }
+    const state = bleCapacityMap.get(getDeviceId(seen)) ?? CapacityState.offline
+    if (isBLE(getItemForPk(seen.productKey)) && state >= CapacityState.connecting) return { success: true }
+
+    const { account } = this.list
+    return this.whileChanging(device, ConnectState.connecting, async (heard) => {
+      const outcome = await connect(seen, 'BLE')
+      if (account !== this.list.account) return outcome
+      if (!outcome?.success) {
+        if (!heard.length) await this.updateNetStatus(device, 1, 'BLE')
+        return outcome
+      }
+      // Unless the connection has come and gone meanwhile.
+      if (!heard.includes(2) && heard.at(-1) !== 0) await this.updateNetStatus({ ...device }, 2, 'BLE')
+      await this.greet(device)
+      return outcome
+    })
+  }
+
+  /** Gives a pump back the settings that it had in the app, and asks every device how it is. */
+  private async greet(device: DeviceRecord) {
+    const { quenmarSdk, deviceData } = this.list.stores
+    const settings = breastPumpPks.includes(device.productKey)
+      ? pumpSettings(deviceData.getEntry(device)?.data)
+      : undefined
+    void quenmarSdk.getDeviceStatus({ device, type: 'BLE' })
+    if (!settings) return
+    debugLog.log('吸奶器发送同步指令', settings)
+    quenmarSdk.sendCmd({ device, data: settings })
+    await wait(AFTER_SETTINGS)
+    void quenmarSdk.getDeviceStatus({ device, type: 'BLE' })
+  }
+
+  disconnectBleDevice = (device: DeviceRecord): Promise<SdkResult> =>
+    this.whileChanging(device, ConnectState.disconnecting, async (heard) => {
+      const outcome = await disconnect({ id: this.list.getSdkId(device) }, 'BLE')
+      if (!outcome?.success) return outcome
+      if (!heard.length) await this.updateNetStatus(device, 1, 'BLE')
+      if (this.find(device)?.mqttCapability?.netStatus === 2) {
+        void this.list.stores.quenmarSdk.getDeviceStatus({ device, type: 'MQTT' })
+      }
+      return outcome
+    })
+
+  /** The mark stands for as long as the call runs, however that ends. */
+  private async whileChanging(
+    device: DeviceRecord,
+    state: ConnectState,
+    run: (heard: number[]) => Promise<SdkResult>,
+  ) {
+    const deviceId = getDeviceId(device)
+    // What the SDK itself tells meanwhile is surer than what follows from its answer.
+    const heard = this.heard.get(deviceId) ?? []
+    this.heard.set(deviceId, heard)
+    this.updateBleConnectState({ device, state })
+    try {
+      return await run(heard)
+    } finally {
+      this.heard.delete(deviceId)
+      this.updateBleConnectState({ device })
+    }
+  }
+
+  disconnectAllBleDevice = () => {
+    const connected = this.list.sdkDeviceList.filter(({ bleCapability }) => bleCapability?.netStatus === 2)
+    for (const device of connected) void this.disconnectBleDevice(device)
+    return connected.map(({ mac }) => mac)
+  }
+
+  /** Lets go of devices that are connected but no longer the user's. */
+  disconnectLost() {
+    clearTimeout(this.lossTimer)
+    const isWanted = () => !this.list.lockDisConnectLossDevice && !globals.isAnonymous
+    if (!isWanted()) return
+    this.lossTimer = setTimeout(() => {
+      if (!isWanted()) return
+      const { sdkDeviceList, serviceDeviceList } = this.list
+      for (const device of sdkDeviceList) {
+        const isListed = serviceDeviceList.some((entry) => isSameDevice(entry, device))
+        if (device.bleCapability?.netStatus === 2 && !isListed) void this.disconnectBleDevice(device)
+      }
+    }, LOSS_DELAY)
+  }
+
+  // --- The cloud
+
+  /** Without `force` false a device is subscribed though it may be already. */
+  setDeviceSubscribe = (device: DeviceRecord, force?: boolean) => {
+    const { subscribMap } = this.list
+    const deviceId = getDeviceId(device)
+    const isRecent = Date.now() - (subscribMap.get(deviceId) ?? 0) < BETWEEN_SUBSCRIPTIONS
+    if (force === false && (isRecent || device.mqttCapability?.isLogin)) return
+    if (!getItemForPk(device.productKey)) return
+    subscribMap.set(deviceId, Date.now())
+    subscribeQueue.push({ ...device, id: this.list.getSdkId(device) }, (_, outcome) => {
+      if (outcome?.success) void this.list.stores.quenmarSdk.getDeviceStatus({ device, type: 'MQTT' })
+      else subscribMap.delete(deviceId)
+    })
+  }
+
+  /** Subscribes what is new among the user's devices, and at the first time all of them. */
+  subscribeBound = (devices: DeviceRecord[]) => {
+    if (globals.token) {
+      const bound = devices.filter(({ isBind }) => isBind)
+      if (!bound.length) return
+      for (const device of bound) this.setDeviceSubscribe(device, this.firstSubscription)
+      this.firstSubscription = false
+    }
+    this.list.updateDevicesTemplate()
+  }
+
+  /** Asks another maker's cloud how a device is. */
+  thirdDeviceGetStatus = async (device: DeviceRecord) => {
+    if (!device.did) return undefined
+    const answer = await queryDeviceStatus(device.did)
+    const state = answer.success ? answer.data?.data : undefined
+    if (state?.attrs) {
+      this.list.stores.deviceData.deviceReportData({ device, data: { data: state.attrs } })
+    }
+    if (state && 'is_online' in state) void this.updateNetStatus(device, state.is_online ? 2 : 0, 'MQTT')
+    return answer
+  }
+}

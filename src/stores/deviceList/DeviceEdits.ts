@@ -1,0 +1,110 @@
+import { runInAction } from 'mobx'
+import { translate } from '@/config/i18n/translate'
+import { getDeviceId, isSameDevice } from '@/services/device/identity'
+import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
+import { getItemForPk, isThirdCloud } from '@/services/products/productService'
+import type { RequestResult } from '@/services/request/types'
+import { editDeviceName, hideDevices, unbindDeviceByMac } from '@/services/rest/device'
+import { Toast } from '@/services/toast'
+import type { DeviceListStore } from './DeviceListStore'
+
+type Id = string | number
+
+/** What the user changes about devices. The server hears of it first; the lists follow when it agrees. */
+export class DeviceEdits {
+  private readonly list: DeviceListStore
+  private readonly unbinding = new Set<string>()
+
+  constructor(list: DeviceListStore) {
+    this.list = list
+  }
+
+  // --- Removing
+
+  unbindDevice = async ({ device, homeId }: { device: DeviceRecord; homeId: Id }): Promise<RequestResult> => {
+    const deviceId = getDeviceId(device)
+    const end = () => this.unbinding.delete(deviceId)
+    this.unbinding.add(deviceId)
+    if (isThirdCloud(getItemForPk(device.productKey))) return this.unbindThirdDevice(device).finally(end)
+    const connected = this.list.sdkDeviceList.find(
+      (entry) => isSameDevice(entry, device) && entry.bleCapability?.netStatus === 2,
+    )
+    if (connected) await this.list.disconnectBleDevice(connected)
+    const { deviceSourceType, productKey, mac } = device
+    const answer = await unbindDeviceByMac({ homeId, deviceSourceType, productKey, mac })
+    if (answer.success) {
+      void this.list.getDeviceList().finally(end)
+    } else {
+      Toast.error(translate('DELETE_FAILED'))
+      end()
+    }
+    return answer
+  }
+
+  /** A device of another maker's cloud is only hidden. */
+  unbindThirdDevice = async (device: DeviceRecord): Promise<RequestResult> => {
+    const answer = await hideDevices({ hide: true, snos: [device.sno] })
+    if (answer.success) void this.list.getDeviceList()
+    else Toast.error(translate('DELETE_FAILED'))
+    return answer
+  }
+
+  deviceIsInUnbindMap = (device: DeviceRecord) => this.unbinding.has(getDeviceId(device))
+
+  // --- Names, remarks and rooms
+
+  renameDevice = async ({ device, name }: { device: DeviceRecord; name: string }): Promise<RequestResult> => {
+    const answer = await editDeviceName({ ...device, name, remark: device.remark || '' })
+    if (answer.success) this.updateName({ ...device, name })
+    else Toast.error(translate('RENAME_FAILURE'))
+    return answer
+  }
+
+  setDeviceRemark = async ({
+    device,
+    remark: values,
+    showTip = true,
+  }: {
+    device: DeviceRecord
+    remark: object
+    showTip?: boolean
+  }): Promise<RequestResult> => {
+    const remark = JSON.stringify(values)
+    const answer = await editDeviceName({ ...device, remark })
+    if (answer.success) this.updateRemark({ ...device, remark })
+    else if (showTip) Toast.error(translate('CAN_T_EDIT_DEVICE'))
+    return answer
+  }
+
+  updateName = ({ mac, productKey, name }: DeviceIdentity & { name: string }) =>
+    this.change((entry) => isSameDevice(entry, { mac, productKey }), { name, alias: name })
+
+  updateRemark = ({ mac, productKey, remark }: DeviceIdentity & { remark: string }) =>
+    this.change((entry) => isSameDevice(entry, { mac, productKey }), { remark })
+
+  updateDevicesRoom = ({
+    devices = [],
+    roomId,
+    groupIds = [],
+  }: {
+    /** Serial numbers. */
+    devices?: Id[]
+    roomId: number
+    groupIds?: Id[]
+  }) => {
+    const isAmong = (ids: Id[], id?: Id) => id !== undefined && ids.some((one) => String(one) === String(id))
+    this.change(({ sno, groupID }) => isAmong(devices, sno) || isAmong(groupIds, groupID), { roomId })
+  }
+
+  /** On every list: a later merge begins with what they hold. */
+  private change(isMeant: (entry: DeviceRecord) => boolean, fields: Partial<DeviceRecord>) {
+    const changed = (list: DeviceRecord[]) =>
+      list.map((entry) => (isMeant(entry) ? { ...entry, ...fields } : entry))
+    runInAction(() => {
+      const { list } = this
+      list.sdkDeviceList = changed(list.sdkDeviceList)
+      list.serviceDeviceList = changed(list.serviceDeviceList)
+      list.setData(changed(list.data))
+    })
+  }
+}

@@ -1,0 +1,335 @@
+import { compareStructural, makeAutoObservable, type ObservableMap, observable, observableRef } from 'mobx'
+import type { IProduct } from '@/config/products/types'
+import { CapacityState, type ConnectState } from '@/services/device/capacity'
+import { getDeviceId, isSameDevice } from '@/services/device/identity'
+import type { DeviceRecord } from '@/services/device/types'
+import { getItemForPk, getProductsConfig, isBLE, isWifi } from '@/services/products/productService'
+import { getUserDeviceList } from '@/services/rest/device'
+import { appendDeviceFunction } from '@/services/sdk/bridge'
+import * as sdk from '@/services/sdk/deviceManager'
+import { LatestAnswer } from '../latestAnswer'
+import type { RootStores } from '../registry'
+import { CAPABILITIES, DeviceConnections } from './DeviceConnections'
+import { DeviceEdits } from './DeviceEdits'
+import { mergeDevices, named } from './merge'
+import { loadSubDevices } from './subDevices'
+
+interface Lists {
+  sdkDeviceList?: DeviceRecord[]
+  serviceDeviceList?: DeviceRecord[]
+  gatewayDeviceList?: Record<string, DeviceRecord[]>
+}
+
+/** A refresh that hangs keeps others back no longer than this. */
+const LONGEST_REFRESH = 4000
+const LATER = 2000
+/** What `deviceSourceType` says of a device that another account shares. */
+const SHARED = 2
+
+type Panels = { templates?: { notifyDownloads(products: IProduct[]): void } }
+
+/** A record of our own: what the SDK delivered may be changed by others. */
+function copied(record: DeviceRecord): DeviceRecord {
+  const copy = { ...record, deviceId: getDeviceId(record) }
+  for (const field of Object.values(CAPABILITIES)) if (copy[field]) copy[field] = { ...copy[field] }
+  return copy
+}
+
+/**
+ * The user's devices, and how each is reached. Lists and records are only replaced, never changed in place, and the
+ * capacity maps tell each device's readers alone.
+ */
+export class DeviceListStore {
+  readonly persisted = {
+    data: 'list',
+    sdkDeviceList: 'list',
+    serviceDeviceList: 'list',
+    bleCapacityMap: 'map',
+    wifiCapacityMap: 'map',
+    sharedDevice: 'list',
+    activeDevice: 'object',
+  } as const
+
+  /** The user's devices as the cloud lists them, as far as the SDK has them as bound. */
+  data: DeviceRecord[] = []
+  /** The SDK's records with the state of each transport; names and rooms from the cloud are on them. */
+  sdkDeviceList: DeviceRecord[] = []
+  serviceDeviceList: DeviceRecord[] = []
+  /** What the SDK sees over Bluetooth just now. */
+  sdkBleDevices: DeviceRecord[] = []
+  /** Shared to the user and in no room of theirs. */
+  sharedDevice: DeviceRecord[] = []
+  /** The device whose panel is open. */
+  activeDevice: DeviceRecord | undefined = undefined
+  selectDevicesDid: string[] = []
+  /** States by `deviceId`; a device without one is offline. */
+  bleCapacityMap: ObservableMap<string, CapacityState> = observable.map()
+  wifiCapacityMap: ObservableMap<string, CapacityState> = observable.map()
+  /** Devices whose Bluetooth connection is changing. */
+  bleConnectStateMap: ObservableMap<string, ConnectState> = observable.map()
+  /** Devices behind gateways, by the gateway's `did`. */
+  gatewayDeviceList: Record<string, DeviceRecord[]> = {}
+  /** When each device was last subscribed to the cloud, in milliseconds. */
+  readonly subscribMap = new Map<string, number>()
+  /** Devices whose state is being written down. */
+  readonly updateNetStatusLocks = new Map<string, Promise<void>>()
+  /** Set while devices are being added: they are connected before the cloud lists them. */
+  lockDisConnectLossDevice = false
+
+  readonly stores: RootStores
+  /** Counts the accounts that were here, so that answers for an earlier one are told apart. */
+  account = 0
+  private readonly answers = new LatestAnswer()
+  private refresh: object | undefined = undefined
+  private refreshLimit: ReturnType<typeof setTimeout> | undefined = undefined
+  private sdkListTimer: ReturnType<typeof setTimeout> | undefined = undefined
+  private merging = false
+  private parked: Lists | undefined = undefined
+
+  // How each device is connected
+  private readonly connections: DeviceConnections = new DeviceConnections(this)
+  readonly updateNetStatus = this.connections.updateNetStatus
+  readonly updateDeviceStatus = this.connections.updateDeviceStatus
+  readonly updateBleConnectState = this.connections.updateBleConnectState
+  readonly connectBleDevice = this.connections.connectBleDevice
+  readonly disconnectBleDevice = this.connections.disconnectBleDevice
+  readonly disconnectAllBleDevice = this.connections.disconnectAllBleDevice
+  readonly setDeviceSubscribe = this.connections.setDeviceSubscribe
+  readonly subscribeBound = this.connections.subscribeBound
+  readonly thirdDeviceGetStatus = this.connections.thirdDeviceGetStatus
+
+  // What the user does with devices
+  private readonly edits: DeviceEdits = new DeviceEdits(this)
+  readonly unbindDevice = this.edits.unbindDevice
+  readonly unbindThirdDevice = this.edits.unbindThirdDevice
+  readonly deviceIsInUnbindMap = this.edits.deviceIsInUnbindMap
+  readonly renameDevice = this.edits.renameDevice
+  readonly updateName = this.edits.updateName
+  readonly setDeviceRemark = this.edits.setDeviceRemark
+  readonly updateRemark = this.edits.updateRemark
+  readonly updateDevicesRoom = this.edits.updateDevicesRoom
+
+  constructor(stores: RootStores) {
+    this.stores = stores
+    makeAutoObservable<
+      this,
+      'answers' | 'refresh' | 'refreshLimit' | 'sdkListTimer' | 'merging' | 'parked' | 'connections' | 'edits'
+    >(
+      this,
+      {
+        persisted: false,
+        stores: false,
+        account: false,
+        answers: false,
+        refresh: false,
+        refreshLimit: false,
+        sdkListTimer: false,
+        merging: false,
+        parked: false,
+        connections: false,
+        edits: false,
+        gatewayDeviceList: false,
+        subscribMap: false,
+        updateNetStatusLocks: false,
+        lockDisConnectLossDevice: false,
+        data: observableRef,
+        sdkDeviceList: observableRef,
+        serviceDeviceList: observableRef,
+        sdkBleDevices: observableRef,
+        sharedDevice: observableRef,
+        activeDevice: observableRef,
+        selectDevicesDid: observableRef,
+      },
+      { autoBind: true },
+    )
+  }
+
+  /** Storage holds no functions, and no connection that was being made is made still. */
+  restored() {
+    this.sdkDeviceList.forEach(appendDeviceFunction)
+    for (const [deviceId, state] of this.bleCapacityMap) {
+      if (state === CapacityState.connecting) this.bleCapacityMap.set(deviceId, CapacityState.online)
+    }
+  }
+
+  cleanData() {
+    this.account += 1
+    this.answers.reset()
+    this.connections.reset()
+    clearTimeout(this.sdkListTimer)
+    this.parked = undefined
+    this.data = []
+    this.sdkDeviceList = []
+    this.serviceDeviceList = []
+    this.sdkBleDevices = []
+    this.sharedDevice = []
+    this.activeDevice = undefined
+    this.selectDevicesDid = []
+    this.gatewayDeviceList = {}
+    this.bleConnectStateMap.clear()
+    this.stores.deviceCacheList.resetAccount()
+  }
+
+  resetAccount() {
+    this.cleanData()
+    this.bleCapacityMap.clear()
+    this.wifiCapacityMap.clear()
+  }
+
+  // Refresh and merge
+
+  /** Asks the SDK and the cloud for their lists. While it runs, only a forced one runs beside it. */
+  async getDeviceList(force = false) {
+    if (this.refresh && !force) return
+    const own = {}
+    const end = () => {
+      if (this.refresh !== own) return
+      this.refresh = undefined
+      clearTimeout(this.refreshLimit)
+    }
+    this.refresh = own
+    clearTimeout(this.refreshLimit)
+    this.refreshLimit = setTimeout(end, LONGEST_REFRESH)
+    const isDue = this.answers.ask()
+    const asked = this.connections.moment
+    try {
+      const [reached, owned] = await Promise.all([sdk.getDeviceList(), getUserDeviceList()])
+      if (reached.success && owned.code === 200 && isDue()) {
+        this.takeLists(reached.data ?? [], owned.data ?? [], asked)
+      }
+    } catch (error) {
+      console.warn('The devices could not be refreshed.', error)
+    }
+    void this.stores.deviceShare.init()
+    end()
+  }
+
+  private takeLists(reached: DeviceRecord[], owned: DeviceRecord[], asked: number) {
+    const sdkDeviceList = reached.map((record) => {
+      const device = this.connections.withLaterStates(copied(record), asked)
+      const product = getItemForPk(device.productKey)
+      const { mqttCapability } = device
+      if (isWifi(product) && mqttCapability?.netStatus === 1) void sdk.connect(device, 'MQTT')
+      if (isBLE(product) && mqttCapability) mqttCapability.netStatus = 0
+      return device
+    })
+    this.compareDeviceList({ sdkDeviceList, serviceDeviceList: owned })
+  }
+
+  /** Joins both lists anew; one that isn't given stays as it is. */
+  compareDeviceList(lists: Lists = {}) {
+    if (this.merging) {
+      this.parked = { ...this.parked, ...lists }
+      return
+    }
+    this.merging = true
+    try {
+      this.merge(lists)
+    } finally {
+      this.merging = false
+      const { parked } = this
+      this.parked = undefined
+      if (parked) this.compareDeviceList(parked)
+    }
+  }
+
+  private merge({
+    sdkDeviceList = this.sdkDeviceList,
+    serviceDeviceList = this.serviceDeviceList,
+    gatewayDeviceList = this.gatewayDeviceList,
+  }: Lists) {
+    const merged = mergeDevices(sdkDeviceList, serviceDeviceList)
+    const behindGateways = merged.own.flatMap(({ did }) => gatewayDeviceList[did ?? ''] ?? []).map(named)
+    this.sdkDeviceList = merged.sdk
+    this.serviceDeviceList = merged.cloud
+    this.connections.showAll()
+    this.connections.disconnectLost()
+    this.setData([
+      ...merged.own,
+      ...behindGateways.filter((device) => !merged.own.some((entry) => isSameDevice(entry, device))),
+    ])
+  }
+
+  forceUpdateDeviceList() {
+    this.compareDeviceList()
+  }
+
+  async getSubDeviceList(did: string, serviceDeviceList?: DeviceRecord[]) {
+    const { account } = this
+    const devices = await loadSubDevices(did)
+    if (account !== this.account) return
+    this.gatewayDeviceList = { ...this.gatewayDeviceList, [did]: devices }
+    this.compareDeviceList({ ...(serviceDeviceList && { serviceDeviceList }) })
+  }
+
+  // The lists one by one
+
+  setData(entries: DeviceRecord[]) {
+    const data = entries.map((entry) => ({ ...entry, deviceId: getDeviceId(entry) }))
+    if (!compareStructural(data, this.data)) this.data = data
+    const shared = this.data.filter(({ deviceSourceType, roomId }) => deviceSourceType === SHARED && !roomId)
+    if (!compareStructural(shared, this.sharedDevice)) this.sharedDevice = shared
+  }
+
+  /** Takes what the SDK sees over Bluetooth from its latest list. */
+  setSdkDeviceList(list: DeviceRecord[]) {
+    this.sdkBleDevices = list.filter(({ bleCapability }) => (bleCapability?.netStatus ?? 0) > 0).map(copied)
+  }
+
+  updateServiceDeviceList(list: DeviceRecord[]) {
+    this.serviceDeviceList = list
+  }
+
+  async getSDKDevices() {
+    const { account } = this
+    const answer = await sdk.getDeviceList()
+    if (answer.success && account === this.account) {
+      this.setSdkDeviceList(answer.data ?? [])
+      this.stores.deviceCacheList.setCache(answer.data ?? [])
+    }
+    return answer
+  }
+
+  /** For changes that the platform needs a moment to take over. */
+  getDeviceListAfter2s() {
+    clearTimeout(this.sdkListTimer)
+    this.sdkListTimer = setTimeout(() => void sdk.getDeviceList(), LATER)
+  }
+
+  getTargetSDKDevice(id: string) {
+    return this.sdkDeviceList.find((device) => device.id === id)
+  }
+
+  /** By which name the SDK knows a device, whatever list its record comes from. */
+  getSdkId(device: DeviceRecord): string {
+    return (
+      this.sdkDeviceList.find((entry) => isSameDevice(entry, device))?.id ?? device.id ?? getDeviceId(device)
+    )
+  }
+
+  getDeviceRemarkBySno(sno: string) {
+    return this.data.find((device) => device.sno === sno)?.remark ?? ''
+  }
+
+  deleteDataCache(did: string) {
+    const gone = this.data.find((device) => device.did === did)
+    this.data = this.data.filter((device) => device !== gone)
+  }
+
+  /** Fetches the panels of the user's devices that are not there yet. */
+  updateDevicesTemplate() {
+    const keys = new Set(this.data.map(({ productKey }) => productKey))
+    ;(this.stores as Panels).templates?.notifyDownloads(getProductsConfig([...keys]))
+  }
+
+  // What is chosen
+
+  selectDevice({ did = '' }: DeviceRecord) {
+    const others = this.selectDevicesDid.filter((selected) => selected !== did)
+    this.selectDevicesDid = others.length < this.selectDevicesDid.length ? others : [...others, did]
+  }
+
+  setActiveDevice(device?: DeviceRecord) {
+    this.activeDevice = device
+  }
+}

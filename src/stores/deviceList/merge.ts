@@ -1,0 +1,56 @@
+import { trim } from '@/config/utils/text'
+import { getDeviceDefaultName } from '@/services/device/deviceUtils'
+import { getDeviceId } from '@/services/device/identity'
+import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
+import { getItemForPk, getProductName } from '@/services/products/productService'
+
+/** Equal for every record of one device, whatever its source made of the letters. */
+export const deviceKey = ({ mac, productKey }: DeviceIdentity) => getDeviceId({ mac, productKey })
+
+export const deviceDefaultName = (device: DeviceIdentity, language: { key: string }) =>
+  getProductName(device.productKey, language.key) + (device.mac ? `-${device.mac.slice(-4)}` : '')
+
+/** Both lists hold the very same elements in the same order. */
+export const checkListIsEqual = (a: unknown[], b: unknown[]) =>
+  a.length === b.length && a.every((element, i) => element === b[i])
+
+export const named = (entry: DeviceRecord): DeviceRecord => ({
+  ...entry,
+  name: trim(entry.name) || getDeviceDefaultName({ device: entry }),
+})
+
+/** What the user has made of a device, on the record that knows its connections. */
+function withCloudFields(record: DeviceRecord, entry: DeviceRecord): DeviceRecord {
+  const { sno, roomId, manufacturer, deviceSourceType, name, remark } = entry
+  const gid = getItemForPk(record.productKey)?.gid
+  return {
+    ...record,
+    sno,
+    roomId,
+    manufacturer,
+    deviceSourceType,
+    name,
+    alias: name,
+    remark,
+    ...(gid && { gid }),
+  }
+}
+
+/**
+ * Joins the SDK's list, which knows all that can be reached and nothing of the user, with the cloud's list of the
+ * user's devices, which knows nothing of connections. `own` are the cloud's entries that the SDK has as bound.
+ */
+export function mergeDevices(sdk: DeviceRecord[], cloud: DeviceRecord[]) {
+  const entries = cloud.map(named)
+  const byKey = new Map<string, DeviceRecord>()
+  for (const entry of entries) if (!byKey.has(deviceKey(entry))) byKey.set(deviceKey(entry), entry)
+  const bound = new Set(sdk.filter(({ isBind }) => isBind).map(deviceKey))
+  return {
+    sdk: sdk.map((record) => {
+      const entry = byKey.get(deviceKey(record))
+      return entry ? withCloudFields(record, entry) : record
+    }),
+    cloud: entries,
+    own: entries.filter((entry) => bound.has(deviceKey(entry))),
+  }
+}

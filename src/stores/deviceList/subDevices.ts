@@ -1,0 +1,29 @@
+import type { DeviceRecord } from '@/services/device/types'
+import { fetchSubDevices } from '@/services/rest/platform'
+import { deviceKey } from './merge'
+
+const PAGE = 100
+
+/** The devices behind a gateway; none at all when a page of them can't be had. */
+export async function loadSubDevices(did: string): Promise<DeviceRecord[]> {
+  const found = new Map<string, DeviceRecord>()
+  for (let skip = 0; ; skip += PAGE) {
+    const { success, data } = await fetchSubDevices(did, skip, PAGE)
+    if (!success) return []
+    const page: any[] = data?.objects ?? []
+    for (const entry of page) {
+      const mac = String(entry.mac ?? '').toUpperCase()
+      const device: DeviceRecord = {
+        ...entry,
+        rootDeviceId: did,
+        productKey: entry.product_key,
+        mac,
+        netStatus: entry.is_online ? 2 : 0,
+      }
+      const key = deviceKey(device)
+      if (!found.has(key)) found.set(key, device)
+    }
+    // The total may promise more than ever comes.
+    if (!page.length || !(data.meta?.total > skip + PAGE)) return [...found.values()]
+  }
+}
