@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
-import { Component, type ErrorInfo, type ReactNode, useEffect, useMemo } from 'react'
+import { Component, type ErrorInfo, type ReactNode, useEffect } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler'
+import { GestureHandlerRootView } from 'react-native-gesture-handler'
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context'
 import { DialogModal } from '@/components/DialogModal'
 import { ErrorPage } from '@/components/ErrorPage'
@@ -19,8 +19,11 @@ import { useStores } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors } from '@/theme/kit'
+import { LogGesture } from './LogGesture'
 import { rootState } from './rootState'
 import { startUp } from './startUp'
+
+const showLog = () => rootState.setShowLog(true)
 
 /** The app's one root: the navigator, and above it whatever any code can bring up. */
 export function AppRoot() {
@@ -29,7 +32,7 @@ export function AppRoot() {
     <GestureHandlerRootView style={styles.fill}>
       <SafeAreaProvider initialMetrics={initialWindowMetrics}>
         <RootBoundary>
-          <LogGesture>
+          <LogGesture onDrawn={showLog}>
             <DarkStatusBar barStyle="dark-content" backgroundColor="#00000000" />
             <Screens />
             <Overlays />
@@ -90,26 +93,6 @@ const AppAlert = observer(function AppAlert() {
   )
 })
 
-/** Three fingers drawn down the screen open the log while developer mode is on. */
-function LogGesture({ children }: { children: ReactNode }) {
-  const gesture = useMemo(
-    () =>
-      Gesture.Pan()
-        .minPointers(3)
-        .minDistance(200)
-        .runOnJS(true)
-        .onEnd(({ translationY }) => {
-          if (translationY > 0) rootState.setShowLog(true)
-        }),
-    [],
-  )
-  return (
-    <GestureDetector gesture={gesture} touchAction="auto" userSelect="auto">
-      <View style={[styles.fill, styles.page]}>{children}</View>
-    </GestureDetector>
-  )
-}
-
 /** Faults outside the screens' own boundaries. */
 class RootBoundary extends Component<{ children: ReactNode }, { failed: boolean }> {
   static getDerivedStateFromError = () => ({ failed: true })
@@ -129,7 +112,6 @@ class RootBoundary extends Component<{ children: ReactNode }, { failed: boolean 
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  page: { backgroundColor: '#fff' },
   alert: { paddingHorizontal: 0, paddingBottom: 0, marginHorizontal: 0, marginBottom: 0 },
   alertText: { textAlign: 'center', marginBottom: 20, fontSize: 16, lineHeight: 22, color: '#666' },
 })
