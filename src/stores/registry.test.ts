@@ -1,0 +1,46 @@
+import { runInAction } from 'mobx'
+import { globals } from '@/config/globals'
+import { initCache, saveStores } from './persistence'
+import { stores } from './registry'
+import { login, logout } from './session'
+
+const MARK = 'A4C138000086'
+const device = { id: 'sdk-1', mac: MARK, productKey: 'pk', did: 'd1', bleCapability: { netStatus: 2 } }
+const lastRun = {
+  homes: { data: [{ id: 7, name: MARK, owner: true, rooms: [] }], current: 7 },
+  deviceList: { data: [device], sdkDeviceList: [device], serviceDeviceList: [device], activeDevice: device },
+  deviceData: { data: { [`${MARK}pk`]: { data: { power_status: true }, updateTime: 1 } } },
+  scenes: { manualData: [{ id: 1, name: MARK }], allManualData: [{ id: 1, name: MARK }] },
+  deviceShare: { list: [{ mac: MARK }], receiveList: [{ mac: MARK }] },
+  appState: { isQAMode: true, aiAssistantEnabled: false },
+}
+
+test("the last run's data are there again, and the next account sees none of them", async () => {
+  window.fetch = jest.fn(async () => {
+    throw new Error('offline')
+  })
+  for (const [name, value] of Object.entries(lastRun)) localStorage.setItem(name, JSON.stringify(value))
+  globals.token = 'A'
+  stores.loginState.setToken('A')
+  await initCache(stores)
+  await saveStores()
+
+  const { homes, deviceList, deviceData, scenes, deviceShare, appState } = stores
+  expect([homes.current, homes.data.length]).toEqual([7, 1])
+  expect(deviceList.data).toMatchObject([{ did: 'd1' }])
+  expect(deviceList.sdkDeviceList[0].bleCapability?.connect).toBeInstanceOf(Function)
+  expect(deviceData.data.get(`${MARK}pk`)?.data).toEqual({ power_status: true })
+  expect([scenes.manualData.length, scenes.allManualData.length]).toEqual([1, 1])
+  expect([deviceShare.list.length, deviceShare.receiveList.length]).toEqual([1, 1])
+  expect(appState.aiAssistantEnabled).toBe(false)
+
+  await logout()
+  await saveStores()
+  expect(JSON.stringify({ ...localStorage })).not.toContain(MARK)
+  // A start without a readable session leaves the former account's data until somebody logs in.
+  runInAction(() => {
+    deviceShare.list = [{ mac: MARK } as never]
+  })
+  await login({ token: 'B', uid: '2' })
+  expect(deviceShare.list).toEqual([])
+})
