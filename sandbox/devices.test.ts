@@ -57,7 +57,7 @@ test('an account sees its own devices and those shared with it, under its own na
   const shared = devices[4]
   await ask(MOTHER, 'PUT', 'app/smartHome/v2/users/devices?deviceSourceType=2', { ...shared, name: '爸爸的' })
   const name = async (uid: string) => (await listed(uid)).find(({ sno }) => sno === shared.sno).name
-  assert.deepEqual([await name(MOTHER), await name(FATHER)], ['爸爸的', ''])
+  assert.deepEqual([await name(MOTHER), await name(FATHER)], ['爸爸的', '办公室的冲奶机'])
 })
 
 test('nobody reads, controls or takes the device of another account', async () => {

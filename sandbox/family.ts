@@ -2,18 +2,23 @@ import type { SceneAction } from '../src/services/rest/scenes.ts'
 import type { Appliance } from './appliances/appliance.ts'
 import { appliances } from './appliances/appliances.ts'
 import { registry } from './appliances/registry.ts'
-import type { Homes } from './homes.ts'
+import type { Home, Homes } from './homes.ts'
 import type { World } from './world.ts'
 
 const MOTHER = '1001'
 const FATHER = '1002'
 
 /** Where the family's appliances stand, and what it calls them. */
-const PLACES: Record<string, { room: string; name: string }> = {
+const PLACES = {
   A4C138000086: { room: '主卧', name: '妈妈的吸奶器' },
   A4C138000075: { room: '厨房', name: '小满的冲奶机' },
   A4C138009347: { room: '厨房', name: '奶瓶消毒柜' },
   A4C138006010: { room: '婴儿房', name: '夜里的暖奶器' },
+}
+
+const AT_WORK = {
+  A4C138008027: { room: '休息室', name: '办公室的冲奶机' },
+  A4C138002008: { room: '休息室', name: '备用吸奶器' },
 }
 
 /** Scenes by the MAC of each appliance that takes part, and what it is told. */
@@ -67,6 +72,16 @@ const action = ({ sno, productKey }: Appliance, attrs: object, sort: number): Sc
 export function furnish(homes: Homes, world: World) {
   const byMac = (mac: string) => [...appliances(world).all.values()].find((entry) => entry.mac === mac)!
 
+  const place = (
+    { id: homeId, owner, rooms }: Home,
+    things: Record<string, { room: string; name: string }>,
+  ) => {
+    for (const [mac, { room, name }] of Object.entries(things)) {
+      const roomId = rooms.find((entry) => entry.name === room)!.id
+      Object.assign(registry(world).place(owner, byMac(mac)), { name, homeId, roomId })
+    }
+  }
+
   const home = homes.add(
     MOTHER,
     { name: '小满的家', address: '上海市徐汇区', latitude: 31.1886, longitude: 121.4365 },
@@ -78,10 +93,7 @@ export function furnish(homes: Homes, world: World) {
     ],
   )
   home.people.set(FATHER, { remark: '爸爸' })
-  for (const [mac, { room, name }] of Object.entries(PLACES)) {
-    const roomId = home.rooms.find((entry) => entry.name === room)!.id
-    Object.assign(registry(world).place(MOTHER, byMac(mac)), { name, homeId: home.id, roomId })
-  }
+  place(home, PLACES)
   for (const { name, icon, steps, shown } of SCENES) {
     const id = homes.newId()
     const actions = Object.entries(steps).map(([mac, attrs], sort) => action(byMac(mac), attrs, sort))
@@ -103,7 +115,8 @@ export function furnish(homes: Homes, world: World) {
       { name: '小满的小屋', icon: 'yingerfang' },
     ],
   )
-  homes.add(FATHER, { name: '爸爸的办公室', wallpaper: './static/bg_c_x.png' }, [
+  const office = homes.add(FATHER, { name: '爸爸的办公室', wallpaper: './static/bg_c_x.png' }, [
     { name: '休息室', icon: 'batai' },
   ])
+  place(office, AT_WORK)
 }

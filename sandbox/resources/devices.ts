@@ -19,12 +19,13 @@ const RECEIVED = 2
 function entry(world: World, uid: string, appliance: Appliance) {
   const { did, mac, productKey, sno, model, online } = appliance
   const { name, remark, homeId, roomId } = registry(world).place(uid, appliance)
+  const ownersName = registry(world).place(appliance.owner ?? uid, appliance).name
   return {
     did,
     mac,
     productKey,
     sno,
-    name,
+    name: name || ownersName,
     remark,
     homeId,
     roomId,
