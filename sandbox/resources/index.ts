@@ -7,6 +7,7 @@ import { crashes } from './crashes.ts'
 import { deviceLogs } from './deviceLogs.ts'
 import { devices } from './devices.ts'
 import { familyHomes } from './homes.ts'
+import { libraries } from './libraries.ts'
 import { login } from './login.ts'
 import { makerData } from './makerRecords.ts'
 import { userNotices } from './notices.ts'
@@ -34,6 +35,7 @@ export const resources: Resource[] = [
   babyProfiles,
   parties,
   pictures,
+  libraries,
   termsOfUse,
   upload,
   openApiDevices,
