@@ -1,0 +1,123 @@
+import { autorun } from 'mobx'
+import { globals } from '@/config/globals'
+import { logPage } from '@/services/rest/device'
+import { DeviceDataStore } from './DeviceDataStore'
+
+jest.mock('@/services/rest/device')
+
+const device = { mac: 'aa01', productKey: 'pk', deviceId: '' }
+const other = { mac: 'AA02', productKey: 'pk' }
+let store: DeviceDataStore
+let notice: jest.Mock
+
+const values = () => store.getEntry(device)?.data
+const report = (data: Record<string, unknown>) => store.deviceReportData({ device, data: { data } })
+const command = (data: Record<string, unknown>) => store.setDeviceDataInAdvance({ device, data })
+
+beforeEach(() => {
+  jest.useFakeTimers()
+  notice = jest.fn()
+  globals.deviceNotResponseModal = { show: notice }
+  store = new DeviceDataStore()
+})
+afterEach(() => jest.useRealTimers())
+
+test('reports are laid over one another, and the readers of a device alone hear of them, once a frame', () => {
+  const drawn = { one: 0, other: 0 }
+  const stops = [
+    autorun(() => store.data.get('AA01pk') && drawn.one++),
+    autorun(() => store.data.get('AA02pk') && drawn.other++),
+  ]
+  store.deviceReportData({ device: other, data: {} })
+  jest.advanceTimersByTime(20)
+  store.deviceReportData({ device, data: { data: { a: 1 }, alerts: { hot: true }, faults: { worn: true } } })
+  report({ b: 2 })
+  report({ a: 3 })
+  jest.advanceTimersByTime(20)
+  expect(store.data.get('AA01pk')).toMatchObject({
+    data: { a: 3, b: 2 },
+    alerts: { hot: true },
+    faults: { worn: true },
+    loading: false,
+    fromCmd: undefined,
+  })
+  expect(drawn).toEqual({ one: 1, other: 1 })
+  for (const stop of stops) stop()
+})
+
+test('a command shows at once, until the device says otherwise', () => {
+  report({ power: false })
+  command({ power: true })
+  expect(store.data.get('AA01pk')).toMatchObject({
+    data: { power: true },
+    fromCmd: true,
+    sourceData: { power: true },
+  })
+  report({ power: false })
+  expect(store.getEntry(device)).not.toHaveProperty('sourceData')
+  expect([values(), store.cmdStack.size]).toEqual([{ power: false }, 0])
+})
+
+test.each<[string, () => void, object, number]>([
+  ['its own values come back', () => {}, { power: false, level: 1, new: undefined }, 1],
+  [
+    'what a report has changed stays',
+    () => report({ level: 9, battery: 5 }),
+    { power: false, level: 9, battery: 5 },
+    1,
+  ],
+  ['what a later command has changed stays', () => command({ level: 7 }), { power: false, level: 7 }, 1],
+  [
+    'the later command’s values stay when that one arrived',
+    () => store.cancelDeviceCmdTimeout({ device, command: command({ power: true, level: 7, new: 1 }) }),
+    { power: true, level: 7, new: 1 },
+    0,
+  ],
+  [
+    'a later command that failed too leaves nothing behind',
+    () => store.recoverDeviceData(device, command({ level: 7 })),
+    { power: false, level: 1 },
+    2,
+  ],
+  [
+    'nothing is told when the device has answered',
+    () => report({ power: true, level: 5, new: 1 }),
+    { power: true },
+    0,
+  ],
+  ['nothing comes back for another account', () => store.resetAccount(), {}, 0],
+])('when a command fails, %s', (_, meanwhile, expected, notices) => {
+  report({ power: false, level: 1 })
+  const failed = command({ power: true, level: 5, new: 1 })
+  meanwhile()
+  store.recoverDeviceData(device, failed)
+  expect(values() ?? {}).toMatchObject(expected)
+  expect(notice).toHaveBeenCalledTimes(notices)
+})
+
+test('the more urgent alarm comes first, and one that was seen goes', () => {
+  const alarm = (type: string, level: number, time: number) => ({ type, level, time, name: `${type}${time}` })
+  store.pushAlarmInfoToQueue([alarm('faults', 9, 1), alarm('alerts', 1, 3)])
+  store.pushAlarmInfoToQueue(alarm('alerts', 1, 2))
+  expect(store.alarmQueue.map(({ name }) => name)).toEqual(['alerts2', 'alerts3', 'faults1'])
+  const seen = { ...alarm('alerts', 5, 3), device: other }
+  expect([store.delteAlarmInfo(seen), store.delteAlarmInfo(seen)]).toEqual([true, false])
+  expect(store.alarmQueue).toHaveLength(2)
+})
+
+test('a page of the log keeps the wanted records, though one of them can’t be read', async () => {
+  const records = ['{"work_status":1}', '{"work_status":"1"}', '{', 'null'].map((content) => ({ content }))
+  jest.mocked(logPage).mockResolvedValue({ success: true, data: { total: 4, records } })
+  const all = await store.logRecord({ device })
+  expect(all.data.records.map(({ content }: any) => content)).toEqual([
+    { work_status: 1 },
+    { work_status: '1' },
+    {},
+    {},
+  ])
+  expect(jest.mocked(logPage).mock.lastCall).toMatchObject([
+    { size: 500, current: 0, query: { logType: 1, mac: 'aa01', productKey: 'pk' } },
+  ])
+  const some = await store.logRecord({ device, dataPoints: [{ key: 'work_status', value: 1 }] })
+  expect(some.data).toEqual({ total: 4, records: [{ content: { work_status: 1 } }] })
+})

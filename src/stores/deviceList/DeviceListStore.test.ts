@@ -1,0 +1,380 @@
+import { observe } from 'mobx'
+import { globals } from '@/config/globals'
+import { settings } from '@/config/settings'
+import { CapacityState } from '@/services/device/capacity'
+import type { DeviceRecord, TransportName } from '@/services/device/types'
+import * as cloud from '@/services/rest/device'
+import { fetchSubDevices } from '@/services/rest/platform'
+import * as sdk from '@/services/sdk/deviceManager'
+import { Toast } from '@/services/toast'
+import { DeviceDataStore } from '../deviceData/DeviceDataStore'
+import { restoreStore, saveStores } from '../persistence'
+import type { RootStores } from '../registry'
+import { DeviceCacheListStore } from './DeviceCacheListStore'
+import { DeviceListStore } from './DeviceListStore'
+
+jest.mock('@/services/rest/device')
+jest.mock('@/services/rest/platform')
+jest.mock('@/services/sdk/deviceManager')
+
+const { pumpR86, makerN75 } = settings.products
+const pumpKey = pumpR86.productKey
+const makerKey = makerN75.productKey
+
+const capability = (netStatus: number) => ({ netStatus, isLogin: false })
+const reached = (mac: string, productKey: string, ble: number, mqtt = 0, isBind = true): DeviceRecord => ({
+  id: `sdk-${mac}`,
+  mac,
+  productKey,
+  isBind,
+  bleCapability: capability(ble),
+  lanCapability: capability(0),
+  mqttCapability: capability(mqtt),
+})
+const owned = (mac: string, productKey: string, fields: Partial<DeviceRecord> = {}): DeviceRecord => ({
+  mac,
+  productKey,
+  did: `did-${mac}`,
+  sno: `sno-${mac}`,
+  name: `Name ${mac}`,
+  deviceSourceType: 1,
+  roomId: 1,
+  ...fields,
+})
+
+const ok = (data?: any) => ({ success: true, code: 200, data })
+const refused = { success: false, code: 1 }
+
+/** What the SDK and the cloud answer to a refresh. */
+let sdkList: DeviceRecord[]
+let cloudList: DeviceRecord[]
+let list: DeviceListStore
+let stores: any
+
+function start() {
+  stores = {
+    deviceShare: { init: jest.fn() },
+    quenmarSdk: { getDeviceStatus: jest.fn(), sendCmd: jest.fn() },
+    templates: { notifyDownloads: jest.fn() },
+    deviceData: new DeviceDataStore(),
+  }
+  stores.deviceCacheList = new DeviceCacheListStore(stores as RootStores)
+  stores.deviceList = new DeviceListStore(stores as RootStores)
+  list = stores.deviceList
+}
+
+const pump = reached('aa01', pumpKey, 1)
+const pumpId = `AA01${pumpKey}`
+const makerId = `AA02${makerKey}`
+const tell = (device: DeviceRecord, state: number, type: TransportName, isLogin = state === 2) =>
+  list.updateDeviceStatus(device, state, isLogin, type)
+const bleOf = (mac: string) =>
+  list.sdkDeviceList.find((device) => device.mac === mac)?.bleCapability?.netStatus
+
+beforeEach(() => {
+  jest.useFakeTimers()
+  jest.resetAllMocks()
+  jest.spyOn(Toast, 'error').mockImplementation(() => {})
+  globals.token = 'token'
+  globals.isAnonymous = false
+  sdkList = [reached('aa01', pumpKey, 1, 1), reached('AA02', makerKey, 0, 1)]
+  cloudList = [owned('AA01', pumpKey), owned('AA02', makerKey)]
+  jest.mocked(sdk.getDeviceList).mockImplementation(async () => ok(structuredClone(sdkList)))
+  jest.mocked(cloud.getUserDeviceList).mockImplementation(async () => ok(structuredClone(cloudList)) as any)
+  for (const call of [sdk.connect, sdk.disconnect]) jest.mocked(call).mockResolvedValue({ success: true })
+  start()
+})
+afterEach(() => jest.useRealTimers())
+
+test('the merged list has the devices of the cloud that are bound, each with its name and its transports', async () => {
+  sdkList.push(reached('AA03', makerKey, 1, 0, false), reached('AA04', makerKey, 1))
+  cloudList = [
+    owned('AA01', pumpKey, { name: ' ' }),
+    owned('AA02', makerKey),
+    owned('AA03', makerKey),
+    owned('AA05', makerKey),
+  ]
+  await list.getDeviceList()
+  expect(list.data.map(({ name, deviceId }) => [name, deviceId])).toEqual([
+    ['Dev-AA01', pumpId],
+    ['Name AA02', makerId],
+  ])
+  expect(list.sdkDeviceList.map(({ alias, sno }) => [alias, sno])).toEqual([
+    ['Dev-AA01', 'sno-AA01'],
+    ['Name AA02', 'sno-AA02'],
+    ['Name AA03', 'sno-AA03'],
+    [undefined, undefined],
+  ])
+  expect([...list.bleCapacityMap]).toContainEqual([pumpId, CapacityState.online])
+  // A Bluetooth appliance has no way over the cloud; an appliance on the Wi-Fi is connected to it.
+  expect([...list.wifiCapacityMap]).toEqual([[makerId, CapacityState.inPreparation]])
+  expect(jest.mocked(sdk.connect).mock.calls).toEqual([[expect.objectContaining({ id: 'sdk-AA02' }), 'MQTT']])
+})
+
+test('a refresh changes nothing when a side fails, and one that hangs keeps others back for four seconds', async () => {
+  await list.getDeviceList()
+  const { data } = list
+  await list.getDeviceList()
+  expect(list.data).toBe(data)
+  jest.mocked(cloud.getUserDeviceList).mockResolvedValueOnce(refused)
+  cloudList = []
+  await list.getDeviceList()
+  expect(list.data).toBe(data)
+  jest.mocked(sdk.getDeviceList).mockReturnValueOnce(new Promise(() => {}))
+  void list.getDeviceList()
+  await list.getDeviceList()
+  expect(list.data).toBe(data)
+  jest.advanceTimersByTime(4000)
+  await list.getDeviceList()
+  expect(list.data).toEqual([])
+})
+
+test('what a device told while a refresh was under way is newer than the refresh', async () => {
+  await list.getDeviceList()
+  let answer = (_: any) => {}
+  jest.mocked(cloud.getUserDeviceList).mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  const refresh = list.getDeviceList()
+  await jest.advanceTimersByTimeAsync(10)
+  tell(pump, 0, 'BLE')
+  tell(reached('AA02', makerKey, 0), 2, 'MQTT')
+  answer(ok(cloudList))
+  await refresh
+  expect(list.bleCapacityMap.get(pumpId)).toBeUndefined()
+  expect(list.wifiCapacityMap.get(makerId)).toBe(CapacityState.controllable)
+  expect(list.sdkDeviceList[1].mqttCapability).toMatchObject({ netStatus: 2, isLogin: true })
+  // The next one was asked afterwards and knows better.
+  await list.getDeviceList()
+  expect(list.wifiCapacityMap.get(makerId)).toBe(CapacityState.inPreparation)
+})
+
+test('the answer to an earlier refresh doesn’t replace that to a later one', async () => {
+  let answer = (_: any) => {}
+  jest.mocked(cloud.getUserDeviceList).mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  const early = list.getDeviceList()
+  await list.getDeviceList(true)
+  answer(ok([]))
+  await early
+  expect(list.data).toHaveLength(2)
+})
+
+test('a merge that fails or that is asked for during another keeps none back', async () => {
+  await list.getDeviceList()
+  expect(() => list.compareDeviceList({ sdkDeviceList: [null as any] })).toThrow()
+  const stop = observe(list.bleCapacityMap, () => {
+    stop()
+    list.compareDeviceList({ serviceDeviceList: [] })
+    list.compareDeviceList({ serviceDeviceList: [cloudList[1]] })
+  })
+  list.compareDeviceList({ sdkDeviceList: [reached('AA01', pumpKey, 2), sdkList[1]] })
+  expect(list.data.map(({ mac }) => mac)).toEqual(['AA02'])
+  expect(list.bleCapacityMap.get(pumpId)).toBe(CapacityState.controllable)
+})
+
+describe('an appliance that drops in and out of reach a hundred times', () => {
+  const flap = (last: number) => {
+    for (let i = 0; i < 100; i++) tell(pump, i % 2, 'BLE')
+    tell(pump, last, 'BLE')
+  }
+
+  test.each([0, 1, 2])('ends in its true state (%d)', async (last) => {
+    await list.getDeviceList()
+    flap(last)
+    await jest.runAllTimersAsync()
+    expect(bleOf('aa01')).toBe(last)
+  })
+
+  test('is looked for only once while it isn’t on the list', async () => {
+    sdkList = []
+    await list.getDeviceList()
+    flap(2)
+    setTimeout(() => sdkList.push(reached('aa01', pumpKey, 2)), 2500)
+    const asked = jest.mocked(cloud.getUserDeviceList).mock.calls.length
+    await jest.runAllTimersAsync()
+    expect(bleOf('aa01')).toBe(2)
+    expect(jest.mocked(cloud.getUserDeviceList).mock.calls.length - asked).toBeLessThan(6)
+    expect(list.updateNetStatusLocks.size).toBe(0)
+  })
+
+  test('isn’t shown as connecting for ever', async () => {
+    await list.getDeviceList()
+    list.setSdkDeviceList([pump])
+    jest
+      .mocked(sdk.connect)
+      .mockImplementation(
+        () => new Promise((resolve) => setTimeout(() => resolve({ success: false }), 10_000)),
+      )
+    for (let i = 0; i < 50; i++) {
+      void list.connectBleDevice(pump)
+      tell(pump, 0, 'BLE')
+      tell(pump, 1, 'BLE')
+      await jest.advanceTimersByTimeAsync(777)
+    }
+    await jest.runAllTimersAsync()
+    expect(list.bleConnectStateMap.size).toBe(0)
+    expect(list.bleCapacityMap.get(pumpId)).toBe(CapacityState.online)
+  })
+})
+
+test.each<[string, boolean, number[], CapacityState]>([
+  ['succeeds', true, [], CapacityState.controllable],
+  ['succeeds, and the SDK tells it too', true, [2], CapacityState.controllable],
+  ['succeeds, and the link is lost at once', true, [2, 1], CapacityState.online],
+  ['fails', false, [], CapacityState.online],
+  ['fails, as the appliance is gone', false, [0], CapacityState.offline],
+])('a Bluetooth connect that %s shows the true state', async (_, success, told, state) => {
+  await list.getDeviceList()
+  list.setSdkDeviceList([pump])
+  jest.mocked(sdk.connect).mockImplementation(async () => {
+    expect(list.bleCapacityMap.get(pumpId)).toBe(CapacityState.connecting)
+    for (const netStatus of told) tell(pump, netStatus, 'BLE')
+    return { success }
+  })
+  expect(await list.connectBleDevice(list.data[0])).toEqual({ success })
+  expect(list.bleCapacityMap.get(pumpId)).toBe(state)
+  expect(list.bleConnectStateMap.size).toBe(0)
+})
+
+test('a pump that connects gets its settings again; one that is connected or gone is left alone', async () => {
+  await list.getDeviceList()
+  expect(await list.connectBleDevice(pump, true)).toEqual({ success: false })
+  expect(Toast.error).toHaveBeenCalledTimes(1)
+  list.setSdkDeviceList([pump])
+  stores.deviceData.deviceReportData({
+    device: pump,
+    data: { data: { level_2: 5, rate_1: 0, work_mode: 3 } },
+  })
+  const connecting = list.connectBleDevice(pump)
+  await jest.runAllTimersAsync()
+  await connecting
+  expect(stores.quenmarSdk.sendCmd.mock.calls).toEqual([[{ device: pump, data: { level_2: 5 } }]])
+  expect(await list.connectBleDevice(pump)).toEqual({ success: true })
+  expect(jest.mocked(sdk.connect).mock.calls.filter(([, type]) => type === 'BLE')).toHaveLength(1)
+})
+
+test('a connected appliance that the cloud doesn’t list is let go, unless devices are being added', async () => {
+  sdkList = [reached('AA01', pumpKey, 2), reached('AA09', pumpKey, 2, 0, false)]
+  list.lockDisConnectLossDevice = true
+  await list.getDeviceList()
+  await jest.advanceTimersByTimeAsync(3000)
+  expect(sdk.disconnect).not.toHaveBeenCalled()
+  list.lockDisConnectLossDevice = false
+  await list.getDeviceList()
+  await jest.advanceTimersByTimeAsync(2000)
+  expect(jest.mocked(sdk.disconnect).mock.calls).toEqual([[{ id: 'sdk-AA09' }, 'BLE']])
+  expect([bleOf('AA01'), bleOf('AA09')]).toEqual([2, 1])
+})
+
+test('bound devices are subscribed once, and again when that failed', async () => {
+  const subscribed = () => jest.mocked(sdk.connect).mock.calls.length
+  const bound = { ...reached('AA02', makerKey, 0, 1), alias: '' }
+  jest.mocked(sdk.connect).mockResolvedValueOnce({ success: false })
+  stores.deviceCacheList.setCache([reached('AA09', makerKey, 1, 0, false)])
+  expect([subscribed(), stores.templates.notifyDownloads.mock.calls.length]).toEqual([0, 0])
+  stores.deviceCacheList.setCache([bound])
+  await jest.advanceTimersByTimeAsync(0)
+  expect(subscribed()).toBe(1)
+  stores.deviceCacheList.setCache([{ ...bound, alias: 'a' }])
+  await jest.advanceTimersByTimeAsync(3000)
+  stores.deviceCacheList.setCache([{ ...bound, alias: 'b' }])
+  expect(subscribed()).toBe(2)
+  expect(stores.quenmarSdk.getDeviceStatus).toHaveBeenCalledTimes(1)
+})
+
+test('the next account finds nothing of the one before, also when its answers come late', async () => {
+  cloudList.push(owned('AA03', makerKey, { deviceSourceType: 2, roomId: undefined }))
+  sdkList.push(reached('AA03', makerKey, 0, 1))
+  await restoreStore('deviceList', list)
+  await list.getDeviceList()
+  list.setSdkDeviceList(sdkList)
+  stores.deviceCacheList.setCache(sdkList)
+  list.setActiveDevice(list.data[0])
+  list.selectDevice(list.data[0])
+  expect(list.sharedDevice).toHaveLength(1)
+  await saveStores()
+  expect(localStorage.getItem('deviceList')).toContain('AA01')
+  jest.mocked(fetchSubDevices).mockResolvedValue({ success: true, data: { objects: [owned('AA04', '')] } })
+  const late = [list.getDeviceList(true), list.getSDKDevices(), list.getSubDeviceList('did-AA01')]
+  list.cleanData()
+  list.resetAccount()
+  globals.token = undefined
+  await Promise.all(late)
+  await saveStores()
+  const kept = JSON.stringify([
+    list.data,
+    list.sdkDeviceList,
+    list.sdkBleDevices,
+    stores.deviceCacheList.cache,
+  ])
+  for (const text of [kept, localStorage.getItem('deviceList')]) expect(text).not.toContain('AA0')
+})
+
+test('a later run starts with the last known states, and with nothing that was still being connected', async () => {
+  const stored = {
+    data: [owned('AA01', pumpKey)],
+    sdkDeviceList: [pump],
+    bleCapacityMap: { [pumpId]: CapacityState.connecting, other: CapacityState.controllable },
+    wifiCapacityMap: { [makerId]: CapacityState.inPreparation },
+    bleConnectStateMap: { [pumpId]: -1 },
+  }
+  localStorage.setItem('deviceList', JSON.stringify(stored))
+  await restoreStore('deviceList', list)
+  expect(list.data).toEqual(stored.data)
+  expect([...list.bleCapacityMap.values()]).toEqual([CapacityState.online, CapacityState.controllable])
+  expect(list.wifiCapacityMap.get(makerId)).toBe(CapacityState.inPreparation)
+  expect(list.bleConnectStateMap.size).toBe(0)
+  expect(list.sdkDeviceList[0].bleCapability?.connect).toEqual(expect.any(Function))
+})
+
+test.each([
+  ['all pages', [100, 100, 50], 250, [0, 100, 200], 250],
+  ['pages until an empty one, whatever the total says', [100, 0], 900, [0, 100], 100],
+  ['nothing when a page fails', [100, -1], 250, [0, 100], 0],
+])('the devices behind a gateway: %s', async (_, pages, total, asked, count) => {
+  jest.mocked(fetchSubDevices).mockImplementation(async (_did, skip = 0) => {
+    const length = pages[skip / 100]
+    const objects = Array.from({ length }, (_e, i) => ({ mac: `b${skip + i}`, product_key: makerKey }))
+    return length < 0 ? { success: false, data: {} } : { success: true, data: { meta: { total }, objects } }
+  })
+  await list.getDeviceList()
+  await list.getSubDeviceList('did-AA02')
+  expect(jest.mocked(fetchSubDevices).mock.calls.map(([, skip]) => skip)).toEqual(asked)
+  expect(list.data.filter(({ rootDeviceId }) => rootDeviceId === 'did-AA02')).toHaveLength(count)
+})
+
+describe('edits', () => {
+  beforeEach(() => list.getDeviceList())
+
+  test('a device is disconnected, then unbound, and known to be leaving until the list is new', async () => {
+    tell(pump, 2, 'BLE')
+    const [device] = list.data
+    jest.mocked(cloud.unbindDeviceByMac).mockImplementation(async () => {
+      expect([bleOf('aa01'), list.deviceIsInUnbindMap(device)]).toEqual([1, true])
+      cloudList = []
+      return ok() as any
+    })
+    expect(await list.unbindDevice({ device, homeId: 1 })).toMatchObject({ success: true })
+    expect(list.deviceIsInUnbindMap(device)).toBe(true)
+    await jest.advanceTimersByTimeAsync(0)
+    expect([list.data, list.deviceIsInUnbindMap(device)]).toEqual([[], false])
+  })
+
+  test('names, remarks and rooms change when the server agrees, and stay changed in a later merge', async () => {
+    const edit = jest.mocked(cloud.editDeviceName)
+    edit.mockResolvedValueOnce(refused)
+    await list.renameDevice({ device: list.data[0], name: 'New' })
+    edit.mockResolvedValueOnce(refused)
+    await list.setDeviceRemark({ device: list.data[0], remark: {}, showTip: false })
+    expect([list.data[0].name, jest.mocked(Toast.error).mock.calls.length]).toEqual(['Name AA01', 1])
+    edit.mockResolvedValue(ok() as any)
+    await list.renameDevice({ device: list.data[0], name: 'New' })
+    await list.setDeviceRemark({ device: list.data[0], remark: { a: 1 } })
+    list.updateDevicesRoom({ devices: ['sno-AA01'], roomId: 7 })
+    expect(edit.mock.calls.slice(2).map(([{ name, remark }]) => [name, remark])).toEqual([
+      ['New', ''],
+      ['New', '{"a":1}'],
+    ])
+    list.forceUpdateDeviceList()
+    expect(list.data[0]).toMatchObject({ name: 'New', remark: '{"a":1}', roomId: 7 })
+    expect(list.getDeviceRemarkBySno('sno-AA01')).toBe('{"a":1}')
+  })
+})
