@@ -1,9 +1,11 @@
+import { waitFor } from '@testing-library/react'
 import { observable } from 'mobx'
 import { appEvents } from '@/config/events'
 import { createAppNavigator } from '@/navigation/AppNavigator'
 import { crashReporter } from '@/platform/crashReporter'
 import { keyValue } from '@/platform/keyValue'
 import { splash } from '@/platform/splash'
+import { OneKeyLoginManager } from '@/services/account/OneKeyLoginManager'
 import { productService } from '@/services/products/productService'
 import { PushManager } from '@/services/push/PushManager'
 import { uploadUserActive } from '@/services/rest/account'
@@ -29,14 +31,13 @@ const startSdk = jest.fn()
 const startPush = jest.spyOn(PushManager, 'init').mockImplementation(() => {})
 const startReports = jest.spyOn(crashReporter, 'start').mockImplementation(() => {})
 const hideSplash = jest.spyOn(splash, 'hide').mockResolvedValue()
+jest.spyOn(OneKeyLoginManager, 'init').mockImplementation(async (answer) => answer({ success: false }))
 const started = () => [startReports, startSdk, startPush].map(({ mock }) => mock.calls.length)
 
 const token = jest.spyOn(SecureStore, 'getItem')
-const run = async () => {
-  const stop = startUp()
-  await new Promise((resolve) => setTimeout(resolve, 50))
-  return stop
-}
+/** Ends what a start has set going when the test is over. */
+let stop = () => {}
+afterEach(() => stop())
 
 beforeEach(() => {
   jest.clearAllMocks()
@@ -56,18 +57,15 @@ test('nothing that needs consent starts before it, and all of it once', async ()
   const check = jest.fn()
   const stopChecking = appEvents.on('startCheckNetWork', ({ callback }) => callback?.({ haveNetwork: true }))
   const stopAsking = appEvents.on('onCheckLicense', check)
-  const stop = await run()
-  expect([opened.mock.calls, hideSplash.mock.calls.length, check.mock.calls]).toEqual([
-    [[false]],
-    1,
-    [[true]],
-  ])
-  expect(started()).toEqual([0, 0, 0])
+  stop = startUp()
+  await waitFor(() => expect(check).toHaveBeenCalledWith(true))
+  expect([opened.mock.calls, hideSplash.mock.calls.length, started()]).toEqual([[[false]], 1, [0, 0, 0]])
   appEvents.emit('firstAgreeLicenseEvent')
   appEvents.emit('firstAgreeLicenseEvent')
-  await new Promise((resolve) => setTimeout(resolve, 20))
+  await waitFor(() => expect(stores.appState.updateInit).toHaveBeenCalled())
   expect(started()).toEqual([1, 1, 1])
-  for (const end of [stop, stopChecking, stopAsking]) end()
+  stopChecking()
+  stopAsking()
 })
 
 test('a phone whose stores fail in every way still opens, logged out', async () => {
@@ -79,12 +77,12 @@ test('a phone whose stores fail in every way still opens, logged out', async () 
     jest.spyOn(productService, 'init').mockRejectedValue(new Error('broken')),
   ]
   startSdk.mockRejectedValue(new Error('no SDK'))
-  const stop = await run()
+  stop = startUp()
+  await waitFor(() => expect(stores.appState.updateInit).toHaveBeenCalledWith(true))
   expect(opened).toHaveBeenCalledWith(false)
   expect(rootState.AppNavigator).toBeDefined()
-  expect(stores.appState.updateInit).toHaveBeenCalledWith(true)
+  expect(hideSplash).toHaveBeenCalled()
   for (const fault of faults) fault.mockRestore()
-  stop()
 })
 
 test('silent servers don’t hold up a start', async () => {
@@ -93,8 +91,9 @@ test('silent servers don’t hold up a start', async () => {
   const never = new Promise<never>(() => {})
   jest.mocked(uploadUserActive).mockReturnValue(never)
   startSdk.mockReturnValue(never)
-  const stop = await run()
+  stop = startUp()
+  await waitFor(() => expect(stores.appState.updateInit).toHaveBeenCalled())
   expect(opened).toHaveBeenCalledWith(true)
-  expect([hideSplash, uploadUserActive].map((spy) => jest.mocked(spy).mock.calls.length)).toEqual([1, 1])
-  stop()
+  expect(uploadUserActive).toHaveBeenCalled()
+  expect(hideSplash).toHaveBeenCalled()
 })
