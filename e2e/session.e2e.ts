@@ -35,8 +35,9 @@ test('a session past half of its life is renewed by one request, and the app sta
   sandbox,
 }) => {
   const { token } = await openWithSession(page, sandbox, 4 * DAY)
-  await expect.poll(() => calls(sandbox, 'user/refresh_token')).toBe(1)
-  await expect.poll(() => accounts(sandbox.world).bySession(token)).toBeUndefined()
+  // It waits for the renewal.
+  await expect.poll(() => calls(sandbox, 'user/active')).toBe(1)
+  expect(accounts(sandbox.world).bySession(token)).toBeUndefined()
   await page.reload()
   await expect.poll(() => calls(sandbox, 'user/active')).toBe(2)
   expect(calls(sandbox, 'user/refresh_token')).toBe(1)
