@@ -1,0 +1,78 @@
+import { type ReactNode, useContext, useEffect, useState } from 'react'
+import {
+  Animated,
+  Easing,
+  Platform,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  type ViewStyle,
+} from 'react-native'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { QModal } from './QModal'
+
+interface Props {
+  visible: boolean
+  /** A tap beside the sheet or the phone's way back; the owner hides the sheet. */
+  onClose: () => void
+  /** What dims the screen, when it isn't the plain shade. */
+  backdrop?: ReactNode
+  style?: StyleProp<ViewStyle>
+  children?: ReactNode
+}
+
+/** A card that rises from the lower edge over the dimmed screen. */
+export function BottomSheet({ visible, onClose, backdrop, style, children }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const bottom = useContext(SafeAreaInsetsContext)?.bottom ?? 0
+  const [height, setHeight] = useState(0)
+  const [risen] = useState(() => new Animated.Value(0))
+  useEffect(() => {
+    if (!height) return
+    const move = Animated.timing(risen, {
+      toValue: visible ? 1 : 0,
+      duration: visible ? 260 : 200,
+      easing: Easing.out(Easing.cubic),
+      useNativeDriver: Platform.OS !== 'web',
+    })
+    move.start()
+    return () => move.stop()
+  }, [visible, height])
+
+  return (
+    <QModal visible={visible} transparent hardwareAccelerated animationType="fade" onRequestClose={onClose}>
+      <Pressable accessibilityLabel="close" style={StyleSheet.absoluteFill} onPress={onClose}>
+        {backdrop ?? <Animated.View style={styles.shade} />}
+      </Pressable>
+      <Animated.View
+        onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+        style={[
+          styles.card,
+          {
+            transform: [
+              { translateY: risen.interpolate({ inputRange: [0, 1], outputRange: [height || 900, 0] }) },
+            ],
+          },
+          style,
+        ]}
+      >
+        {children}
+        <Animated.View style={{ height: bottom }} />
+      </Animated.View>
+    </QModal>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  shade: { flex: 1, backgroundColor: 'rgba(0,0,0,0.3)' },
+  card: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    borderTopLeftRadius: 20,
+    borderTopRightRadius: 20,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+})

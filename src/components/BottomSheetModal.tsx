@@ -1,0 +1,92 @@
+import { type ReactNode, useEffect, useState } from 'react'
+import { Image, type StyleProp, Text, type TextStyle, TouchableOpacity, View } from 'react-native'
+import { translate } from '@/config/i18n/translate'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { BottomSheet } from './BottomSheet'
+import { CircleCheckBox } from './CircleCheckBox'
+import { QButton } from './QButton'
+
+interface Option {
+  title: string
+  /** Said under the title. */
+  tips?: string
+  value: any
+}
+
+interface Props {
+  visible?: boolean
+  options: readonly Option[]
+  /** The option that is marked each time the sheet opens. */
+  value?: any
+  /** Without it the sheet has no row for title, addon and cross. */
+  title?: string
+  titleStyle?: StyleProp<TextStyle>
+  leftAddon?: ReactNode
+  onChange?: (value: any) => void
+  onConfirm?: (value: any) => void
+  onClose?: () => void
+}
+
+/** A sheet with a few options of which one is marked. */
+export function BottomSheetModal({ visible = false, value, onClose = () => {}, ...props }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const [marked, setMarked] = useState(value)
+  useEffect(() => {
+    if (visible) setMarked(value)
+  }, [visible])
+  return (
+    <BottomSheet visible={visible} onClose={onClose} style={styles.sheet}>
+      {!!props.title && (
+        <View style={styles.bar}>
+          {props.leftAddon}
+          <Text style={[styles.title, props.titleStyle]}>{props.title}</Text>
+          <TouchableOpacity
+            accessibilityRole="button"
+            accessibilityLabel="close"
+            style={styles.close}
+            onPress={onClose}
+          >
+            <Image source={require('@/assets/images/add.png')} style={styles.cross} />
+          </TouchableOpacity>
+        </View>
+      )}
+      {props.options.map((option, index) => (
+        <TouchableOpacity
+          key={index}
+          accessibilityRole="radio"
+          aria-checked={option.value === marked}
+          style={styles.row}
+          onPress={() => {
+            setMarked(option.value)
+            props.onChange?.(option.value)
+          }}
+        >
+          <View style={styles.line}>
+            <Text style={styles.option}>{option.title}</Text>
+            <CircleCheckBox checked={option.value === marked} style={styles.box} />
+          </View>
+          {!!option.tips && <Text style={styles.tips}>{option.tips}</Text>}
+        </TouchableOpacity>
+      ))}
+      <QButton text={translate('SAVE')} style={styles.save} onPress={() => props.onConfirm?.(marked)} />
+    </BottomSheet>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  sheet: { paddingTop: 10, paddingBottom: 20 },
+  bar: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 26 },
+  title: { flex: 1, fontSize: 16, fontWeight: 'bold', color: DynamicColors.titleTextColor },
+  close: { width: 44, height: 44, marginRight: -14, alignItems: 'center', justifyContent: 'center' },
+  cross: { width: 16, height: 16, tintColor: DynamicColors.titleTextColor, transform: [{ rotate: '45deg' }] },
+  row: {
+    paddingHorizontal: 26,
+    borderBottomWidth: 1,
+    borderBottomColor: DynamicColors.borderBottomColor,
+  },
+  line: { minHeight: 52, flexDirection: 'row', alignItems: 'center' },
+  option: { flex: 1, marginRight: 12, fontSize: 15, lineHeight: 20, color: DynamicColors.titleTextColor },
+  box: { transform: [{ scale: 0.8 }] },
+  tips: { marginTop: -8, paddingBottom: 20, fontSize: 13, lineHeight: 18, color: DynamicColors.extraGary },
+  save: { marginTop: 20 },
+})

@@ -1,0 +1,61 @@
+import { memo, useRef, useState } from 'react'
+import { translate } from '@/config/i18n/translate'
+import { Backdrop } from './Backdrop'
+import { type Selection, WheelSheet, type WheelValue } from './WheelSheet'
+
+interface Props {
+  visible?: boolean
+  /** What the wheels show each time the sheet opens. */
+  value?: Selection
+  options?: readonly (readonly WheelValue[])[]
+  /** The text beside each wheel, or a function that makes it of the wheel's value; null for hours and minutes. */
+  labels?: readonly (string | ((value: any) => string))[] | null
+  title?: string
+  onChange?: (selection: Selection) => void
+  onConfirm?: (selection: Selection) => void
+  onClose?: () => void
+}
+
+const count = (length: number) => Array.from({ length }, (_, number) => number)
+const HOURS_AND_MINUTES = [count(24), count(60)]
+
+/** Draws anew for its owner only when it opens or closes. */
+const Sheet = memo(
+  function Sheet({ value = [0, 0], options = HOURS_AND_MINUTES, labels = [], title = '', ...props }: Props) {
+    const texts = labels ?? [translate('HOUR'), translate('BTN_MINUTES')]
+    return (
+      <WheelSheet
+        {...props}
+        value={value}
+        columns={() => options}
+        unit={(column, selection) => {
+          const label = texts[column]
+          return typeof label === 'function' ? label(selection[column]) : label
+        }}
+        title={title}
+        titleStyle={{ fontSize: 18, lineHeight: 22, color: '#606060' }}
+        hasBar
+        height={230}
+        style={{ borderTopLeftRadius: 25, borderTopRightRadius: 25 }}
+        backdrop={<Backdrop />}
+      />
+    )
+  },
+  (before, now) => before.visible === now.visible,
+)
+
+/**
+ * A sheet with an hour and a minute wheel, or with others.
+ * Downloaded panels use it: its properties keep their names and meanings.
+ */
+export function HourMinutePickerModal(props: Props) {
+  // The owner's latest handlers are called all the same.
+  const latest = useRef(props)
+  latest.current = props
+  const [handlers] = useState(() => ({
+    onChange: (selection: Selection) => latest.current.onChange?.(selection),
+    onConfirm: (selection: Selection) => latest.current.onConfirm?.(selection),
+    onClose: () => latest.current.onClose?.(),
+  }))
+  return <Sheet {...props} {...handlers} />
+}

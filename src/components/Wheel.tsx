@@ -1,0 +1,202 @@
+import { memo, useEffect, useLayoutEffect, useReducer, useRef, useState } from 'react'
+import {
+  Animated,
+  Platform,
+  type ScrollViewInstance,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { useMouseTurning } from './useMouseTurning'
+
+interface Props {
+  labels: readonly string[]
+  /** The chosen row; without it the wheel stays where it is turned to. */
+  index?: number
+  onChange?: (index: number) => void
+  style?: StyleProp<ViewStyle>
+  textStyle?: StyleProp<TextStyle>
+  testID?: string
+}
+
+const ROW = 40
+const WEB = Platform.OS === 'web'
+/** Without a scroll event for so long, a wheel has come to rest. */
+const REST = 90
+
+const turning = new Set<() => void>()
+
+/** Lets wheels that still turn report the row they are at, before their values are taken. */
+export const settleWheels = () => {
+  for (const settle of [...turning]) settle()
+}
+
+/** One turning column of texts. It reports a row when it comes to rest there. */
+export const Wheel = memo(function Wheel({ labels, index, onChange, style, textStyle, testID }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const given = StyleSheet.flatten(style)?.height
+  const [height, setHeight] = useState(typeof given === 'number' ? given : 5 * ROW)
+  const [scroll] = useState(() => new Animated.Value(Math.max(index ?? 0, 0) * ROW))
+  const [, redraw] = useReducer((count: number) => count + 1, 0)
+  const scroller = useRef<ScrollViewInstance>(null)
+  const latest = useRef({ labels, index, onChange })
+  latest.current = { labels, index, onChange }
+
+  const [wheel] = useState(() => {
+    let offset = Math.max(index ?? 0, 0) * ROW
+    let target: number | undefined
+    let held = false
+    let timer: ReturnType<typeof setTimeout>
+    const clamp = (row: number) => Math.min(Math.max(row, 0), latest.current.labels.length - 1)
+
+    const row = () => target ?? Math.round(offset / ROW)
+    const settle = () => {
+      clearTimeout(timer)
+      turning.delete(settle)
+      const settled = clamp(row())
+      target = undefined
+      if (settled < 0 || settled === latest.current.index) return
+      latest.current.onChange?.(settled)
+      // Shows the chosen row again when the owner didn't take the new one.
+      redraw()
+    }
+    const settleIn = (milliseconds: number) => {
+      turning.add(settle)
+      clearTimeout(timer)
+      timer = setTimeout(() => !held && settle(), milliseconds)
+    }
+    return {
+      row,
+      turnTo(wanted: number, animated = true) {
+        target = clamp(wanted)
+        scroller.current?.scrollTo({ y: target * ROW, animated })
+        settleIn(300)
+      },
+      onScroll(y: number) {
+        offset = y
+        settleIn(REST)
+      },
+      hold() {
+        held = true
+        target = undefined
+      },
+      letGo() {
+        held = false
+        settleIn(REST)
+      },
+      /** Follows the owner's choice, unless somebody is turning the wheel. */
+      follow() {
+        const chosen = latest.current.index ?? -1
+        if (chosen >= 0 && chosen !== row() && !turning.has(settle)) this.turnTo(chosen)
+      },
+      /** Puts it to its row at once, when its height has become known. */
+      place() {
+        this.stop()
+        offset = clamp(latest.current.index ?? row()) * ROW
+        target = undefined
+        scroller.current?.scrollTo({ y: offset, animated: false })
+      },
+      stop() {
+        clearTimeout(timer)
+        turning.delete(settle)
+      },
+    }
+  })
+  useLayoutEffect(() => wheel.place(), [height])
+  useEffect(() => wheel.follow())
+  useEffect(() => wheel.stop, [])
+  useMouseTurning({
+    node: () => scroller.current?.getScrollableNode(),
+    rowHeight: ROW,
+    row: wheel.row,
+    turnTo: wheel.turnTo,
+  })
+
+  return (
+    <View
+      testID={testID}
+      style={[styles.wheel, style]}
+      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+    >
+      <View style={[styles.band, { top: (height - ROW) / 2 }]} />
+      <Animated.ScrollView
+        ref={scroller}
+        nestedScrollEnabled
+        showsVerticalScrollIndicator={false}
+        snapToInterval={ROW}
+        decelerationRate="fast"
+        contentOffset={{ x: 0, y: wheel.row() * ROW }}
+        contentContainerStyle={{ paddingVertical: (height - ROW) / 2 }}
+        style={styles.scroller}
+        scrollEventThrottle={16}
+        onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: scroll } } }], {
+          useNativeDriver: !WEB,
+          listener: (event: { nativeEvent: { contentOffset: { y: number } } }) =>
+            wheel.onScroll(event.nativeEvent.contentOffset.y),
+        })}
+        {...(WEB
+          ? { onTouchStart: wheel.hold, onTouchEnd: wheel.letGo, onTouchCancel: wheel.letGo }
+          : { onScrollBeginDrag: wheel.hold, onScrollEndDrag: wheel.letGo })}
+      >
+        {labels.map((label, row) => (
+          <Row key={row} label={label} row={row} scroll={scroll} style={textStyle} onPress={wheel.turnTo} />
+        ))}
+      </Animated.ScrollView>
+    </View>
+  )
+})
+
+interface RowProps {
+  label: string
+  row: number
+  scroll: Animated.Value
+  style?: StyleProp<TextStyle>
+  onPress: (row: number) => void
+}
+
+/** The further a row is from the middle, the more it steps back. */
+const Row = memo(function Row({ label, row, scroll, style, onPress }: RowProps) {
+  const styles = sheet.useDynamicStyle()
+  const [look] = useState(() => {
+    const inputRange = [row - 2.5, row - 1, row, row + 1, row + 2.5].map((at) => at * ROW)
+    const by = (outputRange: number[]) =>
+      scroll.interpolate({ inputRange, outputRange, extrapolate: 'clamp' })
+    return { opacity: by([0.1, 0.45, 1, 0.45, 0.1]), transform: [{ scale: by([0.7, 0.88, 1, 0.88, 0.7]) }] }
+  })
+  return (
+    <Animated.View style={[styles.row, look]}>
+      <FontText
+        fontFamily="SHB"
+        numberOfLines={1}
+        onPress={() => onPress(row)}
+        style={[styles.text, style, styles.textPlace]}
+      >
+        {label}
+      </FontText>
+    </Animated.View>
+  )
+})
+
+const sheet = QStyleSheet.create({
+  wheel: { height: 5 * ROW },
+  scroller: {
+    flex: 1,
+    // The browser's own way to stop at a row.
+    ...(WEB && { scrollSnapType: 'y mandatory', overscrollBehavior: 'contain' }),
+  },
+  band: {
+    position: 'absolute',
+    left: 6,
+    right: 6,
+    height: ROW,
+    borderRadius: 12,
+    backgroundColor: 'rgba(125, 125, 125, 0.1)',
+  },
+  row: { height: ROW, ...(WEB && { scrollSnapAlign: 'center' }) },
+  text: { fontSize: 20, textAlign: 'center', color: DynamicColors.titleTextColor },
+  textPlace: { height: ROW, lineHeight: ROW, userSelect: 'none' },
+})

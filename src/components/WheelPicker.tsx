@@ -1,0 +1,68 @@
+import {
+  Children,
+  isValidElement,
+  type ReactElement,
+  type ReactNode,
+  type Ref,
+  useImperativeHandle,
+  useRef,
+} from 'react'
+import type { StyleProp, TextStyle, ViewStyle } from 'react-native'
+import { Wheel } from './Wheel'
+
+interface ItemProps {
+  label: string | number
+  value: any
+}
+
+export interface WheelPickerHandle {
+  getValue(): any
+}
+
+export interface WheelPickerProps {
+  selectedValue?: any
+  onValueChange?: (value: any, index: number) => void
+  /** `WheelPicker.Item` elements. */
+  children?: ReactNode
+  style?: StyleProp<ViewStyle>
+  itemStyle?: StyleProp<TextStyle>
+  testID?: string
+  ref?: Ref<WheelPickerHandle>
+}
+
+/** Carries a row of the wheel and draws nothing itself. */
+const Item = (_row: ItemProps) => null
+
+const isSame = (a: readonly string[], b: readonly string[]) =>
+  a.length === b.length && a.every((label, index) => label === b[index])
+
+/** One turning column of values. Downloaded panels use it: its properties keep their names and meanings. */
+export const WheelPicker = Object.assign(
+  function WheelPicker({ children, onValueChange, itemStyle, ref, ...props }: WheelPickerProps) {
+    const items = Children.toArray(children)
+      .filter((child) => isValidElement(child))
+      .map((child) => (child as ReactElement<ItemProps>).props)
+    const controlled = 'selectedValue' in props
+    const { selectedValue, ...others } = props
+    useImperativeHandle(ref, () => ({ getValue: () => (controlled ? selectedValue : items[0]?.value) }))
+
+    // The same texts stay the same list, so that the wheel redraws only for new ones.
+    const labels = useRef<string[]>([])
+    const now = items.map(({ label }) => String(label))
+    if (!isSame(labels.current, now)) labels.current = now
+
+    const latest = useRef((_index: number) => {})
+    latest.current = (index) => onValueChange?.(items[index].value, index)
+    const onChange = useRef((index: number) => latest.current(index))
+    return (
+      <Wheel
+        {...others}
+        labels={labels.current}
+        index={controlled ? items.findIndex(({ value }) => value === selectedValue) : undefined}
+        onChange={onChange.current}
+        textStyle={itemStyle}
+      />
+    )
+  },
+  { Item },
+)

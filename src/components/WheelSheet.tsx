@@ -1,0 +1,131 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { type StyleProp, Text, type TextStyle, TouchableOpacity, View, type ViewStyle } from 'react-native'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { BottomSheet } from './BottomSheet'
+import { settleWheels } from './Wheel'
+import { WheelPicker } from './WheelPicker'
+
+export type WheelValue = string | number
+/** One value a wheel, in their order. */
+export type Selection = any[]
+
+export interface WheelSheetProps {
+  visible?: boolean
+  /** What the wheels show each time the sheet opens. */
+  value: Selection
+  /** The values of every wheel, which may depend on what the others show. */
+  columns: (selection: Selection) => readonly (readonly WheelValue[])[]
+  /** Puts right what the wheels can't show together. */
+  correct?: (selection: Selection) => Selection
+  /** The text beside a wheel. */
+  unit?: (column: number, selection: Selection) => string | undefined
+  title?: string
+  titleStyle?: StyleProp<TextStyle>
+  /** The row with the title and the two buttons. */
+  hasBar?: boolean
+  height: number
+  backdrop?: ReactNode
+  style?: StyleProp<ViewStyle>
+  onChange?: (selection: Selection) => void
+  onConfirm?: (selection: Selection) => void
+  onClose?: () => void
+}
+
+const BAR = 52
+
+/** What every sheet of wheels has in common. */
+export function WheelSheet(props: WheelSheetProps) {
+  const { visible = false, columns, correct = (selection) => selection, onChange, onConfirm, onClose } = props
+  const styles = sheet.useDynamicStyle()
+  const [selection, setSelection] = useState(props.value)
+  // Wheels may turn at the same time: each change builds on the latest selection.
+  const latest = useRef(selection)
+  const select = (next: Selection) => {
+    latest.current = next
+    setSelection(next)
+  }
+  const change = (column: number, value: WheelValue) => {
+    const next = [...latest.current]
+    next[column] = value
+    select(correct(next))
+    onChange?.(latest.current)
+  }
+  useEffect(() => {
+    if (!visible) return
+    const possible = correct(props.value)
+    select(possible)
+    if (possible.some((value, column) => value !== props.value[column])) onChange?.(possible)
+  }, [visible])
+
+  const button = (key: string, style: TextStyle, onPress: () => void) => (
+    <TouchableOpacity accessibilityRole="button" {...testID(key)} style={styles.button} onPress={onPress}>
+      <Text style={[styles.buttonText, style]}>{translate(key)}</Text>
+    </TouchableOpacity>
+  )
+  const save = () => {
+    settleWheels()
+    onConfirm?.(latest.current)
+  }
+  return (
+    <BottomSheet visible={visible} onClose={() => onClose?.()} backdrop={props.backdrop} style={props.style}>
+      <View style={{ height: props.height }}>
+        {props.hasBar && (
+          <View style={styles.bar}>
+            {button('CANCEL', styles.cancel, () => onClose?.())}
+            <FontText numberOfLines={1} style={[styles.title, props.titleStyle]}>
+              {props.title}
+            </FontText>
+            {button('SAVE', styles.save, save)}
+          </View>
+        )}
+        <View style={styles.wheels}>
+          {columns(selection).map((values, column) => {
+            const unit = props.unit?.(column, selection)
+            return (
+              <View key={column} style={styles.column}>
+                <WheelPicker
+                  testID={`WHEEL_${column}`}
+                  selectedValue={selection[column]}
+                  onValueChange={(value) => change(column, value)}
+                  style={{ height: props.height - (props.hasBar ? BAR : 0) }}
+                >
+                  {values.map((value) => (
+                    <WheelPicker.Item key={value} label={value} value={value} />
+                  ))}
+                </WheelPicker>
+                {!!unit && (
+                  <View pointerEvents="none" style={styles.unit}>
+                    <Text style={styles.unitText}>{unit}</Text>
+                  </View>
+                )}
+              </View>
+            )
+          })}
+        </View>
+      </View>
+    </BottomSheet>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  bar: { height: BAR, flexDirection: 'row', alignItems: 'center', paddingTop: 8, paddingHorizontal: 10 },
+  button: { minWidth: 64, minHeight: 44, paddingHorizontal: 16, justifyContent: 'center' },
+  buttonText: { fontSize: 16 },
+  cancel: { color: '#A7A8A9' },
+  save: { color: DynamicColors.tintColor, textAlign: 'right' },
+  title: {
+    flex: 1,
+    fontSize: 16,
+    lineHeight: 20,
+    textAlign: 'center',
+    color: DynamicColors.titleTextColor,
+  },
+  wheels: { flex: 1, flexDirection: 'row', paddingHorizontal: 10 },
+  column: { flex: 1 },
+  // Beside the middle row.
+  unit: { position: 'absolute', top: 0, bottom: 0, left: '50%', marginLeft: 30, justifyContent: 'center' },
+  unitText: { fontSize: 20, color: '#606060' },
+})

@@ -1,0 +1,56 @@
+import { useEffect } from 'react'
+import { Platform } from 'react-native'
+
+interface Turned {
+  node: () => unknown
+  rowHeight: number
+  /** The row it stands on, or is on its way to. */
+  row: () => number
+  turnTo: (row: number) => void
+}
+
+/** Lets a browser's mouse turn a wheel: a notch of its own wheel, or a drag, row by row. */
+export function useMouseTurning({ node, rowHeight, row, turnTo }: Turned) {
+  useEffect(() => {
+    if (Platform.OS !== 'web') return
+    const element = node() as HTMLElement
+    const listening = new AbortController()
+    const { signal } = listening
+    let rest = 0
+    let grip: { y: number; row: number } | undefined
+    let dragged = false
+
+    const onWheel = (event: WheelEvent) => {
+      event.preventDefault()
+      // A notch would scroll past several rows. The many small steps of a trackpad go as far as the fingers.
+      const notch = event.deltaMode !== 0 || Math.abs(event.deltaY) >= rowHeight
+      rest = notch ? Math.sign(event.deltaY) * rowHeight : rest + event.deltaY
+      const rows = Math.trunc(rest / rowHeight)
+      rest -= rows * rowHeight
+      if (rows) turnTo(row() + rows)
+    }
+    const onDown = (event: PointerEvent) => {
+      dragged = false
+      if (event.pointerType === 'mouse') grip = { y: event.clientY, row: row() }
+    }
+    const onMove = (event: PointerEvent) => {
+      if (!grip) return
+      const target = grip.row + Math.round((grip.y - event.clientY) / rowHeight)
+      if (target === row()) return
+      dragged = true
+      turnTo(target)
+    }
+    const onUp = () => {
+      grip = undefined
+    }
+    // The end of a drag chooses no row.
+    const onClick = (event: MouseEvent) => dragged && event.stopPropagation()
+
+    element.addEventListener('wheel', onWheel, { passive: false, signal })
+    element.addEventListener('pointerdown', onDown, { signal })
+    element.addEventListener('click', onClick, { capture: true, signal })
+    window.addEventListener('pointermove', onMove, { signal })
+    window.addEventListener('pointerup', onUp, { signal })
+    return () => listening.abort()
+  }, [])
+}

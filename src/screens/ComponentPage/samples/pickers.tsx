@@ -1,0 +1,87 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { BirthdayBottomDatePicker } from '@/components/BirthdayBottomDatePicker'
+import { BottomDatePicker } from '@/components/BottomDatePicker'
+import { BottomOptionPicker } from '@/components/BottomOptionPicker'
+import { BottomSheetModal } from '@/components/BottomSheetModal'
+import { CircleCheckBox } from '@/components/CircleCheckBox'
+import { CountryPickerModal } from '@/components/CountryPickerModal'
+import { HourMinutePickerModal } from '@/components/HourMinutePickerModal'
+import { QButton } from '@/components/QButton'
+import { WheelPicker } from '@/components/WheelPicker'
+import { useStores } from '@/stores/context'
+
+export const title = 'Pickers'
+
+const DEGREES = Array.from({ length: 59 }, (_, i) => i + 37)
+const ROLES = [
+  { title: 'Nur ansehen', tips: 'Kann das Gerät sehen, aber nicht steuern.', value: 1 },
+  { title: '可以控制', value: 2 },
+]
+
+export function Sample() {
+  const { key } = useStores().language
+  const [open, setOpen] = useState('')
+  const [checked, setChecked] = useState(true)
+  const [temperature, setTemperature] = useState(40)
+  const [time, setTime] = useState([8, 30])
+  const [role, setRole] = useState(1)
+  const [day, setDay] = useState([`${new Date().getFullYear()}`, '01', '31'])
+  const [birthday, setBirthday] = useState(['2000', '02', '29'])
+  const sheet = (name: string) => ({ visible: open === name, title: name, onClose: () => setOpen('') })
+  const done =
+    <T,>(keep: (value: T) => void) =>
+    (value: T) => {
+      keep(value)
+      setOpen('')
+    }
+  const said = {
+    Time: time.join(':'),
+    Degrees: `${temperature} ℃`,
+    Day: day.join('-'),
+    Birthday: birthday.join('-'),
+    Role: `${role}`,
+  }
+  return (
+    <View style={{ gap: 12 }}>
+      <View style={{ flexDirection: 'row', alignItems: 'center', gap: 12 }}>
+        <CircleCheckBox checked={checked} onPress={() => setChecked(!checked)} />
+        <CircleCheckBox checked={!checked} onPress={() => setChecked(!checked)} />
+        <CircleCheckBox checked={checked} style={{ width: 14, borderColor: '#ccc' }} />
+        <CountryPickerModal language={key} country="DE" type="onlyCode" />
+      </View>
+      <CountryPickerModal language={key} country="CN" selBtnStyle={{ marginLeft: 0 }} />
+      <CountryPickerModal
+        language={key}
+        country="CN"
+        isFilterByCode
+        disabled
+        selBtnStyle={{ marginLeft: 0 }}
+      />
+      <WheelPicker selectedValue={temperature} onValueChange={setTemperature}>
+        {DEGREES.map((degrees) => (
+          <WheelPicker.Item key={degrees} label={`${degrees} ℃`} value={degrees} />
+        ))}
+      </WheelPicker>
+      {Object.entries(said).map(([name, value]) => (
+        <QButton key={name} primary text={`${name}: ${value}`} onPress={() => setOpen(name)} />
+      ))}
+      <HourMinutePickerModal {...sheet('Time')} value={time} labels={null} onConfirm={done(setTime)} />
+      <BottomOptionPicker
+        {...sheet('Degrees')}
+        options={DEGREES}
+        value={temperature}
+        unit="℃"
+        onConfirm={done(([chosen]) => setTemperature(chosen))}
+      />
+      <BottomDatePicker {...sheet('Day')} value={day} onConfirm={done(setDay)} />
+      <BirthdayBottomDatePicker
+        {...sheet('Birthday')}
+        value={birthday}
+        unit={['年', '月', '日']}
+        onConfirm={done(setBirthday)}
+      />
+      <BottomSheetModal {...sheet('Role')} options={ROLES} value={role} onConfirm={done(setRole)} />
+    </View>
+  )
+}
