@@ -1,7 +1,12 @@
+import { NavigationContainer, useNavigationContainerRef } from '@react-navigation/native'
+import { createStackNavigator } from '@react-navigation/stack'
 import { observer } from 'mobx-react'
-import { type ReactNode, useContext } from 'react'
+import { type ReactNode, useContext, useEffect } from 'react'
 import { ScrollView, Text, TouchableOpacity, View } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { NavBarTitle } from '@/panel-kit/BigTitlePage'
+import { DemoPage, type DemoPageParams } from '@/panel-kit/demos/Index'
+import { pageAddress } from '@/platform/pageAddress'
 import { useStores } from '@/stores/context'
 import { useDarkMode } from '@/theme/darkMode'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -10,8 +15,8 @@ import { samples } from './samples'
 
 const LANGUAGES = ['zh', 'en', 'de']
 
-/** Every shared component in its states, to be looked at in both modes. For people who build the app. */
-export const ComponentPage = observer(function ComponentPage() {
+/** Every shared component in its states, to be looked at in both modes. */
+const Components = observer(function Components() {
   const dark = useDarkMode()
   const { language } = useStores()
   const styles = sheet.useDynamicStyle()
@@ -46,6 +51,41 @@ export const ComponentPage = observer(function ComponentPage() {
   )
 })
 
+const Stack = createStackNavigator<{ Components: undefined; DemoPage: DemoPageParams }>()
+
+/** For people who build the app. The sample pages of the panels' kit open as screens of their own. */
+export function ComponentPage() {
+  const navigation = useNavigationContainerRef()
+  useEffect(() => pageAddress.onBack(() => navigation.canGoBack() && navigation.goBack()), [])
+  const styles = sheet.useDynamicStyle()
+  return (
+    <NavigationContainer
+      ref={navigation}
+      documentTitle={{ enabled: false }}
+      onStateChange={() => pageAddress.show('ComponentPage', navigation.canGoBack())}
+    >
+      <Stack.Navigator>
+        <Stack.Screen name="Components" component={Components} options={{ headerShown: false }} />
+        <Stack.Screen
+          name="DemoPage"
+          component={DemoPage}
+          options={({ route: { params } }) => ({
+            headerStyle: styles.header,
+            headerTintColor: styles.headerTitle.color,
+            headerShadowVisible: false,
+            headerTitleAlign: 'center',
+            headerTitleStyle: { fontSize: 17, fontWeight: '600' },
+            headerBackButtonDisplayMode: 'minimal',
+            headerTitle: params.scrollY
+              ? () => <NavBarTitle scrollY={params.scrollY}>{params.title}</NavBarTitle>
+              : params.title,
+          })}
+        />
+      </Stack.Navigator>
+    </NavigationContainer>
+  )
+}
+
 function Choice(props: { chosen: boolean; onPress: () => void; children: ReactNode }) {
   const styles = sheet.useDynamicStyle()
   return (
@@ -64,6 +104,8 @@ const sheet = QStyleSheet.create({
     borderBottomWidth: 1,
     borderBottomColor: DynamicColors.borderBottomColor,
   },
+  header: { backgroundColor: DynamicColors.navBarColor },
+  headerTitle: { color: DynamicColors.navTitleColor },
   space: { flex: 1 },
   choice: { minWidth: 44, height: 44, paddingHorizontal: 8, alignItems: 'center', justifyContent: 'center' },
   choiceText: { fontSize: 15, color: DynamicColors.subTitleTextColor },

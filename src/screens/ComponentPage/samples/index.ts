@@ -1,10 +1,14 @@
 import type { ComponentType } from 'react'
 import * as buttons from './buttons'
+import * as charts from './charts'
 import * as colours from './colours'
 import * as fonts from './fonts'
 import * as icons from './icons'
 import * as inputs from './inputs'
 import * as largeTitle from './largeTitle'
+import * as overlays from './overlays'
+import * as panelKit from './panelKit'
+import * as pickers from './pickers'
 import * as small from './small'
 
 /** One file a group of components; each exports its `title` and a `Sample`. */
@@ -15,5 +19,9 @@ export const samples: { title: string; Sample: ComponentType }[] = [
   inputs,
   icons,
   small,
+  pickers,
   largeTitle,
+  overlays,
+  charts,
+  panelKit,
 ]

@@ -1,0 +1,128 @@
+import { type ReactElement, type Ref, useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react'
+import { View } from 'react-native'
+import { settings } from '@/config/settings'
+import { WebPage } from '@/platform/webPage'
+import type { WebPageHandle } from '@/platform/webPage/types'
+import { type ChartLibrary, type ChartPageProps, chartInitScript, chartPage, scripts } from './chartPage'
+
+export interface ChartHandle {
+  /** Laid over what is drawn, unless `notMerge` is given. */
+  setOption(option: unknown, notMerge?: boolean, lazyUpdate?: boolean): void
+  /** Draws the present option anew, without anything left of former ones. */
+  reload(): void
+  showTip(at?: { seriesIndex?: number; dataIndex?: number }): void
+  hideTip(): void
+  clear(): void
+  /** The picture as a data address. A later call takes the place of one that still waits. */
+  getImage(callback: (address: string | null) => void): void
+}
+
+export interface EchartsProps extends ChartPageProps {
+  ref?: Ref<ChartHandle>
+  renderLoading?: () => ReactElement
+  onPress?: (event: any) => void
+  onHeightLight?: (event: any) => void
+  onTooltipPress?: (payload: { index: unknown }) => void
+  onModeEdit?: (payload: { index: unknown }) => void
+  /** A touch on the chart has ended. */
+  hideTip?: (payload: { dataIndex?: number; seriesIndex?: number }) => void
+}
+
+interface ChartMessage {
+  types?: string
+  payload?: string
+}
+
+interface ChartViewProps extends EchartsProps {
+  library: ChartLibrary
+  /** Also listens to ended touches and to what the markup of tooltips calls. */
+  full: boolean
+}
+
+export function ChartView({ ref, library, full, renderLoading, ...props }: ChartViewProps) {
+  const { width, height = 400, backgroundColor = '#00000000' } = props
+  const page = useRef<WebPageHandle>(null)
+  const html = useMemo(() => chartPage(library), [library])
+  const run = (script: string) => page.current?.run(script)
+
+  const shown = { option: props.option, width, height, backgroundColor }
+  const size = `${width} ${height} ${backgroundColor}`
+  const drawn = useRef<string>(undefined)
+  // The page draws the first option itself; every later drawing of this view hands over the present one.
+  useEffect(() => {
+    if (drawn.current !== undefined) {
+      if (drawn.current !== size) run(scripts.resize(shown))
+      run(scripts.setOption(shown.option, false, false))
+    }
+    drawn.current = size
+  })
+
+  const [image, setImage] = useState<ChartMessage>()
+  const takeImage = useRef<(address: string | null) => void>(undefined)
+  useEffect(() => {
+    if (image) takeImage.current?.(image.payload || null)
+  }, [image])
+
+  const latest = useRef(props)
+  latest.current = props
+  const handle = useMemo<ChartHandle>(
+    () => ({
+      setOption: (option, notMerge = false, lazyUpdate = false) =>
+        run(scripts.setOption(option, notMerge, lazyUpdate)),
+      reload: () => latest.current.option && handle.setOption(latest.current.option, true),
+      showTip: ({ seriesIndex = 0, dataIndex = 0 } = {}) => run(scripts.showTip(seriesIndex, dataIndex)),
+      hideTip: () => run(scripts.hideTip),
+      clear: () => run(scripts.clear),
+      getImage(callback) {
+        takeImage.current = callback
+        run(scripts.getImage)
+      },
+    }),
+    [],
+  )
+  useImperativeHandle(ref, () => handle, [])
+
+  const onMessage = (text: string) => {
+    const message: ChartMessage = JSON.parse(text)
+    const payload = () => JSON.parse(message.payload ?? 'null')
+    switch (message.types) {
+      case 'ON_PRESS':
+        return props.onPress?.(payload())
+      case 'ON_HIGHTLIGHT':
+        return props.onHeightLight?.(payload())
+      case 'ON_TOOLTIP':
+        return props.onTooltipPress?.(payload())
+      case 'ON_MODE_EDIT':
+        return props.onModeEdit?.(payload())
+      case 'ON_TOUCH_END':
+        handle.hideTip()
+        return props.hideTip?.(payload())
+      case 'GET_IMAGE':
+        return setImage(message)
+    }
+  }
+
+  return (
+    <View style={{ flexDirection: 'row', width }}>
+      {/* Some Android phones leave a web view blank unless it is a little see-through. */}
+      <View style={{ flex: 1, height, backgroundColor, opacity: full ? 0.99 : 1 }}>
+        <WebPage
+          ref={page}
+          html={html}
+          startScript={chartInitScript(shown, full)}
+          scalesPageToFit={full}
+          renderLoading={renderLoading}
+          onMessage={onMessage}
+        />
+      </View>
+    </View>
+  )
+}
+
+/**
+ * A chart. The functions of its option (formatters) begin with 'show source' and end their statements with
+ * semicolons: they go into the page as text. Downloaded panels use it: its properties keep their names and meanings.
+ */
+export const Echarts = (props: EchartsProps) => (
+  <ChartView {...props} library={settings.charts.library} full />
+)

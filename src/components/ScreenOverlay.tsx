@@ -1,0 +1,34 @@
+import type { ReactNode } from 'react'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { DarkStatusBar } from '@/theme/DarkStatusBar'
+
+export interface ScreenOverlayProps {
+  visible?: boolean
+  /** Dims what is covered. */
+  mask?: boolean
+  style?: StyleProp<ViewStyle>
+  children?: ReactNode
+}
+
+/**
+ * Lies over the screen that draws it, but not over its header.
+ * Downloaded panels use it: its properties keep their names and meanings.
+ */
+export const ScreenOverlay = ({ visible, mask, style, children }: ScreenOverlayProps) =>
+  visible && (
+    <View style={[styles.overlay, mask && styles.mask, style]}>
+      <DarkStatusBar barStyle="dark-content" />
+      {children}
+    </View>
+  )
+
+const styles = StyleSheet.create({
+  overlay: {
+    ...StyleSheet.absoluteFill,
+    zIndex: 20,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  mask: { backgroundColor: 'rgba(0, 0, 0, 0.6)' },
+})

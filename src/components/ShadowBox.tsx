@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react'
+import { type ColorValue, type StyleProp, View, type ViewStyle } from 'react-native'
+import { splitColour } from '@/theme/splitColour'
+
+export interface ShadowSetting {
+  width?: number
+  height?: number
+  color?: ColorValue
+  /** How far the shadow fades out around the box. */
+  border?: number
+  /** Of the box's corners. */
+  radius?: number
+  opacity?: number
+  x?: number
+  y?: number
+  style?: StyleProp<ViewStyle>
+}
+
+function faded(colour: ColorValue, by: number) {
+  const { rgb, opacity } = splitColour(colour)
+  return `rgba(${rgb >> 16}, ${(rgb >> 8) & 255}, ${rgb & 255}, ${opacity * by})`
+}
+
+/** A soft shadow around one box of known size. */
+export function ShadowBox({ setting, children }: { setting: ShadowSetting; children?: ReactNode }) {
+  const { width, height, color = '#000', border = 0, radius = 0, opacity = 1, x = 0, y = 0 } = setting
+  return (
+    <View
+      style={[
+        setting.style,
+        {
+          width,
+          height,
+          borderRadius: radius,
+          boxShadow: `${x}px ${y}px ${border}px ${faded(color, opacity)}`,
+        },
+      ]}
+    >
+      {children}
+    </View>
+  )
+}

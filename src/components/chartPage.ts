@@ -1,0 +1,114 @@
+/** The page in which charts are drawn, and the scripts that the app sends to it: all of them are texts. */
+
+export interface ChartLibrary {
+  address: string
+  /** A file with another digest isn't run. */
+  integrity: string
+}
+
+export interface ChartPageProps {
+  /** An option of the chart library; its functions run in the page and see nothing but what they are given. */
+  option: unknown
+  width?: number
+  height?: number
+  backgroundColor?: string
+}
+
+const literal = (value: unknown) =>
+  JSON.stringify(typeof value === 'string' ? value.replace(/[\r\n]/g, '') : value)?.replace(
+    /[<\u2028\u2029]/g,
+    (sign) => `\\u${sign.charCodeAt(0).toString(16).padStart(4, '0')}`,
+  )
+
+/** The phone's engine only keeps the source of functions that begin with 'show source'. */
+function sourceOf(fn: () => unknown) {
+  const source = String(fn).replace(/\s*[\r\n]+\s*/g, ' ')
+  if (/\{\s*\[(bytecode|native code)\]\s*\}$/.test(source)) {
+    console.warn(`A chart goes without its function "${fn.name}": it doesn't begin with 'show source'.`)
+    return undefined
+  }
+  // A method in short form can't stand alone.
+  const method = source.match(/^(?!function\b|async\b)([\w$]+)\s*\(/)?.[1]
+  return method ? `({${source}}).${method}` : source
+}
+
+/** A chart option as text of the page's script. */
+export function optionText(value: any): string | undefined {
+  if (typeof value === 'function') return sourceOf(value)
+  if (typeof value?.toJSON === 'function') return optionText(value.toJSON())
+  if (Array.isArray(value)) return `[${value.map((entry) => optionText(entry) ?? 'null').join()}]`
+  if (typeof value !== 'object' || value === null) return literal(value)
+  const members = Object.entries(value).map(([key, entry]) => [literal(key), optionText(entry)])
+  return `{${members
+    .filter(([, text]) => text !== undefined)
+    .map((member) => member.join(':'))
+    .join()}}`
+}
+
+export const chartPage = ({ address, integrity }: ChartLibrary) => `<!DOCTYPE html>
+<html>
+<head>
+<meta charset="utf-8">
+<meta name="viewport" content="initial-scale=1, maximum-scale=3, minimum-scale=1, user-scalable=no">
+<style>
+html, body { height: 100%; width: 100%; margin: 0; padding: 0; background: rgba(0, 0, 0, 0) }
+#main { height: 100%; background: rgba(0, 0, 0, 0) }
+</style>
+<script src="${address}" integrity="${integrity}" crossorigin="anonymous"></script>
+</head>
+<body><div id="main"></div></body>
+</html>`
+
+const post = (type: string, payload: string) =>
+  `ReactNativeWebView.postMessage(JSON.stringify({ types: '${type}', payload: ${payload} }))`
+
+/** Something to do with the chart; nothing happens before there is one. */
+const withChart = (action: string) =>
+  `(() => { const chart = window.echarts?.getInstanceByDom(document.getElementById('main')); if (chart) { ${action} } })()`
+
+const frame = ({ width, height = 400, backgroundColor }: ChartPageProps) => `
+  const { style } = document.getElementById('main');
+  style.height = '${height}px'; style.width = '${width === undefined ? 'auto' : `${width}px`}';
+  style.backgroundColor = ${literal(backgroundColor)};`
+
+// Event objects lead back to themselves: what has been written once is left out.
+const POST_ONCE = `
+  const once = (value) => {
+    const seen = new Set();
+    return JSON.stringify(value, (key, part) => {
+      if (typeof part !== 'object' || part === null) return part;
+      if (seen.has(part)) return undefined;
+      seen.add(part);
+      return part;
+    });
+  };`
+
+const TOUCHES_AND_EDITS = `
+  chart.getZr().on('globalout', ({ dataIndex, seriesIndex }) =>
+    ${post('ON_TOUCH_END', 'JSON.stringify({ dataIndex, seriesIndex })')});
+  window.onTooltipEdit = (index) => ${post('ON_TOOLTIP', 'JSON.stringify({ index })')};
+  window.onModeEdit = (index) => ${post('ON_MODE_EDIT', 'JSON.stringify({ index })')};`
+
+/** Draws the chart. `full` also reports ended touches and what the markup of tooltips calls. */
+export const chartInitScript = (props: ChartPageProps, full = true) => `(() => {${frame(props)}
+  const chart = echarts.init(document.getElementById('main'));
+  chart.setOption(${optionText(props.option)});
+  addEventListener('resize', () => chart.resize());${POST_ONCE}
+  chart.on('click', (event) => ${post('ON_PRESS', 'once(event)')});
+  chart.on('highlight', (event) => ${post('ON_HIGHTLIGHT', 'once(event)')});${full ? TOUCHES_AND_EDITS : ''}
+})()`
+
+const HIDE_TIP = `chart.dispatchAction({ type: 'hideTip' })`
+
+export const scripts = {
+  setOption: (option: unknown, notMerge: boolean, lazyUpdate: boolean) =>
+    withChart(`chart.setOption(${optionText(option)}, ${notMerge}, ${lazyUpdate}); ${HIDE_TIP}`),
+  resize: (props: ChartPageProps) => withChart(`${frame(props)} chart.resize()`),
+  showTip: (seriesIndex: number, dataIndex: number) =>
+    withChart(
+      `chart.dispatchAction({ type: 'showTip', seriesIndex: ${seriesIndex}, dataIndex: ${dataIndex} })`,
+    ),
+  hideTip: withChart(HIDE_TIP),
+  clear: withChart('chart.clear()'),
+  getImage: withChart(post('GET_IMAGE', 'chart.getDataURL()')),
+}

@@ -1,0 +1,122 @@
+import { LinearGradient } from 'expo-linear-gradient'
+import { useRef, useState } from 'react'
+import { type StyleProp, Text, type TextStyle, View } from 'react-native'
+import { QStyleSheet } from '@/theme/kit'
+import { adjustable } from './adjustable'
+import { draggable, kitColours } from './look'
+import { NumberUtils } from './NumberUtils'
+import { useTouch } from './useTouch'
+
+const { calcPosition, inMaxMin } = NumberUtils
+
+export interface BarSliderProps {
+  /** The value shown. The panel stores what `changeEnd` reports and passes it back here. */
+  initVal?: number
+  min?: number
+  max?: number
+  changeEnd?: (value: number) => void
+  disabled?: boolean
+  valueStyle?: StyleProp<TextStyle>
+  indicatorText?: string
+}
+
+const HEIGHT = 280
+/** The least that is filled. */
+const FOOT = 12
+
+interface Fill {
+  top: number
+  activeHeight: number
+  value: number
+}
+
+export function fillOf({ min = 0, max = 100, initVal = min }: BarSliderProps): Fill {
+  const top = HEIGHT - calcPosition(inMaxMin(min, max, initVal), min, max, 0, HEIGHT)
+  return { top: Math.min(top, HEIGHT - FOOT), activeHeight: Math.max(HEIGHT - top, FOOT), value: initVal }
+}
+
+/** The fill after a finger has come `dy` further down than it was at `start`. */
+export function dragged(start: Fill, dy: number, { min = 0, max = 100 }: BarSliderProps): Fill {
+  const top = inMaxMin(0, HEIGHT - FOOT, start.top + dy)
+  const activeHeight = start.activeHeight - dy
+  return activeHeight <= FOOT
+    ? { top, activeHeight: FOOT, value: min }
+    : { top, activeHeight, value: Math.round(calcPosition(HEIGHT - top, 0, HEIGHT, min, max)) }
+}
+
+/** A bar that is filled up to a temperature. */
+export function BarSlider(props: BarSliderProps) {
+  const { min = 0, max = 100, disabled = false, changeEnd } = props
+  const styles = sheet.useDynamicStyle()
+  const [received, setReceived] = useState(props)
+  const [fill, setFill] = useState(() => fillOf(props))
+  const start = useRef<Fill>(undefined)
+  // Whatever the panel draws anew counts, but not under a finger: the value that is being chosen would be lost.
+  if (received !== props && !start.current) {
+    setReceived(props)
+    setFill(fillOf(props))
+  }
+
+  const touch = useTouch({
+    onStart() {
+      start.current = fill
+    },
+    onMove: ({ dy }) => !disabled && start.current && setFill(dragged(start.current, dy, props)),
+    onEnd(_, lost) {
+      if (lost && start.current) setFill(start.current)
+      start.current = undefined
+      if (!lost) changeEnd?.(fill.value)
+    },
+  })
+  const onStep = (direction: 1 | -1) => {
+    const value = inMaxMin(min, max, fill.value + direction)
+    setFill(fillOf({ min, max, initVal: value }))
+    changeEnd?.(value)
+  }
+  return (
+    <View style={styles.box}>
+      <View
+        {...adjustable({ value: fill.value, min, max, disabled, onStep })}
+        aria-label={props.indicatorText}
+        {...touch}
+        style={[styles.bar, draggable('none'), { pointerEvents: 'box-only' }]}
+      >
+        <LinearGradient
+          colors={['rgb(252, 120, 45)', 'rgb(252, 176, 45)']}
+          style={[
+            styles.fill,
+            disabled && styles.disabled,
+            { top: Math.max(0, fill.top), height: Math.min(fill.activeHeight, HEIGHT) },
+          ]}
+        />
+      </View>
+      <View style={[styles.label, disabled && styles.disabled, { top: fill.top + MARGIN - 16 }]}>
+        <Text numberOfLines={1} style={[styles.value, props.valueStyle]}>
+          {fill.value}℃
+        </Text>
+        <Text numberOfLines={1} style={styles.indicator}>
+          {props.indicatorText}
+        </Text>
+      </View>
+    </View>
+  )
+}
+
+const MARGIN = 10
+
+const sheet = QStyleSheet.create({
+  box: { height: HEIGHT + 2 * MARGIN, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
+  bar: {
+    width: 120,
+    height: HEIGHT,
+    borderRadius: 36,
+    overflow: 'hidden',
+    backgroundColor: kitColours.surface,
+    boxShadow: '0px 2px 12px rgba(84, 86, 90, 0.14)',
+  },
+  fill: { position: 'absolute', left: 0, right: 0 },
+  disabled: { opacity: 0.5 },
+  label: { position: 'absolute', left: '50%', marginLeft: 70, width: 70, height: 50 },
+  value: { fontSize: 26, lineHeight: 32, color: kitColours.text },
+  indicator: { fontSize: 12, lineHeight: 16, color: kitColours.subTitle },
+})

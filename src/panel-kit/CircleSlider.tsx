@@ -1,0 +1,115 @@
+import { useRef, useState } from 'react'
+import { View } from 'react-native'
+import Svg, { Circle, Path } from 'react-native-svg'
+import { arc, fractionAt, pointAt } from './circle'
+import { draggable, kitColours } from './look'
+import { NumberUtils } from './NumberUtils'
+import { useTouch } from './useTouch'
+
+export interface CircleRange {
+  /** Fractions of the full circle, from the top clockwise. */
+  startPrecent: number
+  endPrecent: number
+}
+
+export interface CircleSliderProps extends Partial<CircleRange> {
+  radius: number
+  strokeWidth: number
+  /** Draw a handle at this end, by which it can be moved. */
+  showStartPoint?: boolean
+  showEndPoint?: boolean
+  /** Hears of every change while the finger moves. */
+  changeValue?: (range: CircleRange) => void
+}
+
+export type End = keyof CircleRange
+
+const FINGER = 44
+
+/** How far it is from one fraction to another, the short way round. */
+const way = (from: number, to: number) => ((((to - from + 0.5) % 1) + 1) % 1) - 0.5
+
+/** The end that a finger takes: the nearest; where both lie together, the one on the finger's side. */
+export function nearestEnd(range: CircleRange, fraction: number, ends: End[]): End | undefined {
+  const { startPrecent, endPrecent } = range
+  if (ends.length === 2 && startPrecent === endPrecent) {
+    const side = way(endPrecent, fraction)
+    return endPrecent < 1 && (side > 0 || startPrecent <= 0) ? 'endPrecent' : 'startPrecent'
+  }
+  return [...ends].sort((a, b) => Math.abs(way(range[a], fraction)) - Math.abs(way(range[b], fraction)))[0]
+}
+
+/** An end follows the finger to the other end at most, and never over the top of the circle. */
+export function movedEnd(range: CircleRange, end: End, fraction: number): CircleRange {
+  const [lowest, highest] = end === 'startPrecent' ? [0, range.endPrecent] : [range.startPrecent, 1]
+  const next = NumberUtils.inMaxMin(lowest, highest, range[end] + way(range[end], fraction))
+  return { ...range, [end]: Number(next.toFixed(4)) }
+}
+
+/** A part of a circle whose ends can be moved. */
+export function CircleSlider(props: CircleSliderProps) {
+  const { radius, strokeWidth, showStartPoint = false, showEndPoint = false, changeValue } = props
+  const rail = kitColours.softRail.useDynamicValue()
+  const [moved, setMoved] = useState<CircleRange>()
+  const range = moved ?? { startPrecent: props.startPrecent ?? 0, endPrecent: props.endPrecent ?? 1 }
+
+  const handle = Math.max(strokeWidth + 14, 24)
+  const centre = radius + Math.max(handle, strokeWidth) / 2 + 2
+  const ends: End[] = [
+    ...(showStartPoint ? (['startPrecent'] as const) : []),
+    ...(showEndPoint ? (['endPrecent'] as const) : []),
+  ]
+  const held = useRef<End>(undefined)
+  const follow = (x: number, y: number) => {
+    if (!held.current) return
+    const next = movedEnd(range, held.current, fractionAt({ x, y }, { x: centre, y: centre }))
+    if (next[held.current] === range[held.current]) return
+    setMoved(next)
+    changeValue?.(next)
+  }
+  const touch = useTouch({
+    takes: ({ startX, startY }) =>
+      ends.length > 0 &&
+      Math.abs(Math.hypot(startX - centre, startY - centre) - radius) <= Math.max(FINGER, strokeWidth) / 2,
+    yields: false,
+    onStart({ startX, startY }) {
+      const fraction = fractionAt({ x: startX, y: startY }, { x: centre, y: centre })
+      held.current = nearestEnd(range, fraction, ends)
+      setMoved(range)
+      follow(startX, startY)
+    },
+    onMove: ({ startX, startY, dx, dy }) => follow(startX + dx, startY + dy),
+    onEnd: () => setMoved(undefined),
+  })
+  return (
+    <View
+      {...touch}
+      style={[{ width: 2 * centre, height: 2 * centre, pointerEvents: 'box-only' }, draggable('none')]}
+    >
+      <Svg width={2 * centre} height={2 * centre}>
+        <Circle cx={centre} cy={centre} r={radius} fill="none" stroke={rail} strokeWidth={strokeWidth} />
+        <Path
+          d={arc(centre, radius, range.startPrecent, range.endPrecent)}
+          fill="none"
+          stroke={kitColours.accent}
+          strokeWidth={strokeWidth}
+          strokeLinecap="round"
+        />
+        {ends.map((end) => {
+          const { x, y } = pointAt(centre, radius, range[end])
+          return (
+            <Circle
+              key={end}
+              cx={x}
+              cy={y}
+              r={handle / 2}
+              fill="#fff"
+              stroke={kitColours.accent}
+              strokeWidth={3}
+            />
+          )
+        })}
+      </Svg>
+    </View>
+  )
+}

@@ -1,0 +1,34 @@
+import { memo, type ReactNode } from 'react'
+import { Image, type ImageSourcePropType, type StyleProp, Text, type TextStyle, View } from 'react-native'
+import { QStyleSheet } from '@/theme/kit'
+import { kitColours } from './look'
+
+export interface NonePageProps {
+  source?: ImageSourcePropType
+  text?: ReactNode
+  textStyle?: StyleProp<TextStyle>
+  children?: ReactNode
+}
+
+/** A page that has nothing to show. */
+export const NonePage = memo(function NonePage({
+  source = require('@/assets/images/panelKit/nothing.png'),
+  text,
+  textStyle,
+  children,
+}: NonePageProps) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <View style={styles.page}>
+      <Image source={source} resizeMode="contain" style={styles.picture} />
+      {!!text && <Text style={[styles.text, textStyle]}>{text}</Text>}
+      {children}
+    </View>
+  )
+})
+
+const sheet = QStyleSheet.create({
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingBottom: 100 },
+  picture: { width: 250, height: 135 },
+  text: { fontSize: 14, marginTop: 30, marginBottom: 10, color: kitColours.text },
+})

@@ -1,0 +1,26 @@
+import { NumberUtils as N } from './NumberUtils'
+
+test.each<[string, unknown, unknown]>([
+  ['range', N.range(0, 5, 2), [0, 2, 4]],
+  ['range, downwards', N.range(5, 0, -1), [5, 4, 3, 2, 1]],
+  ['range, empty', N.range(3, 3), []],
+  ['range, step 0', N.range(1, 3, 0), [1, 1]],
+  ['add', N.add(0.1, 0.2), 0.3],
+  ['subtract', N.subtract(0.3, 0.1), 0.2],
+  ['calcPercent above', N.calcPercent(0, 100, 150), 1],
+  ['calcPercent from a start', N.calcPercent(0, 100, 50, 0.2), 0.6],
+  ['calcPercent below', N.calcPercent(0, 100, -5, 0.2), 0.2],
+  ['calcPercent, equal bounds', N.calcPercent(7, 7, 7, 0.2), 0.2],
+  ['calcPosition, equal bounds', N.calcPosition(7, 7, 7, 10, 20), 10],
+  ['scaleNumber', N.scaleNumber(2, 12345), '123.45'],
+  ['intToHighLow', N.intToHighLow(4660), [18, 52]],
+  ['highLowToInt', N.highLowToInt(18, 52), 4660],
+  ['set a bit that is set', N.setBitValueWithOne(5, 0), 5],
+  ['set a bit', N.setBitValueWithOne(4, 0), 5],
+  ['clear a bit', N.setBitValueWithZero(5, 2), 1],
+  ['highest bit of four bytes', N.getBitValue(0x80000000, 31), 1],
+  ['turn the highest bit', N.changeBitValue(5, 31), 0x80000005],
+  ['bytesToHexString', N.bytesToHexString([1, 171]), '01ab'],
+  ['numToByteNumbers', N.numToByteNumbers(0x12345), [1, 0x23, 0x45]],
+  ['toFixedString', N.toFixedString(-7, 3), '-007'],
+])('%s', (_, result, expected) => expect(result).toEqual(expected))

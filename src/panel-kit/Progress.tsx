@@ -1,0 +1,141 @@
+import { type ReactNode, useId } from 'react'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import Svg, { Path } from 'react-native-svg'
+import { arc, lineTo, moveTo, pointAt } from './circle'
+import { type ForeColor, GradientDefs } from './GradientDefs'
+import { kitColours } from './look'
+import { NumberUtils } from './NumberUtils'
+
+export interface ProgressProps {
+  /** How much is done, from 0 to 1. */
+  percent?: number
+  strokeWidth?: number
+  /** Into how many steps the circle is divided; what is done ends on one of them. */
+  scaleNumber?: number
+  /** Its width is the size of the drawing. */
+  style?: StyleProp<ViewStyle>
+  foreColor?: ForeColor
+  /** Of what isn't done. */
+  backColor?: string
+  /** Stands in the middle. */
+  children?: ReactNode
+}
+
+interface DoubleProps extends ProgressProps {
+  /** The second value, on the inner ring. */
+  innerPercent?: number
+  innerForeColor?: ForeColor
+}
+
+const SIZE = 200
+const { inMaxMin } = NumberUtils
+
+const stepsDone = (percent: number, scaleNumber: number) => Math.round(inMaxMin(0, 1, percent) * scaleNumber)
+
+const ring = (radius: number, percent: number, scaleNumber: number) =>
+  arc(SIZE / 2, radius, 0, stepsDone(percent, scaleNumber) / scaleNumber)
+
+/** Marks that point outwards, from one step of the scale to another. */
+const marks = (outer: number, length: number, from: number, to: number, scaleNumber: number) =>
+  Array.from({ length: Math.max(0, to - from) }, (_, i) => {
+    const fraction = (from + i) / scaleNumber
+    return moveTo(pointAt(SIZE / 2, outer - length, fraction)) + lineTo(pointAt(SIZE / 2, outer, fraction))
+  }).join('')
+
+interface Line {
+  back: string
+  fore: string
+  width: number
+  colour?: ForeColor
+  round?: boolean
+}
+
+/** Lines of one drawing, each with what is done over what isn't. */
+function Drawing({ lines, ...props }: ProgressProps & { lines: Line[] }) {
+  const id = useId()
+  const softRail = kitColours.softRail.useDynamicValue()
+  return (
+    <View
+      role="progressbar"
+      aria-valuemin={0}
+      aria-valuemax={100}
+      aria-valuenow={Math.round((props.percent ?? 1) * 100)}
+      style={[styles.box, props.style]}
+    >
+      <Svg width="100%" height="100%" viewBox={`0 0 ${SIZE} ${SIZE}`} style={StyleSheet.absoluteFill}>
+        {lines.map(({ back, fore, width, colour = props.foreColor, round }, i) => {
+          const line = { fill: 'none', strokeWidth: width, strokeLinecap: round ? 'round' : 'butt' } as const
+          const gradientId = `${id}${i}`
+          return [
+            <GradientDefs key={`colour${i}`} gradientId={gradientId} foreColor={colour} />,
+            <Path key={`back${i}`} {...line} d={back} stroke={props.backColor ?? softRail} />,
+            !!fore && <Path key={`fore${i}`} {...line} d={fore} stroke={`url(#${gradientId})`} />,
+          ]
+        })}
+      </Svg>
+      {props.children}
+    </View>
+  )
+}
+
+const solid = (radius: number, percent: number, width: number, steps: number): Line => ({
+  back: ring(radius, 1, steps),
+  fore: ring(radius, percent, steps),
+  width,
+  round: true,
+})
+
+const scale = (outer: number, length: number, percent: number, width: number, steps: number): Line => {
+  const done = stepsDone(percent, steps)
+  return { back: marks(outer, length, done, steps, steps), fore: marks(outer, length, 0, done, steps), width }
+}
+
+interface Wishes extends DoubleProps {
+  percent: number
+  /** In units of the drawing. */
+  strokeWidth: number
+  scaleNumber: number
+}
+
+const variant = (strokeWidth: number, scaleNumber: number, linesOf: (wishes: Wishes) => Line[]) =>
+  function ProgressDrawing(props: DoubleProps) {
+    const width = StyleSheet.flatten(props.style)?.width
+    const unit = typeof width === 'number' && width > 0 ? SIZE / width : 1
+    const wishes = {
+      percent: 1,
+      scaleNumber,
+      ...props,
+      strokeWidth: (props.strokeWidth ?? strokeWidth) * unit,
+    }
+    return <Drawing {...props} lines={linesOf(wishes)} />
+  }
+
+export const Progress = Object.assign(
+  /** One unbroken ring. */
+  variant(10, 100, ({ percent, strokeWidth, scaleNumber }) => [
+    solid((SIZE - strokeWidth) / 2, percent, strokeWidth, scaleNumber),
+  ]),
+  {
+    /** A ring of single marks. */
+    Space: variant(2, 60, ({ percent, strokeWidth, scaleNumber }) => [
+      scale(SIZE / 2, 16, percent, strokeWidth, scaleNumber),
+    ]),
+    /** Two rings, one inside the other, for two values. */
+    Double: variant(10, 100, ({ percent, strokeWidth, scaleNumber, ...props }) => [
+      solid((SIZE - strokeWidth) / 2, percent, strokeWidth, scaleNumber),
+      {
+        ...solid(SIZE / 2 - 2.1 * strokeWidth, props.innerPercent ?? percent, strokeWidth, scaleNumber),
+        colour: props.innerForeColor ?? props.foreColor,
+      },
+    ]),
+    /** An unbroken ring with its scale inside. */
+    Compose: variant(10, 60, ({ percent, strokeWidth, scaleNumber }) => [
+      solid((SIZE - strokeWidth) / 2, percent, strokeWidth, scaleNumber),
+      scale(SIZE / 2 - strokeWidth - 6, 8, percent, 2, scaleNumber),
+    ]),
+  },
+)
+
+const styles = StyleSheet.create({
+  box: { width: SIZE, height: SIZE, alignItems: 'center', justifyContent: 'center' },
+})

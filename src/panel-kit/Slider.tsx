@@ -1,0 +1,221 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react'
+import {
+  Animated,
+  type ColorValue,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  View,
+  type ViewProps,
+  type ViewStyle,
+} from 'react-native'
+import { QStyleSheet } from '@/theme/kit'
+import { adjustable } from './adjustable'
+import { draggable, kitColours } from './look'
+import { fractionOf, stepAt } from './steps'
+import { useTouch } from './useTouch'
+
+export interface SliderProps extends Omit<ViewProps, 'style'> {
+  /** Without it the slider keeps what it is put to. */
+  value?: number
+  minimumValue?: number
+  maximumValue?: number
+  /** 0 lets it stop anywhere. */
+  step?: number
+  disabled?: boolean
+  onValueChange?: (value: number) => void
+  onSlidingComplete?: (value: number) => void
+  minimumTrackTintColor?: ColorValue
+  maximumTrackTintColor?: ColorValue
+  thumbTintColor?: ColorValue
+  thumbStyle?: StyleProp<ViewStyle>
+  trackStyle?: StyleProp<ViewStyle>
+  style?: StyleProp<ViewStyle>
+  /** A tap on the track sets the value. */
+  isTouch?: boolean
+  /** The ends of the range stand above the track, or below it without `minMaxTop`. */
+  displayMinMax?: boolean
+  minMaxTop?: boolean
+  minMaxTextStyle?: StyleProp<TextStyle>
+  /** The value goes along with the thumb, on the other side of the track. */
+  isCurrValue?: boolean
+  valueTextBefore?: ReactNode
+  valueTextStyle?: StyleProp<TextStyle>
+  /** The unit behind these figures. */
+  until?: ReactNode
+}
+
+const FINGER = 44
+const LABEL = 64
+
+const size = (value: unknown, otherwise: number) => (typeof value === 'number' ? value : otherwise)
+
+export function Slider({
+  value: given,
+  minimumValue: min = 0,
+  maximumValue: max = 1,
+  step = 0,
+  disabled = false,
+  onValueChange,
+  onSlidingComplete,
+  minimumTrackTintColor = kitColours.accent,
+  maximumTrackTintColor = kitColours.rail,
+  thumbTintColor = '#fff',
+  thumbStyle,
+  trackStyle,
+  style,
+  isTouch = false,
+  displayMinMax = false,
+  minMaxTop = true,
+  minMaxTextStyle,
+  isCurrValue = false,
+  valueTextBefore,
+  valueTextStyle,
+  until,
+  ...others
+}: SliderProps) {
+  const styles = sheet.useDynamicStyle()
+  const [kept, setKept] = useState(given ?? min)
+  const [dragged, setDragged] = useState<number>()
+  const [width, setWidth] = useState(0)
+  const value = dragged ?? given ?? kept
+
+  const thumbWidth = size(StyleSheet.flatten(thumbStyle)?.width, 22)
+  const trackHeight = size(StyleSheet.flatten(trackStyle)?.height, 6)
+  const way = Math.max(0, width - thumbWidth)
+  const target = fractionOf(value, min, max) * way
+
+  // Under a finger the thumb follows at once, otherwise it glides.
+  const [position] = useState(() => new Animated.Value(0))
+  const [placed, setPlaced] = useState(false)
+  useEffect(() => {
+    if (!width) return
+    const duration = placed && dragged === undefined ? 150 : 0
+    setPlaced(true)
+    const glide = Animated.timing(position, { toValue: target, duration, useNativeDriver: false })
+    glide.start()
+    return () => glide.stop()
+  }, [target, width])
+
+  const set = (next: number) => {
+    setKept(next)
+    onSlidingComplete?.(next)
+  }
+  const valueAt = (x: number) => stepAt(way && (x - thumbWidth / 2) / way, min, max, step)
+  const isOnThumb = (x: number) => Math.abs(x - target - thumbWidth / 2) <= FINGER / 2
+  // A thumb that is taken at its edge doesn't jump.
+  const grip = useRef(0)
+  const move = (x: number) => {
+    const next = valueAt(x)
+    if (next !== value) onValueChange?.(next)
+    setDragged(next)
+  }
+  const touch = useTouch({
+    takes: ({ startX }) => !disabled && (isTouch || isOnThumb(startX)),
+    yields: false,
+    onStart({ startX }) {
+      grip.current = isOnThumb(startX) ? startX - target - thumbWidth / 2 : 0
+      move(startX - grip.current)
+    },
+    onMove: ({ startX, dx }) => move(startX + dx - grip.current),
+    onEnd({ startX, dx }, lost) {
+      setDragged(undefined)
+      if (!lost) set(valueAt(startX + dx - grip.current))
+    },
+  })
+
+  const label = (figure: number) => `${Number(figure.toFixed(2))}`
+  const edge = minMaxTop ? styles.above : styles.below
+  return (
+    <View
+      {...others}
+      {...adjustable({
+        value,
+        min,
+        max,
+        disabled,
+        onStep: (direction) =>
+          set(stepAt(fractionOf(value + direction * (step || (max - min) / 20), min, max), min, max, step)),
+      })}
+      {...touch}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      style={[
+        styles.area,
+        (displayMinMax || isCurrValue) && styles.withLabels,
+        draggable('pan-y'),
+        style,
+        disabled && styles.disabled,
+        { pointerEvents: 'box-only' },
+      ]}
+    >
+      {displayMinMax && (
+        <>
+          <Text style={[styles.label, edge, { left: 0 }, minMaxTextStyle]}>
+            {label(min)}
+            {until}
+          </Text>
+          <Text style={[styles.label, edge, { right: 0 }, minMaxTextStyle]}>
+            {label(max)}
+            {until}
+          </Text>
+        </>
+      )}
+      <View style={[styles.track, trackStyle, styles.wholeTrack, { backgroundColor: maximumTrackTintColor }]}>
+        <Animated.View
+          style={{
+            height: '100%',
+            borderRadius: trackHeight / 2,
+            backgroundColor: minimumTrackTintColor,
+            // Its round end stays under the thumb.
+            width: Animated.add(position, (thumbWidth + Math.min(trackHeight, thumbWidth)) / 2),
+          }}
+        />
+      </View>
+      <Animated.View
+        style={[
+          styles.thumb,
+          { backgroundColor: thumbTintColor },
+          thumbStyle,
+          styles.thumbPlace,
+          { transform: [{ translateX: position }] },
+        ]}
+      />
+      {isCurrValue && (
+        <Animated.View
+          style={[
+            styles.current,
+            minMaxTop ? styles.below : styles.above,
+            { transform: [{ translateX: Animated.add(position, (thumbWidth - LABEL) / 2) }] },
+          ]}
+        >
+          <Text numberOfLines={1} style={[styles.figure, valueTextStyle]}>
+            {valueTextBefore}
+            {label(value)}
+            {until}
+          </Text>
+        </Animated.View>
+      )}
+    </View>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  area: { height: FINGER, justifyContent: 'center' },
+  withLabels: { height: 64 },
+  disabled: { opacity: 0.4 },
+  track: { height: 6, borderRadius: 3 },
+  wholeTrack: { width: '100%', overflow: 'hidden' },
+  thumb: {
+    width: 22,
+    height: 22,
+    borderRadius: 11,
+    boxShadow: '0px 1px 4px rgba(84, 86, 90, 0.35)',
+  },
+  thumbPlace: { position: 'absolute', left: 0 },
+  label: { position: 'absolute', fontSize: 12, lineHeight: 16, color: kitColours.quiet },
+  above: { top: 0 },
+  below: { bottom: 0 },
+  current: { position: 'absolute', left: 0, width: LABEL },
+  figure: { fontSize: 12, lineHeight: 16, textAlign: 'center', color: kitColours.quiet },
+})

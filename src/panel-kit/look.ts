@@ -1,0 +1,22 @@
+import { Platform, type ViewStyle } from 'react-native'
+import { DynamicColors, QDynamicValue } from '@/theme/kit'
+
+/** The kit's colours. A panel that is made for light alone stands in a `DarkModeProvider` with that mode. */
+export const kitColours = {
+  accent: '#EE7E34',
+  /** What is not filled of a slider or a ring. */
+  rail: '#c7c7c7',
+  softRail: new QDynamicValue('#ece8e5', '#3a3735'),
+  surface: DynamicColors.cardBackgroundColor,
+  text: DynamicColors.titleTextColor,
+  quiet: new QDynamicValue('#3336', '#e8e8e899'),
+  black: DynamicColors.normalTextColor,
+  subTitle: new QDynamicValue('#0009', '#fff9'),
+}
+
+/** A finger moves the widget; in a browser the page neither scrolls nor gets selected under it. */
+export const draggable = (scrolls: 'pan-x' | 'pan-y' | 'none'): ViewStyle =>
+  Platform.OS === 'web' ? ({ touchAction: scrolls, userSelect: 'none', cursor: 'pointer' } as ViewStyle) : {}
+
+/** On a phone the screen moves on while the app's own code is busy; a browser can't do that. */
+export const useNativeDriver = Platform.OS !== 'web'

@@ -1,0 +1,18 @@
+import { NumberUtils } from './NumberUtils'
+
+const { calcPosition, inMaxMin } = NumberUtils
+
+const decimals = (value: number) => String(value).split('.')[1]?.length ?? 0
+
+/** The step nearest to a fraction of the range. The upper bound counts as one, wherever the steps end. */
+export function stepAt(fraction: number, min: number, max: number, step = 0) {
+  const value = calcPosition(inMaxMin(0, 1, fraction), 0, 1, min, max)
+  if (!(step > 0) || fraction >= 1) return value
+  const stepped = min + Math.round((value - min) / step) * step
+  // 0.1 + 0.2 is 0.30000000000000004
+  return inMaxMin(min, max, Number(stepped.toFixed(Math.max(decimals(min), decimals(step)))))
+}
+
+/** Where a value stands in its range, from 0 to 1. */
+export const fractionOf = (value: number, min: number, max: number) =>
+  calcPosition(inMaxMin(min, max, value), min, max, 0, 1)

@@ -1,0 +1,68 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { DialogModal } from '@/components/DialogModal'
+import { QButton } from '@/components/QButton'
+import { globals } from '@/config/globals'
+import { translate } from '@/config/i18n/translate'
+import { PermissionUtil } from '@/services/permissions/PermissionUtil'
+import { Toast } from '@/services/toast'
+import { useStores } from '@/stores/context'
+
+export const title = 'Overlays'
+
+const icon = require('@/assets/images/device/defaultSmall.png')
+const LONG =
+  '宝宝今天喝奶 120 ml. Die Verbindung zum Gerät wurde unterbrochen, bitte versuchen Sie es erneut.'
+
+/** Most of them stand at the root and are shown from here as any screen would show them. */
+export function Sample() {
+  const { appState, launchMini } = useStores()
+  const [dialog, setDialog] = useState(false)
+  const [said, setSaid] = useState('—')
+
+  const overlays: Record<string, () => void> = {
+    'Toast: success': () => Toast.success(translate('AGREED')),
+    'Toast: error': () => Toast.error(LONG),
+    'Toast: info': () => Toast.info(translate('PLEASE_CHECK_AND_RETRY')),
+    Loading: () => {
+      Toast.loading()
+      setTimeout(Toast.hide, 2000)
+    },
+    'Loading with a text': () => {
+      Toast.loading(translate('压缩中'))
+      setTimeout(Toast.hide, 2000)
+    },
+    Dialog: () => setDialog(true),
+    'Alert of the app': () =>
+      appState.showAlert(translate('FORGET_PASSWORD'), LONG, [
+        { text: translate('CONFIRM'), onClick: appState.hideAlert },
+      ]),
+    'Permission: camera': () => void PermissionUtil.hasPermission({ key: 'CAMERA' }),
+    'Picture or video': () => appState.showAllPicker(({ url, type }) => setSaid(`${type} ${url}`)),
+    'No network': () => void globals.NetworkModal?.checkNetwork(),
+    'Device without an answer': () => globals.deviceNotResponseModal?.show(),
+    'Choice of a configuration': async () => {
+      const items = ['TAVEMI', '-', 'Schnelle Netzwerkkonfiguration'].map((text) => ({ icon, text }))
+      setSaid((await globals.selectAppModal?.show(items))?.text ?? '—')
+    },
+    'Brand toast': () => globals.TavemiToastInstance?.show({ message: LONG }),
+    'Shop prompt': launchMini.showLaunchAlert,
+  }
+  return (
+    <View style={{ gap: 12 }}>
+      {Object.entries(overlays).map(([name, show]) => (
+        <QButton key={name} text={name} primary onPress={show} />
+      ))}
+      <QButton text={said} disabled />
+      <DialogModal
+        visible={dialog}
+        title={translate('FORGET_PASSWORD')}
+        content={translate('PLEASE_CHECK_AND_RETRY')}
+        buttons={[
+          { text: translate('CANCEL'), onClick: () => setDialog(false) },
+          { text: translate('CONFIRM'), disabled: true },
+        ]}
+      />
+    </View>
+  )
+}

@@ -1,0 +1,41 @@
+import { useNavigation } from '@react-navigation/native'
+import { useState } from 'react'
+import { View } from 'react-native'
+import { BottomAlert } from '@/components/BottomAlert'
+import { QButton } from '@/components/QButton'
+import { Index } from '@/panel-kit/demos/Index'
+import { PopupIconMenu } from '@/panel-kit/PopupIconMenu'
+
+export const title = 'Panel kit'
+
+const icon = require('@/assets/images/device/defaultSmall.png')
+const ENTRIES = ['扫一扫', 'Umbenennen', 'Schnelle Netzwerkkonfiguration', '删除']
+
+/** The sample pages of what panels are built from, one row each, and what lies over a panel. */
+export function Sample() {
+  const [open, setOpen] = useState('')
+  const close = () => setOpen('')
+  return (
+    <View>
+      <View style={{ margin: -16, marginBottom: 16, borderRadius: 16, overflow: 'hidden' }}>
+        <Index navigation={useNavigation() as never} />
+      </View>
+      <View style={{ gap: 12 }}>
+        <QButton primary text="Icon menu" onPress={() => setOpen('menu')} />
+        <QButton primary text="Bottom alert" onPress={() => setOpen('alert')} />
+      </View>
+      <PopupIconMenu
+        visible={open === 'menu'}
+        maskClick={close}
+        data={ENTRIES.map((text) => ({ text, icon, onPress: close }))}
+      />
+      <BottomAlert
+        modalType="QModal"
+        visible={open === 'alert'}
+        title="Schnelle Netzwerkkonfiguration"
+        onCancel={close}
+        onConfirm={close}
+      />
+    </View>
+  )
+}
