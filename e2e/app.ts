@@ -25,7 +25,7 @@ export const test = base.extend<{ sandbox: Sandbox }, { server: Sandbox }>({
 })
 
 /** What a phone keeps, before the app's next start on it. */
-const withStored = (page: Page, entries: Record<string, string>) =>
+export const withStored = (page: Page, entries: Record<string, string>) =>
   page.addInitScript((kept) => {
     // Once: what the app stores later stays.
     const mark = `prepared ${Object.keys(kept)}`

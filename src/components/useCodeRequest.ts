@@ -19,6 +19,9 @@ async function codeToken() {
   return success ? data : undefined
 }
 
+/** A window that closes gives the focus back to where it was; the form has the last word after that. */
+const AFTER_WINDOWS = 350
+
 const problem = (code?: number) =>
   isCaptchaWrong(code)
     ? '图形验证码错误，请重新输入'
@@ -48,7 +51,7 @@ export function useCodeRequest({ type, onSent }: { type?: CodePurpose; onSent?: 
     if (success) {
       setVisible(false)
       setCountdown(SECONDS_BETWEEN)
-      onSent?.()
+      if (onSent) setTimeout(onSent, AFTER_WINDOWS)
       return
     }
     if (code === CAPTCHA_REQUIRED) setVisible(true)

@@ -115,6 +115,7 @@ const ownConfig: AppTemplateConfig = {
   AMap: { androidKey: settings.amapKey },
   quickLogin: [
     { id: 'wechat', enable: true, appID: settings.wechat.appID, secret: settings.wechat.secret },
+    ...(settings.google.enable ? [{ id: 'google', enable: true, appID: settings.google.clientID }] : []),
     { id: 'apple', enable: true, label: 'APPLE' },
   ],
   login: { logo: settings.logo },

@@ -61,5 +61,9 @@ export const appLife: AppLife = {
     await openSettingsPage()
     cover(false)
   },
-  exit: () => window.close(),
+  exit() {
+    window.close()
+    // A browser closes only pages that a script has opened; any other is left empty.
+    location.replace('about:blank')
+  },
 }

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
 import { type ReactNode, useEffect, useRef, useState } from 'react'
-import { Image, View } from 'react-native'
+import { Image, useWindowDimensions, View } from 'react-native'
 import { CaptchaModal } from '@/components/CaptchaModal'
 import { FormSubmitButton } from '@/components/FormSubmitButton'
 import { useAutoFocus, useUpdateEffect } from '@/components/hooks'
@@ -28,6 +28,8 @@ export const CodeLoginForm = observer(function CodeLoginForm({ oneKey }: { oneKe
   const { language, loginState } = useStores()
   const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
+  // Beside an open keyboard the fields and the button need all the room.
+  const roomy = useWindowDimensions().height >= 600
   const [account, setAccount] = useState('')
   const [code, setCode] = useState('')
   const [entering, setEntering] = useState(false)
@@ -68,10 +70,12 @@ export const CodeLoginForm = observer(function CodeLoginForm({ oneKey }: { oneKe
   return (
     <>
       <KeyboardScrollView contentContainerStyle={styles.form}>
-        <View style={styles.head}>
-          <Image source={require('@/assets/images/login_logo.png')} style={styles.logo} />
-          <FontText style={styles.hint}>{translate('未注册的手机号验证后自动创建塔维米账号')}</FontText>
-        </View>
+        {roomy && (
+          <View style={styles.head}>
+            <Image source={require('@/assets/images/login_logo.png')} style={styles.logo} />
+            <FontText style={styles.hint}>{translate('未注册的手机号验证后自动创建塔维米账号')}</FontText>
+          </View>
+        )}
         <CountryPickerField testID="COUNTRY_PICKER" showAreaCode={showAreaCode} />
         <LoginTextInput
           {...testID('ACCOUNT')}

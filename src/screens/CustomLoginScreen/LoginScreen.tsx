@@ -1,11 +1,12 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { observer } from 'mobx-react'
 import { useCallback } from 'react'
-import { Image, StyleSheet, TouchableOpacity, View } from 'react-native'
+import { Image, TouchableOpacity, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { useTranslate } from '@/components/useTranslate'
 import { globals } from '@/config/globals'
 import { getLanguageList } from '@/config/i18n/locales'
+import { rgba2hex } from '@/config/utils/colours'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { askConsentAgain } from '@/services/account/consent'
@@ -13,6 +14,7 @@ import { useStores } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { window } from '@/theme/windowSize'
 import { CodeLoginForm } from './CodeLoginForm'
 import { OneKeyLoginBlock } from './OneKeyLoginBlock'
 
@@ -58,13 +60,18 @@ export default observer(function LoginScreen({ navigation }: ScreenProps) {
   )
 })
 
+/** At 24 %. */
+const faint = (colour: string) => `${rgba2hex(colour)}3d`
+
 const sheet = QStyleSheet.create({
-  page: { flex: 1, backgroundColor: DynamicColors.cardBackgroundColor },
+  page: { flex: 1, overflow: 'hidden', backgroundColor: DynamicColors.cardBackgroundColor },
   background: {
-    ...StyleSheet.absoluteFill,
+    position: 'absolute',
     width: '100%',
-    height: '100%',
-    tintColor: new QDynamicValue('rgba(240,138,87,0.24)', '#333'),
+    // An open keyboard doesn't squeeze it.
+    height: window.height,
+    minHeight: '100%',
+    tintColor: new QDynamicValue(faint(DynamicColors.tintColor.light), faint(DynamicColors.tintColor.dark)),
   },
   bar: {
     minHeight: 56,

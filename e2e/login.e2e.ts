@@ -1,0 +1,173 @@
+import type { Page } from '@playwright/test'
+import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
+import { ordersOf } from '../sandbox/orders.ts'
+import { codes } from '../sandbox/resources/codes.ts'
+import { carrier } from '../sandbox/resources/parties.ts'
+import type { Sandbox } from '../sandbox/server.ts'
+import { expect, test, withStored } from './app.ts'
+
+const toast = (page: Page) => page.getByTestId('TOAST')
+const inside = (page: Page) => expect(page).toHaveURL(/Main|HomeStack|ProfileSetup/)
+
+/** The log-in page of a phone on which the terms are agreed to. */
+async function openLogin(page: Page, sandbox: Sandbox, stored: Record<string, string> = {}) {
+  await withStored(page, { firstUseAppKey: '1', countryCode: 'CN', ...stored })
+  await page.goto(sandbox.address)
+  await expect(page.getByTestId('ACCOUNT')).toBeVisible()
+}
+
+/** Asks for a code and types it, or another one. */
+async function logIn(page: Page, { world }: Sandbox, phone: string, wrong = false) {
+  await page.getByTestId('ACCOUNT').fill(phone)
+  await page.getByTestId('CODE_BUTTON').click()
+  await expect.poll(() => codes(world).last(`+86${phone}`)).toBeTruthy()
+  const { code } = codes(world).last(`+86${phone}`)!
+  await page.getByTestId('CODE').fill(wrong ? (code === '1234' ? '4321' : '1234') : code)
+}
+
+test('a new parent agrees to the terms, gets a code and stands inside', async ({ page, sandbox }) => {
+  await page.goto(sandbox.address)
+  await page.getByTestId('AGREED').click()
+  await page.getByTestId('ACCOUNT').fill('139 0000 0009')
+  await page.getByTestId('CODE_BUTTON').click()
+  // Nothing is sent before the person agrees, and nothing has to be pressed twice.
+  expect(codes(sandbox.world).sent).toHaveLength(0)
+  await page.getByText('同意', { exact: true }).click()
+  await expect(page.getByTestId('CODE')).toBeFocused()
+  await page.getByTestId('CODE').fill(codes(sandbox.world).last('+8613900000009')!.code)
+  await inside(page)
+  expect(accounts(sandbox.world).byPhone('13900000009')).toBeTruthy()
+})
+
+test('the terms: reading them, looking around without an account, declining', async ({ page, sandbox }) => {
+  await page.goto(sandbox.address)
+  const window = page.getByTestId('LICENSE_TITLE')
+  await page.getByTestId('PRIVATE_DEAL').click()
+  await expect(page).toHaveURL(/PrivacyLicense/)
+  await expect(window).toBeHidden()
+  await page.goBack()
+  await expect(window).toBeVisible()
+  await page.getByText('浏览产品功能').click()
+  await expect(page).toHaveURL(/Main|HomeStack/)
+  await page.reload()
+  await expect(window).toBeVisible()
+  await page.getByTestId('DON_IT_AGREE').click()
+  await expect(page).toHaveURL('about:blank')
+})
+
+test('without a network nothing counts as agreed', async ({ page, sandbox, context }) => {
+  await page.goto(sandbox.address)
+  await expect(page.getByTestId('AGREED')).toBeVisible()
+  await context.setOffline(true)
+  const closeDialog = page.getByText('关闭', { exact: true })
+  await closeDialog.click()
+  await page.getByTestId('AGREED').click()
+  await closeDialog.click()
+  await expect(closeDialog).toBeHidden()
+  await expect(page.getByTestId('AGREED')).toBeVisible()
+  expect(await page.evaluate(() => localStorage.getItem('firstUseAppKey'))).toBeNull()
+  await context.setOffline(false)
+  await page.getByTestId('AGREED').click()
+  await expect(page.getByTestId('AGREED')).toBeHidden()
+})
+
+test('a wrong code keeps the door closed; after a log-out only the number is still there', async ({
+  page,
+  sandbox,
+}) => {
+  await openLogin(page, sandbox)
+  await page.getByTestId('CHECK_LICENSE').click()
+  await logIn(page, sandbox, DEMO_PHONE, true)
+  await expect(toast(page)).toContainText('验证码错误')
+  await expect(page.getByTestId('START')).toBeEnabled()
+  await page.getByTestId('CODE').fill(codes(sandbox.world).last(`+86${DEMO_PHONE}`)!.code)
+  await inside(page)
+
+  ordersOf(sandbox.world).faults.push({ path: 'user/active', code: 526, times: 1 })
+  await page.reload()
+  await expect(page.getByTestId('ACCOUNT')).toHaveValue(DEMO_PHONE)
+  await expect(page.getByTestId('CODE')).toHaveValue('')
+})
+
+test('a captcha stands before the code when the server wants one', async ({ page, sandbox }) => {
+  const book = codes(sandbox.world)
+  book.captchaAlways = true
+  await openLogin(page, sandbox)
+  await page.getByTestId('CHECK_LICENSE').click()
+  await page.getByTestId('ACCOUNT').fill(DEMO_PHONE)
+  await page.getByTestId('CODE_BUTTON').click()
+  const answer = page.getByPlaceholder('请输入图形验证码')
+  await expect(answer).toBeFocused()
+  const pictures = book.captchas.size
+  await answer.fill('?')
+  await page.getByText('确认', { exact: true }).click()
+  await expect(page.getByText('图形验证码错误，请重新输入')).toBeVisible()
+  await expect.poll(() => book.captchas.size).toBe(pictures + 1)
+  await answer.fill([...book.captchas.values()].at(-1)!.text)
+  await answer.press('Enter')
+  await expect(page.getByTestId('CODE')).toBeFocused()
+  expect(book.sent).toHaveLength(1)
+})
+
+test("the carrier's page opens by itself and logs in; its agreement is asked for there", async ({
+  page,
+  sandbox,
+}) => {
+  carrier(sandbox.world).insert()
+  ordersOf(sandbox.world).faults.push({ path: 'mobile/onekey', code: 504, times: 1 })
+  await openLogin(page, sandbox)
+  const carrierPage = page.getByRole('dialog', { name: '一键登录' })
+  const button = carrierPage.getByRole('button', { name: '一键登录', exact: true })
+  await button.click()
+  await carrierPage.getByText('不同意', { exact: true }).click()
+  await button.click()
+  await carrierPage.getByText('同意', { exact: true }).click()
+  await expect(toast(page)).toContainText('登录失败')
+  await expect(page.getByTestId('ACCOUNT')).toBeVisible()
+
+  await page.getByTestId('QUICK_LOGIN').click()
+  await carrierPage.getByText('切换号码').click()
+  await expect(carrierPage).toBeHidden()
+  await page.getByTestId('QUICK_LOGIN').click()
+  await carrierPage.getByRole('checkbox').check()
+  await button.click()
+  await inside(page)
+})
+
+const ways = [
+  { way: 'wechat', country: 'CN', papa: '小满爸爸', sunny: '晴天妈妈', yes: '允许', no: '拒绝' },
+  { way: 'google', country: 'DE', papa: 'Papa Xiaoman', sunny: 'Sunny', yes: 'Continue', no: 'Cancel' },
+]
+for (const { way, country, papa, sunny, yes, no } of ways) {
+  test(`${way} leads inside, or first to a phone number`, async ({ page, sandbox }) => {
+    await openLogin(page, sandbox, { countryCode: country })
+    await page.getByTestId('CHECK_LICENSE').click()
+    const start = async (person: string, answer: string) => {
+      await page.getByTestId(way).click()
+      await page.getByText(person, { exact: true }).click()
+      await page.getByRole('button', { name: answer }).click()
+    }
+    await start(papa, no)
+    await expect(toast(page)).toContainText('授权登录失败')
+
+    // Whether the account has a number is not known: that is no reason to bind one.
+    ordersOf(sandbox.world).faults.push({ path: 'users/detail', code: 500, times: 1 })
+    await start(papa, yes)
+    await expect(toast(page)).toContainText('登录失败')
+    await expect(page).toHaveURL(/Login/)
+
+    await start(sunny, yes)
+    await expect(page).toHaveURL(/BindPhone/)
+    await page.goBack()
+    await start(papa, yes)
+    await inside(page)
+  })
+}
+
+test('Apple leads somebody new to their phone number', async ({ page, sandbox }) => {
+  await openLogin(page, sandbox)
+  await page.getByTestId('apple').click()
+  await page.getByText('同意', { exact: true }).click()
+  await page.getByRole('button', { name: 'Continue' }).click()
+  await expect(page).toHaveURL(/BindPhone/)
+})
