@@ -60,14 +60,16 @@ const Label = ({
 export function ButtonDialog(props: ButtonDialogProps) {
   const { title, content, buttons = [], backgroundColor, borderColor, titleColor } = props
   const styles = sheet.useDynamicStyle()
-  const line = borderColor ? { borderColor } : undefined
+  // On a ground of the caller's the texts don't follow the mode.
+  const plain = backgroundColor ? { color: tavemiTheme.NORMAl_COLOR } : undefined
+  const line = borderColor || backgroundColor ? { borderColor: borderColor || lineColor.light } : undefined
   return (
     <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={styles.screen}>
       <Backdrop />
       <View style={[styles.window, backgroundColor ? { backgroundColor } : undefined, props.windowsStyle]}>
         {!!title && (
           <View style={[styles.titleArea, props.titleStyle]}>
-            <Label face="SHM" style={[styles.title, titleColor ? { color: titleColor } : undefined]}>
+            <Label face="SHM" style={[styles.title, plain, titleColor ? { color: titleColor } : undefined]}>
               {title}
             </Label>
           </View>
@@ -90,7 +92,7 @@ export function ButtonDialog(props: ButtonDialogProps) {
                   style={[styles.button, disabled && styles.disabled]}
                   onPress={() => onClick?.(index)}
                 >
-                  <Label face="SHN" style={[styles.label, color ? { color } : undefined]}>
+                  <Label face="SHN" style={[styles.label, plain, color ? { color } : undefined]}>
                     {text}
                   </Label>
                 </TouchableOpacity>

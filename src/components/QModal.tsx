@@ -88,8 +88,10 @@ function Layer({ leaving, onGone, animationType = 'none', transparent, children,
       : { opacity: shown }
   const content = (
     <Animated.View
+      // A browser gives a new layer the focus: the whole of it takes it, without a frame.
+      tabIndex={-1}
       pointerEvents={leaving ? 'none' : 'auto'}
-      style={[StyleSheet.absoluteFill, !transparent && { backgroundColor: '#fff' }, style]}
+      style={[styles.layer, !transparent && styles.white, style]}
     >
       <GestureHandlerRootView style={{ flex: 1 }}>{children}</GestureHandlerRootView>
     </Animated.View>
@@ -109,6 +111,11 @@ function Layer({ leaving, onGone, animationType = 'none', transparent, children,
     </Modal>
   )
 }
+
+const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, outlineWidth: 0 },
+  white: { backgroundColor: '#fff' },
+})
 
 /** Colours the phone's status bar while a layer is open. */
 export const ModalStatusBar = ({ color }: { color?: string }) => (

@@ -68,5 +68,6 @@ const sheet = QStyleSheet.create({
     color: DynamicColors.titleTextColor,
   },
   lines: { alignSelf: 'stretch', gap: 6, marginTop: 12 },
-  close: { width: 50, height: 50, tintColor: new QDynamicValue('#fff', '#444') },
+  // The only way out has to be seen on a dark screen too.
+  close: { width: 50, height: 50, tintColor: new QDynamicValue('#fff', '#bbb') },
 })

@@ -1,5 +1,5 @@
 import { useContext, useEffect, useState } from 'react'
-import { Animated, Easing, Image, Platform, Pressable, Text, View } from 'react-native'
+import { Animated, Easing, Image, Platform, Pressable, StyleSheet, Text, View } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import type { DropdownHandle } from '@/config/globals'
 import { testID } from '@/config/utils/phone'
@@ -86,6 +86,8 @@ const sheet = QStyleSheet.create({
     paddingVertical: 12,
     paddingHorizontal: 16,
     borderRadius: 16,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: new QDynamicValue('transparent', '#555'),
     backgroundColor: DynamicColors.cardBackgroundColor,
     shadowColor: '#000',
     shadowOffset: { width: 0, height: 4 },

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { Image, type ImageSourcePropType, StyleSheet, Text, View } from 'react-native'
+import { Blur } from '@/components/Backdrop'
 import { useHandle } from './useHandle'
 
 /** The loading box. The screen can't be touched until whoever showed it hides it. */
@@ -13,6 +14,8 @@ export function LoadingOverlay() {
   return (
     <View style={styles.layer}>
       <View accessibilityRole="progressbar" accessibilityLabel={shown.content} style={styles.box}>
+        {/* Texts behind the box don't mix with its own. */}
+        <Blur intensity={30} />
         <Image
           source={shown.icon ?? require('@/assets/images/smartHome/loading.gif')}
           resizeMode="contain"
@@ -40,8 +43,15 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 6,
+    overflow: 'hidden',
     backgroundColor: 'rgba(0,0,0,0.3)',
   },
   picture: { width: 80, height: 80 },
-  text: { color: '#fff', textAlign: 'center' },
+  text: {
+    color: '#fff',
+    lineHeight: 20,
+    textAlign: 'center',
+    textShadowColor: 'rgba(0,0,0,0.6)',
+    textShadowRadius: 3,
+  },
 })

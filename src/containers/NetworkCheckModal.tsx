@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
-import { Image, Text, View } from 'react-native'
+import { Image, Platform, Text, View } from 'react-native'
 import { DialogModal } from '@/components/DialogModal'
 import { useTranslate } from '@/components/useTranslate'
 import { appEvents } from '@/config/events'
@@ -8,6 +8,8 @@ import { network } from '@/platform/network'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { NetworkHelpModal } from './NetworkHelpModal'
 import { useHandle } from './useHandle'
+
+const picture = require('@/assets/images/no_network.png')
 
 async function isConnected() {
   try {
@@ -32,6 +34,8 @@ export const NetworkCheckModal = observer(function NetworkCheckModal() {
   const color = titleTextColor.useDynamicValue()
   return (
     <>
+      {/* A browser has to fetch it while there is a network. */}
+      {Platform.OS === 'web' && <Image source={picture} style={styles.early} />}
       <DialogModal
         // An opening of its own puts it on top again.
         key={dialog.opening}
@@ -39,7 +43,7 @@ export const NetworkCheckModal = observer(function NetworkCheckModal() {
         level={10}
         title={
           <View style={styles.title}>
-            <Image source={require('@/assets/images/no_network.png')} style={styles.picture} />
+            <Image source={picture} style={styles.picture} />
             <Text style={styles.text}>{translate('NETWORK_UNCONTENTED_TIP')}</Text>
           </View>
         }
@@ -122,6 +126,7 @@ class Check {
 }
 
 const sheet = QStyleSheet.create({
+  early: { position: 'absolute', width: 0, height: 0 },
   title: { alignItems: 'center', gap: 12 },
   picture: { width: 90, height: 90 },
   text: { fontSize: 18, lineHeight: 26, textAlign: 'center', color: DynamicColors.titleTextColor },

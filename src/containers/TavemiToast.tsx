@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react'
 import { Pressable, StyleSheet, View } from 'react-native'
+import { Blur } from '@/components/Backdrop'
 import { QModal } from '@/components/QModal'
 import { FontText } from '@/theme/FontText'
 import { useHandle } from './useHandle'
@@ -26,6 +27,7 @@ export function TavemiToast() {
     <QModal visible={shown} transparent onRequestClose={hide}>
       <Pressable style={styles.screen} onPress={hide}>
         <View accessibilityRole="alert" style={styles.box}>
+          <Blur intensity={30} />
           <FontText style={styles.text}>{message}</FontText>
         </View>
       </Pressable>
@@ -39,6 +41,7 @@ const styles = StyleSheet.create({
     paddingVertical: 14,
     paddingHorizontal: 20,
     borderRadius: 10,
+    overflow: 'hidden',
     backgroundColor: 'rgba(0,0,0,0.6)',
   },
   text: { color: '#fff', fontSize: 15, lineHeight: 22, textAlign: 'center' },

@@ -1,0 +1,115 @@
+import { UIImagePickerControllerQualityType, VideoExportPreset } from 'expo-image-picker'
+import { observer } from 'mobx-react'
+import { useEffect, useRef, useState } from 'react'
+import { ActionSheet } from '@/components/ActionSheet'
+import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
+import { mediaPicker } from '@/platform/mediaPicker'
+import type { Medium, PickerSettings } from '@/platform/mediaPicker/types'
+import { PermissionUtil } from '@/services/permissions/PermissionUtil'
+import { uploadImage } from '@/services/rest/account'
+import { Toast } from '@/services/toast'
+import type { ImagePickerHandle, PickedMedium } from '@/stores/appState/AppStateStore'
+import { useStores } from '@/stores/context'
+
+const OPENS_AFTER = 200
+
+const DEFAULTS: PickerSettings = {
+  quality: 1,
+  allowsEditing: true,
+  aspect: [400, 400],
+  // One medium is sent a time: whoever chose several would lose the others, and the crop with them.
+  allowsMultipleSelection: false,
+  videoExportPreset: VideoExportPreset.MediumQuality,
+  videoQuality: UIImagePickerControllerQualityType.Medium,
+}
+
+/** Nothing when the user refuses; they have been told what it was for. */
+type Source = () => Promise<PickedMedium | undefined>
+
+async function allowed(...keys: ('CAMERA' | 'CAMERA_ROLL')[]) {
+  for (const key of keys) {
+    const { permission, status } = await PermissionUtil.hasPermission({ key })
+    if (!permission && status !== 'limited') return false
+  }
+  return true
+}
+
+async function send(pick: () => Promise<Medium | undefined>): Promise<PickedMedium> {
+  try {
+    const medium = await pick()
+    if (!medium) return {}
+    Toast.loading(translate('压缩中'))
+    const file = await mediaPicker.compress(medium)
+    Toast.loading(translate('上传中'))
+    const { success, data } = await uploadImage(file)
+    if (!success) throw new Error('The server did not take the file.')
+    Toast.hidden()
+    return { url: data?.sourceUrl, type: medium.kind }
+  } catch (error) {
+    console.warn('A picture or video could not be sent.', error)
+    Toast.hidden()
+    Toast.error(translate('上传失败'))
+    return {}
+  }
+}
+
+/** Takes or chooses a picture or a video, and hands its address on the server to the code that asked. */
+export const MediaPickerSheet = observer(function MediaPickerSheet() {
+  const t = useTranslate()
+  const { appState } = useStores()
+  const [visible, setVisible] = useState(false)
+  const [withVideos, setWithVideos] = useState(false)
+  const settings = useRef(DEFAULTS)
+
+  useEffect(() => {
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const open = (videos: boolean) => (given?: PickerSettings) => {
+      settings.current = { ...DEFAULTS, ...given }
+      setWithVideos(videos)
+      clearTimeout(timer)
+      timer = setTimeout(() => setVisible(true), OPENS_AFTER)
+    }
+    const hide = () => {
+      clearTimeout(timer)
+      setVisible(false)
+    }
+    const handle: ImagePickerHandle = { show: open(false), showImageAndVideoPicker: open(true), hide }
+    appState.imagePickerRef = handle
+    return () => {
+      clearTimeout(timer)
+      if (appState.imagePickerRef === handle) appState.imagePickerRef = undefined
+    }
+  }, [])
+
+  const capture =
+    (kind: 'images' | 'videos'): Source =>
+    async () =>
+      (await allowed('CAMERA', 'CAMERA_ROLL'))
+        ? send(() => mediaPicker.capture({ ...settings.current, mediaTypes: [kind] }))
+        : undefined
+  const choose: Source = async () =>
+    (await allowed('CAMERA_ROLL'))
+      ? send(() =>
+          mediaPicker.choose({
+            ...settings.current,
+            mediaTypes: withVideos ? ['images', 'videos'] : ['images'],
+          }),
+        )
+      : undefined
+
+  const entries: { text: string; source?: Source }[] = [
+    ...(withVideos ? [{ text: t('拍视频'), source: capture('videos') }] : []),
+    { text: t('TAKE_A_PICTURE'), source: capture('images') },
+    { text: t('CHOOSE_FROM_PHOTOS'), source: choose },
+    { text: t('CANCEL') },
+  ]
+  const press = async (index: number) => {
+    setVisible(false)
+    const handler = appState.imagePickerHandler
+    const medium = await entries[index].source?.()
+    // Somebody else may have asked meanwhile: this one is not for them.
+    if (medium && handler === appState.imagePickerHandler) handler?.(medium)
+  }
+  return <ActionSheet visible={visible} entries={entries.map(({ text }) => text)} onPress={press} />
+})

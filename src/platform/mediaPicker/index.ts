@@ -1,0 +1,17 @@
+import { compressPicture, fileOf, picking, VIDEO_BITRATE, VIDEO_SIDE } from './picking'
+import type { MediaPicker } from './types'
+
+export const mediaPicker: MediaPicker = {
+  ...picking,
+  async compress(medium) {
+    if (medium.kind === 'image') return compressPicture(medium)
+    // Read only now: it fails in a build without its native part.
+    const { Video } = await import('react-native-compressor')
+    const uri = await Video.compress(medium.uri, {
+      compressionMethod: 'manual',
+      bitrate: VIDEO_BITRATE,
+      maxSize: VIDEO_SIDE,
+    })
+    return fileOf({ ...medium, uri, name: uri }, uri.match(/\.(\w+)$/)?.[1] ?? 'mp4')
+  },
+}

@@ -1,0 +1,42 @@
+import { ImageManipulator, SaveFormat } from 'expo-image-manipulator'
+import { type ImagePickerResult, launchCameraAsync, launchImageLibraryAsync } from 'expo-image-picker'
+import type { PickedFile } from '../formFile/types'
+import type { MediaPicker, Medium } from './types'
+
+export const VIDEO_BITRATE = 1_500_000
+export const VIDEO_SIDE = 1000
+const PICTURE_WIDTH = 720
+const PICTURE_QUALITY = 0.3
+
+const first = ({ assets }: ImagePickerResult): Medium | undefined => {
+  const asset = assets?.[0]
+  if (!asset?.uri) return undefined
+  return {
+    kind: asset.type === 'video' ? 'video' : 'image',
+    uri: asset.uri,
+    name: asset.fileName ?? asset.uri,
+  }
+}
+
+export const picking: Pick<MediaPicker, 'capture' | 'choose'> = {
+  capture: async (settings) => first(await launchCameraAsync(settings)),
+  choose: async (settings) => first(await launchImageLibraryAsync(settings)),
+}
+
+/** A file as the upload service takes it: its type is made of its kind and its extension. */
+export function fileOf({ kind, uri, name }: Medium, extension: string): PickedFile {
+  const base = name.slice(name.lastIndexOf('/') + 1).replace(/\.[^.]*$/, '')
+  return { uri, type: `${kind}/${extension}`, name: `${base}.${extension}` }
+}
+
+export async function compressPicture(medium: Medium) {
+  const picture = await ImageManipulator.manipulate(medium.uri).renderAsync()
+  const { width } = picture
+  const smaller = ImageManipulator.manipulate(picture)
+  if (width > PICTURE_WIDTH) smaller.resize({ width: PICTURE_WIDTH })
+  const { uri } = await (await smaller.renderAsync()).saveAsync({
+    format: SaveFormat.JPEG,
+    compress: PICTURE_QUALITY,
+  })
+  return fileOf({ ...medium, uri }, 'jpg')
+}
