@@ -1,11 +1,11 @@
-import { daysOf, digits, withinWheels } from './dateWheels'
+import { dayWheels, withinWheels } from './dateWheels'
 import { OptionWheelSheet, type OptionWheelSheetProps } from './OptionWheelSheet'
 import type { Selection } from './WheelSheet'
 
-const columns = ([year, month]: Selection) => {
-  const current = new Date().getFullYear()
-  const years = digits(current, current + 2)
-  return [years, digits(1, 12), years.includes(year) ? daysOf(year, month) : []]
+const columns = (date: Selection) => {
+  const thisYear = new Date().getFullYear()
+  const [years, months, days] = dayWheels(new Date(thisYear, 0, 1), new Date(thisYear + 2, 11, 31))(date)
+  return [years, months, years.includes(date[0]) ? days : []]
 }
 
 /** A sheet for a day of this year or the next two: its value is the texts of year, month and day. */

@@ -26,6 +26,8 @@ export interface WheelSheetProps {
   titleStyle?: StyleProp<TextStyle>
   /** The row with the title and the two buttons. */
   hasBar?: boolean
+  /** What the buttons say instead of "cancel" and "save". */
+  buttons?: [cancel: string, save: string]
   height: number
   backdrop?: ReactNode
   style?: StyleProp<ViewStyle>
@@ -60,9 +62,10 @@ export function WheelSheet(props: WheelSheetProps) {
     if (possible.some((value, column) => value !== props.value[column])) onChange?.(possible)
   }, [visible])
 
-  const button = (key: string, style: TextStyle, onPress: () => void) => (
+  const [cancelText, saveText] = props.buttons ?? [translate('CANCEL'), translate('SAVE')]
+  const button = (key: string, text: string, style: TextStyle, onPress: () => void) => (
     <TouchableOpacity accessibilityRole="button" {...testID(key)} style={styles.button} onPress={onPress}>
-      <Text style={[styles.buttonText, style]}>{translate(key)}</Text>
+      <Text style={[styles.buttonText, style]}>{text}</Text>
     </TouchableOpacity>
   )
   const save = () => {
@@ -74,11 +77,11 @@ export function WheelSheet(props: WheelSheetProps) {
       <View style={{ height: props.height }}>
         {props.hasBar && (
           <View style={styles.bar}>
-            {button('CANCEL', styles.cancel, () => onClose?.())}
+            {button('CANCEL', cancelText, styles.cancel, () => onClose?.())}
             <FontText numberOfLines={1} style={[styles.title, props.titleStyle]}>
               {props.title}
             </FontText>
-            {button('SAVE', styles.save, save)}
+            {button('SAVE', saveText, styles.save, save)}
           </View>
         )}
         <View style={styles.wheels}>

@@ -1,0 +1,90 @@
+import { Animated, Image, StyleSheet, TouchableOpacity, useWindowDimensions, View } from 'react-native'
+import { skipProfileSetup } from '@/services/account/profileSetupGate'
+import { FontText } from '@/theme/FontText'
+import { colours } from './look'
+import { useTransition } from './useTransition'
+
+interface Props {
+  navigation: { goBack(): void }
+  step: number
+  total?: number
+  rightLabel: string
+  hideBack?: boolean
+}
+
+const STEP = '#FF7A2A'
+
+/** Where one is in the wizard, the way back, and the way out. */
+export function Header({ navigation, step, total = 3, rightLabel, hideBack }: Props) {
+  const progress = useTransition(step, 480)
+  // Beside an open keyboard the fields need the room.
+  const roomy = useWindowDimensions().height >= 600
+  return (
+    <View style={styles.header}>
+      <View style={styles.bar}>
+        {hideBack ? (
+          <View style={styles.button} />
+        ) : (
+          <TouchableOpacity
+            accessibilityRole="button"
+            accessibilityLabel="back"
+            style={styles.button}
+            onPress={() => navigation.goBack()}
+          >
+            <Image source={require('@/assets/images/icon_arrow_back.png')} style={styles.back} />
+          </TouchableOpacity>
+        )}
+        <TouchableOpacity accessibilityRole="button" style={styles.button} onPress={() => skipProfileSetup()}>
+          <FontText style={styles.skip}>跳过</FontText>
+        </TouchableOpacity>
+      </View>
+      {roomy && <FontText style={styles.title}>{'完善喂养信息\n开启您的智慧喂养'}</FontText>}
+      <View style={styles.line}>
+        <FontText style={styles.small}>
+          第 <FontText style={styles.step}>{step}</FontText> 步 / 共 {total} 步
+        </FontText>
+        <FontText style={styles.small}>{rightLabel}</FontText>
+      </View>
+      <View style={styles.segments}>
+        {Array.from({ length: total }, (_, i) => (
+          <View key={i} style={styles.track}>
+            <Animated.View
+              style={[
+                styles.fill,
+                {
+                  width: progress.interpolate({
+                    inputRange: [i, i + 1],
+                    outputRange: ['0%', '100%'],
+                    extrapolate: 'clamp',
+                  }),
+                },
+              ]}
+            />
+          </View>
+        ))}
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  header: { paddingHorizontal: 20, paddingBottom: 16 },
+  bar: { height: 48, marginHorizontal: -10, flexDirection: 'row', justifyContent: 'space-between' },
+  button: { minWidth: 44, height: 48, paddingHorizontal: 10, justifyContent: 'center' },
+  back: { width: 17, height: 17, tintColor: colours.text },
+  skip: { fontSize: 15, lineHeight: 21, color: colours.grey },
+  title: {
+    marginTop: 4,
+    marginBottom: 18,
+    fontSize: 24,
+    lineHeight: 34,
+    fontWeight: '600',
+    color: colours.text,
+  },
+  line: { flexDirection: 'row', justifyContent: 'space-between', marginBottom: 10 },
+  small: { fontSize: 13, lineHeight: 18, color: colours.grey },
+  step: { fontSize: 15, fontWeight: '600', color: STEP },
+  segments: { flexDirection: 'row', gap: 6 },
+  track: { flex: 1, height: 4, borderRadius: 2, overflow: 'hidden', backgroundColor: '#FFE2D0' },
+  fill: { height: 4, borderRadius: 2, backgroundColor: STEP },
+})
