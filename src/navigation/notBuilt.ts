@@ -11,7 +11,6 @@ export const notBuilt = new Set([
   'ForgetPwd',
   'BindPhone',
   'Register',
-  'ProfileSetupStep1',
   'SuckDeviceSync',
   'FeedDeviceSync',
   'FeedRecordHome',

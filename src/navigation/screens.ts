@@ -12,6 +12,7 @@ export type Screen = ComponentType<any> & {
 /** The file of each route's screen. It is read when the route is first shown. */
 export const files: Record<string, () => Screen> = {
   Login: () => require('@/screens/CustomLoginScreen/LoginScreen').default,
+  ProfileSetupStep1: () => require('@/screens/ProfileSetupScreen/ProfileSetupWizard').default,
   Main: () => require('./MainTabs').default,
 }
 
