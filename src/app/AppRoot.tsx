@@ -20,8 +20,11 @@ import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors } from '@/theme/kit'
 import { LogGesture } from './LogGesture'
+import { publishToPanels } from './panelRuntime/publish'
 import { rootState } from './rootState'
 import { startUp } from './startUp'
+
+publishToPanels()
 
 const showLog = () => rootState.setShowLog(true)
 
@@ -113,5 +116,12 @@ class RootBoundary extends Component<{ children: ReactNode }, { failed: boolean 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   alert: { paddingHorizontal: 0, paddingBottom: 0, marginHorizontal: 0, marginBottom: 0 },
-  alertText: { textAlign: 'center', marginBottom: 20, fontSize: 16, lineHeight: 22, color: '#666' },
+  alertText: {
+    textAlign: 'center',
+    marginHorizontal: 20,
+    marginBottom: 20,
+    fontSize: 16,
+    lineHeight: 22,
+    color: '#666',
+  },
 })
