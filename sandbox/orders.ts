@@ -15,6 +15,14 @@ export interface Fault {
   delay?: number
   /** Never answer. */
   silent?: boolean
+  /** Send the answer at this many bytes a second. */
+  speed?: number
+  /** After this many bytes send nothing more, and leave the connection open. */
+  stallAfter?: number
+  /** Break the connection after this many bytes. */
+  breakAfter?: number
+  /** Change a byte on the way. */
+  tamper?: boolean
 }
 
 /** What a test or a person has ordered to go wrong, and what was asked of the server so far. */
@@ -31,7 +39,28 @@ export class Orders {
 
 export const ordersOf = (world: World) => world.slice('orders', () => new Orders())
 
-const SERVERS = /^\/(aep|upload|gateway|oauth|siteApi|openApi|app|api|parties|sns|v\d)\b/
+/** Sends an answer's bytes in the way that was ordered. */
+async function hampered(answer: Response, { speed, stallAfter, breakAfter, tamper }: Fault) {
+  const bytes = new Uint8Array(await answer.arrayBuffer())
+  if (tamper) bytes[bytes.length >> 1] ^= 1
+  const end = Math.min(stallAfter ?? bytes.length, breakAfter ?? bytes.length)
+  const piece = speed ? Math.ceil(speed / 20) : end
+  let sent = 0
+  const body = new ReadableStream({
+    async pull(stream) {
+      if (sent < end) {
+        if (speed) await new Promise((resolve) => setTimeout(resolve, 50))
+        stream.enqueue(bytes.slice(sent, Math.min(sent + piece, end)))
+        sent += piece
+      } else if (end === bytes.length) stream.close()
+      else if (breakAfter !== undefined) stream.error(new Error('Broken off, as ordered'))
+      else await new Promise(() => {})
+    },
+  })
+  return new Response(body, answer)
+}
+
+const SERVERS = /^\/(aep|upload|gateway|oauth|siteApi|openApi|app|api|parties|sns|templates|v\d)\b/
 
 /** Slow, failing and silent answers, ahead of every resource. */
 export function orders(app: App, world: () => World) {
@@ -44,6 +73,9 @@ export function orders(app: App, world: () => World) {
     if (fault?.silent) return new Promise<never>(() => {})
     if (fault?.status) return c.text(fault.message ?? '', fault.status as 500)
     if (fault?.code) return fail(c, fault.code, fault.message)
-    return next()
+    await next()
+    if (fault?.speed || fault?.stallAfter || fault?.breakAfter || fault?.tamper) {
+      c.res = await hampered(c.res, fault)
+    }
   })
 }

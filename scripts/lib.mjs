@@ -109,6 +109,9 @@ function sourcesDigest() {
  * A failed export leaves the former one in place.
  */
 export async function exportApp(platform) {
+  // The products' records name the newest panels.
+  const panels = await run(node, [join(root, 'sandbox/panels/release.ts')])
+  if (panels.code !== 0) return { ...panels, folder: join(cache, platform), fresh: false }
   const target = join(cache, platform)
   const stamp = join(cache, `${platform}.digest`)
   const digest = sourcesDigest()

@@ -1,5 +1,5 @@
 // Renders the drawings of the app (src/assets/drawings to src/assets/images) and those that its servers hold
-// (sandbox/drawings to sandbox/pictures) as PNG, three pixels a point.
+// (sandbox/drawings to sandbox/pictures, a panel's own to its folder) as PNG, three pixels a point.
 // Usage: node scripts/pictures.mjs [PART OF A NAME …]
 // A drawing's width and height are the points at which the app shows it. Further wishes stand in its root element:
 //   data-scale="2"      pixels a point, where three would be too many
@@ -18,6 +18,7 @@ import { root } from './lib.mjs'
 const places = [
   [join(root, 'src/assets/drawings'), join(root, 'src/assets/images')],
   [join(root, 'sandbox/drawings'), join(root, 'sandbox/pictures')],
+  [join(root, 'sandbox/panels/pumpR86/drawings'), join(root, 'sandbox/panels/pumpR86')],
 ]
 const wanted = process.argv.slice(2)
 const drawings = places.flatMap(([from, to]) =>

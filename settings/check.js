@@ -28,6 +28,12 @@ function firstFault(sample, given, name) {
   return sample !== '' && given === '' ? `The setting "${name}" is empty.` : ''
 }
 
+/** Anybody can sign panels with the sandbox's key. */
+function trustsSandbox({ production, panels }) {
+  const { keys } = JSON.parse(fs.readFileSync(committed, 'utf8')).panels
+  return production && panels.keys.some((key) => keys.includes(key))
+}
+
 /** The settings file of this build, checked; stops the build with a sentence that names the faulty setting. */
 function chosenSettings(file = process.env.APP_SETTINGS) {
   if (!file) return committed
@@ -40,6 +46,11 @@ function chosenSettings(file = process.env.APP_SETTINGS) {
   }
   const fault = firstFault(JSON.parse(fs.readFileSync(committed, 'utf8')), given, '')
   if (fault) throw new Error(`${fault} (settings file ${file})`)
+  if (trustsSandbox(given)) {
+    throw new Error(
+      `The setting "panels.keys" holds the sandbox's key, which a release may not trust. (${file})`,
+    )
+  }
   return chosen
 }
 

@@ -13,6 +13,7 @@ import { makerData } from './makerRecords.ts'
 import { userNotices } from './notices.ts'
 import { openApiDevices } from './openApiDevices.ts'
 import { sandboxPage } from './page.ts'
+import { panels } from './panels.ts'
 import { parties } from './parties.ts'
 import { pictures } from './pictures.ts'
 import { profile } from './profile.ts'
@@ -36,6 +37,7 @@ export const resources: Resource[] = [
   parties,
   pictures,
   libraries,
+  panels,
   termsOfUse,
   upload,
   openApiDevices,

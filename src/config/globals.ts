@@ -54,6 +54,12 @@ export interface TavemiToastHandle {
   show(options: { message: string; delay?: number }): void
 }
 
+/** Automatic Bluetooth connection of the appliance whose panel is in front. */
+export interface CapacityModalHandle {
+  stopAutoConnectBle(): void
+  startAutoConnectBle(): void
+}
+
 /** What the whole app shares without imports: the session token and the handles of things mounted once. */
 export interface AppGlobals {
   token?: string
@@ -72,6 +78,7 @@ export interface AppGlobals {
   deviceNotResponseModal?: { show(): void }
   selectAppModal?: SelectConfigHandle
   TavemiToastInstance?: TavemiToastHandle
+  CapacityModal?: CapacityModalHandle
 }
 
 export const globals: AppGlobals = { isAnonymous: true }

@@ -1,0 +1,81 @@
+import { createHash, createPrivateKey, sign } from 'node:crypto'
+import { readdirSync, readFileSync, statSync } from 'node:fs'
+import { join, relative } from 'node:path'
+import { build } from 'esbuild'
+import { type Zippable, zipSync } from 'fflate'
+import settings from '../../settings/sandbox.json' with { type: 'json' }
+
+const here = import.meta.dirname
+const key = createPrivateKey(readFileSync(join(here, 'key.pem')))
+
+/** A panel as the maker gives it out. */
+export interface Release {
+  templateId: string
+  /** Ten digits that change with whatever is in the archive. */
+  stamp: string
+  archive: Uint8Array<ArrayBuffer>
+}
+
+/** Every panel has a folder here, named after its product in the settings. */
+export const panelNames = readdirSync(here).filter((name) => statSync(join(here, name)).isDirectory())
+
+export const addressOf = (name: string) =>
+  settings.products[name as keyof typeof settings.products].templateDownloadUrl
+
+/** The code as one script whose value holds the panel under `default`. */
+async function script(folder: string) {
+  const result = await build({
+    entryPoints: [join(folder, 'index.tsx')],
+    bundle: true,
+    write: false,
+    minify: true,
+    charset: 'utf8',
+    format: 'cjs',
+    // What the phone's engine understands.
+    target: 'es2019',
+    jsx: 'transform',
+    jsxFactory: '__quenmarSuperAppEnv__React.createElement',
+    jsxFragment: '__quenmarSuperAppEnv__React.Fragment',
+    // Pictures that the code names are in it; those that stand in `files` are found by their path.
+    loader: { '.png': 'dataurl' },
+    tsconfigRaw: {},
+    logLevel: 'silent',
+  })
+  return `(function(module){${result.outputFiles[0].text}\nreturn module.exports})({exports:{}})`
+}
+
+/** Whatever lies in the panel's folder `files` goes with it as it is. */
+function* filesBelow(folder: string): Iterable<string> {
+  for (const name of readdirSync(folder, { withFileTypes: true })) {
+    const path = join(folder, name.name)
+    if (name.isDirectory()) yield* filesBelow(path)
+    else yield path
+  }
+}
+
+async function make(name: string): Promise<Release> {
+  const folder = join(here, name)
+  const templateId = addressOf(name).split('/').at(-2)!
+  const content: Zippable = { 'panel.js': new TextEncoder().encode(await script(folder)) }
+  const files = join(folder, 'files')
+  for (const path of filesBelow(files)) content[relative(files, path)] = readFileSync(path)
+  // The same sources give the same archive.
+  const archive = zipSync({ [templateId]: content }, { mtime: '2026-01-01T00:00:00' })
+  const digits = createHash('sha256').update(archive).digest().readUIntBE(0, 6) % 1e9
+  return { templateId, stamp: String(1e9 + digits), archive: new Uint8Array(archive) }
+}
+
+const releases = new Map<string, Promise<Release>>()
+
+/** Built once in a run. */
+export function panelRelease(name: string) {
+  const release = releases.get(name) ?? make(name)
+  releases.set(name, release)
+  return release
+}
+
+/** What stands beside an archive: who made it says so. */
+export function signature(archiveName: string, archive: Uint8Array) {
+  const sha256 = createHash('sha256').update(archive).digest('hex')
+  return sign(null, Buffer.from(`${archiveName}\n${sha256}`), key).toString('base64')
+}

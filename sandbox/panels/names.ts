@@ -1,0 +1,16 @@
+import type { PanelScreenProps } from '../../src/screens/TemplateScreen/screenProps.ts'
+
+// What the app publishes to panels, with its types. docs/write-a-panel.md lists all names.
+const published = <T>(name: string) => (globalThis as any)[`__quenmarSuperAppEnv__${name}`] as T
+
+export const React = published<typeof import('react')>('React')
+export const Screen = published<typeof import('react-native')>('ReactNative')
+export const Svg = published<typeof import('react-native-svg')>('Svg')
+export const SafeArea = published<typeof import('react-native-safe-area-context')>('SafeAreaContext')
+export const Kit =
+  published<typeof import('../../src/panel-kit/componentKit.ts').componentKit>('ComponentKit')
+
+/** What every panel gets. */
+export interface PanelProps {
+  screenProps: PanelScreenProps
+}

@@ -1,0 +1,88 @@
+import { React, Screen } from '../names.ts'
+import { Dial } from './Dial.tsx'
+import { colours } from './look.ts'
+import type { Translate } from './texts.ts'
+import type { Pump } from './usePump.ts'
+
+const { Image, StyleSheet, Text, View } = Screen
+
+interface Props {
+  pump: Pump
+  t: Translate
+  /** The brand's faces, and how the pump's times are written. */
+  kit: any
+}
+
+/** What one look must tell: how long, in which mode, how strong. */
+export function Status({ pump, t, kit }: Props) {
+  const [place, setPlace] = React.useState({ width: 0, height: 0 })
+  const size = Math.min(place.width - 40, place.height - 8, 380)
+  return (
+    <View style={styles.place} onLayout={({ nativeEvent }) => setPlace(nativeEvent.layout)}>
+      {size > 0 && (
+        <Dial
+          size={size}
+          level={pump.isReached && pump.isOn && !pump.isResting ? pump.level : 0}
+          highest={pump.highest}
+        >
+          <Told pump={pump} t={t} kit={kit} size={size} />
+        </Dial>
+      )}
+    </View>
+  )
+}
+
+function Told({ pump, t, kit, size }: Props & { size: number }) {
+  const { TextWithFamily, pumpIslandFormat } = kit
+  const small = { fontSize: 15, lineHeight: 21, maxWidth: size * 0.66 }
+  if (!pump.isReached) {
+    return (
+      <>
+        <Text style={styles.headline}>{t(pump.isComing ? 'connecting' : 'away')}</Text>
+        {!pump.isComing && <Text style={[styles.soft, small]}>{t('awayTip')}</Text>}
+      </>
+    )
+  }
+  if (!pump.isOn) {
+    return (
+      <>
+        <Image source={{ uri: 'img/asleep.png' }} style={{ width: size * 0.4, height: size * 0.4 }} />
+        <Text style={styles.headline}>{t('isOff')}</Text>
+        {pump.may && <Text style={[styles.soft, small]}>{t('offTip')}</Text>}
+      </>
+    )
+  }
+  const mode = t(`mode_${pump.mode}` as 'mode_1')
+  const { cycle } = pump
+  return (
+    <>
+      <Text style={styles.headline}>{cycle ? t('cycle') : mode}</Text>
+      <TextWithFamily
+        fontFamily="MLT"
+        numberOfLines={1}
+        style={[styles.time, { fontSize: size * 0.235, lineHeight: size * 0.27 }]}
+      >
+        {pumpIslandFormat.formatPumpWorkTime(pump.seconds)}
+      </TextWithFamily>
+      <Text style={styles.level}>
+        {pump.isResting ? t('resting') : t('level', { level: pump.level || '–' })}
+      </Text>
+      <Text style={[styles.soft, small]}>
+        {cycle ? t('step', { step: cycle.step, mode }) : t(situation(pump))}
+      </Text>
+    </>
+  )
+}
+
+function situation({ isRunning, hasBegun }: Pump) {
+  if (isRunning) return 'running'
+  return hasBegun ? 'paused' : 'ready'
+}
+
+const styles = StyleSheet.create({
+  place: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  headline: { fontSize: 22, lineHeight: 30, fontWeight: '600', textAlign: 'center', color: colours.text },
+  time: { color: colours.text, fontVariant: ['tabular-nums'] },
+  level: { fontSize: 22, lineHeight: 30, fontWeight: '600', color: colours.accent },
+  soft: { marginTop: 4, textAlign: 'center', color: colours.soft },
+})

@@ -1,0 +1,43 @@
+import asleep from './card/asleep.png'
+import pumping from './card/pumping.png'
+import ready from './card/ready.png'
+import { t } from './texts.ts'
+
+type Values = Record<string, any>
+
+/** The appliance's picture on its card. */
+export function getStateIcon({ deviceData }: { deviceData: { data?: Values } }) {
+  const { power_status, start_status } = deviceData.data ?? {}
+  if (!power_status) return asleep
+  return start_status ? pumping : ready
+}
+
+/** The panel opens on the alarm. */
+export const getRouterParams = ({ name, type }: { name: string; type: string }) => ({ alarm: { name, type } })
+
+const BOTH = ['condition', 'result']
+
+/** What the pump offers to scenes. The names are keys of the product's texts. */
+export const getSceneTaskTypes = () => [
+  { name: 'DP-power_status', attr: 'power_status', dataType: 'Boolean', support: BOTH },
+  { name: 'DP-start_status', attr: 'start_status', dataType: 'Boolean', support: BOTH },
+  {
+    name: 'DP-work_mode',
+    attr: 'work_mode',
+    dataType: 'Enumeration',
+    support: BOTH,
+    options: [1, 2, 3, 4].map((value) => ({ value, label: `mode_${value}` })),
+  },
+  { name: 'DP-Night_light_status', attr: 'Night_light_status', dataType: 'Boolean', support: BOTH },
+  {
+    name: 'DP-battery_percentage',
+    attr: 'battery_percentage',
+    dataType: 'Number',
+    support: ['condition'],
+    min: 0,
+    max: 100,
+    unit: '%',
+  },
+]
+
+export const i18n = { t }

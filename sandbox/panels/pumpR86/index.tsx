@@ -1,0 +1,47 @@
+import { type PanelProps, SafeArea, Screen } from '../names.ts'
+import { Controls } from './Controls.tsx'
+import { getRouterParams, getSceneTaskTypes, getStateIcon, i18n } from './forApp.ts'
+import { Header } from './Header.tsx'
+import { Icon } from './Icon.tsx'
+import { colours } from './look.ts'
+import { Status } from './Status.tsx'
+import { textsIn } from './texts.ts'
+import { usePump } from './usePump.ts'
+
+const { StatusBar, StyleSheet, Text, View } = Screen
+
+function PumpPanel({ screenProps }: PanelProps) {
+  const { callService, canCtrl, device, localeLanguage, templateComponents } = screenProps
+  const { top, bottom } = SafeArea.useSafeAreaInsets()
+  const pump = usePump(screenProps)
+  const t = textsIn(localeLanguage)
+  const { DeviceCapacityModal } = templateComponents
+  return (
+    <View style={[styles.page, { paddingTop: top }]}>
+      <Header pump={pump} t={t} name={device?.name ?? ''} onBack={() => callService('back')} />
+      <View style={[styles.body, { paddingBottom: Math.max(bottom, 16) + 4 }]}>
+        <Status pump={pump} t={t} kit={templateComponents} />
+        {canCtrl ? (
+          <Controls pump={pump} t={t} />
+        ) : (
+          <View style={styles.viewOnly}>
+            <Icon name="eye" colour={colours.soft} />
+            <Text style={styles.viewOnlyText}>{t('viewOnly')}</Text>
+          </View>
+        )}
+        {/* It connects the pump; what there is to say of that stands in the dial, without a bright window. */}
+        {device && <DeviceCapacityModal device={device} disabled />}
+      </View>
+      <StatusBar barStyle="light-content" />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colours.ground },
+  body: { flex: 1 },
+  viewOnly: { height: 120, flexDirection: 'row', justifyContent: 'center', alignItems: 'center', gap: 8 },
+  viewOnlyText: { fontSize: 16, color: colours.soft },
+})
+
+export default Object.assign(PumpPanel, { getStateIcon, getRouterParams, getSceneTaskTypes, i18n })

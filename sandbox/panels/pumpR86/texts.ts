@@ -1,0 +1,86 @@
+const zh = {
+  mode_1: '催乳',
+  mode_2: '吸乳',
+  mode_3: '深排',
+  mode_4: '牵引',
+  mode_5: '吸乳',
+  level: '档位 {{level}}',
+  resting: '休息片刻',
+  cycle: '舒适循环',
+  step: '第 {{step}} 段 · {{mode}}',
+  start: '开始',
+  pause: '暂停',
+  goOn: '继续',
+  softer: '轻一点',
+  stronger: '强一点',
+  light: '夜灯',
+  off: '关机',
+  isOff: '已关机',
+  offTip: '按“开始”即可开机吸奶',
+  ready: '准备好了',
+  running: '正在吸奶',
+  paused: '已暂停',
+  connecting: '正在连接…',
+  away: '暂时连不上吸奶器',
+  awayTip: '它会自己继续工作。靠近后会自动连上。',
+  viewOnly: '仅可查看',
+  battery: '电量 {{share}}%',
+  charging: '充电中',
+  back: '返回',
+  power: '开关',
+}
+
+type Texts = Record<keyof typeof zh, string>
+
+const en: Texts = {
+  mode_1: 'Let-down',
+  mode_2: 'Express',
+  mode_3: 'Deep',
+  mode_4: 'Draw out',
+  mode_5: 'Express',
+  level: 'Level {{level}}',
+  resting: 'A short rest',
+  cycle: 'Comfort cycle',
+  step: 'Step {{step}} · {{mode}}',
+  start: 'Start',
+  pause: 'Pause',
+  goOn: 'Go on',
+  softer: 'Softer',
+  stronger: 'Stronger',
+  light: 'Night light',
+  off: 'Turn off',
+  isOff: 'Off',
+  offTip: '“Start” turns it on and begins',
+  ready: 'Ready',
+  running: 'Pumping',
+  paused: 'Paused',
+  connecting: 'Connecting…',
+  away: 'The pump is out of reach',
+  awayTip: 'It keeps working by itself and connects again when it is near.',
+  viewOnly: 'View only',
+  battery: 'Battery {{share}} %',
+  charging: 'Charging',
+  back: 'Back',
+  power: 'Power',
+}
+
+const tables: Record<string, Record<string, string>> = { zh, en }
+
+const filled = (text: string, values: Record<string, unknown>) =>
+  text.replace(/{{(\w+)}}/g, (_, name) => String(values[name] ?? ''))
+
+/** The panel's own texts; languages that it doesn't speak are answered in English. */
+export function t(
+  key: string,
+  { locale = 'zh', ...values }: { locale?: string; [name: string]: unknown } = {},
+) {
+  const table = tables[locale.slice(0, 2)] ?? en
+  return filled(table[key] ?? en[key as keyof Texts] ?? key, values)
+}
+
+export type Translate = (key: keyof Texts, values?: Record<string, unknown>) => string
+
+export const textsIn =
+  (locale: string): Translate =>
+  (key, values) =>
+    t(key, { locale, ...values })

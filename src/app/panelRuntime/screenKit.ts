@@ -1,0 +1,32 @@
+import * as ReactNative from 'react-native'
+import { QModal } from '@/components/QModal'
+import { TemplateImage, TemplateImageBackground } from '@/components/TemplateImage'
+import { keyValue } from '@/platform/keyValue'
+
+/** Not for panels: what belongs to the app alone, or is of former times. */
+const WITHHELD = ['PushNotificationIOS', 'Navigator', 'NavigatorIOS', 'BackAndroid', 'DevSettings']
+
+const OWN = {
+  Image: TemplateImage,
+  ImageBackground: TemplateImageBackground,
+  AsyncStorage: keyValue,
+  Modal: QModal,
+}
+
+const kit: Record<string, unknown> = ReactNative
+
+/** The screen kit as panels see it. An entry is loaded when it is first read. */
+export const screenKit: Record<string, unknown> = { ...OWN }
+
+for (const name of Object.keys(kit)) {
+  if (WITHHELD.includes(name) || name in OWN) continue
+  Object.defineProperty(screenKit, name, {
+    configurable: true,
+    enumerable: true,
+    get() {
+      const value = kit[name]
+      Object.defineProperty(screenKit, name, { value, writable: true, configurable: true, enumerable: true })
+      return value
+    },
+  })
+}

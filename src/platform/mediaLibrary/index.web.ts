@@ -1,0 +1,11 @@
+import type { MediaLibrary } from './types'
+
+export const mediaLibrary: MediaLibrary = {
+  async save(uri) {
+    const link = document.createElement('a')
+    link.href = uri
+    link.download = uri.split('/').at(-1) ?? ''
+    link.click()
+    return true
+  },
+}

@@ -1,0 +1,257 @@
+import { makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
+import { appLife } from '@/platform/appLife'
+import { debugLog } from '@/services/debugLog'
+import { CapacityState, ConnectState, sortCapacityUse } from '@/services/device/capacity'
+import { getDeviceId, isSameDevice } from '@/services/device/identity'
+import type { DeviceRecord } from '@/services/device/types'
+import { navigation } from '@/services/navigation'
+import { getItemForPk } from '@/services/products/ProductLookups'
+import { isSupportBLEControl } from '@/services/products/productService'
+import type { RootStores } from '@/stores/registry'
+
+export type ConnectionNotice =
+  'bleConnecting' | 'bleFailure' | 'bleOffline' | 'wifiConnecting' | 'wifiFailure' | 'offline'
+
+interface Capacity {
+  name: 'BLE' | 'WIFI'
+  state: CapacityState
+  netStatus: number
+  level: number
+}
+
+const { offline, online, inPreparation, connecting, controllable } = CapacityState
+
+const SETTLING = 1000
+const BETWEEN_TRIES = 2000
+/** A try that takes longer has really failed; a shorter one was only too early. */
+const QUICK = 2000
+const MOST_RETRIES = 10
+
+const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
+
+/** Follows how a panel's device is reached, connects it by Bluetooth and says what is to be told of it. */
+export class ConnectionWatch {
+  notice: ConnectionNotice | undefined = undefined
+  /** Asks whether the device has newer firmware. */
+  checkFirmware: () => void = () => {}
+  /** Only the notices of an offline device are left out. */
+  silentOffline = false
+  device: DeviceRecord
+
+  private readonly stores: RootStores
+  private readonly supportBleCtrl: boolean
+  private autoConnectBle = true
+  private oldCapacity: Capacity
+  private decisions = 0
+  private connects = false
+  private closed = false
+  private shownAt = 0
+
+  constructor(stores: RootStores, device: DeviceRecord) {
+    this.stores = stores
+    this.device = device
+    this.supportBleCtrl = isSupportBLEControl(getItemForPk(device.productKey) ?? undefined)
+    this.oldCapacity = this.capacity
+    makeAutoObservable<
+      this,
+      'stores' | 'autoConnectBle' | 'oldCapacity' | 'decisions' | 'connects' | 'shownAt'
+    >(
+      this,
+      {
+        stores: false,
+        device: observableRef,
+        checkFirmware: false,
+        silentOffline: false,
+        autoConnectBle: false,
+        oldCapacity: false,
+        decisions: false,
+        connects: false,
+        shownAt: false,
+      },
+      { autoBind: true },
+    )
+  }
+
+  /** Returns the function that ends it. */
+  start() {
+    this.closed = false
+    const stop = this.isFollowed
+      ? reaction(() => this.pair.map(({ state }) => state).join(), this.decide, { fireImmediately: true })
+      : undefined
+    return () => {
+      this.closed = true
+      stop?.()
+    }
+  }
+
+  private get isFollowed() {
+    return !this.device.groupID && !this.device.isVirtual
+  }
+
+  // --- How the device is reached
+
+  private get pair(): [ble: Capacity, wifi: Capacity] {
+    const { bleCapacityMap, wifiCapacityMap, bleConnectStateMap } = this.stores.deviceList
+    const deviceId = getDeviceId(this.device)
+    const wifi = wifiCapacityMap.get(deviceId) ?? offline
+    let ble: CapacityState = bleCapacityMap.get(deviceId) ?? offline
+    if (ble === online && bleConnectStateMap.get(deviceId) === ConnectState.connecting) ble = connecting
+    return [
+      { name: 'BLE', state: ble, netStatus: ble, level: 1 },
+      { name: 'WIFI', state: wifi, netStatus: wifi, level: 0 },
+    ]
+  }
+
+  get capacity(): Capacity {
+    const [ble, wifi] = this.pair
+    if (this.device.isVirtual) return { name: 'WIFI', state: offline, netStatus: 0, level: 0 }
+    const busy = [wifi, ble].find(({ state }) => state === connecting)
+    if (busy) return busy
+    const [best] = [ble, wifi].sort(sortCapacityUse)
+    return best === wifi && wifi.state === inPreparation && ble.state > offline ? ble : best
+  }
+
+  get isOnline() {
+    return this.capacity.state !== offline
+  }
+
+  // --- What is told
+
+  private show(notice: ConnectionNotice | undefined) {
+    if (this.closed) return
+    if (notice === 'bleConnecting' && !this.supportBleCtrl) return
+    if (this.shownAt && notice !== 'bleConnecting') {
+      debugLog.log(`蓝牙连接中弹窗隐藏${Date.now()};耗时${Date.now() - this.shownAt}`)
+      this.shownAt = 0
+    } else if (notice === 'bleConnecting') {
+      this.shownAt = Date.now()
+      debugLog.log(`蓝牙连接中弹窗${this.shownAt}`)
+    }
+    const isQuiet = this.silentOffline && (notice === 'offline' || notice === 'bleOffline')
+    this.notice = isQuiet ? undefined : notice
+  }
+
+  /** A failure stays until the user has answered it, or the device is there after all. */
+  private get isFailureShown() {
+    return this.notice === 'bleFailure' || this.notice === 'wifiFailure'
+  }
+
+  /** Takes the state of now; of several decisions under way only the latest counts. */
+  private async decide() {
+    if (!this.isFollowed) return
+    const own = ++this.decisions
+    const isCurrent = () => own === this.decisions && !this.closed
+    const now = this.capacity
+    if (now.state !== offline) {
+      await wait(SETTLING)
+      if (!isCurrent()) return
+      this.checkFirmware()
+    }
+    runInAction(() => this.conclude(now, isCurrent))
+  }
+
+  private conclude(now: Capacity, isCurrent: () => boolean) {
+    const old = this.oldCapacity
+    if (this.isFailureShown) {
+      this.oldCapacity = now
+    } else if (now.state === connecting) {
+      this.show(now.name === 'BLE' ? 'bleConnecting' : 'wifiConnecting')
+    } else if (old.state === connecting && !(now.name === old.name && now.state === controllable)) {
+      this.show(old.name === 'BLE' ? 'bleFailure' : 'wifiFailure')
+    } else if (now.state === inPreparation) {
+      this.show('wifiConnecting')
+    } else if (now.state === offline) {
+      this.show('offline')
+    } else if (now.name === 'BLE' && now.state === online && this.isBound) {
+      this.show('bleConnecting')
+      if (this.autoConnectBle) void this.connectSoon(isCurrent)
+    } else {
+      this.show(undefined)
+      this.oldCapacity = now
+    }
+  }
+
+  private get isBound() {
+    const { deviceIsInUnbindMap, serviceDeviceList } = this.stores.deviceList
+    return (
+      !deviceIsInUnbindMap(this.device) && serviceDeviceList.some((entry) => isSameDevice(entry, this.device))
+    )
+  }
+
+  // --- Bluetooth
+
+  stopAutoConnectBle() {
+    this.autoConnectBle = false
+  }
+
+  startAutoConnectBle() {
+    this.autoConnectBle = true
+    void this.decide()
+  }
+
+  private async connectSoon(isWanted: () => boolean) {
+    await wait(SETTLING)
+    if (isWanted()) await this.connectBle()
+  }
+
+  private get mayConnect() {
+    return !this.closed && appLife.state() !== 'background'
+  }
+
+  private async connectBle() {
+    if (this.connects || !this.supportBleCtrl) return
+    this.connects = true
+    try {
+      for (let retries = 0; this.mayConnect; retries++) {
+        const begin = Date.now()
+        const { success } = await this.stores.deviceList.connectBleDevice(this.device)
+        if (success) {
+          // It may have gone again meanwhile, which a decision of its own tells.
+          if (this.isOnline) this.show(undefined)
+          return
+        }
+        if (Date.now() - begin >= QUICK || retries >= MOST_RETRIES) {
+          this.show('bleFailure')
+          return
+        }
+        await wait(BETWEEN_TRIES)
+      }
+    } finally {
+      this.connects = false
+    }
+  }
+
+  // --- What the user answers to a failure
+
+  exit() {
+    navigation.goBack()
+  }
+
+  retry() {
+    if (this.notice === 'bleFailure') this.retryBle()
+    else this.retryWifi()
+  }
+
+  private retryBle() {
+    const { data } = this.stores.deviceList
+    if (!data.some((entry) => isSameDevice(entry, this.device))) return this.exit()
+    const [{ state }] = this.pair
+    if (state === controllable) this.show(undefined)
+    else if (state === offline) this.show('bleOffline')
+    else {
+      this.show('bleConnecting')
+      if (state !== connecting) void this.connectSoon(() => !this.closed)
+    }
+  }
+
+  private retryWifi() {
+    const [ble, wifi] = this.pair
+    if (ble.state === controllable) {
+      this.show('wifiConnecting')
+      void this.stores.deviceList.disconnectBleDevice(this.device).then(({ success }) => {
+        if (!success) this.show('wifiFailure')
+      })
+    } else if (wifi.state === inPreparation) this.show('wifiConnecting')
+    else this.show(wifi.state === controllable ? undefined : 'offline')
+  }
+}

@@ -1,0 +1,303 @@
+import throttle from 'lodash/throttle'
+import { compareStructural, reaction } from 'mobx'
+import { type CapacityModalHandle, globals } from '@/config/globals'
+import { translate } from '@/config/i18n/translate'
+import type { IProduct } from '@/config/products/types'
+import { getSecondAreaDefaultName } from '@/config/templateAccess'
+import { appLife } from '@/platform/appLife'
+import type { AppLifeState } from '@/platform/appLife/types'
+import { crashReporter } from '@/platform/crashReporter'
+import { DeviceCapacity, DeviceCapacityName } from '@/services/device/capacity'
+import type { DeviceRecord } from '@/services/device/types'
+import { getItemForPk, getPriorityProduct, isWifi } from '@/services/products/productService'
+import { uploadUserActive } from '@/services/rest/account'
+import { Toast } from '@/services/toast'
+import type { DeviceDataEntry } from '@/stores/deviceData/DeviceDataStore'
+import type { RootStores } from '@/stores/registry'
+import { ThemeManager } from '@/theme/ThemeManager'
+import { plainCopy } from './plainCopy'
+import { isOperation, TemplateService } from './TemplateService'
+
+export interface PanelParams {
+  deviceId?: string
+  groupID?: number | string
+  /** A device of the experience centre. */
+  isVirtual?: boolean
+  routerParams?: any
+  productKey?: string
+  deviceName?: string
+  [field: string]: any
+}
+
+const NOT_FOUND = '找不到设备或者产品配置'
+const NO_OPERATION = '没有这个方法'
+const DATA_PACE = 100
+const SLOW_PACE = 1000
+const AFTER_RETURN = 1500
+
+/** All that a panel of a demo device may ask for. */
+const FOR_DEMO = new Set(
+  `sendCmd AliIcon back asyncSetStorage asyncGetStorage getDataPoint getDeviceScenes getLogRecord checkHomeOwner
+  getWeather aggregateData getDeviceStatus postCalculateEvent selectSwitch goToSelectScene getSubDeviceList
+  deleteSubDevice stopRecord isSupportUniversalMenu getUniversalMenu getInfraRedConfig setInfraRedConfig toast
+  getSecondAreaName sendCmdHaveRes updatePumpIslandSession clearPumpIslandSession getCurrentPumpIslandSession
+  onPumpIslandAppStateChange`.split(/\s+/),
+)
+
+interface Host {
+  stores: RootStores
+  /** Draws the page anew. */
+  redraw: () => void
+  /** Closes this page, and no other. */
+  close: () => void
+}
+
+/** What stands behind one open panel: its device, kept current, and all that the panel is told. */
+export class PanelPage {
+  /** As it was last found. */
+  device: DeviceRecord | undefined
+  service: TemplateService | undefined
+  product: IProduct | undefined
+  params: PanelParams
+  deviceData: Partial<DeviceDataEntry> = {}
+  groupDevices: DeviceRecord[] = []
+
+  private readonly stores: RootStores
+  private readonly host: Host
+  private readonly stops: (() => void)[] = []
+  private capacityModal: CapacityModalHandle | undefined
+  private active: DeviceRecord | undefined
+  private closing = false
+
+  constructor(params: PanelParams, host: Host) {
+    this.params = params
+    this.host = host
+    this.stores = host.stores
+    this.deviceData = plainCopy(this.stores.deviceData.data.get(params.deviceId ?? '') ?? {})
+    const device = this.findDevice()
+    if (!device || !this.product) return
+    this.service = new TemplateService(this.stores, {
+      device,
+      templateId: this.template.id,
+      routerParams: params.routerParams,
+    })
+  }
+
+  // --- The device
+
+  /** Looks the device up anew; nothing when it is gone. */
+  findDevice(): DeviceRecord | undefined {
+    const found = this.lookUp()
+    if (!found) return undefined
+    if (this.params.isVirtual) this.take(found)
+    else {
+      const device = this.described(found)
+      if (!this.device || !compareStructural(device, this.device)) this.take(device)
+    }
+    return this.device
+  }
+
+  private take(device: DeviceRecord) {
+    if (device.productKey !== this.device?.productKey) {
+      this.product = plainCopy(getItemForPk(device.productKey))
+    }
+    this.device = device
+    this.service?.updateDevice(plainCopy(device))
+  }
+
+  private lookUp(): DeviceRecord | undefined {
+    const { deviceId, groupID, isVirtual } = this.params
+    if (isVirtual) return { ...this.params, isLAN: true, isOnline: true, id: 1 } as unknown as DeviceRecord
+    if (groupID) return this.groupRecord()
+    const listed = this.stores.deviceList.sdkDeviceList.find(
+      (device) => device.deviceId === deviceId && (globals.isAnonymous || device.isBind),
+    )
+    return listed && plainCopy(listed)
+  }
+
+  private get group() {
+    return this.stores.homes.homeGroups.find((group) => String(group.groupID) === String(this.params.groupID))
+  }
+
+  private groupRecord(): DeviceRecord | undefined {
+    const { group } = this
+    if (!group) return undefined
+    this.groupDevices = this.stores.homes.homeDevices.filter(({ sno }) => sno && group.snos.includes(sno))
+    if (!this.groupDevices.length) return undefined
+    const priority = getPriorityProduct(this.groupDevices.map(({ productKey }) => productKey))
+    const base = this.groupDevices.find(({ netStatus }) => netStatus === 2) ?? this.groupDevices[0]
+    const record = { ...base, ...group, ...(priority && { productKey: priority }) }
+    return plainCopy(record as unknown as DeviceRecord)
+  }
+
+  /** How it is reached, and where it stands. */
+  private described(device: DeviceRecord): DeviceRecord {
+    const { deviceList, homes } = this.stores
+    const deviceId = this.params.deviceId ?? ''
+    const room = device.roomId ? homes.getRoom(device.roomId) : undefined
+    return {
+      ...device,
+      wifiCapacity: new DeviceCapacity({
+        name: DeviceCapacityName.wifi,
+        level: 0,
+        netStatus: device.mqttCapability?.netStatus as number,
+        state: deviceList.wifiCapacityMap.get(deviceId) as never,
+      }),
+      bleCapacity: new DeviceCapacity({
+        name: DeviceCapacityName.ble,
+        level: 1,
+        netStatus: device.bleCapability?.netStatus as number,
+        state: deviceList.bleCapacityMap.get(deviceId) as never,
+      }),
+      ...(room && { roomName: room.default ? getSecondAreaDefaultName() : room.name }),
+    }
+  }
+
+  /** The panel that serves the product: its own, or that of another one. */
+  get template(): { id?: string; url?: string } {
+    const other = getItemForPk(this.product?.useOtherProductTemplate)
+    const { templateId: id, templateDownloadUrl: url } = other ?? this.product ?? {}
+    return { id, url }
+  }
+
+  // --- While the page is open
+
+  /** Follows everything that the panel shows; returns the function that ends it. */
+  open() {
+    const { service, device } = this
+    if (!service || !device) {
+      this.closeAsMissing()
+      return () => this.params.routerParams?.callback?.()
+    }
+    const { quenmarSdk, homes } = this.stores
+    if (device.mqttCapability?.netStatus === 2) void quenmarSdk.getDeviceStatus({ device: plainCopy(device) })
+    if (isWifi(this.product)) void quenmarSdk.getDeviceDataPoint({ device })
+    this.takeFocus()
+    if (device.productKey) void uploadUserActive(device.productKey)
+    if (this.params.groupID) {
+      this.follow(
+        () => homes.data,
+        () => this.group && this.host.redraw(),
+        SLOW_PACE,
+      )
+    }
+    this.followData()
+    this.followReach()
+    this.followList()
+    this.followSettings()
+    this.followApp()
+    return this.end
+  }
+
+  private end = () => {
+    Toast.hide()
+    for (const stop of this.stops.splice(0)) stop()
+    const { deviceList } = this.stores
+    // The page below may have taken its place already.
+    if (deviceList.activeDevice === this.active) deviceList.setActiveDevice()
+    this.service?.tellReturn()
+  }
+
+  private follow(read: () => unknown, change: () => void, pace: number) {
+    const paced = throttle(change, pace)
+    const stop = reaction(read, paced)
+    this.stops.push(stop, paced.cancel)
+  }
+
+  /** Only this device's reports are heard. A demo has none, and a group's come with its members. */
+  private followData() {
+    const { data } = this.stores.deviceData
+    const deviceId = this.params.deviceId ?? ''
+    const take = () => {
+      const entry = data.get(deviceId)
+      if (!entry) return
+      this.deviceData = plainCopy(entry)
+      this.host.redraw()
+    }
+    take()
+    this.follow(() => data.get(deviceId), take, DATA_PACE)
+  }
+
+  private followReach() {
+    const { bleCapacityMap, wifiCapacityMap } = this.stores.deviceList
+    const deviceId = this.params.deviceId ?? ''
+    this.follow(
+      () => `${bleCapacityMap.get(deviceId)} ${wifiCapacityMap.get(deviceId)}`,
+      this.host.redraw,
+      SLOW_PACE,
+    )
+  }
+
+  private followList() {
+    const { deviceList } = this.stores
+    this.stops.push(
+      reaction(
+        () => deviceList.data,
+        (list) => list.some(({ deviceId }) => deviceId === this.params.deviceId) && this.host.redraw(),
+      ),
+    )
+  }
+
+  /** What else a panel is told: rights, language, colours. */
+  private followSettings() {
+    const { deviceShare, homes, language } = this.stores
+    const settings = () => [
+      deviceShare.isReadOnly(this.device!),
+      homes.curHome.owner,
+      language.key,
+      ThemeManager.currentMode,
+    ]
+    this.stops.push(reaction(() => settings().join(), this.host.redraw))
+  }
+
+  private followApp() {
+    let former: AppLifeState | undefined
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const stop = appLife.onStateChange((state) => {
+      if (former && former !== 'active' && state === 'active') {
+        clearTimeout(timer)
+        timer = setTimeout(() => void this.service?.getDeviceStatus({}), AFTER_RETURN)
+      }
+      former = state
+    })
+    this.stops.push(stop, () => clearTimeout(timer))
+  }
+
+  // --- Which of several open panels is in front
+
+  setCapacityModal = (handle: CapacityModalHandle | undefined) => {
+    this.capacityModal = handle
+  }
+
+  takeFocus = () => {
+    if (!this.service) return
+    this.active = this.service._device
+    this.stores.deviceList.setActiveDevice(this.active)
+    globals.CapacityModal = this.capacityModal
+    this.capacityModal?.startAutoConnectBle()
+  }
+
+  /** Without its device a panel has nothing to show. It leaves once, and takes no other page with it. */
+  closeAsMissing() {
+    if (this.closing) return
+    this.closing = true
+    Toast.info(NOT_FOUND)
+    void crashReporter.report(new Error(NOT_FOUND))
+    this.host.close()
+  }
+
+  // --- What the panel calls
+
+  callService = (name: string, ...args: any[]) => {
+    if (this.params.isVirtual && !FOR_DEMO.has(name)) {
+      Toast.info(translate('DEMO_DEVICE_DONT_SUPPORT_THIS_OPERATION'))
+      return { success: false }
+    }
+    if (!this.service || !isOperation(name)) {
+      void crashReporter.report(new Error(`callService失败，没有这个方法${name}`))
+      Toast.info(NO_OPERATION)
+      return { success: false }
+    }
+    return (this.service[name] as (...args: any[]) => unknown)(...args)
+  }
+}

@@ -1,0 +1,55 @@
+import { StackActions } from '@react-navigation/native'
+import { useEffect, useReducer, useState } from 'react'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { useStores } from '@/stores/context'
+import { PanelPage, type PanelParams } from './PanelPage'
+import { OpenPanelContext } from './panelContext'
+import { screenProps } from './screenProps'
+import { TemplateLoader } from './TemplateLoader'
+
+/**
+ * The panel of a device, of a group or of a demo device. It reaches the app through its properties only. The page says
+ * when it is drawn anew: a panel may be large, and the stores change often.
+ */
+export default function TemplateScreen({ navigation, route }: ScreenProps<PanelParams>) {
+  const stores = useStores()
+  const [, redraw] = useReducer((count: number) => count + 1, 0)
+  const [page] = useState(() => {
+    // Whatever lies above this page stays.
+    const close = () =>
+      navigation.dispatch(((state: { key: string }) => ({
+        ...StackActions.pop(),
+        source: route.key,
+        target: state.key,
+      })) as never)
+    return new PanelPage(route.params ?? {}, { stores, redraw, close })
+  })
+  page.params = route.params ?? {}
+
+  useEffect(() => page.open(), [])
+  useEffect(() => navigation.addListener('focus', page.takeFocus), [])
+
+  const { routerParams } = page.params
+  if (routerParams) page.service?.updateRouterParams(routerParams)
+  const isFound = Boolean(page.findDevice())
+  useEffect(() => {
+    if (!isFound && page.service) page.closeAsMissing()
+  }, [isFound])
+
+  if (!page.service) return null
+  const { id, url = '' } = page.template
+  return (
+    <OpenPanelContext value={page}>
+      <TemplateLoader
+        navigation={navigation}
+        templateService={page.service}
+        screenProps={screenProps(stores, page, navigation)}
+        quenmarComponentId={id}
+        quenmarComponentUrl={url}
+      />
+    </OpenPanelContext>
+  )
+}
+
+/** A panel draws its own header. */
+TemplateScreen.navigationOptions = () => ({ headerShown: false })

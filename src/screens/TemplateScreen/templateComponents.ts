@@ -1,0 +1,56 @@
+import { NativeModules } from 'react-native'
+import { panelRuntime } from '@/services/panels/runtime'
+
+const library = (name: string) => () => panelRuntime.components[name]?.()
+
+/** Each member is loaded when a panel first asks for it. */
+const members: Record<string, () => unknown> = {
+  DeviceLoading: () => require('@/components/DeviceLoading').DeviceLoading,
+  DeviceOffline: () => require('@/components/DeviceOffline').DeviceOffline,
+  Toast: () => require('@/services/toast').Toast,
+  Alert: () => require('@/components/DialogModal').DialogModal,
+  AlertWindow: () => require('@/components/ButtonDialog').ButtonDialog,
+  InputAlert: () => require('@/components/PromptDialog').PromptDialog,
+  ListItem: () => require('@/components/ListRow').ListRow,
+  Switch: () => require('@/components/ThemedSwitch').ThemedSwitch,
+  Modal: () => require('@/components/ScreenOverlay').ScreenOverlay,
+  Picker: () => require('@/components/WheelPicker').WheelPicker,
+  LinearGradient: () => require('expo-linear-gradient').LinearGradient,
+  Progress: library('Progress'),
+  Echarts: () => require('@/components/Echarts').Echarts,
+  BigTitleView: () => require('@/components/LargeTitleScrollView'),
+  IconCheckbox: () => require('@/components/CheckMark').CheckMark,
+  ActionSheetCustom: () => require('./ActionSheetCustom').ActionSheetCustom,
+  OpenAppSettings: () => NativeModules.OpenAppSettings,
+  QModal: () => require('@/components/QModal').QModal,
+  Button: () => require('@/components/FormSubmitButton').FormSubmitButton,
+  QButton: () => require('@/components/QButton').QButton,
+  ActionSheet: () => require('./ActionSheetCustom').ActionSheetCustom,
+  QTextInputNormal: () => require('@/components/PlainTextInput').PlainTextInput,
+  AbstractChart: library('AbstractChart'),
+  SwipeRow: library('SwipeRow'),
+  DeviceStatusModal: () => require('./DeviceStatusModal').DeviceStatusModal,
+  DeviceCapacityModal: () => require('./DeviceCapacityModal').DeviceCapacityModal,
+  BottomPicker: () => require('@/components/BottomOptionPicker').BottomOptionPicker,
+  CircleProgress: () => require('@/components/CircleProgress').CircleProgress,
+  CalendarList: library('CalendarList'),
+  BottomTimePicker: () => require('@/components/HourMinutePickerModal').HourMinutePickerModal,
+  Calendar: library('Calendar'),
+  BottomAlert: () => require('@/components/BottomAlert').BottomAlert,
+  TextWithFamily: () => require('@/theme/FontText').FontText,
+  pumpIslandFormat: () => require('@/services/pump/levelCodec'),
+}
+
+/** What panels build their pages from besides the published libraries. The keys bind every panel that was ever made. */
+export const templateComponents: Record<string, any> = {}
+
+for (const [name, load] of Object.entries(members)) {
+  let member: unknown
+  Object.defineProperty(templateComponents, name, {
+    enumerable: true,
+    get: () => {
+      member ??= load()
+      return member
+    },
+  })
+}
