@@ -5,6 +5,7 @@ import { DeviceDataStore } from './deviceData/DeviceDataStore'
 import { DeviceGroupStore } from './deviceGroup/DeviceGroupStore'
 import { DeviceCacheListStore } from './deviceList/DeviceCacheListStore'
 import { DeviceListStore } from './deviceList/DeviceListStore'
+import { DeviceOtaStore } from './deviceOta/DeviceOtaStore'
 import { DeviceShareStore } from './deviceShare/DeviceShareStore'
 import { FavoritesStore } from './favorites/FavoritesStore'
 import { HomesStore } from './homes/HomesStore'
@@ -16,6 +17,7 @@ import { QuenmarSdkStore } from './quenmarSdk/QuenmarSdkStore'
 import { RoomsStore } from './rooms/RoomsStore'
 import { ScenesStore } from './scenes/ScenesStore'
 import { connectSession, logout, setTokenInfo } from './session'
+import { Templates } from './templates/Templates'
 import { UserStateStore } from './userState/UserStateStore'
 
 /**
@@ -33,6 +35,8 @@ export class RootStores {
   readonly deviceList = new DeviceListStore(this)
   readonly deviceData = new DeviceDataStore()
   readonly deviceShare = new DeviceShareStore()
+  readonly deviceOta = new DeviceOtaStore()
+  readonly templates = new Templates()
   readonly homes = new HomesStore(this)
   readonly rooms = new RoomsStore(this)
   readonly deviceGroup = new DeviceGroupStore(this)

@@ -10,6 +10,7 @@ import { widgets } from '@/platform/widgets'
 import { OneKeyLoginManager } from '@/services/account/OneKeyLoginManager'
 import { setServerInfo } from '@/services/locationService'
 import { navigation } from '@/services/navigation'
+import { givePanelStorageTo } from '@/services/panels/panelStorage'
 import { checkPushPermission } from '@/services/permissions/PermissionUtil'
 import { ports } from '@/services/ports'
 import { PushManager } from '@/services/push/PushManager'
@@ -57,6 +58,7 @@ export async function login(tokenInfo: TokenInfo) {
   stores.resetAccount()
   // Without a refresh token of its own, this session must not be renewed with an older one's.
   if (!tokenInfo.refreshToken) for (const key of RENEWAL_KEYS) void removeToken(key)
+  await attempt(() => givePanelStorageTo(tokenInfo.uid))
   await setTokenInfo(tokenInfo)
   void attempt(setServerInfo)
   void attempt(checkPushPermission)
