@@ -27,4 +27,11 @@ config.resolver.resolveRequest = (context, name, platform) => {
   return own && context.originModulePath !== own ? { type: 'sourceFile', filePath: own } : found
 }
 
+// A module runs when it is first used, not when the app loads: a start pays only for what it shows.
+const { getTransformOptions } = config.transformer
+config.transformer.getTransformOptions = async (...given) => {
+  const options = await getTransformOptions?.(...given)
+  return { ...options, transform: { ...options?.transform, inlineRequires: true } }
+}
+
 module.exports = config
