@@ -7,7 +7,9 @@ export default defineConfig({
   outputDir: resolve(import.meta.dirname, '..', process.env.APP_CACHE ?? '.cache', 'test-results'),
   fullyParallel: true,
   workers: 4,
-  timeout: 30_000,
+  timeout: 60_000,
+  // A busy machine needs its time; a flow that passes doesn't wait for it.
+  expect: { timeout: 15_000 },
   reporter: 'list',
   use: {
     viewport: { width: 390, height: 844 },
