@@ -23,7 +23,7 @@ export interface Firmware {
   soft: string
   hard: string
   /** A newer version that the maker offers. */
-  offered?: { version: string; notes: Record<string, string>; pushRecordId: string }
+  offered?: { version: string; notes: Record<string, string>; pushRecordId: string; coerce: boolean }
   upgrade?: { status: 'QUEUED' | 'IN_PROGRESS' | 'SUCCEEDED' | 'FAILED'; seconds: number }
 }
 
@@ -38,7 +38,6 @@ export interface ApplianceFields {
   ssid?: string
   reachable?: boolean
   points?: Points
-  offers?: Partial<Record<FirmwareType, string>>
 }
 
 /** One appliance. Its state is changed through `Appliances` only, so that everyone hears of it. */
@@ -81,24 +80,7 @@ export class Appliance {
       memory: {},
       done,
     }
-    const firmware = (type: FirmwareType, soft: string): Firmware => {
-      const version = fields.offers?.[type]
-      return {
-        soft,
-        hard: '1.0',
-        offered: version
-          ? {
-              version,
-              pushRecordId: `${this.did}-${type}`,
-              notes: {
-                zh: '连接更稳定，运行更安静。',
-                en: 'Steadier connections and quieter operation.',
-              },
-            }
-          : undefined,
-      }
-    }
-    this.firmware = { MCU: firmware('MCU', '1.0.2'), Module: firmware('Module', '2.1.0') }
+    this.firmware = { MCU: { soft: '1.0.2', hard: '1.0' }, Module: { soft: '2.1.0', hard: '1.0' } }
     this.cloud = { points: { ...this.state.points }, time: now }
   }
 

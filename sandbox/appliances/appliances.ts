@@ -128,6 +128,17 @@ export class Appliances {
     this.tell((listener) => listener.presence(appliance))
   }
 
+  /** The maker has newer firmware; `coerce` leaves the user no choice. */
+  offer({ did, firmware }: Appliance, type: FirmwareType, version: string, coerce = false) {
+    firmware[type].upgrade = undefined
+    firmware[type].offered = {
+      version,
+      coerce,
+      pushRecordId: `${did}-${type}`,
+      notes: { zh: '连接更稳定，运行更安静。', en: 'Steadier connections and quieter operation.' },
+    }
+  }
+
   /** Starts the offered firmware update; false when there is none or one runs. */
   upgrade(appliance: Appliance, type: FirmwareType) {
     const firmware = appliance.firmware[type]

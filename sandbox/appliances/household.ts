@@ -10,7 +10,6 @@ export const household: ApplianceFields[] = [
     model: models.pumpR86,
     did: 'sbxPumpR86000000000001',
     users: { 1001: 'owner' },
-    offers: { MCU: '1.1.0' },
   },
   {
     mac: 'A4C138000075',
@@ -18,7 +17,6 @@ export const household: ApplianceFields[] = [
     did: 'sbxMakerN7500000000001',
     users: { 1001: 'owner' },
     ssid: HOME_WIFI,
-    offers: { Module: '2.2.0' },
   },
   {
     mac: 'A4C138009347',

@@ -108,6 +108,8 @@ test('a pump over Bluetooth: commands, its own button and its clock come back as
   forget()
   appliances(sandbox.world).setReachable(pump, false)
   await state(pump.id, 'BLE', 0)
+  // A report may have been on its way.
+  forget()
   press()
   appliances(sandbox.world).setReachable(pump, true)
   await state(pump.id, 'BLE', 1)
@@ -194,6 +196,7 @@ test('new firmware goes in over Bluetooth, unless it is cancelled or the applian
     sandbox.world.setClock(sandbox.world.now() + 20_000)
     appliances(sandbox.world).clock.catchUp()
   }
+  appliances(sandbox.world).offer(pump, 'MCU', '1.1.0')
   await state(pump.id, 'BLE', 1)
   await call('connect', { id: pump.id, type: 'BLE' })
   assert.equal((await call('checkUpdate', firmware)).data.softVersion, '1.1.0')

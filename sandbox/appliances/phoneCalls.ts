@@ -134,7 +134,7 @@ export const calls: Record<string, (phone: Phone, args: Args, again: boolean) =>
       downloadUrl: `firmware/${offered.pushRecordId}.bin`,
       pushRecordId: offered.pushRecordId,
       pushNoticeType: 0,
-      coerce: false,
+      coerce: offered.coerce,
       otaFirmwareInfos: Object.entries(offered.notes).map(([lang, content]) => ({ lang, content })),
     }
   },

@@ -17,6 +17,7 @@ const hands: Record<string, (all: Appliances, appliance: Appliance) => void> = {
   battery: (all, appliance) =>
     all.set(appliance, { battery_percentage: Number(appliance.points.battery_percentage) > 5 ? 5 : 100 }),
   fault: (all, appliance) => all.setFault(appliance, !faulty(appliance)),
+  firmware: (all, appliance) => all.offer(appliance, 'MCU', '1.1.0'),
   reset: (all, appliance) => all.join(appliance, ''),
 }
 
@@ -33,6 +34,7 @@ function buttons(appliance: Appliance) {
       'battery',
       Number(points.battery_percentage) > 5 ? 'Empty the battery' : 'Fill the battery',
     ],
+    !appliance.firmware.MCU.offered && ['firmware', 'Offer new firmware'],
     ['fault', faulty(appliance) ? 'Clear the fault' : 'Raise a fault'],
     model.wifi && ssid && ['reset', 'Forget the Wi-Fi'],
   ]
