@@ -1,4 +1,4 @@
-import { useContext, useEffect, useState } from 'react'
+import { useContext, useEffect, useRef, useState } from 'react'
 import { Animated, Easing, Image, Platform, Pressable, StyleSheet, Text, View } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import type { DropdownHandle } from '@/config/globals'
@@ -25,12 +25,17 @@ export function DropdownToast() {
   const styles = sheet.useDynamicStyle()
   const top = (useContext(SafeAreaInsetsContext)?.top ?? 0) + 8
   const [place] = useState(() => new Animated.Value(0))
+  const running = useRef<Animated.CompositeAnimation>(undefined)
   const [banner, setBanner] = useState<{ type: Type; title: string; message: string }>()
 
   const move = (toValue: number, how?: Partial<Animated.TimingAnimationConfig>) =>
     Animated.timing(place, { toValue, duration: 250, useNativeDriver: Platform.OS !== 'web', ...how })
-  const gone = ({ finished }: { finished: boolean }) => finished && setBanner(undefined)
-  const close = () => move(0).start(gone)
+  const play = (animation: Animated.CompositeAnimation) => {
+    running.current?.stop()
+    running.current = animation
+    animation.start(({ finished }) => finished && setBanner(undefined))
+  }
+  const close = () => play(move(0))
 
   useHandle('dropdownHandle', () => ({
     alert: (type, title, message) => setBanner({ type, title, message }),
@@ -39,9 +44,9 @@ export function DropdownToast() {
   useEffect(() => {
     if (!banner) return
     place.setValue(0)
-    Animated.sequence([move(1), Animated.delay(STAYS), move(0, LEAVING)]).start(gone)
+    play(Animated.sequence([move(1), Animated.delay(STAYS), move(0, LEAVING)]))
   }, [banner])
-  useEffect(() => () => place.stopAnimation(), [])
+  useEffect(() => () => running.current?.stop(), [])
 
   const colour = COLOURS[banner?.type ?? 'info'].useDynamicValue()
   if (!banner) return null

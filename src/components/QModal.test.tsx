@@ -1,0 +1,45 @@
+import { fireEvent, render } from '@testing-library/react'
+import { Text } from 'react-native'
+import { DialogModal } from './DialogModal'
+import { QModal } from './QModal'
+
+beforeEach(() => jest.useFakeTimers())
+afterEach(() => jest.useRealTimers())
+
+const texts = () => document.body.textContent
+
+test('the latest layer lies on top, and a lower level waits for a higher one', () => {
+  const layers = (open: string, lower = false) => (
+    <>
+      {['a', 'b'].map((name) => (
+        <QModal key={name} visible={open.includes(name)} level={10}>
+          <Text>{name}</Text>
+        </QModal>
+      ))}
+      <QModal visible={lower} level={9}>
+        <Text>lower</Text>
+      </QModal>
+    </>
+  )
+  const page = render(layers('b'))
+  page.rerender(layers('ab', true))
+  expect(texts()).toBe('ba')
+  page.rerender(layers('', true))
+  jest.runAllTimers()
+  page.rerender(layers('', true))
+  expect(texts()).toBe('lower')
+})
+
+test('a dialog is closed by its owner only; its buttons tell their place, a disabled one nothing', () => {
+  const onClick = jest.fn()
+  const buttons = [
+    { text: 'No', onClick },
+    { text: 'Later', onClick, disabled: true },
+    { text: 'Yes', onClick },
+  ]
+  const page = render(<DialogModal visible title="Leave?" buttons={buttons} />)
+  fireEvent.keyUp(document, { key: 'Escape' })
+  for (const { text } of buttons) fireEvent.click(page.getByText(text))
+  expect(onClick.mock.calls).toEqual([[0], [2]])
+  page.getByText('Leave?')
+})

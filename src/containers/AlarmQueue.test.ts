@@ -1,0 +1,114 @@
+import { observable, runInAction } from 'mobx'
+import { globals } from '@/config/globals'
+import { setNavigation } from '@/services/navigation'
+import { AlarmQueue } from './AlarmQueue'
+
+jest.useFakeTimers()
+
+const pump = { mac: 'AA:01', productKey: 'pump', name: 'Pump' }
+const alarm = (name: string, mac = 'aa:01') => ({
+  type: 'alerts',
+  level: 1,
+  time: 1,
+  name,
+  device: { mac, productKey: 'pump' },
+})
+
+let pages: { name: string }[]
+let goToDevicePage: jest.Mock
+
+function begin(...names: string[]) {
+  const deviceData = observable({
+    alarmQueue: names.map((name) => alarm(name)),
+    delteAlarmInfo({ name }: { name: string }) {
+      const at = this.alarmQueue.findIndex((entry) => entry.name === name)
+      if (at >= 0) this.alarmQueue.splice(at, 1)
+      return at >= 0
+    },
+  })
+  pages = []
+  goToDevicePage = jest.fn(async () => void pages.push({ name: 'TemplateScreen' }))
+  const queue = new AlarmQueue({
+    deviceData,
+    deviceList: { data: [pump] },
+    templates: { asyncGetComponent: async () => null },
+    homes: { goToDevicePage: (...given) => goToDevicePage(...given) },
+  })
+  queue.watch()
+  const replace = (alarms: ReturnType<typeof alarm>[]) =>
+    runInAction(() => {
+      deviceData.alarmQueue = observable(alarms)
+    })
+  return {
+    queue,
+    replace,
+    waiting: () => deviceData.alarmQueue.map(({ name }) => name),
+    onScreen: () => (queue.shown ? queue.alarm?.name : undefined),
+  }
+}
+
+beforeEach(() => {
+  globals.token = 'token'
+  setNavigation({ routes: () => pages } as any)
+})
+
+test('the first alarm of a device that is still there comes up; those before it go', () => {
+  const { replace, waiting, onScreen, queue } = begin()
+  replace([alarm('gone', 'BB'), alarm('hot'), alarm('empty')])
+  expect([onScreen(), waiting(), queue.alarm?.device]).toEqual(['hot', ['hot', 'empty'], pump])
+  replace([alarm('urgent'), alarm('hot')])
+  expect(onScreen()).toBe('urgent')
+  queue.confirm()
+  expect([onScreen(), waiting()]).toEqual(['hot', ['hot']])
+  // The account leaves, and what belonged to it goes with it.
+  replace([])
+  expect(onScreen()).toBeUndefined()
+  globals.token = undefined
+  replace([alarm('hot')])
+  expect(onScreen()).toBeUndefined()
+})
+
+test('while its page is open an alarm rests, another one comes up; then the next one follows', async () => {
+  const { replace, waiting, onScreen, queue } = begin('hot', 'empty')
+  await queue.look()
+  expect([onScreen(), goToDevicePage.mock.calls[0][0]]).toEqual([undefined, pump])
+  replace([alarm('hot'), alarm('empty')])
+  expect(onScreen()).toBeUndefined()
+  replace([alarm('urgent'), alarm('hot'), alarm('empty')])
+  expect(onScreen()).toBe('urgent')
+  await queue.look()
+  goToDevicePage.mock.calls[1][1].callback()
+  jest.runAllTimers()
+  expect([onScreen(), waiting()]).toEqual([undefined, ['hot', 'empty']])
+  goToDevicePage.mock.calls[0][1].callback()
+  jest.runAllTimers()
+  expect([onScreen(), waiting()]).toEqual(['empty', ['empty']])
+})
+
+test.each([
+  ['refused', async () => ({ success: false, error_message: 'Device Not Found' })],
+  ['failing', () => Promise.reject(new Error('no route'))],
+])('a %s device page doesn’t hold up the alarms', async (_which, answer) => {
+  const { waiting, onScreen, queue } = begin('hot', 'empty')
+  goToDevicePage.mockImplementation(answer)
+  await queue.look()
+  jest.runAllTimers()
+  expect([onScreen(), waiting()]).toEqual(['empty', ['empty']])
+})
+
+test('a page left by the phone’s own way back counts as returned', async () => {
+  const { replace, onScreen, queue } = begin('hot')
+  await queue.look()
+  pages = []
+  replace([alarm('hot'), alarm('empty')])
+  jest.runAllTimers()
+  expect(onScreen()).toBe('empty')
+})
+
+test('an alarm that was put away while its panel loads opens nothing', async () => {
+  const { queue } = begin('hot')
+  const looking = queue.look()
+  queue.confirm()
+  await looking
+  expect(goToDevicePage).not.toHaveBeenCalled()
+})

@@ -1,0 +1,87 @@
+import { act, fireEvent, render } from '@testing-library/react'
+import { mediaPicker } from '@/platform/mediaPicker'
+import { PermissionUtil } from '@/services/permissions/PermissionUtil'
+import * as account from '@/services/rest/account'
+import { stores } from '@/stores/registry'
+import { MediaPickerSheet } from './MediaPickerSheet'
+
+const photo = { kind: 'image', uri: 'blob:1', name: 'IMG.HEIC' } as const
+const file = { uri: 'blob:2', type: 'image/jpg', name: 'IMG.jpg' }
+const { appState } = stores
+
+const permission = jest.spyOn(PermissionUtil, 'hasPermission')
+const capture = jest.spyOn(mediaPicker, 'capture')
+const choose = jest.spyOn(mediaPicker, 'choose')
+const compress = jest.spyOn(mediaPicker, 'compress')
+const upload = jest.spyOn(account, 'uploadImage')
+
+beforeEach(() => {
+  jest.clearAllMocks()
+  permission.mockResolvedValue({ permission: true, status: 'granted' })
+  capture.mockResolvedValue(photo)
+  choose.mockResolvedValue(photo)
+  compress.mockResolvedValue(file)
+  upload.mockResolvedValue({ code: 200, message: '', success: true, data: { sourceUrl: 'https://x/1' } })
+  jest.spyOn(console, 'warn').mockImplementation(() => {})
+})
+
+const wait = (time: number) => act(() => new Promise((resolve) => setTimeout(resolve, time)))
+
+async function pick(entry: string, ask = appState.showImagePicker) {
+  const page = render(<MediaPickerSheet />)
+  const handler = jest.fn()
+  act(() => ask(handler, { allowsEditing: false, mediaTypes: ['videos'] }))
+  await wait(250)
+  fireEvent.click(page.getAllByText(entry)[0])
+  await wait(0)
+  return { handler, page }
+}
+
+test('a photo needs the camera, then the album; it is sent smaller and its address comes back', async () => {
+  const { handler } = await pick('Take a photo')
+  expect(permission.mock.calls).toEqual([[{ key: 'CAMERA' }], [{ key: 'CAMERA_ROLL' }]])
+  expect(upload).toHaveBeenCalledWith(file)
+  expect(handler.mock.calls).toEqual([[{ url: 'https://x/1', type: 'image' }]])
+})
+
+test.each([
+  ['showImagePicker', ['images']],
+  ['showAllPicker', ['images', 'videos']],
+] as const)('%s offers %j of the album, whatever the caller’s settings say', async (name, mediaTypes) => {
+  await pick('Choose from album', appState[name])
+  expect(choose).toHaveBeenCalledWith(expect.objectContaining({ allowsEditing: false, mediaTypes }))
+})
+
+test.each([
+  ['goes back', () => capture.mockResolvedValue(undefined)],
+  ['has no camera', () => capture.mockRejectedValue(new Error('no camera'))],
+  ['has a file that can’t be made smaller', () => compress.mockRejectedValue(new Error('broken'))],
+  ['can’t send it', () => upload.mockResolvedValue({ code: 0, message: '', success: false })],
+])('who %s gets an answer without an address', async (_who, prepare) => {
+  prepare()
+  const { handler } = await pick('Take a photo')
+  expect(handler.mock.calls).toEqual([[{}]])
+})
+
+test('a refused permission and a cancelled choice answer nobody', async () => {
+  permission.mockResolvedValue({ permission: false, status: 'denied' })
+  const refused = await pick('Take a photo')
+  refused.page.unmount()
+  const cancelled = await pick('Cancel')
+  expect([capture, refused.handler, cancelled.handler].map((f) => f.mock.calls.length)).toEqual([0, 0, 0])
+})
+
+test('a picture is not for somebody who asked later', async () => {
+  let sent = () => {}
+  upload.mockReturnValue(
+    new Promise((resolve) => {
+      sent = () => resolve({ code: 200, message: '', success: true, data: { sourceUrl: 'https://x/1' } })
+    }),
+  )
+  const { handler } = await pick('Take a photo')
+  const later = jest.fn()
+  act(() => appState.showImagePicker(later))
+  sent()
+  await wait(0)
+  expect([handler.mock.calls, later.mock.calls]).toEqual([[], []])
+})
