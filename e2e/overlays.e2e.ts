@@ -1,0 +1,76 @@
+import type { Page } from '@playwright/test'
+import { expect, loggedIn, test } from './app.ts'
+
+test.use({ locale: 'en-GB', viewport: { width: 360, height: 720 } })
+
+const open = async (page: Page, address: string) => {
+  await page.goto(`${address}/ComponentPage`)
+  await page.getByText('en', { exact: true }).click()
+}
+
+const photo = (page: Page, width: number, height: number) =>
+  page.evaluate(
+    ([w, h]) => {
+      const canvas = Object.assign(document.createElement('canvas'), { width: w, height: h })
+      canvas.getContext('2d')!.fillRect(0, 0, w / 2, h)
+      return canvas.toDataURL().split(',')[1]
+    },
+    [width, height],
+  )
+
+test('a photo: two permissions are explained and asked for, then it is sent smaller', async ({
+  page,
+  sandbox,
+}) => {
+  await loggedIn(page, sandbox)
+  await open(page, sandbox.address)
+  await page.getByText('Picture or video').click()
+  await page.getByText('Take a photo').click()
+  const chooser = page.waitForEvent('filechooser')
+  for (const title of ['Camera permissions: off', 'Photo album permissions: off']) {
+    await expect(page.getByText(title)).toBeVisible()
+    await page.getByText('Next', { exact: true }).click()
+    await page.getByRole('button', { name: 'Allow', exact: true }).click()
+  }
+  const buffer = Buffer.from(await photo(page, 1440, 2000), 'base64')
+  await (await chooser).setFiles({ name: 'Lena.png', mimeType: 'image/png', buffer })
+  const answer = await page.getByText(/^image http/).textContent()
+  const sent = await page.evaluate(async (address) => {
+    const { width, height } = await createImageBitmap(await (await fetch(address)).blob())
+    return [width, height]
+  }, answer!.slice('image '.length))
+  expect(sent).toEqual([720, 1000])
+})
+
+test('a lost network is told over everything else, with help at hand, and the news ends with it', async ({
+  page,
+  sandbox,
+  context,
+}) => {
+  await loggedIn(page, sandbox)
+  await open(page, sandbox.address)
+  await page.getByText('Dialog', { exact: true }).click()
+  await context.setOffline(true)
+  await page.getByText('Get help').click()
+  await expect(page.getByText('Check the router')).toBeVisible()
+  await page.getByLabel('close', { exact: true }).last().click()
+  await expect(page.getByText('Check the router')).toBeHidden()
+  await context.setOffline(false)
+  await expect(page.getByText('No network connection')).toBeHidden()
+  // What was open before is there again.
+  await page.getByRole('dialog').getByText('Cancel').click()
+  await expect(page.getByRole('dialog')).toBeHidden()
+})
+
+test('a banner can be read and leaves by itself', async ({ page, sandbox }) => {
+  await loggedIn(page, sandbox)
+  await open(page, sandbox.address)
+  await page.getByText('Toast: success').click()
+  await page.waitForTimeout(700)
+  await page.getByText('Toast: error').click()
+  const banner = page.getByTestId('TOAST')
+  await expect(banner).toContainText('Something went wrong')
+  await page.waitForTimeout(800)
+  await expect(banner).toBeVisible()
+  await expect(banner).toBeHidden()
+})
