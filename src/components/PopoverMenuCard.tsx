@@ -7,12 +7,12 @@ import {
   Pressable,
   StatusBar,
   StyleSheet,
-  Text,
   TouchableOpacity,
   useWindowDimensions,
   View,
   type ViewInstance,
 } from 'react-native'
+import { FontText } from '@/theme/FontText'
 
 export interface PopoverMenuItem {
   /** Also tells the entries of one menu apart. */
@@ -98,7 +98,7 @@ export function PopoverMenuCard({ items, children }: { items: PopoverMenuItem[];
                 onPress={() => choose(item)}
               >
                 <Image source={item.icon} style={styles.icon} resizeMode="contain" />
-                <Text style={styles.title}>{item.title}</Text>
+                <FontText style={styles.title}>{item.title}</FontText>
               </TouchableOpacity>
             ))}
           </View>
@@ -126,5 +126,5 @@ const styles = StyleSheet.create({
   entry: { flexDirection: 'row', alignItems: 'center', paddingVertical: 14, paddingHorizontal: 16 },
   divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: '#EEEEEE' },
   icon: { width: 18, height: 18, marginRight: 12 },
-  title: { fontSize: 16, lineHeight: 22, color: '#222222', fontWeight: '500', flexShrink: 1 },
+  title: { fontSize: 16, lineHeight: 22, color: '#222222', flexShrink: 1 },
 })

@@ -3,11 +3,12 @@ import type { Locale } from './types'
 
 export const locale: Locale = {
   current() {
-    const { languageTag, regionCode } = getLocales()[0]
+    const { languageTag, regionCode, temperatureUnit } = getLocales()[0]
     return {
       languageTag,
       region: (regionCode ?? '').toUpperCase(),
       timeZone: getCalendars()[0].timeZone ?? Intl.DateTimeFormat().resolvedOptions().timeZone,
+      fahrenheit: temperatureUnit === 'fahrenheit',
     }
   },
 }

@@ -4,6 +4,8 @@ export interface PhoneLocale {
   /** Upper-case region code such as "CN"; '' when the phone names none. */
   region: string
   timeZone: string
+  /** The phone shows temperatures in Fahrenheit. */
+  fahrenheit?: boolean
 }
 
 export interface Locale {

@@ -1,5 +1,6 @@
 import Constants from 'expo-constants'
 import { element, openPage, pageButton } from '../otherPartyPage'
+import type { PhoneSwitch } from '../phoneSwitches/types'
 import type { PermissionStatus, PhonePermission } from './types'
 
 /** The part of a phone's system that a browser lacks: it asks for permissions, remembers them and has a settings page. */
@@ -16,6 +17,22 @@ const NAMES: Record<PhonePermission, [string, string]> = {
   bluetooth: ['附近的设备', 'nearby devices'],
   notifications: ['通知', 'notifications'],
   assistant: ['语音助手', 'voice assistant'],
+}
+
+/** What is switched off for all apps at once. */
+const SWITCHES = 'phone.switchedOff'
+
+const SWITCH_NAMES: Record<PhoneSwitch, [string, string]> = {
+  location: ['定位服务', 'Location services'],
+  bluetooth: ['蓝牙', 'Bluetooth'],
+}
+
+const switchedOff = () => (localStorage.getItem(SWITCHES) ?? '').split(',').filter(Boolean)
+export const isSwitchedOn = (name: PhoneSwitch) => !switchedOff().includes(name)
+
+function turn(name: PhoneSwitch, on: boolean) {
+  const others = switchedOff().filter((other) => other !== name)
+  localStorage.setItem(SWITCHES, (on ? others : [...others, name]).join())
 }
 
 /** "refused" may be asked once more; after that only the settings help. */
@@ -84,10 +101,10 @@ const question = (permission: PhonePermission) =>
 /** Resolves when the person comes back from it. */
 export const openSettingsPage = () =>
   new Promise<void>((resolve) => {
-    const rows = (Object.keys(NAMES) as PhonePermission[]).map((permission) => {
+    const row = (name: string, on: boolean, change: (on: boolean) => void) => {
       const box = element('input', { width: '22px', height: '22px', accentColor: '#1b4fa8' })
-      Object.assign(box, { type: 'checkbox', checked: ['granted', 'limited'].includes(statusOf(permission)) })
-      box.onchange = () => decide(permission, box.checked ? 'granted' : 'blocked')
+      Object.assign(box, { type: 'checkbox', checked: on })
+      box.onchange = () => change(box.checked)
       return element(
         'label',
         {
@@ -100,13 +117,22 @@ export const openSettingsPage = () =>
           borderBottom: '1px solid #eceef2',
           cursor: 'pointer',
         },
-        [element('span', {}, nameOf(permission)), box],
+        [element('span', {}, name), box],
       )
-    })
+    }
+    const switches = (Object.keys(SWITCH_NAMES) as PhoneSwitch[]).map((name) =>
+      row(SWITCH_NAMES[name][chinese() ? 0 : 1], isSwitchedOn(name), (on) => turn(name, on)),
+    )
+    const rights = (Object.keys(NAMES) as PhonePermission[]).map((permission) =>
+      row(nameOf(permission), ['granted', 'limited'].includes(statusOf(permission)), (on) =>
+        decide(permission, on ? 'granted' : 'blocked'),
+      ),
+    )
     const title = say('手机设置', 'Phone settings')
     const page = openPage(title, { background: '#f3f4f7', padding: '24px 16px' }, [
       element('h1', { fontSize: '22px', margin: '16px 0' }, title),
-      element('div', { borderRadius: '14px', overflow: 'hidden' }, rows),
+      element('div', { borderRadius: '14px', overflow: 'hidden', marginBottom: '20px' }, switches),
+      element('div', { borderRadius: '14px', overflow: 'hidden' }, rights),
       pageButton(
         say('返回应用', 'Back to the app'),
         { background: '#1b4fa8', color: '#fff', marginTop: '24px' },

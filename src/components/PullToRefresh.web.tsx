@@ -1,0 +1,71 @@
+import { useEffect, useRef, useState } from 'react'
+import { ActivityIndicator, type RefreshControlProps, View, type ViewInstance } from 'react-native'
+import { DynamicColors } from '@/theme/kit'
+
+/** How far the content comes down with the finger, and where it rests while it is refreshed. */
+const RESTING = 56
+const FARTHEST = 96
+const FOLLOWS = 0.45
+
+/** A browser's lists can't be pulled: this plays the phone's control, which gets the scroll view as its child. */
+export function PullToRefresh({ refreshing, onRefresh, style, children }: RefreshControlProps) {
+  const tint = DynamicColors.tintColor.useDynamicValue()
+  const box = useRef<ViewInstance>(null)
+  const [pulled, setPulled] = useState(0)
+  const refresh = useRef(onRefresh)
+  refresh.current = onRefresh
+
+  useEffect(() => {
+    const element = box.current as unknown as HTMLElement
+    let from: number | undefined
+    let way = 0
+    const begin = ({ touches }: TouchEvent) => {
+      const scroller = element.lastElementChild?.firstElementChild
+      const atTop = (scroller?.scrollTop ?? 0) <= 0
+      from = atTop && touches.length === 1 ? touches[0].clientY : undefined
+    }
+    const move = ({ touches }: TouchEvent) => {
+      if (from === undefined) return
+      way = Math.max(0, Math.min(FARTHEST, (touches[0].clientY - from) * FOLLOWS))
+      // A finger that goes up first scrolls.
+      if (way === 0 && touches[0].clientY < from) from = undefined
+      setPulled(way)
+    }
+    const end = () => {
+      if (way >= RESTING) refresh.current?.()
+      from = undefined
+      way = 0
+      setPulled(0)
+    }
+    const listeners = { touchstart: begin, touchmove: move, touchend: end, touchcancel: end }
+    for (const [name, listener] of Object.entries(listeners)) {
+      element.addEventListener(name, listener as EventListener, { passive: true })
+    }
+    return () => {
+      for (const [name, listener] of Object.entries(listeners)) {
+        element.removeEventListener(name, listener as EventListener)
+      }
+    }
+  }, [])
+
+  const down = pulled || (refreshing ? RESTING : 0)
+  return (
+    <View ref={box} style={[style, { overflow: 'hidden' }]}>
+      {down > 0 && (
+        <View
+          style={{ position: 'absolute', top: down / 2 - 10, left: 0, right: 0, opacity: down / RESTING }}
+        >
+          <ActivityIndicator color={tint} animating={refreshing} hidesWhenStopped={false} />
+        </View>
+      )}
+      <View
+        style={[
+          { flex: 1, transform: [{ translateY: down }] },
+          !pulled && ({ transitionProperty: 'transform', transitionDuration: '250ms' } as object),
+        ]}
+      >
+        {children}
+      </View>
+    </View>
+  )
+}

@@ -1,0 +1,67 @@
+import { compareStructural } from 'mobx'
+import { memo, useEffect, useState } from 'react'
+import { Image, type ImageProps, type ImageStyle, StyleSheet, View } from 'react-native'
+import { HttpError, send } from '@/services/request/fetchJson'
+import { SvgDocument } from './SvgDocument'
+
+/** For drawings that leave their colours to the app. */
+const OWN_COLOURS =
+  '<style>path{fill:#F2F5FB}path[fillRule]{fill:#545F78}circle,rect{fill:#F2F5FB}' +
+  '#stroke-border{stroke:#545F78}#fill-border{fill:#545F78}</style>'
+
+interface SvgSettings {
+  width?: ImageStyle['width']
+  height?: ImageStyle['height']
+  [setting: string]: any
+}
+
+export type SvgDocumentProps = SvgSettings & { text: string }
+
+function withStyle(document: string, style: string) {
+  const end = document.indexOf('</svg>')
+  return document.slice(0, end) + style + document.slice(end)
+}
+
+async function read(response: Response) {
+  if (!response.ok) throw new HttpError(response)
+  return response.text()
+}
+
+/** Fetches a drawing and gives it a style sheet. The former one stays until a new one is there. */
+export function SvgCssUri({
+  uri,
+  styleText,
+  ...settings
+}: SvgSettings & { uri?: string | null; styleText?: string }) {
+  const [document, setDocument] = useState<string>()
+  useEffect(() => {
+    if (!uri) return setDocument(undefined)
+    let asked = true
+    send(uri, {}, read).then(
+      (text) => asked && setDocument(text),
+      () => {},
+    )
+    return () => {
+      asked = false
+    }
+  }, [uri])
+  if (!document || !/<svg[\s>]/.test(document)) return null
+  return <SvgDocument {...settings} text={withStyle(document, styleText || OWN_COLOURS)} />
+}
+
+/**
+ * The picture of a product or device, which may be a drawing. Downloaded panels use it: its properties keep their
+ * names and meanings.
+ */
+export const DeviceIcon = memo(function DeviceIcon(props: Partial<ImageProps>) {
+  const { source } = props
+  if (!source) return null
+  const uri = typeof source === 'object' && 'uri' in source ? source.uri : undefined
+  if (typeof uri !== 'string' || !uri.includes('svg')) return <Image {...props} source={source} />
+  const { width, height } = StyleSheet.flatten(props.style) ?? {}
+  return (
+    <View style={{ width, height }}>
+      <SvgCssUri {...props} uri={uri} width={width} height={height} />
+    </View>
+  )
+}, compareStructural)

@@ -1,0 +1,218 @@
+import { observer } from 'mobx-react'
+import { useEffect, useRef, useState } from 'react'
+import {
+  Image,
+  type ImageSourcePropType,
+  Platform,
+  ScrollView,
+  TouchableOpacity,
+  useWindowDimensions,
+  View,
+} from 'react-native'
+import { DialogModal } from '@/components/DialogModal'
+import { useTranslate } from '@/components/useTranslate'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { appLife } from '@/platform/appLife'
+import type { PermissionStatus } from '@/platform/permissions/types'
+import {
+  blePermissionKey,
+  getPermissionStatus,
+  type PermissionKey,
+  requestAuthorization,
+} from '@/services/permissions/status'
+import { openAppSettings } from '@/services/serviceManager'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { tavemiTheme } from '@/theme/palettes'
+
+const isIos = Platform.OS === 'ios'
+const isGranted = (status: PermissionStatus) => status === 'granted' || status === 'limited'
+const isGrantedNow = async (key: PermissionKey) => isGranted(await getPermissionStatus(key))
+
+type Right = 'location' | 'bluetooth'
+const keyOf = (right: Right) => (right === 'location' ? 'LOCATION' : blePermissionKey())
+
+/** Gathers what finding devices needs; once all is granted, the search begins. */
+export default observer(function AddDevicePermissionSettings({ navigation }: ScreenProps) {
+  const translate = useTranslate()
+  const styles = sheet.useDynamicStyle()
+  const [granted, setGranted] = useState({ location: false, bluetooth: false })
+  const [explained, setExplained] = useState<Right>()
+  /** What the phone has been asked for since this page opened; it doesn't ask a second time. */
+  const asked = useRef(new Set<Right>())
+  const isOpen = useRef(true)
+
+  const check = async () => {
+    const [location, bluetooth] = await Promise.all([
+      isGrantedNow(keyOf('location')),
+      isGrantedNow(keyOf('bluetooth')),
+    ])
+    if (!isOpen.current) return
+    setGranted({ location, bluetooth })
+    // Somebody who is further on already isn't called back.
+    if (location && bluetooth && navigation.isFocused()) navigation.navigate('DiscoverDevices')
+  }
+  useEffect(() => {
+    void check()
+    const stop = appLife.onStateChange((state) => state === 'active' && void check())
+    return () => {
+      isOpen.current = false
+      stop()
+    }
+  }, [])
+
+  const turnOn = async (right: Right) => {
+    const status = await getPermissionStatus(keyOf(right))
+    const isAsked = asked.current.has(right)
+    if (status !== 'blocked' && !isAsked) {
+      asked.current.add(right)
+      await requestAuthorization(keyOf(right))
+      return check()
+    }
+    if (status !== 'blocked' && status !== 'denied') return
+    if (isIos && right === 'location') openAppSettings()
+    else setExplained(right)
+  }
+
+  return (
+    <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+      <FontText style={styles.intro}>{translate('添加设备，需要给予以下访问权限：')}</FontText>
+      <PermissionCard
+        title={translate('位置信息权限')}
+        icon={require('@/assets/images/addDevice/add_icon_location.png')}
+        isGranted={granted.location}
+        onPress={() => turnOn('location')}
+      />
+      <PermissionCard
+        title={translate(isIos ? '蓝牙使用权限' : '附近设备权限')}
+        icon={require('@/assets/images/addDevice/add_icon_ble.png')}
+        isGranted={granted.bluetooth}
+        onPress={() => turnOn('bluetooth')}
+      />
+      <PermissionDialog right={explained} onClose={() => setExplained(undefined)} />
+    </ScrollView>
+  )
+})
+
+interface CardProps {
+  title: string
+  icon: ImageSourcePropType
+  isGranted: boolean
+  onPress: () => void
+}
+
+const PermissionCard = observer(function PermissionCard({ title, icon, isGranted, onPress }: CardProps) {
+  const translate = useTranslate()
+  const styles = sheet.useDynamicStyle()
+  return (
+    <View style={styles.card}>
+      <Image source={icon} style={styles.icon} />
+      <FontText fontFamily="SHM" style={styles.title}>
+        {title}
+      </FontText>
+      <TouchableOpacity
+        accessibilityRole="button"
+        disabled={isGranted}
+        hitSlop={6}
+        style={[styles.button, isGranted && styles.granted]}
+        onPress={onPress}
+      >
+        <FontText style={[styles.label, isGranted && styles.grantedLabel]}>
+          {translate(isGranted ? '已开启' : '去开启')}
+        </FontText>
+      </TouchableOpacity>
+    </View>
+  )
+})
+
+/** How to grant in the phone's settings what the phone itself no longer asks for. */
+const PermissionDialog = observer(function PermissionDialog(props: { right?: Right; onClose: () => void }) {
+  const { right, onClose } = props
+  const translate = useTranslate()
+  const styles = sheet.useDynamicStyle()
+  const width = Math.min(useWindowDimensions().width * 0.85, 400)
+  const last = useRef<Right>('bluetooth')
+  last.current = right ?? last.current
+
+  const nearby = isIos
+    ? {
+        title: '开启蓝牙使用权限',
+        picture: require('@/assets/images/addDevice/Nearbydevice_ios.png'),
+      }
+    : {
+        title: '开启附近设备权限',
+        picture: require('@/assets/images/addDevice/Nearbydevice_android.png'),
+      }
+  const { title, picture } =
+    last.current === 'bluetooth'
+      ? nearby
+      : {
+          title: '开启位置信息权限',
+          picture: require('@/assets/images/addDevice/Location_android.png'),
+        }
+  const confirm = () => {
+    onClose()
+    openAppSettings()
+  }
+  return (
+    <DialogModal
+      visible={Boolean(right)}
+      title={translate(title)}
+      windowsStyle={{ width }}
+      contentStyle={{ padding: 0 }}
+      content={
+        <View>
+          <FontText {...testID('HOW_TO_GRANT')} style={styles.how}>
+            {translate('为了使应用能够连接附近的设备，请前往"系统设置-应用权限-TAVEMI塔维米"开启权限。')}
+          </FontText>
+          <View style={styles.divider} />
+          <Image source={picture} style={{ width, height: width * 0.75 }} />
+        </View>
+      }
+      buttons={[
+        { text: translate('取消'), onClick: onClose },
+        { text: translate('去开启'), color: tavemiTheme.TINT_COLOR, onClick: confirm },
+      ]}
+    />
+  )
+})
+
+const sheet = QStyleSheet.create({
+  page: { flex: 1, backgroundColor: DynamicColors.screenBackgroundGaryColor },
+  content: { padding: 20, gap: 12 },
+  intro: { marginBottom: 4, fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 76,
+    paddingHorizontal: 18,
+    borderRadius: 20,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  icon: { width: 28, height: 28 },
+  title: { flex: 1, minWidth: 0, fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
+  button: {
+    minWidth: 72,
+    height: 32,
+    borderRadius: 16,
+    paddingHorizontal: 14,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: tavemiTheme.TINT_COLOR,
+    backgroundColor: tavemiTheme.TINT_COLOR,
+  },
+  granted: { borderColor: DynamicColors.borderBottomColor, backgroundColor: 'transparent' },
+  label: { fontSize: 13, lineHeight: 18, color: '#fff' },
+  grantedLabel: { color: DynamicColors.normalTextGaryColor },
+  how: {
+    paddingHorizontal: 20,
+    paddingBottom: 18,
+    fontSize: 15,
+    lineHeight: 23,
+    color: DynamicColors.subTitleTextColor,
+  },
+  divider: { height: 1, backgroundColor: DynamicColors.borderBottomColor },
+})

@@ -1,0 +1,215 @@
+import { makeAutoObservable, observableRef, reaction, untracked } from 'mobx'
+import type { IProduct } from '@/config/products/types'
+import { type CapacityState, isDeviceCapacityChange } from '@/services/device/capacity'
+import type { DeviceRecord } from '@/services/device/types'
+import { getItemForPk, isBLE } from '@/services/products/productService'
+import type { DeviceDataEntry } from '@/stores/deviceData/DeviceDataStore'
+import type { RootStores } from '@/stores/registry'
+
+const DEVICE_DELAY = 200
+
+/** What a product's panel can lend to its cards. */
+interface CardPanel {
+  getStateIcon?(given: PanelView): unknown
+  renderDeviceState?(given: PanelView & { languageKey: string }): unknown
+}
+interface PanelView {
+  device?: DeviceRecord
+  deviceData: Partial<DeviceDataEntry>
+  productConfig: IProduct['templateConfig']
+}
+type Panels = { templates?: { asyncGetComponent(product: IProduct): Promise<CardPanel | undefined> } }
+
+interface Reading {
+  device?: DeviceRecord
+  ble?: CapacityState
+  wifi?: CapacityState
+}
+
+const FIELDS = [
+  'deviceId',
+  'name',
+  'groupID',
+  'roomId',
+  'netStatus',
+  'isOnline',
+  'isBlueLocal',
+  'isSupportBlue',
+  'remark',
+] as const
+
+const isSameOnCard = (a?: DeviceRecord, b?: DeviceRecord) =>
+  a === b ||
+  Boolean(a && b && FIELDS.every((field) => a[field] === b[field]) && !isDeviceCapacityChange(a, b))
+
+const isSameReading = (a: Reading, b: Reading) =>
+  isSameOnCard(a.device, b.device) && a.ble === b.ble && a.wifi === b.wifi
+
+/** Panels are not ours: whatever goes wrong in one, the home stays. Nothing when it failed. */
+function ask(question: () => unknown) {
+  try {
+    const answer = question()
+    return typeof answer === 'string' ? answer : ''
+  } catch (error) {
+    console.warn('A panel failed on its card.', error)
+    return undefined
+  }
+}
+
+/**
+ * What one card of the home shows: a device, or a group with a `groupId`. It follows the stores, but only changes
+ * when there is something new to see, so that a report or a lost connection draws one card and no other.
+ */
+export class CardState {
+  device: DeviceRecord | undefined = undefined
+  ble: CapacityState | undefined = undefined
+  wifi: CapacityState | undefined = undefined
+  picture = ''
+  /** Value of the data point that switches the device. */
+  power: unknown = false
+  data: DeviceDataEntry | undefined = undefined
+  panel: CardPanel | undefined = undefined
+
+  readonly product: IProduct | undefined
+  readonly powerAttr: string
+  private readonly stores: RootStores
+  private readonly deviceId: string
+  private readonly groupId: number | undefined
+
+  constructor(
+    stores: RootStores,
+    { deviceId = '', groupId, productKey }: { deviceId?: string; groupId?: number; productKey: string },
+  ) {
+    this.stores = stores
+    this.deviceId = deviceId
+    this.groupId = groupId
+    this.product = getItemForPk(productKey)
+    this.powerAttr = this.product ? (this.product.powerAttr ?? 'power') : 'none'
+    makeAutoObservable<this, 'stores' | 'deviceId' | 'groupId' | 'readDevice' | 'forPanel'>(this, {
+      product: false,
+      powerAttr: false,
+      stores: false,
+      deviceId: false,
+      groupId: false,
+      readDevice: false,
+      forPanel: false,
+      stateText: false,
+      device: observableRef,
+      data: observableRef,
+      panel: observableRef,
+    })
+    // A card is made while the list draws, which must not begin to follow all that is read here.
+    untracked(() => {
+      this.takeDevice(this.readDevice())
+      this.takeData(stores.deviceData.data.get(deviceId))
+    })
+  }
+
+  /** Follows the stores; returns the function that ends it. */
+  watch() {
+    const { deviceData } = this.stores
+    let shown = true
+    const stops = [
+      reaction(
+        () => this.readDevice(),
+        (reading) => this.takeDevice(reading),
+        { delay: DEVICE_DELAY, equals: isSameReading, fireImmediately: true },
+      ),
+      reaction(
+        () => [deviceData.data.get(this.deviceId), this.panel] as const,
+        ([entry]) => this.takeData(entry),
+        { fireImmediately: true },
+      ),
+      () => {
+        shown = false
+      },
+    ]
+    if (this.product) {
+      void (this.stores as Panels).templates?.asyncGetComponent(this.product).then(
+        (panel) => shown && this.takePanel(panel),
+        () => {},
+      )
+    }
+    return () => {
+      for (const stop of stops) stop()
+    }
+  }
+
+  /** In reach over any way. */
+  get isReached() {
+    return Boolean(this.ble || this.wifi)
+  }
+
+  private readDevice(): Reading {
+    const { deviceList, homes } = this.stores
+    const statesOf = ({ deviceId = '' }: DeviceRecord) => ({
+      ble: deviceList.bleCapacityMap.get(deviceId),
+      wifi: deviceList.wifiCapacityMap.get(deviceId),
+    })
+    if (this.groupId === undefined) {
+      const device = deviceList.data.find(({ deviceId }) => deviceId === this.deviceId)
+      return device ? { device, ...statesOf(device) } : {}
+    }
+    const group = homes.homeGroups.find(({ id }) => String(id) === String(this.groupId))
+    const members = deviceList.data.filter(({ sno = '' }) => group?.snos.includes(sno))
+    if (!group || !members.length) return {}
+    const best = (name: 'ble' | 'wifi') =>
+      Math.max(...members.map((member) => statesOf(member)[name] ?? 0)) as CapacityState
+    return {
+      device: { ...members[0], name: group.name, groupID: group.id },
+      ble: best('ble'),
+      wifi: best('wifi'),
+    }
+  }
+
+  /** A device that has just left the list keeps its card as it was until the list follows. */
+  private takeDevice({ device, ble, wifi }: Reading) {
+    if (!device) return
+    if (!isSameOnCard(this.device, device)) this.device = device
+    this.ble = ble
+    this.wifi = wifi
+    this.choosePicture()
+  }
+
+  private takeData(entry?: DeviceDataEntry) {
+    if (!entry || this.groupId !== undefined) return
+    this.power = entry.data[this.powerAttr]
+    if (entry.updateTime !== this.data?.updateTime) this.data = entry
+    this.choosePicture()
+  }
+
+  private takePanel(panel?: CardPanel) {
+    this.panel = panel
+  }
+
+  /** Out of reach comes first; then what the panel has to show, then the product itself. */
+  private choosePicture() {
+    const { icon = '', groupIcon, offlineIcon } = this.product ?? {}
+    if (!this.isReached && offlineIcon) {
+      this.picture = offlineIcon
+      return
+    }
+    const { panel, device } = this
+    const ofPanel =
+      this.groupId === undefined && panel?.getStateIcon
+        ? ask(() => panel.getStateIcon?.({ device, ...this.forPanel() }))
+        : ''
+    if (ofPanel === undefined && this.picture && this.picture !== offlineIcon) return
+    this.picture = ofPanel || (this.groupId !== undefined && groupIcon) || icon
+  }
+
+  private forPanel() {
+    return {
+      deviceData: this.data ? { ...this.data } : { data: {} },
+      productConfig: this.product?.templateConfig,
+    }
+  }
+
+  /** What the panel says of the device in a word, for appliances without a switch. */
+  stateText(languageKey: string) {
+    const { panel, device, product } = this
+    const isAsked = product?.isLowPower && this.powerAttr === 'none' && !isBLE(product)
+    if (!isAsked || this.groupId !== undefined || !panel?.renderDeviceState) return ''
+    return ask(() => panel.renderDeviceState?.({ device, ...this.forPanel(), languageKey })) ?? ''
+  }
+}

@@ -1,0 +1,145 @@
+import { observer } from 'mobx-react'
+import { useEffect, useState } from 'react'
+import { TouchableOpacity, View } from 'react-native'
+import { DeviceIcon } from '@/components/SvgPicture'
+import { useTranslate } from '@/components/useTranslate'
+import { testID } from '@/config/utils/phone'
+import type { DeviceRecord } from '@/services/device/types'
+import { isBLE, isSupportBLEControl } from '@/services/products/productService'
+import { useStores } from '@/stores/context'
+import { ColumnDirectionEnum } from '@/stores/homes/HomesStore'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { CapabilityBadges } from './CapabilityBadges'
+import { CardState } from './CardState'
+
+const SHARED = 2
+const LIST_HEIGHT = 90
+
+export const getBoxHeight = (width: number, layout: ColumnDirectionEnum) =>
+  layout === ColumnDirectionEnum.list ? LIST_HEIGHT : Math.round(width * 0.74)
+
+const unknownProduct = {
+  reached: require('@/assets/images/device/default.png'),
+  offline: require('@/assets/images/device/default-offline.png'),
+}
+
+export interface DeviceCardProps {
+  /** Absent for a group. */
+  deviceId?: string
+  groupId?: number
+  productKey: string
+  boxWidth: number
+  roomId?: number
+  roomName?: string
+  layout: ColumnDirectionEnum
+  onPress: (device: DeviceRecord) => void
+}
+
+/** A device or device group of the home: what it is, whether it is in reach, and over which way. */
+export const DeviceCard = observer(function DeviceCard(props: DeviceCardProps) {
+  const { deviceId, groupId, productKey, boxWidth, roomId, layout, onPress } = props
+  const stores = useStores()
+  const translate = useTranslate()
+  const styles = sheet.useDynamicStyle()
+  const [card] = useState(() => new CardState(stores, { deviceId, groupId, productKey }))
+  useEffect(() => card.watch(), [card])
+
+  const { device, product, picture, isReached, power } = card
+  const [broken, setBroken] = useState('')
+  if (!device) return <View style={{ width: boxWidth, height: getBoxHeight(boxWidth, layout) }} />
+
+  const ofWifi = product && !isSupportBLEControl(product) && translate(card.wifi ? 'ONLINE' : 'OFFLINE')
+  const isShared = device.deviceSourceType === SHARED && groupId === undefined
+  const state = [ofWifi, isShared && translate('共享')].filter(Boolean).join(' | ')
+  const ofPanel = isBLE(product) ? '' : card.stateText(stores.language.key)
+
+  const isList = layout === ColumnDirectionEnum.list
+  const icon = (
+    <View style={[styles.tile, !isReached && styles.awayTile]}>
+      <DeviceIcon
+        source={
+          picture && picture !== broken ? { uri: picture } : unknownProduct[isReached ? 'reached' : 'offline']
+        }
+        resizeMode="contain"
+        style={styles.picture}
+        onError={() => setBroken(picture)}
+      />
+    </View>
+  )
+  const texts = (
+    <View style={styles.texts}>
+      <FontText
+        {...testID('DEVICE_NAME')}
+        numberOfLines={1}
+        fontFamily="SHM"
+        style={[styles.name, !isReached && styles.away]}
+      >
+        {device.name}
+      </FontText>
+      {!!state && (
+        <FontText {...testID('DEVICE_STATUS')} numberOfLines={1} style={styles.state}>
+          {state}
+        </FontText>
+      )}
+    </View>
+  )
+  const badges = deviceId && <CapabilityBadges deviceId={deviceId} productKey={productKey} />
+  const slot = !!ofPanel && (
+    <FontText numberOfLines={1} style={styles.state}>
+      {ofPanel}
+    </FontText>
+  )
+  return (
+    <View style={[styles.cell, { width: boxWidth, height: getBoxHeight(boxWidth, layout) }]}>
+      <TouchableOpacity
+        {...testID(`SWITCH_${groupId ?? device.mac}_${power ? 1 : 0}_${device.name}`)}
+        accessibilityRole="button"
+        activeOpacity={0.7}
+        style={[styles.face, isList ? styles.line : styles.block, !isReached && styles.awayFace]}
+        onPress={() => onPress({ ...device, roomId })}
+      >
+        {isList ? (
+          <>
+            {icon}
+            {texts}
+            {badges}
+            {slot}
+          </>
+        ) : (
+          <>
+            <View style={styles.row}>
+              {icon}
+              {badges}
+            </View>
+            <View style={styles.row}>
+              {texts}
+              {slot}
+            </View>
+          </>
+        )}
+      </TouchableOpacity>
+    </View>
+  )
+})
+
+const sheet = QStyleSheet.create({
+  cell: { padding: 6 },
+  face: {
+    flex: 1,
+    borderRadius: 20,
+    padding: 12,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  awayFace: { backgroundColor: new QDynamicValue('rgba(255,255,255,0.55)', 'rgba(35,35,35,0.55)') },
+  block: { justifyContent: 'space-between' },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 14 },
+  row: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'flex-start' },
+  tile: { borderRadius: 16, backgroundColor: new QDynamicValue('#FFF5EE', '#33302E') },
+  awayTile: { backgroundColor: DynamicColors.borderBottomColor },
+  picture: { width: 52, height: 52 },
+  texts: { flex: 1, minWidth: 0 },
+  name: { fontSize: 14, lineHeight: 20, color: DynamicColors.titleTextColor },
+  away: { color: DynamicColors.extraGary },
+  state: { marginTop: 2, fontSize: 11, lineHeight: 15, color: DynamicColors.subTitleTextColor },
+})

@@ -1,0 +1,68 @@
+import { observer } from 'mobx-react'
+import { View } from 'react-native'
+import { DialogModal } from '@/components/DialogModal'
+import { DeviceIcon } from '@/components/SvgPicture'
+import { useTranslate } from '@/components/useTranslate'
+import { getItemForPk, getProductName } from '@/services/products/productService'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import type { OfferedDevice } from './links'
+
+/** Asks whether the user takes the device that a link offers. */
+export const DeviceOfferDialog = observer(function DeviceOfferDialog(props: {
+  offer?: OfferedDevice
+  onClose: () => void
+}) {
+  const { offer, onClose } = props
+  const { deviceShare, language } = useStores()
+  const translate = useTranslate()
+  const styles = sheet.useDynamicStyle()
+  const icon = getItemForPk(offer?.productKey)?.icon
+  const accept = () => {
+    if (offer) void deviceShare.acceptShare(offer.code)
+    onClose()
+  }
+  return (
+    <DialogModal
+      visible={Boolean(offer)}
+      title={translate('设备分享')}
+      content={
+        <View style={styles.content}>
+          <View style={styles.panel}>
+            <DeviceIcon source={icon ? { uri: icon } : undefined} style={styles.picture} />
+            <FontText fontFamily="SHB" style={styles.name}>
+              {(offer && getProductName(offer.productKey, language.key)) || '-'}
+            </FontText>
+          </View>
+          <FontText style={styles.question}>{translate('收到新的设备分享，要接受分享吗？')}</FontText>
+        </View>
+      }
+      buttons={[
+        { text: translate('CANCEL'), onClick: onClose },
+        { text: translate('CONFIRM'), color: DynamicColors.tintColor.value, onClick: accept },
+      ]}
+    />
+  )
+})
+
+const sheet = QStyleSheet.create({
+  content: { alignItems: 'center' },
+  panel: {
+    alignSelf: 'stretch',
+    alignItems: 'center',
+    gap: 8,
+    padding: 16,
+    borderRadius: 14,
+    backgroundColor: DynamicColors.screenBackgroundGaryColor,
+  },
+  picture: { width: 80, height: 80 },
+  name: { fontSize: 15, lineHeight: 20, textAlign: 'center', color: DynamicColors.titleTextColor },
+  question: {
+    marginTop: 14,
+    fontSize: 14,
+    lineHeight: 20,
+    textAlign: 'center',
+    color: DynamicColors.subTitleTextColor,
+  },
+})

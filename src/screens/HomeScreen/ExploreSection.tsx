@@ -1,0 +1,125 @@
+import { useFocusEffect } from '@react-navigation/native'
+import { observer } from 'mobx-react'
+import { useCallback, useState } from 'react'
+import { Image, Platform, TouchableOpacity, useWindowDimensions, View } from 'react-native'
+import { useTranslate } from '@/components/useTranslate'
+import { globals } from '@/config/globals'
+import { navigation } from '@/services/navigation'
+import { type Explore, getCommunityExplore, prefetchCommunityDetails } from '@/services/rest/explore'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import type { SectionProps } from './FeedingShortcutsCard'
+import { SectionTitle } from './SectionTitle'
+
+const MARGIN = 20
+const GAP = 12
+const isNumber = (id: unknown) => typeof id === 'number'
+
+const nothing: Explore = { hero: null, items: [] }
+/** That of the former page, until the server has answered this one. */
+let former = nothing
+
+/** What can be read, asked for again whenever the page comes to the front; the former stays until then. */
+function useExplore() {
+  const [explore, setExplore] = useState(globals.isAnonymous ? nothing : former)
+  const follow = useCallback(() => {
+    let shown = true
+    getCommunityExplore().then(({ success, data }) => {
+      if (!shown || !success || !data) return
+      const hero = isNumber(data.hero?.id) ? data.hero : null
+      const items = (Array.isArray(data.items) ? data.items : []).filter(
+        ({ id, cover }) => isNumber(id) && cover,
+      )
+      former = { hero, items }
+      setExplore(former)
+      prefetchCommunityDetails([...(hero ? [hero.id] : []), ...items.map(({ id }) => id)])
+    })
+    return () => {
+      shown = false
+    }
+  }, [])
+  useFocusEffect(follow)
+  return explore
+}
+
+const open = (id: number) => navigation.navigate('ExploreDetail', { id })
+
+/** Things to read for young families. */
+export const ExploreSection = observer(function ExploreSection(props: SectionProps) {
+  const { embedInsidePaddedContainer = false, style } = props
+  const translate = useTranslate()
+  const styles = sheet.useDynamicStyle()
+  const side = (useWindowDimensions().width - 2 * MARGIN - GAP) / 2
+  const { hero, items } = useExplore()
+  if (!hero && !items.length) return null
+  return (
+    <View style={[styles.section, !embedInsidePaddedContainer && styles.withSpace, style]}>
+      <SectionTitle>{translate('探索')}</SectionTitle>
+      {hero && (
+        <TouchableOpacity
+          accessibilityRole="button"
+          activeOpacity={0.8}
+          style={styles.hero}
+          onPress={() => open(hero.id)}
+        >
+          <View style={styles.words}>
+            {!!hero.title && (
+              <FontText fontFamily="SHM" numberOfLines={2} style={styles.title}>
+                {hero.title}
+              </FontText>
+            )}
+            {!!hero.textContent?.trim() && (
+              <FontText numberOfLines={2} style={styles.text}>
+                {hero.textContent.trim()}
+              </FontText>
+            )}
+            <View style={styles.pill}>
+              <FontText style={styles.more}>{translate('了解更多')}</FontText>
+            </View>
+          </View>
+          {!!hero.cover && <Image source={{ uri: hero.cover }} resizeMode="cover" style={styles.cover} />}
+        </TouchableOpacity>
+      )}
+      <View style={styles.grid}>
+        {items.map(({ id, cover }) => (
+          <TouchableOpacity key={id} accessibilityRole="button" activeOpacity={0.8} onPress={() => open(id)}>
+            <Image
+              source={{ uri: cover }}
+              resizeMode="cover"
+              style={[styles.item, { width: side, height: side }]}
+            />
+          </TouchableOpacity>
+        ))}
+      </View>
+    </View>
+  )
+})
+
+const COVER = Platform.OS === 'android' ? 110 : 120
+const sheet = QStyleSheet.create({
+  section: { marginTop: 24 },
+  withSpace: { marginHorizontal: MARGIN },
+  hero: {
+    flexDirection: 'row',
+    gap: 14,
+    padding: 14,
+    marginBottom: GAP,
+    borderRadius: 20,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  words: { flex: 1, minWidth: 0, alignItems: 'flex-start' },
+  title: { fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
+  text: { marginTop: 4, fontSize: 12, lineHeight: 18, color: DynamicColors.subTitleTextColor },
+  pill: {
+    marginTop: 'auto',
+    height: 28,
+    borderRadius: 14,
+    paddingHorizontal: 14,
+    justifyContent: 'center',
+    backgroundColor: '#FF864E',
+  },
+  more: { fontSize: 12, lineHeight: 16, color: '#fff' },
+  cover: { width: COVER, height: COVER, borderRadius: 16 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: GAP },
+  item: { borderRadius: 25 },
+})

@@ -1,0 +1,79 @@
+import { observer } from 'mobx-react'
+import {
+  Image,
+  type ImageSourcePropType,
+  Platform,
+  type StyleProp,
+  TouchableOpacity,
+  View,
+  type ViewStyle,
+} from 'react-native'
+import { useTranslate } from '@/components/useTranslate'
+import { globals } from '@/config/globals'
+import { goToLoginPage } from '@/services/device/deviceUtils'
+import { navigation } from '@/services/navigation'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { SectionTitle } from './SectionTitle'
+
+const isAndroid = Platform.OS === 'android'
+
+const SHORTCUTS: { titleKey: string; icon: ImageSourcePropType; route: string }[] = [
+  {
+    titleKey: '宝宝档案',
+    icon: require('@/assets/images/home/feeding_baby.png'),
+    route: 'BabyGrowthRecord',
+  },
+  { titleKey: '吸奶记录', icon: require('@/assets/images/home/feeding_pump.png'), route: 'SuckRecordHome' },
+  { titleKey: '喂养记录', icon: require('@/assets/images/home/feeding_bottle.png'), route: 'FeedRecordHome' },
+  { titleKey: '接种提醒', icon: require('@/assets/images/home/feeding_vaccine.png'), route: 'Vaccine' },
+]
+
+export interface SectionProps {
+  /** Its host already keeps space at the sides. */
+  embedInsidePaddedContainer?: boolean
+  style?: StyleProp<ViewStyle>
+}
+
+/** The ways into the baby's records. */
+export const FeedingShortcutsCard = observer(function FeedingShortcutsCard(props: SectionProps) {
+  const { embedInsidePaddedContainer = false, style } = props
+  const translate = useTranslate()
+  const styles = sheet.useDynamicStyle()
+  return (
+    <View style={[styles.section, !embedInsidePaddedContainer && styles.withSpace, style]}>
+      <SectionTitle>{translate('智能喂养')}</SectionTitle>
+      <View style={styles.bar}>
+        {SHORTCUTS.map(({ titleKey, icon, route }) => (
+          <TouchableOpacity
+            key={route}
+            accessibilityRole="button"
+            activeOpacity={0.7}
+            style={styles.entry}
+            onPress={() => (globals.isAnonymous ? goToLoginPage() : navigation.navigate(route))}
+          >
+            <Image source={icon} style={styles.icon} />
+            <FontText numberOfLines={1} style={styles.label}>
+              {translate(titleKey)}
+            </FontText>
+          </TouchableOpacity>
+        ))}
+      </View>
+    </View>
+  )
+})
+
+const size = isAndroid ? 25 : 30
+const sheet = QStyleSheet.create({
+  section: { marginTop: 20 },
+  withSpace: { marginHorizontal: 20 },
+  bar: { flexDirection: 'row', borderRadius: 18, backgroundColor: DynamicColors.cardBackgroundColor },
+  entry: { flex: 1, minWidth: 0, alignItems: 'center', paddingVertical: 16, paddingHorizontal: 4, gap: 8 },
+  icon: { width: size, height: size },
+  label: {
+    maxWidth: '100%',
+    fontSize: isAndroid ? 11 : 13,
+    lineHeight: 18,
+    color: DynamicColors.titleTextColor,
+  },
+})

@@ -1,0 +1,97 @@
+import { observer } from 'mobx-react'
+import { useMemo, useRef, useState } from 'react'
+import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native'
+import { useTranslate } from '@/components/useTranslate'
+import { keyValue } from '@/platform/keyValue'
+import { navigation } from '@/services/navigation'
+import type { AnnouncementPopup } from '@/services/rest/announcement'
+import { FontText } from '@/theme/FontText'
+import { tavemiTheme } from '@/theme/palettes'
+import { AnnualReportEntryPopup } from './AnnualReportEntryPopup'
+import { NoticeDialog } from './NoticeDialog'
+import {
+  AnnouncementPopupManager,
+  SYSTEM_UPGRADE_POPUP_DISMISS_KEY,
+  shouldShowAnnualReportPopup,
+  shouldShowSystemUpgradePopup,
+} from './popupRules'
+
+/** What may come up over the home; `check` looks which of them is due. Each keeps its own rules. */
+export function useHomePopups() {
+  const [report, setReport] = useState(false)
+  const [upgrade, setUpgrade] = useState(false)
+  const [announcement, setAnnouncement] = useState<AnnouncementPopup>()
+  const check = useMemo(
+    () => () => {
+      void shouldShowAnnualReportPopup().then((due) => due && setReport(true))
+      void shouldShowSystemUpgradePopup().then((due) => due && setUpgrade(true))
+      void AnnouncementPopupManager.check().then((due) => due && setAnnouncement(due))
+    },
+    [],
+  )
+  const popups = (
+    <>
+      <AnnualReportEntryPopup
+        visible={report}
+        onClose={() => setReport(false)}
+        onPress={() => {
+          setReport(false)
+          navigation.navigate('AnnualReport')
+        }}
+      />
+      <SystemUpgradePopup visible={upgrade} onClose={() => setUpgrade(false)} />
+      <NoticePopup
+        data={announcement}
+        onClose={async (forGood) => {
+          if (forGood && announcement) await AnnouncementPopupManager.markDismissed(announcement.id)
+          setAnnouncement(undefined)
+        }}
+      />
+    </>
+  )
+  return { check, popups }
+}
+
+const SystemUpgradePopup = observer(function SystemUpgradePopup(props: {
+  visible: boolean
+  onClose: () => void
+}) {
+  const translate = useTranslate()
+  const close = async (forGood: boolean) => {
+    if (forGood) await keyValue.setItem(SYSTEM_UPGRADE_POPUP_DISMISS_KEY, 'true').catch(() => {})
+    props.onClose()
+  }
+  return (
+    <NoticeDialog visible={props.visible} title={translate('系统升级公告')} onClose={close}>
+      <FontText style={styles.text}>
+        {translate('亲爱的用户，您好～')}
+        {'\n\n'}
+        {translate('为了给您和宝宝带来更稳定、更好的使用体验，我们将于')}
+        <FontText style={{ color: tavemiTheme.ERROR_COLOR }}>{translate('6.25日凌晨4点-6点')}</FontText>
+        {translate(
+          '进行系统升级。升级期间，APP 会暂时出现部分功能用不了的情况，升级结束后自动恢复。给您带来不便真的很抱歉，感谢您的理解。',
+        )}
+      </FontText>
+    </NoticeDialog>
+  )
+})
+
+/** Keeps its text while it fades away. */
+function NoticePopup(props: { data?: AnnouncementPopup; onClose: (forGood: boolean) => void }) {
+  const { height } = useWindowDimensions()
+  const last = useRef(props.data)
+  last.current = props.data ?? last.current
+  if (!last.current) return null
+  const { title, content, buttonText } = last.current
+  return (
+    <NoticeDialog visible={Boolean(props.data)} title={title} buttonText={buttonText} onClose={props.onClose}>
+      <ScrollView bounces={false} style={{ maxHeight: height * 0.4 }}>
+        <FontText style={styles.text}>{content}</FontText>
+      </ScrollView>
+    </NoticeDialog>
+  )
+}
+
+const styles = StyleSheet.create({
+  text: { fontSize: 15, lineHeight: 23, textAlign: 'center', color: tavemiTheme.NORMAl_COLOR },
+})

@@ -1,0 +1,107 @@
+import { observer } from 'mobx-react'
+import { useEffect, useRef, useState } from 'react'
+import { ScrollView, type ScrollViewInstance, TouchableOpacity, View } from 'react-native'
+import { SceneIcon } from '@/components/SceneIcon'
+import { useTranslate } from '@/components/useTranslate'
+import { testID } from '@/config/utils/phone'
+import { navigation } from '@/services/navigation'
+import { runManual } from '@/services/rest/scenes'
+import { Toast } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+
+const LONGEST_WAIT = 10_000
+
+/** Favourites that the home has, though their scenes aren't there yet: their place is kept for a while. */
+function useAwaited() {
+  const { homes, scenes, favorites } = useStores()
+  const { current } = homes
+  const [givenUp, setGivenUp] = useState(0)
+  useEffect(() => {
+    const timer = setTimeout(() => setGivenUp(current), LONGEST_WAIT)
+    return () => clearTimeout(timer)
+  }, [current])
+  return favorites.data.length > 0 && !scenes.manualData.length && givenUp !== current
+}
+
+/** The home's favourite scenes: a touch runs one, a long touch opens it. */
+export const HomeSceneStrip = observer(function HomeSceneStrip() {
+  const { homes, scenes, favorites } = useStores()
+  const translate = useTranslate()
+  const styles = sheet.useDynamicStyle()
+  const row = useRef<ScrollViewInstance>(null)
+  const homeId = homes.curHome.id
+  useEffect(() => row.current?.scrollTo({ x: 0, animated: false }), [homeId])
+
+  const shown = scenes.collectionManualData
+  const isAwaited = useAwaited()
+  if (!shown.length && !isAwaited) return null
+
+  const run = async (sceneId: number) => {
+    const { code } = await runManual(homes.current, sceneId)
+    if (code === 200) Toast.success(translate('EXECUTE_SUCCESSFULLY'))
+    else Toast.error(translate('EXECUTE_FAILURE'))
+  }
+  const open = async (sceneId: number) => {
+    const { success } = await scenes.selectManual(sceneId, homes.current, favorites.data)
+    if (success) navigation.navigate('SceneDetail', undefined, 'SceneDetail')
+    else Toast.error(translate('LOAD_FAILED_PLS_RETRY'))
+  }
+  return (
+    <View style={styles.strip}>
+      <FontText {...testID('SCENE_TITLE')} fontFamily="SHM" style={styles.title}>
+        {translate('SCENE')}
+      </FontText>
+      <ScrollView
+        ref={row}
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.tiles}
+      >
+        {!shown.length && favorites.data.map(({ id }) => <View key={id} style={styles.tile} />)}
+        {shown.map(({ id, name, icon }) => (
+          <TouchableOpacity
+            key={id}
+            {...testID(`SCENE_ITEM_${name}`)}
+            accessibilityRole="button"
+            activeOpacity={0.8}
+            style={styles.tile}
+            onPress={() => run(id)}
+            onLongPress={() => open(id)}
+          >
+            <SceneIcon name={icon} />
+            <FontText numberOfLines={1} style={styles.name}>
+              {name}
+            </FontText>
+          </TouchableOpacity>
+        ))}
+      </ScrollView>
+    </View>
+  )
+})
+
+const sheet = QStyleSheet.create({
+  strip: { paddingBottom: 10 },
+  title: { marginLeft: 24, fontSize: 18, lineHeight: 24, color: DynamicColors.titleTextColor },
+  tiles: { paddingLeft: 10, paddingRight: 30 },
+  tile: {
+    width: 90,
+    height: 90,
+    marginTop: 10,
+    marginLeft: 10,
+    borderRadius: 10,
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  name: {
+    marginTop: 10,
+    paddingHorizontal: 10,
+    maxWidth: '100%',
+    fontSize: 12,
+    lineHeight: 16,
+    color: DynamicColors.titleTextColor,
+  },
+})

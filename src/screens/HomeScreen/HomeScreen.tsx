@@ -1,0 +1,74 @@
+import { useFocusEffect } from '@react-navigation/native'
+import { useCallback, useEffect, useState } from 'react'
+import { View } from 'react-native'
+import { PageBackgroundLayer } from '@/components/PageBackgroundLayer'
+import { getSceneSupport, getSupportWeather } from '@/config/templateAccess'
+import { systemBars } from '@/platform/systemBars'
+import { askConsentAgain } from '@/services/account/consent'
+import { navigation } from '@/services/navigation'
+import { useStores } from '@/stores/context'
+import type { RootStores } from '@/stores/registry'
+import { DarkStatusBar } from '@/theme/DarkStatusBar'
+import { DeviceOfferDialog } from './DeviceOfferDialog'
+import { EmptyHomeView } from './EmptyHomeView'
+import { HomeDeviceArea } from './HomeDeviceArea'
+import { HomeHeader } from './HomeHeader'
+import { useHomePopups } from './HomePopups'
+import { HomeWeatherHeader } from './HomeWeatherHeader'
+import { HomeWork } from './HomeWork'
+import { type OfferedDevice, readLink } from './links'
+import { useOfHome } from './useOfHome'
+
+const somethingInIt = {
+  read: ({ homes, deviceList }: RootStores) =>
+    homes.homeDevices.length + homes.homeGroups.length + deviceList.sharedDevice.length > 0,
+  isSame: Object.is,
+  delay: 300,
+}
+
+/** The first tab: the current home with all that stands in it. */
+export default function HomeScreen() {
+  const stores = useStores()
+  const hasDevice = useOfHome(somethingInIt)
+  const [offer, setOffer] = useState<OfferedDevice>()
+  const [answered, setAnswered] = useState<boolean>()
+  const { check: checkPopups, popups } = useHomePopups()
+
+  const loadHome = useCallback(async () => {
+    setAnswered(undefined)
+    const { success = false } = await stores.homes.initUserHomeInfo()
+    setAnswered(success)
+    if (success && getSceneSupport()) void stores.scenes.query(true)
+  }, [stores])
+  const onLink = (text: string) => {
+    const link = readLink(text)
+    if (link && 'page' in link) navigation.navigate(link.page)
+    else if (link) setOffer(link.offer)
+  }
+
+  const [work] = useState(() => new HomeWork({ stores, loadHome, checkPopups, onLink }))
+  useEffect(() => work.start(), [work])
+  useFocusEffect(
+    useCallback(() => {
+      void work.focus()
+      systemBars.setNavigationBarColor('#FFFFFF')
+      DarkStatusBar.setBarStyle('dark-content')
+      askConsentAgain()
+      return work.blur
+    }, [work]),
+  )
+
+  return (
+    <View style={{ flex: 1 }}>
+      <PageBackgroundLayer />
+      <HomeHeader />
+      {getSupportWeather() && <HomeWeatherHeader />}
+      {hasDevice ? <HomeDeviceArea /> : <EmptyHomeView answered={answered} onRetry={loadHome} />}
+      <DeviceOfferDialog offer={offer} onClose={() => setOffer(undefined)} />
+      {popups}
+    </View>
+  )
+}
+
+/** There is nothing before it: a fault here offers a restart. */
+HomeScreen.pageCanGoBack = () => false

@@ -1,0 +1,100 @@
+import { reaction, when } from 'mobx'
+import { appEvents } from '@/config/events'
+import { globals } from '@/config/globals'
+import { appLife } from '@/platform/appLife'
+import { shouldEnterProfileSetup } from '@/services/account/profileSetupGate'
+import { navigation } from '@/services/navigation'
+import { getDeviceList } from '@/services/sdk/deviceManager'
+import type { RootStores } from '@/stores/registry'
+import { autoConnectBleDevices } from './autoConnect'
+
+const REFRESH = 10_000
+const POPUPS_AFTER = 1000
+
+interface Given {
+  stores: RootStores
+  /** Fetches the homes and what belongs to them. */
+  loadHome: () => Promise<unknown>
+  checkPopups: () => void
+  onLink: (link: string) => void
+}
+
+/**
+ * What the home does besides being looked at. It goes on behind other tabs and pages, and ends with the screen:
+ * then nothing that was still awaited has any effect.
+ */
+export class HomeWork {
+  private readonly given: Given
+  private readonly stops: (() => void)[] = []
+  private isInFront = false
+  private hasBegun = false
+  private hasEnded = false
+  private popups: ReturnType<typeof setTimeout> | undefined
+
+  constructor(given: Given) {
+    this.given = given
+  }
+
+  /** Returns the function that ends all of it. */
+  start() {
+    const { stores, loadHome } = this.given
+    const refresh = setInterval(() => {
+      if (!globals.isAnonymous) void getDeviceList()
+    }, REFRESH)
+    this.stops.push(
+      () => clearInterval(refresh),
+      autoConnectBleDevices(stores, () => this.isInFront),
+      this.hurryFirstDevices(),
+      appEvents.on('firstAgreeLicenseEvent', () => {
+        if (!stores.homes.data.length) void loadHome()
+      }),
+      when(() => stores.appState.init, this.followLinks),
+    )
+    void stores.messages.getSetting()
+    return () => {
+      this.hasEnded = true
+      clearTimeout(this.popups)
+      for (const stop of this.stops) stop()
+    }
+  }
+
+  /** Whoever has just logged in sees their devices as soon as the phone has found them. */
+  private hurryFirstDevices() {
+    const { deviceCacheList, deviceList } = this.given.stores
+    return reaction(
+      () => deviceCacheList.cache,
+      (found) => {
+        if (!deviceList.data.length && found.some(({ isBind }) => isBind)) void deviceList.getDeviceList()
+      },
+      { fireImmediately: true },
+    )
+  }
+
+  private followLinks = () => {
+    const { onLink } = this.given
+    this.stops.push(appLife.onLink((link) => link && globals.token && onLink(link)))
+    appLife.initialLink().then(
+      (link) => link && !this.hasEnded && onLink(link),
+      () => {},
+    )
+  }
+
+  /** The first time, the homes come before the question for the baby's profile, and that before any pop-up. */
+  focus = async () => {
+    this.isInFront = true
+    if (!this.hasBegun) {
+      this.hasBegun = true
+      await this.given.loadHome()
+      if (this.hasEnded) return
+      const isAsked = await shouldEnterProfileSetup()
+      if (this.hasEnded) return
+      if (isAsked) return navigation.navigate('ProfileSetupStep1')
+    }
+    clearTimeout(this.popups)
+    this.popups = setTimeout(this.given.checkPopups, POPUPS_AFTER)
+  }
+
+  blur = () => {
+    this.isInFront = false
+  }
+}

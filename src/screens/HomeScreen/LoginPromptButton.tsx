@@ -1,0 +1,30 @@
+import { observer } from 'mobx-react'
+import { StyleSheet, TouchableOpacity } from 'react-native'
+import { useTranslate } from '@/components/useTranslate'
+import { goToLoginPage } from '@/services/device/deviceUtils'
+import { FontText } from '@/theme/FontText'
+import { tavemiTheme } from '@/theme/palettes'
+
+/** For somebody who looks around without an account. */
+export const LoginPromptButton = observer(function LoginPromptButton() {
+  const translate = useTranslate()
+  return (
+    <TouchableOpacity accessibilityRole="button" style={styles.button} onPress={goToLoginPage}>
+      <FontText fontFamily="SHM" style={styles.text}>
+        {translate('去登录')}
+      </FontText>
+    </TouchableOpacity>
+  )
+})
+
+const styles = StyleSheet.create({
+  button: {
+    width: 130,
+    height: 44,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: tavemiTheme.TINT_COLOR,
+  },
+  text: { fontSize: 16, lineHeight: 22, color: '#fff' },
+})

@@ -1,0 +1,30 @@
+import { sharePKMap } from '@/config/products/keyTables'
+import { settings } from '@/config/settings'
+
+const SCHEME = 'TavemiSmartHome://'
+const WIDGET_ACTIONS = ['widgetControlDevice', 'widgetStateDevice', 'widgetManualScene']
+
+/** A device that somebody offers by a link. */
+export interface OfferedDevice {
+  code: string
+  productKey: string
+}
+
+export type HomeLink = { page: 'WidgetList' } | { offer: OfferedDevice } | undefined
+
+/** What a link that opened the app asks of the home; nothing when it is for others or can't be read. */
+export function readLink(link: string): HomeLink {
+  const action = link
+    .replace(SCHEME, '')
+    .split('&')
+    .find((item) => item.includes('action='))
+    ?.replace('action=', '')
+  if (action !== undefined) return WIDGET_ACTIONS.includes(action) ? { page: 'WidgetList' } : undefined
+
+  const address = `${settings.downloadHost}/${settings.packageCode}`.toLowerCase()
+  if (!link.includes(address)) return undefined
+  const [query] = link.toLowerCase().replace(`${SCHEME.toLowerCase()}${address}/?`, '').split('#intent')
+  const { a, code, p = '' } = Object.fromEntries(new URLSearchParams(query))
+  const productKey = sharePKMap[p]
+  return a === 'ds' && code && productKey ? { offer: { code, productKey } } : undefined
+}

@@ -1,0 +1,79 @@
+import dayjs from 'dayjs'
+import { globals } from '@/config/globals'
+import { keyValue } from '@/platform/keyValue'
+import { type AnnouncementPopup, fetchAnnouncementPopup } from '@/services/rest/announcement'
+import { checkAnnualReport } from '@/services/rest/annualReport'
+import { SecureStore } from '@/services/secureStore'
+
+// Kept for each person, with their id appended.
+const REPORT_SHOWN = 'ANNUAL_REPORT_POPUP_SHOWN_DATE_'
+const ANNOUNCEMENT_SHOWN = 'ANNOUNCEMENT_POPUP_SHOWN_DATE_'
+const ANNOUNCEMENT_DISMISSED = 'ANNOUNCEMENT_POPUP_DISMISSED_ID_'
+export const SYSTEM_UPGRADE_POPUP_DISMISS_KEY = 'SYSTEM_UPGRADE_POPUP_DISMISS'
+
+// By the phone's own clock.
+const REPORT_UNTIL = new Date(2026, 0, 7, 23, 59, 59)
+const UPGRADE_UNTIL = new Date(2026, 5, 26)
+
+const getToday = () => dayjs().format('YYYY-MM-DD')
+const getUid = async () => globals.uid || (await SecureStore.getItem('uid')) || ''
+
+/** Any failure on the way means no, without a word. */
+async function quietly<T>(ask: () => Promise<T | undefined>): Promise<T | undefined> {
+  try {
+    return await ask()
+  } catch {
+    return undefined
+  }
+}
+
+/** Whether the user is offered the report of the year now: at most once a day. */
+export const shouldShowAnnualReportPopup = () =>
+  quietly(async () => {
+    if (Date.now() > REPORT_UNTIL.getTime()) return false
+    const uid = await getUid()
+    if (!uid || (await keyValue.getItem(REPORT_SHOWN + uid)) === getToday()) return false
+    const { code } = await checkAnnualReport()
+    if (Number(code) !== 200) return false
+    await keyValue.setItem(REPORT_SHOWN + uid, getToday())
+    return true
+  })
+
+/** The notice of the night in which the servers rest; it comes until somebody ticks it away. */
+export const shouldShowSystemUpgradePopup = () =>
+  quietly(
+    async () =>
+      Date.now() < UPGRADE_UNTIL.getTime() &&
+      (await keyValue.getItem(SYSTEM_UPGRADE_POPUP_DISMISS_KEY)) !== 'true',
+  )
+
+/** Asks once a run of the app whether there is something to announce, and shows it at most once a day. */
+export const AnnouncementPopupManager = {
+  hasCheckedThisSession: false,
+
+  check: (): Promise<AnnouncementPopup | undefined> =>
+    quietly(async () => {
+      const manager = AnnouncementPopupManager
+      if (manager.hasCheckedThisSession || globals.isAnonymous) return undefined
+      const uid = await getUid()
+      if (!uid || (await keyValue.getItem(ANNOUNCEMENT_SHOWN + uid)) === getToday()) return undefined
+      if (manager.hasCheckedThisSession) return undefined
+      manager.hasCheckedThisSession = true
+      const { success, data } = await fetchAnnouncementPopup()
+      if (!success || !data) return undefined
+      const dismissed = Number.parseInt((await keyValue.getItem(ANNOUNCEMENT_DISMISSED + uid)) ?? '', 10)
+      if (data.id <= dismissed) return undefined
+      await keyValue.setItem(ANNOUNCEMENT_SHOWN + uid, getToday())
+      return data
+    }),
+
+  markDismissed: (id: number) =>
+    quietly(async () => {
+      const uid = await getUid()
+      if (uid) await keyValue.setItem(ANNOUNCEMENT_DISMISSED + uid, String(id))
+    }),
+
+  reset() {
+    AnnouncementPopupManager.hasCheckedThisSession = false
+  },
+}
