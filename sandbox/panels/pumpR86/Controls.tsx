@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import type { StyleProp, ViewStyle } from 'react-native'
 import { Screen } from '../names.ts'
 import { Icon } from './Icon.tsx'
 import { colours } from './look.ts'
@@ -6,9 +7,9 @@ import { Press } from './Press.tsx'
 import type { Translate } from './texts.ts'
 import type { Pump } from './usePump.ts'
 
-const { StyleSheet, Text, View } = Screen
+const { StyleSheet, Text, useWindowDimensions, View } = Screen
 
-const MODES = [1, 2, 3, 4]
+const MODES = [1, 2, 3, 4] as const
 
 interface Props {
   pump: Pump
@@ -16,74 +17,78 @@ interface Props {
 }
 
 /** Everything the thumb needs, the things needed most the largest and lowest. */
-export const Controls = ({ pump, t }: Props) => (
-  <View style={styles.controls}>
-    <View style={styles.modes}>
-      {MODES.map((mode) => {
-        const selected = pump.isOn && !pump.cycle && pump.mode === mode
-        const label = t(`mode_${mode}` as 'mode_1')
-        return (
-          <Press
-            key={mode}
-            label={label}
-            selected={selected}
-            disabled={!pump.may || !pump.isOn}
-            onPress={() => pump.setMode(mode)}
-            style={[styles.mode, selected && styles.selected]}
-          >
-            <Text numberOfLines={1} style={[styles.modeText, selected && { color: colours.accent }]}>
-              {label}
-            </Text>
-          </Press>
-        )
-      })}
+export function Controls({ pump, t }: Props) {
+  const { isRunning, hasBegun, may, isOn } = pump
+  return (
+    <View style={styles.controls}>
+      <View style={styles.modes}>
+        {MODES.map((mode) => {
+          const selected = isOn && !pump.cycle && pump.mode === mode
+          const label = t(`mode_${mode}`)
+          return (
+            <Press
+              key={mode}
+              label={label}
+              selected={selected}
+              disabled={!may || !isOn}
+              onPress={() => pump.setMode(mode)}
+              style={[styles.mode, selected && styles.selected]}
+            >
+              <Text numberOfLines={1} style={[styles.modeText, selected && styles.lit]}>
+                {label}
+              </Text>
+            </Press>
+          )
+        })}
+      </View>
+      <View style={styles.extras}>
+        <Extra
+          icon="cycle"
+          label={t('cycleShort')}
+          on={Boolean(pump.cycle)}
+          disabled={!may || !isOn}
+          onPress={pump.toggleCycle}
+        />
+        <Extra icon="light" label={t('light')} on={pump.light} disabled={!may} onPress={pump.toggleLight} />
+        <Extra icon="power" label={t('off')} disabled={!may || !isOn} onPress={pump.togglePower} />
+      </View>
+      <View style={styles.main}>
+        <Round
+          label={t('softer')}
+          size={92}
+          disabled={!pump.canSoften}
+          onPress={pump.softer}
+          style={styles.softer}
+        >
+          <Icon name="minus" size={40} colour={colours.text} />
+        </Round>
+        <Round
+          label={t(isRunning ? 'pause' : hasBegun ? 'goOn' : 'start')}
+          size={112}
+          disabled={!may}
+          onPress={pump.toggleStart}
+          style={isRunning ? styles.running : styles.start}
+        >
+          <Icon
+            name={isRunning ? 'pause' : 'play'}
+            size={52}
+            colour={isRunning ? colours.accent : colours.onAccent}
+            width={2.4}
+          />
+        </Round>
+        <Round
+          label={t('stronger')}
+          size={76}
+          disabled={!pump.canStrengthen}
+          onPress={pump.stronger}
+          style={styles.stronger}
+        >
+          <Icon name="plus" size={32} colour={colours.soft} />
+        </Round>
+      </View>
     </View>
-    <View style={styles.extras}>
-      <Extra
-        icon="cycle"
-        label={t('cycle')}
-        on={Boolean(pump.cycle)}
-        disabled={!pump.may || !pump.isOn}
-        onPress={pump.toggleCycle}
-      />
-      <Extra
-        icon="light"
-        label={t('light')}
-        on={pump.light}
-        disabled={!pump.may}
-        onPress={pump.toggleLight}
-      />
-      <Extra
-        icon="power"
-        label={t('off')}
-        on={false}
-        disabled={!pump.may || !pump.isOn}
-        onPress={pump.togglePower}
-      />
-    </View>
-    <View style={styles.main}>
-      <Round label={t('softer')} disabled={!pump.canSoften} onPress={pump.softer} style={styles.softer}>
-        <Icon name="minus" size={40} colour={colours.text} />
-      </Round>
-      <Round
-        label={t(pump.isRunning ? 'pause' : pump.hasBegun ? 'goOn' : 'start')}
-        disabled={!pump.may}
-        onPress={pump.toggleStart}
-        style={styles.start}
-      >
-        <Icon name={pump.isRunning ? 'pause' : 'play'} size={52} colour={colours.onAccent} width={2.4} />
-      </Round>
-      <Round
-        label={t('stronger')}
-        disabled={!pump.canStrengthen}
-        onPress={pump.stronger}
-        style={styles.stronger}
-      >
-        <Icon name="plus" size={32} colour={colours.soft} />
-      </Round>
-    </View>
-  </View>
-)
+  )
+}
 
 interface ButtonProps {
   label: string
@@ -91,29 +96,35 @@ interface ButtonProps {
   onPress: () => void
 }
 
-const Round = ({
-  label,
-  style,
-  children,
-  ...press
-}: ButtonProps & { style: object; children: ReactNode }) => (
-  <Press {...press} label={label} style={styles.column}>
-    <View style={[styles.round, style]}>{children}</View>
-    <Text numberOfLines={1} style={styles.label}>
-      {label}
-    </Text>
-  </Press>
-)
+interface RoundProps extends ButtonProps {
+  /** Across, on a small phone; a larger one has room for more. */
+  size: number
+  style: StyleProp<ViewStyle>
+  children: ReactNode
+}
 
-const Extra = ({
-  icon,
-  on,
-  label,
-  ...press
-}: ButtonProps & { icon: 'cycle' | 'light' | 'power'; on: boolean }) => (
+function Round({ label, size, style, children, ...press }: RoundProps) {
+  const { height } = useWindowDimensions()
+  const width = Math.round(size * Math.min(1.2, Math.max(1, height / 720)))
+  return (
+    <Press {...press} label={label} style={styles.column}>
+      <View style={[styles.round, { width, height: width, borderRadius: width / 2 }, style]}>{children}</View>
+      <Text numberOfLines={1} style={styles.label}>
+        {label}
+      </Text>
+    </Press>
+  )
+}
+
+interface ExtraProps extends ButtonProps {
+  icon: 'cycle' | 'light' | 'power'
+  on?: boolean
+}
+
+const Extra = ({ icon, on, label, ...press }: ExtraProps) => (
   <Press {...press} label={label} selected={on} style={[styles.extra, on && styles.selected]}>
     <Icon name={icon} size={20} colour={on ? colours.accent : colours.soft} />
-    <Text numberOfLines={1} style={[styles.extraText, on && { color: colours.accent }]}>
+    <Text numberOfLines={1} style={[styles.extraText, on && styles.lit]}>
       {label}
     </Text>
   </Press>
@@ -124,6 +135,7 @@ const styles = StyleSheet.create({
   modes: { flexDirection: 'row', padding: 4, borderRadius: 26, backgroundColor: colours.surface },
   mode: { flex: 1, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
   selected: { backgroundColor: colours.raised },
+  lit: { color: colours.accent },
   modeText: { fontSize: 15, color: colours.soft },
   extras: { flexDirection: 'row', gap: 8 },
   extra: {
@@ -146,8 +158,10 @@ const styles = StyleSheet.create({
   },
   column: { alignItems: 'center', minWidth: 92 },
   round: { alignItems: 'center', justifyContent: 'center' },
-  softer: { width: 92, height: 92, borderRadius: 46, backgroundColor: colours.raised },
-  start: { width: 112, height: 112, borderRadius: 56, backgroundColor: colours.accent },
-  stronger: { width: 76, height: 76, borderRadius: 38, borderWidth: 2, borderColor: colours.dim },
+  softer: { backgroundColor: colours.raised },
+  start: { backgroundColor: colours.accent },
+  // A lit disc would shine into the room for as long as the pump runs.
+  running: { backgroundColor: colours.ember, borderWidth: 2, borderColor: colours.accent },
+  stronger: { borderWidth: 2, borderColor: colours.dim },
   label: { marginTop: 8, fontSize: 15, lineHeight: 20, color: colours.text },
 })

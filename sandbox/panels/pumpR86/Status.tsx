@@ -34,11 +34,12 @@ export function Status({ pump, t, kit }: Props) {
 
 function Told({ pump, t, kit, size }: Props & { size: number }) {
   const { TextWithFamily, pumpIslandFormat } = kit
-  const small = { fontSize: 15, lineHeight: 21, maxWidth: size * 0.66 }
+  const small = { fontSize: 15, lineHeight: 21, maxWidth: size * 0.7 }
+  const large = { fontSize: size * 0.08, lineHeight: size * 0.11, maxWidth: size * 0.8 }
   if (!pump.isReached) {
     return (
       <>
-        <Text style={styles.headline}>{t(pump.isComing ? 'connecting' : 'away')}</Text>
+        <Text style={[styles.headline, large]}>{t(pump.isComing ? 'connecting' : 'away')}</Text>
         {!pump.isComing && <Text style={[styles.soft, small]}>{t('awayTip')}</Text>}
       </>
     )
@@ -47,7 +48,7 @@ function Told({ pump, t, kit, size }: Props & { size: number }) {
     return (
       <>
         <Image source={{ uri: 'img/asleep.png' }} style={{ width: size * 0.4, height: size * 0.4 }} />
-        <Text style={styles.headline}>{t('isOff')}</Text>
+        <Text style={[styles.headline, large]}>{t('isOff')}</Text>
         {pump.may && <Text style={[styles.soft, small]}>{t('offTip')}</Text>}
       </>
     )
@@ -56,7 +57,7 @@ function Told({ pump, t, kit, size }: Props & { size: number }) {
   const { cycle } = pump
   return (
     <>
-      <Text style={styles.headline}>{cycle ? t('cycle') : mode}</Text>
+      <Text style={[styles.headline, large]}>{cycle ? t('cycle') : mode}</Text>
       <TextWithFamily
         fontFamily="MLT"
         numberOfLines={1}
@@ -64,12 +65,10 @@ function Told({ pump, t, kit, size }: Props & { size: number }) {
       >
         {pumpIslandFormat.formatPumpWorkTime(pump.seconds)}
       </TextWithFamily>
-      <Text style={styles.level}>
+      <Text style={[styles.headline, large, { color: colours.accent }]}>
         {pump.isResting ? t('resting') : t('level', { level: pump.level || '–' })}
       </Text>
-      <Text style={[styles.soft, small]}>
-        {cycle ? t('step', { step: cycle.step, mode }) : t(situation(pump))}
-      </Text>
+      <Text style={[styles.soft, small]}>{cycle ? t('step', { ...cycle, mode }) : t(situation(pump))}</Text>
     </>
   )
 }
@@ -81,8 +80,7 @@ function situation({ isRunning, hasBegun }: Pump) {
 
 const styles = StyleSheet.create({
   place: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  headline: { fontSize: 22, lineHeight: 30, fontWeight: '600', textAlign: 'center', color: colours.text },
+  headline: { fontWeight: '600', textAlign: 'center', color: colours.text },
   time: { color: colours.text, fontVariant: ['tabular-nums'] },
-  level: { fontSize: 22, lineHeight: 30, fontWeight: '600', color: colours.accent },
   soft: { marginTop: 4, textAlign: 'center', color: colours.soft },
 })

@@ -7,5 +7,7 @@ export const colours = {
   soft: '#A8927F',
   accent: '#E08A5B',
   onAccent: '#1F130B',
+  /** Under something lit, where the accent itself would be too bright for long. */
+  ember: '#4A3024',
   dim: '#3B2E26',
 }

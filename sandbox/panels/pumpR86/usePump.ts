@@ -59,7 +59,6 @@ export function usePump({
     send(codec.buildPumpLevelCommand(state, next))
   }
 
-  const programme = inCycle && sxhModeRaw?.length ? codec.rawToSxhData(sxhModeRaw) : undefined
   return {
     may,
     isReached,
@@ -72,13 +71,7 @@ export function usePump({
     level,
     highest,
     isResting: isSxhRestMode,
-    cycle: inCycle
-      ? {
-          step: sxhModeStatus,
-          steps: steps(data),
-          left: programme && Math.max(0, programme.time - programme.elapsedTime),
-        }
-      : undefined,
+    cycle: inCycle ? { step: sxhModeStatus, steps: steps(data) } : undefined,
     battery: data.battery_percentage as number | undefined,
     isCharging: data.charging === true,
     light: data.Night_light_status === true,
