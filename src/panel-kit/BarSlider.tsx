@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import { useRef, useState } from 'react'
 import { type StyleProp, Text, type TextStyle, View } from 'react-native'
-import { QStyleSheet } from '@/theme/kit'
+import { QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { adjustable } from './adjustable'
 import { draggable, kitColours } from './look'
 import { NumberUtils } from './NumberUtils'
@@ -111,7 +111,7 @@ const sheet = QStyleSheet.create({
     height: HEIGHT,
     borderRadius: 36,
     overflow: 'hidden',
-    backgroundColor: kitColours.surface,
+    backgroundColor: new QDynamicValue('#fff', '#35312f'),
     boxShadow: '0px 2px 12px rgba(84, 86, 90, 0.14)',
   },
   fill: { position: 'absolute', left: 0, right: 0 },

@@ -129,7 +129,8 @@ export const ColorPicker = memo(function ColorPicker(props: ColorPickerProps) {
 const Sectors = memo(({ sectors }: { sectors: Sector[] }) => (
   <G>
     {sectors.map(({ fill, path }, i) => (
-      <Path key={i} d={path} fill={fill} />
+      // A line of its own colour closes the seam to the next one.
+      <Path key={i} d={path} fill={fill} stroke={fill} strokeWidth={0.6} />
     ))}
   </G>
 ))

@@ -1,6 +1,6 @@
 import { memo, type ReactNode } from 'react'
 import { Image, type ImageSourcePropType, type StyleProp, Text, type TextStyle, View } from 'react-native'
-import { QStyleSheet } from '@/theme/kit'
+import { QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { kitColours } from './look'
 
 export interface NonePageProps {
@@ -10,17 +10,18 @@ export interface NonePageProps {
   children?: ReactNode
 }
 
+const picture = new QDynamicValue(
+  require('@/assets/images/panelKit/nothing.png'),
+  require('@/assets/images/panelKit/nothing-dark.png'),
+)
+
 /** A page that has nothing to show. */
-export const NonePage = memo(function NonePage({
-  source = require('@/assets/images/panelKit/nothing.png'),
-  text,
-  textStyle,
-  children,
-}: NonePageProps) {
+export const NonePage = memo(function NonePage({ source, text, textStyle, children }: NonePageProps) {
   const styles = sheet.useDynamicStyle()
+  const own = picture.useDynamicValue()
   return (
     <View style={styles.page}>
-      <Image source={source} resizeMode="contain" style={styles.picture} />
+      <Image source={source ?? own} resizeMode="contain" style={styles.picture} />
       {!!text && <Text style={[styles.text, textStyle]}>{text}</Text>}
       {children}
     </View>

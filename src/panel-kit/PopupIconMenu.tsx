@@ -107,6 +107,7 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     overflow: 'hidden',
     backgroundColor: '#fff',
+    boxShadow: '0px 4px 20px rgba(84, 86, 90, 0.22)',
     pointerEvents: 'box-none',
   },
   row: { height: ROW_HEIGHT, flexDirection: 'row', pointerEvents: 'box-none' },

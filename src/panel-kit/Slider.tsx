@@ -60,7 +60,7 @@ export function Slider({
   onValueChange,
   onSlidingComplete,
   minimumTrackTintColor = kitColours.accent,
-  maximumTrackTintColor = kitColours.rail,
+  maximumTrackTintColor,
   thumbTintColor = '#fff',
   thumbStyle,
   trackStyle,
@@ -76,6 +76,7 @@ export function Slider({
   ...others
 }: SliderProps) {
   const styles = sheet.useDynamicStyle()
+  const rail = kitColours.rail.useDynamicValue()
   const [kept, setKept] = useState(given ?? min)
   const [dragged, setDragged] = useState<number>()
   const [width, setWidth] = useState(0)
@@ -161,7 +162,14 @@ export function Slider({
           </Text>
         </>
       )}
-      <View style={[styles.track, trackStyle, styles.wholeTrack, { backgroundColor: maximumTrackTintColor }]}>
+      <View
+        style={[
+          styles.track,
+          trackStyle,
+          styles.wholeTrack,
+          { backgroundColor: maximumTrackTintColor ?? rail },
+        ]}
+      >
         <Animated.View
           style={{
             height: '100%',

@@ -41,7 +41,7 @@ const sheet = QStyleSheet.create({
     width: 30,
     height: 30,
     borderWidth: 1,
-    borderColor: '#ccc',
+    borderColor: kitColours.frame,
     alignItems: 'center',
     justifyContent: 'center',
   },

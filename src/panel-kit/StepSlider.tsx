@@ -98,7 +98,7 @@ export function StepSlider(props: StepSliderProps) {
           step={slider.step ?? step}
           value={slider.value ?? value}
           minimumTrackTintColor={filled}
-          maximumTrackTintColor={slider.maximumTrackTintColor ?? kitColours.rail}
+          maximumTrackTintColor={slider.maximumTrackTintColor}
           thumbTintColor={slider.thumbTintColor ?? '#fff'}
           thumbStyle={[styles.thumb, { borderColor: filled }]}
           trackStyle={[styles.track, slider.trackStyle]}

@@ -5,8 +5,9 @@ import { DynamicColors, QDynamicValue } from '@/theme/kit'
 export const kitColours = {
   accent: '#EE7E34',
   /** What is not filled of a slider or a ring. */
-  rail: '#c7c7c7',
+  rail: new QDynamicValue('#c7c7c7', '#4a4643'),
   softRail: new QDynamicValue('#ece8e5', '#3a3735'),
+  frame: new QDynamicValue('#ccc', '#5a5552'),
   surface: DynamicColors.cardBackgroundColor,
   text: DynamicColors.titleTextColor,
   quiet: new QDynamicValue('#3336', '#e8e8e899'),

@@ -2,7 +2,8 @@ import { useEffect, useRef, useState } from 'react'
 import { Animated, Text, View } from 'react-native'
 import { QButton } from '@/components/QButton'
 import { testID } from '@/config/utils/phone'
-import { DynamicColors } from '@/theme/kit'
+import { DynamicColors, QDynamicValue } from '@/theme/kit'
+import { tavemiTheme } from '@/theme/palettes'
 import { BarSlider } from '../BarSlider'
 import { BigTitlePage } from '../BigTitlePage'
 import { Chart, type KitChartHandle } from '../Chart'
@@ -37,6 +38,11 @@ export const NonePageDemo = () => (
 
 const dialTexts = { headerText: '头部', data: 29, footerText: '底部' }
 
+const ground = new QDynamicValue(
+  require('@/assets/images/panelKit/ring-ground.png'),
+  require('@/assets/images/panelKit/ring-ground-dark.png'),
+)
+
 export const CircleboardDemo = () => (
   <Stage>
     <Heading>阴影</Heading>
@@ -46,7 +52,7 @@ export const CircleboardDemo = () => (
       isBoxShadow={false}
       isAnimate
       animateImage={require('@/assets/images/panelKit/ring.png')}
-      outRoundbg={require('@/assets/images/panelKit/ring-ground.png')}
+      outRoundbg={ground.useDynamicValue()}
       roundText={dialTexts}
     />
   </Stage>
@@ -78,24 +84,29 @@ export const StepSliderDemo = () => (
   </Stage>
 )
 
-const week = { type: 'category', data: ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'] }
-const values = [820, 932, 901, 934, 1290, 1330, 1320]
-const yAxis = { type: 'value' }
-const grid = { left: 52, right: 20 }
-const line = { grid, xAxis: week, yAxis, series: [{ data: values, type: 'line', smooth: true }] }
-const area = {
-  grid,
-  xAxis: { ...week, boundaryGap: false },
-  yAxis,
-  series: [{ data: values, type: 'line', areaStyle: {} }],
-}
+const days = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun']
+const data = [820, 932, 901, 934, 1290, 1330, 1320]
 
 export function ChartDemo() {
   const chart = useRef<KitChartHandle>(null)
+  const color = DynamicColors.normalTextGaryColor.useDynamicValue()
+  const line = DynamicColors.borderBottomColor.useDynamicValue()
+  const axis = { axisLabel: { color }, axisLine: { lineStyle: { color: line } }, axisTick: { show: false } }
+  const xAxis = { ...axis, type: 'category', data: days }
+  const common = {
+    color: [tavemiTheme.TINT_COLOR],
+    grid: { left: 52, right: 24 },
+    yAxis: { ...axis, type: 'value', splitLine: { lineStyle: { color: line } } },
+  }
+  const filled = {
+    ...common,
+    xAxis: { ...xAxis, boundaryGap: false },
+    series: [{ data, type: 'line', areaStyle: {} }],
+  }
   return (
     <Stage card style={{ alignItems: 'stretch', paddingTop: 0 }}>
-      <Chart ref={chart} option={line} />
-      <QButton text="Set Option" onPress={() => chart.current?.setOption(area)} />
+      <Chart ref={chart} option={{ ...common, xAxis, series: [{ data, type: 'line', smooth: true }] }} />
+      <QButton text="Set Option" onPress={() => chart.current?.setOption(filled)} />
     </Stage>
   )
 }

@@ -64,7 +64,7 @@ export function ComponentPage() {
       documentTitle={{ enabled: false }}
       onStateChange={() => pageAddress.show('ComponentPage', navigation.canGoBack())}
     >
-      <Stack.Navigator>
+      <Stack.Navigator screenOptions={{ headerMode: 'float' }}>
         <Stack.Screen name="Components" component={Components} options={{ headerShown: false }} />
         <Stack.Screen
           name="DemoPage"
