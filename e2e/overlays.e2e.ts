@@ -71,6 +71,6 @@ test('a banner can be read and leaves by itself', async ({ page, sandbox }) => {
   const banner = page.getByTestId('TOAST')
   await expect(banner).toContainText('Something went wrong')
   await page.waitForTimeout(800)
-  await expect(banner).toBeVisible()
+  await expect(banner).toBeInViewport()
   await expect(banner).toBeHidden()
 })
