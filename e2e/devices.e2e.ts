@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test'
 import { appliances } from '../sandbox/appliances/appliances.ts'
 import { models } from '../sandbox/appliances/models.ts'
-import { Phone } from '../sandbox/appliances/phone.ts'
 import { ordersOf } from '../sandbox/orders.ts'
+import { codes } from '../sandbox/resources/codes.ts'
 import { expect, loggedIn, test } from './app.ts'
 
 /** What the app keeps of a store; it writes that down half a second after a change. */
@@ -22,9 +22,11 @@ test('appliances are followed live, commands reach them, and a failed one leaves
   const isOn = async () => (await kept(page, 'deviceData')).data?.[pump.id]?.data.power_status
   const soon = { timeout: 1500, intervals: [50] }
 
-  for (let i = 0; i < 100; i++) all.setReachable(pump, i % 2 === 1)
-  await expect.poll(reach).toBe(1)
-  for (const listener of all.listeners) if (listener instanceof Phone) listener.link(pump, 'BLE')
+  // The first page connects what is in reach.
+  await expect.poll(reach).toBe(4)
+  for (let i = 0; i < 100; i++) all.setReachable(pump, i % 2 === 0)
+  await expect.poll(reach).toBe(0)
+  all.setReachable(pump, true)
   await expect.poll(reach).toBe(4)
 
   all.press(pump, 'power')
@@ -45,4 +47,33 @@ test('appliances are followed live, commands reach them, and a failed one leaves
   await expect.poll(isOn).toBe(false)
   // The cloud was tried too.
   expect(calls.some(({ path }) => path.includes('tavemi/app/device/control'))).toBe(true)
+})
+
+test('who logs in next on the phone sees none of the appliances of the one before', async ({
+  page,
+  sandbox,
+}) => {
+  const names = async () => (await kept(page, 'deviceList')).data?.map(({ name }: { name: string }) => name)
+  await loggedIn(page, sandbox)
+  await page.goto(sandbox.address)
+  await expect.poll(names, { timeout: 10_000 }).toContain('妈妈的吸奶器')
+  ordersOf(sandbox.world).faults.push({ path: 'app/user/active', code: 526 })
+  await page.reload()
+  await expect(page).toHaveURL(/Login/)
+  await expect.poll(names).toEqual([])
+
+  ordersOf(sandbox.world).faults.length = 0
+  const phone = '13900000009'
+  await page.getByTestId('ACCOUNT').fill(phone)
+  await page.getByTestId('CODE_BUTTON').click()
+  await page.getByText('同意', { exact: true }).click()
+  await expect.poll(() => codes(sandbox.world).last(`+86${phone}`)).toBeTruthy()
+  const asked = () =>
+    ordersOf(sandbox.world).calls.filter(({ path }) => path.endsWith('v2/users/devices')).length
+  const before = asked()
+  await page.getByTestId('CODE').fill(codes(sandbox.world).last(`+86${phone}`)!.code)
+  await expect.poll(asked).toBeGreaterThan(before)
+  await page.waitForTimeout(1000)
+  expect(await names()).toEqual([])
+  expect(JSON.stringify(await kept(page, 'deviceData'))).not.toContain('A4C138')
 })

@@ -1,4 +1,7 @@
 // npm run bench: what the parts that run before the first screen, or on every render, cost. Numbers to compare, no test.
+import { existsSync, readFileSync, statSync } from 'node:fs'
+import { join } from 'node:path'
+import { cache } from './lib.mjs'
 import './source-loader.mjs'
 
 globalThis.location ??= new URL('http://localhost/')
@@ -33,3 +36,14 @@ await once('first look at the Chinese countries', () => countries.getCountryForC
 often('find a country by its code', () => countries.getCountryForCode('zh', 'ZM'), 100_000)
 const zones = await import('../src/config/reference/timeZones.ts')
 await once('first look at the time zones', () => zones.getCityItem(13)?.cityName.zh)
+
+const { benchAppliances } = await import('./bench-appliances.mjs')
+await benchAppliances(show)
+
+// What a browser reads before the first screen; overlays, languages and large tables follow in files of their own.
+const page = join(cache, 'web/index.html')
+if (existsSync(page)) {
+  const files = [...readFileSync(page, 'utf8').matchAll(/src="([^"]+\.js)"/g)]
+  const bytes = files.reduce((sum, [, file]) => sum + statSync(join(cache, 'web', file)).size, 0)
+  show('first files of the browser version', bytes / 1024, 'KB')
+}

@@ -76,36 +76,27 @@ export class DeviceConnections {
       this.change(device, type, { isLogin })
     })
 
-  /** One state after the other for each device; a device that isn't listed yet is looked for. */
-  updateNetStatus = (device: DeviceRecord, netStatus: number, type: TransportName): Promise<void> => {
-    const deviceId = getDeviceId(device)
+  /** Writes the state down at once; a device that isn't on the list yet is looked for. */
+  updateNetStatus = async (device: DeviceRecord, netStatus: number, type: TransportName) => {
+    const key = getDeviceId(device) + type
     const told = { netStatus, moment: ++this.moment }
-    this.told.set(deviceId + type, told)
-    const locks = this.list.updateNetStatusLocks
-    const update = this.inTurn(deviceId, locks.get(deviceId), async () => {
-      // A state that has been overtaken would only put back what was.
-      const isCurrent = () => this.told.get(deviceId + type) === told
-      if (!this.find(device)) await this.search(device, isCurrent)
-      if (isCurrent()) this.setNetStatus(device, netStatus, type)
-    })
-    locks.set(deviceId, update)
-    return update.then(() => {
-      if (locks.get(deviceId) === update) locks.delete(deviceId)
-    })
+    this.told.set(key, told)
+    // A state that has been overtaken would only put back what was.
+    const isCurrent = () => this.told.get(key) === told
+    if (!this.find(device)) await this.inTurn(device, () => this.search(device, isCurrent))
+    if (isCurrent()) this.setNetStatus(device, netStatus, type)
   }
 
-  private async inTurn(deviceId: string, former: Promise<void> | undefined, run: () => Promise<void>) {
-    if (former) {
-      debugLog.log('updateNetStatusLock wait for lock', deviceId)
-      await former
-    }
-    debugLog.log('updateNetStatusLock get lock', deviceId)
-    try {
-      await run()
-    } catch (error) {
-      console.warn('The state of a device could not be taken over.', error)
-    }
-    debugLog.log('updateNetStatusLock release lock', deviceId)
+  /** One search after the other for each device. */
+  private async inTurn(device: DeviceRecord, search: () => Promise<void>) {
+    const locks = this.list.updateNetStatusLocks
+    const deviceId = getDeviceId(device)
+    const former = locks.get(deviceId)
+    if (former) debugLog.log('updateNetStatusLock wait for lock', deviceId)
+    const own = Promise.resolve(former).then(search)
+    locks.set(deviceId, own)
+    await own
+    if (locks.get(deviceId) === own) locks.delete(deviceId)
   }
 
   /** Refreshes the list until the device is on it, a few times. */

@@ -308,6 +308,14 @@ test('the next account finds nothing of the one before, also when its answers co
   for (const text of [kept, localStorage.getItem('deviceList')]) expect(text).not.toContain('AA0')
 })
 
+test('a refresh that hangs when an account leaves doesn’t keep the next one from its devices', async () => {
+  jest.mocked(sdk.getDeviceList).mockReturnValueOnce(new Promise(() => {}))
+  void list.getDeviceList()
+  list.resetAccount()
+  await list.getDeviceList()
+  expect(list.data).toHaveLength(2)
+})
+
 test('a later run starts with the last known states, and with nothing that was still being connected', async () => {
   const stored = {
     data: [owned('AA01', pumpKey)],

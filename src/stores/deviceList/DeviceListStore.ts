@@ -1,5 +1,4 @@
 import { compareStructural, makeAutoObservable, type ObservableMap, observable, observableRef } from 'mobx'
-import type { IProduct } from '@/config/products/types'
 import { CapacityState, type ConnectState } from '@/services/device/capacity'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
@@ -25,8 +24,6 @@ const LONGEST_REFRESH = 4000
 const LATER = 2000
 /** What `deviceSourceType` says of a device that another account shares. */
 const SHARED = 2
-
-type Panels = { templates?: { notifyDownloads(products: IProduct[]): void } }
 
 /** A record of our own: what the SDK delivered may be changed by others. */
 function copied(record: DeviceRecord): DeviceRecord {
@@ -157,6 +154,8 @@ export class DeviceListStore {
     this.answers.reset()
     this.connections.reset()
     clearTimeout(this.sdkListTimer)
+    // The next account needn't wait for a refresh that was the last one's.
+    this.refresh = undefined
     this.parked = undefined
     this.data = []
     this.sdkDeviceList = []
@@ -319,7 +318,7 @@ export class DeviceListStore {
   /** Fetches the panels of the user's devices that are not there yet. */
   updateDevicesTemplate() {
     const keys = new Set(this.data.map(({ productKey }) => productKey))
-    ;(this.stores as Panels).templates?.notifyDownloads(getProductsConfig([...keys]))
+    this.stores.templates.notifyDownloads(getProductsConfig([...keys]))
   }
 
   // What is chosen
