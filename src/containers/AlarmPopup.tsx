@@ -8,7 +8,7 @@ import type { AlarmInfo } from '@/services/device/types'
 import { getProductLanguage } from '@/services/products/productService'
 import { useStores } from '@/stores/context'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { AlarmQueue, type AlarmStores } from './AlarmQueue'
+import { AlarmQueue } from './AlarmQueue'
 
 const LOOKS = {
   alerts: { icon: require('@/assets/images/pop_icon_alarm.png'), colour: DynamicColors.alertColor },
@@ -20,7 +20,7 @@ const looksOf = (type: string) => LOOKS[type as keyof typeof LOOKS] ?? LOOKS.fau
 /** An alarm or fault of a device, with the way to its panel. */
 export const AlarmPopup = observer(function AlarmPopup() {
   const translate = useTranslate()
-  const stores = useStores() as unknown as AlarmStores
+  const stores = useStores()
   const [queue] = useState(() => new AlarmQueue(stores))
   useEffect(() => queue.watch(), [])
   const { alarm, shown, opening } = queue

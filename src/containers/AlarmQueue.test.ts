@@ -1,6 +1,8 @@
-import { observable, runInAction } from 'mobx'
+import { runInAction } from 'mobx'
 import { globals } from '@/config/globals'
 import { setNavigation } from '@/services/navigation'
+import { DeviceDataStore } from '@/stores/deviceData/DeviceDataStore'
+import type { RootStores } from '@/stores/registry'
 import { AlarmQueue } from './AlarmQueue'
 
 jest.useFakeTimers()
@@ -18,26 +20,20 @@ let pages: { name: string }[]
 let goToDevicePage: jest.Mock
 
 function begin(...names: string[]) {
-  const deviceData = observable({
-    alarmQueue: names.map((name) => alarm(name)),
-    delteAlarmInfo({ name }: { name: string }) {
-      const at = this.alarmQueue.findIndex((entry) => entry.name === name)
-      if (at >= 0) this.alarmQueue.splice(at, 1)
-      return at >= 0
-    },
-  })
+  const deviceData = new DeviceDataStore()
+  deviceData.pushAlarmInfoToQueue(names.map((name) => alarm(name)))
   pages = []
   goToDevicePage = jest.fn(async () => void pages.push({ name: 'TemplateScreen' }))
   const queue = new AlarmQueue({
     deviceData,
     deviceList: { data: [pump] },
     templates: { asyncGetComponent: async () => null },
-    homes: { goToDevicePage: (...given) => goToDevicePage(...given) },
-  })
+    homes: { goToDevicePage: (...given: unknown[]) => goToDevicePage(...given) },
+  } as unknown as RootStores)
   queue.watch()
   const replace = (alarms: ReturnType<typeof alarm>[]) =>
     runInAction(() => {
-      deviceData.alarmQueue = observable(alarms)
+      deviceData.alarmQueue = alarms
     })
   return {
     queue,

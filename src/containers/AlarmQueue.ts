@@ -5,19 +5,9 @@ import { isSameDevice } from '@/services/device/identity'
 import type { AlarmInfo, DeviceRecord } from '@/services/device/types'
 import { navigation } from '@/services/navigation'
 import { getItemForPk } from '@/services/products/ProductLookups'
+import type { RootStores } from '@/stores/registry'
 
-interface Panel {
-  /** How the panel is to open on an alarm. */
-  getRouterParams?(alarm: AlarmInfo): object
-}
-
-/** What the queue needs of the stores. */
-export interface AlarmStores {
-  deviceData: { alarmQueue: AlarmInfo[]; delteAlarmInfo(alarm: AlarmInfo): boolean }
-  deviceList: { data: DeviceRecord[] }
-  templates: { asyncGetComponent(product: object): Promise<Panel | null | undefined> }
-  homes: { goToDevicePage(device: DeviceRecord, params: object): unknown }
-}
+type AlarmStores = Pick<RootStores, 'deviceData' | 'deviceList' | 'templates' | 'homes'>
 
 const AFTER_PAGE = 300
 const DEVICE_PAGE = 'TemplateScreen'
@@ -81,6 +71,7 @@ export class AlarmQueue {
     if (!next) return
     const known = this.alarm && isSameAlarm(next, this.alarm)
     if (known && (this.paused || this.shown)) return
+    if (this.pages.some((open) => isSameAlarm(open, next))) return
     this.alarm = next
     this.shown = true
   }
@@ -132,9 +123,7 @@ export class AlarmQueue {
 
   private async openPage(device: DeviceRecord, params: object) {
     try {
-      const answer = (await this.stores.homes.goToDevicePage(device, params)) as
-        | { success?: boolean }
-        | undefined
+      const answer = await this.stores.homes.goToDevicePage(device, params)
       return answer?.success !== false
     } catch {
       return false
