@@ -3,11 +3,13 @@ import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { codes } from '../sandbox/resources/codes.ts'
 import { carrier } from '../sandbox/resources/parties.ts'
+import { terms } from '../sandbox/resources/terms.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { expect, test, withStored } from './app.ts'
+import { expect, loggedIn, test, withStored } from './app.ts'
 
 const toast = (page: Page) => page.getByTestId('TOAST')
-const inside = (page: Page) => expect(page).toHaveURL(/Main|HomeStack|ProfileSetup/)
+/** A log-in readies the account before it leads on. */
+const inside = (page: Page) => expect(page).toHaveURL(/Main|HomeStack|ProfileSetup/, { timeout: 15_000 })
 
 /** The log-in page of a phone on which the terms are agreed to. */
 async function openLogin(page: Page, sandbox: Sandbox, stored: Record<string, string> = {}) {
@@ -69,6 +71,16 @@ test('without a network nothing counts as agreed', async ({ page, sandbox, conte
   await context.setOffline(false)
   await page.getByTestId('AGREED').click()
   await expect(page.getByTestId('AGREED')).toBeHidden()
+})
+
+test('new terms come up for somebody who is logged in', async ({ page, sandbox }) => {
+  await loggedIn(page, sandbox)
+  const book = terms(sandbox.world)
+  book.version = '2.0'
+  await page.goto(sandbox.address)
+  await page.getByTestId('AGREED').click()
+  await expect(page.getByTestId('AGREED')).toBeHidden()
+  await expect.poll(() => [...book.signed.values()]).toEqual(['2.0'])
 })
 
 test('a wrong code keeps the door closed; after a log-out only the number is still there', async ({
