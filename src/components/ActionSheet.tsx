@@ -1,8 +1,6 @@
-import { useContext } from 'react'
-import { Pressable, Text, TouchableOpacity, View } from 'react-native'
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { Text, TouchableOpacity, View } from 'react-native'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { QModal } from './QModal'
+import { BottomSheet } from './BottomSheet'
 
 interface Props {
   visible: boolean
@@ -15,36 +13,35 @@ interface Props {
 /** A short choice that comes up from the lower edge. */
 export function ActionSheet({ visible, entries, onPress }: Props) {
   const styles = sheet.useDynamicStyle()
-  const bottom = useContext(SafeAreaInsetsContext)?.bottom ?? 0
   const last = entries.length - 1
-  const cancel = () => onPress(last)
   return (
-    <QModal visible={visible} transparent animationType="fade" onRequestClose={cancel}>
-      <View style={[styles.screen, { paddingBottom: bottom + 8 }]}>
-        <Pressable accessibilityLabel={entries[last]} style={styles.beside} onPress={cancel} />
-        {[entries.slice(0, last), entries.slice(last)].map((group, i) => (
-          <View key={i} style={styles.group}>
-            {group.map((entry, index) => (
-              <TouchableOpacity
-                key={entry}
-                accessibilityRole="button"
-                style={[styles.entry, index > 0 && styles.divided]}
-                onPress={() => onPress(i * last + index)}
-              >
-                <Text style={styles.text}>{entry}</Text>
-              </TouchableOpacity>
-            ))}
-          </View>
-        ))}
-      </View>
-    </QModal>
+    <BottomSheet visible={visible} onClose={() => onPress(last)} style={styles.sheet}>
+      {[entries.slice(0, last), entries.slice(last)].map((group, i) => (
+        <View key={i} style={styles.group}>
+          {group.map((entry, index) => (
+            <TouchableOpacity
+              key={entry}
+              accessibilityRole="button"
+              style={[styles.entry, index > 0 && styles.divided]}
+              onPress={() => onPress(i * last + index)}
+            >
+              <Text style={styles.text}>{entry}</Text>
+            </TouchableOpacity>
+          ))}
+        </View>
+      ))}
+    </BottomSheet>
   )
 }
 
 const sheet = QStyleSheet.create({
-  screen: { flex: 1, gap: 8, paddingHorizontal: 8, backgroundColor: DynamicColors.maskColor },
-  beside: { flex: 1 },
-  group: { borderRadius: 16, overflow: 'hidden', backgroundColor: DynamicColors.cardBackgroundColor },
+  sheet: { paddingHorizontal: 8, backgroundColor: 'transparent' },
+  group: {
+    marginBottom: 8,
+    borderRadius: 16,
+    overflow: 'hidden',
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
   entry: {
     minHeight: 56,
     paddingVertical: 14,
