@@ -3,6 +3,7 @@ import { chromium } from '@playwright/test'
 import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
 import { appliances } from '../sandbox/appliances/appliances.ts'
 import { models } from '../sandbox/appliances/models.ts'
+import { terms } from '../sandbox/resources/terms.ts'
 import { startSandbox } from '../sandbox/server.ts'
 import { findBrowser } from './browser.mjs'
 import { exportApp } from './lib.mjs'
@@ -31,6 +32,7 @@ function fill(world) {
 async function open(browser, sandbox, uid) {
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } })
   const { token, refreshToken, createdAt, expiredAt } = accounts(sandbox.world).open(uid)
+  terms(sandbox.world).signed.set(uid, terms(sandbox.world).version)
   await page.addInitScript(
     (entries) => {
       for (const [key, value] of Object.entries(entries)) localStorage.setItem(key, value)

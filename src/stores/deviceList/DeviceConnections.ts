@@ -210,25 +210,22 @@ export class DeviceConnections {
         if (!heard.length) await this.updateNetStatus(device, 1, 'BLE')
         return outcome
       }
+      const { quenmarSdk, deviceData } = this.list.stores
+      const ask = () => void quenmarSdk.getDeviceStatus({ device, type: 'BLE' })
+      // Taken before the device answers: these are the values that the user last saw in the app.
+      const isPump = breastPumpPks.includes(device.productKey)
+      const settings = isPump ? pumpSettings(deviceData.getEntry(device)?.data) : undefined
+      ask()
       // Unless the connection has come and gone meanwhile.
       if (!heard.includes(2) && heard.at(-1) !== 0) await this.updateNetStatus({ ...device }, 2, 'BLE')
-      await this.greet(device)
+      if (settings) {
+        debugLog.log('吸奶器发送同步指令', settings)
+        quenmarSdk.sendCmd({ device, data: settings })
+        await wait(AFTER_SETTINGS)
+      }
+      ask()
       return outcome
     })
-  }
-
-  /** Gives a pump back the settings that it had in the app, and asks every device how it is. */
-  private async greet(device: DeviceRecord) {
-    const { quenmarSdk, deviceData } = this.list.stores
-    const settings = breastPumpPks.includes(device.productKey)
-      ? pumpSettings(deviceData.getEntry(device)?.data)
-      : undefined
-    void quenmarSdk.getDeviceStatus({ device, type: 'BLE' })
-    if (!settings) return
-    debugLog.log('吸奶器发送同步指令', settings)
-    quenmarSdk.sendCmd({ device, data: settings })
-    await wait(AFTER_SETTINGS)
-    void quenmarSdk.getDeviceStatus({ device, type: 'BLE' })
   }
 
   disconnectBleDevice = (device: DeviceRecord): Promise<SdkResult> =>
