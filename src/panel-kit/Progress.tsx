@@ -63,7 +63,7 @@ function Drawing({ lines, ...props }: ProgressProps & { lines: Line[] }) {
       style={[styles.box, props.style]}
     >
       <Svg width="100%" height="100%" viewBox={`0 0 ${SIZE} ${SIZE}`} style={StyleSheet.absoluteFill}>
-        {lines.map(({ back, fore, width, colour = props.foreColor, round }, i) => {
+        {lines.map(({ back, fore, width, colour = props.foreColor ?? kitColours.accent, round }, i) => {
           const line = { fill: 'none', strokeWidth: width, strokeLinecap: round ? 'round' : 'butt' } as const
           const gradientId = `${id}${i}`
           return [
@@ -95,6 +95,8 @@ interface Wishes extends DoubleProps {
   /** In units of the drawing. */
   strokeWidth: number
   scaleNumber: number
+  /** A point in units of the drawing. */
+  unit: number
 }
 
 const variant = (strokeWidth: number, scaleNumber: number, linesOf: (wishes: Wishes) => Line[]) =>
@@ -105,6 +107,7 @@ const variant = (strokeWidth: number, scaleNumber: number, linesOf: (wishes: Wis
       percent: 1,
       scaleNumber,
       ...props,
+      unit,
       strokeWidth: (props.strokeWidth ?? strokeWidth) * unit,
     }
     return <Drawing {...props} lines={linesOf(wishes)} />
@@ -129,9 +132,9 @@ export const Progress = Object.assign(
       },
     ]),
     /** An unbroken ring with its scale inside. */
-    Compose: variant(10, 60, ({ percent, strokeWidth, scaleNumber }) => [
+    Compose: variant(10, 60, ({ percent, strokeWidth, scaleNumber, unit }) => [
       solid((SIZE - strokeWidth) / 2, percent, strokeWidth, scaleNumber),
-      scale(SIZE / 2 - strokeWidth - 6, 8, percent, 2, scaleNumber),
+      scale(SIZE / 2 - strokeWidth - 6, 8, percent, 2 * unit, scaleNumber),
     ]),
   },
 )

@@ -5,11 +5,15 @@ import { BottomAlert } from '@/components/BottomAlert'
 import { QButton } from '@/components/QButton'
 import { Index } from '@/panel-kit/demos/Index'
 import { PopupIconMenu } from '@/panel-kit/PopupIconMenu'
+import { Progress } from '@/panel-kit/Progress'
 
 export const title = 'Panel kit'
 
 const icon = require('@/assets/images/device/defaultSmall.png')
 const ENTRIES = ['扫一扫', 'Umbenennen', 'Schnelle Netzwerkkonfiguration', '删除']
+
+const SMALL = { width: 64, height: 64 }
+const RINGS = [Progress, Progress.Space, Progress.Double, Progress.Compose]
 
 /** The sample pages of what panels are built from, one row each, and what lies over a panel. */
 export function Sample() {
@@ -19,6 +23,11 @@ export function Sample() {
     <View>
       <View style={{ margin: -16, marginBottom: 16, borderRadius: 16, overflow: 'hidden' }}>
         <Index navigation={useNavigation() as never} />
+      </View>
+      <View style={{ flexDirection: 'row', justifyContent: 'space-between', marginBottom: 16 }}>
+        {RINGS.map((Ring, i) => (
+          <Ring key={i} percent={0.7} innerPercent={0.4} strokeWidth={4} scaleNumber={30} style={SMALL} />
+        ))}
       </View>
       <View style={{ gap: 12 }}>
         <QButton primary text="Icon menu" onPress={() => setOpen('menu')} />

@@ -1,0 +1,71 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import { ColorPicker } from './ColorPicker'
+import { pointAt } from './circle'
+
+/** Tells every view its place at once. */
+class ObserverAtOnce {
+  readonly tell: (entries: { target: unknown }[]) => void
+  constructor(tell: (entries: { target: unknown }[]) => void) {
+    this.tell = tell
+  }
+  observe(target: unknown) {
+    this.tell([{ target }])
+  }
+  unobserve() {}
+}
+
+const group = (innerRadiusWeight: number, outerRadiusWeight: number, colors: string[]) => ({
+  innerRadiusWeight,
+  outerRadiusWeight,
+  colors,
+})
+const groups = [group(0, 40, ['white', 'black']), group(50, 100, ['red', 'green', 'blue', 'yellow'])]
+
+test('a finger hears of each new colour while it moves and of the last one when it is lifted', () => {
+  jest.useFakeTimers()
+  Object.assign(window, { ResizeObserver: ObserverAtOnce })
+  const said: string[] = []
+  render(
+    <ColorPicker
+      width={200}
+      offset={{ x: 0, y: -60 }}
+      colorsGroups={groups}
+      selectedColor="red"
+      onChange={({ fill, type }) => said.push(`${fill} ${type}`)}
+      onAfterChange={({ fill }) => said.push(`at last ${fill}`)}
+    />,
+  )
+  act(() => jest.runAllTimers())
+  const wheel = screen.getByTestId('COLOR_PICKER_red')
+  const finger = (event: 'mouseDown' | 'mouseMove' | 'mouseUp', fraction: number, weight = 80) => {
+    const { x, y } = pointAt(100, weight, fraction)
+    jest.advanceTimersByTime(1)
+    fireEvent[event](wheel, { clientX: x, clientY: y + 60, buttons: event === 'mouseUp' ? 0 : 1 })
+  }
+  const heard = () => said.splice(0)
+
+  // The chosen colour is nothing new at first; after a release it is.
+  finger('mouseDown', 0.1)
+  finger('mouseUp', 0.1)
+  expect(heard()).toEqual(['at last red'])
+  jest.advanceTimersByTime(200)
+  finger('mouseDown', 0.1)
+  expect(heard()).toEqual(['red outer'])
+
+  // Of quick moves only the last one counts, after a pause.
+  finger('mouseMove', 0.3)
+  finger('mouseMove', 0.6)
+  expect(heard()).toEqual([])
+  jest.advanceTimersByTime(100)
+  expect(heard()).toEqual(['blue outer'])
+  finger('mouseMove', 0.9)
+  finger('mouseUp', 0.9)
+  expect(heard()).toEqual(['yellow outer', 'at last yellow'])
+
+  // The centre only shows the colour.
+  jest.advanceTimersByTime(200)
+  heard()
+  finger('mouseDown', 0.2, 20)
+  finger('mouseUp', 0.2, 20)
+  expect(heard()).toEqual([])
+})
