@@ -15,9 +15,12 @@ const MARKER = /__quenmarNetComponent__\/[^/]+\//
 /** Pictures that an Android phone has read, by their paths. */
 const read = new Map<string, string>()
 
+/** In a browser the app's own pictures are records too; these are their addresses. */
+const isOfApp = (address: string) => Platform.OS === 'web' && address.startsWith('/assets/')
+
 /** The address of a picture that comes with a panel; any other address stays as it is. */
 export async function transformUri(address: string, folder: string) {
-  if (address.includes('://')) return address
+  if (address.includes('://') || isOfApp(address)) return address
   const path = `${folder}/${address.replace(MARKER, '')}`
   if (Platform.OS !== 'android') return files.uri(path)
   const known = read.get(path)

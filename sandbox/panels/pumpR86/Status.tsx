@@ -68,7 +68,9 @@ function Told({ pump, t, kit, size }: Props & { size: number }) {
       <Text style={[styles.headline, large, { color: colours.accent }]}>
         {pump.isResting ? t('resting') : t('level', { level: pump.level || '–' })}
       </Text>
-      <Text style={[styles.soft, small]}>{cycle ? t('step', { ...cycle, mode }) : t(situation(pump))}</Text>
+      <Text style={[styles.soft, small]}>
+        {cycle && pump.isRunning ? t('step', { ...cycle, mode }) : t(situation(pump))}
+      </Text>
     </>
   )
 }

@@ -20,7 +20,7 @@ const sha256Of = async (archive: string) => digests.sha256(await files.readBytes
 
 function isSigned(text: string, signature: Uint8Array) {
   if (signature.length !== nacl.sign.signatureLength) return false
-  const message = new TextEncoder().encode(text)
+  const message = Uint8Array.from(new TextEncoder().encode(text))
   return keys.some((key) => nacl.sign.detached.verify(message, signature, digests.fromBase64(key)))
 }
 

@@ -57,12 +57,22 @@ export class Templates {
 
   /** The start of the app belongs to its first screen: until that stands, panels wait. */
   private awake = false
+  /** A transfer is under way, which may take long. */
+  private transferring = false
+  private looking = false
   private rest: ReturnType<typeof setTimeout> | undefined = undefined
 
   constructor() {
-    makeAutoObservable<this, 'awake' | 'rest'>(
+    makeAutoObservable<this, 'awake' | 'transferring' | 'looking' | 'rest'>(
       this,
-      { waitDownloadList: observableRef, devTemplateIds: observableRef, awake: false, rest: false },
+      {
+        waitDownloadList: observableRef,
+        devTemplateIds: observableRef,
+        awake: false,
+        transferring: false,
+        looking: false,
+        rest: false,
+      },
       { autoBind: true },
     )
   }
@@ -154,6 +164,24 @@ export class Templates {
       this.waitDownloadList = others
       void this.download(product)
     }
+    if (this.awake && this.transferring && !this.looking) void this.startStored()
+  }
+
+  /** What is on the phone already doesn't wait for another panel's transfer. */
+  private async startStored() {
+    this.looking = true
+    const seen = new Set<string>()
+    const unseen = () => this.waitDownloadList.find((product) => !seen.has(templateKey(product)))
+    for (let product = unseen(); product && this.transferring; product = unseen()) {
+      const key = templateKey(product)
+      seen.add(key)
+      if (!this.data.has(key)) this.setInitTemplate(product, key)
+      const { status, filePath, id } = this.data.get(key)!
+      if (status === Success || status === Downloading || !isOneName(id)) continue
+      const stored = await loadPanel(filePath)
+      if (!(stored instanceof Error)) this.succeed(key, stored)
+    }
+    this.looking = false
   }
 
   private finishDownload(url: string) {
@@ -186,7 +214,9 @@ export class Templates {
   }
 
   private succeed(key: string, component: PanelComponent) {
-    this.change(key, { component, status: Success, progress: 100 })
+    // A panel that is shown already stays the one it is.
+    if (this.data.get(key)?.status !== Success)
+      this.change(key, { component, status: Success, progress: 100 })
   }
 
   progress(key: string, { bytesWritten, contentLength }: { bytesWritten: number; contentLength?: number }) {
@@ -207,8 +237,10 @@ export class Templates {
     this.downloading = true
     let holdsQueue = true
     const letNext = () => {
-      if (holdsQueue) this.finishDownload(url)
+      if (!holdsQueue) return
       holdsQueue = false
+      this.transferring = false
+      this.finishDownload(url)
     }
     let failure: TemplateStatus = DownloadFail
     try {
@@ -224,6 +256,8 @@ export class Templates {
       const archive = `${folder}/template.zip`
       await files.makeFolder(folder)
       this.change(key, { status: Downloading, progress: 0 })
+      this.transferring = true
+      this.next()
       // Only a new release needs what this brings in.
       const { fetchRelease, unzip } = await import('@/services/panels/fetchRelease')
       await fetchRelease(url, archive, (progress) => this.progress(key, progress), letNext)

@@ -1,0 +1,93 @@
+import type { Page } from '@playwright/test'
+import { appliances } from '../sandbox/appliances/appliances.ts'
+import { models } from '../sandbox/appliances/models.ts'
+import { ordersOf } from '../sandbox/orders.ts'
+import type { Sandbox } from '../sandbox/server.ts'
+import { expect, loggedIn, test } from './app.ts'
+
+const ARCHIVE = 'com.tavemi.6453w.'
+
+function pumpOf({ world }: Sandbox) {
+  const all = appliances(world)
+  return { all, pump: [...all.all.values()].find(({ model }) => model === models.pumpR86)! }
+}
+
+const card = (page: Page) => page.getByText('妈妈的吸奶器', { exact: true }).first()
+const back = (page: Page) => page.getByRole('button', { name: '返回' }).last().click()
+const loading = (page: Page) => page.getByText(/\.\.\.\d+%/)
+
+test('a panel is downloaded once, with its progress, and then opens at once, servers or not', async ({
+  page,
+  sandbox,
+}) => {
+  const { faults, calls } = ordersOf(sandbox.world)
+  faults.push({ path: '.zip', speed: 12_000 })
+  const downloads = () => calls.filter(({ path }) => path.includes(ARCHIVE) && path.endsWith('.zip')).length
+  await loggedIn(page, sandbox)
+  await page.goto(sandbox.address)
+  await card(page).click()
+  await expect(loading(page)).toHaveText(/\.\.\.[1-9]\d?%/)
+  await expect(page.getByTestId('开始')).toBeVisible()
+  await expect(loading(page)).toBeHidden()
+
+  await back(page)
+  faults.length = 0
+  faults.push({ path: '/', silent: true })
+  await card(page).click()
+  await expect(page.getByTestId('开始')).toBeVisible({ timeout: 1000 })
+  await page.reload()
+  await card(page).click()
+  await expect(page.getByTestId('开始')).toBeVisible()
+  expect(downloads()).toBe(1)
+})
+
+test('the panel controls the pump, the pump’s own button shows there, and a lost connection mends itself', async ({
+  page,
+  sandbox,
+}) => {
+  const { all, pump } = pumpOf(sandbox)
+  all.set(pump, { work_mode: 2, level_2: 500 })
+  await loggedIn(page, sandbox)
+  await page.goto(sandbox.address)
+  await card(page).click()
+  await page.getByTestId('开始').click()
+  await expect.poll(() => pump.points.start_status).toBe(true)
+  await expect(page.getByText('档位 5')).toBeVisible()
+
+  // Presses faster than the pump answers add up.
+  for (let i = 0; i < 3; i++) await page.getByTestId('轻一点').click()
+  await expect(page.getByText('档位 2')).toBeVisible()
+  await expect.poll(() => pump.points.level_2).toBe(200)
+  await page.getByTestId('舒适循环').click()
+  await expect(page.getByText(/第 1 段/)).toBeVisible()
+  await page.getByTestId('强一点').click()
+  await expect
+    .poll(() => (pump.points.local_sxh_mode1 as number[]).slice(0, 6))
+    .toEqual([2, 1, 144, 2, 0, 120])
+
+  all.press(pump, 'start')
+  await expect(page.getByTestId('继续')).toBeVisible()
+
+  all.setReachable(pump, false)
+  await expect(page.getByText('暂时连不上吸奶器')).toBeVisible()
+  all.setReachable(pump, true)
+  await expect(page.getByText('已暂停')).toBeVisible({ timeout: 10_000 })
+})
+
+test('a panel that somebody has changed on the way never runs; a good one does at the next try', async ({
+  page,
+  sandbox,
+}) => {
+  const { faults } = ordersOf(sandbox.world)
+  faults.push({ path: `${ARCHIVE}`, tamper: true })
+  await loggedIn(page, sandbox)
+  await page.goto(sandbox.address)
+  await card(page).click()
+  const retry = page.getByRole('button', { name: '重试', exact: true })
+  await retry.click()
+  await expect(retry).toBeVisible()
+  await expect(page.getByTestId('开始')).toBeHidden()
+  faults.length = 0
+  await retry.click()
+  await expect(page.getByTestId('开始')).toBeVisible()
+})

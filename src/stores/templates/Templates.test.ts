@@ -1,0 +1,161 @@
+import { createHash, createPrivateKey, sign } from 'node:crypto'
+import { readFileSync } from 'node:fs'
+import { strToU8, zipSync } from 'fflate'
+import { reaction } from 'mobx'
+import { files } from '@/platform/files'
+import { TemplateStatus, Templates, templateKey } from './Templates'
+
+const { Success, Downloading, DownloadFail, UnzipFail, GetComponentFail } = TemplateStatus
+const key = createPrivateKey(readFileSync('sandbox/panels/key.pem'))
+
+const product = (templateId: string) => ({
+  templateId,
+  templateDownloadUrl: `https://panels.test/${templateId}.1700000000.zip`,
+})
+type Product = ReturnType<typeof product>
+
+const panelCode = (name: string) => `({ default: Object.assign(() => null, { panel: '${name}' }) })`
+const zip = (content: Record<string, string>) =>
+  zipSync(Object.fromEntries(Object.entries(content).map(([path, text]) => [path, strToU8(text)])))
+const archiveOf = (id: string) => zip({ [`${id}/panel.js`]: panelCode(id) })
+
+/** The maker's server: archives by address, and the signatures beside them. */
+const archives = new Map<string, Uint8Array | 'silent'>()
+const signatures = new Map<string, string>()
+const asked: string[] = []
+
+function release({ templateDownloadUrl: address }: Product, archive: Uint8Array) {
+  const digest = createHash('sha256').update(archive).digest('hex')
+  const text = `${address.split('/').at(-1)}\n${digest}`
+  archives.set(address, archive)
+  signatures.set(`${address}.sig`, sign(null, Buffer.from(text), key).toString('base64'))
+}
+
+beforeEach(async () => {
+  archives.clear()
+  signatures.clear()
+  asked.length = 0
+  await files.remove('')
+  jest.spyOn(console, 'warn').mockImplementation()
+  window.fetch = jest.fn(async (address: any) => {
+    const text = signatures.get(address)
+    return { ok: Boolean(text), status: text ? 200 : 404, text: async () => text }
+  }) as never
+  jest.spyOn(files, 'download').mockImplementation(async (address, path, { onProgress } = {}) => {
+    asked.push(address.match(/([\w-]+)\.\d+\.zip$/)?.[1] ?? '')
+    const archive = archives.get(address)
+    if (archive === 'silent') return new Promise(() => {})
+    if (!archive) throw new Error('404')
+    onProgress?.(archive.length * 0.999, archive.length)
+    await files.writeBytes(path, archive)
+  })
+})
+afterEach(() => jest.restoreAllMocks())
+
+const statusOf = (templates: Templates, of: Product) => templates.data.get(templateKey(of))?.status
+
+async function outcome(of: Product, templates = new Templates()) {
+  const panel = await templates.asyncGetComponent(of)
+  return { panel: (panel as any)?.panel, status: statusOf(templates, of), templates }
+}
+
+test('a panel is fetched once, with its progress, and found again without a network', async () => {
+  const pump = product('pump')
+  release(pump, archiveOf('pump'))
+  const templates = new Templates()
+  const seen: unknown[] = []
+  reaction(
+    () => templates.data.get(templateKey(pump)),
+    (entry) => seen.push(entry?.status === Downloading ? entry.progress : entry?.status),
+  )
+  expect(await outcome(pump, templates)).toMatchObject({ panel: 'pump', status: Success })
+  expect(seen).toEqual([0, 0, 99, Success])
+  archives.clear()
+  signatures.clear()
+  expect(await outcome(pump)).toMatchObject({ panel: 'pump', status: Success })
+  expect(asked).toEqual(['pump'])
+  expect(await files.list(`QuenmarTemplates/${templateKey(pump)}`)).toEqual(['pump'])
+})
+
+const evil = (archive: Uint8Array) => archive.map((byte, i) => (i === archive.length >> 1 ? byte ^ 1 : byte))
+
+test.each<[string, string, (of: Product) => void, number]>([
+  ['no signature', 'p', (of) => void archives.set(of.templateDownloadUrl, archiveOf('p')), DownloadFail],
+  [
+    'a byte changed on the way',
+    'p',
+    (of) => {
+      release(of, archiveOf('p'))
+      archives.set(of.templateDownloadUrl, evil(archiveOf('p')))
+    },
+    DownloadFail,
+  ],
+  [
+    'the release of another panel',
+    'p',
+    (of) => {
+      const other = product('other')
+      release(other, archiveOf('p'))
+      archives.set(of.templateDownloadUrl, archiveOf('p'))
+      signatures.set(`${of.templateDownloadUrl}.sig`, signatures.get(`${other.templateDownloadUrl}.sig`)!)
+    },
+    DownloadFail,
+  ],
+  ['a name that is a path', '../p', (of) => release(of, archiveOf('p')), DownloadFail],
+  ['no archive at all', 'p', (of) => release(of, strToU8('<html>Sorry</html>')), UnzipFail],
+  ['an entry that leads out', 'p', (of) => release(of, zip({ 'p/../../../logs/x': '' })), UnzipFail],
+  ['another folder', 'p', (of) => release(of, archiveOf('q')), GetComponentFail],
+  ['code that fails', 'p', (of) => release(of, zip({ 'p/panel.js': 'throw 1' })), GetComponentFail],
+])('%s: the panel does not run, and a good release does afterwards', async (_name, id, prepare, status) => {
+  const panel = product(id)
+  prepare(panel)
+  const { panel: none, templates, status: after } = await outcome(panel)
+  expect([none, after]).toEqual([undefined, status])
+  if (id !== 'p') return
+  release(panel, archiveOf('p'))
+  templates.notifyDownloads([panel])
+  await new Promise<void>((resolve) =>
+    reaction(
+      () => statusOf(templates, panel) === Success,
+      () => resolve(),
+    ),
+  )
+})
+
+test('half a panel from a run that was killed does not count', async () => {
+  const pump = product('pump')
+  const folder = `QuenmarTemplates/${templateKey(pump)}`
+  await files.writeText(`${folder}-new/pump/panel.js`, panelCode('half'))
+  release(pump, archiveOf('pump'))
+  expect((await outcome(pump)).panel).toBe('pump')
+})
+
+test('the queue keeps its order, names nobody twice, and whoever is asked for comes first', async () => {
+  const [a, b, c, d] = ['a', 'b', 'c', 'd'].map(product)
+  for (const of of [a, b, c, d]) release(of, archiveOf(of.templateId))
+  const templates = new Templates()
+  templates.notifyDownloads([a, b, a, { ...c, useOtherProductTemplate: 'x' }, { templateId: 'e' }, null])
+  templates.notifyDownloads([b, c])
+  expect(templates.waitDownloadList).toEqual([a, b, c])
+  templates.priorityDownloads([d])
+  await templates.asyncGetComponents([a, b, c, d])
+  expect(asked).toEqual(['d', 'a', 'b', 'c'])
+})
+
+test('a transfer that stands still is given up, and keeps no panel away that is there already', async () => {
+  const [slow, stored, next] = ['slow', 'stored', 'next'].map(product)
+  for (const of of [slow, stored, next]) release(of, archiveOf(of.templateId))
+  await outcome(stored)
+  archives.set(slow.templateDownloadUrl, 'silent')
+  const timers = jest.spyOn(window, 'setTimeout')
+  const templates = new Templates()
+  templates.priorityDownloads([slow])
+  expect((await outcome(stored, templates)).panel).toBe('stored')
+  expect(statusOf(templates, slow)).toBe(Downloading)
+
+  const waiting = outcome(next, templates)
+  const [giveUp] = timers.mock.calls.filter(([, delay]) => delay === 30_000).at(-1)!
+  ;(giveUp as () => void)()
+  expect((await waiting).panel).toBe('next')
+  expect(statusOf(templates, slow)).toBe(DownloadFail)
+})
