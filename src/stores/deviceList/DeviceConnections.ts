@@ -220,7 +220,8 @@ export class DeviceConnections {
       if (!heard.includes(2) && heard.at(-1) !== 0) await this.updateNetStatus({ ...device }, 2, 'BLE')
       if (settings) {
         debugLog.log('吸奶器发送同步指令', settings)
-        quenmarSdk.sendCmd({ device, data: settings })
+        // By a named way: nobody gave this command, so nobody is told when it fails.
+        void quenmarSdk.sendCmdToDevice({ device, data: settings, type: 'BLE' })
         await wait(AFTER_SETTINGS)
       }
       ask()

@@ -54,7 +54,7 @@ let stores: any
 function start() {
   stores = {
     deviceShare: { init: jest.fn() },
-    quenmarSdk: { getDeviceStatus: jest.fn(), sendCmd: jest.fn() },
+    quenmarSdk: { getDeviceStatus: jest.fn(), sendCmdToDevice: jest.fn() },
     templates: { notifyDownloads: jest.fn() },
     deviceData: new DeviceDataStore(),
   }
@@ -246,7 +246,9 @@ test('a pump that connects gets its settings again; one that is connected or gon
   const connecting = list.connectBleDevice(pump)
   await jest.runAllTimersAsync()
   await connecting
-  expect(stores.quenmarSdk.sendCmd.mock.calls).toEqual([[{ device: pump, data: { level_2: 5 } }]])
+  expect(stores.quenmarSdk.sendCmdToDevice.mock.calls).toEqual([
+    [{ device: pump, data: { level_2: 5 }, type: 'BLE' }],
+  ])
   expect(await list.connectBleDevice(pump)).toEqual({ success: true })
   expect(jest.mocked(sdk.connect).mock.calls.filter(([, type]) => type === 'BLE')).toHaveLength(1)
 })
