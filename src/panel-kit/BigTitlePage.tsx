@@ -205,6 +205,8 @@ const sheet = QStyleSheet.create({
     paddingTop: 15,
     paddingBottom: 10,
     backgroundColor: kitColours.surface,
+    // Its lowest part stays over the content, which is to be touched there.
+    pointerEvents: 'box-none',
   },
   headerWithSubTitle: { paddingTop: 0, overflow: 'hidden' },
   title: { fontSize: 32, fontWeight: 'bold', minHeight: 37, color: kitColours.black },
