@@ -3,6 +3,7 @@ import { translate } from '@/config/i18n/translate'
 import { isVersionLower } from '@/config/utils/versions'
 import { packageInfo } from '@/platform/packageInfo'
 import { CAPTCHA_EXPIRED, CAPTCHA_REQUIRED, isCaptchaWrong } from '@/services/account/captcha'
+import { isEmail } from '@/services/account/validators'
 import { getMobileCodeToken } from '@/services/rest/account'
 import { useStores } from '@/stores/context'
 import type { CodePurpose } from '@/stores/loginState/LoginStateStore'
@@ -46,7 +47,7 @@ export function useCodeRequest({ type, onSent }: { type?: CodePurpose; onSent?: 
 
   async function request(text?: string) {
     const { captchaId } = loginState
-    const token = type ? undefined : await codeToken()
+    const token = type || isEmail(account.current) ? undefined : await codeToken()
     const { success, code } = await loginState.getCode(account.current, token, text && captchaId, text, type)
     if (success) {
       setVisible(false)

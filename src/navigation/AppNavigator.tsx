@@ -56,10 +56,20 @@ const registered = {
 
 const showAddress = () => pageAddress.show(container.getCurrentRoute()?.name ?? '', container.canGoBack())
 
+/** Nothing in the app leads to these pages of logging in; in a browser their address does. */
+const BY_ADDRESS = ['MailLogin', 'Register', 'ForgetPwd']
+
+function firstPages(loggedIn: boolean) {
+  const asked = pageAddress.asked()
+  if (loggedIn || !BY_ADDRESS.includes(asked)) return undefined
+  return { index: 1, routes: [{ name: 'Login' }, { name: asked }] }
+}
+
 /** Built once, at the end of the steps that decide where the app begins. */
 export function createAppNavigator(loggedIn: boolean) {
   const routes = routeTable()
   const names = new Set(Object.keys(routes))
+  const initialState = firstPages(loggedIn)
   const screens = Object.entries(routes).map(([name, header]) => (
     <Screen
       key={name}
@@ -93,6 +103,7 @@ export function createAppNavigator(loggedIn: boolean) {
     return (
       <NavigationContainer
         ref={container}
+        initialState={initialState}
         theme={theme}
         documentTitle={{ enabled: false }}
         onReady={() => {

@@ -7,6 +7,7 @@ import { useAutoFocus, useUpdateEffect } from '@/components/hooks'
 import { KeyboardScrollView } from '@/components/KeyboardScrollView'
 import { useCodeRequest } from '@/components/useCodeRequest'
 import { useTranslate } from '@/components/useTranslate'
+import { highLevelThanNormalLogin } from '@/config/templateAccess'
 import { testID } from '@/config/utils/phone'
 import { keyValue } from '@/platform/keyValue'
 import { valideteInput } from '@/services/account/validators'
@@ -23,8 +24,15 @@ import { VerificationCodeInput } from './VerificationCodeInput'
 /** The account that last came in by a code. */
 const LAST_ACCOUNT = 'account'
 
+interface Props {
+  oneKey?: ReactNode
+  /** Makes the form the older one, which takes e-mail addresses as well: what stands there over the fields. */
+  olderHeading?: ReactNode
+}
+
 /** Logs in by a phone number and the code sent to it; who is new gets an account with that. */
-export const CodeLoginForm = observer(function CodeLoginForm({ oneKey }: { oneKey?: ReactNode }) {
+export const CodeLoginForm = observer(function CodeLoginForm({ oneKey, olderHeading }: Props) {
+  const older = olderHeading !== undefined
   const { language, loginState } = useStores()
   const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
@@ -35,11 +43,15 @@ export const CodeLoginForm = observer(function CodeLoginForm({ oneKey }: { oneKe
   const [entering, setEntering] = useState(false)
   const busy = useRef(false)
   const { codeInput, next } = useAutoFocus()
-  const { isAgree, CheckLicense, afterCheck } = useAgreementCheck()
+  const { isAgree, CheckLicense, afterCheck } = useAgreementCheck({ asks: !older })
   const codes = useCodeRequest({ onSent: next })
 
-  const { phoneAndEmailError, codeError, showAreaCode } = valideteInput(account, code, 'phone')
-  const fullAccount = phoneAndEmailError ? account : language.phoneCode + account
+  const { phoneAndEmailError, codeError, showAreaCode } = valideteInput(
+    account,
+    code,
+    older ? 'phoneAndEmail' : 'phone',
+  )
+  const fullAccount = showAreaCode ? language.phoneCode + account : account
   const ready = account !== '' && !codeError
 
   useEffect(() => {
@@ -52,7 +64,7 @@ export const CodeLoginForm = observer(function CodeLoginForm({ oneKey }: { oneKe
     busy.current = true
     setEntering(true)
     try {
-      const { success } = await loginState.login(fullAccount, code, language.country)
+      const { success } = await loginState.login(fullAccount, code, older ? undefined : language.country)
       if (!success) return
       navigation.reset({ name: 'Main' })
       await keyValue.setItem(LAST_ACCOUNT, account).catch(() => {})
@@ -70,20 +82,24 @@ export const CodeLoginForm = observer(function CodeLoginForm({ oneKey }: { oneKe
   return (
     <>
       <KeyboardScrollView contentContainerStyle={styles.form}>
-        {roomy && (
+        {olderHeading}
+        {!older && roomy && (
           <View style={styles.head}>
             <Image source={require('@/assets/images/login_logo.png')} style={styles.logo} />
             <FontText style={styles.hint}>{translate('未注册的手机号验证后自动创建塔维米账号')}</FontText>
           </View>
         )}
-        <CountryPickerField testID="COUNTRY_PICKER" showAreaCode={showAreaCode} />
+        <CountryPickerField filled={older} testID="COUNTRY_PICKER" showAreaCode={showAreaCode} />
         <LoginTextInput
+          underlined={older}
           {...testID('ACCOUNT')}
           value={account}
           onChangeText={(text) => setAccount(text.replace(/\s/g, ''))}
-          placeholder={translate('PHONE_INPUT_PLACEHOLDER')}
-          keyboardType="number-pad"
-          autoComplete="tel"
+          placeholder={translate(older ? 'ENTER_PHONE_AND_EMAIL_TIPS' : 'PHONE_INPUT_PLACEHOLDER')}
+          keyboardType={older ? 'email-address' : 'number-pad'}
+          autoComplete={older ? 'username' : 'tel'}
+          autoCapitalize="none"
+          autoFocus={older && !highLevelThanNormalLogin()}
           clearButtonMode="while-editing"
           returnKeyType="next"
           submitBehavior="submit"
@@ -91,6 +107,7 @@ export const CodeLoginForm = observer(function CodeLoginForm({ oneKey }: { oneKe
           style={styles.account}
         />
         <VerificationCodeInput
+          underlined={older}
           value={code}
           onChangeText={setCode}
           countdown={codes.countdown}
@@ -102,7 +119,7 @@ export const CodeLoginForm = observer(function CodeLoginForm({ oneKey }: { oneKe
           }}
         />
         <View style={styles.gap} />
-        {CheckLicense}
+        {!older && CheckLicense}
         <FormSubmitButton
           testId="START"
           title={translate('START')}
@@ -112,7 +129,10 @@ export const CodeLoginForm = observer(function CodeLoginForm({ oneKey }: { oneKe
           style={styles.start}
         />
         {oneKey}
-        <ThirdLoginBar afterCheck={afterCheck} languageKey={language.key} containerStyle={styles.others} />
+        <View style={styles.others}>
+          {older && CheckLicense}
+          <ThirdLoginBar afterCheck={afterCheck} languageKey={language.key} containerStyle={styles.ways} />
+        </View>
       </KeyboardScrollView>
       <CaptchaModal {...codes.captcha} />
     </>
@@ -127,5 +147,6 @@ const sheet = QStyleSheet.create({
   account: { marginTop: 12 },
   gap: { height: 20 },
   start: { marginHorizontal: 30 },
-  others: { marginTop: 'auto', paddingTop: 20 },
+  others: { marginTop: 'auto' },
+  ways: { paddingTop: 20 },
 })

@@ -5,21 +5,28 @@ import { CountryPickerModal } from '@/components/CountryPickerModal'
 import { globals } from '@/config/globals'
 import type { CountryRecord } from '@/config/reference/countries'
 import { useStores } from '@/stores/context'
+import { QDynamicValue, QStyleSheet } from '@/theme/kit'
 
 export type CountryPickerFieldProps = Omit<
   ComponentProps<typeof CountryPickerModal>,
   'language' | 'country' | 'valueCountry' | 'selBtnStyle'
-> & { testID?: string }
+> & {
+  testID?: string
+  /** The older look. */
+  filled?: boolean
+}
 
 /** The country of the account: its phone prefix, and the region whose servers the app talks to. */
 export const CountryPickerField = observer(function CountryPickerField({
   disabled,
   onChange,
   testID,
+  filled,
   ...props
 }: CountryPickerFieldProps) {
   const { language, quenmarSdk } = useStores()
   const [locked, setLocked] = useState(false)
+  const styles = sheet.useDynamicStyle()
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
 
   useEffect(() => {
@@ -50,8 +57,22 @@ export const CountryPickerField = observer(function CountryPickerField({
         valueCountry={language.country}
         disabled={disabled || locked}
         onChange={choose}
-        selBtnStyle={{ marginLeft: 30, backgroundColor: 'transparent', borderWidth: 0 }}
+        selBtnStyle={filled ? styles.filled : styles.plain}
       />
     </View>
   )
+})
+
+const sheet = QStyleSheet.create({
+  plain: { marginLeft: 30 },
+  filled: {
+    alignSelf: 'flex-start',
+    marginLeft: 30,
+    marginTop: 24,
+    paddingHorizontal: 14,
+    borderWidth: 1,
+    borderRadius: 22,
+    borderColor: new QDynamicValue('#f5f5f5', '#afafaf'),
+    backgroundColor: new QDynamicValue('#f5f5f5', 'transparent'),
+  },
 })

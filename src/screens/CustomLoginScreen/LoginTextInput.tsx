@@ -1,22 +1,29 @@
 import type { StyleProp, TextInputInstance, TextInputProps, TextStyle } from 'react-native'
 import { PlainTextInput } from '@/components/PlainTextInput'
+import { ThemedTextInput } from '@/components/ThemedTextInput'
 import { fieldSheet, useFieldProps } from './fieldStyles'
 
 export interface LoginTextInputProps extends TextInputProps {
+  /** The older look. */
+  underlined?: boolean
   /** Receives the text input itself, so that the field before can lead to it. */
   getInstance?: (input: TextInputInstance | null) => void
   style?: StyleProp<TextStyle>
 }
 
 /** A field of the log-in forms. */
-export function LoginTextInput({ getInstance, style, ...props }: LoginTextInputProps) {
+export function LoginTextInput({ underlined, getInstance, style, ...props }: LoginTextInputProps) {
   const styles = fieldSheet.useDynamicStyle()
+  const Input = underlined ? ThemedTextInput : PlainTextInput
   return (
-    <PlainTextInput
+    <Input
       {...useFieldProps()}
       {...props}
       inputRef={getInstance}
-      style={[styles.box, styles.text, style]}
+      style={[
+        ...(underlined ? [styles.underlined, styles.underlinedText] : [styles.box, styles.text]),
+        style,
+      ]}
     />
   )
 }

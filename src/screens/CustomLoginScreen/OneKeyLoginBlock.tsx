@@ -35,8 +35,11 @@ async function keepLicenseUrls(languageKey: string) {
   await keyValue.setItem('licenseUrls', JSON.stringify(urls))
 }
 
-/** Log-in with the number of this phone's card; a link to it where that can work. */
-export const OneKeyLoginBlock = observer(function OneKeyLoginBlock() {
+/**
+ * Log-in with the number of this phone's card; a link to it where that can work.
+ * With `opensItself` it doesn't wait for the start-up to ask.
+ */
+export const OneKeyLoginBlock = observer(function OneKeyLoginBlock({ opensItself = false }) {
   const { appState, language, loginState } = useStores()
   const translate = useTranslate()
   const color = DynamicColors.normalTextGaryColor.useDynamicValue()
@@ -95,6 +98,7 @@ export const OneKeyLoginBlock = observer(function OneKeyLoginBlock() {
         if (!here) return
         possibleNow.current = answer.success
         setPossible(answer.success)
+        if (opensItself) void globals.loginModal?.alertLogin()
       })
     })
     return () => {

@@ -1,13 +1,10 @@
 import { observer } from 'mobx-react'
-import { useEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
 import { FormSubmitButton } from '@/components/FormSubmitButton'
 import { useAutoFocus } from '@/components/hooks'
 import { KeyboardScrollView } from '@/components/KeyboardScrollView'
 import { useTranslate } from '@/components/useTranslate'
 import { testID } from '@/config/utils/phone'
-import { keyValue } from '@/platform/keyValue'
-import { isEmail } from '@/services/account/validators'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -15,48 +12,24 @@ import { CountryPickerField } from './CountryPickerField'
 import { LoginTextInput } from './LoginTextInput'
 import { PasswordInput } from './PasswordInput'
 import { useAgreementCheck } from './useAgreementCheck'
-
-/** The address that last came in by its password. */
-const LAST_EMAIL = 'email'
+import { usePasswordLogin } from './usePasswordLogin'
 
 /** Logs in by an e-mail address and its password. */
 export const PasswordLoginForm = observer(function PasswordLoginForm() {
-  const { language, loginState } = useStores()
+  const { language } = useStores()
   const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
-  const [account, setAccount] = useState('')
-  const [password, setPassword] = useState('')
-  const [isLoading, setIsLoading] = useState(false)
-  const busy = useRef(false)
+  const login = usePasswordLogin(language.country)
   const { codeInput: passwordInput, next } = useAutoFocus()
   const { CheckLicense, afterCheck, link } = useAgreementCheck()
-
-  useEffect(() => {
-    const fill = (last: string | null) => last && setAccount((typed) => typed || last)
-    keyValue.getItem(LAST_EMAIL).then(fill, () => {})
-  }, [])
-
-  async function logIn() {
-    if (busy.current) return
-    busy.current = true
-    setIsLoading(true)
-    try {
-      // The store goes on to the first page by itself.
-      const { success } = await loginState.loginByPassword(account, password, language.country)
-      if (success) await keyValue.setItem(LAST_EMAIL, account).catch(() => {})
-    } finally {
-      busy.current = false
-      setIsLoading(false)
-    }
-  }
 
   return (
     <KeyboardScrollView contentContainerStyle={{ paddingVertical: 24 }}>
       <CountryPickerField testID="COUNTRY_PICKER" showAreaCode={false} />
       <LoginTextInput
         {...testID('ACCOUNT')}
-        value={account}
-        onChangeText={(text) => setAccount(text.replace(/\s/g, ''))}
+        value={login.account}
+        onChangeText={login.setAccount}
         placeholder={translate('PLEASE_INPUT_EMAIL')}
         keyboardType="email-address"
         autoComplete="email"
@@ -69,8 +42,8 @@ export const PasswordLoginForm = observer(function PasswordLoginForm() {
       />
       <PasswordInput
         {...testID('PASSWORD')}
-        value={password}
-        onChangeText={setPassword}
+        value={login.password}
+        onChangeText={login.setPassword}
         placeholder={translate('PLEASE_INPUT_PASSWORD')}
         autoComplete="current-password"
         secureTextEntry
@@ -89,9 +62,9 @@ export const PasswordLoginForm = observer(function PasswordLoginForm() {
       <FormSubmitButton
         testId="START"
         title={translate('START')}
-        disabled={!isEmail(account) || !password}
-        isLoading={isLoading}
-        onPress={afterCheck(logIn)}
+        disabled={!login.ready}
+        isLoading={login.isLoading}
+        onPress={afterCheck(login.logIn)}
         style={styles.start}
       />
       {CheckLicense}

@@ -1,12 +1,15 @@
 import { ActivityIndicator, type TextInputInstance, TouchableOpacity, View } from 'react-native'
 import { PlainTextInput } from '@/components/PlainTextInput'
+import { ThemedTextInput } from '@/components/ThemedTextInput'
 import { useTranslate } from '@/components/useTranslate'
 import { testID } from '@/config/utils/phone'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { fieldSheet, useFieldProps } from './fieldStyles'
 
 export interface VerificationCodeInputProps {
+  /** The older look. */
+  underlined?: boolean
   value: string
   onChangeText: (code: string) => void
   /** Seconds until another code may be asked for; -1 when there is nothing to wait for. */
@@ -21,13 +24,14 @@ export interface VerificationCodeInputProps {
 
 /** The field for a verification code, and the button that sends one. */
 export function VerificationCodeInput(props: VerificationCodeInputProps) {
-  const { value, countdown, disabled, loading } = props
+  const { value, countdown, disabled, loading, underlined } = props
   const translate = useTranslate()
   const field = fieldSheet.useDynamicStyle()
   const styles = sheet.useDynamicStyle()
+  const Input = underlined ? ThemedTextInput : PlainTextInput
   return (
-    <View style={[field.box, field.row]}>
-      <PlainTextInput
+    <View style={underlined ? field.underlined : [field.box, field.row]}>
+      <Input
         {...testID('CODE')}
         value={value}
         onChangeText={props.onChangeText}
@@ -41,7 +45,7 @@ export function VerificationCodeInput(props: VerificationCodeInputProps) {
         autoComplete="one-time-code"
         placeholder={translate('VERIFICATION_CODE')}
         {...useFieldProps()}
-        style={[field.text, field.inRow]}
+        style={underlined ? [field.underlinedText, { paddingRight: 90 }] : [field.text, field.inRow]}
       />
       <TouchableOpacity
         accessibilityRole="button"
@@ -49,12 +53,16 @@ export function VerificationCodeInput(props: VerificationCodeInputProps) {
         disabled={disabled || loading}
         onPress={props.onSendCode}
         hitSlop={7}
-        style={[styles.button, disabled && styles.disabled]}
+        style={[styles.button, underlined && [field.atEnd, styles.quiet], disabled && styles.disabled]}
       >
         {loading ? (
-          <ActivityIndicator size="small" color="#fff" />
+          <ActivityIndicator size="small" color={underlined ? styles.quietLabel.color : '#fff'} />
         ) : (
-          <FontText numberOfLines={1} adjustsFontSizeToFit style={styles.label}>
+          <FontText
+            numberOfLines={1}
+            adjustsFontSizeToFit
+            style={[styles.label, underlined && styles.quietLabel]}
+          >
             {countdown === -1 ? translate('GET') : `${countdown}${translate('SECONDS')}`}
           </FontText>
         )}
@@ -75,6 +83,14 @@ const sheet = QStyleSheet.create({
     justifyContent: 'center',
     backgroundColor: DynamicColors.tintColor,
   },
+  quiet: {
+    top: 7,
+    marginHorizontal: 0,
+    borderWidth: 1,
+    borderColor: new QDynamicValue('#f5f5f5', '#afafaf'),
+    backgroundColor: new QDynamicValue('#f5f5f5', 'transparent'),
+  },
+  quietLabel: { color: new QDynamicValue('rgb(101, 101, 101)', '#e8e8e8') },
   disabled: { opacity: 0.5 },
   label: { fontSize: 15, lineHeight: 20, color: '#fff' },
 })

@@ -5,6 +5,7 @@ import { CircleCheckBox } from '@/components/CircleCheckBox'
 import { useTranslate } from '@/components/useTranslate'
 import { testID } from '@/config/utils/phone'
 import { navigation } from '@/services/navigation'
+import { Toast } from '@/services/toast'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { CheckLicenseModal, LINK_COLOUR } from './CheckLicenseModal'
@@ -14,9 +15,9 @@ type Action = () => void
 
 /**
  * A form's agreement to the terms: the line to place on it, and the gate for what needs the agreement.
- * It is asked for anew with every form and kept nowhere.
+ * It is asked for anew with every form and kept nowhere. Without `asks` the gate only tells what is missing.
  */
-export function useAgreementCheck() {
+export function useAgreementCheck({ asks = true } = {}) {
   const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   const [isAgree, setIsAgree] = useState(false)
@@ -29,7 +30,8 @@ export function useAgreementCheck() {
   /** A press handler that runs the action, if need be as soon as the person has agreed. */
   const afterCheck = (action: Action) => () => {
     if (isAgree) action()
-    else setPending({ action })
+    else if (asks) setPending({ action })
+    else Toast.info(translate('CHECK_LICENSE_TIPS'))
   }
 
   const toggle = () => setIsAgree(!isAgree)

@@ -1,0 +1,109 @@
+import type { Page } from '@playwright/test'
+import { accounts, DEMO_EMAIL } from '../sandbox/accounts.ts'
+import { codes } from '../sandbox/resources/codes.ts'
+import { expect, test, withStored } from './app.ts'
+
+const toast = (page: Page) => page.getByTestId('TOAST')
+
+test('who comes by WeChat without a phone number binds one, and tells about themselves', async ({
+  page,
+  sandbox: { address, world },
+}) => {
+  await withStored(page, { firstUseAppKey: '1', countryCode: 'CN' })
+  await page.goto(address)
+  await page.getByTestId('CHECK_LICENSE').click()
+  await page.getByTestId('wechat').click()
+  await page.getByText('晴天妈妈').click()
+  await page.getByText('允许', { exact: true }).click()
+  await expect(page).toHaveURL(/BindPhone/)
+
+  // The log-in page stays below.
+  const field = (name: string) => page.getByTestId(name).last()
+  const bind = async (phone: string, wrong = false) => {
+    await field('ACCOUNT').fill(phone)
+    const sent = () => codes(world).last(`+86${phone}`, 'bind')
+    if (!sent()) await field('CODE_BUTTON').click()
+    await expect.poll(sent).toBeTruthy()
+    const { code } = sent()!
+    await field('CODE').fill(wrong ? (code === '1234' ? '4321' : '1234') : code)
+    await field('START').click()
+  }
+  await field('ACCOUNT').fill('a@b.cc')
+  await field('CODE_BUTTON').click()
+  await expect(toast(page)).toContainText('请输入正确的手机号')
+  await field('CODE').fill('1234')
+  await expect(field('START')).toBeDisabled()
+
+  await bind('13900000009', true)
+  await page.getByText('同意', { exact: true }).click()
+  await expect(toast(page)).toContainText('验证码错误')
+  await bind('13900000009')
+  await expect(page).toHaveURL(/ProfileSetupStep1/)
+  expect(accounts(world).byPhone('13900000009')?.external).toEqual({ wechat: 'wx-union-sunny' })
+})
+
+test('an account by e-mail: made, entered, and given another password', async ({
+  page,
+  sandbox: { address, world },
+}) => {
+  const mail = 'new@example.com'
+  const fill = async (email: string, password: string, repeat = password) => {
+    await page.getByTestId('ACCOUNT').last().fill(email)
+    await page.getByTestId('PASSWORD').last().fill(password)
+    await page.getByTestId('REPEAT').fill(repeat)
+  }
+  const getCode = async (email: string) => {
+    await page.getByTestId('CODE_BUTTON').last().click()
+    await expect.poll(() => codes(world).last(email)).toBeTruthy()
+    // The form leads on to the password when the code is on its way.
+    await expect(page.getByTestId('PASSWORD').last()).toBeFocused()
+    await page.getByTestId('CODE').last().fill(codes(world).last(email)!.code)
+  }
+  await withStored(page, { firstUseAppKey: '1', countryCode: 'CN' })
+  await page.goto(`${address}/MailLogin`)
+  await page.getByTestId('REGISTER_IMMEDIATELY').click()
+
+  await fill(DEMO_EMAIL, 'Sunny123', 'Sunny124')
+  await page.getByTestId('CODE_BUTTON').last().click()
+  await expect(toast(page)).toContainText('请先阅读并同意协议')
+  expect(codes(world).sent).toHaveLength(0)
+  await page.getByTestId('CHECK_LICENSE').last().click()
+  await getCode(DEMO_EMAIL)
+  const register = page.getByTestId('REGISTER_IMMEDIATELY').last()
+  await register.click()
+  await expect(toast(page)).toContainText('密码不一致')
+  await fill(DEMO_EMAIL, 'Sunny123')
+  await register.click()
+  await expect(toast(page)).toContainText('该邮箱已被绑定')
+  await page.goBack()
+
+  await page.getByTestId('REGISTER_IMMEDIATELY').click()
+  await fill(mail, 'Sunny123')
+  await page.getByTestId('CHECK_LICENSE').last().click()
+  await getCode(mail)
+  await register.click()
+  await expect(page).toHaveURL(/MailLogin/)
+
+  await page.getByTestId('FORGET_PASSWORD').click()
+  await fill('nobody@example.com', 'Other123')
+  await getCode('nobody@example.com')
+  await page.getByTestId('COMPLETED').click()
+  await expect(toast(page)).toContainText('该邮箱尚未注册')
+  await page.goBack()
+  codes(world).sent.length = 0
+  await page.getByTestId('FORGET_PASSWORD').click()
+  await fill(mail, 'Other123')
+  await getCode(mail)
+  await page.getByTestId('COMPLETED').click()
+  await expect(page).toHaveURL(/MailLogin/)
+
+  await page.getByTestId('CHECK_LICENSE').last().click()
+  await page.getByTestId('ACCOUNT').last().fill(` ${mail} `)
+  await page.getByTestId('PASSWORD').fill('Sunny123')
+  await page.getByTestId('START').last().click()
+  await expect(toast(page)).toContainText('账号或密码错误')
+  await page.getByTestId('PASSWORD').fill('Other123')
+  await page.getByTestId('START').last().click()
+  await expect(page).toHaveURL(/ProfileSetupStep1/)
+  expect(await page.evaluate(() => localStorage.getItem('email'))).toBe(mail)
+})

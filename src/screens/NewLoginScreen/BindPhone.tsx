@@ -1,0 +1,134 @@
+import { observer } from 'mobx-react'
+import { useRef, useState } from 'react'
+import { View } from 'react-native'
+import { CaptchaModal } from '@/components/CaptchaModal'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { useAutoFocus } from '@/components/hooks'
+import { KeyboardScrollView } from '@/components/KeyboardScrollView'
+import { useCodeRequest } from '@/components/useCodeRequest'
+import { useTranslate } from '@/components/useTranslate'
+import { getFirstAreaDefaultName } from '@/config/templateAccess'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import type { LoginResult } from '@/services/account/types'
+import { valideteInput } from '@/services/account/validators'
+import type { RequestResult } from '@/services/request/types'
+import { Toast } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { CountryPickerField } from '../CustomLoginScreen/CountryPickerField'
+import { LoginTextInput } from '../CustomLoginScreen/LoginTextInput'
+import { useAgreementCheck } from '../CustomLoginScreen/useAgreementCheck'
+import { VerificationCodeInput } from '../CustomLoginScreen/VerificationCodeInput'
+import { formSheet } from './formSheet'
+
+/** A code for a new number. */
+const NEW_NUMBER = 2
+
+const REFUSED: Record<number, string> = {
+  9018: 'THE_PHONE_NUMBER_HAS_BEEN_REGISTERED',
+  9010: 'AUTH_CODE_ERROR',
+  1000024: 'AUTH_CODE_ERROR',
+  1000019: 'PHONE_ALREADY_TIED',
+  1000030: 'MAILBOX_ALREADY_TIED',
+}
+
+/** Gives somebody who came with another service's account their phone number, and lets them in. */
+export default observer(function BindPhone({ route }: ScreenProps<{ loginInfo: LoginResult }>) {
+  const { language, loginState, userState } = useStores()
+  const translate = useTranslate()
+  const styles = formSheet.useDynamicStyle()
+  const [phone, setPhone] = useState('')
+  const [code, setCode] = useState('')
+  const [binding, setBinding] = useState(false)
+  const busy = useRef(false)
+  const { codeInput, next } = useAutoFocus()
+  const { CheckLicense, afterCheck } = useAgreementCheck()
+  const codes = useCodeRequest({ type: NEW_NUMBER, onSent: next })
+
+  const { phoneAndEmailError, codeError, showAreaCode } = valideteInput(phone, code, 'phoneAndEmail')
+  const mobile = language.phoneCode + phone
+
+  const sendCode = () => {
+    if (showAreaCode) void codes.send(mobile)
+    else Toast.error(translate('INPUT_CORRECT_PHONE'))
+  }
+
+  const explain = (answer: RequestResult) =>
+    Toast.error(translate(REFUSED[answer.code ?? 0] ?? 'REPLACE_THE_PHONE_NUMBER_FAILURE'))
+
+  async function bind() {
+    const account = loginState.thirdLoginParams
+    if (busy.current || !account || !language.country) return
+    busy.current = true
+    setBinding(true)
+    const body = {
+      mobile,
+      code,
+      lang: account.lang || 'zh',
+      homeName: account.homeName || getFirstAreaDefaultName(),
+      unionId: account.unionId || '',
+      mobileCountryCode: language.country,
+      thirdPartyUserToken: account.thirdPartyUserToken,
+      thirdPartyUserRefreshToken: account.thirdPartyUserRefreshToken,
+      thirdPartyType: account.thirdType,
+    }
+    let entering: Promise<void> | undefined
+    const enter = ({ data }: RequestResult) => {
+      loginState.clearThirdLoginParams()
+      entering = loginState.loginSuccessAndGoToMain(data as LoginResult)
+    }
+    try {
+      await userState.wxBindUserMobile(body, enter, explain, route.params?.loginInfo?.userToken)
+      await entering
+    } finally {
+      busy.current = false
+      setBinding(false)
+    }
+  }
+
+  return (
+    <>
+      <KeyboardScrollView style={styles.page} contentContainerStyle={styles.content}>
+        <FontText style={styles.title}>{translate('BIND_PHONE_TITLE')}</FontText>
+        <CountryPickerField testID="COUNTRY_PICKER" isFilterByCode showAreaCode={showAreaCode} />
+        <LoginTextInput
+          {...testID('ACCOUNT')}
+          value={phone}
+          onChangeText={(text) => setPhone(text.replace(/\s/g, ''))}
+          placeholder={translate('PHONE_INPUT_PLACEHOLDER')}
+          keyboardType="number-pad"
+          autoComplete="tel"
+          clearButtonMode="while-editing"
+          returnKeyType="next"
+          submitBehavior="submit"
+          onSubmitEditing={next}
+          style={{ marginTop: 12 }}
+        />
+        <VerificationCodeInput
+          value={code}
+          onChangeText={setCode}
+          countdown={codes.countdown}
+          disabled={phoneAndEmailError}
+          loading={codes.sending}
+          onSendCode={sendCode}
+          getInstance={(input) => {
+            codeInput.current = input
+          }}
+        />
+        <View style={styles.foot}>
+          {CheckLicense}
+          <FormSubmitButton
+            testId="START"
+            title={translate('START')}
+            disabled={!phone || !showAreaCode || codeError}
+            isLoading={binding}
+            onPress={afterCheck(bind)}
+            style={styles.submit}
+          />
+        </View>
+      </KeyboardScrollView>
+      <CaptchaModal {...codes.captcha} />
+    </>
+  )
+})

@@ -1,0 +1,19 @@
+import { observer } from 'mobx-react'
+import { useTranslate } from '@/components/useTranslate'
+import { useStores } from '@/stores/context'
+import { NewPasswordForm } from './NewPasswordForm'
+
+/** Another password for an account by e-mail, for who has forgotten theirs. */
+export default observer(function ForgetPwd() {
+  const { loginState } = useStores()
+  const translate = useTranslate()
+  return (
+    <NewPasswordForm
+      title={translate('RESET_PASSWORD')}
+      passwordPlaceholder={translate('INPUT_NEW_PASSWORD')}
+      repeatPlaceholder={translate('CONFIRM_NEW_PASSWORD')}
+      submitKey="COMPLETED"
+      submit={loginState.resetPassword}
+    />
+  )
+})

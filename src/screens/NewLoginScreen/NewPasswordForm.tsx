@@ -1,0 +1,115 @@
+import { useNavigation } from '@react-navigation/native'
+import { observer } from 'mobx-react'
+import { type ReactNode, useState } from 'react'
+import { View } from 'react-native'
+import { CaptchaModal } from '@/components/CaptchaModal'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { useAutoFocus } from '@/components/hooks'
+import { KeyboardScrollView } from '@/components/KeyboardScrollView'
+import { useCodeRequest } from '@/components/useCodeRequest'
+import { useTranslate } from '@/components/useTranslate'
+import { testID } from '@/config/utils/phone'
+import { checkPassword, isEmail } from '@/services/account/validators'
+import type { RequestResult } from '@/services/request/types'
+import { FontText } from '@/theme/FontText'
+import { EmailInput } from './EmailInput'
+import { formSheet } from './formSheet'
+import { LegacyCodeInput, UnderlinedPasswordInput } from './legacy'
+
+interface Props {
+  title: string
+  /** Between the title and the fields. */
+  children?: ReactNode
+  passwordPlaceholder: string
+  repeatPlaceholder: string
+  /** What has to be agreed to, and the gate for it. */
+  agreement?: { CheckLicense: ReactNode; afterCheck: (action: () => void) => () => void }
+  /** Lets nothing through that is no address. */
+  needsAddress?: boolean
+  submitKey: string
+  submit: (email: string, password: string, code: string) => Promise<RequestResult>
+}
+
+/** An address, a new password for it, and the code that was mailed there. */
+export const NewPasswordForm = observer(function NewPasswordForm(props: Props) {
+  const { agreement, submitKey } = props
+  const translate = useTranslate()
+  const styles = formSheet.useDynamicStyle()
+  const navigation = useNavigation()
+  const [email, setEmail] = useState('')
+  const [password, setPassword] = useState('')
+  const [repeat, setRepeat] = useState('')
+  const [code, setCode] = useState('')
+  const [sending, setSending] = useState(false)
+  const first = useAutoFocus()
+  const second = useAutoFocus()
+  const last = useAutoFocus()
+  const codes = useCodeRequest({ onSent: first.next })
+  const afterCheck = agreement?.afterCheck ?? ((action) => action)
+
+  async function submit() {
+    if (sending || !checkPassword(password, repeat)) return
+    setSending(true)
+    const { success } = await props.submit(email, password, code)
+    setSending(false)
+    if (success && navigation.isFocused()) navigation.goBack()
+  }
+
+  const passwordField = (
+    label: string,
+    placeholder: string,
+    [value, onChangeText]: [string, (text: string) => void],
+    own: typeof first,
+    next: () => void,
+  ) => (
+    <UnderlinedPasswordInput
+      {...testID(label)}
+      value={value}
+      onChangeText={onChangeText}
+      placeholder={placeholder}
+      autoComplete="new-password"
+      secureTextEntry
+      returnKeyType="next"
+      submitBehavior="submit"
+      onSubmitEditing={next}
+      getInstance={(input) => {
+        own.codeInput.current = input
+      }}
+    />
+  )
+  return (
+    <>
+      <KeyboardScrollView style={styles.page} contentContainerStyle={styles.content}>
+        <FontText style={styles.title}>{props.title}</FontText>
+        {props.children}
+        <EmailInput value={email} onChangeText={setEmail} onNext={first.next} />
+        {passwordField('PASSWORD', props.passwordPlaceholder, [password, setPassword], first, second.next)}
+        <FontText style={styles.tips}>{`*${translate('PASSWORD_TIPS')}`}</FontText>
+        {passwordField('REPEAT', props.repeatPlaceholder, [repeat, setRepeat], second, last.next)}
+        <LegacyCodeInput
+          value={code}
+          onChangeText={(text) => setCode(text.replace(/\s/g, ''))}
+          countdown={codes.countdown}
+          disabled={!email}
+          loading={codes.sending}
+          onSendCode={afterCheck(() => codes.send(email))}
+          getInstance={(input) => {
+            last.codeInput.current = input
+          }}
+        />
+        {agreement && <View style={{ marginTop: 30 }}>{agreement.CheckLicense}</View>}
+        <View style={styles.foot}>
+          <FormSubmitButton
+            testId={submitKey}
+            title={translate(submitKey)}
+            disabled={!(props.needsAddress ? isEmail(email) : email) || !password || code.length !== 4}
+            isLoading={sending}
+            onPress={afterCheck(submit)}
+            style={styles.submit}
+          />
+        </View>
+      </KeyboardScrollView>
+      <CaptchaModal {...codes.captcha} />
+    </>
+  )
+})

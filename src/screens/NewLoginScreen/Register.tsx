@@ -1,0 +1,26 @@
+import { observer } from 'mobx-react'
+import { useTranslate } from '@/components/useTranslate'
+import { getAppName } from '@/config/templateAccess'
+import { useStores } from '@/stores/context'
+import { CountryPickerField } from '../CustomLoginScreen/CountryPickerField'
+import { useLegacyAgreementLine } from './legacy'
+import { NewPasswordForm } from './NewPasswordForm'
+
+/** A new account for an e-mail address. */
+export default observer(function Register() {
+  const { language, loginState } = useStores()
+  const translate = useTranslate()
+  return (
+    <NewPasswordForm
+      title={translate('REGISTER_TITLE', { appName: getAppName(language.key) })}
+      passwordPlaceholder={translate('PLEASE_INPUT_PASSWORD')}
+      repeatPlaceholder={translate('AGAIN_INPUT_PASSWORD')}
+      agreement={useLegacyAgreementLine()}
+      needsAddress
+      submitKey="REGISTER_IMMEDIATELY"
+      submit={loginState.register}
+    >
+      <CountryPickerField testID="COUNTRY_PICKER" showAreaCode={false} />
+    </NewPasswordForm>
+  )
+})

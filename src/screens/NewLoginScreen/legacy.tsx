@@ -1,0 +1,40 @@
+import type { ComponentProps } from 'react'
+import type { StyleProp, TextStyle } from 'react-native'
+import { useTranslate } from '@/components/useTranslate'
+import { testID } from '@/config/utils/phone'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { PasswordInput } from '../CustomLoginScreen/PasswordInput'
+import { useAgreementCheck } from '../CustomLoginScreen/useAgreementCheck'
+import { VerificationCodeInput } from '../CustomLoginScreen/VerificationCodeInput'
+
+// The older log-in pages: what they are made of is the same as in the newer ones, in another look.
+
+/** Their large heading, by its translation key. */
+export const LegacyPageTitle = ({ text, style }: { text: string; style?: StyleProp<TextStyle> }) => (
+  <FontText fontFamily="SHB" {...testID(text)} style={[sheet.useDynamicStyle().title, style]}>
+    {useTranslate()(text)}
+  </FontText>
+)
+
+export const LegacyCodeInput = (props: ComponentProps<typeof VerificationCodeInput>) => (
+  <VerificationCodeInput {...props} underlined />
+)
+
+export const UnderlinedPasswordInput = (props: ComponentProps<typeof PasswordInput>) => (
+  <PasswordInput {...props} underlined />
+)
+
+/** A hook. Who hasn't agreed is told so, instead of being asked. */
+export const useLegacyAgreementLine = () => useAgreementCheck({ asks: false })
+
+const sheet = QStyleSheet.create({
+  title: {
+    marginTop: 60,
+    marginLeft: 30,
+    marginRight: 50,
+    fontSize: 36,
+    lineHeight: 46,
+    color: DynamicColors.titleTextColor,
+  },
+})
