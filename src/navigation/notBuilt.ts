@@ -3,14 +3,9 @@
  * and names its file in screens.ts.
  */
 export const notBuilt = new Set([
-  'HomeStack',
   'CommunityStack',
   'Scenes',
   'My',
-  'MailLogin',
-  'ForgetPwd',
-  'BindPhone',
-  'Register',
   'SuckDeviceSync',
   'FeedDeviceSync',
   'FeedRecordHome',
@@ -34,7 +29,6 @@ export const notBuilt = new Set([
   'WifiSelect',
   'ResetDeviceTips',
   'AddDeviceTips',
-  'AddDevicePermissionSettings',
   'DiscoverDevice',
   'DeviceNaming',
   'DiscoverBleDevice',
@@ -64,8 +58,6 @@ export const notBuilt = new Set([
   'UserLicense',
   'PrivacyLicense',
   'CodeScanner',
-  'TemplateScreen',
-  'SubTemplateScreen',
   'SelectDeviceList',
   'GatewayScreen',
   'ContactList',

@@ -12,8 +12,16 @@ export type Screen = ComponentType<any> & {
 /** The file of each route's screen. It is read when the route is first shown. */
 export const files: Record<string, () => Screen> = {
   Login: () => require('@/screens/CustomLoginScreen/LoginScreen').default,
+  MailLogin: () => require('@/screens/NewLoginScreen/MailLogin').default,
+  ForgetPwd: () => require('@/screens/NewLoginScreen/ForgetPwd').default,
+  BindPhone: () => require('@/screens/NewLoginScreen/BindPhone').default,
+  Register: () => require('@/screens/NewLoginScreen/Register').default,
   ProfileSetupStep1: () => require('@/screens/ProfileSetupScreen/ProfileSetupWizard').default,
   Main: () => require('./MainTabs').default,
+  HomeStack: () => require('@/screens/HomeScreen/HomeScreen').default,
+  AddDevicePermissionSettings: () => require('@/screens/ConfigDevice/AddDevicePermissionSettings').default,
+  TemplateScreen: () => require('@/screens/TemplateScreen/TemplateScreen').default,
+  SubTemplateScreen: () => require('@/screens/TemplateScreen/TemplateScreen').default,
 }
 
 const screens = new Map<string, Screen>()
