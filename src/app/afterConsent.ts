@@ -30,7 +30,7 @@ const surface = withoutSurface
 const hideSplash = () => step('splash', splash.hide)
 
 /** All that talks to others about the user or their phone: it starts once they have agreed to the terms. */
-export async function afterConsent(storedDeviceList: string | null | undefined, stops: Stops) {
+export async function afterConsent(hadDevices: boolean, stops: Stops) {
   if (Platform.OS === 'android') await step('push switch', () => push.setAuth(true))
   await step('crash reporter', startCrashReporter)
   void step('device SDK', () => stores.quenmarSdk.initWithCurrentLanguage())
@@ -39,10 +39,10 @@ export async function afterConsent(storedDeviceList: string | null | undefined, 
   stops.add(appEvents.on('hideSplashAndShowLogin', hideSplash))
   await step('push', () => PushManager.init())
   await prepareOneKeyLogin()
-  await step('device events', () => stops.add(listenToDevices(storedDeviceList, surface)))
+  await step('device events', () => stops.add(listenToDevices(hadDevices, surface)))
   appEvents.emit('startCheckNetWork', { haveAgreeFirstTimeLicense: true })
   await step('Google sign-in', googleInit)
-  await step('terms', () => globals.LicenseModal?.checkNewLicense())
+  void step('terms', () => globals.LicenseModal?.checkNewLicense())
   end(stops)
 }
 

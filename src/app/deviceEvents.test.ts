@@ -32,7 +32,6 @@ const device = (id: string, productKey = 'wifi') => ({
   mac: id,
   mqttCapability: { netStatus: 1, isLogin: false },
 })
-const stored = JSON.stringify({ data: [{}] })
 let stop = () => {}
 
 beforeEach(() => {
@@ -48,7 +47,7 @@ beforeEach(() => {
 afterEach(() => stop())
 
 test('an empty list of the first seconds gives way to the last one with devices, as connected by then', () => {
-  stop = listenToDevices(stored, withoutSurface)
+  stop = listenToDevices(true, withoutSurface)
   mockListeners.List([device('a')])
   mockListeners.List([])
   mockListeners.State({ device: device('a'), state: 2, isLogin: true, type: 'MQTT' })
@@ -59,15 +58,14 @@ test('an empty list of the first seconds gives way to the last one with devices,
 })
 
 test.each([
-  ['there were none before', undefined, () => {}],
-  ['what was stored is unreadable', '{', () => {}],
+  ['there were none before', false, () => {}],
   [
     'their user has logged out',
-    stored,
+    true,
     () => runInAction(() => Object.assign(stores.loginState, { token: '' })),
   ],
-])('no devices come back when %s', (_, text, meanwhile) => {
-  stop = listenToDevices(text, withoutSurface)
+])('no devices come back when %s', (_, hadDevices, meanwhile) => {
+  stop = listenToDevices(hadDevices, withoutSurface)
   mockListeners.List([device('a')])
   meanwhile()
   mockListeners.List([])
@@ -76,14 +74,14 @@ test.each([
 })
 
 test('a Bluetooth appliance is never online through the cloud', () => {
-  stop = listenToDevices(undefined, withoutSurface)
+  stop = listenToDevices(false, withoutSurface)
   mockListeners.List([device('a', 'ble'), device('b')])
   const [[devices]] = setSdkDeviceList.mock.calls
   expect(devices.map((entry: any) => entry.mqttCapability.netStatus)).toEqual([0, 1])
 })
 
 test('a device shared to the user is connected once it is on the list, others are not', async () => {
-  stop = listenToDevices(undefined, withoutSurface)
+  stop = listenToDevices(false, withoutSurface)
   const shared = { ...device('a'), deviceId: 'Awifi', did: '1', deviceSourceType: 2 }
   void mockListeners.BindState({ did: '1', isBind: true })
   await jest.advanceTimersByTimeAsync(3000)

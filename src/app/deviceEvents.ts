@@ -24,14 +24,6 @@ interface DeviceState {
 
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
 
-function hadDevices(stored?: string | null) {
-  try {
-    return JSON.parse(stored ?? '').data.length > 0
-  } catch {
-    return false
-  }
-}
-
 /**
  * The last list with devices in it of the first seconds, kept in step with the connections. The SDK may report an
  * empty list while it still starts; this one then comes back.
@@ -91,9 +83,12 @@ async function onBindState({ did, isBind }: { did?: string; isBind?: boolean }) 
     void connect({ ...device, id: device.deviceId }, 'MQTT')
 }
 
-/** Hands everything that the device SDK reports to the stores; returns the function that ends it. */
-export function listenToDevices(storedDeviceList: string | null | undefined, surface: PumpSurface) {
-  const replay = hadDevices(storedDeviceList) ? keepForReplay() : undefined
+/**
+ * Hands everything that the device SDK reports to the stores; returns the function that ends it. `hadDevices` tells
+ * whether the last run left any on the list.
+ */
+export function listenToDevices(hadDevices: boolean, surface: PumpSurface) {
+  const replay = hadDevices ? keepForReplay() : undefined
 
   const onData = (report: DeviceReport) => {
     if (debugLog.isDev) debugLog.log('设备上报数据', report.data)

@@ -1,6 +1,7 @@
 import { waitFor } from '@testing-library/react'
 import { observable } from 'mobx'
 import { appEvents } from '@/config/events'
+import { globals } from '@/config/globals'
 import { createAppNavigator } from '@/navigation/AppNavigator'
 import { crashReporter } from '@/platform/crashReporter'
 import { keyValue } from '@/platform/keyValue'
@@ -91,6 +92,7 @@ test('silent servers don’t hold up a start', async () => {
   const never = new Promise<never>(() => {})
   jest.mocked(uploadUserActive).mockReturnValue(never)
   startSdk.mockReturnValue(never)
+  globals.LicenseModal = { checkLicense: () => never, checkNewLicense: () => never }
   stop = startUp()
   await waitFor(() => expect(stores.appState.updateInit).toHaveBeenCalled())
   expect(opened).toHaveBeenCalledWith(true)

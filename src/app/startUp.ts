@@ -30,7 +30,7 @@ import { loadEarlyOverlays } from './overlays'
 import { rootState } from './rootState'
 import { Stops, step } from './steps'
 
-const STORED = ['countryCode', 'languageKey', 'deviceList', 'appState', 'devMode'] as const
+const STORED = ['countryCode', 'languageKey', 'appState', 'devMode'] as const
 type Stored = Partial<Record<(typeof STORED)[number], string | null>>
 
 /** Starts the app; returns the function that ends what it set going. */
@@ -72,15 +72,19 @@ async function init(stops: Stops) {
     void updateShortcutToken(token)
     if (!isQAMode(stored.appState)) void step('user active', () => uploadUserActive())
   }
-  await fonts
+  // The first page finds all that it showed last time, and is drawn once.
+  await Promise.all([
+    fonts,
+    step('products', () => productService.init()),
+    step('stores', () => initCache(stores)),
+  ])
   rootState.initLog(stored.devMode === 'true')
   rootState.setNavigator(developerPage() ?? AppNavigator)
 
-  await step('products', () => productService.init())
-  await step('stores', () => initCache(stores))
+  const hadDevices = stores.deviceList.data.length > 0
   const { haveUse } = await haveAgreeFirstTimeLicense()
-  if (haveUse) await afterConsent(stored.deviceList, stops)
-  else await askConsent(stored.deviceList, stops)
+  if (haveUse) await afterConsent(hadDevices, stops)
+  else await askConsent(hadDevices, stops)
   stops.add(watchBluetoothPermission())
 }
 
@@ -107,14 +111,14 @@ function isQAMode(appState?: string | null) {
 }
 
 /** Shows the terms; all the rest waits until the user agrees. */
-async function askConsent(deviceList: string | null | undefined, stops: Stops) {
+async function askConsent(hadDevices: boolean, stops: Stops) {
   await step('splash', splash.hide)
   let agreed = false
   stops.add(
     appEvents.on('firstAgreeLicenseEvent', () => {
       if (agreed) return
       agreed = true
-      void afterConsent(deviceList, stops)
+      void afterConsent(hadDevices, stops)
     }),
   )
   const ask = () => {
