@@ -57,7 +57,7 @@ test.each([
   ['power?power=true', 'names no pump'],
   ['power?deviceId=other&power=true', 'is for a pump that the user lacks'],
   ['level?deviceId=AABBPK&delta=much', 'has no number'],
-  ['level?deviceId=%E0%A4%A&delta=1', 'is broken'],
+  ['level?deviceId=AABBPK&delta=%E0%A4%A', 'is broken'],
 ])('nothing is sent when a link %s', async (link) => {
   expect(await open(link)).toEqual([])
 })

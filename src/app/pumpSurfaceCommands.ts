@@ -15,8 +15,13 @@ type Command = Record<string, unknown>
 
 const MODES = [1, 2, 3]
 
-/** A device record that also says by which of its ids the SDK knows it. */
-type Target = DeviceRecord & { id: string }
+/** A copy of a device's record that surely holds both of its ids. */
+type Target = DeviceRecord & { id: string; deviceId: string }
+
+function asTarget(device: DeviceRecord, sdkId?: string): Target {
+  const deviceId = getDeviceId(device)
+  return { ...device, deviceId, id: device.id || sdkId || deviceId }
+}
 
 function findPumpIslandDevice(...ids: (string | undefined)[]): DeviceRecord | undefined {
   const known = ids.filter(Boolean)
@@ -26,16 +31,9 @@ function findPumpIslandDevice(...ids: (string | undefined)[]): DeviceRecord | un
 }
 
 /** Over Bluetooth, else over the cloud; true when one of them took it. */
-async function sendPumpIslandOverlayCmd(
-  device: DeviceRecord,
-  data: Command,
-  id = device.id || device.deviceId,
-) {
-  if (!id) return false
+async function sendPumpIslandOverlayCmd(device: Target, data: Command) {
   for (const type of ['BLE', 'MQTT'] satisfies TransportName[]) {
-    const result = await stores.quenmarSdk
-      .sendCmdToDevice({ device: { ...device, id, deviceId: device.deviceId }, data, type })
-      .catch(() => undefined)
+    const result = await stores.quenmarSdk.sendCmdToDevice({ device, data, type }).catch(() => undefined)
     if (result && result.success !== false && result.data !== false) return true
   }
   return false
@@ -43,8 +41,8 @@ async function sendPumpIslandOverlayCmd(
 
 async function send(device: Target, data: Command, fromOverlay?: boolean) {
   if (!stores.quenmarSdk.checkCanWrite({ device })) return false
-  if (fromOverlay) return sendPumpIslandOverlayCmd(device, data, device.id)
-  await stores.quenmarSdk.sendCmd({ device, data })
+  if (fromOverlay) return sendPumpIslandOverlayCmd(device, data)
+  stores.quenmarSdk.sendCmd({ device, data })
   return true
 }
 
@@ -63,9 +61,7 @@ export function pumpPressHandlers(surface: PumpSurface): PumpPressHandlers {
     const device =
       findPumpIslandDevice(deviceId, sdkId) ??
       (shown?.mac && shown.productKey ? stores.deviceList.data.find(sameMac) : undefined)
-    return (
-      device && { ...device, id: device.id || sdkId || getDeviceId(device), deviceId: getDeviceId(device) }
-    )
+    return device && asTarget(device, sdkId)
   }
 
   /** Sends what a press asks for, and then shows it. */
@@ -90,13 +86,8 @@ export function pumpPressHandlers(surface: PumpSurface): PumpPressHandlers {
   return {
     async onPowerToggle(by) {
       const device = findPumpIslandDevice(by.deviceId, by.sdkDeviceId)
-      const deviceId = device && getDeviceId(device)
-      await press(
-        by,
-        device && { ...device, deviceId, id: device.id || (deviceId as string) },
-        { power_status: by.powerStatus },
-        { powerStatus: by.powerStatus },
-      )
+      const change = { powerStatus: by.powerStatus }
+      await press(by, device && asTarget(device), { power_status: by.powerStatus }, change)
     },
 
     async onStartToggle(by) {
@@ -141,20 +132,16 @@ export function pumpPressHandlers(surface: PumpSurface): PumpPressHandlers {
   }
 }
 
+/** Nothing of a link that is broken anywhere. */
 function queryOf(link: string): Record<string, string | undefined> {
   const begin = link.indexOf('?') + 1
-  const pieces = begin ? link.slice(begin).split('&') : []
-  const pairs = pieces.map((piece) => piece.split('='))
-  return Object.fromEntries(
-    pairs.filter(([name]) => name).map(([name, value = '']) => [name, decoded(value)]),
-  )
-}
-
-function decoded(value: string) {
+  const pairs = begin ? link.slice(begin).split('&') : []
   try {
-    return decodeURIComponent(value)
+    return Object.fromEntries(
+      pairs.map((pair) => pair.split('=')).map(([name, value = '']) => [name, decodeURIComponent(value)]),
+    )
   } catch {
-    return undefined
+    return {}
   }
 }
 

@@ -112,7 +112,6 @@ const ownConfig: AppTemplateConfig = {
     },
   },
   quenmar: settings.quenmar,
-  AMap: { androidKey: settings.amapKey },
   quickLogin: [
     { id: 'wechat', enable: true, appID: settings.wechat.appID, secret: settings.wechat.secret },
     ...(settings.google.enable ? [{ id: 'google', enable: true, appID: settings.google.clientID }] : []),
@@ -163,6 +162,7 @@ const frameworkDefaults = (appName = 'Quenmar') => ({
     JPush: {},
     cloudServiceInfo: null,
   },
+  AMap: { androidKey: settings.amapKey },
   aboutUs: { title: appName, logo: null, copyRight: false, content: [] },
   quickLogin: [],
   needLicense: true,
