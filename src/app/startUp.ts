@@ -70,7 +70,6 @@ async function init(stops: Stops) {
     stores.loginState.setToken(token)
     globals.token = token
     void updateShortcutToken(token)
-    if (!isQAMode(stored.appState)) void step('user active', () => uploadUserActive())
   }
   // The first page finds all that it showed last time, and is drawn once.
   await Promise.all([
@@ -78,6 +77,8 @@ async function init(stops: Stops) {
     step('products', () => productService.init()),
     step('stores', () => initCache(stores)),
   ])
+  // Which servers hear of it is one of the restored settings.
+  if (token && !isQAMode(stored.appState)) void step('user active', () => uploadUserActive())
   rootState.initLog(stored.devMode === 'true')
   rootState.setNavigator(developerPage() ?? AppNavigator)
 

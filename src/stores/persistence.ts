@@ -112,7 +112,7 @@ export async function initCache(stores: object) {
   appLife.onStateChange((state) => {
     if (state !== 'active') void saveStores()
   })
-  await restore('homes')
-  await restore('deviceList')
-  for (const name of ['deviceData', 'scenes', 'deviceShare', 'appState']) void restore(name)
+  // The first tells which servers are asked, and a restored home asks them at once.
+  for (const name of ['appState', 'homes', 'deviceList']) await restore(name)
+  for (const name of ['deviceData', 'scenes', 'deviceShare']) void restore(name)
 }
