@@ -40,14 +40,16 @@ export const Wheel = memo(function Wheel({ labels, index, onChange, style, textS
   const styles = sheet.useDynamicStyle()
   const given = StyleSheet.flatten(style)?.height
   const [height, setHeight] = useState(typeof given === 'number' ? given : 5 * ROW)
-  const [scroll] = useState(() => new Animated.Value(Math.max(index ?? 0, 0) * ROW))
+  // A phone would jump to another one later.
+  const [begin] = useState(() => ({ x: 0, y: Math.max(index ?? 0, 0) * ROW }))
+  const [scroll] = useState(() => new Animated.Value(begin.y))
   const [, redraw] = useReducer((count: number) => count + 1, 0)
   const scroller = useRef<ScrollViewInstance>(null)
   const latest = useRef({ labels, index, onChange })
   latest.current = { labels, index, onChange }
 
   const [wheel] = useState(() => {
-    let offset = Math.max(index ?? 0, 0) * ROW
+    let offset = begin.y
     let target: number | undefined
     let held = false
     let timer: ReturnType<typeof setTimeout>
@@ -129,7 +131,7 @@ export const Wheel = memo(function Wheel({ labels, index, onChange, style, textS
         showsVerticalScrollIndicator={false}
         snapToInterval={ROW}
         decelerationRate="fast"
-        contentOffset={{ x: 0, y: wheel.row() * ROW }}
+        contentOffset={begin}
         contentContainerStyle={{ paddingVertical: (height - ROW) / 2 }}
         style={styles.scroller}
         scrollEventThrottle={16}
