@@ -19,7 +19,7 @@ export const formattingNum = (value: number) => `0${value}`.slice(-2)
 export const hexStrFormNumberArray = (bytes: readonly number[]) =>
   bytes.map((byte) => byte.toString(16).padStart(2, '0')).join('')
 
-/** A device password of up to any length, sent as bytes, as the decimal number that people type. */
+/** A device's password, which comes as bytes, as the decimal number that people type. */
 export const getPasswordText = (bytes?: readonly number[]) =>
   bytes?.length ? BigInt(`0x${hexStrFormNumberArray(bytes)}`).toString() : ''
 

@@ -58,6 +58,7 @@ test('one dialog at a time; requests for one key follow each other and read afre
   )
   await steps(1000)
   expect(shown.map(({ permissionKey }) => permissionKey)).toEqual(['CAMERA'])
+  expect(await keyValue.getItem('requestPermissionRecord')).toBe('{"CAMERA":true,"CONTACTS":true}')
 
   check.mockResolvedValueOnce('granted')
   expect(await PermissionUtil.hasPermission({ key: 'LOCATION' })).toEqual({
@@ -102,6 +103,15 @@ test('breaking all requests off answers them, without a dialog', async () => {
   await steps(1000)
   expect((await Promise.all(answers)).map(({ permission }) => permission)).toEqual([false, false])
   expect(shown).toHaveLength(1)
+})
+
+test('a window that closes over an open question leaves the queue free', async () => {
+  PermissionUtil.setPriorityAlert({ show: (dialog) => void shown.push(dialog), hide: jest.fn() })
+  const answer = PermissionUtil.hasPermission({ key: 'CAMERA' })
+  await steps()
+  PermissionUtil.removePriorityAlert()
+  expect((await answer).permission).toBe(false)
+  expect(PermissionUtil.checkList).toEqual([])
 })
 
 test('without a registered dialog, and for texts that name no permission, nothing is asked', async () => {

@@ -94,6 +94,7 @@ export class PermissionUtil {
   }
 
   static setAlert(dialog?: PermissionDialog | null) {
+    PermissionUtil.giveUp(PermissionUtil.alert)
     PermissionUtil.alert = dialog ?? undefined
   }
 
@@ -103,7 +104,13 @@ export class PermissionUtil {
   }
 
   static removePriorityAlert() {
+    PermissionUtil.giveUp(PermissionUtil.priorityAlert)
     PermissionUtil.priorityAlert = undefined
+  }
+
+  /** Nobody answers any more in a dialog that goes away: its request counts as closed. */
+  private static giveUp(dialog?: PermissionDialog) {
+    if (dialog) PermissionUtil.checkList.find((request) => request.dialog === dialog)?.closeDialog()
   }
 
   static breakAll() {
@@ -121,6 +128,7 @@ export class PermissionUtil {
   readonly needAlways: boolean
   readonly once: boolean
   breakReq = false
+  private dialog: PermissionDialog | undefined = undefined
   private closeDialog = () => {}
 
   constructor(key: PermissionKey, limit = 0, needAlways = false, once = false) {
@@ -175,10 +183,10 @@ export class PermissionUtil {
     const { key, limit } = this
     const begin = Date.now()
     const agreed = await new Promise<boolean>((resolve) => {
-      const dialog = PermissionUtil.priorityAlert ?? PermissionUtil.alert
-      if (!dialog) return resolve(false)
+      this.dialog = PermissionUtil.priorityAlert ?? PermissionUtil.alert
+      if (!this.dialog) return resolve(false)
       this.closeDialog = () => resolve(false)
-      dialog.show({
+      this.dialog.show({
         ...texts(key),
         btnText,
         tintColor: getTheme().tintColor,
@@ -196,12 +204,12 @@ export class PermissionUtil {
     return agreed
   }
 
-  /** Leaves the queue; a dialog belongs to its head. */
+  /** Leaves the queue, and takes its dialog away. */
   end() {
     const place = PermissionUtil.checkList.indexOf(this)
     if (place < 0) return
     PermissionUtil.checkList.splice(place, 1)
-    if (place === 0) (PermissionUtil.priorityAlert ?? PermissionUtil.alert)?.hide()
+    this.dialog?.hide()
   }
 
   hasSamePermReq() {

@@ -1,5 +1,6 @@
 import { Platform } from 'react-native'
 import { getTemplateConfig } from '@/config/templateConfig'
+import { inOrder } from '@/platform/inOrder'
 import { keyValue } from '@/platform/keyValue'
 import { permissions } from '@/platform/permissions'
 import type { PermissionStatus, PhonePermission } from '@/platform/permissions/types'
@@ -54,7 +55,12 @@ async function requestRecord(): Promise<Partial<Record<string, true>>> {
 /** Whether a key was ever asked for; true or nothing. */
 export const permissionHasRequest = async (key: PermissionKey) => (await requestRecord())[key]
 
-export async function recordRequest(key: PermissionKey) {
-  const record = await requestRecord()
-  if (!record[key]) await keyValue.setItem(RECORD, JSON.stringify({ ...record, [key]: true })).catch(() => {})
-}
+/** Requests for several permissions may run at once: each adds to what the one before it wrote. */
+const next = inOrder()
+
+export const recordRequest = (key: PermissionKey) =>
+  next(async () => {
+    const record = await requestRecord()
+    if (!record[key])
+      await keyValue.setItem(RECORD, JSON.stringify({ ...record, [key]: true })).catch(() => {})
+  })
