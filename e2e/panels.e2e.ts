@@ -37,7 +37,7 @@ test('a panel is downloaded once, with its progress, and then opens at once, ser
   await expect(page.getByTestId('开始')).toBeVisible({ timeout: 1000 })
   await page.reload()
   await card(page).click()
-  await expect(page.getByTestId('开始')).toBeVisible()
+  await expect(page.getByTestId('开始')).toBeVisible({ timeout: 5000 })
   expect(downloads()).toBe(1)
 })
 

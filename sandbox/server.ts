@@ -51,8 +51,11 @@ export async function startSandbox({
   if (webRoot && existsSync(webRoot)) {
     app.use('*', async (c, next) => {
       await next()
+      // The names of all other files change with what is in them.
       if (c.res.headers.get('content-type')?.startsWith('text/html'))
         c.res.headers.set('cache-control', 'no-cache')
+      else if (/^\/(_expo\/static|assets)\//.test(c.req.path) && c.res.ok)
+        c.res.headers.set('cache-control', 'max-age=31536000, immutable')
     })
     app.use('*', serveStatic({ root: webRoot }))
     // Any other address of a page belongs to the app's own navigation.

@@ -18,7 +18,7 @@ const SETTLING = 8000
 const wait = (milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds))
 
 /** The demo family, with as many appliances on its Wi-Fi as nobody has. */
-function fill(world) {
+export function fill(world) {
   const all = appliances(world)
   const { uid } = accounts(world).byPhone(DEMO_PHONE)
   const kinds = [models.makerN75, models.steriliserH86, models.warmerW60]
@@ -29,7 +29,7 @@ function fill(world) {
   return { all, uid }
 }
 
-async function open(browser, sandbox, uid) {
+export async function open(browser, sandbox, uid, devices = COUNT) {
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } })
   const { token, refreshToken, createdAt, expiredAt } = accounts(sandbox.world).open(uid)
   terms(sandbox.world).signed.set(uid, terms(sandbox.world).version)
@@ -42,14 +42,14 @@ async function open(browser, sandbox, uid) {
   await page.goto(sandbox.address)
   await page.waitForFunction(
     (count) => JSON.parse(localStorage.getItem('deviceList') ?? '{}').data?.length >= count,
-    COUNT,
+    devices,
     { timeout: 60_000 },
   )
   return page
 }
 
 /** Every appliance in turn tells a new temperature. */
-async function report(all, uid, seconds) {
+export async function report(all, uid, seconds) {
   const reporters = all.of(uid).filter((appliance) => appliance.online)
   const begin = performance.now()
   for (let sent = 0; performance.now() - begin < seconds * 1000; await wait(TICK)) {
@@ -62,7 +62,7 @@ async function report(all, uid, seconds) {
 }
 
 /** The tasks of the page's thread, in milliseconds of the processor's time: what else the machine does is left out. */
-function tasksIn(trace) {
+export function tasksIn(trace) {
   const { traceEvents } = JSON.parse(trace)
   const thread = traceEvents.find(
     ({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain',

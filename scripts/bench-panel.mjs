@@ -1,0 +1,136 @@
+// How quick a panel is: from the tap on its card, and while all other appliances report.
+import { existsSync } from 'node:fs'
+import { join } from 'node:path'
+import { chromium } from '@playwright/test'
+import { appliances } from '../sandbox/appliances/appliances.ts'
+import { models } from '../sandbox/appliances/models.ts'
+import { startSandbox } from '../sandbox/server.ts'
+import { fill, open, report, tasksIn } from './bench-appliances.mjs'
+import { findBrowser } from './browser.mjs'
+import { bin, cache, exportApp, root, run } from './lib.mjs'
+
+const OPENINGS = 9
+const PRESSES = 20
+const CARD = '妈妈的吸奶器'
+
+const wait = (milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds))
+const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]
+
+/** From the start of the navigation to the text of the least page that these tools can make. */
+async function bareStart(page, address) {
+  await page.goto(address, { waitUntil: 'commit' })
+  return page.evaluate(
+    () =>
+      new Promise((resolve) => {
+        const look = () =>
+          requestAnimationFrame(
+            document.querySelector('[data-testid=TEXT]') ? () => resolve(performance.now()) : look,
+          )
+        look()
+      }),
+  )
+}
+
+/** From the next touch to the frame that shows `text`; the page keeps it until it is asked for. */
+const timeFromTouch = (page, text) =>
+  page.evaluate((wanted) => {
+    window.shown = new Promise((resolve) => {
+      const begin = () => {
+        const from = performance.now()
+        const look = () =>
+          requestAnimationFrame(
+            document.body.textContent.includes(wanted) ? () => resolve(performance.now() - from) : look,
+          )
+        look()
+      }
+      addEventListener('pointerup', begin, { once: true, capture: true })
+    })
+  }, text)
+
+async function openings(page, bare, address, bareAddress) {
+  const times = { panel: [], bare: [] }
+  for (let i = 0; i <= OPENINGS; i++) {
+    const bareTime = await bareStart(bare, bareAddress)
+    await page.goto(address)
+    const card = page.getByText(CARD, { exact: true }).first()
+    await card.waitFor()
+    await wait(4000)
+    await timeFromTouch(page, '轻一点')
+    await card.click()
+    const time = await page.evaluate(() => window.shown)
+    // The first ones fill the browser's caches.
+    if (i) {
+      times.panel.push(time)
+      times.bare.push(bareTime)
+    }
+  }
+  return { panel: median(times.panel), bare: median(times.bare) }
+}
+
+/** How long a press on the panel and a change at the pump take to be seen there. */
+async function changes(page, all, pump) {
+  const times = { press: [], report: [] }
+  for (let i = 0; i < PRESSES; i++) {
+    await timeFromTouch(page, i % 2 ? '档位 3' : '档位 4')
+    await page.getByTestId(i % 2 ? '轻一点' : '强一点').click()
+    times.press.push(await page.evaluate(() => window.shown))
+
+    const battery = 90 - i
+    const seen = page.evaluate(
+      (wanted) =>
+        new Promise((resolve) => {
+          const look = () =>
+            requestAnimationFrame(
+              document.body.textContent.includes(wanted) ? () => resolve(Date.now()) : look,
+            )
+          look()
+        }),
+      `${battery}%`,
+    )
+    await wait(60)
+    const begin = Date.now()
+    all.set(pump, { battery_percentage: battery })
+    times.report.push((await seen) - begin)
+    await wait(200)
+  }
+  return times
+}
+
+export async function benchPanel(show) {
+  const built = await exportApp('web')
+  const bareFolder = join(cache, 'barePage')
+  if (!existsSync(bareFolder)) {
+    await run(bin('expo'), ['export', '-p', 'web', '--output-dir', bareFolder], {
+      cwd: join(root, 'scripts/barePage'),
+    })
+  }
+  const { path, reason } = await findBrowser()
+  if (built.code !== 0 || !path) return console.log(`No panel was measured: ${reason ?? built.output}`)
+  const sandbox = await startSandbox({ webRoot: built.folder })
+  const bareServer = await startSandbox({ webRoot: bareFolder })
+  const browser = await chromium.launch({ executablePath: path })
+  try {
+    const all = appliances(sandbox.world)
+    const pump = [...all.all.values()].find(({ model }) => model === models.pumpR86)
+    const uid = pump.owner
+    all.set(pump, { power_status: true, start_status: true, work_mode: 2, level_2: 300, level_3: 300 })
+    const page = await open(browser, sandbox, uid, 5)
+    const times = await openings(page, await browser.newPage(), sandbox.address, bareServer.address)
+    show('tap on a card to its panel (most 0.5)', times.panel / times.bare, 'bare pages')
+    show('  that is', times.panel, `ms beside ${times.bare.toFixed(0)} ms`)
+
+    fill(sandbox.world)
+    await wait(8000)
+    await browser.startTracing(page, { categories: ['toplevel'] })
+    const reports = report(all, uid, 14)
+    const { press, report: heard } = await changes(page, all, pump)
+    await reports
+    const tasks = tasksIn(await browser.stopTracing())
+    show('panel open, 1000 reports/s: longest task (most 50)', Math.max(...tasks), 'ms')
+    show('  a press is seen after (most 150)', Math.max(...press), 'ms')
+    show('  what the pump tells is seen after (most 150)', Math.max(...heard), 'ms')
+  } finally {
+    await browser.close()
+    await Promise.all([sandbox.close(), bareServer.close()])
+  }
+}
