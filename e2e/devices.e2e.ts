@@ -1,8 +1,11 @@
 import type { Page } from '@playwright/test'
+import { strToU8, zipSync } from 'fflate'
 import { appliances } from '../sandbox/appliances/appliances.ts'
 import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
+import { signature } from '../sandbox/panels/build.ts'
 import { codes } from '../sandbox/resources/codes.ts'
+import { shares } from '../sandbox/resources/shares.ts'
 import { expect, loggedIn, test } from './app.ts'
 
 /** What the app keeps of a store; it writes that down half a second after a change. */
@@ -76,4 +79,60 @@ test('who logs in next on the phone sees none of the appliances of the one befor
   await page.waitForTimeout(1000)
   expect(await names()).toEqual([])
   expect(JSON.stringify(await kept(page, 'deviceData'))).not.toContain('A4C138')
+})
+
+/** A panel with one button, which sends whatever the app makes of it and tells what came of that. */
+const PANEL = `({ default: ({ screenProps }) => {
+  const { __quenmarSuperAppEnv__React: React, __quenmarSuperAppEnv__ReactNative: { Text } } = globalThis
+  const [outcome, setOutcome] = React.useState('')
+  const isOn = screenProps.deviceData.data?.switch === true
+  const onPress = async () => {
+    const [answer] = await screenProps.callService('sendCmdHaveRes', { switch: !isOn })
+    setOutcome(answer ? (answer.success ? 'taken' : 'failed') : 'refused')
+  }
+  return React.createElement(Text, { onPress, testID: 'panel', style: { margin: 99 } }, isOn ? 'on' : 'off', ' ', outcome)
+} })`
+
+test('an appliance far away is controlled through the cloud, and not by who may only look at it', async ({
+  page,
+  sandbox,
+}) => {
+  const { address, world } = sandbox
+  const maker = [...appliances(world).all.values()].find(({ model }) => model === models.makerN86pro)!
+  await page.route('**/templates/com.tavemi.8027w/*', (route) => {
+    const [id, file] = new URL(route.request().url()).pathname.split('/').slice(2)
+    const archive = zipSync({ [id]: { 'panel.js': strToU8(PANEL) } }, { mtime: '2026-01-01' })
+    const body = file.endsWith('.sig') ? signature(file.slice(0, -4), archive) : Buffer.from(archive)
+    return route.fulfill({ body })
+  })
+  await loggedIn(page, sandbox)
+  await page.goto(address)
+  const card = page.getByText('办公室的冲奶机', { exact: true }).first()
+  const button = page.getByTestId('panel')
+  await card.click()
+  await expect(button).toContainText('off')
+  await button.click()
+  await expect(button).toHaveText('on taken')
+  expect(maker.points.switch).toBe(true)
+
+  const { faults, calls } = ordersOf(world)
+  faults.push({ path: 'app/device/control', status: 500, delay: 1000 })
+  await button.click()
+  await expect(button).toContainText('off')
+  await expect(page.getByText('设备无响应')).toBeVisible()
+  await expect(button).toHaveText('on failed')
+  faults.length = 0
+
+  const share = shares(world)
+    .all()
+    .find(({ appliance }) => appliance === maker)!
+  shares(world).change(share, 1, share.expiresTime, '')
+  await page.reload()
+  await expect.poll(async () => (await kept(page, 'deviceShare')).receiveList[0].roleType).toBe(1)
+  await card.click()
+  await expect(button).toContainText('on')
+  const before = calls.length
+  await button.click()
+  await expect(button).toHaveText('on refused')
+  expect(calls.slice(before).filter(({ path }) => /control|sendDp/.test(path))).toEqual([])
 })

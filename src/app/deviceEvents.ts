@@ -1,9 +1,11 @@
 import { reaction } from 'mobx'
+import { wait } from '@/config/utils/wait'
 import { debugLog } from '@/services/debugLog'
-import type { DeviceRecord, DeviceReport, TransportName } from '@/services/device/types'
+import { CAPABILITIES } from '@/services/device/capacity'
+import type { DeviceRecord, DeviceReport } from '@/services/device/types'
 import { getItemForPk } from '@/services/products/productService'
 import type { PumpSurface } from '@/services/pump/surface'
-import { RNQenSDKManagerModule as sdk } from '@/services/sdk/bridge'
+import { type DeviceStateEvent, RNQenSDKManagerModule as sdk } from '@/services/sdk/bridge'
 import { connect } from '@/services/sdk/deviceManager'
 import { stores } from '@/stores/registry'
 
@@ -11,18 +13,6 @@ import { stores } from '@/stores/registry'
 const REPLAY_AFTER = 5000
 const LOOKS = 4
 const BETWEEN_LOOKS = 2000
-
-const CAPABILITIES = { BLE: 'bleCapability', LAN: 'lanCapability', MQTT: 'mqttCapability' } as const
-
-interface DeviceState {
-  device: DeviceRecord
-  /** The transport's new net status. */
-  state: number
-  isLogin: boolean
-  type: TransportName
-}
-
-const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
 
 /**
  * The last list with devices in it of the first seconds, kept in step with the connections. The SDK may report an
@@ -55,7 +45,7 @@ function keepForReplay() {
     list(devices: DeviceRecord[]) {
       if (open && devices.length) kept = devices
     },
-    state({ device, state, isLogin, type }: DeviceState) {
+    state({ device, state, isLogin, type }: DeviceStateEvent) {
       if (!open) return
       for (const entry of kept) {
         const capability = entry.id === device.id && entry[CAPABILITIES[type]]
@@ -104,7 +94,7 @@ export function listenToDevices(hadDevices: boolean, surface: PumpSurface) {
     replay?.list(devices)
     stores.deviceCacheList.setCache(devices)
   }
-  const onState = (event: DeviceState) => {
+  const onState = (event: DeviceStateEvent) => {
     stores.deviceList.updateDeviceStatus(event.device, event.state, event.isLogin, event.type)
     replay?.state(event)
   }

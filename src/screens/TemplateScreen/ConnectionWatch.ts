@@ -1,4 +1,5 @@
 import { makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
+import { wait } from '@/config/utils/wait'
 import { appLife } from '@/platform/appLife'
 import { debugLog } from '@/services/debugLog'
 import { CapacityState, ConnectState, sortCapacityUse } from '@/services/device/capacity'
@@ -26,8 +27,6 @@ const BETWEEN_TRIES = 2000
 /** A try that takes longer has really failed; a shorter one was only too early. */
 const QUICK = 2000
 const MOST_RETRIES = 10
-
-const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
 
 /** Follows how a panel's device is reached, connects it by Bluetooth and says what is to be told of it. */
 export class ConnectionWatch {

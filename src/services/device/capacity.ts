@@ -1,5 +1,12 @@
 import type { DeviceRecord } from './types'
 
+/** Where a device's record tells how each transport reaches it. */
+export const CAPABILITIES = {
+  BLE: 'bleCapability',
+  LAN: 'lanCapability',
+  MQTT: 'mqttCapability',
+} as const
+
 /** How well a device is reached over one transport; the higher value is the better way. */
 export const CapacityState = {
   offline: 0,

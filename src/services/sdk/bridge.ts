@@ -2,6 +2,7 @@ import { globals } from '@/config/globals'
 import { deviceSdk } from '@/platform/deviceSdk'
 import type { SdkCompletion, SdkModuleName } from '@/platform/deviceSdk/types'
 import { debugLog } from '../debugLog'
+import { CAPABILITIES } from '../device/capacity'
 import type { DeviceRecord, DeviceReport, SdkResult, TransportName } from '../device/types'
 import { handleTokenInvalid } from '../request/tokenInvalid'
 
@@ -202,18 +203,12 @@ export const RNQenUserManagerModule = new RNQenUserManagerModuleClass('RNQenUser
 
 export default RNQenSDKManagerModule
 
-const CAPABILITIES = {
-  bleCapability: 'BLE',
-  lanCapability: 'LAN',
-  mqttCapability: 'MQTT',
-} as const
-
 /** Gives an SDK device record, and each transport it has, the operations that reach the device. */
 export function appendDeviceFunction(device: DeviceRecord) {
   const manager = RNQenDeviceManagerModule
   const id = device.id ?? ''
-  for (const [field, type] of Object.entries(CAPABILITIES)) {
-    const capability = device[field]
+  for (const type of ['BLE', 'LAN', 'MQTT'] as const) {
+    const capability = device[CAPABILITIES[type]]
     if (!capability) continue
     Object.assign(capability, {
       connect: () => manager.connect(id, type),

@@ -85,6 +85,12 @@ test.each<[string, () => void, object, number]>([
     { power: true },
     0,
   ],
+  [
+    'the device’s own word is that nothing has changed',
+    () => report({ power: false, level: 1, new: 0 }),
+    { power: false, level: 1, new: 0 },
+    1,
+  ],
   ['nothing comes back for another account', () => store.resetAccount(), {}, 0],
 ])('when a command fails, %s', (_, meanwhile, expected, notices) => {
   report({ power: false, level: 1 })

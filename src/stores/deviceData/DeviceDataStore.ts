@@ -139,9 +139,11 @@ export class DeviceDataStore {
     const stack = this.cmdStack.get(deviceId)
     const data = stack?.takeBack(command) ?? {}
     if (stack?.isEmpty) this.cmdStack.delete(deviceId)
-    if (!Object.keys(data).length) return
-    this.deviceReportData({ device, data: { data }, fromCmd: true })
-    if (withNotice) globals.deviceNotResponseModal?.show()
+    const isBack = Object.keys(data).length > 0
+    if (isBack) this.deviceReportData({ device, data: { data }, fromCmd: true })
+    // What the user asked for is not so. Another account has asked for nothing.
+    const isMissed = isBack || (command.contradicted && this.getEntry(device))
+    if (withNotice && isMissed) globals.deviceNotResponseModal?.show()
   }
 
   private settle(deviceId: string, values: Values, last?: PendingCommand) {

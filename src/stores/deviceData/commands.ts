@@ -1,3 +1,4 @@
+import { compareStructural } from 'mobx'
 import type { DeviceIdentity, SdkResult } from '@/services/device/types'
 import { getItemForPk, isThirdCloud } from '@/services/products/productService'
 
@@ -7,6 +8,8 @@ type Values = Record<string, any>
 export interface PendingCommand {
   /** The values that neither a report nor a later command has settled. */
   data: Values
+  /** The device has told other values than these since. */
+  contradicted?: boolean
   timeoutHandle?: ReturnType<typeof setTimeout>
   /** Ends as a failure when the device takes too long to answer. */
   timedOut: Promise<SdkResult>
@@ -55,8 +58,13 @@ export class CommandStack {
   settle(values: Values, last?: PendingCommand) {
     const end = last ? this.commands.indexOf(last) + 1 : this.commands.length
     Object.assign(this.cacheData, values)
-    for (const { data } of this.commands.slice(0, end))
-      for (const name of Object.keys(values)) delete data[name]
+    for (const command of this.commands.slice(0, end)) {
+      for (const name of Object.keys(values)) {
+        if (!(name in command.data)) continue
+        if (!last && !compareStructural(command.data[name], values[name])) command.contradicted = true
+        delete command.data[name]
+      }
+    }
     this.commands = this.commands.filter(({ data }) => Object.keys(data).length)
   }
 

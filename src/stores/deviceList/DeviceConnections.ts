@@ -1,8 +1,10 @@
 import { runInAction } from 'mobx'
 import { globals } from '@/config/globals'
+import { wait } from '@/config/utils/wait'
 import { debugLog } from '@/services/debugLog'
 import {
   bleNetStatusToCapacityState,
+  CAPABILITIES,
   CapacityState,
   ConnectState,
   wifiNetStatusToCapacityState,
@@ -17,12 +19,6 @@ import { Toast } from '@/services/toast'
 import { breastPumpPks, pumpSettings } from './breastPumps'
 import type { DeviceListStore } from './DeviceListStore'
 
-export const CAPABILITIES = {
-  BLE: 'bleCapability',
-  LAN: 'lanCapability',
-  MQTT: 'mqttCapability',
-} as const
-
 /** A transport's state as it was last told. */
 interface Told {
   netStatus: number
@@ -36,8 +32,6 @@ const AFTER_SETTINGS = 300
 const BETWEEN_SUBSCRIPTIONS = 5000
 /** How long a device may stay connected that the cloud doesn't list. */
 const LOSS_DELAY = 2000
-
-const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
 
 /** The half of the device list that follows and changes how each device is connected. */
 export class DeviceConnections {
@@ -83,7 +77,9 @@ export class DeviceConnections {
     this.told.set(key, told)
     // A state that has been overtaken would only put back what was.
     const isCurrent = () => this.told.get(key) === told
-    if (!this.find(device)) await this.inTurn(device, () => this.search(device, isCurrent))
+    if (!this.find(device)) {
+      await this.inTurn(device, () => this.search(device, isCurrent, { netStatus, type }))
+    }
     if (isCurrent()) this.setNetStatus(device, netStatus, type)
   }
 
@@ -93,25 +89,32 @@ export class DeviceConnections {
     const deviceId = getDeviceId(device)
     const former = locks.get(deviceId)
     if (former) debugLog.log('updateNetStatusLock wait for lock', deviceId)
-    const own = Promise.resolve(former).then(search)
+    const own = Promise.resolve(former).then(() => {
+      debugLog.log('updateNetStatusLock get lock', deviceId)
+      return search()
+    })
     locks.set(deviceId, own)
     await own
     if (locks.get(deviceId) === own) locks.delete(deviceId)
+    debugLog.log('updateNetStatusLock release lock', deviceId)
   }
 
   /** Refreshes the list until the device is on it, a few times. */
-  private async search(device: DeviceRecord, isCurrent: () => boolean) {
+  private async search(device: DeviceRecord, isCurrent: () => boolean, state: object) {
+    const about = { mac: device.mac, ...state }
+    let retryCount = 0
     // Without a session there is no list to refresh.
-    for (let retryCount = 0; isCurrent() && globals.token && !this.find(device); ) {
-      debugLog.log('updateNetStatus retry', { retryCount, mac: device.mac })
+    while (isCurrent() && globals.token && !this.find(device)) {
+      debugLog.log('updateNetStatus retry', { retryCount, ...about })
       retryCount += 1
       await this.list.getDeviceList()
       if (retryCount > MOST_SEARCHES) {
-        debugLog.log('updateNetStatus retry 3 times failed', { mac: device.mac })
+        debugLog.log('updateNetStatus retry 3 times failed', about)
         return
       }
       await wait(BETWEEN_SEARCHES)
     }
+    if (this.find(device)) debugLog.log('updateNetStatus retry success', { retryCount, ...about })
   }
 
   private setNetStatus(device: DeviceRecord, netStatus: number, type: TransportName) {
@@ -223,6 +226,8 @@ export class DeviceConnections {
         // By a named way: nobody gave this command, so nobody is told when it fails.
         void quenmarSdk.sendCmdToDevice({ device, data: settings, type: 'BLE' })
         await wait(AFTER_SETTINGS)
+      } else if (isPump) {
+        debugLog.log('吸奶器不需要发送指令')
       }
       ask()
       return outcome

@@ -51,6 +51,8 @@ test('a read-only share is told by serial number, else by the device itself', as
   expect(store.isReadOnly({ ...device, sno: 'B' })).toBe(false)
   store.receiveList = [{ ...received, roleType: 2 }]
   expect(store.isReadOnly(device)).toBe(false)
+  store.receiveList.push(received)
+  expect(store.isReadOnly(device)).toBe(true)
 })
 
 test.each([

@@ -52,10 +52,11 @@ export class DeviceShareStore {
 
   /** Whether the user may look at this device but not control it. */
   isReadOnly(device: DeviceIdentity & { sno?: string }) {
-    const entry = this.receiveList.find((received) =>
-      device.sno && received.sno ? received.sno === device.sno : isSameDevice(received, device),
+    return this.receiveList.some(
+      (received) =>
+        String(received.roleType) === READ_ONLY &&
+        (device.sno && received.sno ? received.sno === device.sno : isSameDevice(received, device)),
     )
-    return String(entry?.roleType) === READ_ONLY
   }
 
   updateShareId(shareId: string) {

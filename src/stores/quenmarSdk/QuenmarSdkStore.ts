@@ -3,6 +3,7 @@ import { globals } from '@/config/globals'
 import { sharePKMap } from '@/config/products/keyTables'
 import type { IProduct } from '@/config/products/types'
 import type { ServiceInfo } from '@/config/templateConfig'
+import { wait } from '@/config/utils/wait'
 import { CapacityState } from '@/services/device/capacity'
 import { coerceValues, type SdkDataPointConfig } from '@/services/device/dataPointValues'
 import { getDeviceId } from '@/services/device/identity'
@@ -27,8 +28,6 @@ const PRELOADED = [0, 2, 3, 4, 8, 16, 10, 13, 15, 14, 19, 20].map((number) => sh
 
 /** The SDK keeps Bluetooth connections of an earlier run; they are let go once it has found them. */
 const SETTLING = 1200
-
-const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
 
 /** Starts the device SDK, and is the one road by which commands reach devices. */
 export class QuenmarSdkStore {
