@@ -19,7 +19,7 @@ export const libraries: Record<PanelName, () => unknown> = {
   Mobx: () => require('mobx'),
   MobxReact: () => ({ ...require('mobx-react'), ...require('./injection') }),
   Dayjs: () => require('dayjs'),
-  TimeZones: () => require('./timeZones').dayjs,
+  TimeZones: () => require('@/config/utils/zonedDates').dayjs,
   PopupMenuKit: () => require('@/panel-kit/PopupIconMenu'),
   TabBarKit: () => require('./TabBarKit'),
   ComponentKit: () => require('@/panel-kit/componentKit').componentKit,

@@ -1,7 +1,5 @@
-import dayjs, { type Dayjs } from 'dayjs'
-import utc from 'dayjs/plugin/utc'
-
-dayjs.extend(utc)
+import type { Dayjs } from 'dayjs'
+import '../utils/zonedDates'
 
 export interface CityRecord {
   /** The number under which the appliances' cloud keeps the zone. */
@@ -77,31 +75,10 @@ export const getCityItem = (cityId: string | number) =>
 export const getCityItemWithName = (name: string) =>
   getTimeZoneJson().data.find((city) => city.name === String(name))
 
-/** Minutes that a zone's clocks are ahead of Greenwich. */
-function offset(timeZone: string, instant: Dayjs) {
-  const clock = new Intl.DateTimeFormat('en-US', {
-    timeZone,
-    hour12: false,
-    year: 'numeric',
-    month: 'numeric',
-    day: 'numeric',
-    hour: 'numeric',
-    minute: 'numeric',
-  }).formatToParts(instant.toDate())
-  const [year, month, day, hour, minute] = ['year', 'month', 'day', 'hour', 'minute'].map((name) =>
-    Number(clock.find(({ type }) => type === name)?.value),
-  )
-  // Some clocks call midnight 24.
-  return Date.UTC(year, month - 1, day, hour % 24, minute) / 60_000 - Math.floor(instant.valueOf() / 60_000)
-}
-
-/**
- * The zone's distance from Greenwich at that moment, such as "GMT:+08:00"; '' for a zone unknown to the phone.
- * The date library's own zones read a date as Americans write it, which the phone's engine can't.
- */
+/** The zone's distance from Greenwich at that moment, such as "GMT:+08:00"; '' for a zone unknown to the phone. */
 export function getUTCTimeString(zone: string, instant: Dayjs) {
   try {
-    return instant.utcOffset(offset(zone, instant)).format('[GMT:]Z')
+    return instant.tz(zone).format('[GMT:]Z')
   } catch {
     return ''
   }
