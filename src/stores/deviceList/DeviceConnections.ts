@@ -14,7 +14,6 @@ import type { DeviceIdentity, DeviceRecord, SdkResult, TransportName } from '@/s
 import { getItemForPk, isBLE } from '@/services/products/productService'
 import { queryDeviceStatus } from '@/services/rest/device'
 import { connect, disconnect } from '@/services/sdk/deviceManager'
-import { subscribeQueue } from '@/services/sdk/mqttQueue'
 import { Toast } from '@/services/toast'
 import { breastPumpPks, pumpSettings } from './breastPumps'
 import type { DeviceListStore } from './DeviceListStore'
@@ -29,7 +28,6 @@ interface Told {
 const MOST_SEARCHES = 3
 const BETWEEN_SEARCHES = 2000
 const AFTER_SETTINGS = 300
-const BETWEEN_SUBSCRIPTIONS = 5000
 /** How long a device may stay connected that the cloud doesn't list. */
 const LOSS_DELAY = 2000
 
@@ -43,7 +41,6 @@ export class DeviceConnections {
   /** What the SDK tells of Bluetooth while the app changes a connection, by device. */
   private readonly heard = new Map<string, number[]>()
   private lossTimer: ReturnType<typeof setTimeout> | undefined = undefined
-  private firstSubscription = true
 
   constructor(list: DeviceListStore) {
     this.list = list
@@ -52,7 +49,6 @@ export class DeviceConnections {
   reset() {
     clearTimeout(this.lossTimer)
     this.told.clear()
-    this.list.subscribMap.clear()
   }
 
   private find = (device: DeviceIdentity) =>
@@ -226,8 +222,8 @@ export class DeviceConnections {
         // By a named way: nobody gave this command, so nobody is told when it fails.
         void quenmarSdk.sendCmdToDevice({ device, data: settings, type: 'BLE' })
         await wait(AFTER_SETTINGS)
-      } else if (isPump) {
-        debugLog.log('吸奶器不需要发送指令')
+      } else {
+        debugLog.log(isPump ? '吸奶器不需要发送指令' : '其他设备直接获取状态')
       }
       ask()
       return outcome
@@ -285,37 +281,12 @@ export class DeviceConnections {
     }, LOSS_DELAY)
   }
 
-  // --- The cloud
-
-  /** Without `force` false a device is subscribed though it may be already. */
-  setDeviceSubscribe = (device: DeviceRecord, force?: boolean) => {
-    const { subscribMap } = this.list
-    const deviceId = getDeviceId(device)
-    const isRecent = Date.now() - (subscribMap.get(deviceId) ?? 0) < BETWEEN_SUBSCRIPTIONS
-    if (force === false && (isRecent || device.mqttCapability?.isLogin)) return
-    if (!getItemForPk(device.productKey)) return
-    subscribMap.set(deviceId, Date.now())
-    subscribeQueue.push({ ...device, id: this.list.getSdkId(device) }, (_, outcome) => {
-      if (outcome?.success) void this.list.stores.quenmarSdk.getDeviceStatus({ device, type: 'MQTT' })
-      else subscribMap.delete(deviceId)
-    })
-  }
-
-  /** Subscribes what is new among the user's devices, and at the first time all of them. */
-  subscribeBound = (devices: DeviceRecord[]) => {
-    if (globals.token) {
-      const bound = devices.filter(({ isBind }) => isBind)
-      if (!bound.length) return
-      for (const device of bound) this.setDeviceSubscribe(device, this.firstSubscription)
-      this.firstSubscription = false
-    }
-    this.list.updateDevicesTemplate()
-  }
-
   /** Asks another maker's cloud how a device is. */
   thirdDeviceGetStatus = async (device: DeviceRecord) => {
     if (!device.did) return undefined
+    const { account } = this.list
     const answer = await queryDeviceStatus(device.did)
+    if (account !== this.list.account) return answer
     const state = answer.success ? answer.data?.data : undefined
     if (state?.attrs) {
       this.list.stores.deviceData.deviceReportData({ device, data: { data: state.attrs } })

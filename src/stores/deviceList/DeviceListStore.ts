@@ -10,6 +10,7 @@ import { LatestAnswer } from '../latestAnswer'
 import type { RootStores } from '../registry'
 import { DeviceConnections } from './DeviceConnections'
 import { DeviceEdits } from './DeviceEdits'
+import { DeviceSubscriptions } from './DeviceSubscriptions'
 import { mergeDevices, named } from './merge'
 import { loadSubDevices } from './subDevices'
 
@@ -91,9 +92,11 @@ export class DeviceListStore {
   readonly connectBleDevice = this.connections.connectBleDevice
   readonly disconnectBleDevice = this.connections.disconnectBleDevice
   readonly disconnectAllBleDevice = this.connections.disconnectAllBleDevice
-  readonly setDeviceSubscribe = this.connections.setDeviceSubscribe
-  readonly subscribeBound = this.connections.subscribeBound
   readonly thirdDeviceGetStatus = this.connections.thirdDeviceGetStatus
+
+  private readonly subscriptions: DeviceSubscriptions = new DeviceSubscriptions(this)
+  readonly setDeviceSubscribe = this.subscriptions.setDeviceSubscribe
+  readonly subscribeBound = this.subscriptions.subscribeBound
 
   // What the user does with devices
   private readonly edits: DeviceEdits = new DeviceEdits(this)
@@ -110,7 +113,15 @@ export class DeviceListStore {
     this.stores = stores
     makeAutoObservable<
       this,
-      'answers' | 'refresh' | 'refreshLimit' | 'sdkListTimer' | 'merging' | 'parked' | 'connections' | 'edits'
+      | 'answers'
+      | 'refresh'
+      | 'refreshLimit'
+      | 'sdkListTimer'
+      | 'merging'
+      | 'parked'
+      | 'connections'
+      | 'subscriptions'
+      | 'edits'
     >(
       this,
       {
@@ -124,6 +135,7 @@ export class DeviceListStore {
         merging: false,
         parked: false,
         connections: false,
+        subscriptions: false,
         edits: false,
         gatewayDeviceList: false,
         subscribMap: false,
@@ -153,6 +165,7 @@ export class DeviceListStore {
     this.account += 1
     this.answers.reset()
     this.connections.reset()
+    this.subscribMap.clear()
     clearTimeout(this.sdkListTimer)
     // The next account needn't wait for a refresh that was the last one's.
     this.refresh = undefined
