@@ -92,6 +92,7 @@ const AppAlert = observer(function AppAlert() {
       contentStyle={styles.alert}
       content={<FontText style={styles.alertText}>{appState.alertMessage}</FontText>}
       buttons={appState.alertButtons}
+      onPressOutside={appState.alertDismissible ? appState.hideAlert : undefined}
     />
   )
 })

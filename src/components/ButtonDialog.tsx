@@ -2,6 +2,7 @@ import { Fragment, type ReactNode } from 'react'
 import {
   KeyboardAvoidingView,
   Platform,
+  Pressable,
   type StyleProp,
   StyleSheet,
   type TextStyle,
@@ -34,6 +35,7 @@ export interface ButtonDialogProps {
   /** Of the lines around the buttons. */
   borderColor?: string
   windowsStyle?: StyleProp<ViewStyle>
+  onPressOutside?: () => void
 }
 
 const Label = ({
@@ -66,6 +68,7 @@ export function ButtonDialog(props: ButtonDialogProps) {
   return (
     <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={styles.screen}>
       <Backdrop />
+      {props.onPressOutside && <Pressable style={StyleSheet.absoluteFill} onPress={props.onPressOutside} />}
       <View style={[styles.window, backgroundColor ? { backgroundColor } : undefined, props.windowsStyle]}>
         {!!title && (
           <View style={[styles.titleArea, props.titleStyle]}>

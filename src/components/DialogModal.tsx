@@ -10,11 +10,17 @@ export interface DialogModalProps extends ButtonDialogProps {
 }
 
 /**
- * A dialog in the middle of the screen. Only its owner closes it, the phone's way back doesn't.
+ * A dialog in the middle of the screen. Only its owner closes it; the phone's way back counts as a touch outside.
  * Downloaded panels use it: its properties keep their names and meanings.
  */
 export const DialogModal = ({ visible, level, ...dialog }: DialogModalProps) => (
-  <QModal visible={visible} level={level} transparent animationType="fade">
+  <QModal
+    visible={visible}
+    level={level}
+    transparent
+    animationType="fade"
+    onRequestClose={dialog.onPressOutside}
+  >
     <ButtonDialog {...dialog} />
     <ModalStatusBar color={DynamicColors.maskColor.useDynamicValue()} />
   </QModal>

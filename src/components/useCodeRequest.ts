@@ -14,7 +14,7 @@ const SECONDS_BETWEEN = 60
 /** From this version on a log-in asks for a token before it asks for a code. */
 const WITH_TOKEN = '1.9.31'
 
-async function codeToken() {
+async function fetchCodeToken() {
   if (isVersionLower(packageInfo.version, WITH_TOKEN)) return
   const { success, data } = await getMobileCodeToken()
   return success ? data : undefined
@@ -30,11 +30,18 @@ const problem = (code?: number) =>
       ? '图形验证码已过期，请重新输入'
       : ''
 
+interface Options {
+  type?: CodePurpose
+  /** The log-in page shows a token with every request for a message; the other forms have none. */
+  withToken?: boolean
+  onSent?: () => void
+}
+
 /**
  * Asks for verification codes, and goes through the captcha that the server may put before them.
  * The form places a `CaptchaModal` with `captcha`, and is an observer.
  */
-export function useCodeRequest({ type, onSent }: { type?: CodePurpose; onSent?: () => void } = {}) {
+export function useCodeRequest({ type, withToken, onSent }: Options = {}) {
   const { loginState } = useStores()
   const [countdown, setCountdown] = useInterval()
   const [sending, setSending] = useState(false)
@@ -47,7 +54,7 @@ export function useCodeRequest({ type, onSent }: { type?: CodePurpose; onSent?: 
 
   async function request(text?: string) {
     const { captchaId } = loginState
-    const token = type || isEmail(account.current) ? undefined : await codeToken()
+    const token = withToken && !isEmail(account.current) ? await fetchCodeToken() : undefined
     const { success, code } = await loginState.getCode(account.current, token, text && captchaId, text, type)
     if (success) {
       setVisible(false)

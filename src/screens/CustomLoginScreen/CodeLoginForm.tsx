@@ -26,13 +26,13 @@ const LAST_ACCOUNT = 'account'
 
 interface Props {
   oneKey?: ReactNode
-  /** Makes the form the older one, which takes e-mail addresses as well: what stands there over the fields. */
-  olderHeading?: ReactNode
+  /** What makes the form the older one, which takes e-mail addresses as well. */
+  older?: { heading: ReactNode; CountryPicker: typeof CountryPickerField }
 }
 
 /** Logs in by a phone number and the code sent to it; who is new gets an account with that. */
-export const CodeLoginForm = observer(function CodeLoginForm({ oneKey, olderHeading }: Props) {
-  const older = olderHeading !== undefined
+export const CodeLoginForm = observer(function CodeLoginForm({ oneKey, older }: Props) {
+  const CountryPicker = older?.CountryPicker ?? CountryPickerField
   const { language, loginState } = useStores()
   const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
@@ -44,7 +44,7 @@ export const CodeLoginForm = observer(function CodeLoginForm({ oneKey, olderHead
   const busy = useRef(false)
   const { codeInput, next } = useAutoFocus()
   const { isAgree, CheckLicense, afterCheck } = useAgreementCheck({ asks: !older })
-  const codes = useCodeRequest({ onSent: next })
+  const codes = useCodeRequest({ withToken: !older, onSent: next })
 
   const { phoneAndEmailError, codeError, showAreaCode } = valideteInput(
     account,
@@ -82,16 +82,16 @@ export const CodeLoginForm = observer(function CodeLoginForm({ oneKey, olderHead
   return (
     <>
       <KeyboardScrollView contentContainerStyle={styles.form}>
-        {olderHeading}
+        {older?.heading}
         {!older && roomy && (
           <View style={styles.head}>
             <Image source={require('@/assets/images/login_logo.png')} style={styles.logo} />
             <FontText style={styles.hint}>{translate('未注册的手机号验证后自动创建塔维米账号')}</FontText>
           </View>
         )}
-        <CountryPickerField filled={older} testID="COUNTRY_PICKER" showAreaCode={showAreaCode} />
+        <CountryPicker testID="COUNTRY_PICKER" showAreaCode={showAreaCode} />
         <LoginTextInput
-          underlined={older}
+          underlined={!!older}
           {...testID('ACCOUNT')}
           value={account}
           onChangeText={(text) => setAccount(text.replace(/\s/g, ''))}
@@ -99,7 +99,7 @@ export const CodeLoginForm = observer(function CodeLoginForm({ oneKey, olderHead
           keyboardType={older ? 'email-address' : 'number-pad'}
           autoComplete={older ? 'username' : 'tel'}
           autoCapitalize="none"
-          autoFocus={older && !highLevelThanNormalLogin()}
+          autoFocus={!!older && !highLevelThanNormalLogin()}
           clearButtonMode="while-editing"
           returnKeyType="next"
           submitBehavior="submit"
@@ -107,7 +107,7 @@ export const CodeLoginForm = observer(function CodeLoginForm({ oneKey, olderHead
           style={styles.account}
         />
         <VerificationCodeInput
-          underlined={older}
+          underlined={!!older}
           value={code}
           onChangeText={setCode}
           countdown={codes.countdown}

@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react'
 import { View } from 'react-native'
 import { FormSubmitButton } from '@/components/FormSubmitButton'
-import { useAutoFocus } from '@/components/hooks'
 import { KeyboardScrollView } from '@/components/KeyboardScrollView'
 import { useTranslate } from '@/components/useTranslate'
 import { testID } from '@/config/utils/phone'
@@ -9,8 +8,7 @@ import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { CountryPickerField } from './CountryPickerField'
-import { LoginTextInput } from './LoginTextInput'
-import { PasswordInput } from './PasswordInput'
+import { PasswordLoginFields } from './PasswordLoginFields'
 import { useAgreementCheck } from './useAgreementCheck'
 import { usePasswordLogin } from './usePasswordLogin'
 
@@ -20,37 +18,12 @@ export const PasswordLoginForm = observer(function PasswordLoginForm() {
   const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   const login = usePasswordLogin(language.country)
-  const { codeInput: passwordInput, next } = useAutoFocus()
   const { CheckLicense, afterCheck, link } = useAgreementCheck()
 
   return (
     <KeyboardScrollView contentContainerStyle={{ paddingVertical: 24 }}>
       <CountryPickerField testID="COUNTRY_PICKER" showAreaCode={false} />
-      <LoginTextInput
-        {...testID('ACCOUNT')}
-        value={login.account}
-        onChangeText={login.setAccount}
-        placeholder={translate('PLEASE_INPUT_EMAIL')}
-        keyboardType="email-address"
-        autoComplete="email"
-        autoCapitalize="none"
-        autoCorrect={false}
-        clearButtonMode="while-editing"
-        returnKeyType="next"
-        submitBehavior="submit"
-        onSubmitEditing={next}
-      />
-      <PasswordInput
-        {...testID('PASSWORD')}
-        value={login.password}
-        onChangeText={login.setPassword}
-        placeholder={translate('PLEASE_INPUT_PASSWORD')}
-        autoComplete="current-password"
-        secureTextEntry
-        getInstance={(input) => {
-          passwordInput.current = input
-        }}
-      />
+      <PasswordLoginFields login={login} />
       <FontText
         accessibilityRole="link"
         {...testID('FORGET_PASSWORD')}

@@ -6,6 +6,8 @@ import { useStores } from '@/stores/context'
 /** The address that last came in by its password. */
 const LAST_EMAIL = 'email'
 
+export type PasswordLogin = ReturnType<typeof usePasswordLogin>
+
 /** An e-mail address, its password, and the way in with them. */
 export function usePasswordLogin(countryCode?: string) {
   const { loginState } = useStores()
@@ -34,7 +36,7 @@ export function usePasswordLogin(countryCode?: string) {
   }
   return {
     account,
-    setAccount: (text: string) => setAccount(text.replace(/\s/g, '')),
+    setAccount,
     password,
     setPassword,
     isLoading,

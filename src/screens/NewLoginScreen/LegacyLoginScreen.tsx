@@ -7,10 +7,8 @@ import { testID } from '@/config/utils/phone'
 import { askConsentAgain } from '@/services/account/consent'
 import { navigation } from '@/services/navigation'
 import { FontText } from '@/theme/FontText'
-import { CodeLoginForm } from '../CustomLoginScreen/CodeLoginForm'
-import { OneKeyLoginBlock } from '../CustomLoginScreen/OneKeyLoginBlock'
 import { formSheet } from './formSheet'
-import { LegacyPageTitle } from './legacy'
+import { LegacyCodeLoginForm, LegacyOneKeyBlock } from './legacy'
 
 /** The older first page, with a way to the log-in by password. No route shows it at present. */
 export default function LegacyLoginScreen() {
@@ -20,8 +18,7 @@ export default function LegacyLoginScreen() {
   useFocusEffect(useCallback(() => askConsentAgain(), []))
   return (
     <View style={[styles.page, { flex: 1, paddingTop: top, paddingBottom: bottom }]}>
-      <CodeLoginForm
-        olderHeading={<LegacyPageTitle text="LOGIN" />}
+      <LegacyCodeLoginForm
         oneKey={
           <View style={styles.ways}>
             <FontText
@@ -32,7 +29,7 @@ export default function LegacyLoginScreen() {
             >
               {translate('PASSWORD_LOGIN')}
             </FontText>
-            <OneKeyLoginBlock opensItself />
+            <LegacyOneKeyBlock />
           </View>
         }
       />

@@ -1,22 +1,20 @@
 import { observer } from 'mobx-react'
 import { View } from 'react-native'
 import { FormSubmitButton } from '@/components/FormSubmitButton'
-import { useAutoFocus } from '@/components/hooks'
 import { KeyboardScrollView } from '@/components/KeyboardScrollView'
 import { useTranslate } from '@/components/useTranslate'
 import { testID } from '@/config/utils/phone'
 import { FontText } from '@/theme/FontText'
+import { PasswordLoginFields } from '../CustomLoginScreen/PasswordLoginFields'
 import { usePasswordLogin } from '../CustomLoginScreen/usePasswordLogin'
-import { EmailInput } from './EmailInput'
 import { formSheet } from './formSheet'
-import { LegacyPageTitle, UnderlinedPasswordInput, useLegacyAgreementLine } from './legacy'
+import { LegacyPageTitle, useLegacyAgreementLine } from './legacy'
 
 /** Logs in by an e-mail address and its password. */
 export default observer(function MailLogin() {
   const translate = useTranslate()
   const styles = formSheet.useDynamicStyle()
   const login = usePasswordLogin()
-  const { codeInput: passwordInput, next } = useAutoFocus()
   const { CheckLicense, afterCheck, link } = useLegacyAgreementLine()
   return (
     <KeyboardScrollView style={styles.page} contentContainerStyle={styles.content}>
@@ -30,18 +28,7 @@ export default observer(function MailLogin() {
           onPress={link('Register')}
         >{`${translate('REGISTER_IMMEDIATELY')}>`}</FontText>
       </View>
-      <EmailInput value={login.account} onChangeText={login.setAccount} onNext={next} />
-      <UnderlinedPasswordInput
-        {...testID('PASSWORD')}
-        value={login.password}
-        onChangeText={login.setPassword}
-        placeholder={translate('PLEASE_INPUT_PASSWORD')}
-        autoComplete="current-password"
-        secureTextEntry
-        getInstance={(input) => {
-          passwordInput.current = input
-        }}
-      />
+      <PasswordLoginFields login={login} underlined />
       <FormSubmitButton
         testId="START"
         title={translate('START')}

@@ -12,7 +12,7 @@ import { testID } from '@/config/utils/phone'
 import { checkPassword, isEmail } from '@/services/account/validators'
 import type { RequestResult } from '@/services/request/types'
 import { FontText } from '@/theme/FontText'
-import { EmailInput } from './EmailInput'
+import { EmailInput } from '../CustomLoginScreen/EmailInput'
 import { formSheet } from './formSheet'
 import { LegacyCodeInput, UnderlinedPasswordInput } from './legacy'
 
@@ -82,7 +82,7 @@ export const NewPasswordForm = observer(function NewPasswordForm(props: Props) {
       <KeyboardScrollView style={styles.page} contentContainerStyle={styles.content}>
         <FontText style={styles.title}>{props.title}</FontText>
         {props.children}
-        <EmailInput value={email} onChangeText={setEmail} onNext={first.next} />
+        <EmailInput underlined value={email} onChangeText={setEmail} onNext={first.next} />
         {passwordField('PASSWORD', props.passwordPlaceholder, [password, setPassword], first, second.next)}
         <FontText style={styles.tips}>{`*${translate('PASSWORD_TIPS')}`}</FontText>
         {passwordField('REPEAT', props.repeatPlaceholder, [repeat, setRepeat], second, last.next)}

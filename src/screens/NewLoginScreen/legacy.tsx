@@ -1,9 +1,12 @@
-import type { ComponentProps } from 'react'
+import type { ComponentProps, ReactNode } from 'react'
 import type { StyleProp, TextStyle } from 'react-native'
 import { useTranslate } from '@/components/useTranslate'
 import { testID } from '@/config/utils/phone'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { CodeLoginForm } from '../CustomLoginScreen/CodeLoginForm'
+import { CountryPickerField } from '../CustomLoginScreen/CountryPickerField'
+import { OneKeyLoginBlock } from '../CustomLoginScreen/OneKeyLoginBlock'
 import { PasswordInput } from '../CustomLoginScreen/PasswordInput'
 import { useAgreementCheck } from '../CustomLoginScreen/useAgreementCheck'
 import { VerificationCodeInput } from '../CustomLoginScreen/VerificationCodeInput'
@@ -24,6 +27,21 @@ export const LegacyCodeInput = (props: ComponentProps<typeof VerificationCodeInp
 export const UnderlinedPasswordInput = (props: ComponentProps<typeof PasswordInput>) => (
   <PasswordInput {...props} underlined />
 )
+
+export const LegacyCountryPicker = (props: ComponentProps<typeof CountryPickerField>) => (
+  <CountryPickerField {...props} filled />
+)
+
+/** Takes e-mail addresses as well. */
+export const LegacyCodeLoginForm = ({ oneKey }: { oneKey?: ReactNode }) => (
+  <CodeLoginForm
+    older={{ heading: <LegacyPageTitle text="LOGIN" />, CountryPicker: LegacyCountryPicker }}
+    oneKey={oneKey}
+  />
+)
+
+/** Doesn't wait for the start-up to open the carrier's page. */
+export const LegacyOneKeyBlock = () => <OneKeyLoginBlock opensItself />
 
 /** A hook. Who hasn't agreed is told so, instead of being asked. */
 export const useLegacyAgreementLine = () => useAgreementCheck({ asks: false })

@@ -36,6 +36,8 @@ export class AppStateStore {
   alertTitle = ''
   alertMessage = ''
   alertButtons: DialogButton[] = []
+  /** A touch beside the alert puts it away without an answer. */
+  alertDismissible = false
 
   readonly persisted = { isQAMode: 'value', aiAssistantEnabled: 'value' } as const
   private readonly stores: RootStores
@@ -101,10 +103,11 @@ export class AppStateStore {
     this.imagePickerHandler = undefined
   }
 
-  showAlert(title: string, message: string, buttons: DialogButton[]) {
+  showAlert(title: string, message: string, buttons: DialogButton[], dismissible = false) {
     this.alertTitle = title
     this.alertMessage = message
     this.alertButtons = buttons
+    this.alertDismissible = dismissible
     this.alertVisible = true
   }
 

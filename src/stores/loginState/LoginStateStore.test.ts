@@ -105,6 +105,14 @@ test('who is logged out while logging in stays out', async () => {
   server.loginByMobile.mockResolvedValue(good(SESSION))
   expect((await done(store.login(MOBILE, '1234'))).success).toBe(false)
   expect(steps).not.toContain('consent')
+
+  server.uploadUserActive.mockResolvedValue(good())
+  jest.mocked(shouldEnterProfileSetup).mockImplementation(async () => {
+    store.setToken('')
+    return false
+  })
+  await done(store.loginSuccessAndGoToMain(SESSION))
+  expect(steps).not.toContain('Main')
 })
 
 test("the account's own language is offered in that language", async () => {

@@ -255,6 +255,7 @@ export class LoginStateStore {
     }
     Toast.success(translate('LOGIN_SUCCESS'))
     const setUp = await shouldEnterProfileSetup()
+    if (!this.token) return
     navigation.reset({ name: setUp ? 'ProfileSetupStep1' : 'Main' })
   }
 
@@ -267,7 +268,7 @@ export class LoginStateStore {
 
     await loadLanguage(lang)
     const text = (key: string) => translate(key, { locale: lang })
-    appState.showAlert(text('SWITCH_TO_NET_LANGUAGE'), text('SWITCH_NET_LANGUAGE_TIPS'), [
+    const buttons = [
       {
         text: text('CANCEL'),
         onClick: () => {
@@ -283,6 +284,7 @@ export class LoginStateStore {
           await restartApp()
         },
       },
-    ])
+    ]
+    appState.showAlert(text('SWITCH_TO_NET_LANGUAGE'), text('SWITCH_NET_LANGUAGE_TIPS'), buttons, true)
   }
 }
