@@ -5,6 +5,7 @@ import { globals } from '@/config/globals'
 import { country } from '@/config/i18n/locales'
 import { getCountryForCode } from '@/config/reference/countries'
 import { getTemplateConfig } from '@/config/templateConfig'
+import { afterFrame } from '@/config/utils/frame'
 import { createAppNavigator } from '@/navigation/AppNavigator'
 import { keyValue } from '@/platform/keyValue'
 import { push } from '@/platform/push'
@@ -42,7 +43,12 @@ export function startUp() {
 
 /** Nothing that needs the user's consent happens here, and nothing waits for a server. */
 async function init(stops: Stops) {
+  // What is kept on the phone is asked for at once, and waited for where it is used.
   const fonts = step('fonts', loadFonts)
+  const session = step('session', () => SecureStore.getItem('token'))
+  const user = step('user', () => SecureStore.getItem('uid'))
+  const settings = step('settings', () => keyValue.multiGet(STORED))
+  const products = step('products', () => productService.init())
   if (Platform.OS === 'android') await step('push switch', () => push.setAuth(false))
   await step('theme', () => ThemeManager.init())
   ThemeManager.addListener(updateGeoTheme)
@@ -50,8 +56,8 @@ async function init(stops: Stops) {
   void step('location service', setServerInfo)
   await step('location theme', updateGeoTheme)
 
-  const token = await step('session', () => SecureStore.getItem('token'))
-  const uid = await step('user', () => SecureStore.getItem('uid'))
+  const token = await session
+  const uid = await user
   if (token && uid) {
     void step('SDK user', () => RNQenUserManagerModule.updateAuthorizeData({ uid, token }))
   }
@@ -60,7 +66,7 @@ async function init(stops: Stops) {
   void step('shop prompt', async () => rootState.addOverlays(await loadEarlyOverlays()))
   globals.initLog = rootState.initLog
 
-  const stored: Stored = (await step('settings', () => keyValue.multiGet(STORED))) ?? {}
+  const stored: Stored = (await settings) ?? {}
   await step('country', () => setCountryCode(stored.countryCode))
   await step('language', () => stores.language.restoreLanguage(stored.languageKey))
   void step('first country', ServiceManager.initCountry)
@@ -72,11 +78,7 @@ async function init(stops: Stops) {
     void updateShortcutToken(token)
   }
   // The first page finds all that it showed last time, and is drawn once.
-  await Promise.all([
-    fonts,
-    step('products', () => productService.init()),
-    step('stores', () => initCache(stores)),
-  ])
+  await Promise.all([fonts, products, step('stores', () => initCache(stores))])
   // Which servers hear of it is one of the restored settings.
   if (token && !isQAMode(stored.appState)) void step('user active', () => uploadUserActive())
   rootState.initLog(stored.devMode === 'true')
@@ -84,8 +86,12 @@ async function init(stops: Stops) {
 
   const hadDevices = stores.deviceList.data.length > 0
   const { haveUse } = await haveAgreeFirstTimeLicense()
-  if (haveUse) await afterConsent(hadDevices, stops)
-  else await askConsent(hadDevices, stops)
+  if (haveUse) {
+    // Nothing keeps somebody who is logged in from their first page, which is drawn before all that follows.
+    if (token) await step('splash', splash.hide)
+    await afterFrame()
+    await afterConsent(hadDevices, stops)
+  } else await askConsent(hadDevices, stops)
   stops.add(watchBluetoothPermission())
 }
 

@@ -49,6 +49,9 @@ export function SvgCssUri({
   return <SvgDocument {...settings} text={withStyle(document, styleText || OWN_COLOURS)} />
 }
 
+/** Whether an address leads to a drawing, which `DeviceIcon` has to draw. */
+export const isDrawing = (address: string) => address.includes('svg')
+
 /**
  * The picture of a product or device, which may be a drawing. Downloaded panels use it: its properties keep their
  * names and meanings.
@@ -57,7 +60,7 @@ export const DeviceIcon = memo(function DeviceIcon(props: Partial<ImageProps>) {
   const { source } = props
   if (!source) return null
   const uri = typeof source === 'object' && 'uri' in source ? source.uri : undefined
-  if (typeof uri !== 'string' || !uri.includes('svg')) return <Image {...props} source={source} />
+  if (typeof uri !== 'string' || !isDrawing(uri)) return <Image {...props} source={source} />
   const { width, height } = StyleSheet.flatten(props.style) ?? {}
   return (
     <View style={{ width, height }}>

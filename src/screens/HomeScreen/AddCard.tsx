@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react'
-import { Image, TouchableOpacity, View } from 'react-native'
+import { TouchableOpacity, View } from 'react-native'
+import { Picture } from '@/components/Picture'
 import { useTranslate } from '@/components/useTranslate'
 import { testID } from '@/config/utils/phone'
 import type { ColumnDirectionEnum } from '@/stores/homes/HomesStore'
@@ -27,7 +28,7 @@ export const AddCard = observer(function AddCard({ boxWidth, layout, onPress }: 
         onPress={onPress}
       >
         <View style={styles.holder}>
-          <Image source={require('@/assets/images/add.png')} style={styles.plus} />
+          <Picture source={require('@/assets/images/add.png')} style={styles.plus} />
         </View>
         <FontText fontFamily="SHR" numberOfLines={2} style={styles.text}>
           {translate('ADD_DEVICE')}

@@ -1,7 +1,8 @@
 import { computed } from 'mobx'
 import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
-import { Image, Pressable, StyleSheet, View } from 'react-native'
+import { Pressable, StyleSheet, View } from 'react-native'
+import { Picture } from '@/components/Picture'
 import { CapacityState } from '@/services/device/capacity'
 import type { DeviceRecord } from '@/services/device/types'
 import { getItemForPk } from '@/services/products/ProductLookups'
@@ -83,23 +84,29 @@ export const CapabilityBadges = observer(function CapabilityBadges(props: {
   const product = getItemForPk(productKey) ?? undefined
   const ble = deviceList.bleCapacityMap.get(deviceId)
   const wifi = deviceList.wifiCapacityMap.get(deviceId)
-  const act = {
+  const acts = {
     connect: (device: DeviceRecord) => void whileConnecting(deviceList.connectBleDevice(device)),
     disconnect: (device: DeviceRecord) => void whileDisconnecting(deviceList.disconnectBleDevice(device)),
     subscribe: (device: DeviceRecord) => deviceList.setDeviceSubscribe(device, false),
   }
   const badge = ({ picture, turns, press }: Look) => {
-    const Picture = turns ? SpinningImage : Image
+    const Shown = turns ? SpinningImage : Picture
+    const shown = <Shown source={PICTURES[picture]} style={styles.picture} />
+    if (!press) {
+      // A touch that changes nothing doesn't open the card either.
+      return (
+        <View testID={picture} style={styles.badge} onStartShouldSetResponder={() => true}>
+          {shown}
+        </View>
+      )
+    }
+    const act = () => {
+      const device = deviceList.sdkDeviceList.find((record) => record.deviceId === deviceId)
+      if (device) acts[press](device)
+    }
     return (
-      <Pressable
-        testID={picture}
-        style={styles.badge}
-        onPress={() => {
-          const device = deviceList.sdkDeviceList.find((record) => record.deviceId === deviceId)
-          if (device && press) act[press](device)
-        }}
-      >
-        <Picture source={PICTURES[picture]} style={styles.picture} />
+      <Pressable testID={picture} accessibilityRole="button" style={styles.badge} onPress={act}>
+        {shown}
       </Pressable>
     )
   }

@@ -1,5 +1,6 @@
 import { makeAutoObservable, observableRef, reaction, untracked } from 'mobx'
 import type { IProduct } from '@/config/products/types'
+import { afterFrame } from '@/config/utils/frame'
 import { type CapacityState, isDeviceCapacityChange } from '@/services/device/capacity'
 import type { DeviceRecord } from '@/services/device/types'
 import { getItemForPk, isBLE } from '@/services/products/productService'
@@ -18,7 +19,6 @@ interface PanelView {
   deviceData: Partial<DeviceDataEntry>
   productConfig: IProduct['templateConfig']
 }
-type Panels = { templates?: { asyncGetComponent(product: IProduct): Promise<CardPanel | undefined> } }
 
 interface Reading {
   device?: DeviceRecord
@@ -124,12 +124,12 @@ export class CardState {
         shown = false
       },
     ]
-    if (this.product) {
-      void (this.stores as Panels).templates?.asyncGetComponent(this.product).then(
-        (panel) => shown && this.takePanel(panel),
-        () => {},
-      )
+    const findPanel = async () => {
+      await afterFrame()
+      const panel = shown && this.product && (await this.stores.templates.asyncGetComponent(this.product))
+      if (panel && shown) this.takePanel(panel)
     }
+    findPanel().catch(console.warn)
     return () => {
       for (const stop of stops) stop()
     }
@@ -178,7 +178,7 @@ export class CardState {
     this.choosePicture()
   }
 
-  private takePanel(panel?: CardPanel) {
+  private takePanel(panel: CardPanel) {
     this.panel = panel
   }
 

@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import { TouchableOpacity, View } from 'react-native'
-import { DeviceIcon } from '@/components/SvgPicture'
+import { Picture } from '@/components/Picture'
+import { DeviceIcon, isDrawing } from '@/components/SvgPicture'
 import { useTranslate } from '@/components/useTranslate'
 import { testID } from '@/config/utils/phone'
 import type { DeviceRecord } from '@/services/device/types'
@@ -55,9 +56,10 @@ export const DeviceCard = observer(function DeviceCard(props: DeviceCardProps) {
   const ofPanel = isBLE(product) ? '' : card.stateText(stores.language.key)
 
   const isList = layout === ColumnDirectionEnum.list
+  const Icon = isDrawing(picture) ? DeviceIcon : Picture
   const icon = (
     <View style={[styles.tile, !isReached && styles.awayTile]}>
-      <DeviceIcon
+      <Icon
         source={
           picture && picture !== broken ? { uri: picture } : unknownProduct[isReached ? 'reached' : 'offline']
         }

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react'
-import { Image, View } from 'react-native'
+import { View } from 'react-native'
+import { Picture } from '@/components/Picture'
 import { type MenuItem, PopoverMenu } from '@/components/PopoverMenu'
 import { useTranslate } from '@/components/useTranslate'
 import { navigation } from '@/services/navigation'
@@ -38,7 +39,7 @@ export const DeviceListTitleBar = observer(function DeviceListTitleBar() {
         {translate('设备')}
       </FontText>
       <PopoverMenu data={items} withAndroidDlt={false} testId="FILTER_RIGHT_BUTTON">
-        <Image source={require('@/assets/images/home/home_icon_device_manage.png')} style={styles.icon} />
+        <Picture source={require('@/assets/images/home/home_icon_device_manage.png')} style={styles.icon} />
       </PopoverMenu>
     </View>
   )

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
-import { Image, type ImageSourcePropType, ScrollView, TouchableOpacity, View } from 'react-native'
+import { type ImageSourcePropType, ScrollView, TouchableOpacity, View } from 'react-native'
+import { Picture } from '@/components/Picture'
 import { PullToRefresh } from '@/components/PullToRefresh'
 import { QButton } from '@/components/QButton'
 import { useTranslate } from '@/components/useTranslate'
@@ -98,7 +99,7 @@ export const EmptyHomeView = observer(function EmptyHomeView(props: Props) {
               style={styles.add}
               onPress={guard.run}
             >
-              <Image source={require('@/assets/images/home/home_icon_add.png')} style={styles.plus} />
+              <Picture source={require('@/assets/images/home/home_icon_add.png')} style={styles.plus} />
             </TouchableOpacity>
           )}
         </Card>
@@ -122,7 +123,7 @@ function Card({ picture, isSmall, title, subtitle, children }: CardProps) {
   const styles = sheet.useDynamicStyle()
   return (
     <View style={styles.card}>
-      <Image source={picture} resizeMode="contain" style={isSmall ? styles.sign : styles.picture} />
+      <Picture source={picture} resizeMode="contain" style={isSmall ? styles.sign : styles.picture} />
       <FontText fontFamily="SHM" style={styles.title}>
         {title}
       </FontText>

@@ -1,7 +1,8 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { observer } from 'mobx-react'
 import { useCallback, useState } from 'react'
-import { Image, Platform, TouchableOpacity, useWindowDimensions, View } from 'react-native'
+import { Platform, TouchableOpacity, useWindowDimensions, View } from 'react-native'
+import { Picture } from '@/components/Picture'
 import { useTranslate } from '@/components/useTranslate'
 import { globals } from '@/config/globals'
 import { navigation } from '@/services/navigation'
@@ -77,13 +78,13 @@ export const ExploreSection = observer(function ExploreSection(props: SectionPro
               <FontText style={styles.more}>{translate('了解更多')}</FontText>
             </View>
           </View>
-          {!!hero.cover && <Image source={{ uri: hero.cover }} resizeMode="cover" style={styles.cover} />}
+          {!!hero.cover && <Picture source={{ uri: hero.cover }} resizeMode="cover" style={styles.cover} />}
         </TouchableOpacity>
       )}
       <View style={styles.grid}>
         {items.map(({ id, cover }) => (
           <TouchableOpacity key={id} accessibilityRole="button" activeOpacity={0.8} onPress={() => open(id)}>
-            <Image
+            <Picture
               source={{ uri: cover }}
               resizeMode="cover"
               style={[styles.item, { width: side, height: side }]}

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react'
 import {
-  Image,
   type ImageSourcePropType,
   Platform,
   type StyleProp,
@@ -8,6 +7,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native'
+import { Picture } from '@/components/Picture'
 import { useTranslate } from '@/components/useTranslate'
 import { globals } from '@/config/globals'
 import { goToLoginPage } from '@/services/device/deviceUtils'
@@ -52,7 +52,7 @@ export const FeedingShortcutsCard = observer(function FeedingShortcutsCard(props
             style={styles.entry}
             onPress={() => (globals.isAnonymous ? goToLoginPage() : navigation.navigate(route))}
           >
-            <Image source={icon} style={styles.icon} />
+            <Picture source={icon} style={styles.icon} />
             <FontText numberOfLines={1} style={styles.label}>
               {translate(titleKey)}
             </FontText>

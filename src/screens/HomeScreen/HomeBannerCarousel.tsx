@@ -3,7 +3,6 @@ import { useEffect, useMemo, useRef, useState } from 'react'
 import {
   Animated,
   Easing,
-  Image,
   PanResponder,
   Platform,
   Pressable,
@@ -13,6 +12,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native'
+import { Picture } from '@/components/Picture'
 import { globals } from '@/config/globals'
 import { keyValue } from '@/platform/keyValue'
 import { navigation } from '@/services/navigation'
@@ -131,11 +131,11 @@ function Slides({ banners, width }: { banners: Banner[]; width: number }) {
             ]}
             onPress={() => open(bannerOf(slide))}
           >
-            <Image
+            <Picture
               source={{ uri: bannerOf(slide).cover }}
               resizeMode="stretch"
               resizeMethod="resize"
-              style={styles.fill}
+              style={styles.cover}
             />
           </Pressable>
         ))}
@@ -161,6 +161,7 @@ const styles = StyleSheet.create({
   },
   fill: { flex: 1 },
   slide: { position: 'absolute', top: 0, bottom: 0 },
+  cover: { width: '100%', height: '100%' },
   dots: {
     position: 'absolute',
     bottom: 12,

@@ -11,6 +11,7 @@ import { ExploreSection } from './ExploreSection'
 import { FeedingShortcutsCard } from './FeedingShortcutsCard'
 import { HomeBannerCarousel } from './HomeBannerCarousel'
 import type { HomeContent, HomeEntry } from './homeEntries'
+import { Later } from './Later'
 
 const INSET = 14
 /** The last card, with which an owner adds a device. */
@@ -30,10 +31,12 @@ const Header = () => (
   </View>
 )
 const Footer = () => (
-  <View style={{ marginHorizontal: -INSET }}>
-    <FeedingShortcutsCard />
-    <ExploreSection />
-  </View>
+  <Later>
+    <View style={{ marginHorizontal: -INSET }}>
+      <FeedingShortcutsCard />
+      <ExploreSection />
+    </View>
+  </Later>
 )
 
 /** The cards of a home, drawn as they come near, between what the home has to tell. */

@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
-import { Image, TouchableOpacity, View } from 'react-native'
+import { TouchableOpacity, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Picture } from '@/components/Picture'
 import { PopoverMenuCard } from '@/components/PopoverMenuCard'
 import { useTranslate } from '@/components/useTranslate'
 import { globals } from '@/config/globals'
@@ -72,7 +73,7 @@ export const HomeHeader = observer(function HomeHeader() {
               </FontText>
             )}
           </View>
-          {hasHomes && <Image source={require('@/assets/images/arrow_down.png')} style={styles.arrow} />}
+          {hasHomes && <Picture source={require('@/assets/images/arrow_down.png')} style={styles.arrow} />}
         </TouchableOpacity>
         <TouchableOpacity
           {...testID('MESSAGES')}
@@ -80,7 +81,7 @@ export const HomeHeader = observer(function HomeHeader() {
           style={styles.button}
           onPress={withAccount(() => navigation.navigate('NotificationList'))}
         >
-          <Image source={require('@/assets/images/home/home_icon_notification.png')} style={styles.bell} />
+          <Picture source={require('@/assets/images/home/home_icon_notification.png')} style={styles.bell} />
           {messages.haveUnreadMessage && <View testID="UNREAD" style={styles.dot} />}
         </TouchableOpacity>
         <PopoverMenuCard
@@ -98,7 +99,7 @@ export const HomeHeader = observer(function HomeHeader() {
           ]}
         >
           <View {...testID('ADD_BUTTON')} style={styles.button}>
-            <Image source={require('@/assets/images/home/home_icon_add.png')} style={styles.plus} />
+            <Picture source={require('@/assets/images/home/home_icon_add.png')} style={styles.plus} />
           </View>
         </PopoverMenuCard>
       </View>

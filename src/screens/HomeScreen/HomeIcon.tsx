@@ -1,11 +1,11 @@
-import { Image } from 'react-native'
+import { Picture } from '@/components/Picture'
 import { globals } from '@/config/globals'
 import type { HomeRecord } from '@/services/rest/homes'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 /** Tells a home of the user's own from one that others let them into. */
 export const HomeIcon = ({ home }: { home?: HomeRecord }) => (
-  <Image
+  <Picture
     source={
       home && !home.owner && !globals.isAnonymous
         ? require('@/assets/images/home/home_icon_shared.png')

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react'
-import { Image, ScrollView, TouchableOpacity, useWindowDimensions, View } from 'react-native'
+import { ScrollView, TouchableOpacity, useWindowDimensions, View } from 'react-native'
 import { BottomSheet } from '@/components/BottomSheet'
+import { Picture } from '@/components/Picture'
 import { useTranslate } from '@/components/useTranslate'
 import { getFirstAreaDefaultName, getFirstAreaName } from '@/config/templateAccess'
 import { testID } from '@/config/utils/phone'
@@ -56,7 +57,7 @@ export const HomeSheet = observer(function HomeSheet(props: { visible: boolean; 
                 )}
               </View>
               {isCurrent && (
-                <Image
+                <Picture
                   source={require('@/assets/images/home_icon_set_device_check_white.png')}
                   style={styles.check}
                 />

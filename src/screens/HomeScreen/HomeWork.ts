@@ -1,6 +1,7 @@
 import { reaction, when } from 'mobx'
 import { appEvents } from '@/config/events'
 import { globals } from '@/config/globals'
+import { afterFrame } from '@/config/utils/frame'
 import { appLife } from '@/platform/appLife'
 import { shouldEnterProfileSetup } from '@/services/account/profileSetupGate'
 import { navigation } from '@/services/navigation'
@@ -84,6 +85,8 @@ export class HomeWork {
     this.isInFront = true
     if (!this.hasBegun) {
       this.hasBegun = true
+      await afterFrame()
+      if (this.hasEnded) return
       await this.given.loadHome()
       if (this.hasEnded) return
       const isAsked = await shouldEnterProfileSetup()

@@ -1,0 +1,43 @@
+import { Asset } from 'expo-asset'
+import type { CSSProperties } from 'react'
+import { StyleSheet } from 'react-native'
+import type { PictureProps } from './Picture'
+
+const FITS = {
+  cover: 'cover',
+  contain: 'contain',
+  stretch: 'fill',
+  center: 'none',
+  repeat: 'fill',
+  none: 'none',
+} as const
+
+const addresses = new Map<number, string>()
+
+function addressOf(source: PictureProps['source']) {
+  if (typeof source !== 'number') return (source as { uri?: string })?.uri
+  const known = addresses.get(source) ?? Asset.fromModule(source).uri
+  addresses.set(source, known)
+  return known
+}
+
+/** The browser's own picture: the screen kit fetches each one three times, and the page waits for it. */
+export function Picture({ source, style, resizeMode, onError }: PictureProps) {
+  const address = addressOf(source)
+  const { tintColor, ...css } = StyleSheet.flatten(style) as CSSProperties & { tintColor?: string }
+  if (tintColor) {
+    const maskImage = `url("${address}")`
+    return (
+      <div style={{ ...css, flexShrink: 0, backgroundColor: tintColor, maskImage, maskSize: '100% 100%' }} />
+    )
+  }
+  return (
+    <img
+      alt=""
+      draggable={false}
+      src={address}
+      style={{ ...css, flexShrink: 0, objectFit: FITS[resizeMode ?? 'cover'] }}
+      onError={onError as (() => void) | undefined}
+    />
+  )
+}
