@@ -116,7 +116,7 @@ class RootBoundary extends Component<{ children: ReactNode }, { failed: boolean 
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  alert: { paddingHorizontal: 0, paddingBottom: 0, marginHorizontal: 0, marginBottom: 0 },
+  alert: { marginHorizontal: 0, marginBottom: 0 },
   alertText: {
     textAlign: 'center',
     marginHorizontal: 20,

@@ -11,7 +11,7 @@ export function LogGesture({ onDrawn, children }: { onDrawn: () => void; childre
     () =>
       Gesture.Pan()
         .minPointers(FINGERS)
-        .minDistance(DISTANCE)
+        .activeOffsetY([-DISTANCE, DISTANCE])
         .runOnJS(true)
         .onEnd(({ translationY }) => {
           if (translationY > 0) onDrawn()

@@ -26,6 +26,7 @@ class RootState {
 
   initLog(on: boolean) {
     this.enableLog = on
+    this.showLog &&= on
     debugLog.setDev(on)
   }
 

@@ -29,7 +29,6 @@ export interface ButtonDialogProps {
   buttons?: DialogButton[]
   titleStyle?: StyleProp<ViewStyle>
   titleColor?: string
-  /** Takes the place of the content's own spacing. */
   contentStyle?: StyleProp<ViewStyle>
   backgroundColor?: string
   /** Of the lines around the buttons. */
@@ -78,7 +77,7 @@ export function ButtonDialog(props: ButtonDialogProps) {
           </View>
         )}
         {!!content && (
-          <View style={[!title && styles.withoutTitle, props.contentStyle ?? styles.contentArea]}>
+          <View style={[styles.contentArea, !title && styles.withoutTitle, props.contentStyle]}>
             <Label face="SHN" style={styles.content}>
               {content}
             </Label>
@@ -122,7 +121,7 @@ const sheet = QStyleSheet.create({
   titleArea: { paddingTop: 24, paddingHorizontal: 20, paddingBottom: 16 },
   title: { fontSize: 18, lineHeight: 26, textAlign: 'center', color: textColor },
   withoutTitle: { marginTop: 28 },
-  contentArea: { paddingHorizontal: 20, paddingBottom: 24 },
+  contentArea: { marginHorizontal: 20, marginBottom: 24 },
   content: { fontSize: 16, lineHeight: 24, textAlign: 'center', color: DynamicColors.normalTextGaryColor },
   buttons: { flexDirection: 'row', borderTopWidth: 1, borderColor: lineColor },
   separator: { borderLeftWidth: StyleSheet.hairlineWidth, borderColor: lineColor },

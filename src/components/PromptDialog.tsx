@@ -44,7 +44,7 @@ export const PromptDialog = withTheme(function PromptDialog(props: PromptDialogP
       title={props.title}
       visible={visible}
       windowsStyle={props.windowsStyle}
-      contentStyle={{}}
+      contentStyle={{ marginHorizontal: 0, marginBottom: 0 }}
       content={
         <ThemedTextInput
           value={value}

@@ -92,7 +92,7 @@ test.each([
   expect([onScreen(), waiting()]).toEqual(['empty', ['empty']])
 })
 
-test('a page left by the phone’s own way back counts as returned', async () => {
+test('a page that has gone without a word counts as returned', async () => {
   const { replace, onScreen, queue } = begin('hot')
   await queue.look()
   pages = []

@@ -60,7 +60,7 @@ export class AlarmQueue {
     this.pages = []
   }
 
-  /** The phone's own way back leaves a page without telling. */
+  /** A page that was opened again tells only its latest opener when it closes. */
   private endStalePause() {
     if (navigation.routes().some(({ name }) => name === DEVICE_PAGE)) return
     while (this.pages.length) this.pageReturned()

@@ -5,7 +5,7 @@ import * as account from '@/services/rest/account'
 import { stores } from '@/stores/registry'
 import { MediaPickerSheet } from './MediaPickerSheet'
 
-const photo = { kind: 'image', uri: 'blob:1', name: 'IMG.HEIC' } as const
+const photo = { kind: 'image', uri: 'blob:1' } as const
 const file = { uri: 'blob:2', type: 'image/jpg', name: 'IMG.jpg' }
 const { appState } = stores
 
@@ -60,7 +60,7 @@ test.each([
 ])('who %s gets an answer without an address', async (_who, prepare) => {
   prepare()
   const { handler } = await pick('Take a photo')
-  expect(handler.mock.calls).toEqual([[{}]])
+  expect(handler.mock.calls).toEqual([[{ url: null }]])
 })
 
 test('a refused permission and a cancelled choice answer nobody', async () => {

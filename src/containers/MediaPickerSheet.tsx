@@ -38,19 +38,19 @@ async function allowed(...keys: ('CAMERA' | 'CAMERA_ROLL')[]) {
 async function send(pick: () => Promise<Medium | undefined>): Promise<PickedMedium> {
   try {
     const medium = await pick()
-    if (!medium) return {}
+    if (!medium) return { url: null }
     Toast.loading(translate('压缩中'))
     const file = await mediaPicker.compress(medium)
     Toast.loading(translate('上传中'))
     const { success, data } = await uploadImage(file)
-    if (!success) throw new Error('The server did not take the file.')
+    if (!success || !data) throw new Error('The server did not take the file.')
     Toast.hidden()
-    return { url: data?.sourceUrl, type: medium.kind }
+    return { url: data.sourceUrl, type: medium.kind }
   } catch (error) {
     console.warn('A picture or video could not be sent.', error)
     Toast.hidden()
     Toast.error(translate('上传失败'))
-    return {}
+    return { url: null }
   }
 }
 

@@ -62,6 +62,6 @@ export const components: Record<string, () => unknown> = {
   Progress: () => require('react-native-progress'),
   AbstractChart: () => require('react-native-chart-kit').AbstractChart,
   SwipeRow: () => require('react-native-swipe-list-view').SwipeRow,
-  Calendar: () => require('react-native-calendars').Calendar,
-  CalendarList: () => require('react-native-calendars').CalendarList,
+  Calendar: () => require('@/components/calendars').Calendar,
+  CalendarList: () => require('@/components/calendars').CalendarList,
 }

@@ -12,6 +12,6 @@ export const mediaPicker: MediaPicker = {
       bitrate: VIDEO_BITRATE,
       maxSize: VIDEO_SIDE,
     })
-    return fileOf({ ...medium, uri, name: uri }, uri.match(/\.(\w+)$/)?.[1] ?? 'mp4')
+    return fileOf({ kind: 'video', uri }, uri.match(/\.(\w+)$/)?.[1] ?? 'mp4')
   },
 }

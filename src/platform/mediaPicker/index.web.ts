@@ -20,7 +20,7 @@ async function compressVideo(medium: Medium) {
   })
   await conversion.execute()
   const uri = URL.createObjectURL(new Blob([target.buffer!], { type: 'video/mp4' }))
-  return fileOf({ ...medium, uri }, 'mp4')
+  return fileOf({ kind: 'video', uri }, 'mp4')
 }
 
 export const mediaPicker: MediaPicker = {

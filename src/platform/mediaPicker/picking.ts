@@ -11,11 +11,7 @@ const PICTURE_QUALITY = 0.3
 const first = ({ assets }: ImagePickerResult): Medium | undefined => {
   const asset = assets?.[0]
   if (!asset?.uri) return undefined
-  return {
-    kind: asset.type === 'video' ? 'video' : 'image',
-    uri: asset.uri,
-    name: asset.fileName ?? asset.uri,
-  }
+  return { kind: asset.type === 'video' ? 'video' : 'image', uri: asset.uri }
 }
 
 export const picking: Pick<MediaPicker, 'capture' | 'choose'> = {
@@ -24,13 +20,13 @@ export const picking: Pick<MediaPicker, 'capture' | 'choose'> = {
 }
 
 /** A file as the upload service takes it: its type is made of its kind and its extension. */
-export function fileOf({ kind, uri, name }: Medium, extension: string): PickedFile {
-  const base = name.slice(name.lastIndexOf('/') + 1).replace(/\.[^.]*$/, '')
+export function fileOf({ kind, uri }: Medium, extension: string): PickedFile {
+  const base = uri.slice(uri.lastIndexOf('/') + 1).replace(/\.[^.]*$/, '')
   return { uri, type: `${kind}/${extension}`, name: `${base}.${extension}` }
 }
 
-export async function compressPicture(medium: Medium) {
-  const picture = await ImageManipulator.manipulate(medium.uri).renderAsync()
+export async function compressPicture(original: Medium) {
+  const picture = await ImageManipulator.manipulate(original.uri).renderAsync()
   const { width } = picture
   const smaller = ImageManipulator.manipulate(picture)
   if (width > PICTURE_WIDTH) smaller.resize({ width: PICTURE_WIDTH })
@@ -38,5 +34,5 @@ export async function compressPicture(medium: Medium) {
     format: SaveFormat.JPEG,
     compress: PICTURE_QUALITY,
   })
-  return fileOf({ ...medium, uri }, 'jpg')
+  return fileOf({ kind: 'image', uri }, 'jpg')
 }

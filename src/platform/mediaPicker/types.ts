@@ -6,8 +6,6 @@ export type PickerSettings = ImagePickerOptions
 export interface Medium {
   kind: 'image' | 'video'
   uri: string
-  /** A name with its extension; what stands before it in a path doesn't matter. */
-  name: string
 }
 
 export interface MediaPicker {

@@ -160,7 +160,7 @@ const PermissionDialog = observer(function PermissionDialog(props: { right?: Rig
       visible={Boolean(right)}
       title={translate(title)}
       windowsStyle={{ width }}
-      contentStyle={{ padding: 0 }}
+      contentStyle={{ marginHorizontal: 0, marginBottom: 0 }}
       content={
         <View>
           <FontText {...testID('HOW_TO_GRANT')} style={styles.how}>

@@ -5,8 +5,8 @@ import { ThemeManager } from '@/theme/ThemeManager'
 import type { RootStores } from '../registry'
 
 export interface PickedMedium {
-  /** Address of the uploaded file; none when the upload failed or the user cancelled. */
-  url?: string
+  /** Address of the uploaded file; null when the upload failed or the user cancelled. */
+  url: string | null
   type?: string
 }
 

@@ -50,14 +50,20 @@ export class DeviceGroupStore {
   deleteGroup = api.deleteGroupById
   editGroupRoom = api.editGroupRoom
 
-  async editGroup(group: DeviceGroupRecord & { roomId: number }): Promise<RequestResult> {
-    const { snos, multicastId, gwDid } = group
+  async editGroup({
+    id,
+    roomId,
+    name,
+    snos,
+    multicastId,
+    gwDid,
+  }: DeviceGroupRecord & { roomId: number }): Promise<RequestResult> {
     if (multicastId && gwDid) {
       const meshDevices = this.groupMeshDevicesByGateway(snos).get(gwDid) ?? []
       const programmed = await addMeshGroup({ groupID: multicastId, meshDevices })
       if (!programmed.success) return { ...programmed, success: false }
     }
-    return api.editGroup(group)
+    return api.editGroup({ id, roomId, name, snos, multicastId, gwDid })
   }
 
   async renameGroup({ group, name }: { group: HomeGroup; name: string }) {

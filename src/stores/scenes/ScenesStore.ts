@@ -92,12 +92,10 @@ export class ScenesStore {
   async queryDeviceScenes(groupOrSno: string | number, type: 'device' | 'group', skipLoading = false) {
     if (!skipLoading) this.loading = true
     const scenes = toSceneList(await api.queryScenesWithSno(groupOrSno, type))
-    await markShortcuts(scenes)
+    const manualData = scenes.filter((scene) => scene.type !== 'auto')
+    await markShortcuts(manualData)
     this.update({ loading: false })
-    return {
-      manualData: scenes.filter((scene) => scene.type !== 'auto'),
-      autoData: scenes.filter((scene) => scene.type === 'auto'),
-    }
+    return { manualData, autoData: scenes.filter((scene) => scene.type === 'auto') }
   }
 
   async selectManual(sceneId: number, homeId: number, favorites: FavoriteRecord[]) {
