@@ -12,6 +12,7 @@ import { PushManager } from '@/services/push/PushManager'
 import { uploadUserActive } from '@/services/rest/account'
 import { SecureStore } from '@/services/secureStore'
 import { stores } from '@/stores/registry'
+import { loadLateOverlays } from './overlays'
 import { rootState } from './rootState'
 import { startUp } from './startUp'
 
@@ -25,7 +26,10 @@ jest.mock('@/services/rest/account', () => ({ uploadUserActive: jest.fn() }))
 jest.mock('@/stores/session', () => ({ updateShortcutToken: jest.fn(), setSentryUserInfo: jest.fn() }))
 jest.mock('@/theme/loadFonts', () => ({ loadFonts: jest.fn() }))
 jest.mock('@/stores/registry', () => ({ stores: {} }))
-jest.mock('./overlays', () => ({ loadEarlyOverlays: async () => ({}), loadLateOverlays: async () => ({}) }))
+jest.mock('./overlays', () => ({
+  loadEarlyOverlays: async () => ({}),
+  loadLateOverlays: jest.fn(async () => ({})),
+}))
 
 const opened = jest.mocked(createAppNavigator)
 const startSdk = jest.fn()
@@ -65,6 +69,8 @@ test('nothing that needs consent starts before it, and all of it once', async ()
   appEvents.emit('firstAgreeLicenseEvent')
   await waitFor(() => expect(stores.appState.updateInit).toHaveBeenCalled())
   expect(started()).toEqual([1, 1, 1])
+  expect(loadLateOverlays).not.toHaveBeenCalled()
+  await waitFor(() => expect(loadLateOverlays).toHaveBeenCalledTimes(1), { timeout: 3000 })
   stopChecking()
   stopAsking()
 })
