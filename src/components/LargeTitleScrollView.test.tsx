@@ -48,6 +48,9 @@ test('the large title goes and the small one comes while the content scrolls, an
     [0, 1],
     [1, 0],
   ])
+  at(200)
+  // It no longer lies over the first rows.
+  expect(getComputedStyle(page.getByText('large').parentElement!).transform).toBe('translateY(-74px)')
 })
 
 test('a page that stands still keeps its large title', async () => {

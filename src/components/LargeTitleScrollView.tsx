@@ -5,7 +5,6 @@ import {
   Platform,
   StatusBar,
   type StyleProp,
-  StyleSheet,
   Text,
   type TextProps,
   type TextStyle,
@@ -16,12 +15,10 @@ import {
 } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { arriving, BAR, below, leaving } from './largeTitle'
 
-/** What stays of the title block when it has moved up: the height of the header bar. */
-const BAR = 50
 const SIDE = 20
 const TITLE_SIZE = 32
-const APPEARS_WITHIN = 44
 
 export interface BigTitleViewProps {
   title?: string
@@ -49,8 +46,6 @@ function useStatusBarHeight() {
   const insets = useContext(SafeAreaInsetsContext)
   return insets?.top || StatusBar.currentHeight || 24
 }
-
-const number = (value: unknown) => (typeof value === 'number' ? value : 0)
 
 /**
  * A large page title above content that scrolls; it goes as the small one, `Title`, comes into the header bar.
@@ -80,8 +75,6 @@ export function BigTitleView({
 
   useEffect(() => navigation.setParams({ scrollY: titleScrollY } as never), [])
 
-  const follow = (to: [number, number]) =>
-    scrollY.interpolate({ inputRange: [0, headerHeight], outputRange: to, extrapolate: 'clamp' })
   const large = [styles.title, { fontSize: sizeFor(title, width) }]
   const head = (
     <Animated.View
@@ -90,11 +83,7 @@ export function BigTitleView({
         styles.head,
         !!subTitle && styles.headWithSubTitle,
         headerStyle,
-        {
-          height: headerHeight,
-          opacity: follow([1, 0]),
-          transform: [{ translateY: follow([0, BAR - headerHeight]) }],
-        },
+        leaving(scrollY, headerHeight),
       ]}
     >
       <Text style={large}>{title}</Text>
@@ -105,16 +94,16 @@ export function BigTitleView({
   )
 
   if (viewType === 'View') {
-    const ownMargin = number(StyleSheet.flatten(style)?.marginTop)
     return (
       <View style={styles.page}>
         {head}
-        <View style={[style, { marginTop: headerHeight + ownMargin }]}>{children}</View>
+        <View {...others} style={[style, { marginTop: below(headerHeight, style).marginTop }]}>
+          {children}
+        </View>
       </View>
     )
   }
   const Content: ComponentType<any> = Animated[viewType] ?? Animated.ScrollView
-  const own = StyleSheet.flatten(contentContainerStyle)
   return (
     <View style={styles.page}>
       {head}
@@ -129,13 +118,7 @@ export function BigTitleView({
             onScroll?.(event)
           },
         })}
-        contentContainerStyle={[
-          contentContainerStyle,
-          {
-            marginTop: headerHeight + number(own?.marginTop),
-            paddingBottom: headerHeight + number(own?.paddingBottom),
-          },
-        ]}
+        contentContainerStyle={[contentContainerStyle, below(headerHeight, contentContainerStyle)]}
       >
         {children}
       </Content>
@@ -147,25 +130,15 @@ export function BigTitleView({
 export function Title({ children, style, ...props }: TextProps & { style?: StyleProp<TextStyle> }) {
   const styles = sheet.useDynamicStyle()
   const scrollY = (useRoute().params as { scrollY?: Animated.Value } | undefined)?.scrollY
-  const follow = (to: [number, number]) =>
-    scrollY?.interpolate({ inputRange: [0, APPEARS_WITHIN], outputRange: to, extrapolate: 'clamp' })
   return (
-    <Animated.Text
-      numberOfLines={1}
-      {...props}
-      style={[
-        styles.small,
-        style,
-        { opacity: follow([0, 1]) ?? 0, transform: [{ translateY: follow([22, 0]) ?? 22 }] },
-      ]}
-    >
+    <Animated.Text numberOfLines={1} {...props} style={[styles.small, style, arriving(scrollY)]}>
       {children}
     </Animated.Text>
   )
 }
 
 const sheet = QStyleSheet.create({
-  page: { flex: 1 },
+  page: { flex: 1, overflow: 'hidden' },
   head: {
     position: 'absolute',
     top: 0,

@@ -3,7 +3,6 @@ import {
   Animated,
   type ColorValue,
   type StyleProp,
-  StyleSheet,
   Text,
   type TextProps,
   type TextStyle,
@@ -11,6 +10,7 @@ import {
   type ViewProps,
   type ViewStyle,
 } from 'react-native'
+import { arriving, below, leaving } from '@/components/largeTitle'
 import { QStyleSheet } from '@/theme/kit'
 import { useMemoizedFn } from './hooks'
 import { kitColours, useNativeDriver } from './look'
@@ -44,11 +44,6 @@ export interface BigTitlePageProps {
   [other: string]: any
 }
 
-/** What stays of the header when it has moved up: the height of a navigation bar. */
-const BAR = 50
-
-const whole = (value: unknown) => Math.trunc(Number(value)) || 0
-
 /** A page under a large title that goes as the page scrolls. */
 export function BigTitlePage({
   pageType,
@@ -72,7 +67,6 @@ export function BigTitlePage({
   )
   const Scrolling: ComponentType<any> | undefined =
     pageType && pageType !== 'View' ? Animated[pageType] : undefined
-  const own = StyleSheet.flatten(contentContainerStyle)
   return (
     <View style={styles.page}>
       <BigTitleHeader
@@ -86,21 +80,15 @@ export function BigTitlePage({
         subTitleColor={headerSubTitleColor}
       />
       {pageType === 'View' && (
-        <View {...others} style={style ?? [styles.page, { marginTop: headerHeight }]} />
+        <View {...others} style={style ?? [styles.content, { marginTop: headerHeight }]} />
       )}
       {Scrolling && (
         <Scrolling
           scrollEventThrottle={16}
           {...others}
-          style={style ?? styles.page}
+          style={style ?? styles.content}
           onScroll={follow}
-          contentContainerStyle={[
-            contentContainerStyle,
-            {
-              marginTop: headerHeight + whole(own?.marginTop),
-              paddingBottom: headerHeight + whole(own?.paddingBottom),
-            },
-          ]}
+          contentContainerStyle={[contentContainerStyle, below(headerHeight, contentContainerStyle)]}
         />
       )}
     </View>
@@ -111,19 +99,11 @@ interface BigTitleHeaderProps extends ViewProps {
   height: number
   title?: ReactNode
   subTitle?: ReactNode
-  scrollY?: Animated.Value
+  scrollY: Animated.Value
   backgroundColor?: ColorValue
   titleColor?: ColorValue
   subTitleColor?: ColorValue
 }
-
-const along = (value: Animated.Value | undefined, until: number, from: number, to: number) =>
-  value?.interpolate({
-    // A header without a height has gone as soon as the page moves.
-    inputRange: [0, Math.max(until, 1)],
-    outputRange: [from, to],
-    extrapolate: 'clamp',
-  }) ?? to
 
 const BigTitleHeader = memo(function BigTitleHeader({
   height,
@@ -145,11 +125,7 @@ const BigTitleHeader = memo(function BigTitleHeader({
         styles.header,
         withSubTitle && styles.headerWithSubTitle,
         style,
-        {
-          height,
-          opacity: along(scrollY, height, 1, 0),
-          transform: [{ translateY: along(scrollY, height, 0, BAR - height) }],
-        },
+        leaving(scrollY, height),
         !!backgroundColor && { backgroundColor },
       ]}
     >
@@ -171,30 +147,14 @@ interface NavBarTitleProps extends TextProps {
 }
 
 /** The small title of a navigation bar, which comes as the large one goes. */
-export const NavBarTitle = memo(function NavBarTitle({
-  scrollY,
-  height = 44,
-  style,
-  ...props
-}: NavBarTitleProps) {
+export const NavBarTitle = memo(function NavBarTitle({ scrollY, height, style, ...props }: NavBarTitleProps) {
   const styles = sheet.useDynamicStyle()
-  return (
-    <Animated.Text
-      {...props}
-      style={[
-        styles.small,
-        style,
-        {
-          opacity: scrollY ? along(scrollY, height, 0, 1) : 0,
-          transform: [{ translateY: scrollY ? along(scrollY, height, height / 2, 0) : height / 2 }],
-        },
-      ]}
-    />
-  )
+  return <Animated.Text {...props} style={[styles.small, style, arriving(scrollY, height)]} />
 })
 
 const sheet = QStyleSheet.create({
-  page: { flex: 1 },
+  page: { flex: 1, overflow: 'hidden' },
+  content: { flex: 1 },
   header: {
     position: 'absolute',
     top: 0,
@@ -205,8 +165,6 @@ const sheet = QStyleSheet.create({
     paddingTop: 15,
     paddingBottom: 10,
     backgroundColor: kitColours.surface,
-    // Its lowest part stays over the content, which is to be touched there.
-    pointerEvents: 'box-none',
   },
   headerWithSubTitle: { paddingTop: 0, overflow: 'hidden' },
   title: { fontSize: 32, fontWeight: 'bold', minHeight: 37, color: kitColours.black },

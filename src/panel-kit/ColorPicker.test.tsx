@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react'
+import { act, createEvent, fireEvent, render, screen } from '@testing-library/react'
 import { ColorPicker } from './ColorPicker'
 import { pointAt } from './circle'
 
@@ -37,10 +37,13 @@ test('a finger hears of each new colour while it moves and of the last one when 
   )
   act(() => jest.runAllTimers())
   const wheel = screen.getByTestId('COLOR_PICKER_red')
-  const finger = (event: 'mouseDown' | 'mouseMove' | 'mouseUp', fraction: number, weight = 80) => {
+  let timeStamp = 0
+  const finger = (name: 'mouseDown' | 'mouseMove' | 'mouseUp', fraction: number, weight = 80) => {
     const { x, y } = pointAt(100, weight, fraction)
-    jest.advanceTimersByTime(1)
-    fireEvent[event](wheel, { clientX: x, clientY: y + 60, buttons: event === 'mouseUp' ? 0 : 1 })
+    const buttons = name === 'mouseUp' ? 0 : 1
+    const event = createEvent[name](wheel, { clientX: x, clientY: y + 60, buttons })
+    // Of two moves in the same millisecond the second would count for nothing.
+    fireEvent(wheel, Object.defineProperty(event, 'timeStamp', { value: ++timeStamp }))
   }
   const heard = () => said.splice(0)
 
