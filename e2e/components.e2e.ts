@@ -38,19 +38,26 @@ test('every component stands in both modes, and no text is cut on narrow and wid
       const bar = text.closest('[role=button]')!.parentElement!
       return getComputedStyle(bar).backgroundColor
     })
-  for (const language of ['de', 'en', 'zh']) {
+  for (const language of ['zh', 'en', 'de']) {
     await page.getByText(language, { exact: true }).click()
     for (const width of [430, 360]) {
       await page.setViewportSize({ width, height: 900 })
       expect(await misfits(page), `${language}, ${width}`).toEqual([])
     }
   }
-  const colours: string[] = []
-  for (const mode of ['Light', 'Dark']) {
-    await page.getByText(mode, { exact: true }).click()
-    colours.push(await background())
-    await page.evaluate(() => document.fonts.ready)
-    await info.attach(mode, { body: await page.screenshot(), contentType: 'image/png' })
+  // To be looked at: the whole page, which scrolls within the window, is as high as its last group lies deep.
+  for (const width of [360, 430]) {
+    await page.setViewportSize({ width, height: 900 })
+    const last = (await page.getByTestId('Panel kit').boundingBox())!
+    await page.setViewportSize({ width, height: Math.ceil(last.y + last.height) + 24 })
+    for (const [mode, colour] of [
+      ['Light', 'rgb(255, 255, 255)'],
+      ['Dark', 'rgb(35, 35, 35)'],
+    ]) {
+      await page.getByText(mode, { exact: true }).click()
+      expect(await background()).toBe(colour)
+      await page.evaluate(() => document.fonts.ready)
+      await page.screenshot({ path: info.outputPath(`${mode} ${width}.png`) })
+    }
   }
-  expect(colours).toEqual(['rgb(255, 255, 255)', 'rgb(35, 35, 35)'])
 })

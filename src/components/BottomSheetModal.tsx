@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react'
-import { Image, type StyleProp, Text, type TextStyle, TouchableOpacity, View } from 'react-native'
+import { Image, type StyleProp, type TextStyle, TouchableOpacity, View } from 'react-native'
 import { translate } from '@/config/i18n/translate'
+import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { BottomSheet } from './BottomSheet'
 import { CircleCheckBox } from './CircleCheckBox'
@@ -39,7 +40,9 @@ export function BottomSheetModal({ visible = false, value, onClose = () => {}, .
       {!!props.title && (
         <View style={styles.bar}>
           {props.leftAddon}
-          <Text style={[styles.title, props.titleStyle]}>{props.title}</Text>
+          <FontText fontFamily="SHB" style={[styles.title, props.titleStyle]}>
+            {props.title}
+          </FontText>
           <TouchableOpacity
             accessibilityRole="button"
             accessibilityLabel="close"
@@ -62,10 +65,10 @@ export function BottomSheetModal({ visible = false, value, onClose = () => {}, .
           }}
         >
           <View style={styles.line}>
-            <Text style={styles.option}>{option.title}</Text>
+            <FontText style={styles.option}>{option.title}</FontText>
             <CircleCheckBox checked={option.value === marked} style={styles.box} />
           </View>
-          {!!option.tips && <Text style={styles.tips}>{option.tips}</Text>}
+          {!!option.tips && <FontText style={styles.tips}>{option.tips}</FontText>}
         </TouchableOpacity>
       ))}
       <QButton text={translate('SAVE')} style={styles.save} onPress={() => props.onConfirm?.(marked)} />
@@ -76,7 +79,7 @@ export function BottomSheetModal({ visible = false, value, onClose = () => {}, .
 const sheet = QStyleSheet.create({
   sheet: { paddingTop: 10, paddingBottom: 20 },
   bar: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 26 },
-  title: { flex: 1, fontSize: 16, fontWeight: 'bold', color: DynamicColors.titleTextColor },
+  title: { flex: 1, fontSize: 16, color: DynamicColors.titleTextColor },
   close: { width: 44, height: 44, marginRight: -14, alignItems: 'center', justifyContent: 'center' },
   cross: { width: 16, height: 16, tintColor: DynamicColors.titleTextColor, transform: [{ rotate: '45deg' }] },
   row: {

@@ -1,7 +1,7 @@
 import { memo, useRef, useState } from 'react'
 import { translate } from '@/config/i18n/translate'
 import { Backdrop } from './Backdrop'
-import { type Selection, WheelSheet, type WheelValue } from './WheelSheet'
+import { quietText, type Selection, WheelSheet, type WheelValue } from './WheelSheet'
 
 interface Props {
   visible?: boolean
@@ -22,6 +22,7 @@ const HOURS_AND_MINUTES = [count(24), count(60)]
 /** Draws anew for its owner only when it opens or closes. */
 const Sheet = memo(
   function Sheet({ value = [0, 0], options = HOURS_AND_MINUTES, labels = [], title = '', ...props }: Props) {
+    const color = quietText.useDynamicValue()
     const texts = labels ?? [translate('HOUR'), translate('BTN_MINUTES')]
     return (
       <WheelSheet
@@ -33,7 +34,7 @@ const Sheet = memo(
           return typeof label === 'function' ? label(selection[column]) : label
         }}
         title={title}
-        titleStyle={{ fontSize: 18, lineHeight: 22, color: '#606060' }}
+        titleStyle={{ fontSize: 18, color }}
         hasBar
         height={230}
         style={{ borderTopLeftRadius: 25, borderTopRightRadius: 25 }}

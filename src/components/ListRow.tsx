@@ -97,7 +97,8 @@ const sheet = QStyleSheet.create({
     borderBottomColor: DynamicColors.borderBottomColor,
   },
   noBorder: { borderBottomWidth: 0 },
-  left: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
+  // As high as a switch, so that all rows of a list are.
+  left: { minHeight: 26, flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
   icon: { marginLeft: 4, marginRight: 10 },
   title: { fontSize: 16, flexShrink: 1, color: DynamicColors.normalTextColor },
   right: {

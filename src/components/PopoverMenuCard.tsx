@@ -126,5 +126,5 @@ const styles = StyleSheet.create({
   entry: { flexDirection: 'row', alignItems: 'center', paddingVertical: 14, paddingHorizontal: 16 },
   divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: '#EEEEEE' },
   icon: { width: 18, height: 18, marginRight: 12 },
-  title: { fontSize: 16, lineHeight: 22, color: '#222222', flexShrink: 1 },
+  title: { fontSize: 16, lineHeight: 22, fontWeight: '500', color: '#222222', flexShrink: 1 },
 })

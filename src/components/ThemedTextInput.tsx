@@ -13,6 +13,7 @@ export const ThemedTextInput = withTheme(function ThemedTextInput({
   theme,
   getInstance,
   inputRef,
+  selectionColor = '#8a8a8a',
   onFocus,
   onBlur,
   style,
@@ -21,8 +22,8 @@ export const ThemedTextInput = withTheme(function ThemedTextInput({
   const [focused, setFocused] = useState(false)
   return (
     <PlainTextInput
-      selectionColor="#8a8a8a"
       {...props}
+      selectionColor={selectionColor}
       inputRef={typeof getInstance === 'function' ? getInstance : inputRef}
       onFocus={(event) => {
         onFocus?.(event)

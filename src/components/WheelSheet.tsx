@@ -1,9 +1,9 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
-import { type StyleProp, Text, type TextStyle, TouchableOpacity, View, type ViewStyle } from 'react-native'
+import { type StyleProp, type TextStyle, TouchableOpacity, View, type ViewStyle } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { BottomSheet } from './BottomSheet'
 import { settleWheels } from './Wheel'
 import { WheelPicker } from './WheelPicker'
@@ -36,7 +36,9 @@ export interface WheelSheetProps {
   onClose?: () => void
 }
 
-const BAR = 52
+const BAR = 50
+/** For texts beside the wheels. */
+export const quietText = new QDynamicValue('#606060', '#A7A8A9')
 
 /** What every sheet of wheels has in common. */
 export function WheelSheet(props: WheelSheetProps) {
@@ -65,7 +67,7 @@ export function WheelSheet(props: WheelSheetProps) {
   const [cancelText, saveText] = props.buttons ?? [translate('CANCEL'), translate('SAVE')]
   const button = (key: string, text: string, style: TextStyle, onPress: () => void) => (
     <TouchableOpacity accessibilityRole="button" {...testID(key)} style={styles.button} onPress={onPress}>
-      <Text style={[styles.buttonText, style]}>{text}</Text>
+      <FontText style={[styles.buttonText, style]}>{text}</FontText>
     </TouchableOpacity>
   )
   const save = () => {
@@ -101,7 +103,7 @@ export function WheelSheet(props: WheelSheetProps) {
                 </WheelPicker>
                 {!!unit && (
                   <View pointerEvents="none" style={styles.unit}>
-                    <Text style={styles.unitText}>{unit}</Text>
+                    <FontText style={styles.unitText}>{unit}</FontText>
                   </View>
                 )}
               </View>
@@ -114,15 +116,15 @@ export function WheelSheet(props: WheelSheetProps) {
 }
 
 const sheet = QStyleSheet.create({
-  bar: { height: BAR, flexDirection: 'row', alignItems: 'center', paddingTop: 8, paddingHorizontal: 10 },
+  bar: { height: BAR, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 10 },
   button: { minWidth: 64, minHeight: 44, paddingHorizontal: 16, justifyContent: 'center' },
-  buttonText: { fontSize: 16 },
+  buttonText: { fontSize: 16, lineHeight: 24 },
   cancel: { color: '#A7A8A9' },
   save: { color: DynamicColors.tintColor, textAlign: 'right' },
   title: {
     flex: 1,
     fontSize: 16,
-    lineHeight: 20,
+    lineHeight: 24,
     textAlign: 'center',
     color: DynamicColors.titleTextColor,
   },
@@ -130,5 +132,5 @@ const sheet = QStyleSheet.create({
   column: { flex: 1 },
   // Beside the middle row.
   unit: { position: 'absolute', top: 0, bottom: 0, left: '50%', marginLeft: 30, justifyContent: 'center' },
-  unitText: { fontSize: 20, color: '#606060' },
+  unitText: { fontSize: 20, lineHeight: 40, color: quietText },
 })

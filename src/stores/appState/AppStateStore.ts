@@ -44,11 +44,10 @@ export class AppStateStore {
 
   constructor(stores: RootStores) {
     this.stores = stores
-    makeAutoObservable<this, 'stores' | 'homes'>(
+    makeAutoObservable<this, 'stores'>(
       this,
       {
         stores: false,
-        homes: false,
         persisted: false,
         themeMode: observableRef,
         imagePickerRef: false,
@@ -60,12 +59,8 @@ export class AppStateStore {
     ThemeManager.addListener(() => {
       this.updateDarkMode(ThemeManager.isDarkMode)
       // Whatever is worked out from the homes takes its colours anew.
-      this.homes?.updateData()
+      this.stores.homes.updateData()
     })
-  }
-
-  private get homes() {
-    return (this.stores as { homes?: { updateData(): void } }).homes
   }
 
   updateDarkMode(isDarkMode: boolean) {

@@ -17,6 +17,7 @@ export function Sample() {
   const [pressed, setPressed] = useState(5)
   const color = DynamicColors.subTitleTextColor.useDynamicValue()
   const axisLabel = { color, fontSize: 11 }
+  const splitLine = { lineStyle: { color: DynamicColors.borderBottomColor.useDynamicValue() } }
   return (
     <View style={{ marginHorizontal: -8 }}>
       <Echarts
@@ -25,7 +26,7 @@ export function Sample() {
         option={{
           grid: { left: 52, right: 8, top: 16, bottom: 28 },
           xAxis: { type: 'category', data: ['Mo', 'Di', 'Mi', 'Do', 'Fr', 'Sa', 'So'], axisLabel },
-          yAxis: { type: 'value', axisLabel: { ...axisLabel, formatter: millilitres } },
+          yAxis: { type: 'value', axisLabel: { ...axisLabel, formatter: millilitres }, splitLine },
           series: [
             {
               type: 'bar',
