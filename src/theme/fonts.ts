@@ -48,6 +48,10 @@ const FACE_OF_WEIGHT: Partial<Record<string, FontFamily>> = {
   bold: FontFamilyMap.SHH,
 }
 
+/** How heavy a face is. */
+export const weightOf = (face = '') =>
+  Object.keys(FACE_OF_WEIGHT).find((weight) => FACE_OF_WEIGHT[weight] === face) as TextStyle['fontWeight']
+
 /** The style with its face. For the default face a weight given as text becomes a face of its own. */
 export function resolveFontStyle(style: StyleProp<TextStyle>, fontFamily: FontName): TextStyle[] {
   const merged = StyleSheet.flatten(style) ?? {}
