@@ -37,7 +37,15 @@ export async function open(browser, sandbox, uid, devices = COUNT) {
     (entries) => {
       for (const [key, value] of Object.entries(entries)) localStorage.setItem(key, value)
     },
-    { firstUseAppKey: '1', token, uid, refreshToken, createdAt: `${createdAt}`, expiredAt: `${expiredAt}` },
+    {
+      firstUseAppKey: '1',
+      languageKey: 'zh',
+      token,
+      uid,
+      refreshToken,
+      createdAt: `${createdAt}`,
+      expiredAt: `${expiredAt}`,
+    },
   )
   await page.goto(sandbox.address)
   await page.waitForFunction(

@@ -39,6 +39,8 @@ await once('first look at the time zones', () => zones.getCityItem(13)?.cityName
 
 const { benchAppliances } = await import('./bench-appliances.mjs')
 await benchAppliances(show)
+const { benchPanel } = await import('./bench-panel.mjs')
+await benchPanel(show)
 
 // What a browser reads before the first screen; overlays, languages and large tables follow in files of their own.
 const page = join(cache, 'web/index.html')
