@@ -53,8 +53,12 @@ async function hampered(answer: Response, { speed, stallAfter, breakAfter, tampe
         stream.enqueue(bytes.slice(sent, Math.min(sent + piece, end)))
         sent += piece
       } else if (end === bytes.length) stream.close()
-      else if (breakAfter !== undefined) stream.error(new Error('Broken off, as ordered'))
-      else await new Promise(() => {})
+      else if (breakAfter === undefined) await new Promise(() => {})
+      else {
+        // What was sent is on its way first.
+        await new Promise((resolve) => setTimeout(resolve, 50))
+        stream.error(new Error('Broken off, as ordered'))
+      }
     },
   })
   return new Response(body, answer)

@@ -1,4 +1,7 @@
-import { firstFault } from '../../settings/check'
+import { readFileSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { chosenSettings, firstFault } from '../../settings/check'
 
 const sample = { id: 'abc', port: 1, servers: { cn: 'a' }, products: [{ key: 'k' }] }
 
@@ -14,4 +17,15 @@ test.each([
   ],
 ])('%s is told', (_name, given, sentence) => {
   expect(firstFault(sample, given, '')).toBe(sentence)
+})
+
+test('a release that trusts panels signed by the sandbox is not built', () => {
+  const sandbox = JSON.parse(readFileSync('settings/sandbox.json', 'utf8'))
+  const file = join(tmpdir(), `settings-${process.pid}.json`)
+  const build = (keys: string[]) => {
+    writeFileSync(file, JSON.stringify({ ...sandbox, production: true, panels: { ...sandbox.panels, keys } }))
+    return chosenSettings(file)
+  }
+  expect(() => build(['own', ...sandbox.panels.keys])).toThrow('panels.keys')
+  expect(build(['own'])).toBe(file)
 })

@@ -1,0 +1,54 @@
+import assert from 'node:assert/strict'
+import { spawnSync } from 'node:child_process'
+import { mkdtempSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { after, before, test } from 'node:test'
+import { unzipSync } from 'fflate'
+import { ordersOf } from './orders.ts'
+import { addressOf, panelNames, panelRelease } from './panels/build.ts'
+import { type Sandbox, startSandbox } from './server.ts'
+
+let sandbox: Sandbox
+before(async () => {
+  sandbox = await startSandbox()
+})
+after(() => sandbox.close())
+
+const COMPILERS: Record<string, string> = {
+  linux: 'linux64-bin/hermesc',
+  darwin: 'osx-bin/hermesc',
+  win32: 'win64-bin/hermesc.exe',
+}
+
+test('every panel stands at the address in its product’s record, in code that the phone’s engine reads', async () => {
+  for (const name of panelNames) {
+    const { templateId } = await panelRelease(name)
+    const answer = await fetch(addressOf(name).replace('{origin}', sandbox.address))
+    const files = unzipSync(new Uint8Array(await answer.arrayBuffer()))
+    const folder = mkdtempSync(join(tmpdir(), 'panel-'))
+    const code = join(folder, 'panel.js')
+    writeFileSync(code, files[`${templateId}/panel.js`])
+    const compiler = join(
+      import.meta.dirname,
+      '../node_modules/hermes-compiler/hermesc',
+      COMPILERS[process.platform],
+    )
+    const done = spawnSync(compiler, ['-emit-binary', '-out', join(folder, 'panel.hbc'), code])
+    assert.equal(done.status, 0, `${name}: ${done.stderr}`)
+  }
+})
+
+test('an answer can be ordered slow, changed or broken off', async () => {
+  const address = addressOf('pumpR86').replace('{origin}', sandbox.address)
+  const whole = Buffer.from(await (await fetch(address)).arrayBuffer())
+  const ordered = async (fault: object) => {
+    ordersOf(sandbox.world).faults.push({ path: '.zip', times: 1, ...fault })
+    return Buffer.from(await (await fetch(address)).arrayBuffer())
+  }
+  const begin = performance.now()
+  assert.deepEqual(await ordered({ speed: whole.length * 4 }), whole)
+  assert(performance.now() - begin > 200)
+  assert.notDeepEqual(await ordered({ tamper: true }), whole)
+  await assert.rejects(ordered({ breakAfter: 1000 }))
+})

@@ -1,0 +1,26 @@
+import { render, waitFor } from '@testing-library/react'
+import { files } from '@/platform/files'
+import { stores } from '@/stores/registry'
+import { PanelFolder, TemplateImage, transformUri } from './TemplateImage'
+
+test.each([
+  ['https://a.test/x.png', 'https://a.test/x.png'],
+  ['file:///x.png', 'file:///x.png'],
+  ['img/a.png', 'panels/one/img/a.png'],
+  ['__quenmarNetComponent__/menu/img/a.png', 'panels/one/img/a.png'],
+])('%s is found at %s', async (address, place) => {
+  jest.spyOn(files, 'uri').mockImplementation(async (path) => path)
+  expect(await transformUri(address, 'panels/one')).toBe(place)
+})
+
+test('a picture comes from the panel that draws it, whichever is on top', async () => {
+  jest.spyOn(files, 'uri').mockImplementation(async (path) => `https://${path}`)
+  stores.templates.register('top', () => null)
+  stores.templates.setCurrent('top')
+  const { container } = render(
+    <PanelFolder value="panels/below">
+      <TemplateImage source={{ uri: 'a.png' }} style={{ width: 1, height: 1 }} />
+    </PanelFolder>,
+  )
+  await waitFor(() => expect(container.innerHTML).toContain('https://panels/below/a.png'))
+})

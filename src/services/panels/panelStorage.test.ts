@@ -1,0 +1,24 @@
+import { ports } from '../ports'
+import { givePanelStorageTo, panelStorage } from './panelStorage'
+
+const read = () => panelStorage.get('T1', 'mode')
+let signedIn = true
+ports.isLoggedIn = () => signedIn
+
+test('what panels keep belongs to the account, also over a logout', async () => {
+  await givePanelStorageTo('1')
+  await panelStorage.set('T1', 'mode', '2')
+  expect(localStorage.getItem('templateService.serviceKey:T1:mode')).toBe('2')
+  expect(await panelStorage.get('T2', 'mode')).toBeNull()
+
+  signedIn = false
+  expect(await read()).toBeNull()
+  await panelStorage.set('T1', 'mode', '9')
+  expect(await read()).toBe('9')
+
+  await givePanelStorageTo('1')
+  signedIn = true
+  expect(await read()).toBe('2')
+  await givePanelStorageTo('2')
+  expect(await read()).toBeNull()
+})
