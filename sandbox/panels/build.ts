@@ -1,5 +1,5 @@
 import { createHash, createPrivateKey, sign } from 'node:crypto'
-import { readdirSync, readFileSync, statSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { join, relative } from 'node:path'
 import { build } from 'esbuild'
 import { type Zippable, zipSync } from 'fflate'
@@ -17,7 +17,7 @@ export interface Release {
 }
 
 /** Every panel has a folder here, named after its product in the settings. */
-export const panelNames = readdirSync(here).filter((name) => statSync(join(here, name)).isDirectory())
+export const panelNames = readdirSync(here).filter((name) => existsSync(join(here, name, 'index.tsx')))
 
 export const addressOf = (name: string) =>
   settings.products[name as keyof typeof settings.products].templateDownloadUrl
@@ -58,7 +58,8 @@ async function make(name: string): Promise<Release> {
   const templateId = addressOf(name).split('/').at(-2)!
   const content: Zippable = { 'panel.js': new TextEncoder().encode(await script(folder)) }
   const files = join(folder, 'files')
-  for (const path of filesBelow(files)) content[relative(files, path)] = readFileSync(path)
+  for (const path of existsSync(files) ? filesBelow(files) : [])
+    content[relative(files, path)] = readFileSync(path)
   // The same sources give the same archive.
   const archive = zipSync({ [templateId]: content }, { mtime: '2026-01-01T00:00:00' })
   const digits = createHash('sha256').update(archive).digest().readUIntBE(0, 6) % 1e9

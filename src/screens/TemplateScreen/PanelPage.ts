@@ -190,7 +190,8 @@ export class PanelPage {
   }
 
   private end = () => {
-    Toast.hide()
+    // Why it closed is still to be read.
+    if (!this.closing) Toast.hide()
     for (const stop of this.stops.splice(0)) stop()
     const { deviceList } = this.stores
     // The page below may have taken its place already.

@@ -2,6 +2,7 @@ import type { ComponentType } from 'react'
 import * as buttons from './buttons'
 import * as charts from './charts'
 import * as colours from './colours'
+import * as connection from './connection'
 import * as fonts from './fonts'
 import * as icons from './icons'
 import * as inputs from './inputs'
@@ -22,6 +23,7 @@ export const samples: { title: string; Sample: ComponentType }[] = [
   pickers,
   largeTitle,
   overlays,
+  connection,
   charts,
   panelKit,
 ]

@@ -1,0 +1,1 @@
+export { makerPanel as default } from '../shared/heaters.ts'

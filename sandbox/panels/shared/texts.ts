@@ -1,0 +1,66 @@
+const zh = {
+  back: '返回',
+  power: '开关',
+  isOff: '已关机',
+  away: '设备离线',
+  viewOnly: '仅可查看',
+  target: '目标温度',
+  amount: '出水量',
+  pour: '出水',
+  stop: '停止',
+  boiling: '煮沸除菌',
+  mute: '静音',
+  night: '夜间模式',
+  anion: '负离子',
+  storage: '烘干后保管',
+  heating: '加热中',
+  keeping: '恒温中',
+  cooling: '降温中',
+  pouring: '正在出水',
+  left: '分钟后完成',
+  storing: '洁净保管中',
+  idle: '空闲',
+  auto: '自动',
+  disinfect: '消毒',
+  dry: '烘干',
+  less: '减少',
+  more: '增加',
+}
+
+export type TextKey = keyof typeof zh
+
+const en: Record<TextKey, string> = {
+  back: 'Back',
+  power: 'Power',
+  isOff: 'Off',
+  away: 'Offline',
+  viewOnly: 'View only',
+  target: 'Temperature',
+  amount: 'Amount',
+  pour: 'Pour',
+  stop: 'Stop',
+  boiling: 'Boil once',
+  mute: 'Silent',
+  night: 'Night mode',
+  anion: 'Ioniser',
+  storage: 'Keep clean afterwards',
+  heating: 'Heating',
+  keeping: 'Keeping warm',
+  cooling: 'Cooling down',
+  pouring: 'Pouring',
+  left: 'minutes left',
+  storing: 'Keeping clean',
+  idle: 'Not in use',
+  auto: 'Automatic',
+  disinfect: 'Sterilise',
+  dry: 'Dry',
+  less: 'Less',
+  more: 'More',
+}
+
+export type Translate = (key: TextKey) => string
+
+export const textsIn =
+  (locale: string): Translate =>
+  (key) =>
+    (locale.startsWith('zh') ? zh : en)[key]

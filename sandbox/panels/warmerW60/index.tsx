@@ -1,0 +1,1 @@
+export { warmerPanel as default } from '../shared/heaters.ts'
