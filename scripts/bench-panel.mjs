@@ -4,6 +4,8 @@ import { join } from 'node:path'
 import { chromium } from '@playwright/test'
 import { appliances } from '../sandbox/appliances/appliances.ts'
 import { models } from '../sandbox/appliances/models.ts'
+import { registry } from '../sandbox/appliances/registry.ts'
+import { homes } from '../sandbox/homes.ts'
 import { startSandbox } from '../sandbox/server.ts'
 import { fill, open, report, tasksIn } from './bench-appliances.mjs'
 import { findBrowser } from './browser.mjs'
@@ -96,6 +98,18 @@ async function changes(page, all, pump) {
   return times
 }
 
+/** Two hundred appliances, the new ones in another home than the pump. */
+function fillOtherHome(world, uid) {
+  const { all } = fill(world)
+  const [, other] = homes(world)
+    .of(uid)
+    .filter(({ owner }) => owner === uid)
+  for (const appliance of all.of(uid).filter(({ mac }) => mac.startsWith('B0'))) {
+    Object.assign(registry(world).place(uid, appliance), { homeId: other.id, roomId: other.rooms[0].id })
+  }
+  homes(world).settle()
+}
+
 export async function benchPanel(show) {
   const built = await exportApp('web')
   const bareFolder = join(cache, 'barePage')
@@ -115,17 +129,24 @@ export async function benchPanel(show) {
     const uid = pump.owner
     all.set(pump, { power_status: true, start_status: true, work_mode: 2, level_2: 300, level_3: 300 })
     const page = await open(browser, sandbox, uid, 5)
-    const times = await openings(page, await browser.newPage(), sandbox.address, bareServer.address)
+    const bare = await browser.newPage()
+    const times = await openings(page, bare, sandbox.address, bareServer.address)
+    await bare.close()
     show('tap on a card to its panel (most 0.5)', times.panel / times.bare, 'bare pages')
     show('  that is', times.panel, `ms beside ${times.bare.toFixed(0)} ms`)
 
-    fill(sandbox.world)
+    await page.close()
+    fillOtherHome(sandbox.world, uid)
+    const full = await open(browser, sandbox, uid)
+    await full.getByText(CARD, { exact: true }).first().click()
     await wait(8000)
-    await browser.startTracing(page, { categories: ['toplevel'] })
-    const reports = report(all, uid, 14)
-    const { press, report: heard } = await changes(page, all, pump)
-    await reports
+    await browser.startTracing(full, { categories: ['toplevel'] })
+    await report(all, uid, 8)
     const tasks = tasksIn(await browser.stopTracing())
+    // Apart from that: the tools that press and look take time of the page, too.
+    const reports = report(all, uid, 14)
+    const { press, report: heard } = await changes(full, all, pump)
+    await reports
     show('panel open, 1000 reports/s: longest task (most 50)', Math.max(...tasks), 'ms')
     show('  a press is seen after (most 150)', Math.max(...press), 'ms')
     show('  what the pump tells is seen after (most 150)', Math.max(...heard), 'ms')

@@ -34,7 +34,7 @@ export const Sample = observer(function Sample() {
       </View>
       <View style={{ flexDirection: 'row' }}>
         {[0, 0.25, 0.7, 1].map((percent) => (
-          <CircleProgress key={percent} percent={percent} style={{ width: 60, height: 60 }} />
+          <CircleProgress key={percent} percent={percent} style={{ width: 40, height: 40 }} />
         ))}
       </View>
     </View>
