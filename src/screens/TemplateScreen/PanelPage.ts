@@ -31,7 +31,8 @@ export interface PanelParams {
 
 const NOT_FOUND = '找不到设备或者产品配置'
 const NO_OPERATION = '没有这个方法'
-const DATA_PACE = 100
+/** With the frames before and after it, a report is seen within 150 ms. */
+const DATA_PACE = 80
 const SLOW_PACE = 1000
 const AFTER_RETURN = 1500
 
