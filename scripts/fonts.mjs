@@ -72,7 +72,9 @@ const options = {
   keepFeatures: ['kern', 'mark', 'ccmp'],
   noHinting: true,
 }
-const chinese = WESTERN + commonChinese() + NAMES
+// As wide as a character here, these would tear apart what Europeans write ("isn’t"): the phone's own face has narrow ones.
+const WIDE = /[‘’“”…]/g
+const chinese = (WESTERN + commonChinese() + NAMES).replace(WIDE, '')
 for (const face of HAN_FACES) {
   const cut = await subsetFont(readFileSync(from(HAN, `SourceHanSansSC-${face}.otf`)), chinese, options)
   writeFileSync(join(target, `HanSans-${face}.otf`), await renamed(cut))
