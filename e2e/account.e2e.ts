@@ -35,8 +35,11 @@ test('who comes by WeChat without a phone number binds one, and tells about them
   await expect(field('START')).toBeDisabled()
 
   await bind('13900000009', true)
-  await page.getByText('同意', { exact: true }).click()
+  const agree = page.getByText('同意', { exact: true })
+  await agree.click()
   await expect(toast(page)).toContainText('验证码错误')
+  // A window keeps the focus until it has faded.
+  await expect(agree).toBeHidden()
   await bind('13900000009')
   await expect(page).toHaveURL(/ProfileSetupStep1/)
   expect(accounts(world).byPhone('13900000009')?.external).toEqual({ wechat: 'wx-union-sunny' })

@@ -86,7 +86,7 @@ test('new terms come up for somebody who is logged in', async ({ page, sandbox }
   await expect.poll(() => [...book.signed.values()]).toEqual(['2.0'])
 })
 
-test('a wrong code keeps the door closed; after a log-out only the number is still there', async ({
+test('a wrong code keeps the door closed; who comes next finds only the number of the last one', async ({
   page,
   sandbox,
 }) => {
@@ -102,6 +102,12 @@ test('a wrong code keeps the door closed; after a log-out only the number is sti
   await page.reload()
   await expect(page.getByTestId('ACCOUNT')).toHaveValue(DEMO_PHONE)
   await expect(page.getByTestId('CODE')).toHaveValue('')
+
+  await page.getByTestId('CHECK_LICENSE').click()
+  await logIn(page, sandbox, '13900000009')
+  await page.getByText('跳过').click()
+  await expect(page.getByText('我的家')).toBeVisible()
+  await expect(page.getByText(/小满的家|妈妈的吸奶器/)).toHaveCount(0)
 })
 
 test('a captcha stands before the code when the server wants one', async ({ page, sandbox }) => {

@@ -4,7 +4,6 @@ import {
   Image,
   Keyboard,
   type StyleProp,
-  Text,
   TouchableOpacity,
   TouchableWithoutFeedback,
   View,
@@ -20,6 +19,7 @@ import {
 } from '@/config/reference/countries'
 import { testID } from '@/config/utils/phone'
 import { regionOf, serviceMap } from '@/services/regions'
+import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet, ThemeCompetent } from '@/theme/kit'
 import { CountryFlag } from './CountryFlag'
 import { LetterIndexList } from './LetterIndexList'
@@ -98,9 +98,9 @@ export const CountryPickerModal = ThemeCompetent(function CountryPickerModal(pro
       >
         <View style={[styles.button, !compact && styles.wide, props.selBtnStyle]}>
           <CountryFlag code={shown?.countryCode} style={styles.flag} />
-          <Text numberOfLines={1} style={[styles.label, !!textColor && { color: textColor }]}>
+          <FontText numberOfLines={1} style={[styles.label, !!textColor && { color: textColor }]}>
             {name + prefix}
-          </Text>
+          </FontText>
           {!disabled &&
             (compact ? (
               <View style={[styles.caret, { borderTopColor: tintColor }]} />
@@ -124,7 +124,7 @@ export const CountryPickerModal = ThemeCompetent(function CountryPickerModal(pro
               keyExtractor={({ countryCode }) => countryCode}
               renderSectionHeader={({ section }) => (
                 <View style={styles.heading}>
-                  <Text style={styles.grey}>{section.key.toUpperCase()}</Text>
+                  <FontText style={styles.grey}>{section.key.toUpperCase()}</FontText>
                 </View>
               )}
               renderItem={({ item }) => (
@@ -135,10 +135,10 @@ export const CountryPickerModal = ThemeCompetent(function CountryPickerModal(pro
                   onPress={() => choose(item)}
                 >
                   <CountryFlag code={item.countryCode} style={styles.flag} />
-                  <Text numberOfLines={2} style={styles.name}>
+                  <FontText numberOfLines={2} style={styles.name}>
                     {item.countryName}
-                  </Text>
-                  <Text style={styles.grey}>{item.phoneCode}</Text>
+                  </FontText>
+                  <FontText style={styles.grey}>{item.phoneCode}</FontText>
                 </TouchableOpacity>
               )}
             />
@@ -155,8 +155,8 @@ const sheet = QStyleSheet.create({
   button: { minHeight: 44, flexDirection: 'row', alignItems: 'center' },
   wide: { marginLeft: 50 },
   label: {
-    height: 16,
-    lineHeight: 16,
+    fontSize: 14,
+    lineHeight: 20,
     marginRight: 5,
     flexShrink: 1,
     color: DynamicColors.normalTextColor,
@@ -188,6 +188,6 @@ const sheet = QStyleSheet.create({
     borderBottomColor: DynamicColors.borderBottomColor,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
-  name: { flex: 1, marginRight: 12, fontSize: 15, lineHeight: 18, color: DynamicColors.normalTextColor },
+  name: { flex: 1, marginRight: 12, fontSize: 15, lineHeight: 22, color: DynamicColors.normalTextColor },
   grey: { color: '#888' },
 })

@@ -1,5 +1,6 @@
 import type { Ref } from 'react'
 import { TextInput, type TextInputInstance, type TextInputProps } from 'react-native'
+import { plainFace } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet, type Theme, withTheme } from '@/theme/kit'
 
 export interface PlainTextInputProps extends TextInputProps {
@@ -32,7 +33,7 @@ export const PlainTextInput = withTheme(function PlainTextInput({
       onChangeText={
         right ? (text: string) => onChangeText?.(text.replaceAll(NO_BREAK_SPACE, ' ')) : onChangeText
       }
-      style={[sheet.useDynamicStyle().input, style]}
+      style={[plainFace, sheet.useDynamicStyle().input, style]}
     />
   )
 })

@@ -95,5 +95,6 @@ const sheet = QStyleSheet.create({
   title: { fontSize: 12, lineHeight: 18, color: DynamicColors.normalTextGaryColor },
   buttons: { flexDirection: 'row', justifyContent: 'center' },
   button: { width: 50, height: 50, marginHorizontal: 20 },
-  picture: { width: 50, height: 50 },
+  // The discs are as pale as the page behind them.
+  picture: { width: 50, height: 50, borderRadius: 25, borderWidth: 1, borderColor: '#E6DAD1' },
 })
