@@ -83,9 +83,14 @@ const POST_ONCE = `
     });
   };`
 
+// A mouse leaves the chart, a finger is lifted from it. What a short tap has opened stays: it was a press.
 const TOUCHES_AND_EDITS = `
-  chart.getZr().on('globalout', ({ dataIndex, seriesIndex }) =>
-    ${post('ON_TOUCH_END', 'JSON.stringify({ dataIndex, seriesIndex })')});
+  const touchEnded = ({ dataIndex, seriesIndex }) =>
+    ${post('ON_TOUCH_END', 'JSON.stringify({ dataIndex, seriesIndex })')};
+  chart.getZr().on('globalout', touchEnded);
+  let touched = 0;
+  chart.getDom().addEventListener('touchstart', ({ timeStamp }) => { touched = timeStamp }, { passive: true });
+  chart.getDom().addEventListener('touchend', ({ timeStamp }) => timeStamp - touched >= 300 && touchEnded({}));
   window.onTooltipEdit = (index) => ${post('ON_TOOLTIP', 'JSON.stringify({ index })')};
   window.onModeEdit = (index) => ${post('ON_MODE_EDIT', 'JSON.stringify({ index })')};`
 

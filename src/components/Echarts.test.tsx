@@ -1,0 +1,44 @@
+import { act, render } from '@testing-library/react'
+import { createRef } from 'react'
+import { type ChartHandle, Echarts } from './Echarts'
+
+test('what the chart’s page says reaches the owner, and every later drawing hands over the option', () => {
+  const handle = createRef<ChartHandle>()
+  const heard = jest.fn()
+  const chart = (name: string) => (
+    <Echarts ref={handle} option={{ name }} onPress={heard} hideTip={(payload) => heard('end', payload)} />
+  )
+  const { container, rerender } = render(chart('first'))
+  const source = container.querySelector('iframe')!.contentWindow!
+  const sent: string[] = []
+  source.postMessage = (script: string) => sent.push(script)
+  const say = (types: string, payload: string) =>
+    act(() => {
+      const data = JSON.stringify({ types, payload })
+      window.dispatchEvent(new MessageEvent('message', { source, data }))
+    })
+  const calls = () => heard.mock.calls.splice(0)
+
+  say('ON_PRESS', '{"dataIndex":3}')
+  expect(calls()).toEqual([[{ dataIndex: 3 }]])
+  say('GET_IMAGE', 'asked by nobody')
+  say('SOMETHING_ELSE', 'no JSON')
+  expect(calls()).toEqual([])
+
+  sent.length = 0
+  say('ON_TOUCH_END', '{}')
+  expect(sent).toEqual([expect.stringContaining('hideTip')])
+  expect(calls()).toEqual([['end', {}]])
+
+  // The later question takes the place of the one that still waits, and stays.
+  handle.current!.getImage(() => heard('too early'))
+  handle.current!.getImage((address) => heard(address))
+  for (const address of ['data:1', 'data:1', '']) say('GET_IMAGE', address)
+  expect(calls()).toEqual([['data:1'], ['data:1'], [null]])
+
+  sent.length = 0
+  rerender(chart('second'))
+  expect(sent).toEqual([expect.stringContaining('setOption({"name":"second"}, false, false)')])
+  handle.current!.reload()
+  expect(sent[1]).toContain('setOption({"name":"second"}, true, false)')
+})
