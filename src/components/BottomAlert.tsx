@@ -1,9 +1,10 @@
 import { type ReactNode, useContext } from 'react'
-import { type ColorValue, Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native'
+import { type ColorValue, StyleSheet, Text, View } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { translate } from '@/config/i18n/translate'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { Backdrop } from './Backdrop'
+import { CloseButton } from './CloseButton'
 import { QButton } from './QButton'
 import { QModal } from './QModal'
 import { ScreenOverlay } from './ScreenOverlay'
@@ -61,6 +62,7 @@ function Sheet({
   backgroundColor,
 }: BottomAlertProps) {
   const look = sheet.useDynamicStyle()
+  const crossColour = DynamicColors.subTitleTextColor.useDynamicValue()
   const safe = useContext(SafeAreaInsetsContext)
   const inside = {
     paddingBottom: 16 + (safe?.bottom ?? 0),
@@ -72,14 +74,7 @@ function Sheet({
       {!!title && (
         <View style={look.head}>
           <Text style={look.title}>{title}</Text>
-          <TouchableOpacity
-            accessibilityRole="button"
-            accessibilityLabel="close"
-            style={look.close}
-            onPress={() => onCancel?.()}
-          >
-            <Image source={require('@/assets/images/add.png')} style={look.cross} />
-          </TouchableOpacity>
+          <CloseButton color={crossColour} style={styles.close} onPress={onCancel} />
         </View>
       )}
       {children}
@@ -93,7 +88,11 @@ function Sheet({
   )
 }
 
-const styles = StyleSheet.create({ bottom: { flex: 1, justifyContent: 'flex-end' } })
+const styles = StyleSheet.create({
+  bottom: { flex: 1, justifyContent: 'flex-end' },
+  // 20 points more than the cross on every side.
+  close: { width: 56, height: 56, margin: -6 },
+})
 
 const sheet = QStyleSheet.create({
   sheet: {
@@ -105,14 +104,6 @@ const sheet = QStyleSheet.create({
   },
   head: { flexDirection: 'row', alignItems: 'center', paddingLeft: 20, paddingRight: 6 },
   title: { flex: 1, minWidth: 0, fontSize: 16, fontWeight: 'bold', color: DynamicColors.titleTextColor },
-  // The cross is 16 points wide with 20 more on every side for a finger.
-  close: { width: 56, height: 56, margin: -6, alignItems: 'center', justifyContent: 'center' },
-  cross: {
-    width: 16,
-    height: 16,
-    transform: [{ rotate: '45deg' }],
-    tintColor: DynamicColors.subTitleTextColor,
-  },
   buttons: { flexDirection: 'row', justifyContent: 'center', gap: 12, paddingHorizontal: 20, marginTop: 16 },
   button: { flex: 1, marginHorizontal: 0 },
 })

@@ -10,20 +10,18 @@ import {
 } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { QModal } from './QModal'
+import { QModal, type QModalProps } from './QModal'
 
-interface Props {
-  visible: boolean
+interface Props extends QModalProps {
   /** A tap beside the sheet or the phone's way back; the owner hides the sheet. */
   onClose: () => void
   /** What dims the screen, when it isn't the plain shade. */
   backdrop?: ReactNode
   style?: StyleProp<ViewStyle>
-  children?: ReactNode
 }
 
 /** A card that rises from the lower edge over the dimmed screen. */
-export function BottomSheet({ visible, onClose, backdrop, style, children }: Props) {
+export function BottomSheet({ visible, onClose, backdrop, style, children, ...layer }: Props) {
   const styles = sheet.useDynamicStyle()
   const bottom = useContext(SafeAreaInsetsContext)?.bottom ?? 0
   const [height, setHeight] = useState(0)
@@ -41,7 +39,14 @@ export function BottomSheet({ visible, onClose, backdrop, style, children }: Pro
   }, [visible, height])
 
   return (
-    <QModal visible={visible} transparent hardwareAccelerated animationType="fade" onRequestClose={onClose}>
+    <QModal
+      transparent
+      hardwareAccelerated
+      animationType="fade"
+      onRequestClose={onClose}
+      {...layer}
+      visible={visible}
+    >
       <Pressable accessibilityLabel="close" style={StyleSheet.absoluteFill} onPress={onClose}>
         {backdrop ?? <Animated.View style={styles.shade} />}
       </Pressable>

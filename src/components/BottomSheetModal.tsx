@@ -1,10 +1,11 @@
 import { type ReactNode, useEffect, useState } from 'react'
-import { Image, type StyleProp, type TextStyle, TouchableOpacity, View } from 'react-native'
+import { type StyleProp, type TextStyle, TouchableOpacity, View } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { BottomSheet } from './BottomSheet'
 import { CircleCheckBox } from './CircleCheckBox'
+import { CloseButton } from './CloseButton'
 import { QButton } from './QButton'
 
 interface Option {
@@ -43,14 +44,7 @@ export function BottomSheetModal({ visible = false, value, onClose = () => {}, .
           <FontText fontFamily="SHB" style={[styles.title, props.titleStyle]}>
             {props.title}
           </FontText>
-          <TouchableOpacity
-            accessibilityRole="button"
-            accessibilityLabel="close"
-            style={styles.close}
-            onPress={onClose}
-          >
-            <Image source={require('@/assets/images/add.png')} style={styles.cross} />
-          </TouchableOpacity>
+          <CloseButton style={{ marginRight: -14 }} onPress={onClose} />
         </View>
       )}
       {props.options.map((option, index) => (
@@ -80,8 +74,6 @@ const sheet = QStyleSheet.create({
   sheet: { paddingTop: 10, paddingBottom: 20 },
   bar: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 26 },
   title: { flex: 1, fontSize: 16, color: DynamicColors.titleTextColor },
-  close: { width: 44, height: 44, marginRight: -14, alignItems: 'center', justifyContent: 'center' },
-  cross: { width: 16, height: 16, tintColor: DynamicColors.titleTextColor, transform: [{ rotate: '45deg' }] },
   row: {
     paddingHorizontal: 26,
     borderBottomWidth: 1,

@@ -1,7 +1,8 @@
 import { useContext } from 'react'
-import { Image, Text, TouchableOpacity, View } from 'react-native'
+import { Text, View } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { DynamicColors, QStyleSheet, type Theme, withTheme } from '@/theme/kit'
+import { CloseButton } from './CloseButton'
 
 /** The title bar of a window that fills the screen. */
 export const ModalHeader = withTheme(function ModalHeader(props: {
@@ -16,17 +17,7 @@ export const ModalHeader = withTheme(function ModalHeader(props: {
         <Text style={styles.title} numberOfLines={1}>
           {props.title}
         </Text>
-        <TouchableOpacity
-          accessibilityRole="button"
-          accessibilityLabel="close"
-          style={styles.close}
-          onPress={() => props.onClose?.()}
-        >
-          <Image
-            source={require('@/assets/images/add.png')}
-            style={[styles.cross, { tintColor: props.theme.tintColor }]}
-          />
-        </TouchableOpacity>
+        <CloseButton size={20} color={props.theme.tintColor} style={styles.close} onPress={props.onClose} />
       </View>
     </View>
   )
@@ -48,15 +39,6 @@ const sheet = QStyleSheet.create({
     textAlign: 'center',
     color: DynamicColors.normalTextColor,
   },
-  // Puts the cross 15 from the edge and 12 below the top, with room around it for a finger.
-  close: {
-    position: 'absolute',
-    left: 3,
-    top: 0,
-    width: 44,
-    height: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  cross: { width: 20, height: 20, transform: [{ rotate: '45deg' }] },
+  // Puts the cross 15 from the edge and 12 below the top.
+  close: { position: 'absolute', left: 3, top: 0 },
 })
