@@ -50,22 +50,27 @@ export function BarSlider(props: BarSliderProps) {
   const styles = sheet.useDynamicStyle()
   const [received, setReceived] = useState(props)
   const [fill, setFill] = useState(() => fillOf(props))
-  const start = useRef<Fill>(undefined)
+  const drag = useRef<{ start: Fill; now: Fill }>(undefined)
   // Whatever the panel draws anew counts, but not under a finger: the value that is being chosen would be lost.
-  if (received !== props && !start.current) {
+  if (received !== props) {
     setReceived(props)
-    setFill(fillOf(props))
+    if (!drag.current) setFill(fillOf(props))
   }
 
   const touch = useTouch({
     onStart() {
-      start.current = fill
+      drag.current = { start: fill, now: fill }
     },
-    onMove: ({ dy }) => !disabled && start.current && setFill(dragged(start.current, dy, props)),
+    onMove({ dy }) {
+      if (disabled || !drag.current) return
+      drag.current.now = dragged(drag.current.start, dy, props)
+      setFill(drag.current.now)
+    },
     onEnd(_, lost) {
-      if (lost && start.current) setFill(start.current)
-      start.current = undefined
-      if (!lost) changeEnd?.(fill.value)
+      const { start, now } = drag.current ?? { start: fill, now: fill }
+      drag.current = undefined
+      if (lost) setFill(start)
+      else changeEnd?.(now.value)
     },
   })
   const onStep = (direction: 1 | -1) => {

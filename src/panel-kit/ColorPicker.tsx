@@ -65,8 +65,10 @@ export const ColorPicker = memo(function ColorPicker(props: ColorPickerProps) {
   const current = useRef<ColourSelection | undefined>({ fill: selectedColor ?? '', path: '', type: 'inner' })
   const [test] = useState(() => ({ pageX, pageY }: Touch) => {
     const { circle, colorsGroups, blankBlockAmount, offset, sectors, hasInner, onChange } = latest.current
+    // Panels are plain scripts: one may have forgotten the offset.
+    if (!circle || !offset) return
     const point = { x: pageX + offset.x, y: pageY + offset.y }
-    const found = circle && hit(colorsGroups, blankBlockAmount, circle, point)
+    const found = hit(colorsGroups, blankBlockAmount, circle, point)
     if (!found) return
     const { fill, index } = found
     const type = index === 1 ? 'outer' : 'inner'

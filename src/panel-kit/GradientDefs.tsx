@@ -12,6 +12,8 @@ interface GradientDefsProps {
   y1?: string
   x2?: string
   y2?: string
+  /** These four are places in the drawing, not parts of what is coloured: a straight line has no width. */
+  inDrawing?: boolean
 }
 
 export const stopsOf = (foreColor: ForeColor) =>
@@ -29,10 +31,15 @@ export const GradientDefs = ({
   x1 = '0%',
   y1 = '0%',
   x2 = '100%',
-  y2 = '100%',
+  y2 = '0%',
+  inDrawing = false,
 }: GradientDefsProps) => (
   <Defs>
-    <LinearGradient id={gradientId} x1={x1} y1={y1} x2={x2} y2={y2}>
+    <LinearGradient
+      id={gradientId}
+      gradientUnits={inDrawing ? 'userSpaceOnUse' : 'objectBoundingBox'}
+      {...{ x1, y1, x2, y2 }}
+    >
       {stopsOf(foreColor).map((stop) => (
         <Stop key={stop.offset} {...stop} />
       ))}

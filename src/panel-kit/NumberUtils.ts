@@ -1,7 +1,7 @@
 /** Digits to a width; longer ones stay whole. */
 const filled = (digits: string, width: number) => digits.padStart(width, '0')
 
-const decimals = (value: number) => String(value).split('.')[1]?.length ?? 0
+export const decimals = (value: number) => String(value).split('.')[1]?.length ?? 0
 
 /** Makes whole numbers of both, so that 0.1 and 0.2 are 0.3. */
 const scaled = (a: number, b: number, combine: (a: number, b: number) => number) => {

@@ -56,10 +56,12 @@ export function PopupIconMenu({ data, visible, maskClick, backgroundColor, textS
       <View style={{ flex: 1 }} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
         <Pressable accessibilityLabel="close" style={StyleSheet.absoluteFill} onPress={() => maskClick?.()} />
         <View style={[styles.box, { top, height: rows.length * ROW_HEIGHT }]}>
-          <Image
-            source={require('@/assets/images/panelKit/arrow-up.png')}
-            style={[styles.arrow, !!backgroundColor && { tintColor: backgroundColor }]}
-          />
+          <View style={styles.arrowPlace}>
+            <Image
+              source={require('@/assets/images/panelKit/arrow-up.png')}
+              style={[styles.arrow, !!backgroundColor && { tintColor: backgroundColor }]}
+            />
+          </View>
           <View style={[styles.panel, !!backgroundColor && { backgroundColor }]}>
             {rows.map((items, row) => (
               <View key={row} style={[styles.row, { width: items.length * button }]}>
@@ -102,7 +104,8 @@ export const PopupMenuButton = ({ icon, text, textStyle }: PopupMenuButtonProps)
 
 const styles = StyleSheet.create({
   box: { position: 'absolute', left: SIDE, right: SIDE, alignItems: 'flex-end', pointerEvents: 'box-none' },
-  arrow: { position: 'absolute', top: -13, right: 8, width: 15, height: 15 },
+  arrowPlace: { position: 'absolute', top: -13, right: 8, pointerEvents: 'none' },
+  arrow: { width: 15, height: 15 },
   panel: {
     borderRadius: 8,
     overflow: 'hidden',

@@ -67,7 +67,14 @@ function Drawing({ lines, ...props }: ProgressProps & { lines: Line[] }) {
           const line = { fill: 'none', strokeWidth: width, strokeLinecap: round ? 'round' : 'butt' } as const
           const gradientId = `${id}${i}`
           return [
-            <GradientDefs key={`colour${i}`} gradientId={gradientId} foreColor={colour} />,
+            <GradientDefs
+              key={`colour${i}`}
+              gradientId={gradientId}
+              foreColor={colour}
+              x2={String(SIZE)}
+              y2={String(SIZE)}
+              inDrawing
+            />,
             <Path key={`back${i}`} {...line} d={back} stroke={props.backColor ?? softRail} />,
             !!fore && <Path key={`fore${i}`} {...line} d={fore} stroke={`url(#${gradientId})`} />,
           ]

@@ -1,8 +1,6 @@
-import { NumberUtils } from './NumberUtils'
+import { decimals, NumberUtils } from './NumberUtils'
 
 const { calcPosition, inMaxMin } = NumberUtils
-
-const decimals = (value: number) => String(value).split('.')[1]?.length ?? 0
 
 /** The step nearest to a fraction of the range. The upper bound counts as one, wherever the steps end. */
 export function stepAt(fraction: number, min: number, max: number, step = 0) {
