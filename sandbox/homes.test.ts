@@ -2,6 +2,7 @@ import assert from 'node:assert/strict'
 import { after, beforeEach, test } from 'node:test'
 import { accounts } from './accounts.ts'
 import { appliances } from './appliances/appliances.ts'
+import { codes } from './resources/codes.ts'
 import { startSandbox } from './server.ts'
 
 const sandbox = await startSandbox()
@@ -188,6 +189,27 @@ test('an owner keeps at least one home; the appliances of a deleted one move on'
     (await devicesOf(FATHER)).map(({ deviceSourceType }) => deviceSourceType),
     [1, 1],
   )
+})
+
+test('with an account go its home, its appliances and its place with others', async () => {
+  const [family] = await homesOf(MOTHER)
+  const close = async (uid: string, mobile: string) => {
+    await ask(uid, 'POST app/user/mobileCode', { mobile, type: 3 })
+    const { code } = codes(sandbox.world).last(mobile, 'delete')!
+    return (await ask(uid, 'DELETE app/smartHome/users', { type: 1, code })).code
+  }
+  assert.equal(await close(FATHER, '+8613800000002'), 200)
+  const { data: people } = await ask(MOTHER, `GET app/smartHome/homes/${family.id}/members`)
+  assert.deepEqual(
+    people.map(({ id }: any) => id),
+    [Number(MOTHER)],
+  )
+
+  const { mac, productKey } = (await devicesOf(MOTHER))[0]
+  assert.equal(await close(MOTHER, '+8613800000001'), 200)
+  const [{ id }] = await homesOf(FRIEND)
+  const bound = await ask(FRIEND, `POST app/smartHome/v2/homes/${id}/addDevice`, { mac, productKey })
+  assert.equal(bound.code, 200)
 })
 
 test('a scene reaches its appliances, and fails when one of them can’t be reached', async () => {

@@ -168,12 +168,19 @@ export class Homes {
     }
   }
 
-  /** Ends stays whose time is over, and homes whose owner has gone for good. */
-  private tidy() {
+  /** Ends stays whose time is over, and all that belonged to accounts that are gone for good. */
+  tidy() {
+    const isGone = (uid: string) => !accounts(this.world).all.has(uid)
     for (const home of [...this.all]) {
-      if (!accounts(this.world).all.has(home.owner)) this.remove(home)
+      if (isGone(home.owner)) this.remove(home)
       for (const [uid, { until }] of [...home.people]) {
-        if (until && until <= this.world.now()) this.leave(home, uid)
+        if (isGone(uid) || (until && until <= this.world.now())) this.leave(home, uid)
+      }
+    }
+    for (const appliance of appliances(this.world).all.values()) {
+      for (const uid of [...appliance.users.keys()].filter(isGone)) {
+        appliances(this.world).revoke(appliance, uid)
+        registry(this.world).tidy(appliance)
       }
     }
     this.settle()

@@ -1,5 +1,7 @@
 import assert from 'node:assert/strict'
+import { request } from 'node:http'
 import { test } from 'node:test'
+import { WebSocket } from 'ws'
 import { accounts } from './accounts.ts'
 import { startSandbox } from './server.ts'
 
@@ -15,6 +17,46 @@ test('a call counts only with a living session', async () => {
     assert.equal(await ask('someone'), 505)
     sandbox.world.setClock(Date.now() + 61_000)
     assert.equal(await ask(token), 505)
+  } finally {
+    await sandbox.close()
+  }
+})
+
+test('pages of others give no orders, and none reaches the sandbox by a name of its own', async () => {
+  const sandbox = await startSandbox()
+  const { host, port } = new URL(sandbox.address)
+  const ask = (method: string, path: string, headers: object) =>
+    new Promise<number | undefined>((resolve) =>
+      request({ port, host: '127.0.0.1', method, path, headers: { host, ...headers } }, (answer) => {
+        answer.resume()
+        resolve(answer.statusCode)
+      }).end(),
+    )
+  const connect = (origin: string) =>
+    new Promise<string>((resolve) => {
+      const socket = new WebSocket(`ws://${host}/device-sdk`, { origin })
+      socket.on('open', () => resolve('open'))
+      socket.on('error', () => resolve('refused'))
+    })
+  const button = '/sandbox/appliances/none/reach'
+  const evil = 'http://evil.example'
+  try {
+    assert.deepEqual(
+      await Promise.all([
+        ask('POST', button, { origin: `http://${host}` }),
+        ask('POST', button, {
+          origin: 'https://port.tunnel.example',
+          'x-forwarded-host': 'port.tunnel.example',
+        }),
+        ask('POST', button, { origin: evil }),
+        ask('POST', button, { origin: 'null' }),
+        ask('GET', '/sandbox/overview', { host: `localhost:${port}` }),
+        ask('GET', '/sandbox/overview', { host: `evil.example:${port}` }),
+        connect(`http://${host}`),
+        connect(evil),
+      ]),
+      [404, 404, 403, 403, 200, 403, 'open', 'refused'],
+    )
   } finally {
     await sandbox.close()
   }

@@ -5,6 +5,7 @@ import { serve } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
 import { acceptPhones } from './appliances/socket.ts'
+import { hasOwnName, isOwnPage } from './callers.ts'
 import { type App, fail, Refusal } from './http.ts'
 import { orders } from './orders.ts'
 import { resources } from './resources/index.ts'
@@ -45,6 +46,15 @@ export async function startSandbox({
     return c.text('The sandbox failed', 500)
   })
 
+  app.use('*', async (c, next) => {
+    const headers = c.req.header()
+    if (!hasOwnName(headers, host)) {
+      return c.text('Called by another name than localhost, the sandbox needs --host 0.0.0.0', 403)
+    }
+    // Foreign pages can't read the answers, so only what changes something is refused.
+    const reads = ['GET', 'HEAD'].includes(c.req.method)
+    return reads || isOwnPage(headers) ? next() : c.text('Another page may not give orders here', 403)
+  })
   orders(app, current)
   for (const resource of resources) resource(app, current)
 
@@ -71,7 +81,7 @@ export async function startSandbox({
     starting.once('error', reject)
   })
   const { port: taken } = server.address() as AddressInfo
-  const phones = acceptPhones(server, current)
+  const phones = acceptPhones(server, current, host)
 
   return {
     address: `http://${host}:${taken}`,

@@ -133,12 +133,17 @@ test('an appliance in the cloud answers to its users as far as each may go', asy
   assert.throws(() => control(sandbox.world, '1002', productKey, mac, { switch: false }), { code: 403 })
   await logIn('1002')
   const order = { id, type: 'MQTT', data: '{"switch":false}' }
-  assert.equal((await call('sendDp', order)).error, REFUSED)
+  for (const method of ['sendDp', 'updateDeviceInfo', 'startUpgrade', 'provideWiFiCredentials']) {
+    assert.equal((await call(method, order)).error, REFUSED)
+  }
   forget()
   all.revoke(maker, '1002')
   await event('DeviceBindStateListener', (e) => e.did === maker.did && !e.isBind)
   assert.equal((await call('sendDp', order)).error, REFUSED)
-  assert(!(await call('getDevices')).data.some((device: any) => device.isBind && device.id === id))
+  // Still seen nearby, but no longer under the family's name.
+  maker.alias = '小满的冲奶机'
+  const seen = (await call('getDevices')).data.find((device: any) => device.id === id)
+  assert.deepEqual([seen?.isBind, seen?.alias], [false, ''])
 
   await logIn('1001')
   all.setNetwork(maker, false)

@@ -64,6 +64,7 @@ export class Phone implements Listener {
   // What this phone notices of the world.
 
   report(appliance: Appliance, report: Report) {
+    if (!this.mayUse(appliance)) return
     if (TRANSPORTS.some((type) => this.netStatus(appliance, type) === 2)) this.tellReport(appliance, report)
   }
 
@@ -100,11 +101,18 @@ export class Phone implements Listener {
   /** An appliance that this phone may deal with: the user's own, or one that nobody has yet. */
   get(id: string) {
     const appliance = this.appliances.all.get(id)
-    if (!appliance || (appliance.users.size > 0 && !appliance.users.has(this.uid))) {
-      throw new SdkFailure(REFUSED, 'No such appliance')
-    }
+    if (!appliance || !this.mayUse(appliance)) throw new SdkFailure(REFUSED, 'No such appliance')
     return appliance
   }
+
+  /** The same for calls that change the appliance. */
+  getToChange(id: string) {
+    const appliance = this.get(id)
+    if (appliance.users.get(this.uid) === 'view') throw new SdkFailure(REFUSED, 'Shared for reading only')
+    return appliance
+  }
+
+  private mayUse = ({ users }: Appliance) => users.size === 0 || users.has(this.uid)
 
   visible = () =>
     [...this.appliances.all.values()].filter(
@@ -184,7 +192,9 @@ export class Phone implements Listener {
 
   /** The appliance as the SDK describes it. */
   record = (appliance: Appliance) => {
-    const { id, mac, productKey, did, alias, remark, users, ssid, model } = appliance
+    const { id, mac, productKey, did, users, ssid, model } = appliance
+    // Nearby appliances of others are seen too; what these call them stays with them.
+    const { alias, remark } = this.mayUse(appliance) ? appliance : { alias: '', remark: '' }
     const bleCapability = {
       ...this.capability(appliance, 'BLE'),
       profile: { configured: model.wifi ? ssid !== '' : users.size > 0 },

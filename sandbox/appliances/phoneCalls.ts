@@ -85,8 +85,7 @@ export const calls: Record<string, (phone: Phone, args: Args, again: boolean) =>
     phone.unlink(phone.get(id), type)
   },
   async sendDp(phone, { id, type, data }) {
-    const appliance = phone.get(id)
-    if (appliance.users.get(phone.uid) === 'view') throw new SdkFailure(REFUSED, 'Shared for reading only')
+    const appliance = phone.getToChange(id)
     await travel(phone, appliance, type)
     phone.appliances.command(appliance, JSON.parse(data))
   },
@@ -109,12 +108,12 @@ export const calls: Record<string, (phone: Phone, args: Args, again: boolean) =>
     }
   },
   updateDeviceInfo(phone, { id, alias, remark }) {
-    Object.assign(phone.get(id), { alias, remark })
+    Object.assign(phone.getToChange(id), { alias, remark })
     phone.planList()
   },
   bind(phone, { id, alias, remark }) {
     phone.checkSession()
-    const appliance = phone.get(id)
+    const appliance = phone.getToChange(id)
     Object.assign(appliance, { alias, remark })
     if (!appliance.owner) phone.appliances.grant(appliance, phone.uid, 'owner')
   },
@@ -139,12 +138,12 @@ export const calls: Record<string, (phone: Phone, args: Args, again: boolean) =>
     }
   },
   startUpgrade(phone, { id, firmwareType, type }) {
-    const appliance = phone.get(id)
+    const appliance = phone.getToChange(id)
     phone.checkReach(appliance, type, 2)
     return phone.runUpgrade(appliance, firmwareType)
   },
   cancelUpgrade(phone, { id, firmwareType }) {
-    phone.breakUpgrade(phone.get(id), firmwareType, new SdkFailure(CANCELLED, 'Cancelled'))
+    phone.breakUpgrade(phone.getToChange(id), firmwareType, new SdkFailure(CANCELLED, 'Cancelled'))
   },
 
   provideWiFiCredentials,

@@ -53,7 +53,7 @@ export async function provideWiFiCredentials(phone: Phone, args: Record<string, 
   const tell = (event: string, message = '', code = 0) =>
     phone.send('QenProvideWiFiCredentialsEvent', { data: { event, message, code } })
 
-  appliance = order.id ? phone.get(order.id) : waiting(phone, order)
+  appliance = order.id ? phone.getToChange(order.id) : waiting(phone, order)
   while (!appliance) {
     if (clock.elapsed > end) throw new SdkFailure(STILL_WAITING, 'No appliance has shown up')
     await pause(500)

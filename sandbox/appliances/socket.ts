@@ -1,12 +1,18 @@
-import type { Server } from 'node:http'
+import type { IncomingMessage, Server } from 'node:http'
 import { WebSocketServer } from 'ws'
+import { hasOwnName, isOwnPage } from '../callers.ts'
 import type { World } from '../world.ts'
 import { SdkFailure } from './failures.ts'
 import { Phone } from './phone.ts'
 
 /** The way of the simulated device SDK into the sandbox: one connection is one phone. */
-export function acceptPhones(server: Server, world: () => World) {
-  const sockets = new WebSocketServer({ server, path: '/device-sdk' })
+export function acceptPhones(server: Server, world: () => World, host: string) {
+  const sockets = new WebSocketServer({
+    server,
+    path: '/device-sdk',
+    verifyClient: ({ req: { headers } }: { req: IncomingMessage }) =>
+      hasOwnName(headers, host) && isOwnPage(headers),
+  })
 
   sockets.on('connection', (socket) => {
     const send = (message: object) => {

@@ -107,7 +107,7 @@ export const login: Resource = (app, world) => {
     if (!guest || thirdPartyUserToken !== token) return fail(c, NO_SESSION, 'The session has ended')
     codes(world()).take(mobile, 'bind', code, NEW_NUMBER)
     const known = people().byMobile(mobile)
-    if (!known) {
+    if (!known || known === guest) {
       Object.assign(guest, splitMobile(mobile))
       people().close(token)
       return ok(c, loginResult(world(), guest))

@@ -1,4 +1,5 @@
 import { type Account, accounts, mobileOf, splitMobile } from '../accounts.ts'
+import { homes } from '../homes.ts'
 import { type Call, caller, fail, NO_SESSION, ok, Refusal, type Resource, readBody } from '../http.ts'
 import type { World } from '../world.ts'
 import { codes } from './codes.ts'
@@ -114,6 +115,7 @@ export const profile: Resource = (app, world) => {
     const { type, code } = await readBody(c)
     codes(world()).take(type === 2 ? account.email : mobileOf(account), 'delete', code, GOODBYE)
     people().remove(account.uid)
+    homes(world()).tidy()
     return ok(c)
   })
 
