@@ -1,5 +1,6 @@
 import { runInAction } from 'mobx'
 import { globals } from '@/config/globals'
+import { secureStorage } from '@/platform/secure'
 import { initCache, saveStores } from './persistence'
 import { stores } from './registry'
 import { login, logout } from './session'
@@ -41,6 +42,20 @@ test("the last run's data are there again, and the next account sees none of the
   runInAction(() => {
     deviceShare.list = [{ mac: MARK } as never]
   })
+  await saveStores()
+  const handler = jest.fn()
+  appState.showAlert('Remove?', MARK, [])
+  appState.showImagePicker(handler)
+  // A restart may come as soon as the new session is kept.
+  const kept: string[] = []
+  const { setItem } = secureStorage
+  jest.spyOn(secureStorage, 'setItem').mockImplementation((key, value) => {
+    kept.push(JSON.stringify({ ...localStorage }))
+    return setItem(key, value)
+  })
   await login({ token: 'B', uid: '2' })
   expect(deviceShare.list).toEqual([])
+  expect(kept.filter((text) => text.includes(MARK))).toEqual([])
+  expect(kept).not.toEqual([])
+  expect([appState.alertVisible, appState.imagePickerHandler]).toEqual([false, undefined])
 })

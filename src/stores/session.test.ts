@@ -1,6 +1,7 @@
 import { globals } from '@/config/globals'
 import { keyValue } from '@/platform/keyValue'
 import { secureStorage } from '@/platform/secure'
+import { debugLog } from '@/services/debugLog'
 import { type NavigationHandle, setNavigation } from '@/services/navigation'
 import { PushManager } from '@/services/push/PushManager'
 import { RNQenUserManagerModule } from '@/services/sdk/bridge'
@@ -52,6 +53,21 @@ test('a logout leaves only the uid, and leads to the login page', async () => {
   expect(reset).toHaveBeenCalledWith({ name: 'Login' })
   await logout()
   expect(reset).toHaveBeenCalledTimes(1)
+})
+
+test('the debug log of one account is not there for the next', async () => {
+  const rows = () => {
+    let seen: unknown[] = []
+    debugLog.connect((all) => (seen = all))()
+    return seen.length
+  }
+  debugLog.setDev(true)
+  debugLog.log('what the first one did')
+  await enter()
+  const own = rows()
+  await enter({ token: 'B', uid: '2' })
+  debugLog.setDev(false)
+  expect([own > 0, rows()]).toEqual([true, 0])
 })
 
 test("the end of a session doesn't touch the next one", async () => {

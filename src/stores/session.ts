@@ -8,6 +8,7 @@ import { keyValue } from '@/platform/keyValue'
 import { shortcuts } from '@/platform/shortcuts'
 import { widgets } from '@/platform/widgets'
 import { OneKeyLoginManager } from '@/services/account/OneKeyLoginManager'
+import { debugLog } from '@/services/debugLog'
 import { setServerInfo } from '@/services/locationService'
 import { navigation } from '@/services/navigation'
 import { givePanelStorageTo } from '@/services/panels/panelStorage'
@@ -56,6 +57,9 @@ export async function getToken() {
 export async function login(tokenInfo: TokenInfo) {
   session += 1
   stores.resetAccount()
+  // Written down before the new session is: a restart must not find it with the former account's data.
+  await attempt(saveStores)
+  await attempt(() => forgetLogOfOthers(tokenInfo.uid))
   // Without a refresh token of its own, this session must not be renewed with an older one's.
   if (!tokenInfo.refreshToken) for (const key of RENEWAL_KEYS) void removeToken(key)
   await attempt(() => givePanelStorageTo(tokenInfo.uid))
@@ -65,6 +69,12 @@ export async function login(tokenInfo: TokenInfo) {
   void attempt(() => PushManager.setAlias())
   void setSentryUserInfo()
   return true
+}
+
+/** The debug log tells of appliances and pages, and outlives the app's run. */
+async function forgetLogOfOthers(uid?: string) {
+  const former = await SecureStore.getItem('uid')
+  if (former && former !== uid) debugLog.clear()
 }
 
 /** Makes a record the current session, and tells everybody who talks to the servers for themselves. Never rejects. */
@@ -131,6 +141,9 @@ export async function logout() {
   // Issued before anything that could hold it up: a restart must never find this session again.
   const removed = Promise.all(['token', ...RENEWAL_KEYS].map(removeToken))
   void attempt(() => RNQenUserManagerModule.logout())
+  // Whoever speaks to the phone now speaks for nobody, and faults are nobody's.
+  void updateShortcutToken('')
+  void attempt(() => crashReporter.setUser(null))
   const atLogin = navigation.routes()[0]?.name === 'Login'
 
   void attempt(() => PushManager.deleteAlias())

@@ -42,9 +42,10 @@ async function ask<T>(path: string, options: RequestOptions, auth: boolean): Pro
   const headers = { ...identityHeaders(), ...options.headers }
   if (auth) {
     if (!globals.token) return { success: false }
-    await refreshWhenDue(base, globals.token)
-    if (!globals.token) return { success: false }
-    headers.Authorization = globals.token
+    const token = await refreshWhenDue(base, globals.token)
+    // What one account asks for never goes out in the name of the next.
+    if (token !== globals.token) return { success: false }
+    headers.Authorization = token
   }
   const quiet = QUIET.some((part) => path.includes(part))
   if (!quiet) {

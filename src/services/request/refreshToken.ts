@@ -16,18 +16,25 @@ interface Renewal {
 
 let running: Renewal | undefined
 
-/** Renews the session token once more than half of its life has passed; requests at the same time share one renewal. */
-export function refreshWhenDue(base: string, token: string): Promise<void> {
-  if (running?.token !== token) {
-    const renewal: Renewal = { token, done: Promise.resolve() }
-    running = renewal
-    renewal.done = renew(base, renewal)
-      .catch(() => {})
-      .finally(() => {
-        if (running === renewal) running = undefined
-      })
-  }
-  return running.done
+/**
+ * Renews the session token once more than half of its life has passed; requests at the same time share one renewal.
+ * Resolves with the session's token as it is then.
+ */
+export async function refreshWhenDue(base: string, token: string): Promise<string> {
+  const renewal = running?.token === token ? running : begin(base, token)
+  await renewal.done
+  return renewal.token
+}
+
+function begin(base: string, token: string) {
+  const renewal: Renewal = { token, done: Promise.resolve() }
+  running = renewal
+  renewal.done = renew(base, renewal)
+    .catch(() => {})
+    .finally(() => {
+      if (running === renewal) running = undefined
+    })
+  return renewal
 }
 
 async function renew(base: string, renewal: Renewal) {

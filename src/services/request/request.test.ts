@@ -119,6 +119,7 @@ describe('renewal of the session', () => {
     await aepRequest('app/any')
     expect(asked(RENEWAL)).toHaveLength(1)
     expect(ports.setTokenInfo).not.toHaveBeenCalled()
+    expect(asked('app/any').filter(({ headers }) => headers.Authorization === 'other')).toEqual([])
   })
 })
 

@@ -10,10 +10,11 @@ export async function uploadFile<T = any>(
   { method = 'POST', body }: RequestOptions,
   auth = true,
 ): Promise<RequestResult<T>> {
+  const { token } = globals
   try {
     const url = await ServiceManager.uploadApiUrl()
     const headers: Record<string, string> = { 'Content-Type': 'multipart/form-data' }
-    if (auth && globals.token) headers.Authorization = globals.token
+    if (auth && token) headers.Authorization = token
     debugLog.log(`aep request ${url}`, { method })
     const result = toResult<T>(await fetchJson(url, { method, body, headers, timeout: 20_000 }))
     if (result.success) debugLog.success(`aep result success ${url}`)

@@ -63,6 +63,12 @@ export class AppStateStore {
     })
   }
 
+  /** What still asks something lies above all pages; its answer would now count for somebody else. */
+  resetAccount() {
+    this.hideAlert()
+    this.hideImagePicker()
+  }
+
   updateDarkMode(isDarkMode: boolean) {
     this.themeMode = { isDarkMode }
   }

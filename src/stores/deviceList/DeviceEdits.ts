@@ -1,5 +1,6 @@
 import { runInAction } from 'mobx'
 import { translate } from '@/config/i18n/translate'
+import { inOrder } from '@/platform/inOrder'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
 import { getItemForPk, isThirdCloud } from '@/services/products/productService'
@@ -14,6 +15,7 @@ type Id = string | number
 export class DeviceEdits {
   private readonly list: DeviceListStore
   private readonly unbinding = new Set<string>()
+  private readonly next = inOrder()
 
   constructor(list: DeviceListStore) {
     this.list = list
@@ -53,10 +55,26 @@ export class DeviceEdits {
 
   // --- Names, remarks and rooms
 
+  /**
+   * The server takes name and remark together: each edit waits for the one before and leaves the other half as that
+   * one left it, whatever the caller's record still says.
+   */
+  private edit(device: DeviceRecord, changed: Partial<DeviceRecord>): Promise<RequestResult> {
+    const { account } = this.list
+    return this.next(async () => {
+      if (account !== this.list.account) return { success: false }
+      const { name, remark } = this.list.data.find((entry) => isSameDevice(entry, device)) ?? device
+      const answer = await editDeviceName({ ...device, name, remark: remark || '', ...changed })
+      if (answer.success && account === this.list.account) {
+        this.change((entry) => isSameDevice(entry, device), changed)
+      }
+      return answer
+    })
+  }
+
   renameDevice = async ({ device, name }: { device: DeviceRecord; name: string }): Promise<RequestResult> => {
-    const answer = await editDeviceName({ ...device, name, remark: device.remark || '' })
-    if (answer.success) this.updateName({ ...device, name })
-    else Toast.error(translate('RENAME_FAILURE'))
+    const answer = await this.edit(device, { name, alias: name })
+    if (!answer.success) Toast.error(translate('RENAME_FAILURE'))
     return answer
   }
 
@@ -69,10 +87,8 @@ export class DeviceEdits {
     remark: object
     showTip?: boolean
   }): Promise<RequestResult> => {
-    const remark = JSON.stringify(values)
-    const answer = await editDeviceName({ ...device, remark })
-    if (answer.success) this.updateRemark({ ...device, remark })
-    else if (showTip) Toast.error(translate('CAN_T_EDIT_DEVICE'))
+    const answer = await this.edit(device, { remark: JSON.stringify(values) })
+    if (!answer.success && showTip) Toast.error(translate('CAN_T_EDIT_DEVICE'))
     return answer
   }
 

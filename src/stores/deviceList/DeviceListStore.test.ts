@@ -387,4 +387,14 @@ describe('edits', () => {
     expect(list.data[0]).toMatchObject({ name: 'New', remark: '{"a":1}', roomId: 7 })
     expect(list.getDeviceRemarkBySno('sno-AA01')).toBe('{"a":1}')
   })
+
+  test('a name and a remark saved at once both stay', async () => {
+    const edit = jest.mocked(cloud.editDeviceName).mockResolvedValue(ok() as any)
+    const [device] = list.data
+    await Promise.all([
+      list.renameDevice({ device, name: 'New' }),
+      list.setDeviceRemark({ device, remark: { a: 1 } }),
+    ])
+    expect(edit.mock.lastCall?.[0]).toMatchObject({ name: 'New', remark: '{"a":1}' })
+  })
 })
