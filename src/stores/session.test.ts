@@ -47,7 +47,10 @@ test('a logout leaves only the uid, and leads to the login page', async () => {
   deviceList.cleanData.mockImplementationOnce(() => {
     throw new Error('broken')
   })
-  await logout()
+  const ending = logout()
+  // Work that is still under way must not fetch the account's things again.
+  expect(globals.token).toBeUndefined()
+  await ending
   expect(unbind).toHaveBeenCalledTimes(1)
   expect(await stored()).toEqual([null, '1', null, null, null])
   expect(reset).toHaveBeenCalledWith({ name: 'Login' })
@@ -77,7 +80,6 @@ test("the end of a session doesn't touch the next one", async () => {
   await enter({ token: 'B', uid: '2' })
   cleared()
   await ending
-  await new Promise((resolve) => setTimeout(resolve, 550))
   globals.clearWidgetData = undefined
   expect(globals.token).toBe('B')
   expect(await stored()).toEqual(['B', '2', null, null, null])

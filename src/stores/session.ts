@@ -136,7 +136,6 @@ export async function logout() {
   const { loginState } = stores
   if (!loginState.getToken()) return
   session += 1
-  const ended = globals.token
   loginState.setToken('')
   // Issued before anything that could hold it up: a restart must never find this session again.
   const removed = Promise.all(['token', ...RENEWAL_KEYS].map(removeToken))
@@ -146,11 +145,9 @@ export async function logout() {
   void attempt(() => crashReporter.setUser(null))
   const atLogin = navigation.routes()[0]?.name === 'Login'
 
+  // The request that unbinds the phone from the user's pushes takes the token with it; no other may go out with it.
   void attempt(() => PushManager.deleteAlias())
-  // The request that unbinds the phone from the user's pushes still needs the token.
-  setTimeout(() => {
-    if (globals.token === ended) globals.token = undefined
-  }, 500)
+  globals.token = undefined
   await attempt(() => globals.clearPumpIslandSession?.())
   await attempt(() => stores.deviceList.cleanData())
   await attempt(() => stores.resetAccount())
