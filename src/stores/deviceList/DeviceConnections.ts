@@ -40,6 +40,8 @@ export class DeviceConnections {
   private readonly told = new Map<string, Told>()
   /** What the SDK tells of Bluetooth while the app changes a connection, by device. */
   private readonly heard = new Map<string, number[]>()
+  /** When the app last began to connect each device over Bluetooth. */
+  private readonly begun = new Map<string, number>()
   private lossTimer: ReturnType<typeof setTimeout> | undefined = undefined
 
   constructor(list: DeviceListStore) {
@@ -49,6 +51,7 @@ export class DeviceConnections {
   reset() {
     clearTimeout(this.lossTimer)
     this.told.clear()
+    this.begun.clear()
   }
 
   private find = (device: DeviceIdentity) =>
@@ -202,6 +205,7 @@ export class DeviceConnections {
     if (isBLE(getItemForPk(seen.productKey)) && state >= CapacityState.connecting) return { success: true }
 
     const { account } = this.list
+    this.begun.set(getDeviceId(device), Date.now())
     return this.whileChanging(device, ConnectState.connecting, async (heard) => {
       const outcome = await connect(seen, 'BLE')
       if (account !== this.list.account) return outcome
@@ -260,8 +264,12 @@ export class DeviceConnections {
     }
   }
 
-  disconnectAllBleDevice = () => {
-    const connected = this.list.sdkDeviceList.filter(({ bleCapability }) => bleCapability?.netStatus === 2)
+  /** All that are connected, or those whose connection is older than a moment. */
+  disconnectAllBleDevice = (moment = Number.POSITIVE_INFINITY) => {
+    const connected = this.list.sdkDeviceList.filter(
+      (device) =>
+        device.bleCapability?.netStatus === 2 && (this.begun.get(getDeviceId(device)) ?? 0) < moment,
+    )
     for (const device of connected) void this.disconnectBleDevice(device)
     return connected.map(({ mac }) => mac)
   }

@@ -193,9 +193,10 @@ test('a start scans, lets go of old Bluetooth connections and learns what produc
     .mockImplementation(async (productKey) =>
       productKey === makerKey ? { success: true, data: '{"entities":[]}' } : { error: 8203 },
     )
-  stores.deviceList.sdkDeviceList = [
-    { ...device, id: 'sdk1', bleCapability: { netStatus: 2, isLogin: true } },
-  ]
+  const bleCapability = { netStatus: 2, isLogin: true }
+  const opened = { ...device, mac: 'AA02', deviceId: '', id: 'sdk2', bleCapability }
+  stores.deviceList.sdkDeviceList = [{ ...device, id: 'sdk1', bleCapability }, opened]
+  stores.deviceList.sdkBleDevices = [opened]
   jest.mocked(sdk.disconnect).mockResolvedValue({})
   store.startBleScan()
   expect(sdk.startBleScan).not.toHaveBeenCalled()
@@ -203,6 +204,7 @@ test('a start scans, lets go of old Bluetooth connections and learns what produc
   await store.initWithCurrentLanguage()
   expect([store.isInit, jest.mocked(sdk.getDeviceList).mock.calls.length]).toEqual([false, 0])
   void store.initWithCurrentLanguage()
+  void stores.deviceList.connectBleDevice(opened)
   await jest.advanceTimersByTimeAsync(1200)
   expect([store.isInit, jest.mocked(sdk.startBleScan).mock.calls.length]).toEqual([true, 1])
   expect(jest.mocked(sdk.disconnect).mock.calls).toEqual([[{ id: 'sdk1' }, 'BLE']])

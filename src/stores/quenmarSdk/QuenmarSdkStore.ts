@@ -50,11 +50,13 @@ export class QuenmarSdkStore {
 
   /** Starts the SDK for the country that the user has chosen. */
   async initWithCurrentLanguage() {
+    const begin = Date.now()
     const started = await this.start(await ServiceManager.getServiceInfo())
     if (started.success && globals.token) {
       await sdk.getDeviceList()
       await wait(SETTLING)
-      this.stores.deviceList.disconnectAllBleDevice()
+      // Whoever has opened a panel meanwhile keeps its connection.
+      this.stores.deviceList.disconnectAllBleDevice(begin)
     }
     void this.initDatapointConfig()
     return started
