@@ -65,6 +65,8 @@ test('the panel controls the pump, the pump’s own button shows there, and a lo
     .poll(() => (pump.points.local_sxh_mode1 as number[]).slice(0, 6))
     .toEqual([2, 1, 144, 2, 0, 120])
 
+  // Only what has begun can be gone on with.
+  await expect.poll(() => pump.points.work_sum_time).toBeGreaterThan(0)
   all.press(pump, 'start')
   await expect(page.getByTestId('继续')).toBeVisible()
 

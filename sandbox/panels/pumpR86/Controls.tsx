@@ -45,12 +45,12 @@ export function Controls({ pump, t }: Props) {
         <Extra
           icon="cycle"
           label={t('cycleShort')}
-          on={Boolean(pump.cycle)}
+          on={isOn && Boolean(pump.cycle)}
           disabled={!may || !isOn}
           onPress={pump.toggleCycle}
         />
         <Extra icon="light" label={t('light')} on={pump.light} disabled={!may} onPress={pump.toggleLight} />
-        <Extra icon="power" label={t('off')} disabled={!may || !isOn} onPress={pump.togglePower} />
+        <Extra icon="power" label={t(isOn ? 'off' : 'on')} disabled={!may} onPress={pump.togglePower} />
       </View>
       <View style={styles.main}>
         <Round

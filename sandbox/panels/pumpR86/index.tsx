@@ -17,21 +17,22 @@ function PumpPanel({ screenProps }: PanelProps) {
   const t = textsIn(localeLanguage)
   const { DeviceCapacityModal } = templateComponents
   return (
-    <View style={[styles.page, { paddingTop: top }]}>
+    <View style={[styles.page, { paddingTop: top, paddingBottom: Math.max(bottom, 16) + 4 }]}>
       <Header pump={pump} t={t} name={device?.name ?? ''} onBack={() => callService('back')} />
-      <View style={[styles.body, { paddingBottom: Math.max(bottom, 16) + 4 }]}>
+      <View style={styles.told}>
         <Status pump={pump} t={t} kit={templateComponents} />
-        {canCtrl ? (
-          <Controls pump={pump} t={t} />
-        ) : (
-          <View style={styles.viewOnly}>
-            <Icon name="eye" colour={colours.soft} />
-            <Text style={styles.viewOnlyText}>{t('viewOnly')}</Text>
-          </View>
-        )}
-        {/* It connects the pump; what there is to say of that stands in the dial, without a bright window. */}
+        {/* It connects the pump; what there is to say of that stands in the dial, without a bright window. When it
+            offers new firmware, it covers the dial alone: the pump can be paused at any time. */}
         {device && <DeviceCapacityModal device={device} disabled />}
       </View>
+      {canCtrl ? (
+        <Controls pump={pump} t={t} />
+      ) : (
+        <View style={styles.viewOnly}>
+          <Icon name="eye" colour={colours.soft} />
+          <Text style={styles.viewOnlyText}>{t('viewOnly')}</Text>
+        </View>
+      )}
       <StatusBar barStyle="light-content" />
     </View>
   )
@@ -39,7 +40,7 @@ function PumpPanel({ screenProps }: PanelProps) {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colours.ground },
-  body: { flex: 1 },
+  told: { flex: 1 },
   viewOnly: { height: 120, flexDirection: 'row', justifyContent: 'center', alignItems: 'center', gap: 8 },
   viewOnlyText: { fontSize: 16, color: colours.soft },
 })

@@ -15,6 +15,7 @@ const zh = {
   softer: '轻一点',
   stronger: '强一点',
   light: '夜灯',
+  on: '开机',
   off: '关机',
   isOff: '已关机',
   offTip: '按“开始”即可开机吸奶',
@@ -28,7 +29,6 @@ const zh = {
   battery: '电量 {{share}}%',
   charging: '充电中',
   back: '返回',
-  power: '开关',
 }
 
 type Texts = Record<keyof typeof zh, string>
@@ -46,10 +46,11 @@ const en: Texts = {
   step: 'Step {{step}} of {{steps}} · {{mode}}',
   start: 'Start',
   pause: 'Pause',
-  goOn: 'Go on',
+  goOn: 'Resume',
   softer: 'Softer',
   stronger: 'Stronger',
   light: 'Night light',
+  on: 'Turn on',
   off: 'Turn off',
   isOff: 'Off',
   offTip: '“Start” turns it on and begins',
@@ -63,7 +64,6 @@ const en: Texts = {
   battery: 'Battery {{share}} %',
   charging: 'Charging',
   back: 'Back',
-  power: 'Power',
 }
 
 const tables: Record<string, Record<string, string>> = { zh, en }

@@ -5,6 +5,8 @@ const IN_REACH = 1
 const CONNECTED = 4
 /** The app connects by itself; when that has not helped for so long, the panel asks again. */
 const ASK_AGAIN = 4000
+/** So long after a press the pump may still tell of an earlier one. */
+const ANSWER = 1500
 /** The programme that is built into the pump. */
 const LOCAL_CYCLE = 2
 
@@ -32,16 +34,18 @@ export function usePump({
     return () => clearInterval(timer)
   }, [reach])
 
-  const known = React.useRef<ReturnType<Codec['resolvePumpLevelFromDevice']>>(undefined)
-  const state = codec.resolvePumpLevelFromDevice(data, known.current)
-  known.current = state
+  const state = codec.resolvePumpLevelFromDevice(data)
   const { workMode, sxhStatus, isSxhRestMode, sxhModeRaw, sxhModeStatus } = state
   const inCycle = sxhStatus > 0
 
-  // Quick presses build on each other before the pump has answered the first.
-  const [wanted, setWanted] = React.useState<{ level: number; at: unknown }>()
-  const updateTime = 'updateTime' in deviceData && deviceData.updateTime
-  const levelRaw = wanted?.at === updateTime && wanted ? wanted.level : state.levelRaw
+  // Quick presses build on each other, whatever the pump answers to the first ones meanwhile.
+  const [wanted, setWanted] = React.useState<{ level: number; of: string }>()
+  React.useEffect(() => {
+    const timer = setTimeout(() => setWanted(undefined), ANSWER)
+    return () => clearTimeout(timer)
+  }, [wanted])
+  const of = `${workMode} ${sxhStatus} ${sxhModeStatus}`
+  const levelRaw = wanted?.of === of ? wanted.level : state.levelRaw
   const level = Math.floor(levelRaw / 100)
   const highest = Math.floor(codec.getPumpLevelMax(workMode, sxhStatus) / 100)
   // Without the programme's own bytes a new level would take its rhythm and time away.
@@ -55,7 +59,7 @@ export function usePump({
   }
   const change = (delta: 1 | -1) => {
     const next = codec.adjustPumpLevelByDelta(levelRaw, delta, workMode, sxhStatus)
-    setWanted({ level: next, at: updateTime })
+    setWanted({ level: next, of })
     send(codec.buildPumpLevelCommand(state, next))
   }
 
