@@ -50,8 +50,8 @@ type Props = Omit<ImageProps, 'source'> & {
 }
 
 /** An image that also finds the pictures in the panel's own folder. */
-function withPanelPictures<P>(Picture: ComponentType<ImageProps>, displayName: string) {
-  function PanelPicture({ source = null, origin, ...props }: Props & P) {
+function withPanelPictures(Picture: ComponentType<ImageProps>, displayName: string) {
+  function PanelPicture({ source = null, origin, ...props }: Props) {
     const ownFolder = useContext(PanelFolder)
     const [resolved, setResolved] = useState<ImageProps['source']>()
     const direct = origin || !isOfPanel(source)

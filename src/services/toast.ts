@@ -27,7 +27,7 @@ export const Toast = {
   success: banner('success', 'SUCCEED'),
   error,
   info: banner('info', 'INFO'),
-  fail: (message?: string) => error(message),
+  fail: error,
   loading: (text?: string) => {
     globals.toastLoading?.show(text)
   },

@@ -74,17 +74,15 @@ export class ConnectionWatch {
   /** Returns the function that ends it. */
   start() {
     this.closed = false
-    const stop = this.isFollowed
-      ? reaction(() => this.pair.map(({ state }) => state).join(), this.decide, { fireImmediately: true })
-      : undefined
+    const { groupID, isVirtual } = this.device
+    const stop =
+      groupID || isVirtual
+        ? undefined
+        : reaction(() => this.pair.map(({ state }) => state).join(), this.decide, { fireImmediately: true })
     return () => {
       this.closed = true
       stop?.()
     }
-  }
-
-  private get isFollowed() {
-    return !this.device.groupID && !this.device.isVirtual
   }
 
   // --- How the device is reached
@@ -137,7 +135,7 @@ export class ConnectionWatch {
 
   /** Takes the state of now; of several decisions under way only the latest counts. */
   private async decide() {
-    if (!this.isFollowed) return
+    if (this.device.isVirtual) return
     const own = ++this.decisions
     const isCurrent = () => own === this.decisions && !this.closed
     const now = this.capacity

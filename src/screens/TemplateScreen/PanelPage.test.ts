@@ -52,14 +52,18 @@ test('without its device a page closes itself, once, and tells who opened it', (
   expect(callback).toHaveBeenCalledTimes(1)
 })
 
-test('of two open panels each clears only what is its own', () => {
+test('of two open panels each clears only what is its own, and takes its place again', () => {
+  const { templates, deviceList } = stores
   const lower = open({ deviceId })
   const endLower = lower.open()
-  const upper = open({ deviceId })
+  const { current } = templates
+  const upper = open({ isVirtual: true, productKey: settings.products.warmerW60.productKey, mac })
   const endUpper = upper.open()
+  expect(templates.current).not.toBe(current)
   lower.takeFocus()
   endUpper()
-  expect(stores.deviceList.activeDevice).toMatchObject({ mac })
+  expect(templates.current).toBe(current)
+  expect(deviceList.activeDevice).toMatchObject({ productKey })
   endLower()
-  expect(stores.deviceList.activeDevice).toBeUndefined()
+  expect(deviceList.activeDevice).toBeUndefined()
 })

@@ -14,6 +14,7 @@ import { uploadUserActive } from '@/services/rest/account'
 import { Toast } from '@/services/toast'
 import type { DeviceDataEntry } from '@/stores/deviceData/DeviceDataStore'
 import type { RootStores } from '@/stores/registry'
+import { templateKey } from '@/stores/templates/Templates'
 import { ThemeManager } from '@/theme/ThemeManager'
 import { plainCopy } from './plainCopy'
 import { isOperation, TemplateService } from './TemplateService'
@@ -66,6 +67,8 @@ export class PanelPage {
   private readonly stores: RootStores
   private readonly host: Host
   private readonly stops: (() => void)[] = []
+  /** Of the panel that the page was opened with. */
+  private panelKey = ''
   private capacityModal: CapacityModalHandle | undefined
   private active: DeviceRecord | undefined
   private closing = false
@@ -77,9 +80,11 @@ export class PanelPage {
     this.deviceData = plainCopy(this.stores.deviceData.data.get(params.deviceId ?? '') ?? {})
     const device = this.findDevice()
     if (!device || !this.product) return
+    const { id, url } = this.template
+    this.panelKey = templateKey({ templateId: id, templateDownloadUrl: url })
     this.service = new TemplateService(this.stores, {
       device,
-      templateId: this.template.id,
+      templateId: id,
       routerParams: params.routerParams,
     })
   }
@@ -275,6 +280,7 @@ export class PanelPage {
     if (!this.service) return
     this.active = this.service._device
     this.stores.deviceList.setActiveDevice(this.active)
+    this.stores.templates.setCurrent(this.panelKey)
     globals.CapacityModal = this.capacityModal
     this.capacityModal?.startAutoConnectBle()
   }

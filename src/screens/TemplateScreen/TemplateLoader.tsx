@@ -41,7 +41,6 @@ export const TemplateLoader = observer(function TemplateLoader(props: Props) {
   const ready = entry?.status === TemplateStatus.Success
   const progress = entry?.status === TemplateStatus.Downloading ? entry.progress : 0
 
-  useEffect(() => templates.setCurrent(key), [])
   useEffect(() => {
     if (!ready && source.templateDownloadUrl) templates.priorityDownloads([source])
   }, [former])

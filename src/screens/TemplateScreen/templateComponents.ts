@@ -27,6 +27,7 @@ const members: Record<string, () => unknown> = {
   QButton: () => require('@/components/QButton').QButton,
   ActionSheet: () => require('./ActionSheetCustom').ActionSheetCustom,
   QTextInputNormal: () => require('@/components/PlainTextInput').PlainTextInput,
+  DeviceIcon: () => require('@/components/SvgPicture').DeviceIcon,
   AbstractChart: library('AbstractChart'),
   SwipeRow: library('SwipeRow'),
   DeviceStatusModal: () => require('./DeviceStatusModal').DeviceStatusModal,

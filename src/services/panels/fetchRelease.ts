@@ -56,7 +56,6 @@ export async function fetchRelease(
       },
     })
     await Promise.race([transfer, patience.lost])
-    patience.end()
     onTransferred()
     if (await check(archive)) return
   } finally {
