@@ -1,4 +1,6 @@
+import { runInAction } from 'mobx'
 import { settings } from '@/config/settings'
+import type { DeviceRecord } from '@/services/device/types'
 import { Toast } from '@/services/toast'
 import { stores } from '@/stores/registry'
 import { PanelPage } from './PanelPage'
@@ -28,6 +30,42 @@ test('a panel gets copies of what the stores hold, and may change them', () => {
   expect(stores.deviceList.sdkDeviceList[0].name).toBe('Pump')
   stores.deviceShare.receiveList = [{ sno: 'SN1', mac, productKey, roleType: 1 } as never]
   expect(screenProps(stores, page, {}).canCtrl).toBe(false)
+})
+
+test('a group is shown as one device, and hears of what its members tell', () => {
+  jest.useFakeTimers()
+  const members = ['A', 'B', 'C'].map((sno) => ({
+    ...device,
+    mac: sno,
+    deviceId: sno,
+    sno,
+    netStatus: sno === 'B' ? 2 : 1,
+  }))
+  const group = { id: 7, name: 'Both', snos: ['B', 'A'] }
+  const room = { id: 11, name: 'Bedroom', devices: members, groups: [group] }
+  runInAction(() => {
+    stores.deviceList.data = members
+    stores.homes.data = [{ id: 1, owner: true, rooms: [room] } as never]
+    stores.homes.current = 1
+  })
+  const page = open({ groupID: '7' })
+  const end = page.open()
+  expect(screenProps(stores, page, {})).toMatchObject({
+    device: { name: 'Both', mac: 'B', roomName: 'Bedroom' },
+    groupDevices: [{ sno: 'B' }, { sno: 'A' }],
+  })
+  redraw.mockClear()
+  const tell = (of: DeviceRecord) => {
+    stores.deviceData.deviceReportData({ device: of, data: { data: { level_1: 300 } } })
+    jest.advanceTimersByTime(200)
+  }
+  tell(members[2])
+  expect(redraw).not.toHaveBeenCalled()
+  tell(members[0])
+  expect(redraw).toHaveBeenCalledTimes(1)
+  expect(screenProps(stores, page, {}).groupDeviceData.A).toMatchObject({ data: { level_1: 300 } })
+  end()
+  jest.useRealTimers()
 })
 
 test.each<[string, object, string, unknown]>([

@@ -32,8 +32,7 @@ export interface PanelParams {
 
 const NOT_FOUND = '找不到设备或者产品配置'
 const NO_OPERATION = '没有这个方法'
-/** With the frames before and after it, a report is seen within 150 ms. */
-const DATA_PACE = 80
+const DATA_PACE = 100
 const SLOW_PACE = 1000
 const AFTER_RETURN = 1500
 
@@ -121,14 +120,19 @@ export class PanelPage {
     return listed && plainCopy(listed)
   }
 
-  private get group() {
+  get group() {
     return this.stores.homes.homeGroups.find((group) => String(group.groupID) === String(this.params.groupID))
+  }
+
+  private get members() {
+    const { snos = [] } = this.group ?? {}
+    return this.stores.homes.homeDevices.filter(({ sno }) => sno && snos.includes(sno))
   }
 
   private groupRecord(): DeviceRecord | undefined {
     const { group } = this
     if (!group) return undefined
-    this.groupDevices = this.stores.homes.homeDevices.filter(({ sno }) => sno && group.snos.includes(sno))
+    this.groupDevices = this.members
     if (!this.groupDevices.length) return undefined
     const priority = getPriorityProduct(this.groupDevices.map(({ productKey }) => productKey))
     const base = this.groupDevices.find(({ netStatus }) => netStatus === 2) ?? this.groupDevices[0]
@@ -211,9 +215,13 @@ export class PanelPage {
     this.stops.push(stop, paced.cancel)
   }
 
-  /** Only this device's reports are heard. A demo has none, and a group's come with its members. */
+  /** Only the reports of this device, or of a group's members, are heard. A demo has none. */
   private followData() {
     const { data } = this.stores.deviceData
+    if (this.params.groupID) {
+      const entries = () => this.members.map((member) => data.get(member.deviceId ?? ''))
+      return this.follow(entries, this.host.redraw, DATA_PACE)
+    }
     const deviceId = this.params.deviceId ?? ''
     const take = () => {
       const entry = data.get(deviceId)

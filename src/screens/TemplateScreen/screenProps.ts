@@ -16,9 +16,8 @@ function behindGateway({ deviceList }: RootStores, { product, device }: PanelPag
   }
 }
 
-function ofGroup({ homes, deviceData }: RootStores, { params, groupDevices }: PanelPage) {
+function ofGroup({ homes, deviceData }: RootStores, { params, group, groupDevices }: PanelPage) {
   if (!params.groupID) return { groupDeviceData: {}, groupDevices: [] }
-  const group = homes.homeGroups.find(({ groupID }) => String(groupID) === String(params.groupID))
   const members = (group?.snos ?? []).flatMap((sno) =>
     homes.homeDevices.filter((device) => device.sno === sno),
   )
