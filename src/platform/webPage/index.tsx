@@ -2,12 +2,15 @@ import { useImperativeHandle, useRef } from 'react'
 import { WebView } from 'react-native-webview'
 import type { WebPageProps } from './types'
 
-/** A page of our own inside a screen; it fills its place and never scrolls. */
+/** A web page inside a screen; it fills its place. One of our own never scrolls. */
 export function WebPage({
   ref,
-  html,
+  html = '',
+  address,
   startScript,
   onMessage,
+  onLoad,
+  onError,
   renderLoading,
   scalesPageToFit = false,
 }: WebPageProps) {
@@ -16,12 +19,15 @@ export function WebPage({
   return (
     <WebView<object>
       ref={view}
-      source={{ html, baseUrl: '' }}
-      originWhitelist={['*']}
-      scrollEnabled={false}
+      source={address ? { uri: address } : { html, baseUrl: '' }}
+      originWhitelist={address ? ['https://*', 'http://*'] : ['*']}
+      scrollEnabled={Boolean(address)}
       scalesPageToFit={scalesPageToFit}
       injectedJavaScript={`${startScript};true`}
       onMessage={({ nativeEvent }) => onMessage?.(nativeEvent.data)}
+      onLoad={onLoad}
+      onError={onError}
+      onHttpError={onError}
       startInLoadingState={Boolean(renderLoading)}
       renderLoading={renderLoading}
       style={{ backgroundColor: 'transparent' }}

@@ -7,8 +7,16 @@ window.ReactNativeWebView = { postMessage: (text) => parent.postMessage(text, '*
 addEventListener('message', (event) => { if (event.source === parent) (0, eval)(event.data) })
 </script>`
 
-/** A page of our own inside a screen; it fills its place and reaches nothing of the app. */
-export function WebPage({ ref, html, startScript = '', onMessage, renderLoading }: WebPageProps) {
+/** A web page inside a screen; it fills its place and reaches nothing of the app. */
+export function WebPage({
+  ref,
+  html = '',
+  address,
+  startScript = '',
+  onMessage,
+  onLoad,
+  renderLoading,
+}: WebPageProps) {
   const frame = useRef<HTMLIFrameElement>(null)
   const listener = useRef(onMessage)
   listener.current = onMessage
@@ -31,11 +39,12 @@ export function WebPage({ ref, html, startScript = '', onMessage, renderLoading 
         ref={frame}
         title="page"
         sandbox="allow-scripts"
-        srcDoc={page}
+        {...(address ? { src: address } : { srcDoc: page })}
         style={{ border: 0, width: '100%', height: '100%' }}
         onLoad={() => {
           run(startScript)
           setLoaded(true)
+          onLoad?.()
         }}
       />
       {!loaded && renderLoading && (

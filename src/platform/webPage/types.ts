@@ -8,11 +8,16 @@ export interface WebPageHandle {
 export interface WebPageProps {
   ref?: Ref<WebPageHandle>
   /** The page itself; it has no origin of its own. */
-  html: string
+  html?: string
+  /** Or where it stands; such a page scrolls. */
+  address?: string
   /** Runs once, when the page and its scripts have loaded. */
   startScript?: string
   /** What the page says with `window.ReactNativeWebView.postMessage(text)`. */
   onMessage?: (text: string) => void
+  onLoad?: () => void
+  /** A page with an address didn't come; a browser doesn't tell. */
+  onError?: () => void
   /** Shown until the page has loaded. */
   renderLoading?: () => ReactElement
   /** On a phone, a page wider than its place gets smaller. */

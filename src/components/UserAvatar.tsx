@@ -1,0 +1,28 @@
+import { useState } from 'react'
+import { Image, type ImageProps } from 'react-native'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+
+export interface UserAvatarProps extends Omit<ImageProps, 'source'> {
+  /** The picture's address; a default one stands for none. */
+  source?: string
+}
+
+/** Somebody's picture. The caller's style says how large and how round. */
+export function UserAvatar({ source, style, ...others }: UserAvatarProps) {
+  const styles = sheet.useDynamicStyle()
+  const [missing, setMissing] = useState<string>()
+  const isOwn = !!source && source !== missing
+  return (
+    <Image
+      {...others}
+      source={isOwn ? { uri: source } : require('@/assets/images/avatar_default.png')}
+      style={[isOwn ? styles.own : styles.standard, style]}
+      onError={() => setMissing(source)}
+    />
+  )
+}
+
+const sheet = QStyleSheet.create({
+  own: { backgroundColor: new QDynamicValue('#fff', DynamicColors.tintColor.dark) },
+  standard: { backgroundColor: DynamicColors.tintColor },
+})

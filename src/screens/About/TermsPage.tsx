@@ -1,0 +1,69 @@
+import { useEffect, useState } from 'react'
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native'
+import { useTranslate } from '@/components/useTranslate'
+import { WebPage } from '@/platform/webPage'
+import { getJS } from '@/services/device/deviceUtils'
+import { getLicense } from '@/services/rest/platform'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { ThemeManager } from '@/theme/ThemeManager'
+import { changeWebsiteUrl, termsLanguage } from './termsAddress'
+
+/** Terms of use as a web page in the app's colours. */
+export function TermsPage({ type }: { type: 'agreement' | 'private' }) {
+  const { language } = useStores()
+  const translate = useTranslate()
+  const styles = sheet.useDynamicStyle()
+  const [address, setAddress] = useState('')
+  const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading')
+
+  useEffect(() => {
+    let timer: ReturnType<typeof setTimeout>
+    const lang = termsLanguage(language.key)
+    void getLicense({ type, language: lang }).then(({ success, data }) => {
+      if (!success) return
+      const page = `${changeWebsiteUrl(data.terms_url)}?theme=${ThemeManager.currentMode}&lang=${lang}`
+      // The page slides in first.
+      timer = setTimeout(() => setAddress(page), 200)
+    })
+    return () => clearTimeout(timer)
+  }, [type, language])
+
+  return (
+    <View style={styles.page}>
+      {!!address && state !== 'failed' && (
+        <WebPage
+          address={address}
+          startScript={getJS()}
+          // The colours take a moment to arrive.
+          onLoad={() => setTimeout(() => setState((now) => (now === 'loading' ? 'shown' : now)), 100)}
+          onError={() => setState('failed')}
+        />
+      )}
+      {state !== 'shown' && (
+        <View style={styles.cover}>
+          {state === 'loading' ? (
+            <ActivityIndicator color={DynamicColors.tintColor.value} />
+          ) : (
+            <Pressable accessibilityRole="button" style={styles.retry} onPress={() => setState('loading')}>
+              <FontText style={styles.text}>{translate('LOAD_FAILED_PLS_RETRY')}</FontText>
+            </Pressable>
+          )}
+        </View>
+      )}
+    </View>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  page: { flex: 1, backgroundColor: DynamicColors.normalBackgroundColor },
+  cover: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: DynamicColors.normalBackgroundColor,
+  },
+  retry: { padding: 24 },
+  text: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: DynamicColors.normalTextGaryColor },
+})

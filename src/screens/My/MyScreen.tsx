@@ -1,0 +1,147 @@
+import { useFocusEffect } from '@react-navigation/native'
+import { LinearGradient } from 'expo-linear-gradient'
+import { observer } from 'mobx-react'
+import { useCallback } from 'react'
+import { Image, type ImageSourcePropType, ScrollView, StyleSheet, TouchableOpacity, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { ListRow } from '@/components/ListRow'
+import { UserAvatar } from '@/components/UserAvatar'
+import { useTranslate } from '@/components/useTranslate'
+import { globals } from '@/config/globals'
+import { getSupportNotificationCenter } from '@/config/templateAccess'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { goToLoginPage } from '@/services/device/deviceUtils'
+import { useStores } from '@/stores/context'
+import { DarkStatusBar } from '@/theme/DarkStatusBar'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+
+interface Row {
+  text: string
+  icon: ImageSourcePropType
+  route: string
+  params?: object
+  /** Also for somebody who looks around without an account. */
+  open?: boolean
+}
+
+const cards: Row[][] = [
+  [
+    {
+      text: 'MY_SCREEN_FAMILY_MANAGE',
+      icon: require('@/assets/images/my/homes.png'),
+      route: 'HomeManager',
+      params: { type: 'userInfo' },
+    },
+    {
+      text: 'MY_SCREEN_DEVICE_MANAGE',
+      icon: require('@/assets/images/my/devices.png'),
+      route: 'DeviceManagement',
+    },
+  ],
+  [
+    { text: 'MY_SCREEN_MORE_SETTINGS', icon: require('@/assets/images/my/settings.png'), route: 'More' },
+    { text: 'MY_SCREEN_USAGE_TIPS', icon: require('@/assets/images/my/help.png'), route: 'HelpCenter' },
+    { text: 'ABOUT_US', icon: require('@/assets/images/my/about.png'), route: 'About', open: true },
+  ],
+]
+
+/** Who is logged in, and the way to everything that is theirs. */
+const MyScreen = observer(function MyScreen({ navigation }: ScreenProps) {
+  const { userState, messages } = useStores()
+  const translate = useTranslate()
+  const styles = sheet.useDynamicStyle()
+  const { top } = useSafeAreaInsets()
+  const { nickname, avatar } = userState.userInfo
+
+  useFocusEffect(
+    useCallback(() => {
+      DarkStatusBar.setBarStyle('dark-content')
+      if (globals.isAnonymous) return
+      void userState.getUserInfo()
+      if (getSupportNotificationCenter()) void messages.getMessages()
+    }, [userState, messages]),
+  )
+
+  const open = ({ route, params, open: isOpen }: Pick<Row, 'route' | 'params' | 'open'>) =>
+    globals.isAnonymous && !isOpen ? goToLoginPage() : navigation.navigate(route, params)
+
+  return (
+    <LinearGradient
+      colors={['#ECFAFF', '#F2F8FA', '#F4F7F7']}
+      locations={[0.09, 0.26, 0.66]}
+      style={styles.page}
+    >
+      <ScrollView contentContainerStyle={[styles.content, { paddingTop: top + 28 }]}>
+        <TouchableOpacity
+          accessibilityRole="button"
+          {...testID('ACCOUNT')}
+          style={styles.person}
+          onPress={() => open({ route: 'Account' })}
+        >
+          <View style={styles.names}>
+            {globals.isAnonymous ? (
+              <FontText fontFamily="SHB" style={styles.name}>
+                {translate('LOGIN')}
+              </FontText>
+            ) : (
+              <>
+                <View style={styles.nameLine}>
+                  <FontText fontFamily="SHB" numberOfLines={1} style={styles.name}>
+                    {nickname || translate('NOT_SET')}
+                  </FontText>
+                  <FontText style={styles.more}>›</FontText>
+                </View>
+                <FontText style={styles.hint}>{`${translate('修改个人信息')} >`}</FontText>
+              </>
+            )}
+          </View>
+          <UserAvatar source={avatar} style={styles.avatar} />
+        </TouchableOpacity>
+        {cards.map((rows) => (
+          <View key={rows[0].route} style={styles.card}>
+            {rows.map((row, index) => (
+              <ListRow
+                key={row.route}
+                {...testID(row.text)}
+                arrow
+                noBorderBottom={index === rows.length - 1}
+                icon={<Image source={row.icon} style={styles.icon} />}
+                onPress={() => open(row)}
+              >
+                {translate(row.text)}
+              </ListRow>
+            ))}
+          </View>
+        ))}
+      </ScrollView>
+    </LinearGradient>
+  )
+})
+
+export default Object.assign(MyScreen, {
+  navigationOptions: () => ({ headerShown: false }),
+  /** A tab has nothing before it. */
+  pageCanGoBack: () => false,
+})
+
+const sheet = QStyleSheet.create({
+  page: { flex: 1 },
+  content: { padding: 16, gap: 16 },
+  person: { flexDirection: 'row', alignItems: 'center', gap: 16, paddingHorizontal: 8, marginBottom: 12 },
+  names: { flex: 1, minWidth: 0, gap: 4 },
+  nameLine: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  name: { flexShrink: 1, fontSize: 24, lineHeight: 34, color: DynamicColors.titleTextColor },
+  more: { fontSize: 24, lineHeight: 30, color: DynamicColors.normalTextGaryColor },
+  hint: { fontSize: 13, lineHeight: 20, color: DynamicColors.normalTextGaryColor },
+  avatar: {
+    width: 64,
+    height: 64,
+    borderRadius: 32,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: '#fff',
+  },
+  card: { borderRadius: 16, overflow: 'hidden', backgroundColor: DynamicColors.cardBackgroundColor },
+  icon: { width: 24, height: 24, tintColor: DynamicColors.subTitleTextColor },
+})
