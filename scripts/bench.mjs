@@ -41,6 +41,8 @@ const { benchAppliances } = await import('./bench-appliances.mjs')
 await benchAppliances(show)
 const { benchPanel } = await import('./bench-panel.mjs')
 await benchPanel(show)
+const { benchHome } = await import('./bench-home.mjs')
+await benchHome(show)
 
 // What a browser reads before the first screen; overlays, languages and large tables follow in files of their own.
 const page = join(cache, 'web/index.html')

@@ -53,10 +53,10 @@ export const toolEnv = () => ({
 })
 
 /** Runs a program; resolves with its exit code and all that it printed. */
-export function run(program, args, { env = {}, echo = false } = {}) {
+export function run(program, args, { env = {}, echo = false, cwd = root } = {}) {
   return new Promise((done) => {
     const child = spawn(program, args, {
-      cwd: root,
+      cwd,
       env: { ...toolEnv(), ...env },
       stdio: ['ignore', 'pipe', 'pipe'],
     })

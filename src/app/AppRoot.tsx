@@ -1,10 +1,20 @@
+import { reaction } from 'mobx'
 import { observer } from 'mobx-react'
-import { Component, type ErrorInfo, type ReactNode, useEffect } from 'react'
+import {
+  Component,
+  type ComponentType,
+  type ErrorInfo,
+  type ReactNode,
+  useEffect,
+  useLayoutEffect,
+  useState,
+} from 'react'
 import { StyleSheet, View } from 'react-native'
 import { GestureHandlerRootView } from 'react-native-gesture-handler'
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context'
 import { DialogModal } from '@/components/DialogModal'
 import { ErrorPage } from '@/components/ErrorPage'
+import { afterFrame } from '@/config/utils/frame'
 import { DropdownToast } from '@/containers/DropdownToast'
 import { LoadingOverlay } from '@/containers/LoadingOverlay'
 import { MediaPickerSheet } from '@/containers/MediaPickerSheet'
@@ -30,7 +40,8 @@ const showLog = () => rootState.setShowLog(true)
 
 /** The app's one root: the navigator, and above it whatever any code can bring up. */
 export function AppRoot() {
-  useEffect(startUp, [])
+  // Before the first frame: what it reads is there the sooner.
+  useLayoutEffect(startUp, [])
   return (
     <GestureHandlerRootView style={styles.fill}>
       <SafeAreaProvider initialMetrics={initialWindowMetrics}>
@@ -46,15 +57,31 @@ export function AppRoot() {
   )
 }
 
-const Screens = observer(function Screens() {
-  const { AppNavigator } = rootState
+/** Drawn like a page that somebody opens: what its parts do besides being looked at follows when it is seen. */
+function Screens() {
+  const [AppNavigator, setNavigator] = useState<ComponentType>()
+  useEffect(
+    () =>
+      reaction(
+        () => rootState.AppNavigator,
+        (Next) => setNavigator(() => Next),
+        { fireImmediately: true },
+      ),
+    [],
+  )
+  useLayoutEffect(() => {
+    if (!AppNavigator) return
+    rootState.onFirstPage()
+    void afterFrame().then(rootState.setFirstPageDrawn)
+  }, [AppNavigator])
   const backgroundColor = DynamicColors.cardBackgroundColor.useDynamicValue()
   return <View style={[styles.fill, { backgroundColor }]}>{AppNavigator && <AppNavigator />}</View>
-})
+}
 
 /** A later one lies above an earlier one. */
 const Overlays = observer(function Overlays() {
-  const { overlays, enableLog, showLog, setShowLog } = rootState
+  const { isFirstPageDrawn, overlays, enableLog, showLog, setShowLog } = rootState
+  if (!isFirstPageDrawn) return null
   const draw = (name: string) => {
     const Overlay = overlays[name]
     return Overlay && <Overlay />

@@ -6,6 +6,10 @@ import { debugLog } from '@/services/debugLog'
 class RootState {
   /** There once start-up knows where the app begins. */
   AppNavigator: ComponentType | undefined = undefined
+  /** Runs when the first page stands, just before it is seen. */
+  onFirstPage = () => {}
+  /** The first page has been seen; what can come up over it follows. */
+  isFirstPageDrawn = false
   /** Overlays that are loaded after the first screen, by name. */
   overlays: Record<string, ComponentType<any>> = {}
   /** Developer mode: the log is kept, and can be looked at. */
@@ -13,11 +17,19 @@ class RootState {
   showLog = false
 
   constructor() {
-    makeAutoObservable(this, { AppNavigator: observableRef, overlays: observableRef }, { autoBind: true })
+    makeAutoObservable(
+      this,
+      { AppNavigator: observableRef, onFirstPage: false, overlays: observableRef },
+      { autoBind: true },
+    )
   }
 
   setNavigator(AppNavigator: ComponentType) {
     this.AppNavigator = AppNavigator
+  }
+
+  setFirstPageDrawn() {
+    this.isFirstPageDrawn = true
   }
 
   addOverlays(overlays: Record<string, ComponentType<any>>) {

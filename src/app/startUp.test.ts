@@ -46,6 +46,8 @@ afterEach(() => stop())
 
 beforeEach(() => {
   jest.clearAllMocks()
+  // Nothing is drawn here.
+  rootState.setFirstPageDrawn()
   localStorage.clear()
   jest.spyOn(console, 'warn').mockImplementation(() => {})
   token.mockResolvedValue(null)

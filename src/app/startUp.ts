@@ -1,8 +1,9 @@
-import { runInAction } from 'mobx'
+import { runInAction, when } from 'mobx'
 import { Platform } from 'react-native'
 import { appEvents } from '@/config/events'
 import { globals } from '@/config/globals'
-import { country } from '@/config/i18n/locales'
+import { country, getLanguageKey } from '@/config/i18n/locales'
+import { loadLanguage } from '@/config/i18n/translate'
 import { getCountryForCode } from '@/config/reference/countries'
 import { getTemplateConfig } from '@/config/templateConfig'
 import { afterFrame } from '@/config/utils/frame'
@@ -34,6 +35,8 @@ import { Stops, step } from './steps'
 const STORED = ['countryCode', 'languageKey', 'appState', 'devMode'] as const
 type Stored = Partial<Record<(typeof STORED)[number], string | null>>
 
+const LONGEST_DRAWING = 3000
+
 /** Starts the app; returns the function that ends what it set going. */
 export function startUp() {
   const stops = new Stops()
@@ -41,58 +44,61 @@ export function startUp() {
   return () => stops.run()
 }
 
-/** Nothing that needs the user's consent happens here, and nothing waits for a server. */
+/** Until the first page is seen: only what it needs. Nothing waits for a server. */
 async function init(stops: Stops) {
   // What is kept on the phone is asked for at once, and waited for where it is used.
   const fonts = step('fonts', loadFonts)
   const session = step('session', () => SecureStore.getItem('token'))
   const user = step('user', () => SecureStore.getItem('uid'))
   const settings = step('settings', () => keyValue.multiGet(STORED))
-  const products = step('products', () => productService.init())
+  void settings.then((stored) => loadLanguage(getLanguageKey(stored?.languageKey)))
+  const records = [step('products', () => productService.init()), step('stores', () => initCache(stores))]
   if (Platform.OS === 'android') await step('push switch', () => push.setAuth(false))
   await step('theme', () => ThemeManager.init())
-  ThemeManager.addListener(updateGeoTheme)
-  stops.add(() => ThemeManager.removeListener(updateGeoTheme))
-  void step('location service', setServerInfo)
-  await step('location theme', updateGeoTheme)
 
   const token = await session
-  const uid = await user
-  if (token && uid) {
-    void step('SDK user', () => RNQenUserManagerModule.updateAuthorizeData({ uid, token }))
-  }
   globals.isAnonymous = !token
-  void step('WeChat', initWechat)
-  void step('shop prompt', async () => rootState.addOverlays(await loadEarlyOverlays()))
-  globals.initLog = rootState.initLog
-
   const stored: Stored = (await settings) ?? {}
   await step('country', () => setCountryCode(stored.countryCode))
   await step('language', () => stores.language.restoreLanguage(stored.languageKey))
-  void step('first country', ServiceManager.initCountry)
-
   const AppNavigator = createAppNavigator(Boolean(token))
   if (token) {
     stores.loginState.setToken(token)
     globals.token = token
-    void updateShortcutToken(token)
   }
   // The first page finds all that it showed last time, and is drawn once.
-  await Promise.all([fonts, products, step('stores', () => initCache(stores))])
-  // Which servers hear of it is one of the restored settings.
-  if (token && !isQAMode(stored.appState)) void step('user active', () => uploadUserActive())
-  rootState.initLog(stored.devMode === 'true')
+  await Promise.all([fonts, ...records])
+  const { haveUse } = await haveAgreeFirstTimeLicense()
+  // Nothing keeps somebody who is logged in from their first page.
+  if (haveUse && token) rootState.onFirstPage = () => void step('splash', splash.hide)
   rootState.setNavigator(developerPage() ?? AppNavigator)
 
   const hadDevices = stores.deviceList.data.length > 0
-  const { haveUse } = await haveAgreeFirstTimeLicense()
-  if (haveUse) {
-    // Nothing keeps somebody who is logged in from their first page, which is drawn before all that follows.
-    if (token) await step('splash', splash.hide)
-    await afterFrame()
-    await afterConsent(hadDevices, stops)
-  } else await askConsent(hadDevices, stops)
+  await step('first page', () => when(() => rootState.isFirstPageDrawn, { timeout: LONGEST_DRAWING }))
+  await afterFrame()
+  await beforeConsent(stored, stops, token, await user)
+  if (haveUse) await afterConsent(hadDevices, stops)
+  else await askConsent(hadDevices, stops)
   stops.add(watchBluetoothPermission())
+}
+
+/** What follows the first page, but needs nobody's consent. */
+async function beforeConsent(stored: Stored, stops: Stops, token?: string | null, uid?: string | null) {
+  globals.initLog = rootState.initLog
+  rootState.initLog(stored.devMode === 'true')
+  ThemeManager.addListener(updateGeoTheme)
+  stops.add(() => ThemeManager.removeListener(updateGeoTheme))
+  void step('location service', setServerInfo)
+  await step('location theme', updateGeoTheme)
+  if (token && uid) {
+    void step('SDK user', () => RNQenUserManagerModule.updateAuthorizeData({ uid, token }))
+  }
+  void step('WeChat', initWechat)
+  void step('shop prompt', async () => rootState.addOverlays(await loadEarlyOverlays()))
+  void step('first country', ServiceManager.initCountry)
+  if (!token) return
+  void updateShortcutToken(token)
+  if (!isQAMode(stored.appState)) void step('user active', () => uploadUserActive())
 }
 
 function initWechat() {

@@ -56,7 +56,7 @@ export function PopoverMenu(props: Props) {
   const control = useRef<ViewInstance>(null)
   const [onMaskClick] = useState(() => props.onMaskClick)
   const [open, setOpen] = useState(false)
-  const [anchor, setAnchor] = useState({ x: 0, y: 0 })
+  const [anchor, setAnchor] = useState<{ x: number; y: number }>()
   const [card, setCard] = useState<LayoutRectangle>()
   const chosen = useRef<() => void>(undefined)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
@@ -86,7 +86,10 @@ export function PopoverMenu(props: Props) {
   const statusBar = (Platform.OS === 'android' && StatusBar.currentHeight) || 0
   const lift = withAndroidDlt && statusBar > TALL_STATUS_BAR ? -statusBar : 0
   const width = card?.width ?? 0
-  const left = Math.max(EDGE, Math.min(anchor.x - width * (0.5 + arrowShift / 2), windowWidth - width - EDGE))
+  const left = Math.max(
+    EDGE,
+    Math.min((anchor?.x ?? 0) - width * (0.5 + arrowShift / 2), windowWidth - width - EDGE),
+  )
   return (
     <>
       <View ref={control} collapsable={false}>
@@ -100,26 +103,28 @@ export function PopoverMenu(props: Props) {
           {children}
         </TouchableOpacity>
       </View>
-      <QModal visible={open} transparent animationType="fade" onRequestClose={close} onDismiss={runChosen}>
-        <Pressable accessibilityLabel="close" style={styles.mask} onPress={close} />
-        <View style={[styles.menu, { top: anchor.y + (dlt || lift), left, opacity: card ? 1 : 0 }]}>
-          <View style={[styles.arrow, { left: anchor.x - left - ARROW / 2 }]} />
-          <View style={styles.card} onLayout={({ nativeEvent }) => setCard(nativeEvent.layout)}>
-            {data.map((item, i) => (
-              <TouchableOpacity
-                key={item.title}
-                accessibilityRole="menuitem"
-                style={[styles.item, i > 0 && styles.divided]}
-                onPress={() => choose(item)}
-              >
-                <Image source={item.icon} resizeMode="contain" style={styles.icon} />
-                <FontText style={styles.title}>{item.title}</FontText>
-                {item.extra}
-              </TouchableOpacity>
-            ))}
+      {anchor && (
+        <QModal visible={open} transparent animationType="fade" onRequestClose={close} onDismiss={runChosen}>
+          <Pressable accessibilityLabel="close" style={styles.mask} onPress={close} />
+          <View style={[styles.menu, { top: anchor.y + (dlt || lift), left, opacity: card ? 1 : 0 }]}>
+            <View style={[styles.arrow, { left: anchor.x - left - ARROW / 2 }]} />
+            <View style={styles.card} onLayout={({ nativeEvent }) => setCard(nativeEvent.layout)}>
+              {data.map((item, i) => (
+                <TouchableOpacity
+                  key={item.title}
+                  accessibilityRole="menuitem"
+                  style={[styles.item, i > 0 && styles.divided]}
+                  onPress={() => choose(item)}
+                >
+                  <Image source={item.icon} resizeMode="contain" style={styles.icon} />
+                  <FontText style={styles.title}>{item.title}</FontText>
+                  {item.extra}
+                </TouchableOpacity>
+              ))}
+            </View>
           </View>
-        </View>
-      </QModal>
+        </QModal>
+      )}
     </>
   )
 }

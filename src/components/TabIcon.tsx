@@ -1,13 +1,14 @@
-import { Image, type ImageSourcePropType, type ImageStyle, type StyleProp } from 'react-native'
+import type { ImageSourcePropType } from 'react-native'
 import { useDarkMode } from '@/theme/darkMode'
 import { type Theme, withTheme } from '@/theme/kit'
+import { Picture, type PictureProps } from './Picture'
 
 export interface TabIconProps {
   image: ImageSourcePropType
   selectImage: ImageSourcePropType
   focused: boolean
   size?: number
-  style?: StyleProp<ImageStyle>
+  style?: PictureProps['style']
   theme: Theme
 }
 
@@ -23,10 +24,10 @@ export const TabIcon = withTheme(function TabIcon({
   const quiet = useDarkMode() ? '#979797' : '#3d3d3d'
   const colour = focused ? theme.tintColor : quiet
   return (
-    <Image
+    <Picture
       source={focused ? selectImage : image}
       resizeMode="contain"
-      style={[{ width: size, height: size, marginBottom: -3, tintColor: colour } as ImageStyle, style]}
+      style={[{ width: size, height: size, marginBottom: -3, tintColor: colour }, style]}
     />
   )
 })

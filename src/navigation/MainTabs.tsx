@@ -1,8 +1,9 @@
 import { BottomTabBar, createBottomTabNavigator } from '@react-navigation/bottom-tabs'
 import { createStackNavigator } from '@react-navigation/stack'
 import type { ImageSourcePropType } from 'react-native'
-import { Platform } from 'react-native'
+import { Platform, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Later } from '@/components/Later'
 import { TabIcon } from '@/components/TabIcon'
 import { translate } from '@/config/i18n/translate'
 import { StatisticsUtil } from '@/services/statistics'
@@ -94,15 +95,20 @@ export default function MainTabs() {
   const borderTopColor = DynamicColors.borderBottomColor.useDynamicValue()
   const tint = DynamicColors.tintColor.useDynamicValue()
   const { bottom } = useSafeAreaInsets()
+  const place = { backgroundColor, height: BAR + bottom }
   return (
     <Navigator
-      tabBar={(props) => <BottomTabBar {...props} />}
+      tabBar={(props) => (
+        <Later meanwhile={<View style={place} />}>
+          <BottomTabBar {...props} />
+        </Later>
+      )}
       screenOptions={{
         headerShown: false,
         tabBarActiveTintColor: tint,
         tabBarLabelPosition: 'below-icon',
         tabBarLabelStyle: { fontSize: Platform.OS === 'android' ? 11 : 13, lineHeight: 18 },
-        tabBarStyle: { backgroundColor, borderTopColor, height: BAR + bottom },
+        tabBarStyle: { ...place, borderTopColor },
       }}
     >
       {tabs.map((tab) => (

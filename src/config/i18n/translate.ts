@@ -22,16 +22,15 @@ const tables: Record<string, Texts> = { en: english }
 const loading: Record<string, Promise<void>> = {}
 let current = 'en'
 
-/** Keys that are Chinese phrases are their own Chinese text. */
-function withPhrases(texts: object) {
-  const phrases = Object.keys(en).filter((key) => /\p{Script=Han}/u.test(key))
-  return { ...Object.fromEntries(phrases.map((key) => [key, key])), ...texts }
-}
+const PHRASE = /\p{Script=Han}/u
+/** Keys that are Chinese phrases are their own Chinese text; whatever else is missing reads English. */
+const withoutText = (locale: string, key: string) =>
+  locale === 'zh' && PHRASE.test(key) ? key : english[key]
 
 async function load(code: string) {
   try {
     const texts = textFiles[code] ? (await textFiles[code]()).default : {}
-    tables[code] = merge(code, code === 'zh' ? withPhrases(texts) : texts)
+    tables[code] = merge(code, texts)
   } catch (error) {
     // English serves until the next try.
     delete loading[code]
@@ -56,7 +55,8 @@ export const setLocale = (code: string) => {
 
 /** The text of a key in the current language, else in English, else the key itself. */
 export function translate(key: string, options?: TranslateOptions): string {
-  const text = tables[options?.locale ?? current]?.[key] || english[key] || (options?.defaultValue ?? key)
+  const locale = options?.locale ?? current
+  const text = tables[locale]?.[key] || withoutText(locale, key) || (options?.defaultValue ?? key)
   return text.includes('{{')
     ? text.replace(/\{\{(\w+)\}\}/g, (_, name) => String(options?.[name] ?? ''))
     : text

@@ -2,12 +2,12 @@ import { Asset } from 'expo-asset'
 import { countColours, SIDE } from './swatches'
 import type { ImagePalette } from './types'
 
+const PATIENCE = 1000
+
 export const imagePalette: ImagePalette = {
   async read(source) {
     // Colours can wait; a page that is being drawn can't.
-    if ('requestIdleCallback' in window) {
-      await new Promise((resolve) => requestIdleCallback(resolve, { timeout: 2000 }))
-    }
+    await new Promise((resolve) => setTimeout(resolve, PATIENCE))
     const answer = await fetch(typeof source === 'number' ? Asset.fromModule(source).uri : source.uri)
     // Decoded and reduced beside the page, which goes on drawing.
     const picture = await createImageBitmap(await answer.blob(), { resizeWidth: SIDE, resizeHeight: SIDE })

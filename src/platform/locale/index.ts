@@ -7,7 +7,10 @@ export const locale: Locale = {
     return {
       languageTag,
       region: (regionCode ?? '').toUpperCase(),
-      timeZone: getCalendars()[0].timeZone ?? Intl.DateTimeFormat().resolvedOptions().timeZone,
+      // Many ask for the region before each request, few for this, and it takes a while.
+      get timeZone() {
+        return getCalendars()[0].timeZone ?? Intl.DateTimeFormat().resolvedOptions().timeZone
+      },
       fahrenheit: temperatureUnit === 'fahrenheit',
     }
   },

@@ -9,10 +9,20 @@ interface Sealed {
 
 const next = inOrder()
 
+let known: Promise<CryptoKey> | undefined
+
 /** The key never leaves the browser: scripts can use it, not read it. */
-async function sealingKey(): Promise<CryptoKey> {
-  const known = await inStore('keys', 'readonly', (store, ask) => ask(store.get('secrets')))
-  if (known) return known
+function sealingKey() {
+  known ??= findKey().catch((error) => {
+    known = undefined
+    throw error
+  })
+  return known
+}
+
+async function findKey(): Promise<CryptoKey> {
+  const kept = await inStore('keys', 'readonly', (store, ask) => ask(store.get('secrets')))
+  if (kept) return kept
   const fresh = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
     'encrypt',
     'decrypt',
@@ -32,6 +42,7 @@ const cipher = (iv: Uint8Array<ArrayBuffer>, key: string) => ({
 })
 
 async function read(key: string): Promise<string | null> {
+  sealingKey().catch(() => {})
   const sealed: Sealed | undefined = await inStore('secrets', 'readonly', (store, ask) => ask(store.get(key)))
   if (!sealed) return null
   try {

@@ -3,6 +3,7 @@ import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import { Platform } from 'react-native'
 import { ButtonDialog } from '@/components/ButtonDialog'
+import { Later } from '@/components/Later'
 import { ModalStatusBar, QModal } from '@/components/QModal'
 import { useTranslate } from '@/components/useTranslate'
 import { appLife } from '@/platform/appLife'
@@ -133,12 +134,12 @@ export const AddDeviceAlerts = observer(function AddDeviceAlerts({ guard }: { gu
     </QModal>
   )
   return (
-    <>
+    <Later>
       {alert('location', {
         title: translate('未获取到定位权限'),
         content: translate('本应用需要精确位置权限，用于设备配网、发现附近设备等功能。'),
       })}
       {alert('bluetooth', { content: translate('添加设备前，请先开启手机蓝牙') })}
-    </>
+    </Later>
   )
 })

@@ -3,22 +3,12 @@ import type { IProduct } from '@/config/products/types'
 import { afterFrame } from '@/config/utils/frame'
 import { type CapacityState, isDeviceCapacityChange } from '@/services/device/capacity'
 import type { DeviceRecord } from '@/services/device/types'
+import type { PanelComponent } from '@/services/panels/loadPanel'
 import { getItemForPk, isBLE } from '@/services/products/productService'
 import type { DeviceDataEntry } from '@/stores/deviceData/DeviceDataStore'
 import type { RootStores } from '@/stores/registry'
 
 const DEVICE_DELAY = 200
-
-/** What a product's panel can lend to its cards. */
-interface CardPanel {
-  getStateIcon?(given: PanelView): unknown
-  renderDeviceState?(given: PanelView & { languageKey: string }): unknown
-}
-interface PanelView {
-  device?: DeviceRecord
-  deviceData: Partial<DeviceDataEntry>
-  productConfig: IProduct['templateConfig']
-}
 
 interface Reading {
   device?: DeviceRecord
@@ -68,7 +58,7 @@ export class CardState {
   /** Value of the data point that switches the device. */
   power: unknown = false
   data: DeviceDataEntry | undefined = undefined
-  panel: CardPanel | undefined = undefined
+  panel: PanelComponent | undefined = undefined
 
   readonly product: IProduct | undefined
   readonly powerAttr: string
@@ -178,7 +168,7 @@ export class CardState {
     this.choosePicture()
   }
 
-  private takePanel(panel: CardPanel) {
+  private takePanel(panel: PanelComponent) {
     this.panel = panel
   }
 

@@ -1,5 +1,6 @@
 import { memo, useCallback, useEffect, useRef, useState } from 'react'
 import { FlatList, type FlatListInstance, useWindowDimensions, View } from 'react-native'
+import { Later } from '@/components/Later'
 import { PullToRefresh } from '@/components/PullToRefresh'
 import type { DeviceRecord } from '@/services/device/types'
 import { useStores } from '@/stores/context'
@@ -11,12 +12,12 @@ import { ExploreSection } from './ExploreSection'
 import { FeedingShortcutsCard } from './FeedingShortcutsCard'
 import { HomeBannerCarousel } from './HomeBannerCarousel'
 import type { HomeContent, HomeEntry } from './homeEntries'
-import { Later } from './Later'
 
 const INSET = 14
 /** The last card, with which an owner adds a device. */
 const ADD: HomeEntry = { key: 'add', productKey: '' }
 const SPINNING = 1000
+const FIRST_CARDS = 4
 
 interface Props extends HomeContent {
   isOwner: boolean
@@ -85,7 +86,7 @@ export const HomeDeviceList = memo(function HomeDeviceList(props: Props) {
       keyExtractor={({ key }) => key}
       renderItem={drawCard}
       getItemLayout={(_, index) => ({ length: height, offset: height * index, index })}
-      initialNumToRender={4}
+      initialNumToRender={FIRST_CARDS / columns}
       maxToRenderPerBatch={3}
       updateCellsBatchingPeriod={100}
       windowSize={4}

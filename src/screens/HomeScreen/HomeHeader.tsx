@@ -2,6 +2,7 @@ import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
 import { TouchableOpacity, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Later } from '@/components/Later'
 import { Picture } from '@/components/Picture'
 import { PopoverMenuCard } from '@/components/PopoverMenuCard'
 import { useTranslate } from '@/components/useTranslate'
@@ -103,7 +104,7 @@ export const HomeHeader = observer(function HomeHeader() {
           </View>
         </PopoverMenuCard>
       </View>
-      {hasHomes && <HomeSheet visible={isChoosing} onClose={() => setChoosing(false)} />}
+      <Later>{hasHomes && <HomeSheet visible={isChoosing} onClose={() => setChoosing(false)} />}</Later>
       <AddDeviceAlerts guard={guard} />
     </View>
   )

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
 import { ScrollView, type ScrollViewInstance, TouchableOpacity, View } from 'react-native'
+import { Later } from '@/components/Later'
 import { SceneIcon } from '@/components/SceneIcon'
 import { useTranslate } from '@/components/useTranslate'
 import { testID } from '@/config/utils/phone'
@@ -53,30 +54,32 @@ export const HomeSceneStrip = observer(function HomeSceneStrip() {
       <FontText {...testID('SCENE_TITLE')} fontFamily="SHM" style={styles.title}>
         {translate('SCENE')}
       </FontText>
-      <ScrollView
-        ref={row}
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        contentContainerStyle={styles.tiles}
-      >
-        {!shown.length && favorites.data.map(({ id }) => <View key={id} style={styles.tile} />)}
-        {shown.map(({ id, name, icon }) => (
-          <TouchableOpacity
-            key={id}
-            {...testID(`SCENE_ITEM_${name}`)}
-            accessibilityRole="button"
-            activeOpacity={0.8}
-            style={styles.tile}
-            onPress={() => run(id)}
-            onLongPress={() => open(id)}
-          >
-            <SceneIcon name={icon} />
-            <FontText numberOfLines={1} style={styles.name}>
-              {name}
-            </FontText>
-          </TouchableOpacity>
-        ))}
-      </ScrollView>
+      <Later meanwhile={<View style={styles.place} />}>
+        <ScrollView
+          ref={row}
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          contentContainerStyle={styles.tiles}
+        >
+          {!shown.length && favorites.data.map(({ id }) => <View key={id} style={styles.tile} />)}
+          {shown.map(({ id, name, icon }) => (
+            <TouchableOpacity
+              key={id}
+              {...testID(`SCENE_ITEM_${name}`)}
+              accessibilityRole="button"
+              activeOpacity={0.8}
+              style={styles.tile}
+              onPress={() => run(id)}
+              onLongPress={() => open(id)}
+            >
+              <SceneIcon name={icon} />
+              <FontText numberOfLines={1} style={styles.name}>
+                {name}
+              </FontText>
+            </TouchableOpacity>
+          ))}
+        </ScrollView>
+      </Later>
     </View>
   )
 })
@@ -84,6 +87,7 @@ export const HomeSceneStrip = observer(function HomeSceneStrip() {
 const sheet = QStyleSheet.create({
   strip: { paddingBottom: 10 },
   title: { marginLeft: 24, fontSize: 18, lineHeight: 24, color: DynamicColors.titleTextColor },
+  place: { height: 100 },
   tiles: { paddingLeft: 10, paddingRight: 30 },
   tile: {
     width: 90,

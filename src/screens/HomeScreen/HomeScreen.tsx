@@ -1,6 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { useCallback, useEffect, useState } from 'react'
 import { View } from 'react-native'
+import { Later } from '@/components/Later'
 import { PageBackgroundLayer } from '@/components/PageBackgroundLayer'
 import { getSceneSupport, getSupportWeather } from '@/config/templateAccess'
 import { systemBars } from '@/platform/systemBars'
@@ -64,8 +65,10 @@ export default function HomeScreen() {
       <HomeHeader />
       {getSupportWeather() && <HomeWeatherHeader />}
       {hasDevice ? <HomeDeviceArea /> : <EmptyHomeView answered={answered} onRetry={loadHome} />}
-      <DeviceOfferDialog offer={offer} onClose={() => setOffer(undefined)} />
-      {popups}
+      <Later>
+        <DeviceOfferDialog offer={offer} onClose={() => setOffer(undefined)} />
+        {popups}
+      </Later>
     </View>
   )
 }

@@ -1,8 +1,14 @@
 import { type ReactNode, useEffect, useState } from 'react'
 import { afterFrame } from '@/config/utils/frame'
 
-/** What lies below the first cards is drawn after them. */
-export function Later({ children }: { children: ReactNode }) {
+interface Props {
+  /** Keeps the place. */
+  meanwhile?: ReactNode
+  children: ReactNode
+}
+
+/** What isn't looked for at first is drawn after what is. */
+export function Later({ meanwhile = null, children }: Props) {
   const [isDue, setDue] = useState(false)
   useEffect(() => {
     let stands = true
@@ -11,5 +17,5 @@ export function Later({ children }: { children: ReactNode }) {
       stands = false
     }
   }, [])
-  return isDue ? children : null
+  return isDue ? children : meanwhile
 }

@@ -1,0 +1,216 @@
+// How quick the home is, in a browser, beside the least page that the same tools can make.
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { chromium } from '@playwright/test'
+import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
+import { appliances } from '../sandbox/appliances/appliances.ts'
+import { models } from '../sandbox/appliances/models.ts'
+import { registry } from '../sandbox/appliances/registry.ts'
+import { homes } from '../sandbox/homes.ts'
+import { terms } from '../sandbox/resources/terms.ts'
+import { startSandbox } from '../sandbox/server.ts'
+import { findBrowser } from './browser.mjs'
+import { bin, cache, exportApp, root, run } from './lib.mjs'
+
+const STARTS = 15
+const SWITCHES = 16
+const REPORTS_A_SECOND = 20
+const FRAME = 16.7
+
+const wait = (milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds))
+const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]
+
+/** The demo account with two homes of its own, so many appliances in each. */
+function furnish({ world }, count) {
+  const all = appliances(world)
+  const { uid } = accounts(world).byPhone(DEMO_PHONE)
+  const kinds = [models.pumpR86, models.makerN75, models.steriliserH86, models.warmerW60]
+  for (const home of homes(world)
+    .of(uid)
+    .filter(({ owner }) => owner === uid)) {
+    for (let i = homes(world).contents(home).length; i < count; i++) {
+      const mac = `B${home.id.toString(16).padStart(5, '0')}${i.toString(16).padStart(6, '0')}`.toUpperCase()
+      const appliance = all.add({ mac, model: kinds[i % 4], users: { [uid]: 'owner' }, ssid: 'home' })
+      const roomId = home.rooms[i % home.rooms.length].id
+      Object.assign(registry(world).place(uid, appliance), {
+        name: `${home.name} ${i}`,
+        homeId: home.id,
+        roomId,
+      })
+    }
+  }
+  homes(world).settle()
+  return { all, uid }
+}
+
+/** A page on which the account has been at home before: all that it shows is in the storage. */
+async function atHome(browser, sandbox, uid) {
+  const page = await browser.newPage({
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+    isMobile: true,
+  })
+  const { token, refreshToken, createdAt, expiredAt } = accounts(sandbox.world).open(uid)
+  terms(sandbox.world).signed.set(uid, terms(sandbox.world).version)
+  const session = { token, uid, refreshToken, createdAt: `${createdAt}`, expiredAt: `${expiredAt}` }
+  await page.goto(`${sandbox.address}/sandbox`)
+  await page.evaluate(
+    (entries) => {
+      for (const [key, value] of Object.entries(entries)) localStorage.setItem(key, value)
+    },
+    { firstUseAppKey: '1', languageKey: 'zh', ...session },
+  )
+  await page.goto(sandbox.address)
+  await page.getByTestId('DEVICE_NAME').first().waitFor({ timeout: 60_000 })
+  await wait(8000)
+  return page
+}
+
+/** From the start of the navigation until a frame is drawn with what `selector` finds, and no splash over it. */
+async function startTime(page, address, selector) {
+  await page.goto('about:blank')
+  await page.goto(address, { waitUntil: 'commit' })
+  return page.evaluate(
+    (wanted) =>
+      new Promise((resolve) => {
+        const { port1, port2 } = new MessageChannel()
+        port1.onmessage = () => resolve(performance.now())
+        const look = () => {
+          const splash = document.getElementById('splash')
+          // The message arrives when this frame has been drawn.
+          if (document.querySelector(wanted) && (!splash || splash.hidden)) port2.postMessage('')
+          else requestAnimationFrame(look)
+        }
+        requestAnimationFrame(look)
+      }),
+    selector,
+  )
+}
+
+/** Both pages in turn, so that whatever else the machine does slows both alike. */
+async function compareStarts(home, bare, addresses, slowdown) {
+  for (const page of [home, bare]) {
+    const devtools = await page.context().newCDPSession(page)
+    await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowdown })
+  }
+  const times = { home: [], bare: [] }
+  for (let i = 0; i <= STARTS; i++) {
+    const bareTime = await startTime(bare, addresses.bare, '[data-testid=TEXT]')
+    const homeTime = await startTime(home, addresses.home, '[data-testid=DEVICE_NAME]')
+    // The first ones fill the browser's caches.
+    if (i) {
+      times.bare.push(bareTime)
+      times.home.push(homeTime)
+    }
+    await wait(300)
+  }
+  return { home: median(times.home), bare: median(times.bare) }
+}
+
+/** Share of the frames that were in time while the list is scrolled and appliances report. */
+async function scrollFrames(page, { all, uid }) {
+  const reporters = all.of(uid).filter(({ online }) => online)
+  let sent = 0
+  const reports = setInterval(() => {
+    const appliance = reporters[sent++ % reporters.length]
+    all.set(appliance, { temp_current: 20 + (sent % 70) })
+  }, 1000 / REPORTS_A_SECOND)
+  const frames = page.evaluate(
+    () =>
+      new Promise((resolve) => {
+        const lengths = []
+        let last
+        const frame = (time) => {
+          if (last !== undefined) lengths.push(time - last)
+          last = time
+          if (lengths.length < 600) requestAnimationFrame(frame)
+          else resolve(lengths)
+        }
+        requestAnimationFrame(frame)
+      }),
+  )
+  const devtools = await page.context().newCDPSession(page)
+  for (const yDistance of [-3000, -3000, 3000, -3000]) {
+    await devtools.send('Input.synthesizeScrollGesture', { x: 195, y: 600, yDistance, speed: 1500 })
+  }
+  const lengths = await frames
+  clearInterval(reports)
+  // The browser tells tenths of a millisecond.
+  return lengths.filter((length) => Math.round(length * 10) / 10 <= FRAME).length / lengths.length
+}
+
+/** From the touch on another home to the first frame with its cards. */
+async function switchTime(page) {
+  const times = []
+  for (let i = 0; i < SWITCHES; i++) {
+    await page.getByTestId('HOME_NAME').tap()
+    const row = page.getByTestId(`FAMILY_${(i + 1) % 2}`)
+    await row.waitFor()
+    await wait(600)
+    await page.evaluate(() => {
+      const before = document.querySelector('[data-testid=DEVICE_NAME]').textContent
+      window.switched = new Promise((resolve) => {
+        const begin = () => {
+          const from = performance.now()
+          const look = () => {
+            const isNew = document.querySelector('[data-testid=DEVICE_NAME]')?.textContent !== before
+            requestAnimationFrame(isNew ? () => resolve(performance.now() - from) : look)
+          }
+          look()
+        }
+        addEventListener('pointerup', begin, { once: true, capture: true })
+      })
+    })
+    await row.tap()
+    times.push(await page.evaluate(() => window.switched))
+    await wait(900)
+  }
+  return median(times)
+}
+
+export async function benchHome(show) {
+  const bareFolder = join(cache, 'barePage')
+  const built = await exportApp('web')
+  const bareBuilt = await run(bin('expo'), ['export', '-p', 'web', '--output-dir', bareFolder], {
+    cwd: join(root, 'scripts/barePage'),
+  })
+  const { path, reason } = await findBrowser()
+  const failed = [built, bareBuilt].find(({ code }) => code !== 0)?.output ?? reason
+  if (failed) return console.log(`The home was not measured: ${failed}`)
+
+  const sandbox = await startSandbox({ webRoot: built.folder })
+  const bareServer = await startSandbox({ webRoot: bareFolder })
+  // A lasting profile, as people have one: it keeps compiled scripts from one visit to the next.
+  const profile = mkdtempSync(join(tmpdir(), 'bench-'))
+  const phone = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true }
+  const browser = await chromium.launchPersistentContext(profile, { executablePath: path, ...phone })
+  try {
+    const { uid } = furnish(sandbox, 20)
+    const home = await atHome(browser, sandbox, uid)
+    const bare = await browser.newPage()
+    const addresses = { home: sandbox.address, bare: bareServer.address }
+    for (const [slowdown, most] of [
+      [1, 2],
+      [4, 2.5],
+    ]) {
+      const times = await compareStarts(home, bare, addresses, slowdown)
+      const name = slowdown === 1 ? 'home of 20 from storage' : `the same, processor ${slowdown} times slower`
+      show(`${name} (most ${most})`, times.home / times.bare, 'bare pages')
+      show('  that is', times.home, `ms beside ${times.bare.toFixed(0)} ms`)
+    }
+    await home.close()
+
+    const visitor = await atHome(browser, sandbox, uid)
+    show('another home, to its first cards (most 100)', await switchTime(visitor), 'ms')
+    await visitor.close()
+
+    const household = furnish(sandbox, 200)
+    const reader = await atHome(browser, sandbox, uid)
+    show('frames in time, scrolling 200 cards (least 95)', 100 * (await scrollFrames(reader, household)), '%')
+  } finally {
+    await browser.close()
+    await Promise.all([sandbox.close(), bareServer.close()])
+    rmSync(profile, { recursive: true, force: true })
+  }
+}
