@@ -1,6 +1,7 @@
 import { resolve } from 'node:path'
 import { test as base, expect, type Page } from '@playwright/test'
 import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
+import { codes } from '../sandbox/resources/codes.ts'
 import { terms } from '../sandbox/resources/terms.ts'
 import { type Sandbox, startSandbox } from '../sandbox/server.ts'
 
@@ -42,6 +43,15 @@ export async function loggedIn(page: Page, { world }: Sandbox, phone = DEMO_PHON
   terms(world).signed.set(uid, terms(world).version)
   const record = { token, uid, refreshToken, createdAt: `${createdAt}`, expiredAt: `${expiredAt}` }
   await withStored(page, { firstUseAppKey: '1', ...record })
+}
+
+/** Asks for a code and types it, or another one. */
+export async function logIn(page: Page, { world }: Sandbox, phone: string, wrong = false) {
+  await page.getByTestId('ACCOUNT').fill(phone)
+  await page.getByTestId('CODE_BUTTON').click()
+  await expect.poll(() => codes(world).last(`+86${phone}`)).toBeTruthy()
+  const { code } = codes(world).last(`+86${phone}`)!
+  await page.getByTestId('CODE').fill(wrong ? (code === '1234' ? '4321' : '1234') : code)
 }
 
 export { expect }

@@ -5,7 +5,7 @@ import { codes } from '../sandbox/resources/codes.ts'
 import { carrier } from '../sandbox/resources/parties.ts'
 import { terms } from '../sandbox/resources/terms.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { expect, loggedIn, test, withStored } from './app.ts'
+import { expect, loggedIn, logIn, test, withStored } from './app.ts'
 
 const toast = (page: Page) => page.getByTestId('TOAST')
 /** A log-in readies the account before it leads on. */
@@ -16,15 +16,6 @@ async function openLogin(page: Page, sandbox: Sandbox, stored: Record<string, st
   await withStored(page, { firstUseAppKey: '1', countryCode: 'CN', ...stored })
   await page.goto(sandbox.address)
   await expect(page.getByTestId('ACCOUNT')).toBeVisible()
-}
-
-/** Asks for a code and types it, or another one. */
-async function logIn(page: Page, { world }: Sandbox, phone: string, wrong = false) {
-  await page.getByTestId('ACCOUNT').fill(phone)
-  await page.getByTestId('CODE_BUTTON').click()
-  await expect.poll(() => codes(world).last(`+86${phone}`)).toBeTruthy()
-  const { code } = codes(world).last(`+86${phone}`)!
-  await page.getByTestId('CODE').fill(wrong ? (code === '1234' ? '4321' : '1234') : code)
 }
 
 test('a new parent agrees to the terms, gets a code and stands inside', async ({ page, sandbox }) => {

@@ -126,9 +126,11 @@ export function termsPage(name: string, { lang = '', theme }: { lang?: string; t
   const sections = terms.sections.map(
     ([heading, ...text]) => `<h2>${heading}</h2>${text.map((line) => `<p>${line}</p>`).join('')}`,
   )
+  // The app names its colours, and has the title in its header.
+  const title = theme ? '' : `<h1>${terms.title}</h1>`
   return `<!doctype html>
 <html lang="${spoken}" data-theme="${theme === 'dark' ? 'dark' : 'light'}">
 <head><meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <title>${terms.title}</title><style>${style}</style></head>
-<body><h1>${terms.title}</h1><p class="lead">${terms.lead}</p>${sections.join('')}</body></html>`
+<body>${title}<p class="lead">${terms.lead}</p>${sections.join('')}</body></html>`
 }

@@ -16,7 +16,7 @@ export function UserAvatar({ source, style, ...others }: UserAvatarProps) {
     <Image
       {...others}
       source={isOwn ? { uri: source } : require('@/assets/images/avatar_default.png')}
-      style={[isOwn ? styles.own : styles.standard, style]}
+      style={[isOwn && styles.own, style]}
       onError={() => setMissing(source)}
     />
   )
@@ -24,5 +24,4 @@ export function UserAvatar({ source, style, ...others }: UserAvatarProps) {
 
 const sheet = QStyleSheet.create({
   own: { backgroundColor: new QDynamicValue('#fff', DynamicColors.tintColor.dark) },
-  standard: { backgroundColor: DynamicColors.tintColor },
 })

@@ -42,7 +42,7 @@ const Account = observer(function Account({ navigation }: ScreenProps) {
 
   const row = (key: string, value: ReactNode, onPress: () => void, isLast = false) => (
     <ListRow {...testID(key)} arrow noBorderBottom={isLast} extra={value} onPress={onPress}>
-      {translate(key)}
+      <FontText style={styles.label}>{translate(key)}</FontText>
     </ListRow>
   )
   const value = (shown: string) => (
@@ -160,6 +160,7 @@ const sheet = QStyleSheet.create({
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   avatar: { width: 40, height: 40, borderRadius: 20, marginVertical: -7 },
+  label: { flexShrink: 1, fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
   value: { fontSize: 15, lineHeight: 22, color: DynamicColors.normalTextGaryColor },
   button: { minHeight: 48, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   logOut: { minHeight: 56, marginTop: 12, marginBottom: 8 },

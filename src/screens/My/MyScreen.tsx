@@ -2,7 +2,7 @@ import { useFocusEffect } from '@react-navigation/native'
 import { LinearGradient } from 'expo-linear-gradient'
 import { observer } from 'mobx-react'
 import { useCallback } from 'react'
-import { Image, type ImageSourcePropType, ScrollView, StyleSheet, TouchableOpacity, View } from 'react-native'
+import { Image, type ImageSourcePropType, ScrollView, TouchableOpacity, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { ListRow } from '@/components/ListRow'
 import { UserAvatar } from '@/components/UserAvatar'
@@ -110,7 +110,7 @@ const MyScreen = observer(function MyScreen({ navigation }: ScreenProps) {
                 icon={<Image source={row.icon} style={styles.icon} />}
                 onPress={() => open(row)}
               >
-                {translate(row.text)}
+                <FontText style={styles.label}>{translate(row.text)}</FontText>
               </ListRow>
             ))}
           </View>
@@ -135,13 +135,8 @@ const sheet = QStyleSheet.create({
   name: { flexShrink: 1, fontSize: 24, lineHeight: 34, color: DynamicColors.titleTextColor },
   more: { fontSize: 24, lineHeight: 30, color: DynamicColors.normalTextGaryColor },
   hint: { fontSize: 13, lineHeight: 20, color: DynamicColors.normalTextGaryColor },
-  avatar: {
-    width: 64,
-    height: 64,
-    borderRadius: 32,
-    borderWidth: StyleSheet.hairlineWidth,
-    borderColor: '#fff',
-  },
+  avatar: { width: 64, height: 64, borderRadius: 32 },
   card: { borderRadius: 16, overflow: 'hidden', backgroundColor: DynamicColors.cardBackgroundColor },
-  icon: { width: 24, height: 24, tintColor: DynamicColors.subTitleTextColor },
+  label: { flexShrink: 1, fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
+  icon: { width: 24, height: 24, tintColor: DynamicColors.tintColor },
 })

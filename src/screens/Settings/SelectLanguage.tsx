@@ -11,6 +11,7 @@ import { restartApp } from '@/services/restartApp'
 import { StatisticsUtil } from '@/services/statistics'
 import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 type Language = ReturnType<typeof getLanguageList>[number]
@@ -64,7 +65,7 @@ const SelectLanguage = observer(function SelectLanguage() {
               extra={isCurrent && <View style={styles.dot} />}
               onPress={() => choose(entry)}
             >
-              {entry.label}
+              <FontText style={styles.label}>{entry.label}</FontText>
             </ListRow>
           )
         })}
@@ -88,5 +89,6 @@ const sheet = QStyleSheet.create({
   page: { flex: 1, backgroundColor: DynamicColors.screenBackgroundGaryColor },
   content: { padding: 16 },
   card: { borderRadius: 16, overflow: 'hidden', backgroundColor: DynamicColors.cardBackgroundColor },
+  label: { flexShrink: 1, fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
   dot: { width: 15, height: 15, borderRadius: 7.5, backgroundColor: DynamicColors.tintColor },
 })

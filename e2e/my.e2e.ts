@@ -1,0 +1,62 @@
+import type { Page } from '@playwright/test'
+import { DEMO_PHONE } from '../sandbox/accounts.ts'
+import { expect, loggedIn, logIn, test, withStored } from './app.ts'
+
+const openMyTab = (page: Page) => page.getByTestId('MY_TAB_BUTTON').click()
+const heading = (page: Page, name: string) => page.frameLocator('iframe').getByRole('heading', { name })
+
+test('one parent reads the terms, chooses a language, logs in and out; the next sees nothing of theirs', async ({
+  page,
+  sandbox,
+}) => {
+  await withStored(page, { 'phone.permissions': '{"notifications":"granted"}' })
+  await page.goto(sandbox.address)
+  await page.getByTestId('USER_LICENSE').click()
+  await expect(heading(page, '应用能做什么')).toBeVisible()
+  await page.goBack()
+  await page.getByTestId('AGREED').click()
+
+  await page.getByTestId('LANGUAGE').click()
+  await page.getByTestId('LANGUAGE_en').click()
+  await page.getByText('Cancel', { exact: true }).click()
+  await page.getByTestId('LANGUAGE_en').click()
+  await page.getByText('Confirm', { exact: true }).click()
+  await expect(page.getByTestId('LOGIN')).toHaveText('Log in')
+  await page.getByRole('link', { name: 'Privacy Policy' }).click()
+  await expect(heading(page, 'What we keep')).toBeVisible()
+  await page.goBack()
+
+  await page.getByTestId('CHECK_LICENSE').click()
+  await logIn(page, sandbox, DEMO_PHONE)
+  await openMyTab(page)
+  await page.getByText('小满妈妈').click()
+  await expect(page.getByText('+86****0001')).toBeVisible()
+  await page.getByTestId('LOG_OUT').click()
+  await page.getByText('Confirm', { exact: true }).click()
+  await expect(page).toHaveURL(/Login/)
+
+  await page.getByTestId('CHECK_LICENSE').click()
+  await logIn(page, sandbox, '13900000009')
+  await page.getByText('跳过').click()
+  await openMyTab(page)
+  await expect(page.getByTestId('ACCOUNT')).toContainText('Not set')
+  const former = /小满妈妈|小满的家|妈妈的吸奶器|13800000001/
+  await expect(page.getByText(former)).toHaveCount(0)
+  expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toMatch(former)
+})
+
+test('WeChat is tied to the account and untied', async ({ page, sandbox }) => {
+  await loggedIn(page, sandbox)
+  await page.goto(sandbox.address)
+  await openMyTab(page)
+  await page.getByTestId('ACCOUNT').click()
+  const wechat = page.getByTestId('WECHAT')
+  await expect(wechat).toContainText('未绑定')
+  await wechat.click()
+  await page.getByText('晴天妈妈', { exact: true }).click()
+  await page.getByRole('button', { name: '允许' }).click()
+  await expect(wechat).toContainText('已绑定')
+  await wechat.click()
+  await page.getByText('确定', { exact: true }).click()
+  await expect(wechat).toContainText('未绑定')
+})

@@ -1,0 +1,36 @@
+import { act, fireEvent, render } from '@testing-library/react'
+import { keyValue } from '@/platform/keyValue'
+import * as account from '@/services/rest/account'
+import { restartApp } from '@/services/restartApp'
+import { Toast } from '@/services/toast'
+import { stores } from '@/stores/registry'
+import SelectLanguage from './SelectLanguage'
+
+jest.mock('@/services/restartApp')
+jest.mock('@/services/rest/account')
+jest.mock('@/services/toast')
+
+test('the app restarts in the chosen language once the account and the phone have kept it', async () => {
+  await stores.language.updateLanguage({ key: 'en' })
+  stores.loginState.setToken('token')
+  const save = jest.mocked(account.changeInfo).mockResolvedValueOnce({ success: false })
+  const keptAtRestart = jest.fn()
+  jest.mocked(restartApp).mockImplementation(async () => keptAtRestart(await keyValue.getItem('languageKey')))
+  const page = render(<SelectLanguage />)
+  const choose = async () => {
+    await act(async () => void fireEvent.click(page.getByTestId('LANGUAGE_zh')))
+    await act(async () => void fireEvent.click(page.getByText('确定')))
+  }
+  await choose()
+  expect(Toast.fail).toHaveBeenCalledWith('修改失败，请重试')
+  expect([stores.language.key, await keyValue.getItem('languageKey')]).toEqual(['en', 'en'])
+
+  save.mockResolvedValueOnce({ success: true })
+  await choose()
+  expect(save.mock.lastCall?.[0]).toMatchObject({ lang: 'zh' })
+  expect(keptAtRestart.mock.calls).toEqual([['zh']])
+
+  stores.loginState.setToken('')
+  await choose()
+  expect([save.mock.calls.length, keptAtRestart.mock.calls.length]).toEqual([2, 2])
+})
