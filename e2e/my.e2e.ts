@@ -60,3 +60,18 @@ test('WeChat is tied to the account and untied', async ({ page, sandbox }) => {
   await page.getByText('确定', { exact: true }).click()
   await expect(wechat).toContainText('未绑定')
 })
+
+test('who has no account reads about the app; everything else leads to the log-in page', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto(sandbox.address)
+  await page.getByText('浏览产品功能').click()
+  await page.getByTestId('AGREED').click()
+  await openMyTab(page)
+  await page.getByTestId('ABOUT_US').click()
+  await expect(page).toHaveURL(/About/)
+  await page.goBack()
+  await page.getByTestId('MY_SCREEN_DEVICE_MANAGE').click()
+  await expect(page).toHaveURL(/Login/)
+})
