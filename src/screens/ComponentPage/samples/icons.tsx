@@ -10,6 +10,7 @@ import { scenes } from '@/components/icons/scenes'
 import { ListRow } from '@/components/ListRow'
 import { Drawing, SvgIcon } from '@/components/SvgIcon'
 import { ThemedSwitch } from '@/components/ThemedSwitch'
+import { UserAvatar } from '@/components/UserAvatar'
 import { translate } from '@/config/i18n/translate'
 import { DynamicColors } from '@/theme/kit'
 
@@ -40,6 +41,7 @@ export function Sample() {
         <ThemedSwitch value />
         <ThemedSwitch value={false} />
         <ThemedSwitch value tintColor="#1dbc76" />
+        <UserAvatar style={{ width: 44, height: 44, borderRadius: 22 }} />
       </View>
       {Object.entries(groups).map(([group, drawings]) => (
         <View key={group} style={{ flexDirection: 'row', flexWrap: 'wrap', gap: 14 }}>
