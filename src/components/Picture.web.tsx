@@ -21,22 +21,23 @@ function addressOf(source: PictureProps['source']) {
   return known
 }
 
+/** As the screen kit's own views lie in their place. */
+const base = { position: 'relative', flexShrink: 0 } as const
+
 /** The browser's own picture: the screen kit fetches each one three times, and the page waits for it. */
 export function Picture({ source, style, resizeMode, onError }: PictureProps) {
   const address = addressOf(source)
   const { tintColor, ...css } = StyleSheet.flatten(style) as CSSProperties & { tintColor?: string }
   if (tintColor) {
     const maskImage = `url("${address}")`
-    return (
-      <div style={{ ...css, flexShrink: 0, backgroundColor: tintColor, maskImage, maskSize: '100% 100%' }} />
-    )
+    return <div style={{ ...base, ...css, backgroundColor: tintColor, maskImage, maskSize: '100% 100%' }} />
   }
   return (
     <img
       alt=""
       draggable={false}
       src={address}
-      style={{ ...css, flexShrink: 0, objectFit: FITS[resizeMode ?? 'cover'] }}
+      style={{ ...base, ...css, objectFit: FITS[resizeMode ?? 'cover'] }}
       onError={onError as (() => void) | undefined}
     />
   )

@@ -58,7 +58,8 @@ export const DeviceCard = observer(function DeviceCard(props: DeviceCardProps) {
   const isList = layout === ColumnDirectionEnum.list
   const Icon = isDrawing(picture) ? DeviceIcon : Picture
   const icon = (
-    <View style={[styles.tile, !isReached && styles.awayTile]}>
+    <View>
+      <View style={[styles.ground, !isReached && styles.awayGround]} />
       <Icon
         source={
           picture && picture !== broken ? { uri: picture } : unknownProduct[isReached ? 'reached' : 'offline']
@@ -137,8 +138,17 @@ const sheet = QStyleSheet.create({
   block: { justifyContent: 'space-between' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 14 },
   row: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'flex-start' },
-  tile: { borderRadius: 16, backgroundColor: new QDynamicValue('#FFF5EE', '#33302E') },
-  awayTile: { backgroundColor: DynamicColors.borderBottomColor },
+  // Reaches beyond the picture, into the space that the face keeps around it.
+  ground: {
+    position: 'absolute',
+    top: -5,
+    bottom: -5,
+    left: -5,
+    right: -5,
+    borderRadius: 16,
+    backgroundColor: new QDynamicValue('#FFF5EE', '#33302E'),
+  },
+  awayGround: { backgroundColor: DynamicColors.borderBottomColor },
   picture: { width: 52, height: 52 },
   texts: { flex: 1, minWidth: 0 },
   name: { fontSize: 14, lineHeight: 20, color: DynamicColors.titleTextColor },

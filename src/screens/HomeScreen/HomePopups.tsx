@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react'
-import { useMemo, useRef, useState } from 'react'
+import { useCallback, useRef, useState } from 'react'
 import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native'
 import { useTranslate } from '@/components/useTranslate'
 import { keyValue } from '@/platform/keyValue'
@@ -16,35 +16,38 @@ import {
   shouldShowSystemUpgradePopup,
 } from './popupRules'
 
-/** What may come up over the home; `check` looks which of them is due. Each keeps its own rules. */
+type Popup = 'report' | 'upgrade' | AnnouncementPopup
+
+/** What may come up over the home; `check` looks which of it is due. Each has its own rules, and one is seen at a time. */
 export function useHomePopups() {
-  const [report, setReport] = useState(false)
-  const [upgrade, setUpgrade] = useState(false)
-  const [announcement, setAnnouncement] = useState<AnnouncementPopup>()
-  const check = useMemo(
-    () => () => {
-      void shouldShowAnnualReportPopup().then((due) => due && setReport(true))
-      void shouldShowSystemUpgradePopup().then((due) => due && setUpgrade(true))
-      void AnnouncementPopupManager.check().then((due) => due && setAnnouncement(due))
-    },
-    [],
-  )
+  const [due, setDue] = useState<Popup[]>([])
+  const check = useCallback(() => {
+    const show = (popup?: Popup | false) =>
+      popup && setDue((others) => (others.includes(popup) ? others : [...others, popup]))
+    void shouldShowAnnualReportPopup().then((isDue) => show(isDue && 'report'))
+    void shouldShowSystemUpgradePopup().then((isDue) => show(isDue && 'upgrade'))
+    void AnnouncementPopupManager.check().then(show)
+  }, [])
+  const [shown] = due
+  const close = () => setDue((all) => all.filter((popup) => popup !== shown))
+  const announcement = typeof shown === 'object' ? shown : undefined
+
   const popups = (
     <>
       <AnnualReportEntryPopup
-        visible={report}
-        onClose={() => setReport(false)}
+        visible={shown === 'report'}
+        onClose={close}
         onPress={() => {
-          setReport(false)
+          close()
           navigation.navigate('AnnualReport')
         }}
       />
-      <SystemUpgradePopup visible={upgrade} onClose={() => setUpgrade(false)} />
+      <SystemUpgradePopup visible={shown === 'upgrade'} onClose={close} />
       <NoticePopup
         data={announcement}
         onClose={async (forGood) => {
           if (forGood && announcement) await AnnouncementPopupManager.markDismissed(announcement.id)
-          setAnnouncement(undefined)
+          close()
         }}
       />
     </>
