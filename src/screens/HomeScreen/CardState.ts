@@ -55,8 +55,8 @@ export class CardState {
   ble: CapacityState | undefined = undefined
   wifi: CapacityState | undefined = undefined
   picture = ''
-  /** Value of the data point that switches the device. */
-  power: unknown = false
+  /** Whether the data point that switches the device is set. */
+  power = false
   data: DeviceDataEntry | undefined = undefined
   panel: PanelComponent | undefined = undefined
 
@@ -163,7 +163,7 @@ export class CardState {
 
   private takeData(entry?: DeviceDataEntry) {
     if (!entry || this.groupId !== undefined) return
-    this.power = entry.data[this.powerAttr]
+    this.power = Boolean(entry.data[this.powerAttr])
     if (entry.updateTime !== this.data?.updateTime) this.data = entry
     this.choosePicture()
   }
@@ -188,9 +188,11 @@ export class CardState {
     this.picture = ofPanel || (this.groupId !== undefined && groupIcon) || icon
   }
 
+  /** A copy: what a panel writes into it changes nothing of what the app knows. */
   private forPanel() {
+    const { data, alerts, faults, ...rest } = this.data ?? {}
     return {
-      deviceData: this.data ? { ...this.data } : { data: {} },
+      deviceData: { ...rest, data: { ...data }, alerts: { ...alerts }, faults: { ...faults } },
       productConfig: this.product?.templateConfig,
     }
   }

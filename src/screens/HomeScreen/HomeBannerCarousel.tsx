@@ -55,7 +55,7 @@ function useBanners() {
 }
 
 const open = ({ contentId, link }: Banner) => {
-  if (contentId !== null) navigation.navigate('CommunityDetail', { id: contentId })
+  if (typeof contentId === 'number') navigation.navigate('CommunityDetail', { id: contentId })
   else if (link) void openXiaohongshuNote(link)
 }
 

@@ -18,12 +18,13 @@ const LONGEST_WAIT = 10_000
 function useAwaited() {
   const { homes, scenes, favorites } = useStores()
   const { current } = homes
+  const awaited = scenes.manualData.length ? [] : favorites.data.filter(({ sceneId }) => sceneId)
   const [givenUp, setGivenUp] = useState(0)
   useEffect(() => {
     const timer = setTimeout(() => setGivenUp(current), LONGEST_WAIT)
     return () => clearTimeout(timer)
   }, [current])
-  return favorites.data.length > 0 && !scenes.manualData.length && givenUp !== current
+  return givenUp === current ? [] : awaited
 }
 
 /** The home's favourite scenes: a touch runs one, a long touch opens it. */
@@ -36,8 +37,8 @@ export const HomeSceneStrip = observer(function HomeSceneStrip() {
   useEffect(() => row.current?.scrollTo({ x: 0, animated: false }), [homeId])
 
   const shown = scenes.collectionManualData
-  const isAwaited = useAwaited()
-  if (!shown.length && !isAwaited) return null
+  const awaited = useAwaited()
+  if (!shown.length && !awaited.length) return null
 
   const run = async (sceneId: number) => {
     const { code } = await runManual(homes.current, sceneId)
@@ -61,7 +62,9 @@ export const HomeSceneStrip = observer(function HomeSceneStrip() {
           showsHorizontalScrollIndicator={false}
           contentContainerStyle={styles.tiles}
         >
-          {!shown.length && favorites.data.map(({ id }) => <View key={id} style={styles.tile} />)}
+          {awaited.map(({ id }) => (
+            <View key={id} style={styles.tile} />
+          ))}
           {shown.map(({ id, name, icon }) => (
             <TouchableOpacity
               key={id}

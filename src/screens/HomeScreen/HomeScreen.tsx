@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native'
-import { useCallback, useEffect, useState } from 'react'
+import { useCallback, useEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
 import { Later } from '@/components/Later'
 import { PageBackgroundLayer } from '@/components/PageBackgroundLayer'
@@ -35,9 +35,17 @@ export default function HomeScreen() {
   const [answered, setAnswered] = useState<boolean>()
   const { check: checkPopups, popups } = useHomePopups()
 
+  const stands = useRef(true)
+  useEffect(() => {
+    stands.current = true
+    return () => {
+      stands.current = false
+    }
+  }, [])
   const loadHome = useCallback(async () => {
     setAnswered(undefined)
     const { success = false } = await stores.homes.initUserHomeInfo()
+    if (!stands.current) return
     setAnswered(success)
     if (success && getSceneSupport()) void stores.scenes.query(true)
   }, [stores])

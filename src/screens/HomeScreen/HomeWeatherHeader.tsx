@@ -52,14 +52,15 @@ function useHomeWeather() {
   }
 
   useEffect(() => {
-    if (!latitude || !longitude) {
+    if (latitude == null || longitude == null) {
       asked.current += 1
       setWeather(null)
       void forget()
       return
     }
-    void remembered().then((last) => last && setWeather((shown) => shown ?? last))
     void query({ latitude, longitude })
+    const turn = asked.current
+    void remembered().then((last) => last && turn === asked.current && setWeather((shown) => shown ?? last))
   }, [latitude, longitude])
   return { weather, query }
 }
@@ -92,7 +93,7 @@ export const HomeWeatherHeader = observer(function HomeWeatherHeader() {
     }
     const { latitude, longitude, ...rest } = picked.data ?? {}
     // Without a position there is nothing that could take the place of the home's own.
-    if (latitude === undefined || longitude === undefined) return
+    if (latitude == null || longitude == null) return
     const place = { ...rest, latitude, longitude }
     const { success, data } = await getAddressInfo(place)
     void query(place, false)
@@ -128,8 +129,8 @@ export const HomeWeatherHeader = observer(function HomeWeatherHeader() {
       </TouchableOpacity>
     )
   }
-  const { condTxt, temperature, humidity, cityId = 'CN', airQuality, rainfall } = weather
-  const inChina = cityId.startsWith('CN')
+  const { condTxt, temperature, humidity, cityId, airQuality, rainfall } = weather
+  const inChina = !cityId || cityId.startsWith('CN')
   const { fahrenheit } = locale.current()
   return (
     <View style={styles.card}>
@@ -137,7 +138,7 @@ export const HomeWeatherHeader = observer(function HomeWeatherHeader() {
       <View style={styles.divider} />
       <Item
         index={2}
-        title={temperature === undefined ? undefined : inPhoneUnit(temperature)}
+        title={typeof temperature === 'number' ? inPhoneUnit(temperature) : undefined}
         unit={fahrenheit ? '℉' : '℃'}
         text={translate('OUTDOOR_TEMPERATURE')}
       />

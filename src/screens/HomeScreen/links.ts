@@ -25,6 +25,6 @@ export function readLink(link: string): HomeLink {
   if (!link.includes(address)) return undefined
   const [query] = link.toLowerCase().replace(`${SCHEME.toLowerCase()}${address}/?`, '').split('#intent')
   const { a, code, p = '' } = Object.fromEntries(new URLSearchParams(query))
-  const productKey = sharePKMap[p]
+  const productKey = Object.hasOwn(sharePKMap, p) && sharePKMap[p]
   return a === 'ds' && code && productKey ? { offer: { code, productKey } } : undefined
 }
