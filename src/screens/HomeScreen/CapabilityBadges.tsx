@@ -105,7 +105,7 @@ export const CapabilityBadges = observer(function CapabilityBadges(props: {
       if (device) acts[press](device)
     }
     return (
-      <Pressable testID={picture} accessibilityRole="button" style={styles.badge} onPress={act}>
+      <Pressable testID={picture} accessibilityRole="imagebutton" style={styles.badge} onPress={act}>
         {shown}
       </Pressable>
     )

@@ -1,0 +1,44 @@
+import { act, render, screen } from '@testing-library/react'
+import { observable } from 'mobx'
+import { appLife } from '@/platform/appLife'
+import { getPermissionStatus, requestAuthorization } from '@/services/permissions/status'
+import { openAppSettings } from '@/services/serviceManager'
+import { StoresContext } from '@/stores/context'
+import AddDevicePermissionSettings from './AddDevicePermissionSettings'
+
+jest.mock('@/services/permissions/status')
+jest.mock('@/services/serviceManager')
+
+test('the phone is asked once, then its settings help; the search begins when all is granted', async () => {
+  let status = 'denied'
+  let comeBack: (state: string) => unknown = () => {}
+  jest.mocked(getPermissionStatus).mockImplementation(async () => status as never)
+  jest.spyOn(appLife, 'onStateChange').mockImplementation((callback) => {
+    comeBack = callback as never
+    return () => {}
+  })
+  const navigation = { isFocused: jest.fn(() => true), navigate: jest.fn() }
+  render(
+    <StoresContext.Provider value={{ language: observable({ key: 'en' }) } as never}>
+      <AddDevicePermissionSettings {...({ navigation } as any)} />
+    </StoresContext.Provider>,
+  )
+  const press = (index: number) => act(async () => screen.getAllByRole('button')[index].click())
+  await press(0)
+  expect(requestAuthorization).toHaveBeenCalledTimes(1)
+  expect(screen.queryByTestId('HOW_TO_GRANT')).toBeNull()
+  await press(0)
+  expect(requestAuthorization).toHaveBeenCalledTimes(1)
+  expect(screen.getByTestId('HOW_TO_GRANT')).toBeTruthy()
+  await act(async () => screen.getAllByRole('button').at(-1)!.click())
+  expect(openAppSettings).toHaveBeenCalledTimes(1)
+
+  expect(navigation.navigate).not.toHaveBeenCalled()
+  status = 'granted'
+  await act(async () => comeBack('active'))
+  expect(navigation.navigate).toHaveBeenCalledWith('DiscoverDevices')
+  // Somebody who is further on isn't called back.
+  navigation.isFocused.mockReturnValue(false)
+  await act(async () => comeBack('active'))
+  expect(navigation.navigate).toHaveBeenCalledTimes(1)
+})

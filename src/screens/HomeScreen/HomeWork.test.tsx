@@ -1,0 +1,179 @@
+import { act, render } from '@testing-library/react'
+import { observable, observableRef, runInAction } from 'mobx'
+import { globals } from '@/config/globals'
+import { appLife } from '@/platform/appLife'
+import { shouldEnterProfileSetup } from '@/services/account/profileSetupGate'
+import { CapacityState } from '@/services/device/capacity'
+import { navigation } from '@/services/navigation'
+import { getDeviceList } from '@/services/sdk/deviceManager'
+import { StoresContext } from '@/stores/context'
+import { HomeWork } from './HomeWork'
+import { useOfHome } from './useOfHome'
+
+jest.mock('@/services/account/profileSetupGate')
+jest.mock('@/services/sdk/deviceManager')
+jest.mock('@/config/utils/frame', () => ({ afterFrame: async () => {} }))
+
+const { offline, online, inPreparation, connecting, controllable } = CapacityState
+const pump = { mac: 'A1', productKey: 'pump', deviceId: 'A1pump' }
+
+let stores: any
+let steps: string[]
+let finishLoading: () => void
+const later = (time = 0) => jest.advanceTimersByTimeAsync(time)
+
+beforeEach(() => {
+  jest.useFakeTimers()
+  steps = []
+  globals.isAnonymous = false
+  globals.token = 'token'
+  jest.spyOn(navigation, 'navigate').mockImplementation((name) => void steps.push(name))
+  jest.mocked(shouldEnterProfileSetup).mockImplementation(async () => {
+    steps.push('profile?')
+    return false
+  })
+  stores = {
+    homes: observable({ current: 1, columnDirectionData: {}, data: [{}], homeDevices: [pump] }),
+    messages: { getSetting: jest.fn() },
+    appState: observable({ init: false }),
+    deviceCacheList: observable({ cache: [] }),
+    deviceList: observable(
+      {
+        data: [pump],
+        sdkBleDevices: [pump],
+        bleCapacityMap: new Map(),
+        wifiCapacityMap: new Map(),
+        connectBleDevice: (device: unknown) => void steps.push(`connect ${JSON.stringify(device)}`),
+      },
+      { data: observableRef, sdkBleDevices: observableRef, bleCapacityMap: false, wifiCapacityMap: false },
+    ),
+  }
+})
+afterEach(() => {
+  jest.restoreAllMocks()
+  jest.useRealTimers()
+})
+
+const begin = () => {
+  const work = new HomeWork({
+    stores,
+    loadHome: () => {
+      steps.push('homes')
+      return new Promise<void>((resolve) => {
+        finishLoading = resolve
+      })
+    },
+    checkPopups: () => void steps.push('pop-ups'),
+    onLink: (link) => void steps.push(link),
+  })
+  return { work, end: work.start() }
+}
+
+test('the first time, homes come before the profile and that before pop-ups; then only pop-ups', async () => {
+  const { work, end } = begin()
+  void work.focus()
+  await later()
+  void work.focus()
+  expect(steps).toEqual(['homes'])
+  finishLoading()
+  await later(999)
+  expect(steps).toEqual(['homes', 'profile?'])
+  await later(1)
+  expect(steps).toEqual(['homes', 'profile?', 'pop-ups'])
+  work.blur()
+  void work.focus()
+  await later(1000)
+  expect(steps.slice(3)).toEqual(['pop-ups'])
+  end()
+})
+
+test('a new parent fills in the profile, and no pop-up is in the way', async () => {
+  jest.mocked(shouldEnterProfileSetup).mockResolvedValue(true)
+  const { work, end } = begin()
+  void work.focus()
+  await later()
+  finishLoading()
+  await later(5000)
+  expect(steps).toEqual(['homes', 'ProfileSetupStep1'])
+  end()
+})
+
+test('what was begun goes on behind other tabs, and ends with the screen', async () => {
+  jest.spyOn(appLife, 'initialLink').mockResolvedValue('first link')
+  const { work, end } = begin()
+  void work.focus()
+  await later()
+  work.blur()
+  runInAction(() => {
+    stores.appState.init = true
+  })
+  await later(10_000)
+  expect(steps).toEqual(['homes', 'first link'])
+  expect(getDeviceList).toHaveBeenCalledTimes(1)
+  globals.isAnonymous = true
+  await later(10_000)
+  expect(getDeviceList).toHaveBeenCalledTimes(1)
+  globals.isAnonymous = false
+
+  end()
+  finishLoading()
+  await later(20_000)
+  expect(steps).toHaveLength(2)
+  expect(getDeviceList).toHaveBeenCalledTimes(1)
+})
+
+test.each([
+  [online, undefined, true, 1],
+  [inPreparation, offline, true, 1],
+  [connecting, offline, true, 1],
+  [online, offline, false, 0],
+  [online, inPreparation, true, 0],
+  [controllable, offline, true, 0],
+  [offline, offline, true, 0],
+  [undefined, undefined, true, 0],
+])('Bluetooth at %s and Wi-Fi at %s, in front: %s', async (ble, wifi, inFront, connections) => {
+  const { work, end } = begin()
+  if (inFront) void work.focus()
+  stores.deviceList.bleCapacityMap.set('A1pump', ble)
+  stores.deviceList.wifiCapacityMap.set('A1pump', wifi)
+  runInAction(() => {
+    stores.deviceList.sdkBleDevices = [{ ...pump }]
+  })
+  await later(999)
+  const connects = () => steps.filter((step) => step.startsWith('connect'))
+  expect(connects()).toHaveLength(0)
+  await later(1)
+  expect(connects()).toHaveLength(connections)
+  end()
+})
+
+test('another home shows at once; other changes come together', async () => {
+  const drawn: string[] = []
+  const watch = {
+    read: ({ homes, deviceList }: any) => `${homes.current}: ${deviceList.data.length}`,
+    isSame: Object.is,
+    delay: 800,
+  }
+  const Shown = () => {
+    drawn.push(useOfHome(watch))
+    return null
+  }
+  render(
+    <StoresContext.Provider value={stores}>
+      <Shown />
+    </StoresContext.Provider>,
+  )
+  const change = (run: () => void) => act(async () => runInAction(run))
+  for (const count of [2, 3]) {
+    await change(() => {
+      stores.deviceList.data = Array(count).fill(pump)
+    })
+  }
+  expect(drawn).toEqual(['1: 1'])
+  await act(() => later(800))
+  expect(drawn).toEqual(['1: 1', '1: 3'])
+  await change(() => {
+    stores.homes.current = 2
+  })
+  expect(drawn.at(-1)).toBe('2: 3')
+})

@@ -1,0 +1,78 @@
+import { globals } from '@/config/globals'
+import { keyValue } from '@/platform/keyValue'
+import { fetchAnnouncementPopup } from '@/services/rest/announcement'
+import { checkAnnualReport } from '@/services/rest/annualReport'
+import {
+  AnnouncementPopupManager,
+  SYSTEM_UPGRADE_POPUP_DISMISS_KEY,
+  shouldShowAnnualReportPopup,
+  shouldShowSystemUpgradePopup,
+} from './popupRules'
+
+jest.mock('@/services/rest/annualReport')
+jest.mock('@/services/rest/announcement')
+
+const at = (time: string) => jest.setSystemTime(new Date(time))
+const announce = (id: number) =>
+  jest
+    .mocked(fetchAnnouncementPopup)
+    .mockResolvedValue({ success: true, data: { id, title: '', content: '' } })
+/** As after the next start of the app. */
+const check = () => {
+  AnnouncementPopupManager.reset()
+  return AnnouncementPopupManager.check()
+}
+
+beforeEach(() => {
+  jest.useFakeTimers()
+  jest.clearAllMocks()
+  localStorage.clear()
+  Object.assign(globals, { uid: '1', isAnonymous: false })
+  jest.mocked(checkAnnualReport).mockResolvedValue({ success: true, code: 200 })
+})
+afterEach(() => jest.useRealTimers())
+
+test('the report is offered once a day, until the offer ends', async () => {
+  at('2026-01-06T23:59:00')
+  jest.mocked(checkAnnualReport).mockResolvedValueOnce({ success: false, code: 602 })
+  expect(await shouldShowAnnualReportPopup()).toBe(false)
+  expect(await shouldShowAnnualReportPopup()).toBe(true)
+  expect(await shouldShowAnnualReportPopup()).toBe(false)
+  globals.uid = '2'
+  expect(await shouldShowAnnualReportPopup()).toBe(true)
+  at('2026-01-07T23:59:59')
+  expect(await shouldShowAnnualReportPopup()).toBe(true)
+  at('2026-01-08T00:00:00')
+  globals.uid = '3'
+  expect(await shouldShowAnnualReportPopup()).toBe(false)
+})
+
+test('the notice of the night comes until it is ticked away or over', async () => {
+  at('2026-06-25T23:59:59')
+  expect([await shouldShowSystemUpgradePopup(), await shouldShowSystemUpgradePopup()]).toEqual([true, true])
+  await keyValue.setItem(SYSTEM_UPGRADE_POPUP_DISMISS_KEY, 'true')
+  expect(await shouldShowSystemUpgradePopup()).toBe(false)
+  localStorage.clear()
+  at('2026-06-26T00:00:00')
+  expect(await shouldShowSystemUpgradePopup()).toBe(false)
+})
+
+test('an announcement comes once a run and once a day, and not again when it was put away', async () => {
+  at('2027-03-01T12:00:00')
+  announce(7)
+  jest.mocked(fetchAnnouncementPopup).mockResolvedValueOnce({ success: false })
+  expect(await check()).toBeUndefined()
+  expect(await AnnouncementPopupManager.check()).toBeUndefined()
+  expect(fetchAnnouncementPopup).toHaveBeenCalledTimes(1)
+  expect(await check()).toMatchObject({ id: 7 })
+  expect(await check()).toBeUndefined()
+
+  await AnnouncementPopupManager.markDismissed(7)
+  at('2027-03-02T12:00:00')
+  expect(await check()).toBeUndefined()
+  announce(8)
+  expect(await check()).toMatchObject({ id: 8 })
+  at('2027-03-03T12:00:00')
+  globals.isAnonymous = true
+  expect(await check()).toBeUndefined()
+})
