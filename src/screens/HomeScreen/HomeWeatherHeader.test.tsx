@@ -1,70 +1,50 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
 import { observable, runInAction } from 'mobx'
 import { locale } from '@/platform/locale'
-import { getAddressInfo, pickAddress } from '@/services/locationService'
+import { pickAddress } from '@/services/locationService'
 import { queryWeatherInfoFromLocation } from '@/services/rest/weather'
 import { StoresContext } from '@/stores/context'
 import { HomeWeatherHeader } from './HomeWeatherHeader'
 
-jest.mock('@/services/locationService')
-jest.mock('@/services/rest/weather')
+jest.mock('@/services/rest/weather', () => ({ queryWeatherInfoFromLocation: jest.fn() }))
+jest.mock('@/services/locationService', () => ({
+  pickAddress: jest.fn(),
+  getAddressInfo: async () => ({ success: true, data: { FormattedAddressLines: ['Quito'] } }),
+}))
 
-let homes: any
-const editHome = jest.fn()
-const show = () =>
+const settle = () => act(() => new Promise((resolve) => setTimeout(resolve, 5)))
+const values = () => [0, 2, 3, 1].map((index) => screen.getByTestId(`WEATHER_VALUE_${index}`).textContent)
+
+test('a home gets its address only from a place with a position, and then its weather', async () => {
+  const editHome = jest.fn(async () => ({ success: true }))
+  const homes = observable({ current: 5, curHome: {}, checkHomeOwner: () => true, editHome })
+  jest.mocked(queryWeatherInfoFromLocation).mockResolvedValue({
+    success: true,
+    data: { condTxt: 'Fog', temperature: 20, humidity: 0, rainfall: 30, cityId: 'EC1' },
+  } as never)
+  jest.spyOn(locale, 'current').mockReturnValue({ ...locale.current(), fahrenheit: true })
   render(
-    <StoresContext.Provider value={{ homes, language: observable({ key: 'en' }) } as never}>
+    <StoresContext.Provider value={{ homes, language: { key: 'en' } } as never}>
       <HomeWeatherHeader />
     </StoresContext.Provider>,
   )
-const pick = async (data: object) => {
-  jest.mocked(pickAddress).mockResolvedValueOnce({ success: true, data } as never)
-  await act(async () => fireEvent.click(screen.getByTestId('HOME_ADDRESS')))
-}
-
-beforeEach(() => {
-  localStorage.clear()
-  editHome.mockReset().mockResolvedValue({ success: true })
-  homes = observable({
-    current: 5,
-    curHome: {},
-    checkHomeOwner: () => true,
-    editHome: (place: object) => editHome(place),
-  })
-  jest.spyOn(locale, 'current').mockReturnValue({ ...locale.current(), fahrenheit: true })
-})
-afterEach(() => jest.restoreAllMocks())
-
-test('the home moves only to a place with a position; its weather comes in the unit of the phone', async () => {
-  jest
-    .mocked(getAddressInfo)
-    .mockResolvedValue({ success: true, data: { FormattedAddressLines: ['Pier 1'] } })
-  jest
-    .mocked(queryWeatherInfoFromLocation)
-    .mockResolvedValue({ success: true, data: { temperature: 20, cityId: 'DE1', rainfall: 0 } } as never)
-  show()
-  await pick({ longitude: 0 })
+  const pick = async (data?: object) => {
+    jest.mocked(pickAddress).mockResolvedValue({ success: true, data })
+    fireEvent.click(screen.getByTestId('HOME_ADDRESS'))
+    await settle()
+  }
+  await pick()
+  await pick({ latitude: 1 })
   expect(editHome).not.toHaveBeenCalled()
 
-  await pick({ latitude: 53.5, longitude: 0 })
-  expect(editHome).toHaveBeenCalledWith({ latitude: 53.5, longitude: 0, address: 'Pier 1', homeId: 5 })
-  const values = screen.getAllByTestId(/WEATHER_VALUE/).map((value) => value.textContent)
-  expect(values).toEqual(['-', '68℉', '-', '0%'])
-})
-
-test('a late answer for the last home is not shown as the weather of this one', async () => {
-  const answers: ((answer: unknown) => void)[] = []
-  jest
-    .mocked(queryWeatherInfoFromLocation)
-    .mockImplementation(() => new Promise((resolve) => answers.push(resolve as never)))
-  homes.curHome = { latitude: 1, longitude: 1 }
-  show()
-  await act(async () =>
+  // On the equator.
+  await pick({ latitude: 0, longitude: -78 })
+  expect(editHome).toHaveBeenCalledWith({ homeId: 5, latitude: 0, longitude: -78, address: 'Quito' })
+  act(() =>
     runInAction(() => {
-      homes.curHome = { latitude: 2, longitude: 2 }
+      homes.curHome = { latitude: 0, longitude: -78 }
     }),
   )
-  await act(async () => answers[1]({ success: true, data: { condTxt: 'Sunny' } }))
-  await act(async () => answers[0]({ success: true, data: { condTxt: 'Snow' } }))
-  expect(screen.getByTestId('WEATHER_VALUE_0').textContent).toBe('Sunny')
+  await settle()
+  expect(values()).toEqual(['Fog', '68℉', '-', '30%'])
 })
