@@ -116,7 +116,8 @@ const sheet = QStyleSheet.create({
     width: 280,
     borderRadius: 18,
     overflow: 'hidden',
-    backgroundColor: new QDynamicValue('rgba(255,255,255,0.9)', 'rgba(35,35,35,0.9)'),
+    // Closed: the texts behind would run into those of the buttons.
+    backgroundColor: DynamicColors.cardBackgroundColor,
   },
   titleArea: { paddingTop: 24, paddingHorizontal: 20, paddingBottom: 16 },
   title: { fontSize: 18, lineHeight: 26, textAlign: 'center', color: textColor },
