@@ -32,7 +32,6 @@ export interface DeviceCardProps {
   productKey: string
   boxWidth: number
   roomId?: number
-  roomName?: string
   layout: ColumnDirectionEnum
   onPress: (device: DeviceRecord) => void
 }
@@ -137,7 +136,7 @@ const sheet = QStyleSheet.create({
   awayFace: { backgroundColor: new QDynamicValue('rgba(255,255,255,0.55)', 'rgba(35,35,35,0.55)') },
   block: { justifyContent: 'space-between' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 14 },
-  row: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'flex-start' },
+  row: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'flex-start', gap: 8 },
   // Reaches beyond the picture, into the space that the face keeps around it.
   ground: {
     position: 'absolute',

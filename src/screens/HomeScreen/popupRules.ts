@@ -60,7 +60,7 @@ export const AnnouncementPopupManager = {
       if (manager.hasCheckedThisSession) return undefined
       manager.hasCheckedThisSession = true
       const { success, data } = await fetchAnnouncementPopup()
-      if (!success || !data) return undefined
+      if (!success || !data?.id) return undefined
       const dismissed = Number.parseInt((await keyValue.getItem(ANNOUNCEMENT_DISMISSED + uid)) ?? '', 10)
       if (data.id <= dismissed) return undefined
       await keyValue.setItem(ANNOUNCEMENT_SHOWN + uid, getToday())
