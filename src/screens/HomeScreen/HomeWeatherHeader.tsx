@@ -124,7 +124,7 @@ export const HomeWeatherHeader = observer(function HomeWeatherHeader() {
             </FontText>
             <Image source={require('@/assets/images/arrow_right_gray.png')} style={styles.arrow} />
           </View>
-          <FontText style={styles.label}>{translate('CLICK_TO_SET')}</FontText>
+          <FontText style={styles.hint}>{translate('CLICK_TO_SET')}</FontText>
         </View>
       </TouchableOpacity>
     )
@@ -207,6 +207,7 @@ const sheet = QStyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   missing: { flexShrink: 1, fontSize: 15, lineHeight: 20, color: DynamicColors.titleTextColor },
   arrow: { width: 7, height: 13 },
+  hint: { marginTop: 2, fontSize: 11, lineHeight: 15, color: DynamicColors.subTitleTextColor },
   item: { flex: 1, minWidth: 0, alignItems: 'center', paddingHorizontal: 2 },
   value: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
   condition: { fontSize: 20 },
