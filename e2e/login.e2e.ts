@@ -45,7 +45,7 @@ test('the terms: reading them, looking around without an account, declining', as
   await expect(window).toBeVisible()
   await page.getByText('浏览产品功能').click()
   await expect(page).toHaveURL(/Main|HomeStack/)
-  await page.reload()
+  await page.getByText('去登录').click()
   await expect(window).toBeVisible()
   await page.getByTestId('DON_IT_AGREE').click()
   await expect(page).toHaveURL('about:blank')

@@ -3,6 +3,7 @@ import { useCallback, useEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
 import { Later } from '@/components/Later'
 import { PageBackgroundLayer } from '@/components/PageBackgroundLayer'
+import { globals } from '@/config/globals'
 import { getSceneSupport, getSupportWeather } from '@/config/templateAccess'
 import { systemBars } from '@/platform/systemBars'
 import { askConsentAgain } from '@/services/account/consent'
@@ -62,7 +63,8 @@ export default function HomeScreen() {
       void work.focus()
       systemBars.setNavigationBarColor('#FFFFFF')
       DarkStatusBar.setBarStyle('dark-content')
-      askConsentAgain()
+      // Whoever only looks around has been asked; the log-in page asks them again.
+      if (!globals.isAnonymous) askConsentAgain()
       return work.blur
     }, [work]),
   )
