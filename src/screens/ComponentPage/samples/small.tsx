@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { Text, View } from 'react-native'
 import { CheckMark } from '@/components/CheckMark'
 import { OneLineText } from '@/components/OneLineText'
+import { PopoverMenu } from '@/components/PopoverMenu'
 import { PopoverMenuCard } from '@/components/PopoverMenuCard'
 import { PressableCell } from '@/components/PressableCell'
 import { PromptDialog } from '@/components/PromptDialog'
@@ -18,6 +19,16 @@ export function Sample() {
   const [checked, setChecked] = useState(true)
   const [asked, setAsked] = useState(false)
   const [said, setSaid] = useState('120')
+  const items = ['添加设备', '扫一扫'].map((title) => ({
+    title,
+    icon: picture,
+    onPress: () => setSaid(title),
+  }))
+  const plus = (
+    <View style={{ width: 44, height: 44, alignItems: 'center', justifyContent: 'center' }}>
+      <Text style={{ fontSize: 28, color }}>＋</Text>
+    </View>
+  )
   return (
     <View style={{ gap: 16 }}>
       <PressableCell
@@ -31,17 +42,9 @@ export function Sample() {
           A home with a name that is far too long for one line
         </OneLineText>
       </PressableCell>
-      <View style={{ alignSelf: 'flex-end' }}>
-        <PopoverMenuCard
-          items={[
-            { title: '添加设备', icon: picture, onPress: () => setSaid('添加设备') },
-            { title: '扫一扫', icon: picture, onPress: () => setSaid('扫一扫') },
-          ]}
-        >
-          <View style={{ width: 44, height: 44, alignItems: 'center', justifyContent: 'center' }}>
-            <Text style={{ fontSize: 28, color }}>＋</Text>
-          </View>
-        </PopoverMenuCard>
+      <View style={{ flexDirection: 'row', justifyContent: 'flex-end', gap: 16 }}>
+        <PopoverMenu data={items}>{plus}</PopoverMenu>
+        <PopoverMenuCard items={items}>{plus}</PopoverMenuCard>
       </View>
       <QButton text={said} primary onPress={() => setAsked(true)} />
       <PromptDialog
