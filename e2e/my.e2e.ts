@@ -67,7 +67,6 @@ test('who has no account reads about the app; everything else leads to the log-i
 }) => {
   await page.goto(sandbox.address)
   await page.getByText('浏览产品功能').click()
-  await page.getByTestId('AGREED').click()
   await openMyTab(page)
   await page.getByTestId('ABOUT_US').click()
   await expect(page).toHaveURL(/About/)
