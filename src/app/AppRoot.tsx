@@ -29,12 +29,19 @@ import { useStores } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors } from '@/theme/kit'
+import { window } from '@/theme/windowSize'
 import { LogGesture } from './LogGesture'
 import { publishToPanels } from './panelRuntime/publish'
 import { rootState } from './rootState'
 import { startUp } from './startUp'
 
 publishToPanels()
+
+/** A browser tells its safe areas a moment later; the pages needn't wait for them. */
+const metrics = initialWindowMetrics ?? {
+  frame: { x: 0, y: 0, ...window },
+  insets: { top: 0, bottom: 0, left: 0, right: 0 },
+}
 
 const showLog = () => rootState.setShowLog(true)
 
@@ -44,7 +51,7 @@ export function AppRoot() {
   useLayoutEffect(startUp, [])
   return (
     <GestureHandlerRootView style={styles.fill}>
-      <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+      <SafeAreaProvider initialMetrics={metrics}>
         <RootBoundary>
           <LogGesture onDrawn={showLog}>
             <DarkStatusBar barStyle="dark-content" backgroundColor="#00000000" />

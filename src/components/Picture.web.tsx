@@ -36,6 +36,7 @@ export function Picture({ source, style, resizeMode, onError }: PictureProps) {
     <img
       alt=""
       draggable={false}
+      loading="lazy"
       src={address}
       style={{ ...base, ...css, objectFit: FITS[resizeMode ?? 'cover'] }}
       onError={onError as (() => void) | undefined}
