@@ -13,7 +13,7 @@ import { startSandbox } from '../sandbox/server.ts'
 import { findBrowser } from './browser.mjs'
 import { bin, cache, exportApp, root, run } from './lib.mjs'
 
-const STARTS = 15
+const STARTS = 25
 const SWITCHES = 16
 const REPORTS_A_SECOND = 20
 const FRAME = 16.7
@@ -70,6 +70,8 @@ async function atHome(browser, sandbox, uid) {
 /** From the start of the navigation until a frame is drawn with what `selector` finds, and no splash over it. */
 async function startTime(page, address, selector) {
   await page.goto('about:blank')
+  // What the page before leaves behind is cleared away first.
+  await wait(500)
   await page.goto(address, { waitUntil: 'commit' })
   return page.evaluate(
     (wanted) =>
@@ -103,7 +105,6 @@ async function compareStarts(home, bare, addresses, slowdown) {
       times.bare.push(bareTime)
       times.home.push(homeTime)
     }
-    await wait(300)
   }
   return { home: median(times.home), bare: median(times.bare) }
 }

@@ -31,11 +31,8 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors } from '@/theme/kit'
 import { window } from '@/theme/windowSize'
 import { LogGesture } from './LogGesture'
-import { publishToPanels } from './panelRuntime/publish'
 import { rootState } from './rootState'
 import { startUp } from './startUp'
-
-publishToPanels()
 
 /** A browser tells its safe areas a moment later; the pages needn't wait for them. */
 const metrics = initialWindowMetrics ?? {
@@ -66,7 +63,7 @@ export function AppRoot() {
 
 /** Drawn like a page that somebody opens: what its parts do besides being looked at follows when it is seen. */
 function Screens() {
-  const [AppNavigator, setNavigator] = useState<ComponentType>()
+  const [AppNavigator, setNavigator] = useState<ComponentType | undefined>(() => rootState.AppNavigator)
   useEffect(
     () =>
       reaction(

@@ -29,6 +29,7 @@ import { watchBluetoothPermission } from './bluetoothPermission'
 import { developerPage } from './developerPage'
 import { updateGeoTheme } from './locationTheme'
 import { loadEarlyOverlays } from './overlays'
+import { publishToPanels } from './panelRuntime/publish'
 import { rootState } from './rootState'
 import { Stops, step } from './steps'
 
@@ -37,16 +38,16 @@ type Stored = Partial<Record<(typeof STORED)[number], string | null>>
 
 const LONGEST_DRAWING = 3000
 
-/** Starts the app; returns the function that ends what it set going. */
-export function startUp() {
-  const stops = new Stops()
-  void init(stops)
-  return () => stops.run()
+let beginning: ReturnType<typeof begin> | undefined
+
+/** Decides where the app begins, by what is kept on the phone. Called before anything is drawn, for it takes a moment. */
+export function prepare() {
+  beginning ??= begin()
+  return beginning
 }
 
-/** Until the first page is seen: only what it needs. Nothing waits for a server. */
-async function init(stops: Stops) {
-  // What is kept on the phone is asked for at once, and waited for where it is used.
+async function begin() {
+  // Everything is asked for at once, and waited for where it is used. Nothing waits for a server.
   const fonts = step('fonts', loadFonts)
   const session = step('session', () => SecureStore.getItem('token'))
   const user = step('user', () => SecureStore.getItem('uid'))
@@ -72,10 +73,23 @@ async function init(stops: Stops) {
   // Nothing keeps somebody who is logged in from their first page.
   if (haveUse && token) rootState.onFirstPage = () => void step('splash', splash.hide)
   rootState.setNavigator(developerPage() ?? AppNavigator)
+  return { token, user, stored, haveUse }
+}
 
+/** Starts the app; returns the function that ends what it set going. */
+export function startUp() {
+  const stops = new Stops()
+  void init(stops)
+  return () => stops.run()
+}
+
+async function init(stops: Stops) {
+  const { token, user, stored, haveUse } = await prepare()
+  beginning = undefined
   const hadDevices = stores.deviceList.data.length > 0
   await step('first page', () => when(() => rootState.isFirstPageDrawn, { timeout: LONGEST_DRAWING }))
   await afterFrame()
+  publishToPanels()
   await beforeConsent(stored, stops, token, await user)
   if (haveUse) await afterConsent(hadDevices, stops)
   else await askConsent(hadDevices, stops)

@@ -3,11 +3,15 @@ import { sandboxOrigin } from '../platform/origin'
 
 export type BuildSettings = typeof values
 
+const origin = sandboxOrigin(values.sandboxHost)
+const host = origin.replace(/^https?:\/\//, '')
+
 /** "{origin}" and "{host}" in a setting stand for the server that the page came from, or for the sandbox's. */
 function withOrigin<T>(value: T): T {
   if (typeof value === 'string') {
-    const origin = sandboxOrigin(values.sandboxHost)
-    return value.replaceAll('{origin}', origin).replaceAll('{host}', origin.replace(/^https?:\/\//, '')) as T
+    return (
+      value.includes('{') ? value.replaceAll('{origin}', origin).replaceAll('{host}', host) : value
+    ) as T
   }
   if (Array.isArray(value)) return value.map(withOrigin) as T
   if (value && typeof value === 'object') {

@@ -10,6 +10,7 @@ import {
 import { createStackNavigator } from '@react-navigation/stack'
 import { useEffect, useMemo } from 'react'
 import { setData } from '@/config/keyRegistry'
+import { afterFrame } from '@/config/utils/frame'
 import { crashReporter } from '@/platform/crashReporter'
 import { pageAddress } from '@/platform/pageAddress'
 import { type NavigationHandle, setNavigation } from '@/services/navigation'
@@ -110,7 +111,7 @@ export function createAppNavigator(loggedIn: boolean) {
           setNavigation(handle(names))
           setData('navigation', registered)
           crashReporter.traceNavigation(container as never)
-          showAddress()
+          void afterFrame().then(showAddress)
         }}
         onStateChange={showAddress}
       >

@@ -53,7 +53,8 @@ export async function inStore<T>(
   done.catch(() => {})
   try {
     const result = await work(transaction.objectStore(name), answerOf)
-    await done
+    // What was read is true already; what was written counts once all of it is kept.
+    if (mode !== 'readonly') await done
     return result
   } catch (error) {
     try {

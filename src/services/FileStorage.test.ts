@@ -63,6 +63,7 @@ test('failures name their operation', async () => {
   await expect(store.getItem('a')).rejects.toThrow(/^error in getItem /)
   await expect(store.getAllKeys(callback)).rejects.toThrow(/^error in getAllKeys /)
   expect(callback.mock.calls[0][0].message).toMatch(/^error in getAllKeys /)
+  await files.remove('products.rnjs')
   jest.spyOn(files, 'exists').mockRejectedValueOnce(new Error('locked'))
   await expect(store.setItem('a', 1)).rejects.toThrow(/^error in init locked$/)
 })

@@ -133,10 +133,11 @@ export class FileStorage {
   }
 
   private async items(operation: string): Promise<Map<string, any>> {
-    await this.ensureFile()
+    const found = await files.readText(this.fileName).catch(() => undefined)
+    if (found === undefined) await this.ensureFile()
     return during(
       operation,
-      async () => new Map(Object.entries(JSON.parse(await files.readText(this.fileName)))),
+      async () => new Map(Object.entries(JSON.parse(found ?? (await files.readText(this.fileName))))),
     )
   }
 

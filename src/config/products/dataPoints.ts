@@ -24,17 +24,24 @@ function definition(id: number, name: string, [label, kind]: PointLine): DataPoi
   return point
 }
 
+/** Worked out when they are first asked for: few products are. */
+export type Points = () => DataPointDefinition[]
+
 /** The named points in this order; a name may carry its number as "34:accessory", the others count on. */
-export function pickPoints(lines: PointLines, names: string): DataPointDefinition[] {
-  let next = 0
-  return names
-    .trim()
-    .split(/\s+/)
-    .map((entry) => {
-      const [name, id] = entry.split(':').reverse()
-      next = id ? Number(id) : next
-      return definition(next++, name, lines[name])
-    })
+export function pickPoints(lines: PointLines, names: string): Points {
+  let picked: DataPointDefinition[] | undefined
+  return () => {
+    let next = 0
+    picked ??= names
+      .trim()
+      .split(/\s+/)
+      .map((entry) => {
+        const [name, id] = entry.split(':').reverse()
+        next = id ? Number(id) : next
+        return definition(next++, name, lines[name])
+      })
+    return picked
+  }
 }
 
 /** The texts of data points: the label of each, and a label for every value of a switch or an enumeration. */

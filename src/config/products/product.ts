@@ -1,6 +1,6 @@
 import { settings } from '../settings'
-import { pointTexts } from './dataPoints'
-import type { DataPointDefinition, GuideItem, IConfigDeviceTips, IProduct, TextTable } from './types'
+import { type Points, pointTexts } from './dataPoints'
+import type { GuideItem, IConfigDeviceTips, IProduct, TextTable } from './types'
 
 /** What the settings of a build give for a product. */
 interface ProductSettings {
@@ -15,9 +15,11 @@ interface ProductSettings {
 export function builtIn(
   { productKey, productSecret, templateDownloadUrl, icon, offlineIcon }: ProductSettings,
   fields: Partial<IProduct> & { name: string },
-  points: DataPointDefinition[],
+  points: Points = () => [],
   texts: TextTable = {},
 ): IProduct {
+  let templateConfig: IProduct['templateConfig']
+  let language: IProduct['language']
   return {
     productKey,
     productSecret,
@@ -33,8 +35,19 @@ export function builtIn(
     waveCast: { content: [] },
     softAp: { content: [] },
     ...fields,
-    templateConfig: { stylesConfig: [], featureList: [], autoFeatureList: points, expandFeatureList: [] },
-    language: { zh: { PL_PRODUCT_NAME: fields.name, ...pointTexts(points), ...texts } },
+    get templateConfig() {
+      templateConfig ??= {
+        stylesConfig: [],
+        featureList: [],
+        autoFeatureList: points(),
+        expandFeatureList: [],
+      }
+      return templateConfig
+    },
+    get language() {
+      language ??= { zh: { PL_PRODUCT_NAME: fields.name, ...pointTexts(points()), ...texts } }
+      return language
+    },
   }
 }
 

@@ -23,7 +23,7 @@ const testProduct = builtIn(
     moduleType: [13],
     templateId: 'com.quenmar.rn.auto.1',
   },
-  [],
+  undefined,
   { PL_PRODUCT_NAME: 'test567' },
 )
 

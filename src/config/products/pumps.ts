@@ -163,7 +163,7 @@ export const pumpK8 = builtIn(
   topPoints,
   {
     ...pointTexts(
-      pickPoints(series, 'solo_status sxh_solo_status smart_pause_status smart_stop_time auto_jump'),
+      pickPoints(series, 'solo_status sxh_solo_status smart_pause_status smart_stop_time auto_jump')(),
     ),
     'DP-reserve': '预留',
     'DP-reserve_raw1': '预留数据1',
@@ -196,14 +196,14 @@ const series64Name = { PL_PRODUCT_NAME: '轻韵®吸奶器64系列' }
 export const pump6397W = builtIn(
   products.pump6397W,
   pump({ name: '轻韵吸奶器6397W', ...olderMember }),
-  [],
+  undefined,
   series64Name,
 )
 
 export const pump6396W = builtIn(
   products.pump6396W,
   pump({ name: '轻韵吸奶器6396W', ...olderMember }),
-  [],
+  undefined,
   series64Name,
 )
 

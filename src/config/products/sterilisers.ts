@@ -1,8 +1,8 @@
 import { settings } from '../settings'
-import { type PointLines, pickPoints } from './dataPoints'
+import { type PointLines, type Points, pickPoints } from './dataPoints'
 import { makerLines } from './formulaMakers'
 import { builtIn, onboardingTexts, oneStep } from './product'
-import type { DataPointDefinition, IProduct } from './types'
+import type { IProduct } from './types'
 
 const { products } = settings
 
@@ -93,7 +93,7 @@ const RESET = '长按“开关”键和“Wi-Fi”键5秒，听到提示音后�
 
 function steriliser(
   product: typeof products.steriliserH86,
-  points: DataPointDefinition[],
+  points: Points,
   { listName, ...fields }: Partial<IProduct> & { name: string; templateId?: string; listName?: string },
   [pairingId, resetId]: [number, number],
 ) {

@@ -1,0 +1,27 @@
+import { getLocales } from 'expo-localization'
+import type { Locale } from './types'
+
+function regionOf(languageTag: string) {
+  try {
+    return new Intl.Locale(languageTag).region ?? ''
+  } catch {
+    return ''
+  }
+}
+
+/** Asks the browser itself: the library also has it write numbers, each time, and a start asks often. */
+export const locale: Locale = {
+  current() {
+    const languageTag = navigator.language
+    return {
+      languageTag,
+      region: regionOf(languageTag),
+      get timeZone() {
+        return Intl.DateTimeFormat().resolvedOptions().timeZone
+      },
+      get fahrenheit() {
+        return getLocales()[0].temperatureUnit === 'fahrenheit'
+      },
+    }
+  },
+}
