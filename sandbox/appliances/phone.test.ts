@@ -8,6 +8,7 @@ import { type Sandbox, startSandbox } from '../server.ts'
 import { appliances, control } from './appliances.ts'
 import { CANCELLED, NOT_LOGGED_IN, REFUSED, SESSION_ENDED, UNREACHABLE } from './failures.ts'
 import { models } from './models.ts'
+import { meshGroups } from './phoneCalls.ts'
 
 let sandbox: Sandbox
 let sdk: SimulatedSdk
@@ -227,6 +228,20 @@ test('new firmware goes in over Bluetooth, unless it is cancelled or the applian
   await event('QenOTAProgressEvent', (e) => e.data.event === 'QenOTAEventFinish' && e.data.percentage === 100)
   assert.equal((await call('getDeviceInfo', firmware)).data.mcuSoftVersion, '1.1.0')
   assert.deepEqual((await call('checkUpdate', firmware)).data, {})
+})
+
+test('a gateway switches the members that a group was last given', async () => {
+  const [first, second] = [find(models.makerN75), find(models.pumpR86)].map(({ id }) => ({
+    id,
+    rootDeviceId: 'gateway',
+  }))
+  const add = (groupID: number | string, ...meshDevices: object[]) =>
+    call('addMeshGroup', { groupID, meshDevices })
+  assert.equal((await add(0x8002, first, second)).success, true)
+  assert.equal((await add('8002', second)).success, true)
+  assert.deepEqual([...meshGroups(sandbox.world)], [['gateway/1', [second.id]]])
+  assert.equal((await add(0x801f, first)).error, REFUSED)
+  assert.equal((await add(0x8001, { ...first, id: 'unknown' })).error, REFUSED)
 })
 
 test('ordered trouble, and a lost line that comes back by itself', async () => {

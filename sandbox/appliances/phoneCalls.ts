@@ -1,6 +1,7 @@
 import settings from '../../settings/sandbox.json' with { type: 'json' }
 import type { TransportName } from '../../src/services/device/types.ts'
 import { accounts } from '../accounts.ts'
+import type { World } from '../world.ts'
 import type { Appliance, FirmwareType } from './appliance.ts'
 import { CANCELLED, REFUSED, SdkFailure, SESSION_ENDED } from './failures.ts'
 import { models } from './models.ts'
@@ -14,6 +15,12 @@ export type Args = Record<string, any>
 const TRAVEL: Record<TransportName, number> = { BLE: 60, LAN: 20, MQTT: 120 }
 const BLE_HANDSHAKE = 400
 const SCAN_TIME = 300
+
+const FIRST_MESH_GROUP = 0x8001
+const MESH_GROUPS = 30
+
+/** Ids of the members by gateway and place. */
+export const meshGroups = (world: World) => world.slice('meshGroups', () => new Map<string, string[]>())
 
 /** A message on its way to the appliance; the cloud needs no connection made beforehand. */
 async function travel(phone: Phone, appliance: Appliance, type: TransportName) {
@@ -123,6 +130,15 @@ export const calls: Record<string, (phone: Phone, args: Args, again: boolean) =>
   },
   register(phone, { id }) {
     phone.get(id)
+  },
+  /** The gateway has a fixed number of places for groups; a group that is given again gets these members alone. */
+  addMeshGroup(phone, { groupID, meshDevices }) {
+    phone.checkSession()
+    const place = (typeof groupID === 'number' ? groupID : Number.parseInt(groupID, 16)) - FIRST_MESH_GROUP
+    if (!(place >= 0 && place < MESH_GROUPS)) throw new SdkFailure(REFUSED, 'A gateway has no such group')
+    const members = meshDevices.map(({ id }: Args) => phone.getToChange(id).id)
+    const gateway = meshDevices[0]?.rootDeviceId
+    if (gateway) meshGroups(phone.world).set(`${gateway}/${place}`, members)
   },
 
   checkUpdate(phone, { id, firmwareType }) {

@@ -42,7 +42,7 @@ export interface ProvisioningOrder {
   processHandler?: (event: ProvisioningEvent) => void
 }
 
-const CONNECT_LIMIT = 10_000
+const LONGEST_WAIT = 10_000
 
 const { appId: appID, appSecret } = getAppIDInfo()
 
@@ -76,15 +76,17 @@ export const userFeedback = ({
 }) => RNQenSDKManagerModule.feedback(uploadLog, concat, content)
 
 /** Gives up after ten seconds; an answer that comes later is dropped. */
-export function connect({ id }: Device, type: TransportName): Promise<SdkResult> {
+function inTime(outcome: Promise<SdkResult>): Promise<SdkResult> {
   let limit: ReturnType<typeof setTimeout>
   return Promise.race([
-    call('connect', { id, type }).finally(() => clearTimeout(limit)),
+    outcome.finally(() => clearTimeout(limit)),
     new Promise<SdkResult>((resolve) => {
-      limit = setTimeout(() => resolve({ success: false }), CONNECT_LIMIT)
+      limit = setTimeout(() => resolve({ success: false }), LONGEST_WAIT)
     }),
   ])
 }
+
+export const connect = ({ id }: Device, type: TransportName) => inTime(call('connect', { id, type }))
 
 export const disconnect = ({ id }: Device, type: TransportName) => call('disConnect', { id, type })
 
@@ -147,7 +149,14 @@ export const addMeshGroup = ({
   groupID: number | string
   meshDevices: DeviceRecord[]
 }) =>
-  call('addMeshGroup', {
-    groupID,
-    meshDevices: meshDevices.map(({ id, did, meshID, rootDeviceId }) => ({ id, did, meshID, rootDeviceId })),
-  })
+  inTime(
+    call('addMeshGroup', {
+      groupID,
+      meshDevices: meshDevices.map(({ id, did, meshID, rootDeviceId }) => ({
+        id,
+        did,
+        meshID,
+        rootDeviceId,
+      })),
+    }),
+  )

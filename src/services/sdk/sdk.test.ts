@@ -149,6 +149,14 @@ test('a logged call checks the session, keeps Wi-Fi passwords out of the log and
   debugLog.setDev(false)
 })
 
+test('a gateway that gives no answer has not made the group', async () => {
+  jest.useFakeTimers()
+  const outcome = manager.addMeshGroup({ groupID: 0x8001, meshDevices: [device] })
+  await jest.advanceTimersByTimeAsync(10_000)
+  expect(await outcome).toEqual({ success: false })
+  jest.useRealTimers()
+})
+
 test('every device is subscribed at once; one that gives no answer counts as failed after ten seconds', async () => {
   jest.useFakeTimers()
   const outcomes: unknown[] = []

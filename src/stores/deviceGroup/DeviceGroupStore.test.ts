@@ -33,13 +33,15 @@ beforeEach(() => {
   saved = []
   answer = { success: true, code: 200 }
   mockRequest.mockImplementation(async (method, body) => {
-    if (method === 'GET') return { success: Boolean(groups), data: [{ rooms: [{ groups }] }] }
+    if (method === 'GET') return { success: Boolean(groups), data: [{ rooms: [{}, { groups }] }] }
     saved.push(body)
     groups = [...(groups ?? []), body]
     return answer
   })
   const data = [lamp('A', 'gw'), lamp('B', 'gw2'), lamp('C', 'gw'), lamp('W')]
-  store = new DeviceGroupStore({ deviceList: { data } } as any)
+  store = new DeviceGroupStore({
+    deviceList: { data, getSdkId: ({ sno }: { sno: string }) => `sdk${sno}` },
+  } as any)
 })
 
 test('devices without a gateway need no mesh group', async () => {
@@ -53,7 +55,7 @@ test('the first gateway gets the lowest free id, and its own members', async () 
   await store.addGroup(group)
   expect(saved).toEqual([{ snos: group.snos, name: 'Lamps', gwDid: 'gw', multicastId: '8002' }])
   const [{ groupID, meshDevices }] = jest.mocked(addMeshGroup).mock.calls[0]
-  expect([groupID, meshDevices.map(({ id }) => id)]).toEqual([0x8002, ['Alamp', 'Clamp']])
+  expect([groupID, meshDevices.map(({ id }) => id)]).toEqual([0x8002, ['sdkA', 'sdkC']])
 })
 
 test('two groups made at once get two ids', async () => {

@@ -1,6 +1,5 @@
 import { makeAutoObservable } from 'mobx'
 import { translate } from '@/config/i18n/translate'
-import { getDeviceId } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import type { RequestResult } from '@/services/request/types'
 import type { DeviceGroupRecord } from '@/services/rest/homes'
@@ -101,12 +100,13 @@ export class DeviceGroupStore {
   }
 
   private groupMeshDevicesByGateway(snos: string[]) {
+    const { deviceList } = this.stores
     const gateways = new Map<string, DeviceRecord[]>()
     for (const sno of snos) {
-      for (const device of this.stores.deviceList.data as DeviceRecord[]) {
+      for (const device of deviceList.data as DeviceRecord[]) {
         if (device.sno !== sno || !device.rootDeviceId || !device.meshID) continue
         const members = gateways.get(device.rootDeviceId) ?? []
-        gateways.set(device.rootDeviceId, [...members, { ...device, id: device.id || getDeviceId(device) }])
+        gateways.set(device.rootDeviceId, [...members, { ...device, id: deviceList.getSdkId(device) }])
       }
     }
     return gateways
