@@ -75,6 +75,18 @@ test('changes in quick succession are saved once, and a list that was on its way
   expect(messages.notifiSwitch).toBe(true)
 })
 
+test('an answer from before a change was saved does not take it back', async () => {
+  let answer = (_result: object) => {}
+  mockRequest.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  const asked = messages.getSetting()
+  messages.updateSetting({ beginHour: 21 })
+  await jest.advanceTimersByTimeAsync(500)
+  server['GET app/user/notices/setting'] = saved()[0]
+  answer({ success: true, data: SETTING })
+  await asked
+  expect(messages.setting).toMatchObject({ beginHour: 21 })
+})
+
 test('a change of the former account is not saved for the next one', async () => {
   messages.changeNotifiSwitch(false)
   messages.resetAccount()

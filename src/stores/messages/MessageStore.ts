@@ -25,10 +25,11 @@ export class MessageStore {
   /** Changes that the server may not know yet. */
   private unsaved: Partial<UserNoticeSetting> = {}
   private saving: ReturnType<typeof setTimeout> | undefined = undefined
+  private saves = 0
 
   constructor(stores: RootStores) {
     this.stores = stores
-    makeAutoObservable<this, 'stores' | 'lists' | 'settings' | 'unsaved' | 'saving'>(
+    makeAutoObservable<this, 'stores' | 'lists' | 'settings' | 'unsaved' | 'saving' | 'saves'>(
       this,
       {
         stores: false,
@@ -36,6 +37,7 @@ export class MessageStore {
         settings: false,
         unsaved: false,
         saving: false,
+        saves: false,
         data: observableRef,
         setting: observableRef,
       },
@@ -77,8 +79,9 @@ export class MessageStore {
   async getMessages() {
     const isDue = this.lists.ask()
     const { success, data } = await api.getUserMessage()
-    if (!success || !isDue()) return
-    this.setMessages((data ?? []).map((notice) => ({ ...notice, ctime: dayjs(notice.ctime) })))
+    const notices = data ?? []
+    if (!success || !Array.isArray(notices) || !isDue()) return
+    this.setMessages(notices.map((notice) => ({ ...notice, ctime: dayjs(notice.ctime) })))
   }
 
   private setMessages(notices: Notice[]) {
@@ -96,10 +99,13 @@ export class MessageStore {
     this.updateSetting({ alarmMsg: on, deviceMsg: on, errorMsg: on, linkMsg: on })
   }
 
-  async getSetting() {
+  async getSetting(): Promise<void> {
     const isDue = this.settings.ask()
+    const { saves } = this
     const { success, data } = await api.getUserMessageSetting()
     if (!success || !data || !isDue()) return
+    // The server may have answered before it heard of a change that is saved by now.
+    if (saves !== this.saves) return this.getSetting()
     // What was switched meanwhile stays switched.
     this.setSetting({ ...data, ...this.unsaved })
     if (data.zone === null) await this.updateSettingToService()
@@ -120,6 +126,7 @@ export class MessageStore {
   async updateSettingToService() {
     const { unsaved } = this
     await api.updateUserMessageSetting({ ...this.setting, zone: dayjs().utcOffset() / 60 })
+    this.saves += 1
     if (this.unsaved === unsaved) this.unsaved = {}
   }
 }
