@@ -95,11 +95,16 @@ test('nobody sees the new list with a current home that is not in it', async () 
   expect(homes.current).toBe(1)
 })
 
-test('a failed list leaves everything as it was', async () => {
+test.each([false, true])('an answer without a list leaves everything as it was', async (success) => {
   await load(home(1))
-  mockList.mockResolvedValueOnce({ success: false, data: {} })
+  mockList.mockResolvedValueOnce({ success, data: {} })
   await homes.initUserHomeInfo()
   expect(homes.data).toHaveLength(1)
+})
+
+test('a room for which the server sends no lists is an empty one', async () => {
+  await load(home(1, [{ id: 10, devices: null }]))
+  expect([homes.homeDevices, homes.homeGroups, homes.getDeviceHome(device('A'))]).toEqual([[], [], 1])
 })
 
 test('devices and groups come from the rooms of the current home, as far as they are known', async () => {

@@ -30,7 +30,7 @@ beforeEach(() => {
       },
       initUserHomeInfo: step('homes'),
     },
-    deviceList: { getDeviceList: step('devices') },
+    deviceList: { getDeviceList: async (force?: boolean) => void (force && steps.push('devices')) },
     language: { key: 'zh' },
   } as any)
 })

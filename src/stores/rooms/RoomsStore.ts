@@ -120,7 +120,8 @@ export class RoomsStore {
     try {
       const answer = await request
       await this.stores.homes.initUserHomeInfo()
-      await this.stores.deviceList.getDeviceList()
+      // A refresh that has begun before the change may still bring the old rooms.
+      await this.stores.deviceList.getDeviceList(true)
       return answer
     } finally {
       Toast.hide()
