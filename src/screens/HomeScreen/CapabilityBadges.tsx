@@ -1,7 +1,7 @@
 import { computed } from 'mobx'
 import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
-import { Pressable, StyleSheet, View } from 'react-native'
+import { Platform, Pressable, StyleSheet, View } from 'react-native'
 import { Picture } from '@/components/Picture'
 import { CapacityState } from '@/services/device/capacity'
 import type { DeviceRecord } from '@/services/device/types'
@@ -50,6 +50,12 @@ export function wifiLook(state: CapacityState = offline, ble: CapacityState = of
 
 const LONGEST_CONNECT = 5000
 
+/** A touch that changes nothing doesn't open the card either; in a browser it also is a click. */
+const still = {
+  onStartShouldSetResponder: () => true,
+  ...(Platform.OS === 'web' && { onClick: (event: { stopPropagation(): void }) => event.stopPropagation() }),
+}
+
 /** Marks a badge while its call runs, but no longer than `limit`. */
 function useBusy(limit?: number) {
   const [busy, setBusy] = useState(false)
@@ -93,9 +99,8 @@ export const CapabilityBadges = observer(function CapabilityBadges(props: {
     const Shown = turns ? SpinningImage : Picture
     const shown = <Shown source={PICTURES[picture]} style={styles.picture} />
     if (!press) {
-      // A touch that changes nothing doesn't open the card either.
       return (
-        <View testID={picture} style={styles.badge} onStartShouldSetResponder={() => true}>
+        <View testID={picture} style={styles.badge} {...still}>
           {shown}
         </View>
       )

@@ -4,7 +4,7 @@ import { afterFrame } from '@/config/utils/frame'
 import { type CapacityState, isDeviceCapacityChange } from '@/services/device/capacity'
 import type { DeviceRecord } from '@/services/device/types'
 import type { PanelComponent } from '@/services/panels/loadPanel'
-import { getItemForPk, isBLE } from '@/services/products/productService'
+import { getItemForPk, isBLE, isSupportBLEControl } from '@/services/products/productService'
 import type { DeviceDataEntry } from '@/stores/deviceData/DeviceDataStore'
 import type { RootStores } from '@/stores/registry'
 
@@ -125,9 +125,10 @@ export class CardState {
     }
   }
 
-  /** In reach over any way. */
+  /** In reach over any way. Some appliances are only set up over Bluetooth: to be near is no help then. */
   get isReached() {
-    return Boolean(this.ble || this.wifi)
+    const countsNear = !this.product || isSupportBLEControl(this.product)
+    return Boolean(this.wifi || (countsNear && this.ble))
   }
 
   private readDevice(): Reading {
@@ -181,9 +182,7 @@ export class CardState {
     }
     const { panel, device } = this
     const ofPanel =
-      this.groupId === undefined && panel?.getStateIcon
-        ? ask(() => panel.getStateIcon?.({ device, ...this.forPanel() }))
-        : ''
+      this.data && panel?.getStateIcon ? ask(() => panel.getStateIcon?.({ device, ...this.forPanel() })) : ''
     if (ofPanel === undefined && this.picture && this.picture !== offlineIcon) return
     this.picture = ofPanel || (this.groupId !== undefined && groupIcon) || icon
   }

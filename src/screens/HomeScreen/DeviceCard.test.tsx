@@ -116,6 +116,22 @@ test('a card follows its device and nothing else', async () => {
   expect(screen.getByTestId('DEVICE_NAME').textContent).toBe('Renamed')
 })
 
+test('without its network, an appliance that is only set up over Bluetooth is away, however near', async () => {
+  stores.deviceList.bleCapacityMap.set('B', online)
+  const open = jest.fn()
+  show({ deviceId: 'B', productKey: 'maker', roomId: 3, onPress: open })
+  await later(100)
+  expect([picture(), screen.getByTestId('DEVICE_STATUS').textContent]).toEqual([
+    'off.png',
+    'Offline | Shared',
+  ])
+
+  fireEvent.click(screen.getByTestId('home_icon_wifi_offline'))
+  expect(open).not.toHaveBeenCalled()
+  fireEvent.click(screen.getByTestId('DEVICE_NAME'))
+  expect(open).toHaveBeenCalledWith(expect.objectContaining({ deviceId: 'B', roomId: 3 }))
+})
+
 test('what a panel lends stays with reports; one that fails takes nothing away', async () => {
   panel = {
     getStateIcon: ({ deviceData }: any) => {

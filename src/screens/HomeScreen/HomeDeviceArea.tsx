@@ -1,6 +1,8 @@
 import { observer } from 'mobx-react'
+import { useCallback } from 'react'
 import { View } from 'react-native'
 import { getSceneSupport } from '@/config/templateAccess'
+import type { DeviceRecord } from '@/services/device/types'
 import { useStores } from '@/stores/context'
 import { AddDeviceAlerts, useAddDeviceGuard } from './AddDeviceGuard'
 import { HomeDeviceList } from './HomeDeviceList'
@@ -15,15 +17,12 @@ export const HomeDeviceArea = observer(function HomeDeviceArea() {
   const { homes } = useStores()
   const home = useOfHome(content)
   const guard = useAddDeviceGuard('CarList')
+  // Panels look into what they were opened with, so there is always something.
+  const open = useCallback((device: DeviceRecord) => void homes.goToDevicePage(device, {}), [homes])
   return (
     <View style={{ flex: 1 }}>
       {getSceneSupport() && <HomeSceneStrip />}
-      <HomeDeviceList
-        {...home}
-        isOwner={homes.checkHomeOwner(false)}
-        onOpen={homes.goToDevicePage}
-        onAdd={guard.run}
-      />
+      <HomeDeviceList {...home} isOwner={homes.checkHomeOwner(false)} onOpen={open} onAdd={guard.run} />
       <AddDeviceAlerts guard={guard} />
     </View>
   )

@@ -35,14 +35,17 @@ const ofDevice = ({ deviceId = '', productKey, roomId, roomName }: DeviceRecord)
 })
 
 /** Groups come first, then the home's devices, then what others share and stands in no room. */
-export const readHome = ({ homes, deviceList }: RootStores): HomeContent => ({
-  homeId: homes.curHome.id,
-  layout: homes.columnDirectionData[homes.current] ?? ColumnDirectionEnum.grid,
-  entries: [
-    ...homes.homeGroups.map(ofGroup),
-    ...[...homes.homeDevices, ...deviceList.sharedDevice].map(ofDevice),
-  ].filter(({ key }) => key),
-})
+export function readHome({ homes, deviceList }: RootStores): HomeContent {
+  const placed = homes.homeDevices.map(ofDevice)
+  const keys = new Set(placed.map(({ key }) => key))
+  // The homes may know of a new place before the list of devices does.
+  const shared = deviceList.sharedDevice.map(ofDevice).filter(({ key }) => !keys.has(key))
+  return {
+    homeId: homes.curHome.id,
+    layout: homes.columnDirectionData[homes.current] ?? ColumnDirectionEnum.grid,
+    entries: [...homes.homeGroups.map(ofGroup), ...placed, ...shared].filter(({ key }) => key),
+  }
+}
 
 /** Who stands where; names, values and connections are followed by each card alone. */
 const members = ({ entries }: HomeContent) =>
