@@ -14,11 +14,12 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 const LONGEST_WAIT = 10_000
 
-/** Favourites that the home has, though their scenes aren't there yet: their place is kept for a while. */
+/** Favourites whose scenes are still on their way: their place is kept for a while. */
 function useAwaited() {
   const { homes, scenes, favorites } = useStores()
   const { current } = homes
-  const awaited = scenes.manualData.length ? [] : favorites.data.filter(({ sceneId }) => sceneId)
+  const isKnown = scenes.manualData.length > 0 || scenes.answeredHome === current
+  const awaited = isKnown ? [] : favorites.data.filter(({ sceneId }) => sceneId)
   const [givenUp, setGivenUp] = useState(0)
   useEffect(() => {
     const timer = setTimeout(() => setGivenUp(current), LONGEST_WAIT)

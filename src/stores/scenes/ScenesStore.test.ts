@@ -104,7 +104,10 @@ test('an automatic scene opens with its conditions', async () => {
     ...scene(7),
     open: false,
     also: true,
-    conditionTiming: [{ repeat: ['mon', 'sat'], time: '07:30' }, { time: '08:00' }],
+    conditionTiming: [
+      { repeat: ['mon', 'sat'], time: '07:30' },
+      { repeat: null, time: '08:00' },
+    ],
     conditionDeviceReport: [report('0', 'Boolean'), report('0', 'Number'), { type: 'alert', attrs: [['x']] }],
   }
   await scenes.selectAuto(7, 1)

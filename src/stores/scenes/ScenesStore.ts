@@ -23,6 +23,8 @@ export class ScenesStore {
   /** Manual scenes of all the user's homes. */
   allManualData: SceneListItem[] = []
   loading = false
+  /** The home for which the servers have answered, with its scenes or without. */
+  answeredHome = 0
   detail: SceneRecord = newScene()
 
   readonly persisted = { manualData: 'list', autoData: 'list', allManualData: 'list' } as const
@@ -61,7 +63,8 @@ export class ScenesStore {
     this.lists.reset()
     this.allLists.reset()
     this.details.reset()
-    this.update({ manualData: [], autoData: [], allManualData: [], loading: false, detail: newScene() })
+    const lists = { manualData: [], autoData: [], allManualData: [] }
+    this.update({ ...lists, loading: false, answeredHome: 0, detail: newScene() })
   }
 
   /** The manual scenes that the current home shows on its first page. */
@@ -79,7 +82,7 @@ export class ScenesStore {
     const autoData = toSceneList(await api.queryAuto(homeId))
     // The scenes of a home that was left meanwhile belong to no page.
     const belong = homeId === this.stores.homes.current && isDue()
-    this.update({ loading: false, ...(belong && { manualData, autoData }) })
+    this.update({ loading: false, ...(belong && { manualData, autoData, answeredHome: homeId }) })
   }
 
   async queryAllManualScenes() {
@@ -114,7 +117,9 @@ export class ScenesStore {
   }
 
   update(
-    fields: Partial<Pick<ScenesStore, 'manualData' | 'autoData' | 'allManualData' | 'loading' | 'detail'>>,
+    fields: Partial<
+      Pick<ScenesStore, 'manualData' | 'autoData' | 'allManualData' | 'loading' | 'answeredHome' | 'detail'>
+    >,
   ) {
     Object.assign(this, fields)
   }

@@ -81,8 +81,8 @@ function toResults(actions: SceneAction[] = []) {
 
 // --- Its conditions
 
-export const sceneApiRepeatToRepeatString = (days: unknown[] = []) =>
-  days.map((day) => WEEK.indexOf(String(day))).join(',')
+export const sceneApiRepeatToRepeatString = (days?: unknown[] | null) =>
+  (days ?? []).map((day) => WEEK.indexOf(String(day))).join(',')
 
 function toTimer({ repeat, time, date, id }: Fields): SceneCondition {
   const [hour, min] = String(time).split(':').map(Number)
