@@ -8,6 +8,7 @@ jest.mock('@/services/request/aepRequest', () => ({
   aepRequest: (path: string, options: unknown) => mockRequest(path, options),
 }))
 jest.mock('@/services/toast')
+jest.mock('@/config/utils/wait', () => ({ wait: async () => {} }))
 jest.mock('@/config/i18n/translate', () => ({ translate: (key: string) => key }))
 
 const settled = () => new Promise((resolve) => setTimeout(resolve))
@@ -33,6 +34,15 @@ test('a failed refresh keeps the list, an empty answer empties it', async () => 
   lists[MINE] = { success: true, data: [] }
   await store.fetchList()
   expect(store.list).toEqual([])
+})
+
+test('who asks at the same moment shares one refresh, who asks later gets another', async () => {
+  await Promise.all([store.init(), store.init()])
+  expect(mockRequest.mock.calls.map(([path]) => path)).toEqual([MINE, RECEIVED])
+  const running = store.init()
+  await Promise.resolve()
+  await Promise.all([running, store.init()])
+  expect(mockRequest).toHaveBeenCalledTimes(6)
 })
 
 test('the next account on this phone sees nothing of the one before', async () => {

@@ -1,5 +1,6 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { translate } from '@/config/i18n/translate'
+import { wait } from '@/config/utils/wait'
 import { isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
 import type { RequestResult } from '@/services/request/types'
@@ -11,6 +12,7 @@ import { LatestAnswer } from '../latestAnswer'
 const ALREADY_SHARED = 2000066
 const NO_LONGER_VALID = [2000057, 2000058]
 const READ_ONLY = '1'
+const GATHERING = 500
 
 /** Single devices that the user shares, and those that others share with the user. */
 export class DeviceShareStore {
@@ -24,11 +26,12 @@ export class DeviceShareStore {
   receiveList: ShareDeviceEntry[] = []
 
   private readonly answers = { list: new LatestAnswer(), receiveList: new LatestAnswer() }
+  private coming: Promise<void> | undefined = undefined
 
   constructor() {
-    makeAutoObservable<this, 'answers'>(
+    makeAutoObservable<this, 'answers' | 'coming'>(
       this,
-      { persisted: false, answers: false, selectedDevices: observableRef },
+      { persisted: false, answers: false, coming: false, selectedDevices: observableRef },
       { autoBind: true },
     )
   }
@@ -42,9 +45,14 @@ export class DeviceShareStore {
     this.receiveList = []
   }
 
-  async init() {
-    await this.fetchList()
-    await this.fetchReceiveList()
+  /** Each refresh of the homes and of the devices asks for these lists, too: those of a moment are served at once. */
+  init() {
+    this.coming ??= wait(GATHERING).then(async () => {
+      this.coming = undefined
+      await this.fetchList()
+      await this.fetchReceiveList()
+    })
+    return this.coming
   }
 
   fetchList = () => this.refresh('list', api.fetchMyShareDevices)
