@@ -1,4 +1,4 @@
-import { act, render, screen } from '@testing-library/react'
+import { act, render, screen, waitFor } from '@testing-library/react'
 import { observable } from 'mobx'
 import { appLife } from '@/platform/appLife'
 import { getPermissionStatus, requestAuthorization } from '@/services/permissions/status'
@@ -33,10 +33,12 @@ test('the phone is asked once, then its settings help; the search begins when al
   await act(async () => screen.getAllByRole('button').at(-1)!.click())
   expect(openAppSettings).toHaveBeenCalledTimes(1)
 
+  await press(0)
   expect(navigation.navigate).not.toHaveBeenCalled()
   status = 'granted'
   await act(async () => comeBack('active'))
   expect(navigation.navigate).toHaveBeenCalledWith('DiscoverDevices')
+  await waitFor(() => expect(screen.queryByTestId('HOW_TO_GRANT')).toBeNull())
   // Somebody who is further on isn't called back.
   navigation.isFocused.mockReturnValue(false)
   await act(async () => comeBack('active'))

@@ -49,7 +49,10 @@ export default observer(function AddDevicePermissionSettings({ navigation }: Scr
       isGrantedNow(keyOf('bluetooth')),
     ])
     if (!isOpen.current) return
-    setGranted({ location, bluetooth })
+    const now = { location, bluetooth }
+    setGranted(now)
+    // How to grant what is granted would stand in front of the search.
+    setExplained((right) => (right && now[right] ? undefined : right))
     // Somebody who is further on already isn't called back.
     if (location && bluetooth && navigation.isFocused()) navigation.navigate('DiscoverDevices')
   }
