@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react'
+import { useRef } from 'react'
 import { View } from 'react-native'
 import { DialogModal } from '@/components/DialogModal'
 import { DeviceIcon } from '@/components/SvgPicture'
@@ -9,7 +10,7 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import type { OfferedDevice } from './links'
 
-/** Asks whether the user takes the device that a link offers. */
+/** Asks whether the user takes the device that a link offers; it stays to be seen while the dialog fades away. */
 export const DeviceOfferDialog = observer(function DeviceOfferDialog(props: {
   offer?: OfferedDevice
   onClose: () => void
@@ -18,7 +19,10 @@ export const DeviceOfferDialog = observer(function DeviceOfferDialog(props: {
   const { deviceShare, language } = useStores()
   const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
-  const icon = getItemForPk(offer?.productKey)?.icon
+  const last = useRef(offer)
+  last.current = offer ?? last.current
+  const productKey = last.current?.productKey
+  const icon = getItemForPk(productKey)?.icon
   const accept = () => {
     if (offer) void deviceShare.acceptShare(offer.code)
     onClose()
@@ -32,7 +36,7 @@ export const DeviceOfferDialog = observer(function DeviceOfferDialog(props: {
           <View style={styles.panel}>
             <DeviceIcon source={icon ? { uri: icon } : undefined} style={styles.picture} />
             <FontText fontFamily="SHB" style={styles.name}>
-              {(offer && getProductName(offer.productKey, language.key)) || '-'}
+              {(productKey && getProductName(productKey, language.key)) || '-'}
             </FontText>
           </View>
           <FontText style={styles.question}>{translate('收到新的设备分享，要接受分享吗？')}</FontText>

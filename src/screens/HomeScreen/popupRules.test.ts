@@ -1,5 +1,6 @@
 import { globals } from '@/config/globals'
 import { keyValue } from '@/platform/keyValue'
+import type { RequestResult } from '@/services/request/types'
 import { fetchAnnouncementPopup } from '@/services/rest/announcement'
 import { checkAnnualReport } from '@/services/rest/annualReport'
 import {
@@ -40,6 +41,18 @@ test('the report is offered once a day, until the offer ends', async () => {
   expect(await shouldShowAnnualReportPopup()).toBe(false)
   globals.uid = '2'
   expect(await shouldShowAnnualReportPopup()).toBe(true)
+  globals.uid = '4'
+  let answerLate = (_: RequestResult) => {}
+  jest.mocked(checkAnnualReport).mockReturnValueOnce(
+    new Promise((resolve) => {
+      answerLate = resolve
+    }),
+  )
+  const late = shouldShowAnnualReportPopup()
+  expect(await shouldShowAnnualReportPopup()).toBe(true)
+  answerLate({ success: true, code: 200 })
+  expect(await late).toBe(false)
+  globals.uid = '2'
   at('2026-01-07T23:59:59')
   expect(await shouldShowAnnualReportPopup()).toBe(true)
   at('2026-01-08T00:00:00')

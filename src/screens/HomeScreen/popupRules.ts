@@ -32,9 +32,11 @@ export const shouldShowAnnualReportPopup = () =>
   quietly(async () => {
     if (Date.now() > REPORT_UNTIL.getTime()) return false
     const uid = await getUid()
-    if (!uid || (await keyValue.getItem(REPORT_SHOWN + uid)) === getToday()) return false
+    const wasShown = async () => (await keyValue.getItem(REPORT_SHOWN + uid)) === getToday()
+    if (!uid || (await wasShown())) return false
     const { code } = await checkAnnualReport()
-    if (Number(code) !== 200) return false
+    // Whoever came back to the home meanwhile may have seen it by a faster answer.
+    if (Number(code) !== 200 || (await wasShown())) return false
     await keyValue.setItem(REPORT_SHOWN + uid, getToday())
     return true
   })
