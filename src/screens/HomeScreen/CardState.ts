@@ -90,6 +90,11 @@ export class CardState {
     })
     // A card is made while the list draws, which must not begin to follow all that is read here.
     untracked(() => {
+      const { templateId, templateDownloadUrl } = this.product ?? {}
+      // When the app has just started, there is none to look for.
+      if (stores.templates.data.size) {
+        this.takePanel(stores.templates.getComponent({ id: templateId, url: templateDownloadUrl }))
+      }
       this.takeDevice(this.readDevice())
       this.takeData(stores.deviceData.data.get(deviceId))
     })
@@ -169,8 +174,8 @@ export class CardState {
     this.choosePicture()
   }
 
-  private takePanel(panel: PanelComponent) {
-    this.panel = panel
+  private takePanel(panel: PanelComponent | null) {
+    this.panel = panel ?? undefined
   }
 
   /** Out of reach comes first; then what the panel has to show, then the product itself. */

@@ -63,7 +63,7 @@ beforeEach(() => {
   stores = {
     language: observable({ key: 'en' }),
     homes: { homeGroups: [{ id: 7, name: 'Both', snos: ['A', 'B'] }] },
-    templates: { asyncGetComponent: async () => panel },
+    templates: { data: new Map(), asyncGetComponent: async () => panel, getComponent: () => panel },
     deviceData: { data: observable.map({}, { deep: false }) },
     deviceList: observable.object(
       {
@@ -145,11 +145,18 @@ test('what a panel lends stays with reports; one that fails takes nothing away',
   }
   const warn = jest.spyOn(console, 'warn').mockImplementation(() => {})
   stores.deviceList.wifiCapacityMap.set('B', controllable)
-  show({ deviceId: 'B', productKey: 'maker' })
+  const { unmount } = show({ deviceId: 'B', productKey: 'maker' })
   await later(100)
   expect(screen.getByTestId('DEVICE_STATUS').textContent).toBe('Online | Shared')
   await report('B', { hot: 45 }, 1)
   expect(picture()).toBe('hot.png')
+
+  // The next card has the panel from the first moment on.
+  unmount()
+  stores.templates.data.set('maker', {})
+  show({ deviceId: 'B', productKey: 'maker' })
+  expect(picture()).toBe('hot.png')
+  await later(100)
   expect(screen.getByText('45°')).toBeTruthy()
   await report('B', { broken: true }, 2)
   expect(picture()).toBe('hot.png')

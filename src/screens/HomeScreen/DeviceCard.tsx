@@ -50,7 +50,7 @@ export const DeviceCard = observer(function DeviceCard(props: DeviceCardProps) {
   if (!device) return <View style={{ width: boxWidth, height: getBoxHeight(boxWidth, layout) }} />
 
   const ofWifi = product && !isSupportBLEControl(product) && translate(card.wifi ? 'ONLINE' : 'OFFLINE')
-  const isShared = device.deviceSourceType === SHARED && groupId === undefined
+  const isShared = device.deviceSourceType === SHARED
   const state = [ofWifi, isShared && translate('共享')].filter(Boolean).join(' | ')
   const ofPanel = isBLE(product) ? '' : card.stateText(stores.language.key)
 
