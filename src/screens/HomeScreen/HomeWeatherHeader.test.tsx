@@ -47,4 +47,13 @@ test('a home gets its address only from a place with a position, and then its we
   )
   await settle()
   expect(values()).toEqual(['Fog', '68℉', '-', '30%'])
+
+  jest.mocked(queryWeatherInfoFromLocation).mockReturnValue(new Promise(() => {}))
+  act(() =>
+    runInAction(() => {
+      homes.curHome = { latitude: 50, longitude: 8 }
+    }),
+  )
+  await settle()
+  expect(values()).toEqual(['-', '-', '-', '-'])
 })

@@ -58,6 +58,8 @@ function useHomeWeather() {
       void forget()
       return
     }
+    // Neither another home's weather nor the question for an address belongs to this one.
+    setWeather((shown) => (shown === undefined ? shown : {}))
     void query({ latitude, longitude })
     const turn = asked.current
     void remembered().then((last) => last && turn === asked.current && setWeather((shown) => shown ?? last))
