@@ -51,6 +51,11 @@ test('a parent logs in and sees at a glance what can be reached, also when no se
   all.setNetwork(maker, true)
   await expect(badge(page, MAKER, 'wifi_sel')).toBeVisible()
 
+  const isInList = async (name: string) => (await card(page, name).boundingBox())!.width > 300
+  await page.getByTestId('FILTER_RIGHT_BUTTON').click()
+  await page.getByText('列表显示').click()
+  await expect.poll(() => isInList(PUMP)).toBe(true)
+
   const choose = async (index: number) => {
     await page.getByTestId('HOME_NAME').click()
     await page.getByTestId(`FAMILY_${index}`).click()
@@ -58,6 +63,7 @@ test('a parent logs in and sees at a glance what can be reached, also when no se
   await choose(1)
   await expect(page.getByTestId('HOME_NAME')).toHaveText('外公外婆家')
   await expect(names(page)).toHaveText(['办公室的冲奶机'])
+  expect(await isInList('办公室的冲奶机')).toBe(false)
   await choose(0)
   await expect(names(page)).toHaveCount(5)
 
@@ -67,6 +73,7 @@ test('a parent logs in and sees at a glance what can be reached, also when no se
   await page.reload()
   await expect(page.getByTestId('HOME_NAME')).toHaveText('小满的家')
   await expect(names(page)).toHaveCount(5)
+  expect(await isInList(PUMP)).toBe(true)
   await expect(page.getByTestId('SCENE_ITEM_小满晚安')).toBeVisible()
 })
 
