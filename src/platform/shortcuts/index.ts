@@ -7,6 +7,8 @@ export const shortcuts = {
     new Promise<{ sceneId: unknown }[]>((resolve) => {
       const module = NativeModules.RNQuenmarShortcut
       if (!module) return resolve([])
-      module.getAllSiriShortcut((error: unknown, list: { sceneId: unknown }[]) => resolve(error ? [] : list))
+      module.getAllSiriShortcut((error: unknown, list?: { sceneId: unknown }[] | null) =>
+        resolve((!error && list) || []),
+      )
     }),
 }

@@ -1,4 +1,5 @@
 import { makeAutoObservable, runInAction } from 'mobx'
+import { NativeModules } from 'react-native'
 import { globals } from '@/config/globals'
 import { ScenesStore } from './ScenesStore'
 
@@ -69,6 +70,17 @@ test('a failed list is an empty one; an automatic scene without its record stays
     [5, { open: true }],
     [6, {}],
   ])
+})
+
+test('scenes that the voice assistant knows are marked, and a phone without any loses none', async () => {
+  const all = jest.fn((answer) => answer(null, [{ sceneId: '2' }]))
+  NativeModules.RNQuenmarShortcut = { getAllSiriShortcut: all }
+  await scenes.query()
+  expect(scenes.manualData.map(({ inShortcut }) => inShortcut)).toEqual([undefined, true])
+  all.mockImplementation((answer) => answer(null, null))
+  await scenes.query()
+  expect(scenes.manualData.map(({ inShortcut }) => inShortcut)).toEqual([undefined, undefined])
+  delete NativeModules.RNQuenmarShortcut
 })
 
 test('a manual scene opens with its pauses and steps, up to one that can’t be read', async () => {
