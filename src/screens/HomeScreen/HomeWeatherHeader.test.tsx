@@ -17,7 +17,15 @@ const values = () => [0, 2, 3, 1].map((index) => screen.getByTestId(`WEATHER_VAL
 
 test('a home gets its address only from a place with a position, and then its weather', async () => {
   const editHome = jest.fn(async () => ({ success: true }))
-  const homes = observable({ current: 5, curHome: {}, checkHomeOwner: () => true, editHome })
+  const homes = observable({
+    current: 5,
+    curHome: {},
+    checkHomeOwner: () => true,
+    editHome,
+    initUserHomeInfo: async () => {
+      homes.curHome = { latitude: 0, longitude: -78 }
+    },
+  })
   jest.mocked(queryWeatherInfoFromLocation).mockResolvedValue({
     success: true,
     data: { condTxt: 'Fog', temperature: 20, humidity: 0, rainfall: 30, cityId: 'EC1' },
@@ -40,13 +48,8 @@ test('a home gets its address only from a place with a position, and then its we
   // On the equator.
   await pick({ latitude: 0, longitude: -78 })
   expect(editHome).toHaveBeenCalledWith({ homeId: 5, latitude: 0, longitude: -78, address: 'Quito' })
-  act(() =>
-    runInAction(() => {
-      homes.curHome = { latitude: 0, longitude: -78 }
-    }),
-  )
-  await settle()
   expect(values()).toEqual(['Fog', '68℉', '-', '30%'])
+  expect(homes.curHome).toHaveProperty('latitude', 0)
 
   jest.mocked(queryWeatherInfoFromLocation).mockReturnValue(new Promise(() => {}))
   act(() =>

@@ -80,7 +80,10 @@ export const HomeWeatherHeader = observer(function HomeWeatherHeader() {
 
   const saveHomeAddress = async (place: Place & { address: string }) => {
     const { success } = await homes.editHome({ ...place, homeId: homes.current })
-    if (success) await query(place)
+    if (!success) return
+    await query(place)
+    // The address is asked for again at every return to this home until its record has it.
+    await homes.initUserHomeInfo()
   }
   const setAddress = async () => {
     if (!homes.checkHomeOwner()) return
