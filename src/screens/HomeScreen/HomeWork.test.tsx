@@ -35,6 +35,7 @@ beforeEach(() => {
   stores = {
     homes: observable({ current: 1, columnDirectionData: {}, data: [{}], homeDevices: [pump] }),
     messages: { getSetting: jest.fn() },
+    loginState: { token: 'token' },
     appState: observable({ init: false }),
     deviceCacheList: observable({ cache: [] }),
     deviceList: observable(
@@ -120,6 +121,25 @@ test('what was begun goes on behind other tabs, and ends with the screen', async
   await later(20_000)
   expect(steps).toHaveLength(2)
   expect(getDeviceList).toHaveBeenCalledTimes(1)
+})
+
+test('the link that opened the app is followed once in a session, and links that come need one', async () => {
+  jest.spyOn(appLife, 'initialLink').mockResolvedValue('first link')
+  const listen = jest.spyOn(appLife, 'onLink')
+  stores.appState.init = true
+  for (const token of ['first', 'first', 'second']) {
+    stores.loginState.token = token
+    const { end } = begin()
+    await later()
+    end()
+  }
+  expect(steps).toEqual(['first link', 'first link'])
+
+  const [tell] = listen.mock.lastCall!
+  tell('second link')
+  globals.token = undefined
+  tell('third link')
+  expect(steps.slice(2)).toEqual(['second link'])
 })
 
 test.each([

@@ -12,6 +12,9 @@ import { autoConnectBleDevices } from './autoConnect'
 const REFRESH = 10_000
 const POPUPS_AFTER = 1000
 
+/** The session in which the link that opened the app was followed: its next home doesn't follow it again. */
+let followedIn: string | undefined
+
 interface Given {
   stores: RootStores
   /** Fetches the homes and what belongs to them. */
@@ -72,12 +75,15 @@ export class HomeWork {
   }
 
   private followLinks = () => {
-    const { onLink } = this.given
+    const { onLink, stores } = this.given
     this.stops.push(appLife.onLink((link) => link && globals.token && onLink(link)))
-    appLife.initialLink().then(
-      (link) => link && !this.hasEnded && onLink(link),
-      () => {},
-    )
+    const followFirst = (link: string | null) => {
+      const { token } = stores.loginState
+      if (!link || this.hasEnded || followedIn === token) return
+      followedIn = token
+      onLink(link)
+    }
+    appLife.initialLink().then(followFirst, () => {})
   }
 
   /** The first time, the homes come before the question for the baby's profile, and that before any pop-up. */
