@@ -4,7 +4,8 @@ import { version } from './package.json'
 const config: ExpoConfig = {
   name: 'TAVEMI塔维米',
   slug: 'baby-appliances',
-  scheme: 'tavemi',
+  // Android tells capitals apart, and browsers make them small.
+  scheme: ['tavemi', 'TavemiSmartHome', 'tavemismarthome'],
   version,
   orientation: 'portrait',
   userInterfaceStyle: 'automatic',
