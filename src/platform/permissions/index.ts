@@ -16,7 +16,8 @@ function android(): Table {
   const { ANDROID } = PERMISSIONS
   const level = Number(Platform.Version)
   return {
-    location: [ANDROID.ACCESS_FINE_LOCATION],
+    // Android 12 shows no question when an app asks for the exact position alone.
+    location: [ANDROID.ACCESS_FINE_LOCATION, ANDROID.ACCESS_COARSE_LOCATION],
     locationAlways: [ANDROID.ACCESS_BACKGROUND_LOCATION],
     camera: [ANDROID.CAMERA],
     photoLibrary:
