@@ -11,22 +11,24 @@ const IOS_SETTINGS = 'App-Prefs:'
 /** Long enough to answer the question that an iPhone asks at the first time. */
 const LONGEST_WAIT = 10_000
 
-/** An iPhone finds out about Bluetooth only when it is asked, and tells it a moment later. */
+const isSettled = (state: BluetoothState) => state !== 'Unknown' && state !== 'Resetting'
+
+/** What is just being switched, or what an iPhone finds out only now that it is asked, is told a moment later. */
 async function bluetoothState(): Promise<BluetoothState> {
   // Builds without this module throw here.
   const { BluetoothStateManager } = require('react-native-bluetooth-state-manager')
   const now = await BluetoothStateManager.getState()
-  if (now !== 'Unknown') return now
+  if (isSettled(now)) return now
   return new Promise((resolve) => {
     const end = (state: BluetoothState) => {
       clearTimeout(timer)
       stop()
       resolve(state)
     }
-    const take = (state: BluetoothState) => state !== 'Unknown' && end(state)
-    const timer = setTimeout(end, LONGEST_WAIT, now)
+    const take = (state: BluetoothState) => isSettled(state) && end(state)
     const stop = BluetoothStateManager.addListener(take, false)
-    // It may have found out just before somebody listened.
+    const timer = setTimeout(end, LONGEST_WAIT, now)
+    // It may have settled just before somebody listened.
     take(BluetoothStateManager.getStateSync())
   })
 }

@@ -4,15 +4,17 @@ jest.mock('expo-location', () => ({}))
 
 const { phoneSwitches } = jest.requireActual('./index.ts')
 
-test('an iPhone that has yet to find out about Bluetooth is not taken for switched off', async () => {
+test('Bluetooth that is just being switched on, or that an iPhone has yet to find, is not taken for off', async () => {
   const stop = jest.fn()
-  mockBluetooth.getState.mockResolvedValue('Unknown')
   mockBluetooth.addListener.mockImplementation((tell) => {
     setTimeout(tell, 0, 'PoweredOn')
     return stop
   })
-  expect(await phoneSwitches.bluetooth()).toBe('on')
-  expect(stop).toHaveBeenCalledTimes(1)
+  for (const state of ['Unknown', 'Resetting']) {
+    mockBluetooth.getState.mockResolvedValue(state)
+    expect(await phoneSwitches.bluetooth()).toBe('on')
+  }
+  expect(stop).toHaveBeenCalledTimes(2)
   mockBluetooth.getState.mockResolvedValue('PoweredOff')
   expect(await phoneSwitches.bluetooth()).toBe('off')
 })
