@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { DEMO_PHONE } from '../sandbox/accounts.ts'
+import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
 import { expect, loggedIn, logIn, test, withStored } from './app.ts'
 
 const openMyTab = (page: Page) => page.getByTestId('MY_TAB_BUTTON').click()
@@ -43,6 +43,25 @@ test('one parent reads the terms, chooses a language, logs in and out; the next 
   const former = /小满妈妈|小满的家|妈妈的吸奶器|13800000001/
   await expect(page.getByText(former)).toHaveCount(0)
   expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toMatch(former)
+})
+
+test('a new birthday is kept, and a long name leaves its label whole', async ({ page, sandbox }) => {
+  const person = accounts(sandbox.world).byPhone(DEMO_PHONE)!
+  person.nickName = '小满和大满的妈妈'.repeat(8)
+  await loggedIn(page, sandbox)
+  await page.goto(sandbox.address)
+  await openMyTab(page)
+  await page.getByTestId('ACCOUNT').click()
+  const height = async (label: string) => (await page.getByText(label, { exact: true }).boundingBox())?.height
+  expect(await height('昵称')).toBe(await height('生日'))
+
+  await page.getByTestId('PROFILE_BIRTHDAY').click()
+  await expect(page.getByTestId('SAVE')).toBeInViewport({ ratio: 1 })
+  await page.getByTestId('WHEEL_0').hover()
+  await page.mouse.wheel(0, 40)
+  await page.getByTestId('SAVE').click()
+  await expect(page.getByText('1996-03-12')).toBeVisible()
+  expect(person).toMatchObject({ birthday: '1996-03-12', identity: 1 })
 })
 
 test('WeChat is tied to the account and untied', async ({ page, sandbox }) => {

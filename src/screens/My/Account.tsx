@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { observer } from 'mobx-react'
 import { type ReactNode, useCallback, useState } from 'react'
-import { Image, ScrollView, TouchableOpacity, View } from 'react-native'
+import { Image, ScrollView, TouchableOpacity, useWindowDimensions, View } from 'react-native'
 import { BirthdayBottomDatePicker } from '@/components/BirthdayBottomDatePicker'
 import { DialogModal } from '@/components/DialogModal'
 import { ListRow } from '@/components/ListRow'
@@ -24,6 +24,7 @@ const Account = observer(function Account({ navigation }: ScreenProps) {
   const { userState, language, appState } = useStores()
   const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
+  const { width } = useWindowDimensions()
   const wechat = useWechatBinding()
   const [asking, setAsking] = useState<'logout' | 'unbind'>()
   const [isPicking, setPicking] = useState(false)
@@ -45,8 +46,9 @@ const Account = observer(function Account({ navigation }: ScreenProps) {
       <FontText style={styles.label}>{translate(key)}</FontText>
     </ListRow>
   )
+  // A long name is cut; otherwise it would push its label aside.
   const value = (shown: string) => (
-    <FontText numberOfLines={1} style={styles.value}>
+    <FontText numberOfLines={1} style={[styles.value, { maxWidth: width * 0.4 }]}>
       {shown}
     </FontText>
   )
