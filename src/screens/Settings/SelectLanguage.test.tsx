@@ -1,4 +1,6 @@
 import { act, fireEvent, render } from '@testing-library/react'
+import { textFiles } from '@/config/i18n/texts/index'
+import { loadLanguage } from '@/config/i18n/translate'
 import { keyValue } from '@/platform/keyValue'
 import * as account from '@/services/rest/account'
 import { restartApp } from '@/services/restartApp'
@@ -9,6 +11,19 @@ import SelectLanguage from './SelectLanguage'
 jest.mock('@/services/restartApp')
 jest.mock('@/services/rest/account')
 jest.mock('@/services/toast')
+
+test('of two quick touches the later one counts, however late the texts of the other come', async () => {
+  await stores.language.updateLanguage({ key: 'en' })
+  const load = textFiles.zh
+  let arrive = () => {}
+  textFiles.zh = () => new Promise<void>((resolve) => (arrive = resolve)).then(load)
+  const page = render(<SelectLanguage />)
+  await act(async () => void fireEvent.click(page.getByTestId('LANGUAGE_zh')))
+  await act(async () => void fireEvent.click(page.getByTestId('LANGUAGE_en')))
+  await act(async () => arrive())
+  await act(() => loadLanguage('zh'))
+  expect(page.getByText('Restart the app')).toBeTruthy()
+})
 
 test('the app restarts in the chosen language once the account and the phone have kept it', async () => {
   await stores.language.updateLanguage({ key: 'en' })

@@ -28,8 +28,9 @@ const SelectLanguage = observer(function SelectLanguage() {
   const inChosen = (key: string) => (chosen ? translate(key, { locale: chosen.value }) : '')
 
   async function choose(entry: Language) {
-    await loadLanguage(entry.value)
+    // Before its texts are there: of two quick touches the later one counts.
     setChosen(entry)
+    await loadLanguage(entry.value)
     setAsking(true)
   }
 
