@@ -1,13 +1,14 @@
 import { StyleSheet, View } from 'react-native'
-import { tavemiTheme } from '@/theme/palettes'
+import { QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { drakColors, tavemiTheme } from '@/theme/palettes'
 
-/** A light ground behind the content of a page; touches go through it. */
-export const PageBackgroundLayer = () => <View style={styles.layer} />
+/** A quiet ground behind the content of a page; touches go through it. */
+export const PageBackgroundLayer = () => <View style={sheet.useDynamicStyle().layer} />
 
-const styles = StyleSheet.create({
+const sheet = QStyleSheet.create({
   layer: {
     ...StyleSheet.absoluteFill,
-    backgroundColor: tavemiTheme.LIGHT_GARY_COLOR,
+    backgroundColor: new QDynamicValue(tavemiTheme.LIGHT_GARY_COLOR, drakColors.screenBackground),
     pointerEvents: 'none',
   },
 })

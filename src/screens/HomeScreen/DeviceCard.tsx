@@ -152,6 +152,6 @@ const sheet = QStyleSheet.create({
   picture: { width: 52, height: 52 },
   texts: { flex: 1, minWidth: 0 },
   name: { fontSize: 14, lineHeight: 18, color: DynamicColors.titleTextColor },
-  away: { color: DynamicColors.extraGary },
+  away: { color: DynamicColors.subTitleTextColor },
   state: { fontSize: 11, lineHeight: 15, color: DynamicColors.subTitleTextColor },
 })

@@ -7,6 +7,7 @@ import { QButton } from '@/components/QButton'
 import { useTranslate } from '@/components/useTranslate'
 import { globals } from '@/config/globals'
 import { testID } from '@/config/utils/phone'
+import { wait } from '@/config/utils/wait'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -20,6 +21,7 @@ import { LoginPromptButton } from './LoginPromptButton'
 
 const MARGIN = 20
 const LONGEST_WAIT = 12_000
+const LONGEST_REFRESH = 4000
 
 interface Props {
   /** Whether the homes have answered; nothing while they haven't. */
@@ -55,9 +57,13 @@ export const EmptyHomeView = observer(function EmptyHomeView(props: Props) {
   const [refreshing, setRefreshing] = useState(false)
   const refresh = async () => {
     setRefreshing(true)
-    await deviceList.getDeviceList()
+    await Promise.race([deviceList.getDeviceList(), wait(LONGEST_REFRESH)])
     void props.onRetry()
     setRefreshing(false)
+  }
+  const retry = () => {
+    void deviceList.getDeviceList()
+    void props.onRetry()
   }
   return (
     <ScrollView
@@ -79,7 +85,7 @@ export const EmptyHomeView = observer(function EmptyHomeView(props: Props) {
           title={translate('LOAD_FAILED_PLS_RETRY')}
           isSmall
         >
-          <QButton testId="RETRY" text={translate('RETRY')} style={styles.retry} onPress={refresh} />
+          <QButton testId="RETRY" text={translate('RETRY')} style={styles.retry} onPress={retry} />
         </Card>
       )}
       {arrival === 'here' && (

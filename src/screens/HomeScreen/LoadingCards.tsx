@@ -20,7 +20,8 @@ export function LoadingCards({ inset }: { inset: number }) {
     const move = Animated.sequence([
       Animated.delay(PATIENCE),
       to(1),
-      Animated.loop(Animated.sequence([to(0.55), to(1)])),
+      // Each breath goes on from the last one; starting anew, the cards would vanish between two.
+      Animated.loop(Animated.sequence([to(0.55), to(1)]), { iterations: -1, resetBeforeIteration: false }),
     ])
     move.start()
     return () => move.stop()

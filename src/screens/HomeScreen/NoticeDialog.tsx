@@ -68,5 +68,5 @@ const styles = StyleSheet.create({
     marginBottom: -14,
   },
   box: { width: 18, height: 18 },
-  label: { fontSize: 13, lineHeight: 18, color: tavemiTheme.DARK_GARY_COLOR },
+  label: { fontSize: 13, lineHeight: 18, color: tavemiTheme.NORMAl_COLOR },
 })
