@@ -137,8 +137,8 @@ async function scrollFrames(page, { all, uid }) {
   }
   const lengths = await frames
   clearInterval(reports)
-  // The browser tells tenths of a millisecond.
-  return lengths.filter((length) => Math.round(length * 10) / 10 <= FRAME).length / lengths.length
+  // The browser rounds both ends of a frame to tenths of a millisecond.
+  return lengths.filter((length) => length < FRAME + 0.15).length / lengths.length
 }
 
 /** From the touch on another home to the first frame with its cards. */

@@ -99,7 +99,10 @@ export function createAppNavigator(loggedIn: boolean) {
       }
     }, [dark])
 
-    useEffect(() => pageAddress.onBack(() => container.canGoBack() && container.goBack()), [])
+    useEffect(
+      () => pageAddress.onBack(() => (container.canGoBack() ? container.goBack() : showAddress())),
+      [],
+    )
 
     return (
       <NavigationContainer

@@ -1,4 +1,5 @@
 import { DeviceEventEmitter, NativeModules, Platform } from 'react-native'
+import { appLife } from '../appLife'
 import { WECHAT_MISSING, type Wechat, type WechatAnswer, type WechatGrant } from './types'
 
 type Done = (error: string | null, value?: boolean) => void
@@ -15,6 +16,9 @@ const module: WeChatModule | undefined = NativeModules.WeChat
 
 const missing: WechatGrant = { errCode: WECHAT_MISSING }
 
+/** So long after the person's return WeChat may still answer; who comes back by hand has given up. */
+const LONGEST_RETURN = 3000
+
 const flag = (call: (done: Done) => void) =>
   new Promise<boolean>((resolve) => call((error, value) => resolve(!error && value !== false)))
 
@@ -25,7 +29,14 @@ const ask = <T extends WechatAnswer>(type: string, send: (module: WeChatModule, 
     const waiting = DeviceEventEmitter.addListener('WeChat_Resp', (answer: T & { type: string }) => {
       if (answer.type === type) end(answer)
     })
+    let returned: ReturnType<typeof setTimeout> | undefined
+    const stopWatching = appLife.onStateChange((state) => {
+      clearTimeout(returned)
+      if (state === 'active') returned = setTimeout(() => end({ errCode: -2 } as T), LONGEST_RETURN)
+    })
     const end = (answer: T) => {
+      clearTimeout(returned)
+      stopWatching()
       waiting.remove()
       resolve(answer)
     }

@@ -30,6 +30,9 @@ test('a failure is not kept, nor is a post for the next account', async () => {
   expect(getCachedCommunityDetail(2)).toBeUndefined()
   await getCommunityDetail(2)
   expect(getCachedCommunityDetail(2)).toBe(post.data)
+  prefetchCommunityDetails([3])
   globals.uid = '2'
   expect(getCachedCommunityDetail(2)).toBeUndefined()
+  await getCommunityDetail(3)
+  expect(mockRequest).toHaveBeenCalledTimes(4)
 })

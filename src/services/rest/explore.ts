@@ -49,7 +49,8 @@ const FRESH = 5 * 60_000
 
 type Answer = Promise<RequestResult<CommunityDetail>>
 const kept = new Map<number, { post: CommunityDetail; at: number; uid?: string }>()
-const underWay = new Map<number, Answer>()
+const underWay = new Map<string, Answer>()
+const ownName = (id: number) => `${globals.uid} ${id}`
 
 export function getCachedCommunityDetail(id: number): CommunityDetail | undefined {
   const entry = kept.get(id)
@@ -63,8 +64,9 @@ export const invalidateCommunityDetailCache = (id: number) => void kept.delete(i
 
 async function fetchDetail(id: number) {
   const { uid } = globals
+  const name = ownName(id)
   const answer = await get<CommunityDetail>(`detail/${at(id)}`)
-  underWay.delete(id)
+  underWay.delete(name)
   if (answer.success && answer.data) kept.set(id, { post: answer.data, at: Date.now(), uid })
   return answer
 }
@@ -73,8 +75,8 @@ async function fetchDetail(id: number) {
 export async function getCommunityDetail(id: number): Answer {
   const data = getCachedCommunityDetail(id)
   if (data) return { code: 200, success: true, message: '', data }
-  const answer = underWay.get(id) ?? fetchDetail(id)
-  underWay.set(id, answer)
+  const answer = underWay.get(ownName(id)) ?? fetchDetail(id)
+  underWay.set(ownName(id), answer)
   return answer
 }
 

@@ -35,7 +35,7 @@ export class DeviceEdits {
     const { deviceSourceType, productKey, mac } = device
     const answer = await unbindDeviceByMac({ homeId, deviceSourceType, productKey, mac })
     if (answer.success) {
-      void this.list.getDeviceList().finally(end)
+      void this.list.getDeviceList(true).finally(end)
     } else {
       Toast.error(translate('DELETE_FAILED'))
       end()
@@ -46,7 +46,7 @@ export class DeviceEdits {
   /** A device of another maker's cloud is only hidden. */
   unbindThirdDevice = async (device: DeviceRecord): Promise<RequestResult> => {
     const answer = await hideDevices({ hide: true, snos: [device.sno] })
-    if (answer.success) void this.list.getDeviceList()
+    if (answer.success) void this.list.getDeviceList(true)
     else Toast.error(translate('DELETE_FAILED'))
     return answer
   }

@@ -36,7 +36,7 @@ export function toSceneItem(scene: ManualScene): SceneListItem {
 }
 
 export const toSceneList = ({ code, data }: RequestResult<ManualScene[]>): SceneListItem[] =>
-  code === 200 ? (data ?? []).map(toSceneItem) : []
+  code === 200 && Array.isArray(data) ? data.map(toSceneItem) : []
 
 // --- The steps of a scene
 
