@@ -14,35 +14,29 @@ import {
 } from 'react-native'
 import { Picture } from '@/components/Picture'
 import { globals } from '@/config/globals'
-import { keyValue } from '@/platform/keyValue'
 import { navigation } from '@/services/navigation'
 import { openXiaohongshuNote } from '@/services/openXiaohongshuNote'
 import { type Banner, getCommunityBanners, prefetchCommunityDetails } from '@/services/rest/explore'
+import { useStores } from '@/stores/context'
 
 const STAY = 4000
 const CHANGE = 1100
 const EASING = Easing.bezier(0.25, 0.1, 0.25, 1)
 const MARGIN = 20
 
-/** Tells the next start to keep room for the banners, so that what stands below doesn't jump when they come. */
-const EXPECTED = 'homeBannersExpected'
 /** Those of the former page, until the server has answered this one. */
 let former: Banner[] | undefined
 
 function useBanners() {
+  const { appState } = useStores()
   const [banners, setBanners] = useState(globals.isAnonymous ? [] : former)
-  const [isExpected, setExpected] = useState(false)
   useEffect(() => {
     if (globals.isAnonymous) return
     let shown = true
-    keyValue.getItem(EXPECTED).then(
-      (mark) => shown && setExpected(Boolean(mark)),
-      () => {},
-    )
     getCommunityBanners().then(({ success, data }) => {
       const list = success && Array.isArray(data) ? data : []
       former = list
-      if (success) void keyValue.setItem(EXPECTED, list.length ? '1' : '').catch(() => {})
+      if (success) appState.setExpectsBanners(list.length > 0)
       if (!shown) return
       setBanners((last) => (compareStructural(last, list) ? last : list))
       prefetchCommunityDetails(list.flatMap(({ contentId }) => contentId ?? []))
@@ -51,7 +45,7 @@ function useBanners() {
       shown = false
     }
   }, [])
-  return { banners: banners ?? [], isAwaited: isExpected && !banners }
+  return { banners: banners ?? [], isAwaited: appState.expectsBanners && !banners }
 }
 
 const open = ({ contentId, link }: Banner) => {
