@@ -39,7 +39,14 @@ export function Picture({ source, style, resizeMode, onError }: PictureProps) {
       loading="lazy"
       src={address}
       style={{ ...base, ...css, objectFit: FITS[resizeMode ?? 'cover'] }}
-      onError={onError as (() => void) | undefined}
+      // The browser's sign for a broken picture belongs to no app. The next source may be whole again.
+      onLoad={({ currentTarget }) => {
+        currentTarget.style.visibility = ''
+      }}
+      onError={({ currentTarget }) => {
+        currentTarget.style.visibility = 'hidden'
+        ;(onError as (() => void) | undefined)?.()
+      }}
     />
   )
 }
