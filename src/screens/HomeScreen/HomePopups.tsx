@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
 import { useCallback, useRef, useState } from 'react'
-import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native'
+import { ScrollView, useWindowDimensions } from 'react-native'
 import { useTranslate } from '@/components/useTranslate'
 import { keyValue } from '@/platform/keyValue'
 import { navigation } from '@/services/navigation'
@@ -8,7 +8,7 @@ import type { AnnouncementPopup } from '@/services/rest/announcement'
 import { FontText } from '@/theme/FontText'
 import { tavemiTheme } from '@/theme/palettes'
 import { AnnualReportEntryPopup } from './AnnualReportEntryPopup'
-import { NoticeDialog } from './NoticeDialog'
+import { NoticeDialog, NoticeText } from './NoticeDialog'
 import {
   AnnouncementPopupManager,
   SYSTEM_UPGRADE_POPUP_DISMISS_KEY,
@@ -66,7 +66,7 @@ const SystemUpgradePopup = observer(function SystemUpgradePopup(props: {
   }
   return (
     <NoticeDialog visible={props.visible} title={translate('系统升级公告')} onClose={close}>
-      <FontText style={styles.text}>
+      <NoticeText>
         {translate('亲爱的用户，您好～')}
         {'\n\n'}
         {translate('为了给您和宝宝带来更稳定、更好的使用体验，我们将于')}
@@ -74,7 +74,7 @@ const SystemUpgradePopup = observer(function SystemUpgradePopup(props: {
         {translate(
           '进行系统升级。升级期间，APP 会暂时出现部分功能用不了的情况，升级结束后自动恢复。给您带来不便真的很抱歉，感谢您的理解。',
         )}
-      </FontText>
+      </NoticeText>
     </NoticeDialog>
   )
 })
@@ -89,12 +89,8 @@ function NoticePopup(props: { data?: AnnouncementPopup; onClose: (forGood: boole
   return (
     <NoticeDialog visible={Boolean(props.data)} title={title} buttonText={buttonText} onClose={props.onClose}>
       <ScrollView bounces={false} style={{ maxHeight: height * 0.4 }}>
-        <FontText style={styles.text}>{content}</FontText>
+        <NoticeText>{content}</NoticeText>
       </ScrollView>
     </NoticeDialog>
   )
 }
-
-const styles = StyleSheet.create({
-  text: { fontSize: 15, lineHeight: 23, textAlign: 'center', color: tavemiTheme.NORMAl_COLOR },
-})

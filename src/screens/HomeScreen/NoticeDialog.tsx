@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react'
 import { type ReactNode, useEffect, useState } from 'react'
-import { Pressable, StyleSheet, View } from 'react-native'
+import { Pressable, View } from 'react-native'
 import { CircleCheckBox } from '@/components/CircleCheckBox'
 import { DialogModal } from '@/components/DialogModal'
 import { useTranslate } from '@/components/useTranslate'
 import { testID } from '@/config/utils/phone'
 import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { tavemiTheme } from '@/theme/palettes'
 
 interface Props {
@@ -21,6 +22,7 @@ interface Props {
 export const NoticeDialog = observer(function NoticeDialog(props: Props) {
   const { visible, title, buttonText, onClose, children } = props
   const translate = useTranslate()
+  const styles = sheet.useDynamicStyle()
   const [forGood, setForGood] = useState(false)
   useEffect(() => {
     if (visible) setForGood(false)
@@ -57,7 +59,13 @@ export const NoticeDialog = observer(function NoticeDialog(props: Props) {
   )
 })
 
-const styles = StyleSheet.create({
+/** What a notice says. */
+export const NoticeText = ({ children }: { children: ReactNode }) => (
+  <FontText style={sheet.useDynamicStyle().text}>{children}</FontText>
+)
+
+const textColor = new QDynamicValue(tavemiTheme.NORMAl_COLOR, DynamicColors.titleTextColor.dark)
+const sheet = QStyleSheet.create({
   window: { width: 280, borderRadius: 20 },
   row: {
     flexDirection: 'row',
@@ -68,5 +76,6 @@ const styles = StyleSheet.create({
     marginBottom: -14,
   },
   box: { width: 18, height: 18 },
-  label: { fontSize: 13, lineHeight: 18, color: tavemiTheme.NORMAl_COLOR },
+  label: { fontSize: 13, lineHeight: 18, color: textColor },
+  text: { fontSize: 15, lineHeight: 23, textAlign: 'center', color: textColor },
 })
