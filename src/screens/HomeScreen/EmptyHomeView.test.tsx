@@ -8,11 +8,12 @@ jest.mock('./HomeBannerCarousel', () => ({ HomeBannerCarousel: () => null }))
 jest.mock('./FeedingShortcutsCard', () => ({ FeedingShortcutsCard: () => null }))
 jest.mock('./ExploreSection', () => ({ ExploreSection: () => null }))
 
-test('homes that never answer are asked for again at a touch, whatever the devices do', () => {
+test('homes that never answer are asked for again at a touch, whatever the devices do', async () => {
   jest.useFakeTimers()
   globals.isAnonymous = false
   const deviceList = { getDeviceList: jest.fn(() => new Promise(() => {})) }
-  const stores: any = { homes: { data: [], curHome: {} }, deviceList, language: { key: 'zh' } }
+  const quenmarSdk = { isInit: false, initWithCurrentLanguage: jest.fn(async () => {}) }
+  const stores: any = { homes: { data: [], curHome: {} }, deviceList, quenmarSdk, language: { key: 'zh' } }
   const onRetry = jest.fn(async () => {})
   const page = (answered?: boolean) => (
     <StoresContext value={stores}>
@@ -23,7 +24,8 @@ test('homes that never answer are asked for again at a touch, whatever the devic
   getByTestId('LOADING_CARDS')
   expect(queryByTestId('RETRY')).toBeNull()
   act(() => jest.advanceTimersByTime(12_000))
-  fireEvent.click(getByTestId('RETRY'))
+  await act(async () => fireEvent.click(getByTestId('RETRY')))
+  expect(quenmarSdk.initWithCurrentLanguage).toHaveBeenCalled()
   expect(deviceList.getDeviceList).toHaveBeenCalled()
   expect(onRetry).toHaveBeenCalledTimes(1)
 

@@ -49,20 +49,25 @@ function useArrival({ answered }: Props) {
 
 /** The home tab while it has no device to show: on the way to the first one, or while they still arrive. */
 export const EmptyHomeView = observer(function EmptyHomeView(props: Props) {
-  const { deviceList } = useStores()
+  const { deviceList, quenmarSdk } = useStores()
   const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   const guard = useAddDeviceGuard('HomeMiddle')
   const arrival = useArrival(props)
   const [refreshing, setRefreshing] = useState(false)
+  const loadDevices = async () => {
+    // They come by way of the SDK, whose own start may have failed.
+    if (!quenmarSdk.isInit) await quenmarSdk.initWithCurrentLanguage()
+    await deviceList.getDeviceList()
+  }
   const refresh = async () => {
     setRefreshing(true)
-    await Promise.race([deviceList.getDeviceList(), wait(LONGEST_REFRESH)])
+    await Promise.race([loadDevices(), wait(LONGEST_REFRESH)])
     void props.onRetry()
     setRefreshing(false)
   }
   const retry = () => {
-    void deviceList.getDeviceList()
+    void loadDevices()
     void props.onRetry()
   }
   return (
