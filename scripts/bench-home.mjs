@@ -13,13 +13,20 @@ import { startSandbox } from '../sandbox/server.ts'
 import { findBrowser } from './browser.mjs'
 import { bin, cache, exportApp, root, run } from './lib.mjs'
 
-const STARTS = 25
+const STARTS = 40
 const SWITCHES = 16
 const REPORTS_A_SECOND = 20
 const FRAME = 16.7
 
 const wait = (milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds))
 const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]
+
+/** The mean of the middle half: starts end with a frame, so their times come in steps. */
+function middle(values) {
+  const quarter = Math.floor(values.length / 4)
+  const half = values.toSorted((a, b) => a - b).slice(quarter, -quarter)
+  return half.reduce((sum, value) => sum + value, 0) / half.length
+}
 
 /** The demo account with two homes of its own, so many appliances in each. */
 function furnish({ world }, count) {
@@ -106,7 +113,7 @@ async function compareStarts(home, bare, addresses, slowdown) {
       times.home.push(homeTime)
     }
   }
-  return { home: median(times.home), bare: median(times.bare) }
+  return { home: middle(times.home), bare: middle(times.bare) }
 }
 
 /** Share of the frames that were in time while the list is scrolled and appliances report. */
