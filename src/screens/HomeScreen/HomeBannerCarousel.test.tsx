@@ -15,7 +15,7 @@ test('the place of banners is kept from the first frame on, until there turn out
       answer = resolve
     }),
   )
-  stores.appState.setExpectsBanners(true)
+  stores.homes.setExpectsBanners(true)
   const { container } = render(
     <StoresContext value={stores}>
       <HomeBannerCarousel />
@@ -24,5 +24,5 @@ test('the place of banners is kept from the first frame on, until there turn out
   expect(container.children).toHaveLength(1)
   await act(async () => answer({ success: true, data: [] }))
   expect(container.children).toHaveLength(0)
-  expect(stores.appState.expectsBanners).toBe(false)
+  expect(stores.homes.expectsBanners).toBe(false)
 })

@@ -28,7 +28,7 @@ const MARGIN = 20
 let former: Banner[] | undefined
 
 function useBanners() {
-  const { appState } = useStores()
+  const { homes } = useStores()
   const [banners, setBanners] = useState(globals.isAnonymous ? [] : former)
   useEffect(() => {
     if (globals.isAnonymous) return
@@ -36,7 +36,7 @@ function useBanners() {
     getCommunityBanners().then(({ success, data }) => {
       const list = success && Array.isArray(data) ? data : []
       former = list
-      if (success) appState.setExpectsBanners(list.length > 0)
+      if (success) homes.setExpectsBanners(list.length > 0)
       if (!shown) return
       setBanners((last) => (compareStructural(last, list) ? last : list))
       prefetchCommunityDetails(list.flatMap(({ contentId }) => contentId ?? []))
@@ -45,7 +45,7 @@ function useBanners() {
       shown = false
     }
   }, [])
-  return { banners: banners ?? [], isAwaited: appState.expectsBanners && !banners }
+  return { banners: banners ?? [], isAwaited: homes.expectsBanners && !banners }
 }
 
 const open = ({ contentId, link }: Banner) => {

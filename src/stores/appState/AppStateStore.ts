@@ -27,8 +27,6 @@ export class AppStateStore {
   /** The app talks to the test servers. */
   isQAMode: boolean = !isProd
   aiAssistantEnabled = true
-  /** The home began with banners last time: it keeps their place, so that nothing below jumps when they come. */
-  expectsBanners = false
   /** Start-up has finished. */
   init = false
   isInJVerificationPage = false
@@ -41,11 +39,7 @@ export class AppStateStore {
   /** A touch beside the alert puts it away without an answer. */
   alertDismissible = false
 
-  readonly persisted = {
-    isQAMode: 'value',
-    aiAssistantEnabled: 'value',
-    expectsBanners: 'value',
-  } as const
+  readonly persisted = { isQAMode: 'value', aiAssistantEnabled: 'value' } as const
   private readonly stores: RootStores
 
   constructor(stores: RootStores) {
@@ -85,10 +79,6 @@ export class AppStateStore {
 
   setAIAssistantEnabled(flag: boolean) {
     this.aiAssistantEnabled = flag
-  }
-
-  setExpectsBanners(flag: boolean) {
-    this.expectsBanners = flag
   }
 
   updateInit(flag: boolean) {

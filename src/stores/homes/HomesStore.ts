@@ -49,6 +49,8 @@ export class HomesStore {
   mainTextColor = '#fff'
   columnNumData: Record<number, number> = {}
   columnDirectionData: Record<number, ColumnDirectionEnum> = {}
+  /** The home began with banners last time: it keeps their place, so that nothing below jumps when they come. */
+  expectsBanners = false
 
   readonly persisted = {
     data: 'list',
@@ -56,6 +58,7 @@ export class HomesStore {
     mainTextColor: 'value',
     columnNumData: 'object',
     columnDirectionData: 'object',
+    expectsBanners: 'value',
   } as const
   private readonly stores: RootStores
   private readonly withJoinedHomes = getFirstAreaSupport()
@@ -95,6 +98,10 @@ export class HomesStore {
   cleanData() {
     this.data = []
     this.columnNumData = {}
+  }
+
+  setExpectsBanners(flag: boolean) {
+    this.expectsBanners = flag
   }
 
   // What is shown
