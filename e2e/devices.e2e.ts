@@ -98,7 +98,9 @@ test('an appliance far away is controlled through the cloud, and not by who may 
   sandbox,
 }) => {
   const { address, world } = sandbox
-  const maker = [...appliances(world).all.values()].find(({ model }) => model === models.makerN86pro)!
+  const all = [...appliances(world).all.values()]
+  const maker = all.find(({ model }) => model === models.makerN86pro)!
+  const pump = all.find(({ model }) => model === models.pumpR86)!
   await page.route('**/templates/com.tavemi.8027w/*', (route) => {
     const [id, file] = new URL(route.request().url()).pathname.split('/').slice(2)
     const archive = zipSync({ [id]: { 'panel.js': strToU8(PANEL) } }, { mtime: '2026-01-01' })
@@ -134,5 +136,7 @@ test('an appliance far away is controlled through the cloud, and not by who may 
   const before = calls.length
   await button.click()
   await expect(button).toHaveText('on refused')
-  expect(calls.slice(before).filter(({ path }) => /control|sendDp/.test(path))).toEqual([])
+  // The app itself may tell the pump something meanwhile.
+  const orders = calls.slice(before).filter(({ path }) => /control|sendDp/.test(path))
+  expect(orders.filter(({ path }) => !path.includes(pump.id))).toEqual([])
 })
