@@ -19,9 +19,8 @@ const REPORTS_A_SECOND = 20
 const FRAME = 16.7
 
 const wait = (milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds))
-const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]
 
-/** The mean of the middle half: starts end with a frame, so their times come in steps. */
+/** The mean of the middle half: what ends with a frame has times that come in steps. */
 function middle(values) {
   const quarter = Math.floor(values.length / 4)
   const half = values.toSorted((a, b) => a - b).slice(quarter, -quarter)
@@ -174,7 +173,7 @@ async function switchTime(page) {
     times.push(await page.evaluate(() => window.switched))
     await wait(900)
   }
-  return median(times)
+  return middle(times)
 }
 
 export async function benchHome(show) {

@@ -26,6 +26,13 @@ export function useUpdateEffect(effect: EffectCallback, dependencies?: Dependenc
   }, dependencies)
 }
 
+/** The latest value that there was: a dialog goes on showing it while it fades away. */
+export function useLast<T>(value: T | undefined) {
+  const last = useRef(value)
+  last.current = value ?? last.current
+  return last.current
+}
+
 /** A text input and the way to it from the field before. */
 export function useAutoFocus() {
   const codeInput = useRef<TextInputInstance>(null)

@@ -29,10 +29,9 @@ export type Points = () => DataPointDefinition[]
 
 /** The named points in this order; a name may carry its number as "34:accessory", the others count on. */
 export function pickPoints(lines: PointLines, names: string): Points {
-  let picked: DataPointDefinition[] | undefined
   return () => {
     let next = 0
-    picked ??= names
+    return names
       .trim()
       .split(/\s+/)
       .map((entry) => {
@@ -40,7 +39,6 @@ export function pickPoints(lines: PointLines, names: string): Points {
         next = id ? Number(id) : next
         return definition(next++, name, lines[name])
       })
-    return picked
   }
 }
 

@@ -10,9 +10,11 @@ import {
   View,
 } from 'react-native'
 import { DialogModal } from '@/components/DialogModal'
+import { useLast } from '@/components/hooks'
 import { useTranslate } from '@/components/useTranslate'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
+import { useUnmountedRef } from '@/panel-kit/hooks'
 import { appLife } from '@/platform/appLife'
 import type { PermissionStatus } from '@/platform/permissions/types'
 import {
@@ -41,14 +43,14 @@ export default observer(function AddDevicePermissionSettings({ navigation }: Scr
   const [explained, setExplained] = useState<Right>()
   /** What the phone has been asked for since this page opened; it doesn't ask a second time. */
   const asked = useRef(new Set<Right>())
-  const isOpen = useRef(true)
+  const isGone = useUnmountedRef()
 
   const check = async () => {
     const [location, bluetooth] = await Promise.all([
       isGrantedNow(keyOf('location')),
       isGrantedNow(keyOf('bluetooth')),
     ])
-    if (!isOpen.current) return
+    if (isGone.current) return
     const now = { location, bluetooth }
     setGranted(now)
     // How to grant what is granted would stand in front of the search.
@@ -58,11 +60,7 @@ export default observer(function AddDevicePermissionSettings({ navigation }: Scr
   }
   useEffect(() => {
     void check()
-    const stop = appLife.onStateChange((state) => state === 'active' && void check())
-    return () => {
-      isOpen.current = false
-      stop()
-    }
+    return appLife.onStateChange((state) => state === 'active' && void check())
   }, [])
 
   const turnOn = async (right: Right) => {
@@ -135,8 +133,7 @@ const PermissionDialog = observer(function PermissionDialog(props: { right?: Rig
   const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   const width = Math.min(useWindowDimensions().width * 0.85, 400)
-  const last = useRef<Right>('bluetooth')
-  last.current = right ?? last.current
+  const last = useLast(right)
 
   const nearby = isIos
     ? {
@@ -148,7 +145,7 @@ const PermissionDialog = observer(function PermissionDialog(props: { right?: Rig
         picture: require('@/assets/images/addDevice/Nearbydevice_android.png'),
       }
   const { title, picture } =
-    last.current === 'bluetooth'
+    last !== 'location'
       ? nearby
       : {
           title: '开启位置信息权限',

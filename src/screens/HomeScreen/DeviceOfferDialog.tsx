@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
-import { useRef } from 'react'
 import { View } from 'react-native'
 import { DialogModal } from '@/components/DialogModal'
+import { useLast } from '@/components/hooks'
 import { DeviceIcon } from '@/components/SvgPicture'
 import { useTranslate } from '@/components/useTranslate'
 import { getItemForPk, getProductName } from '@/services/products/productService'
@@ -19,9 +19,7 @@ export const DeviceOfferDialog = observer(function DeviceOfferDialog(props: {
   const { deviceShare, language } = useStores()
   const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
-  const last = useRef(offer)
-  last.current = offer ?? last.current
-  const productKey = last.current?.productKey
+  const productKey = useLast(offer)?.productKey
   const icon = getItemForPk(productKey)?.icon
   const accept = () => {
     if (offer) void deviceShare.acceptShare(offer.code)

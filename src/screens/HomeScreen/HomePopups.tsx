@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react'
-import { useCallback, useRef, useState } from 'react'
+import { useCallback, useState } from 'react'
 import { ScrollView, useWindowDimensions } from 'react-native'
+import { useLast } from '@/components/hooks'
 import { useTranslate } from '@/components/useTranslate'
 import { keyValue } from '@/platform/keyValue'
 import { navigation } from '@/services/navigation'
@@ -82,10 +83,9 @@ const SystemUpgradePopup = observer(function SystemUpgradePopup(props: {
 /** Keeps its text while it fades away. */
 function NoticePopup(props: { data?: AnnouncementPopup; onClose: (forGood: boolean) => void }) {
   const { height } = useWindowDimensions()
-  const last = useRef(props.data)
-  last.current = props.data ?? last.current
-  if (!last.current) return null
-  const { title, content, buttonText } = last.current
+  const data = useLast(props.data)
+  if (!data) return null
+  const { title, content, buttonText } = data
   return (
     <NoticeDialog visible={Boolean(props.data)} title={title} buttonText={buttonText} onClose={props.onClose}>
       <ScrollView bounces={false} style={{ maxHeight: height * 0.4 }}>

@@ -1,10 +1,11 @@
 import { useFocusEffect } from '@react-navigation/native'
-import { useCallback, useEffect, useRef, useState } from 'react'
+import { useCallback, useEffect, useState } from 'react'
 import { View } from 'react-native'
 import { Later } from '@/components/Later'
 import { PageBackgroundLayer } from '@/components/PageBackgroundLayer'
 import { globals } from '@/config/globals'
 import { getSceneSupport, getSupportWeather } from '@/config/templateAccess'
+import { useUnmountedRef } from '@/panel-kit/hooks'
 import { systemBars } from '@/platform/systemBars'
 import { askConsentAgain } from '@/services/account/consent'
 import { navigation } from '@/services/navigation'
@@ -36,17 +37,11 @@ export default function HomeScreen() {
   const [answered, setAnswered] = useState<boolean>()
   const { check: checkPopups, popups } = useHomePopups()
 
-  const stands = useRef(true)
-  useEffect(() => {
-    stands.current = true
-    return () => {
-      stands.current = false
-    }
-  }, [])
+  const isGone = useUnmountedRef()
   const loadHome = useCallback(async () => {
     setAnswered(undefined)
     const { success = false } = await stores.homes.initUserHomeInfo()
-    if (!stands.current) return
+    if (isGone.current) return
     setAnswered(success)
     if (success && getSceneSupport()) void stores.scenes.query(true)
   }, [stores])

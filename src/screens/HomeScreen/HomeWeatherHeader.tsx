@@ -38,8 +38,11 @@ function useHomeWeather() {
   const [weather, setWeather] = useState<OutdoorWeather | null>()
   /** Counts the questions: only the answer to the latest one is shown. */
   const asked = useRef(0)
+  /** The place of the latest question. */
+  const at = useRef<Place>(undefined)
 
   const query = async ({ latitude, longitude }: Place, save = true) => {
+    at.current = { latitude, longitude }
     asked.current += 1
     const turn = asked.current
     const answer = await queryWeatherInfoFromLocation({ latitude, longitude, coordinateSystem: 'WGS84' })
@@ -53,11 +56,14 @@ function useHomeWeather() {
 
   useEffect(() => {
     if (latitude == null || longitude == null) {
+      at.current = undefined
       asked.current += 1
       setWeather(null)
       void forget()
       return
     }
+    // The home has just got this address, and its weather with it.
+    if (at.current?.latitude === latitude && at.current.longitude === longitude) return
     // Neither another home's weather nor the question for an address belongs to this one.
     setWeather((shown) => (shown === undefined ? shown : {}))
     void query({ latitude, longitude })

@@ -48,26 +48,25 @@ export const getCommunityExplore = () => get<Explore>('explore')
 const FRESH = 5 * 60_000
 
 type Answer = Promise<RequestResult<CommunityDetail>>
-const kept = new Map<number, { post: CommunityDetail; at: number; uid?: string }>()
+const kept = new Map<string, { post: CommunityDetail; at: number }>()
 const underWay = new Map<string, Answer>()
-const ownName = (id: number) => `${globals.uid} ${id}`
+/** What one person liked is not what the next one did. */
+const nameOf = (id: number) => `${globals.uid} ${id}`
 
 export function getCachedCommunityDetail(id: number): CommunityDetail | undefined {
-  const entry = kept.get(id)
-  // What one person liked is not what the next one did.
-  if (entry && entry.uid === globals.uid && Date.now() - entry.at <= FRESH) return entry.post
-  kept.delete(id)
+  const entry = kept.get(nameOf(id))
+  if (entry && Date.now() - entry.at <= FRESH) return entry.post
+  kept.delete(nameOf(id))
   return undefined
 }
 
-export const invalidateCommunityDetailCache = (id: number) => void kept.delete(id)
+export const invalidateCommunityDetailCache = (id: number) => void kept.delete(nameOf(id))
 
 async function fetchDetail(id: number) {
-  const { uid } = globals
-  const name = ownName(id)
+  const name = nameOf(id)
   const answer = await get<CommunityDetail>(`detail/${at(id)}`)
   underWay.delete(name)
-  if (answer.success && answer.data) kept.set(id, { post: answer.data, at: Date.now(), uid })
+  if (answer.success && answer.data) kept.set(name, { post: answer.data, at: Date.now() })
   return answer
 }
 
@@ -75,8 +74,8 @@ async function fetchDetail(id: number) {
 export async function getCommunityDetail(id: number): Answer {
   const data = getCachedCommunityDetail(id)
   if (data) return { code: 200, success: true, message: '', data }
-  const answer = underWay.get(ownName(id)) ?? fetchDetail(id)
-  underWay.set(ownName(id), answer)
+  const answer = underWay.get(nameOf(id)) ?? fetchDetail(id)
+  underWay.set(nameOf(id), answer)
   return answer
 }
 
