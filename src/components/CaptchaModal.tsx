@@ -11,12 +11,12 @@ import {
   View,
 } from 'react-native'
 import Svg, { Path } from 'react-native-svg'
+import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { PlainTextInput } from './PlainTextInput'
 import { QButton } from './QButton'
 import { QModal } from './QModal'
-import { useTranslate } from './useTranslate'
 
 export interface CaptchaModalProps {
   visible: boolean
@@ -35,7 +35,6 @@ const AFTER_FADE = 300
 /** Lets the person read a picture before the server sends a code. Whoever shows it owns the picture. */
 export const CaptchaModal = observer(function CaptchaModal(props: CaptchaModalProps) {
   const { visible, captchaImage, onCancel, loading = false, error } = props
-  const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()
   const grey = DynamicColors.normalTextGaryColor.useDynamicValue()

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react'
 import { Image, Text, View } from 'react-native'
+import { translate } from '@/config/i18n/translate'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { ScreenOverlay } from './ScreenOverlay'
-import { useTranslate } from './useTranslate'
 
 /**
  * Tells over a panel that its device is out of reach, for as long as that is so.
@@ -16,7 +16,6 @@ export const DeviceOffline = observer(function DeviceOffline({
   title?: string
 }) {
   const styles = sheet.useDynamicStyle()
-  const translate = useTranslate()
   return (
     <ScreenOverlay visible={visible} mask>
       <View style={styles.card}>

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react'
 import { Image, ScrollView, Text, useWindowDimensions, View } from 'react-native'
 import { BulletLine } from '@/components/BulletLine'
 import { DialogModal } from '@/components/DialogModal'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import type { AlarmInfo } from '@/services/device/types'
 import { getProductLanguage } from '@/services/products/productService'
 import { useStores } from '@/stores/context'
@@ -19,7 +19,6 @@ const looksOf = (type: string) => LOOKS[type as keyof typeof LOOKS] ?? LOOKS.fau
 
 /** An alarm or fault of a device, with the way to its panel. */
 export const AlarmPopup = observer(function AlarmPopup() {
-  const translate = useTranslate()
   const stores = useStores()
   const [queue] = useState(() => new AlarmQueue(stores))
   useEffect(() => queue.watch(), [])

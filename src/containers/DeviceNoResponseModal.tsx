@@ -3,13 +3,12 @@ import { useState } from 'react'
 import { Image, Text, TouchableOpacity, View } from 'react-native'
 import { BulletLine } from '@/components/BulletLine'
 import { QModal } from '@/components/QModal'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { useHandle } from './useHandle'
 
 /** Tells that a device left a command without an answer, and what to look after. */
 export const DeviceNoResponseModal = observer(function DeviceNoResponseModal() {
-  const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   const [shown, setShown] = useState(false)
   useHandle('deviceNotResponseModal', () => ({ show: () => setShown(true) }))

@@ -2,7 +2,6 @@ import { UIImagePickerControllerQualityType, VideoExportPreset } from 'expo-imag
 import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
 import { ActionSheet } from '@/components/ActionSheet'
-import { useTranslate } from '@/components/useTranslate'
 import { translate } from '@/config/i18n/translate'
 import { mediaPicker } from '@/platform/mediaPicker'
 import type { Medium, PickerSettings } from '@/platform/mediaPicker/types'
@@ -56,7 +55,6 @@ async function send(pick: () => Promise<Medium | undefined>): Promise<PickedMedi
 
 /** Takes or chooses a picture or a video, and hands its address on the server to the code that asked. */
 export const MediaPickerSheet = observer(function MediaPickerSheet() {
-  const t = useTranslate()
   const { appState } = useStores()
   const [visible, setVisible] = useState(false)
   const [withVideos, setWithVideos] = useState(false)
@@ -99,10 +97,10 @@ export const MediaPickerSheet = observer(function MediaPickerSheet() {
       : undefined
 
   const entries: { text: string; source?: Source }[] = [
-    ...(withVideos ? [{ text: t('拍视频'), source: capture('videos') }] : []),
-    { text: t('TAKE_A_PICTURE'), source: capture('images') },
-    { text: t('CHOOSE_FROM_PHOTOS'), source: choose },
-    { text: t('CANCEL') },
+    ...(withVideos ? [{ text: translate('拍视频'), source: capture('videos') }] : []),
+    { text: translate('TAKE_A_PICTURE'), source: capture('images') },
+    { text: translate('CHOOSE_FROM_PHOTOS'), source: choose },
+    { text: translate('CANCEL') },
   ]
   const press = async (index: number) => {
     setVisible(false)

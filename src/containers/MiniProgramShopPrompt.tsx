@@ -2,7 +2,7 @@ import { reaction } from 'mobx'
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import { DialogModal } from '@/components/DialogModal'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { settings } from '@/config/settings'
 import { wechat } from '@/platform/wechat'
 import { useStores } from '@/stores/context'
@@ -14,7 +14,6 @@ const RELEASED = 0
 
 /** Asks before the user leaves for the brand's shop in WeChat. */
 export const MiniProgramShopPrompt = observer(function MiniProgramShopPrompt() {
-  const translate = useTranslate()
   const { launchMini } = useStores()
   const [visible, setVisible] = useState(false)
   useEffect(() => reaction(() => launchMini.launchAlertVisible, setVisible), [])

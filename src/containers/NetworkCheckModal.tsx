@@ -2,8 +2,8 @@ import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import { Image, Platform, Text, View } from 'react-native'
 import { DialogModal } from '@/components/DialogModal'
-import { useTranslate } from '@/components/useTranslate'
 import { appEvents } from '@/config/events'
+import { translate } from '@/config/i18n/translate'
 import { network } from '@/platform/network'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { NetworkHelpModal } from './NetworkHelpModal'
@@ -21,7 +21,6 @@ async function isConnected() {
 
 /** Tells the user when the phone has no network. It begins to look when start-up asks for it. */
 export const NetworkCheckModal = observer(function NetworkCheckModal() {
-  const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   const [dialog, setDialog] = useState({ shown: false, opening: 0 })
   const [help, setHelp] = useState(false)

@@ -1,7 +1,7 @@
 import { Platform, ScrollView, Text, View } from 'react-native'
 import { ModalHeader } from '@/components/ModalHeader'
 import { QModal } from '@/components/QModal'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 // Only iPhones ask whether an app may use the network.
@@ -14,7 +14,6 @@ interface Props {
 
 /** What helps a phone without a network. */
 export function NetworkHelpModal({ visible, onDismiss }: Props) {
-  const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   return (
     <QModal visible={visible} level={10} transparent animationType="slide">

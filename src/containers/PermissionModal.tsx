@@ -2,7 +2,7 @@ import { observer } from 'mobx-react'
 import { type Ref, useImperativeHandle, useRef, useState } from 'react'
 import { Platform } from 'react-native'
 import { DialogModal } from '@/components/DialogModal'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { keyValue } from '@/platform/keyValue'
 import type { PermissionDialog, PermissionDialogRequest } from '@/services/permissions/PermissionUtil'
 import { FontText } from '@/theme/FontText'
@@ -24,7 +24,6 @@ async function lastShown(): Promise<Record<string, unknown>> {
 
 /** Says what a permission is for, before the phone asks for it. */
 export const PermissionModal = observer(function PermissionModal({ ref }: { ref?: Ref<PermissionDialog> }) {
-  const translate = useTranslate()
   const titleColor = title.useDynamicValue()
   const textColor = text.useDynamicValue()
   const [request, setRequest] = useState<Request>()

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { WebPage } from '@/platform/webPage'
 import { getJS } from '@/services/device/deviceUtils'
 import { getLicense } from '@/services/rest/platform'
@@ -13,7 +13,6 @@ import { changeWebsiteUrl, termsLanguage } from './termsAddress'
 /** Terms of use as a web page in the app's colours. */
 export function TermsPage({ type }: { type: 'agreement' | 'private' }) {
   const { language } = useStores()
-  const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   const [address, setAddress] = useState('')
   const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading')

@@ -11,7 +11,7 @@ import {
 } from 'react-native'
 import { DialogModal } from '@/components/DialogModal'
 import { useLast } from '@/components/hooks'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { useUnmountedRef } from '@/panel-kit/hooks'
@@ -37,7 +37,6 @@ const keyOf = (right: Right) => (right === 'location' ? 'LOCATION' : blePermissi
 
 /** Gathers what finding devices needs; once all is granted, the search begins. */
 export default observer(function AddDevicePermissionSettings({ navigation }: ScreenProps) {
-  const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   const [granted, setGranted] = useState({ location: false, bluetooth: false })
   const [explained, setExplained] = useState<Right>()
@@ -104,7 +103,6 @@ interface CardProps {
 }
 
 const PermissionCard = observer(function PermissionCard({ title, icon, isGranted, onPress }: CardProps) {
-  const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   return (
     <View style={styles.card}>
@@ -130,7 +128,6 @@ const PermissionCard = observer(function PermissionCard({ title, icon, isGranted
 /** How to grant in the phone's settings what the phone itself no longer asks for. */
 const PermissionDialog = observer(function PermissionDialog(props: { right?: Right; onClose: () => void }) {
   const { right, onClose } = props
-  const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   const width = Math.min(useWindowDimensions().width * 0.85, 400)
   const last = useLast(right)

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { ButtonDialog } from '@/components/ButtonDialog'
 import { DialogModal } from '@/components/DialogModal'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors } from '@/theme/kit'
 
@@ -20,7 +20,6 @@ export const LINK_COLOUR = '#487ecc'
 /** Asks to agree to the terms before something goes on. */
 export const CheckLicenseModal = observer(function CheckLicenseModal(props: CheckLicenseModalProps) {
   const { visible, inline } = props
-  const translate = useTranslate()
   const grey = DynamicColors.normalTextGaryColor.useDynamicValue()
   const tint = DynamicColors.tintColor.useDynamicValue()
   const card = DynamicColors.cardBackgroundColor.useDynamicValue()

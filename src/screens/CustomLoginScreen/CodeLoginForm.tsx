@@ -6,7 +6,7 @@ import { FormSubmitButton } from '@/components/FormSubmitButton'
 import { useAutoFocus, useUpdateEffect } from '@/components/hooks'
 import { KeyboardScrollView } from '@/components/KeyboardScrollView'
 import { useCodeRequest } from '@/components/useCodeRequest'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { highLevelThanNormalLogin } from '@/config/templateAccess'
 import { testID } from '@/config/utils/phone'
 import { keyValue } from '@/platform/keyValue'
@@ -34,7 +34,6 @@ interface Props {
 export const CodeLoginForm = observer(function CodeLoginForm({ oneKey, older }: Props) {
   const CountryPicker = older?.CountryPicker ?? CountryPickerField
   const { language, loginState } = useStores()
-  const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   // Beside an open keyboard the fields and the button need all the room.
   const roomy = useWindowDimensions().height >= 600

@@ -1,4 +1,4 @@
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { highLevelThanNormalLogin } from '@/config/templateAccess'
 import { testID } from '@/config/utils/phone'
 import { LoginTextInput } from './LoginTextInput'
@@ -17,7 +17,7 @@ export const EmailInput = ({ underlined, value, onChangeText, onNext }: Props) =
     {...testID('ACCOUNT')}
     value={value}
     onChangeText={(text) => onChangeText(text.replace(/\s/g, ''))}
-    placeholder={useTranslate()('PLEASE_INPUT_EMAIL')}
+    placeholder={translate('PLEASE_INPUT_EMAIL')}
     // Where the carrier's page comes first, the keyboard would only be in its way.
     autoFocus={underlined && !highLevelThanNormalLogin()}
     keyboardType="email-address"

@@ -3,9 +3,9 @@ import { observer } from 'mobx-react'
 import { useCallback } from 'react'
 import { Image, TouchableOpacity, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { useTranslate } from '@/components/useTranslate'
 import { globals } from '@/config/globals'
 import { getLanguageList } from '@/config/i18n/locales'
+import { translate } from '@/config/i18n/translate'
 import { rgba2hex } from '@/config/utils/colours'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
@@ -21,7 +21,6 @@ import { OneKeyLoginBlock } from './OneKeyLoginBlock'
 /** Where the app begins while nobody is logged in. */
 export default observer(function LoginScreen({ navigation }: ScreenProps) {
   const { language } = useStores()
-  const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   const { top, bottom } = useSafeAreaInsets()
   const spoken = getLanguageList().find(({ value }) => value === language.key)

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
 import { TouchableOpacity } from 'react-native'
-import { useTranslate } from '@/components/useTranslate'
 import { globals } from '@/config/globals'
+import { translate } from '@/config/i18n/translate'
 import { highLevelThanNormalLogin } from '@/config/templateAccess'
 import { testID } from '@/config/utils/phone'
 import { useHandle } from '@/containers/useHandle'
@@ -41,7 +41,6 @@ async function keepLicenseUrls(languageKey: string) {
  */
 export const OneKeyLoginBlock = observer(function OneKeyLoginBlock({ opensItself = false }) {
   const { appState, language, loginState } = useStores()
-  const translate = useTranslate()
   const color = DynamicColors.normalTextGaryColor.useDynamicValue()
   const [possible, setPossible] = useState(false)
   const possibleNow = useRef(false)

@@ -1,5 +1,5 @@
 import { useAutoFocus } from '@/components/hooks'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { EmailInput } from './EmailInput'
 import { PasswordInput } from './PasswordInput'
@@ -7,7 +7,6 @@ import type { PasswordLogin } from './usePasswordLogin'
 
 /** The address and its password. */
 export function PasswordLoginFields({ login, underlined }: { login: PasswordLogin; underlined?: boolean }) {
-  const translate = useTranslate()
   const { codeInput: passwordInput, next } = useAutoFocus()
   return (
     <>

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react'
 import { View } from 'react-native'
 import { FormSubmitButton } from '@/components/FormSubmitButton'
 import { KeyboardScrollView } from '@/components/KeyboardScrollView'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
@@ -15,7 +15,6 @@ import { usePasswordLogin } from './usePasswordLogin'
 /** Logs in by an e-mail address and its password. */
 export const PasswordLoginForm = observer(function PasswordLoginForm() {
   const { language } = useStores()
-  const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   const login = usePasswordLogin(language.country)
   const { CheckLicense, afterCheck, link } = useAgreementCheck()

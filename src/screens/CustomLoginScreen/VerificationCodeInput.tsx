@@ -1,7 +1,7 @@
 import { ActivityIndicator, type TextInputInstance, TouchableOpacity, View } from 'react-native'
 import { PlainTextInput } from '@/components/PlainTextInput'
 import { ThemedTextInput } from '@/components/ThemedTextInput'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
@@ -25,7 +25,6 @@ export interface VerificationCodeInputProps {
 /** The field for a verification code, and the button that sends one. */
 export function VerificationCodeInput(props: VerificationCodeInputProps) {
   const { value, countdown, disabled, loading, underlined } = props
-  const translate = useTranslate()
   const field = fieldSheet.useDynamicStyle()
   const styles = sheet.useDynamicStyle()
   const Input = underlined ? ThemedTextInput : PlainTextInput

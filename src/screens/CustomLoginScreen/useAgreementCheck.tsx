@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native'
 import { useState } from 'react'
 import { Pressable, View } from 'react-native'
 import { CircleCheckBox } from '@/components/CircleCheckBox'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { navigation } from '@/services/navigation'
 import { Toast } from '@/services/toast'
@@ -18,7 +18,6 @@ type Action = () => void
  * It is asked for anew with every form and kept nowhere. Without `asks` the gate only tells what is missing.
  */
 export function useAgreementCheck({ asks = true } = {}) {
-  const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   const [isAgree, setIsAgree] = useState(false)
   const [pending, setPending] = useState<{ action: Action }>()

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { TouchableOpacity, View } from 'react-native'
 import { Picture } from '@/components/Picture'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import type { ColumnDirectionEnum } from '@/stores/homes/HomesStore'
 import { FontText } from '@/theme/FontText'
@@ -16,7 +16,6 @@ interface Props {
 
 /** The last card of an owner's home. */
 export const AddCard = observer(function AddCard({ boxWidth, layout, onPress }: Props) {
-  const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   return (
     <View style={{ width: boxWidth, height: getBoxHeight(boxWidth, layout), padding: 6 }}>

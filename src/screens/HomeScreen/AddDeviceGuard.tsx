@@ -5,7 +5,7 @@ import { Platform } from 'react-native'
 import { ButtonDialog } from '@/components/ButtonDialog'
 import { Later } from '@/components/Later'
 import { ModalStatusBar, QModal } from '@/components/QModal'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { appLife } from '@/platform/appLife'
 import { phoneSwitches } from '@/platform/phoneSwitches'
 import type { PhoneSwitch } from '@/platform/phoneSwitches/types'
@@ -115,7 +115,6 @@ export function useAddDeviceGuard(from: string) {
 }
 
 export const AddDeviceAlerts = observer(function AddDeviceAlerts({ guard }: { guard: AddDeviceGuard }) {
-  const translate = useTranslate()
   const mask = DynamicColors.maskColor.useDynamicValue()
   const buttons = [
     { text: translate('取消'), onClick: guard.close },

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react'
 import { TouchableOpacity, View } from 'react-native'
 import { Picture } from '@/components/Picture'
 import { DeviceIcon, isDrawing } from '@/components/SvgPicture'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import type { DeviceRecord } from '@/services/device/types'
 import { isBLE, isSupportBLEControl } from '@/services/products/productService'
@@ -40,7 +40,6 @@ export interface DeviceCardProps {
 export const DeviceCard = observer(function DeviceCard(props: DeviceCardProps) {
   const { deviceId, groupId, productKey, boxWidth, roomId, layout, onPress } = props
   const stores = useStores()
-  const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   const [card] = useState(() => new CardState(stores, { deviceId, groupId, productKey }))
   useEffect(() => card.watch(), [card])

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react'
 import { View } from 'react-native'
 import { Picture } from '@/components/Picture'
 import { type MenuItem, PopoverMenu } from '@/components/PopoverMenu'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { navigation } from '@/services/navigation'
 import { useStores } from '@/stores/context'
 import { ColumnDirectionEnum } from '@/stores/homes/HomesStore'
@@ -14,7 +14,6 @@ const { grid, list } = ColumnDirectionEnum
 /** Stands above the devices, with a menu for how they are laid out and for taking some away. */
 export const DeviceListTitleBar = observer(function DeviceListTitleBar() {
   const { homes } = useStores()
-  const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   const isList = homes.columnDirectionData[homes.current] === list
   const items: MenuItem[] = [

@@ -3,7 +3,7 @@ import { View } from 'react-native'
 import { DialogModal } from '@/components/DialogModal'
 import { useLast } from '@/components/hooks'
 import { DeviceIcon } from '@/components/SvgPicture'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { getItemForPk, getProductName } from '@/services/products/productService'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
@@ -17,7 +17,6 @@ export const DeviceOfferDialog = observer(function DeviceOfferDialog(props: {
 }) {
   const { offer, onClose } = props
   const { deviceShare, language } = useStores()
-  const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   const productKey = useLast(offer)?.productKey
   const icon = getItemForPk(productKey)?.icon

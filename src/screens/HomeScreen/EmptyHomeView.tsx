@@ -4,8 +4,8 @@ import { type ImageSourcePropType, ScrollView, TouchableOpacity, View } from 're
 import { Picture } from '@/components/Picture'
 import { PullToRefresh } from '@/components/PullToRefresh'
 import { QButton } from '@/components/QButton'
-import { useTranslate } from '@/components/useTranslate'
 import { globals } from '@/config/globals'
+import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { wait } from '@/config/utils/wait'
 import { useStores } from '@/stores/context'
@@ -50,7 +50,6 @@ function useArrival({ answered }: Props) {
 /** The home tab while it has no device to show: on the way to the first one, or while they still arrive. */
 export const EmptyHomeView = observer(function EmptyHomeView(props: Props) {
   const { deviceList, quenmarSdk } = useStores()
-  const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   const guard = useAddDeviceGuard('HomeMiddle')
   const arrival = useArrival(props)

@@ -3,8 +3,8 @@ import { observer } from 'mobx-react'
 import { useCallback, useState } from 'react'
 import { Platform, TouchableOpacity, useWindowDimensions, View } from 'react-native'
 import { Picture } from '@/components/Picture'
-import { useTranslate } from '@/components/useTranslate'
 import { globals } from '@/config/globals'
+import { translate } from '@/config/i18n/translate'
 import { navigation } from '@/services/navigation'
 import { type Explore, getCommunityExplore, prefetchCommunityDetails } from '@/services/rest/explore'
 import { FontText } from '@/theme/FontText'
@@ -48,7 +48,6 @@ const open = (id: number) => navigation.navigate('ExploreDetail', { id })
 /** Things to read for young families. */
 export const ExploreSection = observer(function ExploreSection(props: SectionProps) {
   const { embedInsidePaddedContainer = false, style } = props
-  const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   const side = (useWindowDimensions().width - 2 * MARGIN - GAP) / 2
   const { hero, items } = useExplore()

@@ -8,8 +8,8 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { Picture } from '@/components/Picture'
-import { useTranslate } from '@/components/useTranslate'
 import { globals } from '@/config/globals'
+import { translate } from '@/config/i18n/translate'
 import { goToLoginPage } from '@/services/device/deviceUtils'
 import { navigation } from '@/services/navigation'
 import { FontText } from '@/theme/FontText'
@@ -38,7 +38,6 @@ export interface SectionProps {
 /** The ways into the baby's records. */
 export const FeedingShortcutsCard = observer(function FeedingShortcutsCard(props: SectionProps) {
   const { embedInsidePaddedContainer = false, style } = props
-  const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   return (
     <View style={[styles.section, !embedInsidePaddedContainer && styles.withSpace, style]}>

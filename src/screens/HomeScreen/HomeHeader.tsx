@@ -5,8 +5,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Later } from '@/components/Later'
 import { Picture } from '@/components/Picture'
 import { PopoverMenuCard } from '@/components/PopoverMenuCard'
-import { useTranslate } from '@/components/useTranslate'
 import { globals } from '@/config/globals'
+import { translate } from '@/config/i18n/translate'
 import { getFirstAreaDefaultName, getFirstAreaSupport } from '@/config/templateAccess'
 import { testID } from '@/config/utils/phone'
 import { getHomeName, getShareSubName, goToLoginPage } from '@/services/device/deviceUtils'
@@ -33,7 +33,6 @@ const withAccount = (action: () => void) => () => (globals.isAnonymous ? goToLog
 /** Which home it is, with the way to the others; messages; and what can be added. */
 export const HomeHeader = observer(function HomeHeader() {
   const { homes, messages } = useStores()
-  const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   const { top } = useSafeAreaInsets()
   const guard = useAddDeviceGuard('HomeRight')

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react'
 import { useCallback, useState } from 'react'
 import { ScrollView, useWindowDimensions } from 'react-native'
 import { useLast } from '@/components/hooks'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { keyValue } from '@/platform/keyValue'
 import { navigation } from '@/services/navigation'
 import type { AnnouncementPopup } from '@/services/rest/announcement'
@@ -60,7 +60,6 @@ const SystemUpgradePopup = observer(function SystemUpgradePopup(props: {
   visible: boolean
   onClose: () => void
 }) {
-  const translate = useTranslate()
   const close = async (forGood: boolean) => {
     if (forGood) await keyValue.setItem(SYSTEM_UPGRADE_POPUP_DISMISS_KEY, 'true').catch(() => {})
     props.onClose()

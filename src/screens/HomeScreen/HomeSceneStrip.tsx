@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from 'react'
 import { ScrollView, type ScrollViewInstance, TouchableOpacity, View } from 'react-native'
 import { Later } from '@/components/Later'
 import { SceneIcon } from '@/components/SceneIcon'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { navigation } from '@/services/navigation'
 import { runManual } from '@/services/rest/scenes'
@@ -31,7 +31,6 @@ function useAwaited() {
 /** The home's favourite scenes: a touch runs one, a long touch opens it. */
 export const HomeSceneStrip = observer(function HomeSceneStrip() {
   const { homes, scenes, favorites } = useStores()
-  const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   const row = useRef<ScrollViewInstance>(null)
   const homeId = homes.curHome.id

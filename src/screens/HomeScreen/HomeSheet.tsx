@@ -2,7 +2,7 @@ import { observer } from 'mobx-react'
 import { ScrollView, TouchableOpacity, useWindowDimensions, View } from 'react-native'
 import { BottomSheet } from '@/components/BottomSheet'
 import { Picture } from '@/components/Picture'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { getFirstAreaDefaultName, getFirstAreaName } from '@/config/templateAccess'
 import { testID } from '@/config/utils/phone'
 import { getHomeName, getShareSubName } from '@/services/device/deviceUtils'
@@ -17,7 +17,6 @@ import { HomeIcon } from './HomeIcon'
 export const HomeSheet = observer(function HomeSheet(props: { visible: boolean; onClose: () => void }) {
   const { visible, onClose } = props
   const { homes } = useStores()
-  const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   const { height } = useWindowDimensions()
 

@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
 import { Image, type StyleProp, type TextStyle, TouchableOpacity, View } from 'react-native'
-import { useTranslate } from '@/components/useTranslate'
-import { translate as textOf } from '@/config/i18n/translate'
+import { translate } from '@/config/i18n/translate'
 import { getFirstAreaName } from '@/config/templateAccess'
 import { testID } from '@/config/utils/phone'
 import { keyValue } from '@/platform/keyValue'
@@ -80,7 +79,6 @@ export const inPhoneUnit = (celsius: number) =>
 /** The weather outside the home, or the way to tell where the home is. */
 export const HomeWeatherHeader = observer(function HomeWeatherHeader() {
   const { homes } = useStores()
-  const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   const { weather, query } = useHomeWeather()
 
@@ -98,8 +96,8 @@ export const HomeWeatherHeader = observer(function HomeWeatherHeader() {
     DarkStatusBar.setBarStyle('light-content')
     if (!picked.success) {
       const { showToast, permission, isAlways } = picked
-      if (showToast && permission === false) Toast.error(textOf('GEOFENCE_REJESTED_TIPS'))
-      else if (showToast && isAlways === false) Toast.error(textOf('GEOFENCE_NOT_ALWALYS_ALLOW_TIPS'))
+      if (showToast && permission === false) Toast.error(translate('GEOFENCE_REJESTED_TIPS'))
+      else if (showToast && isAlways === false) Toast.error(translate('GEOFENCE_NOT_ALWALYS_ALLOW_TIPS'))
       return
     }
     const { latitude, longitude, ...rest } = picked.data ?? {}

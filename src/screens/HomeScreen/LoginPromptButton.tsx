@@ -1,13 +1,12 @@
 import { observer } from 'mobx-react'
 import { StyleSheet, TouchableOpacity } from 'react-native'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { goToLoginPage } from '@/services/device/deviceUtils'
 import { FontText } from '@/theme/FontText'
 import { tavemiTheme } from '@/theme/palettes'
 
 /** For somebody who looks around without an account. */
 export const LoginPromptButton = observer(function LoginPromptButton() {
-  const translate = useTranslate()
   return (
     <TouchableOpacity accessibilityRole="button" style={styles.button} onPress={goToLoginPage}>
       <FontText fontFamily="SHM" style={styles.text}>

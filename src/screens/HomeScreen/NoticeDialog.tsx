@@ -3,7 +3,7 @@ import { type ReactNode, useEffect, useState } from 'react'
 import { Pressable, View } from 'react-native'
 import { CircleCheckBox } from '@/components/CircleCheckBox'
 import { DialogModal } from '@/components/DialogModal'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
@@ -21,7 +21,6 @@ interface Props {
 /** A notice that may be ticked away for good. */
 export const NoticeDialog = observer(function NoticeDialog(props: Props) {
   const { visible, title, buttonText, onClose, children } = props
-  const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   const [forGood, setForGood] = useState(false)
   useEffect(() => {

@@ -6,8 +6,7 @@ import { BirthdayBottomDatePicker } from '@/components/BirthdayBottomDatePicker'
 import { DialogModal } from '@/components/DialogModal'
 import { ListRow } from '@/components/ListRow'
 import { UserAvatar } from '@/components/UserAvatar'
-import { useTranslate } from '@/components/useTranslate'
-import { translate as text } from '@/config/i18n/translate'
+import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
 import type { UserInfo } from '@/services/account/types'
@@ -22,7 +21,6 @@ import { useWechatBinding } from './useWechatBinding'
 /** The profile of the person who is logged in, and the way out. */
 const Account = observer(function Account({ navigation }: ScreenProps) {
   const { userState, language, appState } = useStores()
-  const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   const { width } = useWindowDimensions()
   const wechat = useWechatBinding()
@@ -141,7 +139,7 @@ const Account = observer(function Account({ navigation }: ScreenProps) {
 })
 
 export default Object.assign(Account, {
-  navigationOptions: () => ({ title: text('PROFILE_PERSONAL_TITLE') }),
+  navigationOptions: () => ({ title: translate('PROFILE_PERSONAL_TITLE') }),
 })
 
 const sheet = QStyleSheet.create({

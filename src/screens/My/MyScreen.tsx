@@ -6,8 +6,8 @@ import { Image, type ImageSourcePropType, ScrollView, TouchableOpacity, View } f
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { ListRow } from '@/components/ListRow'
 import { UserAvatar } from '@/components/UserAvatar'
-import { useTranslate } from '@/components/useTranslate'
 import { globals } from '@/config/globals'
+import { translate } from '@/config/i18n/translate'
 import { getSupportNotificationCenter } from '@/config/templateAccess'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
@@ -50,7 +50,6 @@ const cards: Row[][] = [
 /** Who is logged in, and the way to everything that is theirs. */
 const MyScreen = observer(function MyScreen({ navigation }: ScreenProps) {
   const { userState, messages } = useStores()
-  const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   const { top } = useSafeAreaInsets()
   const { nickname, avatar } = userState.userInfo

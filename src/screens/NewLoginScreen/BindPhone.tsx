@@ -6,7 +6,7 @@ import { FormSubmitButton } from '@/components/FormSubmitButton'
 import { useAutoFocus } from '@/components/hooks'
 import { KeyboardScrollView } from '@/components/KeyboardScrollView'
 import { useCodeRequest } from '@/components/useCodeRequest'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { getFirstAreaDefaultName } from '@/config/templateAccess'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
@@ -36,7 +36,6 @@ const REFUSED: Record<number, string> = {
 /** Gives somebody who came with another service's account their phone number, and lets them in. */
 export default observer(function BindPhone({ route }: ScreenProps<{ loginInfo: LoginResult }>) {
   const { language, loginState, userState } = useStores()
-  const translate = useTranslate()
   const styles = formSheet.useDynamicStyle()
   const [phone, setPhone] = useState('')
   const [code, setCode] = useState('')

@@ -1,12 +1,11 @@
 import { observer } from 'mobx-react'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { useStores } from '@/stores/context'
 import { NewPasswordForm } from './NewPasswordForm'
 
 /** Another password for an account by e-mail, for who has forgotten theirs. */
 export default observer(function ForgetPwd() {
   const { loginState } = useStores()
-  const translate = useTranslate()
   return (
     <NewPasswordForm
       title={translate('RESET_PASSWORD')}

@@ -2,7 +2,7 @@ import { useFocusEffect } from '@react-navigation/native'
 import { useCallback } from 'react'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { askConsentAgain } from '@/services/account/consent'
 import { navigation } from '@/services/navigation'
@@ -12,7 +12,6 @@ import { LegacyCodeLoginForm, LegacyOneKeyBlock } from './legacy'
 
 /** The older first page, with a way to the log-in by password. No route shows it at present. */
 export default function LegacyLoginScreen() {
-  const translate = useTranslate()
   const styles = formSheet.useDynamicStyle()
   const { top, bottom } = useSafeAreaInsets()
   useFocusEffect(useCallback(() => askConsentAgain(), []))

@@ -3,9 +3,9 @@ import { useRef, useState } from 'react'
 import { Image, ScrollView, useWindowDimensions, View } from 'react-native'
 import { QButton } from '@/components/QButton'
 import { QModal } from '@/components/QModal'
-import { useTranslate } from '@/components/useTranslate'
 import { appEvents } from '@/config/events'
 import { globals } from '@/config/globals'
+import { translate } from '@/config/i18n/translate'
 import { getAppName } from '@/config/templateAccess'
 import { testID } from '@/config/utils/phone'
 import { useHandle } from '@/containers/useHandle'
@@ -23,7 +23,6 @@ import { tavemiTheme } from '@/theme/palettes'
 /** Asks for consent to the terms. Start-up waits for it, and new terms bring it up again. */
 export const LicenseModal = observer(function LicenseModal() {
   const { language } = useStores()
-  const translate = useTranslate()
   const styles = sheet.useDynamicStyle()
   const { width, height } = useWindowDimensions()
   const [visible, setVisible] = useState(false)

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react'
 import { View } from 'react-native'
 import { FormSubmitButton } from '@/components/FormSubmitButton'
 import { KeyboardScrollView } from '@/components/KeyboardScrollView'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { FontText } from '@/theme/FontText'
 import { PasswordLoginFields } from '../CustomLoginScreen/PasswordLoginFields'
@@ -12,7 +12,6 @@ import { LegacyPageTitle, useLegacyAgreementLine } from './legacy'
 
 /** Logs in by an e-mail address and its password. */
 export default observer(function MailLogin() {
-  const translate = useTranslate()
   const styles = formSheet.useDynamicStyle()
   const login = usePasswordLogin()
   const { CheckLicense, afterCheck, link } = useLegacyAgreementLine()

@@ -7,7 +7,7 @@ import { FormSubmitButton } from '@/components/FormSubmitButton'
 import { useAutoFocus } from '@/components/hooks'
 import { KeyboardScrollView } from '@/components/KeyboardScrollView'
 import { useCodeRequest } from '@/components/useCodeRequest'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { checkPassword, isEmail } from '@/services/account/validators'
 import type { RequestResult } from '@/services/request/types'
@@ -33,7 +33,6 @@ interface Props {
 /** An address, a new password for it, and the code that was mailed there. */
 export const NewPasswordForm = observer(function NewPasswordForm(props: Props) {
   const { agreement, submitKey } = props
-  const translate = useTranslate()
   const styles = formSheet.useDynamicStyle()
   const navigation = useNavigation()
   const [email, setEmail] = useState('')

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { getAppName } from '@/config/templateAccess'
 import { useStores } from '@/stores/context'
 import { CountryPickerField } from '../CustomLoginScreen/CountryPickerField'
@@ -9,7 +9,6 @@ import { NewPasswordForm } from './NewPasswordForm'
 /** A new account for an e-mail address. */
 export default observer(function Register() {
   const { language, loginState } = useStores()
-  const translate = useTranslate()
   return (
     <NewPasswordForm
       title={translate('REGISTER_TITLE', { appName: getAppName(language.key) })}

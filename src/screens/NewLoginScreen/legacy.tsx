@@ -1,6 +1,6 @@
 import type { ComponentProps, ReactNode } from 'react'
 import type { StyleProp, TextStyle } from 'react-native'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -16,7 +16,7 @@ import { VerificationCodeInput } from '../CustomLoginScreen/VerificationCodeInpu
 /** Their large heading, by its translation key. */
 export const LegacyPageTitle = ({ text, style }: { text: string; style?: StyleProp<TextStyle> }) => (
   <FontText fontFamily="SHB" {...testID(text)} style={[sheet.useDynamicStyle().title, style]}>
-    {useTranslate()(text)}
+    {translate(text)}
   </FontText>
 )
 

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react'
 import { type ReactNode, useContext, useEffect, useRef, useState } from 'react'
 import { Image, View } from 'react-native'
-import { useTranslate } from '@/components/useTranslate'
 import { globals } from '@/config/globals'
+import { translate } from '@/config/i18n/translate'
 import type { DeviceRecord } from '@/services/device/types'
 import { navigation } from '@/services/navigation'
 import { getItemForPk } from '@/services/products/ProductLookups'
@@ -77,7 +77,6 @@ const NOTICES: Record<ConnectionNotice, { title: string; content?: string; image
  */
 export const DeviceCapacityModal = observer(function DeviceCapacityModal(props: Props) {
   const { device, disabled = false, disabledOffline = false, isInOTA } = props
-  const translate = useTranslate()
   const stores = useStores()
   const panel = useContext(OpenPanelContext)
   const firmware = useRef<McuUpdateHandle>(null)

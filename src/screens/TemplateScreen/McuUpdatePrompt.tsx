@@ -3,7 +3,7 @@ import { observer } from 'mobx-react'
 import { type RefObject, useEffect, useImperativeHandle, useRef, useState } from 'react'
 import { Text, TouchableOpacity, View } from 'react-native'
 import { ScreenOverlay } from '@/components/ScreenOverlay'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import type { IProduct } from '@/config/products/types'
 import { settings } from '@/config/settings'
 import { keyValue } from '@/platform/keyValue'
@@ -41,7 +41,6 @@ export const McuUpdatePrompt = observer(function McuUpdatePrompt(props: Props) {
   const { device, productConfig, isInOTA, goToOTA } = props
   const { deviceOta, deviceList } = useStores()
   const styles = sheet.useDynamicStyle()
-  const translate = useTranslate()
   const [offer, setOffer] = useState<FirmwareOffer>()
   const done = useRef(false)
   const isOnceOnly = ONCE_ONLY.includes(device.productKey)

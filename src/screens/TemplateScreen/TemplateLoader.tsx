@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react'
 import { Image, Text, View } from 'react-native'
 import { QButton } from '@/components/QButton'
 import { PanelFolder } from '@/components/TemplateImage'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { getTemplateType } from '@/services/products/productService'
 import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
@@ -25,7 +25,6 @@ const hasFailed = (entry?: TemplateEntry) => (entry?.status ?? 0) > TemplateStat
 /** The panel, once it has been fetched; until then how far that is. */
 export const TemplateLoader = observer(function TemplateLoader(props: Props) {
   const { templates } = useStores()
-  const translate = useTranslate()
   // What the page was opened with: a newer release is for the next opening.
   const [source] = useState({
     templateId: props.quenmarComponentId,
@@ -80,7 +79,6 @@ const LoadFailure = observer(function LoadFailure({
   onRetry?: () => void
 }) {
   const styles = sheet.useDynamicStyle()
-  const translate = useTranslate()
   return (
     <View style={styles.page}>
       <Image source={require('@/assets/images/no_network.png')} style={{ width: 90, height: 90 }} />

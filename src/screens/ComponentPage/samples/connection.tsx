@@ -3,14 +3,13 @@ import { Image, StyleSheet, View } from 'react-native'
 import { CircleProgress } from '@/components/CircleProgress'
 import { DeviceLoading } from '@/components/DeviceLoading'
 import { DeviceOffline } from '@/components/DeviceOffline'
-import { useTranslate } from '@/components/useTranslate'
+import { translate } from '@/config/i18n/translate'
 import { DeviceStatusModal } from '@/screens/TemplateScreen/DeviceStatusModal'
 
 export const title = 'Connection of a device'
 
 /** Each covers the view that holds it. */
 export const Sample = observer(function Sample() {
-  const translate = useTranslate()
   return (
     <View style={{ gap: 12 }}>
       <View style={styles.panel}>
