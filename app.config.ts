@@ -37,6 +37,7 @@ const config: ExpoConfig = {
   ios: {
     bundleIdentifier: 'com.example.babyappliances',
     usesAppleSignIn: true,
+    entitlements: { 'com.apple.developer.networking.wifi-info': true },
     infoPlist: {
       NSLocationWhenInUseUsageDescription: '用于查找附近的设备和显示当地天气',
       NSLocationAlwaysAndWhenInUseUsageDescription: '用于在您到家或离家时执行场景',

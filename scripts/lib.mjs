@@ -84,6 +84,7 @@ const SOURCES = [
   'src',
   'public',
   'settings',
+  'modules',
   'index.ts',
   'app.config.ts',
   'babel.config.js',

@@ -1,6 +1,6 @@
 import { hasServicesEnabledAsync } from 'expo-location'
 import { Linking, Platform } from 'react-native'
-import type { BluetoothState } from 'react-native-bluetooth-state-manager'
+import { type BluetoothState, phoneRadio } from '../../../modules/phone-radio'
 import type { PhoneSwitches } from './types'
 
 const ANDROID_PAGES = {
@@ -11,25 +11,23 @@ const IOS_SETTINGS = 'App-Prefs:'
 /** Long enough to answer the question that an iPhone asks at the first time. */
 const LONGEST_WAIT = 10_000
 
-const isSettled = (state: BluetoothState) => state !== 'Unknown' && state !== 'Resetting'
-
 /** What is just being switched, or what an iPhone finds out only now that it is asked, is told a moment later. */
 async function bluetoothState(): Promise<BluetoothState> {
-  // Builds without this module throw here.
-  const { BluetoothStateManager } = require('react-native-bluetooth-state-manager')
-  const now = await BluetoothStateManager.getState()
-  if (isSettled(now)) return now
+  if (!phoneRadio) throw new Error('This build has no native part that knows Bluetooth.')
+  const radio = phoneRadio
+  const now = await radio.bluetooth()
+  if (now !== 'changing') return now
   return new Promise((resolve) => {
     const end = (state: BluetoothState) => {
       clearTimeout(timer)
-      stop()
+      listener.remove()
       resolve(state)
     }
-    const take = (state: BluetoothState) => isSettled(state) && end(state)
-    const stop = BluetoothStateManager.addListener(take, false)
+    const take = (state: BluetoothState) => state !== 'changing' && end(state)
+    const listener = radio.addListener('bluetooth', ({ state }) => take(state))
     const timer = setTimeout(end, LONGEST_WAIT, now)
     // It may have settled just before somebody listened.
-    take(BluetoothStateManager.getStateSync())
+    radio.bluetooth().then(take, () => end(now))
   })
 }
 
@@ -37,8 +35,8 @@ export const phoneSwitches: PhoneSwitches = {
   location: hasServicesEnabledAsync,
   async bluetooth() {
     const state = await bluetoothState()
-    if (state === 'PoweredOn') return 'on'
-    return state === 'Unauthorized' ? 'unauthorized' : 'off'
+    if (state === 'on') return 'on'
+    return state === 'unauthorized' ? 'unauthorized' : 'off'
   },
   async openSettings(at) {
     if (Platform.OS === 'android') return Linking.sendIntent(ANDROID_PAGES[at])

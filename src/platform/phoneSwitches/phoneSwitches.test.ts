@@ -1,20 +1,20 @@
-const mockBluetooth = { getState: jest.fn(), getStateSync: () => 'Unknown', addListener: jest.fn() }
-jest.mock('react-native-bluetooth-state-manager', () => ({ BluetoothStateManager: mockBluetooth }))
+const mockRadio = { bluetooth: jest.fn(), addListener: jest.fn() }
+jest.mock('expo', () => ({ requireOptionalNativeModule: () => mockRadio }))
 jest.mock('expo-location', () => ({}))
 
 const { phoneSwitches } = jest.requireActual('./index.ts')
 
 test('Bluetooth that is just being switched on, or that an iPhone has yet to find, is not taken for off', async () => {
-  const stop = jest.fn()
-  mockBluetooth.addListener.mockImplementation((tell) => {
-    setTimeout(tell, 0, 'PoweredOn')
-    return stop
+  const remove = jest.fn()
+  mockRadio.addListener.mockImplementation((_event, tell) => {
+    for (const state of ['changing', 'on']) setTimeout(tell, 0, { state })
+    return { remove }
   })
-  for (const state of ['Unknown', 'Resetting']) {
-    mockBluetooth.getState.mockResolvedValue(state)
-    expect(await phoneSwitches.bluetooth()).toBe('on')
+  mockRadio.bluetooth.mockResolvedValue('changing')
+  expect(await phoneSwitches.bluetooth()).toBe('on')
+  expect(remove).toHaveBeenCalledTimes(1)
+  for (const state of ['off', 'missing']) {
+    mockRadio.bluetooth.mockResolvedValue(state)
+    expect(await phoneSwitches.bluetooth()).toBe('off')
   }
-  expect(stop).toHaveBeenCalledTimes(2)
-  mockBluetooth.getState.mockResolvedValue('PoweredOff')
-  expect(await phoneSwitches.bluetooth()).toBe('off')
 })
