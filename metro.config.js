@@ -1,7 +1,7 @@
 const fs = require('node:fs')
 const path = require('node:path')
 const { getDefaultConfig } = require('expo/metro-config')
-const { chosenSettings } = require('./settings/check.js')
+const { checkRelease, chosenSettings } = require('./settings/check.js')
 
 const config = getDefaultConfig(__dirname)
 const settingsFile = chosenSettings()
@@ -29,8 +29,9 @@ config.resolver.resolveRequest = (context, name, platform) => {
 
 // A module runs when it is first used, not when the app loads: a start pays only for what it shows.
 const { getTransformOptions } = config.transformer
-config.transformer.getTransformOptions = async (...given) => {
-  const options = await getTransformOptions?.(...given)
+config.transformer.getTransformOptions = async (entries, build, ...given) => {
+  if (!build.dev) checkRelease(build.platform)
+  const options = await getTransformOptions?.(entries, build, ...given)
   return { ...options, transform: { ...options?.transform, inlineRequires: true } }
 }
 

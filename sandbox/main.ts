@@ -1,4 +1,5 @@
 // Serves the app and plays all of its servers: node sandbox/main.ts <web folder> [--host <address>] [--port <number>]
+import { networkInterfaces } from 'node:os'
 import { parseArgs } from 'node:util'
 import { DEMO_PHONE } from './accounts.ts'
 import { news, WELCOME } from './resources/announcements.ts'
@@ -6,7 +7,7 @@ import { startSandbox } from './server.ts'
 
 const { positionals, values } = parseArgs({
   allowPositionals: true,
-  options: { host: { type: 'string', default: '127.0.0.1' }, port: { type: 'string', default: '8081' } },
+  options: { host: { type: 'string', default: '127.0.0.1' }, port: { type: 'string', default: '8090' } },
 })
 
 async function startOnFreePort(first: number) {
@@ -21,12 +22,22 @@ async function startOnFreePort(first: number) {
   throw new Error('No free port found.')
 }
 
+/** What phones in the same network call this machine. */
+const machines = () =>
+  Object.values(networkInterfaces())
+    .flatMap((found) => found ?? [])
+    .filter(({ family, internal }) => family === 'IPv4' && !internal)
+    .map(({ address }) => address)
+
 const sandbox = await startOnFreePort(Number(values.port))
+const { port } = new URL(sandbox.address)
+const hosts = values.host === '0.0.0.0' ? ['127.0.0.1', ...machines()] : [values.host]
+const [address, ...elsewhere] = hosts.map((host) => `http://${host}:${port}`)
 news(sandbox.world).announcement = WELCOME
 console.log(`
-  The app:        ${sandbox.address}
+  The app:        ${[address, ...elsewhere].join('\n                  ')}
   Demo account:   ${DEMO_PHONE}
-  Log-in codes:   ${sandbox.address}/sandbox
+  Log-in codes:   ${address}/sandbox
 
   Ctrl-C ends it.
 `)

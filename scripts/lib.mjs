@@ -42,7 +42,7 @@ export function install() {
   return true
 }
 
-/** Environment of all tools: quiet, offline, and on the project's own Node.js. */
+/** Environment of all tools: quiet, offline, on the project's own Node.js, and with the sandbox unless told otherwise. */
 export const toolEnv = () => ({
   ...process.env,
   PATH: `${dirname(node)}:${process.env.PATH}`,
@@ -50,6 +50,7 @@ export const toolEnv = () => ({
   EXPO_NO_TELEMETRY: '1',
   EXPO_NO_DOTENV: '1',
   CI: '1',
+  APP_SETTINGS: process.env.APP_SETTINGS || join(root, 'settings/sandbox.json'),
 })
 
 /** Runs a program; resolves with its exit code and all that it printed. */

@@ -54,13 +54,15 @@ function chosenSettings(file = process.env.APP_SETTINGS) {
   return chosen
 }
 
-module.exports = { chosenSettings, firstFault }
-
-if (require.main === module) {
-  try {
-    chosenSettings()
-  } catch (error) {
-    console.error(error.message)
-    process.exit(1)
+/** Stops a release that would talk to the sandbox without anybody having said so. */
+function checkRelease(platform, file = process.env.APP_SETTINGS) {
+  if (!file) {
+    throw new Error('A release needs its settings: let APP_SETTINGS name their file (docs/release.md).')
+  }
+  const given = fs.readFileSync(chosenSettings(file), 'utf8')
+  if (platform !== 'web' && JSON.parse(given).production && /\{(origin|host)\}/.test(given)) {
+    throw new Error(`A phone can't fill in "{origin}" and "{host}": give the servers by name. (${file})`)
   }
 }
+
+module.exports = { checkRelease, chosenSettings, firstFault }

@@ -1,7 +1,7 @@
 import { readFileSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { chosenSettings, firstFault } from '../../settings/check'
+import { checkRelease, chosenSettings, firstFault } from '../../settings/check'
 
 const sample = { id: 'abc', port: 1, servers: { cn: 'a' }, products: [{ key: 'k' }] }
 
@@ -19,13 +19,26 @@ test.each([
   expect(firstFault(sample, given, '')).toBe(sentence)
 })
 
+const sandbox = readFileSync('settings/sandbox.json', 'utf8')
+const file = join(tmpdir(), `settings-${process.pid}.json`)
+
 test('a release that trusts panels signed by the sandbox is not built', () => {
-  const sandbox = JSON.parse(readFileSync('settings/sandbox.json', 'utf8'))
-  const file = join(tmpdir(), `settings-${process.pid}.json`)
+  const given = JSON.parse(sandbox)
   const build = (keys: string[]) => {
-    writeFileSync(file, JSON.stringify({ ...sandbox, production: true, panels: { ...sandbox.panels, keys } }))
+    writeFileSync(file, JSON.stringify({ ...given, production: true, panels: { ...given.panels, keys } }))
     return chosenSettings(file)
   }
-  expect(() => build(['own', ...sandbox.panels.keys])).toThrow('panels.keys')
+  expect(() => build(['own', ...given.panels.keys])).toThrow('panels.keys')
   expect(build(['own'])).toBe(file)
+})
+
+test('a release that would talk to the sandbox by mistake is not built', () => {
+  expect(() => checkRelease('android', '')).toThrow('APP_SETTINGS')
+  expect(() => checkRelease('android', 'settings/sandbox.json')).not.toThrow()
+  const release = sandbox.replace('"production": false', '"production": true').replace('"6+q0', '"own')
+  writeFileSync(file, release)
+  expect(() => checkRelease('ios', file)).toThrow('give the servers by name')
+  expect(() => checkRelease('web', file)).not.toThrow()
+  writeFileSync(file, release.replaceAll(/\{(origin|host)\}/g, 'api.example.com'))
+  expect(() => checkRelease('ios', file)).not.toThrow()
 })

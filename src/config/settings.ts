@@ -6,6 +6,9 @@ export type BuildSettings = typeof values
 const origin = sandboxOrigin(values.sandboxHost)
 const host = origin.replace(/^https?:\/\//, '')
 
+/** The server that stands for all others while the app is built and tried. */
+export const sandbox = { host, origin }
+
 /** "{origin}" and "{host}" in a setting stand for the server that the page came from, or for the sandbox's. */
 function withOrigin<T>(value: T): T {
   if (typeof value === 'string') {

@@ -1,6 +1,6 @@
 import { Platform } from 'react-native'
 import { getCountryForCode } from '@/config/reference/countries'
-import { settings } from '@/config/settings'
+import { sandbox, settings } from '@/config/settings'
 import { rawTemplateConfig, type ServiceInfo } from '@/config/templateConfig'
 import { appLife } from '@/platform/appLife'
 import { keyValue } from '@/platform/keyValue'
@@ -18,8 +18,11 @@ const serve: Record<ServiceKey | `${ServiceKey}QA`, ServiceInfo> = settings.serv
 // 10.0.2.2 is the Android emulator's name for the loopback of its machine.
 const LOOPBACK = /^(localhost|127\.[\d.]+|\[::1\]|10\.0\.2\.2)(:\d+)?$/
 
-/** A host's address, encrypted on every way that leaves the machine. */
-export const addressOf = (host: string) => `${LOOPBACK.test(host) ? 'http' : 'https'}://${host}/`
+/** A host's address, encrypted on every way that leaves the machine; a sandbox in the local network has no certificate. */
+export const addressOf = (host: string) =>
+  !isProd && host === sandbox.host
+    ? `${sandbox.origin}/`
+    : `${LOOPBACK.test(host) ? 'http' : 'https'}://${host}/`
 
 async function getCurrentCountry() {
   const stored = await keyValue.multiGet(['countryCode', 'phoneCode'])
