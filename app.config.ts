@@ -1,5 +1,10 @@
 import type { ExpoConfig } from 'expo/config'
 import { version } from './package.json'
+import { withOwnManifest } from './plugins/androidManifest.ts'
+import { withIosTexts } from './plugins/iosTexts.ts'
+
+/** Stores take a release only with a higher number than the one before: 1.9.31 makes 1009031. */
+const build = version.split('.').reduce((number, part) => number * 1000 + Number(part), 0)
 
 const config: ExpoConfig = {
   name: 'TAVEMI塔维米',
@@ -8,17 +13,24 @@ const config: ExpoConfig = {
   scheme: ['tavemi', 'TavemiSmartHome', 'tavemismarthome'],
   version,
   orientation: 'portrait',
-  userInterfaceStyle: 'automatic',
+  userInterfaceStyle: 'light',
   icon: './src/assets/images/app/icon.png',
   android: {
     package: 'com.example.babyappliances',
+    versionCode: build,
+    allowBackup: false,
     predictiveBackGestureEnabled: false,
     adaptiveIcon: {
       foregroundImage: './src/assets/images/app/icon-foreground.png',
       monochromeImage: './src/assets/images/app/icon-monochrome.png',
       backgroundColor: '#F08A57',
     },
+    // All that the finished app asks for, whoever needs it.
     permissions: [
+      'INTERNET',
+      'ACCESS_NETWORK_STATE',
+      'ACCESS_WIFI_STATE',
+      'ACCESS_COARSE_LOCATION',
       'ACCESS_FINE_LOCATION',
       'ACCESS_BACKGROUND_LOCATION',
       'BLUETOOTH_SCAN',
@@ -26,31 +38,25 @@ const config: ExpoConfig = {
       'CAMERA',
       'RECORD_AUDIO',
       'READ_MEDIA_IMAGES',
+      'READ_MEDIA_VISUAL_USER_SELECTED',
       'READ_EXTERNAL_STORAGE',
       'WRITE_EXTERNAL_STORAGE',
       'READ_CONTACTS',
       'READ_CALENDAR',
       'WRITE_CALENDAR',
       'POST_NOTIFICATIONS',
+      'RECEIVE_BOOT_COMPLETED',
+      'MODIFY_AUDIO_SETTINGS',
+      'VIBRATE',
+      'SYSTEM_ALERT_WINDOW',
     ],
+    blockedPermissions: ['READ_MEDIA_AUDIO', 'READ_MEDIA_VIDEO'],
   },
   ios: {
     bundleIdentifier: 'com.example.babyappliances',
+    buildNumber: `${build}`,
     usesAppleSignIn: true,
     entitlements: { 'com.apple.developer.networking.wifi-info': true },
-    infoPlist: {
-      NSLocationWhenInUseUsageDescription: '用于查找附近的设备和显示当地天气',
-      NSLocationAlwaysAndWhenInUseUsageDescription: '用于在您到家或离家时执行场景',
-      NSBluetoothAlwaysUsageDescription: '用于连接您的吸奶器、冲奶机等设备',
-      NSLocalNetworkUsageDescription: '用于在家中的网络里查找和控制设备',
-      NSCameraUsageDescription: '用于扫描二维码和拍摄照片',
-      NSMicrophoneUsageDescription: '用于语音提问',
-      NSPhotoLibraryUsageDescription: '用于选择头像和上传照片',
-      NSPhotoLibraryAddUsageDescription: '用于保存分享的图片',
-      NSContactsUsageDescription: '用于选择紧急联系人',
-      NSCalendarsFullAccessUsageDescription: '用于把疫苗接种计划写入日历',
-      NSSiriUsageDescription: '用于通过 Siri 执行场景',
-    },
   },
   web: { bundler: 'metro', output: 'single', favicon: './src/assets/images/app/icon.png' },
   plugins: [
@@ -78,4 +84,4 @@ const config: ExpoConfig = {
   ],
 }
 
-export default config
+export default withOwnManifest(withIosTexts(config))

@@ -44,7 +44,7 @@ async function flows() {
 }
 
 const STAGES = {
-  settings: () => run(node, ['settings/check.js']),
+  settings: () => run(node, ['scripts/check-settings.mjs']),
   types: () => run(bin('tsc'), ['--noEmit']),
   lint: () => run(bin('biome'), ['check', '--error-on-warnings', '--max-diagnostics=30']),
   imports: () => run(node, ['scripts/check-imports.mjs']),

@@ -1,0 +1,58 @@
+// Checks the settings that APP_SETTINGS names, and what the phone builds would ask for and give away.
+import { existsSync, readFileSync } from 'node:fs'
+import { createRequire } from 'node:module'
+import { join } from 'node:path'
+import { bin, root, run } from './lib.mjs'
+
+const require = createRequire(import.meta.url)
+const { chosenSettings } = require('../settings/check.js')
+const { getConfig } = require('expo/config')
+
+const faults = []
+try {
+  chosenSettings()
+} catch (error) {
+  faults.push(error.message)
+}
+
+const { code, output } = await run(bin('expo'), ['config', '--type', 'introspect', '--json'])
+if (code !== 0) {
+  console.error(output)
+  process.exit(code)
+}
+const { android, ios } = JSON.parse(output.slice(output.indexOf('{')))._internal.modResults
+
+const nameOf = (permission) => permission.split('.').at(-1)
+const { permissions, blockedPermissions } = getConfig(root, { skipPlugins: true }).exp.android
+const { 'uses-permission': asked, application } = android.manifest.manifest
+// What only old phones are asked for comes from our own manifest.
+const wanted = asked
+  .filter(({ $ }) => $['tools:node'] !== 'remove' && !$['android:maxSdkVersion'])
+  .map(({ $ }) => [nameOf($['android:name']), 'a plugin'])
+const { dependencies } = JSON.parse(readFileSync(join(root, 'package.json'), 'utf8'))
+for (const name of Object.keys(dependencies)) {
+  const file = join(root, 'node_modules', name, 'android/src/main/AndroidManifest.xml')
+  if (!existsSync(file)) continue
+  for (const [, permission] of readFileSync(file, 'utf8').matchAll(
+    /<uses-permission[^>]*"android\.permission\.(\w+)"/g,
+  ))
+    wanted.push([permission, name])
+}
+for (const [permission, from] of wanted) {
+  if ([...permissions, ...blockedPermissions].includes(permission)) continue
+  faults.push(`app.config.ts neither names nor blocks the permission ${permission}, which ${from} asks for`)
+}
+
+const { 'android:allowBackup': backup, 'android:dataExtractionRules': rules } = application[0].$
+if (backup !== 'false' || rules !== '@xml/data_extraction_rules')
+  faults.push('Android would copy what the app stores to other places')
+
+for (const [name, text] of Object.entries(ios.infoPlist)) {
+  // The location package holds code for it that the app never runs.
+  if (name === 'NSMotionUsageDescription') continue
+  if (/^NS\w+UsageDescription$/.test(name) && /\$\(PRODUCT_NAME\)|^[A-Z\d_]+$/.test(text))
+    faults.push(`plugins/iosTexts.ts has no text for ${name}`)
+}
+
+for (const fault of faults) console.error(fault)
+process.exit(faults.length ? 1 : 0)
