@@ -38,7 +38,6 @@ const config: ExpoConfig = {
       'CAMERA',
       'RECORD_AUDIO',
       'READ_MEDIA_IMAGES',
-      'READ_MEDIA_VISUAL_USER_SELECTED',
       'READ_EXTERNAL_STORAGE',
       'WRITE_EXTERNAL_STORAGE',
       'READ_CONTACTS',
@@ -50,7 +49,8 @@ const config: ExpoConfig = {
       'VIBRATE',
       'SYSTEM_ALERT_WINDOW',
     ],
-    blockedPermissions: ['READ_MEDIA_AUDIO', 'READ_MEDIA_VIDEO'],
+    // Without the last one Android lets whoever shares some pictures only pass as sharing them all.
+    blockedPermissions: ['READ_MEDIA_AUDIO', 'READ_MEDIA_VIDEO', 'READ_MEDIA_VISUAL_USER_SELECTED'],
   },
   ios: {
     bundleIdentifier: 'com.example.babyappliances',

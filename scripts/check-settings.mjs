@@ -43,6 +43,12 @@ for (const [permission, from] of wanted) {
   faults.push(`app.config.ts neither names nor blocks the permission ${permission}, which ${from} asks for`)
 }
 
+const questions = readFileSync(join(root, 'src/platform/permissions/index.ts'), 'utf8')
+for (const [, permission] of questions.matchAll(/\bANDROID\.(\w+)/g)) {
+  if (!permissions.includes(permission))
+    faults.push(`Android refuses ${permission} unasked: app.config.ts doesn't name it`)
+}
+
 const { 'android:allowBackup': backup, 'android:dataExtractionRules': rules } = application[0].$
 if (backup !== 'false' || rules !== '@xml/data_extraction_rules')
   faults.push('Android would copy what the app stores to other places')
