@@ -2,7 +2,6 @@ import { type ReactNode, useEffect, useRef, useState } from 'react'
 import {
   Image,
   type ImageSourcePropType,
-  Modal,
   Platform,
   Pressable,
   StatusBar,
@@ -13,6 +12,7 @@ import {
   type ViewInstance,
 } from 'react-native'
 import { FontText } from '@/theme/FontText'
+import { QModal } from './QModal'
 
 export interface PopoverMenuItem {
   /** Also tells the entries of one menu apart. */
@@ -70,11 +70,10 @@ export function PopoverMenuCard({ items, children }: { items: PopoverMenuItem[];
           {children}
         </TouchableOpacity>
       </View>
-      <Modal
+      <QModal
         visible={open}
         transparent
         animationType="fade"
-        statusBarTranslucent
         onRequestClose={() => setOpen(false)}
         onDismiss={Platform.OS === 'ios' ? runPending : undefined}
       >
@@ -103,7 +102,7 @@ export function PopoverMenuCard({ items, children }: { items: PopoverMenuItem[];
             ))}
           </View>
         )}
-      </Modal>
+      </QModal>
     </>
   )
 }

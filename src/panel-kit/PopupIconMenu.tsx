@@ -3,7 +3,6 @@ import {
   type ColorValue,
   Image,
   type ImageSourcePropType,
-  Modal,
   Platform,
   Pressable,
   StatusBar,
@@ -15,6 +14,7 @@ import {
   View,
 } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { QModal } from '@/components/QModal'
 
 export interface PopupMenuItem {
   /** A label, or an element that is drawn as it is. */
@@ -52,7 +52,7 @@ export function PopupIconMenu({ data, visible, maskClick, backgroundColor, textS
   )
   const button = Math.max(0, width - 2 * SIDE) / IN_ROW
   return (
-    <Modal visible={visible} transparent animationType="fade" statusBarTranslucent>
+    <QModal visible={visible} transparent animationType="fade">
       <View style={{ flex: 1 }} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
         <Pressable accessibilityLabel="close" style={StyleSheet.absoluteFill} onPress={() => maskClick?.()} />
         <View style={[styles.box, { top, height: rows.length * ROW_HEIGHT }]}>
@@ -81,7 +81,7 @@ export function PopupIconMenu({ data, visible, maskClick, backgroundColor, textS
           </View>
         </View>
       </View>
-    </Modal>
+    </QModal>
   )
 }
 
