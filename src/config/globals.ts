@@ -65,6 +65,8 @@ export interface AppGlobals {
   token?: string
   uid?: string
   isAnonymous: boolean
+  /** Counts up when a session begins or ends. */
+  session: number
   initLog?: (on: boolean) => void
   clearWidgetData?: () => Promise<void>
   /** Ends the pump's control surface outside the app. */
@@ -81,4 +83,4 @@ export interface AppGlobals {
   CapacityModal?: CapacityModalHandle
 }
 
-export const globals: AppGlobals = { isAnonymous: true }
+export const globals: AppGlobals = { isAnonymous: true, session: 0 }

@@ -23,8 +23,6 @@ import { saveStores } from './persistence'
 import type { RootStores } from './registry'
 
 let stores: RootStores
-/** Counts up when a session begins or ends. */
-let session = 0
 
 /** The registry hands itself over, because the stores that it makes use this module. */
 export const connectSession = (registry: RootStores) => {
@@ -55,7 +53,7 @@ export async function getToken() {
 
 /** Starts the session that a login gave, and what hangs on it. */
 export async function login(tokenInfo: TokenInfo) {
-  session += 1
+  globals.session += 1
   stores.resetAccount()
   // Written down before the new session is: a restart must not find it with the former account's data.
   await attempt(saveStores)
@@ -79,7 +77,7 @@ async function forgetLogOfOthers(uid?: string) {
 
 /** Makes a record the current session, and tells everybody who talks to the servers for themselves. Never rejects. */
 export async function setTokenInfo({ token, uid, refreshToken, createdAt, expiredAt }: TokenInfo) {
-  const own = session
+  const { session } = globals
   globals.isAnonymous = !token
   globals.token = token
   if (uid) globals.uid = uid
@@ -96,7 +94,7 @@ export async function setTokenInfo({ token, uid, refreshToken, createdAt, expire
   const writes = Object.entries(entries).map(([key, value]) => attempt(() => SecureStore.setItem(key, value)))
   await attempt(() => RNQenUserManagerModule.updateAuthorizeData({ uid: uid || globals.uid, token }))
   await Promise.all(writes)
-  if (session !== own) return
+  if (session !== globals.session) return
   void updateShortcutToken(token)
   void updateAppInfoToWidget(token)
 }
@@ -135,7 +133,7 @@ export const updateAppInfoToWidget = (token: string) =>
 export async function logout() {
   const { loginState } = stores
   if (!loginState.getToken()) return
-  session += 1
+  globals.session += 1
   loginState.setToken('')
   // Issued before anything that could hold it up: a restart must never find this session again.
   const removed = Promise.all(['token', ...RENEWAL_KEYS].map(removeToken))

@@ -4,6 +4,7 @@ import { ports } from '../ports'
 import { ServiceManager } from '../serviceManager'
 import { envelope, identityHeaders } from './envelope'
 import { curlLine, fetchJson } from './fetchJson'
+import { inSession } from './inSession'
 import { leavesItsPath } from './path'
 import { refreshWhenDue } from './refreshToken'
 import { toResult } from './result'
@@ -27,24 +28,28 @@ export async function aepRequest<T = any>(
   options: RequestOptions = {},
   auth = true,
 ): Promise<RequestResult<T>> {
-  try {
-    return await ask<T>(path, options, auth)
-  } catch (err) {
-    return toResult({ success: false, err })
-  }
+  const headers = { ...identityHeaders(), ...options.headers }
+  const request = ask<T>(path, { ...options, headers }, auth)
+  const result = await inSession(request.catch((err) => toResult<T>({ success: false, err })))
+  // A late refusal of an older token says nothing about the session of now.
+  if (SESSION_ENDED.includes(result.code ?? 0) && headers.Authorization === globals.token) void ports.logout()
+  return result
 }
 
-async function ask<T>(path: string, options: RequestOptions, auth: boolean): Promise<RequestResult<T>> {
-  const { method, body, disabledWapper, timeout } = options
+async function ask<T>(
+  path: string,
+  { method, body, headers, disabledWapper, timeout }: RequestOptions & { headers: Record<string, string> },
+  auth: boolean,
+): Promise<RequestResult<T>> {
   if (leavesItsPath(path)) return toResult({ success: false, err: undefined })
+  const { session } = globals
   const base = await ServiceManager.getAepApiUrl()
   const url = base + path
-  const headers = { ...identityHeaders(), ...options.headers }
   if (auth) {
     if (!globals.token) return { success: false }
     const token = await refreshWhenDue(base, globals.token)
     // What one account asks for never goes out in the name of the next.
-    if (token !== globals.token) return { success: false }
+    if (session !== globals.session || token !== globals.token) return { success: false }
     headers.Authorization = token
   }
   const quiet = QUIET.some((part) => path.includes(part))
@@ -64,7 +69,5 @@ async function ask<T>(path: string, options: RequestOptions, auth: boolean): Pro
     if (result.success) debugLog.success(`aep result success ${path}`)
     else debugLog.log(`aep result error ${path}`, { code: result.code, message: result.message })
   }
-  // A late refusal of an older token says nothing about the session of now.
-  if (SESSION_ENDED.includes(result.code ?? 0) && headers.Authorization === globals.token) void ports.logout()
   return result
 }

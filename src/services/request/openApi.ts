@@ -4,6 +4,7 @@ import { getAppIDInfo } from '@/config/templateAccess'
 import { debugLog } from '../debugLog'
 import { ServiceManager } from '../serviceManager'
 import { curlLine, send } from './fetchJson'
+import { inSession } from './inSession'
 import { leavesItsPath } from './path'
 import type { OpenApiResponse, RequestOptions } from './types'
 
@@ -12,21 +13,29 @@ type Build = (path: string, options: RequestOptions, auth: boolean) => Promise<[
 /** The three services of the platform differ in address and headers; reading their answers is one thing. */
 const builder =
   (build: Build) =>
-  async <T = any>(path: string, options: RequestOptions = {}, auth = true): Promise<OpenApiResponse<T>> => {
-    try {
-      if (leavesItsPath(path)) throw new Error('The path is not one of the service')
-      const [url, request] = await build(path, options, auth)
-      return await send(url, request, async (response) => {
-        const text = await response.text()
-        const { status, ok: success } = response
-        if (success) debugLog.success(`openApi result ${url}`, { status })
-        else debugLog.log(`openApi result ${url}`, { status })
-        return { data: parse(text), status, success }
-      })
-    } catch (err) {
-      return { data: { err } as T, success: false }
-    }
+  <T = any>(path: string, options: RequestOptions = {}, auth = true): Promise<OpenApiResponse<T>> =>
+    inSession(read<T>(build, path, options, auth))
+
+async function read<T>(
+  build: Build,
+  path: string,
+  options: RequestOptions,
+  auth: boolean,
+): Promise<OpenApiResponse<T>> {
+  try {
+    if (leavesItsPath(path)) throw new Error('The path is not one of the service')
+    const [url, request] = await build(path, options, auth)
+    return await send(url, request, async (response) => {
+      const text = await response.text()
+      const { status, ok: success } = response
+      if (success) debugLog.success(`openApi result ${url}`, { status })
+      else debugLog.log(`openApi result ${url}`, { status })
+      return { data: parse(text), status, success }
+    })
+  } catch (err) {
+    return { data: { err } as T, success: false }
   }
+}
 
 function parse(text: string) {
   try {

@@ -6,6 +6,7 @@ import { Toast } from '../toast'
 import { aepRequest } from './aepRequest'
 import { openApiRequest } from './openApi'
 import { handleTokenInvalid } from './tokenInvalid'
+import { uploadFile } from './uploadFile'
 
 const RENEWAL = 'app/user/refresh_token'
 const { appId } = getAppIDInfo()
@@ -40,7 +41,9 @@ beforeEach(async () => {
   }) as any
   globals.token = 'old'
   ports.isLoggedIn = () => true
-  ports.logout = jest.fn(async () => {})
+  ports.logout = jest.fn(async () => {
+    globals.session += 1
+  })
   ports.setTokenInfo = jest.fn(async ({ token, refreshToken, createdAt, expiredAt }) => {
     globals.token = token
     await SecureStore.setItem('refreshToken', refreshToken!)
@@ -131,7 +134,7 @@ test.each([
     globals.token = now
     return { body: { code, message: 'ended' } }
   }
-  expect((await aepRequest('app/any')).code).toBe(code)
+  expect(await aepRequest('app/any')).toMatchObject({ code, message: 'ended' })
   expect(ports.logout).toHaveBeenCalledTimes(times)
 })
 
@@ -159,6 +162,19 @@ test('the open API answers with status and body as they came', async () => {
     success: true,
   })
   expect(sent[1].headers).toEqual({ 'Content-Type': 'application/json', 'X-Quenmar-User-token': 'old' })
+})
+
+test.each([
+  ['aepRequest', () => aepRequest('app/any')],
+  ['openApiRequest', () => openApiRequest('app/any')],
+  ['uploadFile', () => uploadFile({ body: new FormData() })],
+])('%s: an answer after the end of its session is a failure that is marked', async (_name, ask) => {
+  expect(await ask()).not.toHaveProperty('isStale')
+  answer = () => {
+    globals.session += 1
+    return { body: { code: 200, data: [1] } }
+  }
+  expect(await ask()).toMatchObject({ success: false, code: 0, data: {}, isStale: true })
 })
 
 test('no scanned value leads a request to another address', async () => {

@@ -5,6 +5,8 @@ export interface RequestResult<T = any> {
   message?: string
   success: boolean
   data?: T
+  /** The session that asked has ended meanwhile: a failure that nobody is told of. */
+  isStale?: boolean
 }
 
 /** The answer of a call to the platform's open API. */
@@ -13,6 +15,7 @@ export interface OpenApiResponse<T = any> {
   /** Absent when the request was lost on the way. */
   status?: number
   success: boolean
+  isStale?: boolean
 }
 
 export type FetchResult<T = any> = { success: true; data: T } | { success: false; err: unknown }

@@ -2,13 +2,17 @@ import { globals } from '@/config/globals'
 import { debugLog } from '../debugLog'
 import { ServiceManager } from '../serviceManager'
 import { fetchJson } from './fetchJson'
+import { inSession } from './inSession'
 import { toResult } from './result'
 import type { RequestOptions, RequestResult } from './types'
 
 /** Sends a form with one file to the upload service. Never throws. */
-export async function uploadFile<T = any>(
+export const uploadFile = <T = any>(options: RequestOptions, auth = true) =>
+  inSession(upload<T>(options, auth))
+
+async function upload<T>(
   { method = 'POST', body }: RequestOptions,
-  auth = true,
+  auth: boolean,
 ): Promise<RequestResult<T>> {
   const { token } = globals
   try {
