@@ -4,16 +4,23 @@ import { CapacityState } from '@/services/device/capacity'
 import { stores } from '@/stores/registry'
 import { ConnectionWatch } from './ConnectionWatch'
 
-const { offline, online, connecting, controllable } = CapacityState
+const { offline, online, inPreparation, connecting, controllable } = CapacityState
 const { productKey } = settings.products.pumpR86
 const mac = 'A4C138000086'
 const device = { mac, productKey, deviceId: mac + productKey }
 
 const connect = jest.fn()
+const subscribe = jest.fn()
 let stop = () => {}
 
 const reach = (state: CapacityState) =>
   runInAction(() => stores.deviceList.bleCapacityMap.set(device.deviceId, state))
+const reachByWifi = (state: CapacityState) =>
+  runInAction(() => stores.deviceList.wifiCapacityMap.set(device.deviceId, state))
+const goTo = (visibilityState: 'hidden' | 'visible') => {
+  Object.defineProperty(document, 'visibilityState', { value: visibilityState, configurable: true })
+  document.dispatchEvent(new Event('visibilitychange'))
+}
 const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds)
 
 function watch(state: CapacityState, of: object = {}) {
@@ -21,7 +28,10 @@ function watch(state: CapacityState, of: object = {}) {
   const watching = new ConnectionWatch(
     {
       ...stores,
-      deviceList: Object.assign(Object.create(stores.deviceList), { connectBleDevice: connect }),
+      deviceList: Object.assign(Object.create(stores.deviceList), {
+        connectBleDevice: connect,
+        setDeviceSubscribe: subscribe,
+      }),
     } as never,
     { ...device, ...of },
   )
@@ -32,6 +42,8 @@ function watch(state: CapacityState, of: object = {}) {
 beforeEach(() => {
   jest.useFakeTimers()
   connect.mockReset()
+  subscribe.mockReset()
+  reachByWifi(offline)
   stores.deviceList.serviceDeviceList = [device]
   stores.deviceList.data = [device]
 })
@@ -89,6 +101,39 @@ test('a connection that was being made and fails is told after a second', async 
   reach(online)
   await pass(1000)
   expect([watching.notice, connect.mock.calls.length]).toEqual(['bleFailure', 0])
+})
+
+test('what was being connected when the app left is connected anew when it comes back', async () => {
+  connect.mockImplementationOnce(async () => {
+    // The phone holds the app still meanwhile.
+    goTo('hidden')
+    jest.setSystemTime(Date.now() + 600_000)
+    return { success: false }
+  })
+  connect.mockResolvedValue({ success: true })
+  const watching = watch(online)
+  await pass(20_000)
+  expect(connect).toHaveBeenCalledTimes(1)
+  goTo('visible')
+  await pass(2000)
+  expect([watching.notice, connect.mock.calls.length]).toEqual([undefined, 2])
+})
+
+test('a failed Bluetooth connection is no matter once Wi-Fi works; a retry tries both', async () => {
+  connect.mockResolvedValue({ success: false })
+  const watching = watch(online)
+  await pass(60_000)
+  expect(watching.notice).toBe('bleFailure')
+  reachByWifi(inPreparation)
+  await pass(1000)
+  watching.retry()
+  await pass(1000)
+  expect([connect.mock.calls.length, subscribe.mock.calls.length]).toEqual([12, 1])
+  await pass(60_000)
+  expect(watching.notice).toBe('bleFailure')
+  reachByWifi(controllable)
+  await pass(1000)
+  expect(watching.notice).toBeUndefined()
 })
 
 test('nothing is said of a demo device', async () => {

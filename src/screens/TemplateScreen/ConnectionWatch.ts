@@ -45,6 +45,8 @@ export class ConnectionWatch {
   private connects = false
   private closed = false
   private shownAt = 0
+  /** When the app last came to the front. */
+  private returnedAt = 0
 
   constructor(stores: RootStores, device: DeviceRecord) {
     this.stores = stores
@@ -53,7 +55,7 @@ export class ConnectionWatch {
     this.oldCapacity = this.capacity
     makeAutoObservable<
       this,
-      'stores' | 'autoConnectBle' | 'oldCapacity' | 'decisions' | 'connects' | 'shownAt'
+      'stores' | 'autoConnectBle' | 'oldCapacity' | 'decisions' | 'connects' | 'shownAt' | 'returnedAt'
     >(
       this,
       {
@@ -66,6 +68,7 @@ export class ConnectionWatch {
         decisions: false,
         connects: false,
         shownAt: false,
+        returnedAt: false,
       },
       { autoBind: true },
     )
@@ -75,14 +78,27 @@ export class ConnectionWatch {
   start() {
     this.closed = false
     const { groupID, isVirtual } = this.device
-    const stop =
+    const stops =
       groupID || isVirtual
-        ? undefined
-        : reaction(() => this.pair.map(({ state }) => state).join(), this.decide, { fireImmediately: true })
+        ? []
+        : [
+            reaction(() => this.pair.map(({ state }) => state).join(), this.decide, {
+              fireImmediately: true,
+            }),
+            appLife.onStateChange((state) => state === 'active' && this.comeBack()),
+          ]
     return () => {
       this.closed = true
-      stop?.()
+      for (const stop of stops) stop()
     }
+  }
+
+  /** Behind other apps nothing is connected, and what failed there may work by now. */
+  private comeBack() {
+    this.returnedAt = Date.now()
+    this.oldCapacity = this.capacity
+    if (this.isFailureShown) this.show(undefined)
+    void this.decide()
   }
 
   // --- How the device is reached
@@ -108,6 +124,10 @@ export class ConnectionWatch {
     return best === wifi && wifi.state === inPreparation && ble.state > offline ? ble : best
   }
 
+  private get isControllable() {
+    return this.pair.some(({ state }) => state === controllable)
+  }
+
   get isOnline() {
     return this.capacity.state !== offline
   }
@@ -128,7 +148,7 @@ export class ConnectionWatch {
     this.notice = isQuiet ? undefined : notice
   }
 
-  /** A failure stays until the user has answered it, or the device is there after all. */
+  /** A failure stays until the user has answered it, or the device is reached after all, by whatever way. */
   private get isFailureShown() {
     return this.notice === 'bleFailure' || this.notice === 'wifiFailure'
   }
@@ -149,11 +169,14 @@ export class ConnectionWatch {
 
   private conclude(now: Capacity, isCurrent: () => boolean) {
     const old = this.oldCapacity
-    if (this.isFailureShown) {
+    if (now.state === controllable) {
+      this.show(undefined)
+      this.oldCapacity = now
+    } else if (this.isFailureShown) {
       this.oldCapacity = now
     } else if (now.state === connecting) {
       this.show(now.name === 'BLE' ? 'bleConnecting' : 'wifiConnecting')
-    } else if (old.state === connecting && !(now.name === old.name && now.state === controllable)) {
+    } else if (old.state === connecting) {
       this.show(old.name === 'BLE' ? 'bleFailure' : 'wifiFailure')
     } else if (now.state === inPreparation) {
       this.show('wifiConnecting')
@@ -191,8 +214,9 @@ export class ConnectionWatch {
     if (isWanted()) await this.connectBle()
   }
 
+  /** An appliance that works over Wi-Fi meanwhile needs no Bluetooth. */
   private get mayConnect() {
-    return !this.closed && appLife.state() !== 'background'
+    return !this.closed && appLife.state() !== 'background' && !this.isControllable
   }
 
   private async connectBle() {
@@ -207,7 +231,8 @@ export class ConnectionWatch {
           if (this.isOnline) this.show(undefined)
           return
         }
-        if (Date.now() - begin >= QUICK || retries >= MOST_RETRIES) {
+        if (!this.mayConnect) return
+        if (Date.now() - Math.max(begin, this.returnedAt) >= QUICK || retries >= MOST_RETRIES) {
           this.show('bleFailure')
           return
         }
@@ -224,31 +249,18 @@ export class ConnectionWatch {
     navigation.goBack()
   }
 
+  /** By every way that the device can be reached. */
   retry() {
-    if (this.notice === 'bleFailure') this.retryBle()
-    else this.retryWifi()
-  }
-
-  private retryBle() {
-    const { data } = this.stores.deviceList
+    const { data, setDeviceSubscribe } = this.stores.deviceList
     if (!data.some((entry) => isSameDevice(entry, this.device))) return this.exit()
-    const [{ state }] = this.pair
-    if (state === controllable) this.show(undefined)
-    else if (state === offline) this.show('bleOffline')
-    else {
-      this.show('bleConnecting')
-      if (state !== connecting) void this.connectSoon(() => !this.closed)
-    }
-  }
-
-  private retryWifi() {
     const [ble, wifi] = this.pair
-    if (ble.state === controllable) {
-      this.show('wifiConnecting')
-      void this.stores.deviceList.disconnectBleDevice(this.device).then(({ success }) => {
-        if (!success) this.show('wifiFailure')
-      })
-    } else if (wifi.state === inPreparation) this.show('wifiConnecting')
-    else this.show(wifi.state === controllable ? undefined : 'offline')
+    this.oldCapacity = this.capacity
+    if (wifi.state === inPreparation) setDeviceSubscribe(this.device)
+    if (this.isControllable) this.show(undefined)
+    else if (ble.state !== offline && this.supportBleCtrl) {
+      this.show('bleConnecting')
+      if (ble.state !== connecting) void this.connectSoon(() => !this.closed)
+    } else if (wifi.state !== offline) this.show('wifiConnecting')
+    else this.show(this.notice === 'bleFailure' ? 'bleOffline' : 'offline')
   }
 }
