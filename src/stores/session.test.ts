@@ -9,6 +9,27 @@ import { SecureStore } from '@/services/secureStore'
 import type { RootStores } from './registry'
 import { connectSession, getToken, login, logout, setTokenInfo } from './session'
 
+/** What the phone keeps now, and what it kept after each write; one of the writes fails. */
+const mockPhone = { kept: {} as Record<string, string>, moments: [] as object[], failing: -1 }
+jest.mock('@/platform/secure', () => {
+  const write = async (kept: typeof mockPhone.kept) => {
+    if (mockPhone.moments.length === mockPhone.failing) {
+      mockPhone.failing = -1
+      throw new Error('full')
+    }
+    mockPhone.kept = kept
+    mockPhone.moments.push(kept)
+  }
+  return {
+    secureStorage: {
+      getItem: async (key: string) => mockPhone.kept[key] ?? null,
+      setItem: (key: string, value: string) => write({ ...mockPhone.kept, [key]: value }),
+      removeItem: (key: string) =>
+        write(Object.fromEntries(Object.entries(mockPhone.kept).filter(([name]) => name !== key))),
+    },
+  }
+})
+
 let token = ''
 const loginState = { getToken: () => token, setToken: (next: string) => (token = next) }
 const deviceList = { cleanData: jest.fn() }
@@ -17,10 +38,19 @@ const routes = [{ key: '1', name: 'Main' }]
 const reset = jest.fn()
 
 const session = { token: 'A', uid: '1', refreshToken: 'renew', createdAt: 1, expiredAt: 2 }
-const stored = () =>
-  Promise.all(
-    ['token', 'uid', 'refreshToken', 'createdAt', 'expiredAt'].map((key) => SecureStore.getItem(key)),
-  )
+const stored = (store = SecureStore) =>
+  Promise.all(['token', 'uid', 'refreshToken', 'createdAt', 'expiredAt'].map((key) => store.getItem(key)))
+
+/** The session that the app finds when it starts on a phone that keeps this. */
+async function afterRestart(kept: object) {
+  let fresh = SecureStore
+  jest.isolateModules(() => {
+    fresh = require('@/services/secureStore').SecureStore
+  })
+  mockPhone.kept = { ...kept }
+  const found = await stored(fresh)
+  return found[0] && found.join()
+}
 
 /** As the log-in of the login store does it. */
 async function enter(info = session as Parameters<typeof login>[0]) {
@@ -72,6 +102,33 @@ test('the debug log of one account is not there for the next', async () => {
   debugLog.setDev(false)
   expect([own > 0, rows()]).toEqual([true, 0])
 })
+
+const renewed = { token: 'B', uid: '1', refreshToken: 'renew2', createdAt: 3, expiredAt: 4 }
+test.each([
+  ['a log-in', logout, () => enter(renewed), null, 'B,1,renew2,3,4'],
+  ['a log-in that can’t be renewed', logout, () => enter({ token: 'B', uid: '2' }), null, 'B,2,,,'],
+  ['a renewal', enter, () => setTokenInfo(renewed), 'A,1,renew,1,2', 'B,1,renew2,3,4'],
+  ['a logout', enter, logout, 'A,1,renew,1,2', null],
+])(
+  'an app that is killed during %s finds a whole session or none',
+  async (_name, before, change, old, now) => {
+    for (let failing = -1, writes = 0; failing <= writes; failing++) {
+      await before()
+      Object.assign(mockPhone, { moments: [], failing })
+      await change()
+      // Whatever failed is made up for when the session is next read.
+      await stored()
+      const { kept, moments } = { ...mockPhone, moments: [...mockPhone.moments] }
+      if (failing === -1) {
+        writes = moments.length
+        expect(await afterRestart(moments[0])).toBe(now)
+      }
+      for (const moment of moments) expect([old, now]).toContain(await afterRestart(moment))
+      expect(await afterRestart(kept)).toBe(now)
+      mockPhone.kept = kept
+    }
+  },
+)
 
 test("the end of a session doesn't touch the next one", async () => {
   let cleared = () => {}

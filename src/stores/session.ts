@@ -38,9 +38,8 @@ async function attempt(step: () => unknown) {
   }
 }
 
-const RENEWAL_KEYS = ['refreshToken', 'createdAt', 'expiredAt']
-
-export const removeToken = (key: string) => attempt(() => SecureStore.removeItem(key))
+/** Without a token to renew it with, a session must not be renewed with an older one's. */
+const NO_RENEWAL = { refreshToken: null, createdAt: null, expiredAt: null }
 
 /** The stored session token; none when it can't be read. */
 export async function getToken() {
@@ -58,8 +57,6 @@ export async function login(tokenInfo: TokenInfo) {
   // Written down before the new session is: a restart must not find it with the former account's data.
   await attempt(saveStores)
   await attempt(() => forgetLogOfOthers(tokenInfo.uid))
-  // Without a refresh token of its own, this session must not be renewed with an older one's.
-  if (!tokenInfo.refreshToken) for (const key of RENEWAL_KEYS) void removeToken(key)
   await attempt(() => givePanelStorageTo(tokenInfo.uid))
   await setTokenInfo(tokenInfo)
   void attempt(setServerInfo)
@@ -81,19 +78,13 @@ export async function setTokenInfo({ token, uid, refreshToken, createdAt, expire
   globals.isAnonymous = !token
   globals.token = token
   if (uid) globals.uid = uid
-  const entries: Record<string, string> = { token }
-  if (uid) entries.uid = uid
-  if (refreshToken) {
-    Object.assign(entries, {
-      refreshToken,
-      createdAt: String(createdAt),
-      expiredAt: String(expiredAt),
-    })
-  }
-  // Issued in one go: whoever reads the record, or removes it at logout, finds it whole.
-  const writes = Object.entries(entries).map(([key, value]) => attempt(() => SecureStore.setItem(key, value)))
+  const renewal = refreshToken
+    ? { refreshToken, createdAt: String(createdAt), expiredAt: String(expiredAt) }
+    : NO_RENEWAL
+  // Issued at once: whoever reads the record, or removes it at logout, finds it whole.
+  const stored = attempt(() => SecureStore.change({ token, ...(uid && { uid }), ...renewal }))
   await attempt(() => RNQenUserManagerModule.updateAuthorizeData({ uid: uid || globals.uid, token }))
-  await Promise.all(writes)
+  await stored
   if (session !== globals.session) return
   void updateShortcutToken(token)
   void updateAppInfoToWidget(token)
@@ -136,7 +127,7 @@ export async function logout() {
   globals.session += 1
   loginState.setToken('')
   // Issued before anything that could hold it up: a restart must never find this session again.
-  const removed = Promise.all(['token', ...RENEWAL_KEYS].map(removeToken))
+  const removed = attempt(() => SecureStore.change({ token: null, ...NO_RENEWAL }))
   void attempt(() => RNQenUserManagerModule.logout())
   // Whoever speaks to the phone now speaks for nobody, and faults are nobody's.
   void updateShortcutToken('')
