@@ -20,9 +20,13 @@ function sealingKey() {
   return known
 }
 
+/** A damaged entry is no key; what it had sealed is lost. */
+const isKey = (kept: unknown): kept is CryptoKey =>
+  Object.prototype.toString.call(kept) === '[object CryptoKey]'
+
 async function findKey(): Promise<CryptoKey> {
   const kept = await inStore('keys', 'readonly', (store, ask) => ask(store.get('secrets')))
-  if (kept) return kept
+  if (isKey(kept)) return kept
   const fresh = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
     'encrypt',
     'decrypt',
@@ -30,8 +34,9 @@ async function findKey(): Promise<CryptoKey> {
   return inStore('keys', 'readwrite', async (store, ask) => {
     // Another tab may have been faster.
     const other = await ask(store.get('secrets'))
-    if (!other) await ask(store.put(fresh, 'secrets'))
-    return other ?? fresh
+    if (isKey(other)) return other
+    await ask(store.put(fresh, 'secrets'))
+    return fresh
   })
 }
 

@@ -15,3 +15,19 @@ test('secrets are kept in order, and never in plain text', async () => {
   await secureStorage.removeItem('token')
   expect(await secureStorage.getItem('token')).toBeNull()
 })
+
+test('a damaged key is replaced, and what it had sealed counts as absent', async () => {
+  await secureStorage.setItem('token', 'lost')
+  await inStore('keys', 'readwrite', (store, ask) => ask(store.put({ damaged: true }, 'secrets')))
+  const afterReload = () => {
+    let fresh = secureStorage
+    jest.isolateModules(() => {
+      fresh = require('./index').secureStorage
+    })
+    return fresh
+  }
+  const second = afterReload()
+  expect(await second.getItem('token')).toBeNull()
+  await second.setItem('token', 'kept')
+  expect(await afterReload().getItem('token')).toBe('kept')
+})
