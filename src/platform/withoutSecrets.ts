@@ -1,14 +1,50 @@
 const NAMES =
-  'token|password|passwd|pwd|passphrase|psk|secret|authorization|credential|api-?key|captcha|verif\\w*code'
+  'token|password|passwd|pwd|passphrase|psk|secret|authorization|credential|api-?key|captcha|verif\\w{0,20}code'
 const SECRET = new RegExp(NAMES, 'i')
 const HIDDEN = '***'
 
-// "wifiPassword":"…" in JSON, also inside of JSON texts, where quotes are escaped; token=… in addresses, Authorization: … in headers.
-const IN_JSON = new RegExp(`(\\\\*")([^"\\\\]*(?:${NAMES})[^"\\\\]*)\\1(\\s*:\\s*)\\1.*?\\1`, 'gi')
-const IN_TEXT = new RegExp(`([\\w-]*(?:${NAMES})[\\w-]*(?:=|:\\s*))[^&\\s"'#]+`, 'gi')
+// All repetitions are bounded, or can't begin anew within themselves: the time stays in proportion to the text's length.
+// Up to a value: "wifiPassword": in JSON, token= in addresses, Authorization: in headers.
+const NAMED = new RegExp(
+  `(?:${NAMES})(?:[^"'\\\\=:&]{0,40}\\\\*(["'])\\s*:|[\\w-]{0,40}\\s*[=:])\\s*(?:(?:Bearer|Basic)\\s+)?`,
+  'gi',
+)
+const QUOTE = /(\\*)(["'])/y
+const NUMBER = /[-+.\w]*\d[-+.\w]*/y
+// A quote within a word belongs to the value.
+const WORD_END = /[\s&#]|\\{0,8}["'](?![^\s,;:)}\]\\])|$/g
 
-const inText = (text: string) =>
-  text.replace(IN_JSON, `$1$2$1$3$1${HIDDEN}$1`).replace(IN_TEXT, `$1${HIDDEN}`)
+function find(pattern: RegExp, text: string, from: number) {
+  pattern.lastIndex = from
+  return pattern.exec(text)
+}
+
+/** Inside of JSON texts within JSON texts, a quote bears 1, 3, 7 … backslashes; within a value there are more. */
+function quotedEnd(text: string, from: number, quote: string, depth: number) {
+  for (let at = text.indexOf(quote, from); at >= 0; at = text.indexOf(quote, at + 1)) {
+    let slashes = 0
+    while (at - slashes > from && text[at - slashes - 1] === '\\') slashes++
+    if ((slashes + 1) % (2 * (depth + 1))) return at - Math.min(slashes, depth)
+  }
+  return text.length
+}
+
+function inText(text: string) {
+  let shown = ''
+  let from = 0
+  for (let name = find(NAMED, text, 0); name; name = find(NAMED, text, from)) {
+    const begin = name.index + name[0].length
+    const [opening = '', slashes = '', quote] = find(QUOTE, text, begin) ?? []
+    const value = begin + opening.length
+    let end = value
+    if (quote) end = quotedEnd(text, value, quote, slashes.length)
+    else if (name[1]) end += find(NUMBER, text, value)?.[0].length ?? 0
+    else end = find(WORD_END, text, value)!.index
+    shown += text.slice(from, value) + (end > value ? HIDDEN : '')
+    from = end
+  }
+  return shown + text.slice(from)
+}
 
 /** For logs and reports: whatever bears the name of a secret loses its value. */
 export function withoutSecrets(value: unknown): string {
