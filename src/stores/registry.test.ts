@@ -59,3 +59,55 @@ test("the last run's data are there again, and the next account sees none of the
   expect(kept).not.toEqual([])
   expect([appState.alertVisible, appState.imagePickerHandler]).toEqual([false, undefined])
 })
+
+test('answers that come when their session has ended reach nobody', async () => {
+  const record = { id: 1, name: MARK, nickname: MARK, mac: MARK, productKey: 'pk', remark: '{}', owner: true }
+  let answers: Promise<unknown> = Promise.resolve()
+  window.fetch = jest.fn(async (url: string) => {
+    await answers
+    const isOne = /users\/detail|setting$|manual_scenes\/1$/.test(url)
+    const text = JSON.stringify({ code: 200, data: isOne ? record : [record] })
+    return { ok: true, status: 200, json: async () => JSON.parse(text), text: async () => text }
+  }) as never
+  const { homes, scenes, deviceShare, messages, userState } = stores
+  const ask = () => [
+    homes.initUserHomeInfo(),
+    scenes.query(),
+    scenes.queryAllManualScenes(),
+    scenes.selectManual(1, 1, []),
+    deviceShare.fetchList(),
+    deviceShare.fetchReceiveList(),
+    messages.getMessages(),
+    messages.getSetting(),
+    userState.getUserInfo(),
+  ]
+  const known = () =>
+    [
+      homes.data,
+      scenes.manualData,
+      scenes.autoData,
+      scenes.allManualData,
+      scenes.detail,
+      deviceShare.list,
+      deviceShare.receiveList,
+      messages.data,
+      messages.setting,
+      userState.userInfo,
+    ].map((data) => JSON.stringify(data).includes(MARK))
+
+  // The scenes are those of its current home.
+  await homes.initUserHomeInfo()
+  await Promise.all(ask())
+  expect(new Set(known())).toEqual(new Set([true]))
+  let arrive = (_: unknown) => {}
+  answers = new Promise((resolve) => {
+    arrive = resolve
+  })
+  jest.mocked(fetch).mockClear()
+  const late = ask()
+  while (jest.mocked(fetch).mock.calls.length < late.length) await new Promise((next) => setTimeout(next))
+  await login({ token: 'C', uid: '3' })
+  arrive(0)
+  await Promise.all(late)
+  expect(new Set(known())).toEqual(new Set([false]))
+})

@@ -1,6 +1,7 @@
 import { makeAutoObservable } from 'mobx'
 import { translate } from '@/config/i18n/translate'
 import type { DeviceRecord } from '@/services/device/types'
+import { requestsInOrder } from '@/services/request/inSession'
 import type { RequestResult } from '@/services/request/types'
 import type { DeviceGroupRecord } from '@/services/rest/homes'
 import * as api from '@/services/rest/homes'
@@ -25,11 +26,11 @@ export class DeviceGroupStore {
 
   private readonly stores: RootStores
   /** Groups are made one after the other, so that no two are given the same id on a gateway. */
-  private making: Promise<unknown> = Promise.resolve()
+  private readonly next = requestsInOrder()
 
   constructor(stores: RootStores) {
     this.stores = stores
-    makeAutoObservable<this, 'stores' | 'making'>(this, { stores: false, making: false }, { autoBind: true })
+    makeAutoObservable<this, 'stores' | 'next'>(this, { stores: false, next: false }, { autoBind: true })
   }
 
   resetAccount() {
@@ -41,9 +42,7 @@ export class DeviceGroupStore {
   }
 
   addGroup(group: NewGroup): Promise<RequestResult> {
-    const made = this.making.then(() => this.make(group))
-    this.making = made.catch(() => {})
-    return made
+    return this.next(() => this.make(group))
   }
 
   deleteGroup = api.deleteGroupById

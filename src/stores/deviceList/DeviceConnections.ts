@@ -204,11 +204,11 @@ export class DeviceConnections {
     const state = bleCapacityMap.get(getDeviceId(seen)) ?? CapacityState.offline
     if (isBLE(getItemForPk(seen.productKey)) && state >= CapacityState.connecting) return { success: true }
 
-    const { account } = this.list
+    const { session } = globals
     this.begun.set(getDeviceId(device), Date.now())
     return this.whileChanging(device, ConnectState.connecting, async (heard) => {
       const outcome = await connect(seen, 'BLE')
-      if (account !== this.list.account) return outcome
+      if (session !== globals.session) return outcome
       if (!outcome?.success) {
         if (!heard.length) await this.updateNetStatus(device, 1, 'BLE')
         return outcome
@@ -292,9 +292,7 @@ export class DeviceConnections {
   /** Asks another maker's cloud how a device is. */
   thirdDeviceGetStatus = async (device: DeviceRecord) => {
     if (!device.did) return undefined
-    const { account } = this.list
     const answer = await queryDeviceStatus(device.did)
-    if (account !== this.list.account) return answer
     const state = answer.success ? answer.data?.data : undefined
     if (state?.attrs) {
       this.list.stores.deviceData.deviceReportData({ device, data: { data: state.attrs } })

@@ -1,9 +1,9 @@
 import { runInAction } from 'mobx'
 import { translate } from '@/config/i18n/translate'
-import { inOrder } from '@/platform/inOrder'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
 import { getItemForPk, isThirdCloud } from '@/services/products/productService'
+import { requestsInOrder } from '@/services/request/inSession'
 import type { RequestResult } from '@/services/request/types'
 import { editDeviceName, hideDevices, unbindDeviceByMac } from '@/services/rest/device'
 import { Toast } from '@/services/toast'
@@ -15,7 +15,7 @@ type Id = string | number
 export class DeviceEdits {
   private readonly list: DeviceListStore
   private readonly unbinding = new Set<string>()
-  private readonly next = inOrder()
+  private readonly next = requestsInOrder()
 
   constructor(list: DeviceListStore) {
     this.list = list
@@ -60,14 +60,10 @@ export class DeviceEdits {
    * one left it, whatever the caller's record still says.
    */
   private edit(device: DeviceRecord, changed: Partial<DeviceRecord>): Promise<RequestResult> {
-    const { account } = this.list
     return this.next(async () => {
-      if (account !== this.list.account) return { success: false }
       const { name, remark } = this.list.data.find((entry) => isSameDevice(entry, device)) ?? device
       const answer = await editDeviceName({ ...device, name, remark: remark || '', ...changed })
-      if (answer.success && account === this.list.account) {
-        this.change((entry) => isSameDevice(entry, device), changed)
-      }
+      if (answer.success) this.change((entry) => isSameDevice(entry, device), changed)
       return answer
     })
   }

@@ -296,6 +296,7 @@ test('the next account finds nothing of the one before, also when its answers co
   expect(localStorage.getItem('deviceList')).toContain('AA01')
   jest.mocked(fetchSubDevices).mockResolvedValue({ success: true, data: { objects: [owned('AA04', '')] } })
   const late = [list.getDeviceList(true), list.getSDKDevices(), list.getSubDeviceList('did-AA01')]
+  globals.session += 1
   list.cleanData()
   list.resetAccount()
   globals.token = undefined

@@ -1,4 +1,5 @@
 import { compareStructural, makeAutoObservable, type ObservableMap, observable, observableRef } from 'mobx'
+import { globals } from '@/config/globals'
 import { CAPABILITIES, CapacityState, type ConnectState } from '@/services/device/capacity'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
@@ -75,8 +76,6 @@ export class DeviceListStore {
   lockDisConnectLossDevice = false
 
   readonly stores: RootStores
-  /** Counts the accounts that were here, so that answers for an earlier one are told apart. */
-  account = 0
   private readonly answers = new LatestAnswer()
   private refresh: object | undefined = undefined
   private refreshLimit: ReturnType<typeof setTimeout> | undefined = undefined
@@ -127,7 +126,6 @@ export class DeviceListStore {
       {
         persisted: false,
         stores: false,
-        account: false,
         answers: false,
         refresh: false,
         refreshLimit: false,
@@ -162,8 +160,6 @@ export class DeviceListStore {
   }
 
   cleanData() {
-    this.account += 1
-    this.answers.reset()
     this.connections.reset()
     this.subscribMap.clear()
     clearTimeout(this.sdkListTimer)
@@ -267,9 +263,9 @@ export class DeviceListStore {
   }
 
   async getSubDeviceList(did: string, serviceDeviceList?: DeviceRecord[]) {
-    const { account } = this
+    const { session } = globals
     const devices = await loadSubDevices(did)
-    if (account !== this.account) return
+    if (session !== globals.session) return
     this.gatewayDeviceList = { ...this.gatewayDeviceList, [did]: devices }
     this.compareDeviceList({ ...(serviceDeviceList && { serviceDeviceList }) })
   }
@@ -293,9 +289,9 @@ export class DeviceListStore {
   }
 
   async getSDKDevices() {
-    const { account } = this
+    const { session } = globals
     const answer = await sdk.getDeviceList()
-    if (answer.success && account === this.account) {
+    if (answer.success && session === globals.session) {
       this.setSdkDeviceList(answer.data ?? [])
       this.stores.deviceCacheList.setCache(answer.data ?? [])
     }

@@ -1,4 +1,5 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { globals } from '@/config/globals'
 import type { DeviceRecord, TransportName } from '@/services/device/types'
 import { checkUpdate, type FirmwareOffer, type FirmwareType } from '@/services/sdk/deviceManager'
 
@@ -6,21 +7,19 @@ import { checkUpdate, type FirmwareOffer, type FirmwareType } from '@/services/s
 export class DeviceOtaStore {
   /** By MAC. */
   data = new Map<string, FirmwareOffer>()
-  private account = 0
 
   constructor() {
-    makeAutoObservable<this, 'account'>(this, { data: observableRef, account: false }, { autoBind: true })
+    makeAutoObservable(this, { data: observableRef }, { autoBind: true })
   }
 
   resetAccount() {
-    this.account += 1
     this.data = new Map()
   }
 
   async checkUpdate(device: DeviceRecord, firmwareType: FirmwareType, type: TransportName) {
-    const { account } = this
+    const { session } = globals
     const answer = await checkUpdate(device, firmwareType, type)
-    if (account === this.account) {
+    if (session === globals.session) {
       runInAction(() => {
         this.data = new Map(this.data).set(device.mac, answer.data ?? {})
       })

@@ -45,14 +45,6 @@ test('who asks at the same moment shares one refresh, who asks later gets anothe
   expect(mockRequest).toHaveBeenCalledTimes(6)
 })
 
-test('the next account on this phone sees nothing of the one before', async () => {
-  await store.init()
-  const late = store.fetchReceiveList()
-  store.resetAccount()
-  await late
-  expect(store.receiveList).toEqual([])
-})
-
 test('a read-only share is told by serial number, else by the device itself', async () => {
   await store.fetchReceiveList()
   const device = { mac: 'aa', productKey: 'key' }

@@ -37,8 +37,6 @@ export class DeviceShareStore {
   }
 
   resetAccount() {
-    this.answers.list.reset()
-    this.answers.receiveList.reset()
     this.shareId = ''
     this.selectedDevices = []
     this.list = []

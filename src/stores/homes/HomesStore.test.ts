@@ -66,16 +66,11 @@ beforeEach(() => {
   homes = new HomesStore({ deviceList, deviceGroup, deviceShare: { init: jest.fn() } } as any)
 })
 
-test('a list that was overtaken, and one of an ended session, change nothing', async () => {
+test('a list that was overtaken changes nothing', async () => {
   const [early, late] = [asked(), asked()]
   await late(home(2))
   await early(home(1))
   expect(homes.data.map(({ id }) => id)).toEqual([2])
-
-  const ofFormerAccount = asked()
-  homes.resetAccount()
-  await ofFormerAccount(home(1))
-  expect([homes.data, homes.current]).toEqual([[], 2])
 })
 
 test('nobody sees the new list with a current home that is not in it', async () => {
@@ -195,10 +190,13 @@ test.each([
 ])('text over a wallpaper that is %s', async (_name, read, colour) => {
   homes.updateMainTextColor('#333')
   jest.mocked(imagePalette.read).mockImplementationOnce(read as never)
-  await load({ ...home(1), wallpaper: 'https://example.com/wall.png' } as Partial<HomeRecord>)
-  await settled()
+  // A refresh brings the same wallpaper again.
+  for (let refresh = 0; refresh < 2; refresh++) {
+    await load({ ...home(1), wallpaper: 'https://example.com/wall.png' } as Partial<HomeRecord>)
+    await settled()
+  }
   expect(homes.mainTextColor).toBe(colour)
-  expect(imagePalette.read).toHaveBeenCalledWith(
-    expect.objectContaining({ uri: 'https://example.com/wall.png' }),
-  )
+  expect(jest.mocked(imagePalette.read).mock.calls).toEqual([
+    [expect.objectContaining({ uri: 'https://example.com/wall.png' })],
+  ])
 })

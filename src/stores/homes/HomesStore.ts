@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableRef, reaction } from 'mobx'
+import { compareStructural, makeAutoObservable, observableRef, reaction } from 'mobx'
 import { translate } from '@/config/i18n/translate'
 import { getFirstAreaName, getFirstAreaSupport, getSecondAreaDefaultName } from '@/config/templateAccess'
 import { CapacityState } from '@/services/device/capacity'
@@ -63,34 +63,31 @@ export class HomesStore {
   private readonly stores: RootStores
   private readonly withJoinedHomes = getFirstAreaSupport()
   private readonly lists = new LatestAnswer()
-  private readonly colours = new LatestAnswer()
 
   constructor(stores: RootStores) {
     this.stores = stores
-    makeAutoObservable<this, 'stores' | 'withJoinedHomes' | 'lists' | 'colours'>(
+    makeAutoObservable<this, 'stores' | 'withJoinedHomes' | 'lists'>(
       this,
       {
         stores: false,
         withJoinedHomes: false,
         lists: false,
-        colours: false,
         persisted: false,
         data: observableRef,
       },
       { autoBind: true },
     )
     reaction(
-      () => this.curHome,
-      async ({ wallpaperSource }) => {
-        const isDue = this.colours.ask()
-        const colour = await textColourOver(wallpaperSource)
-        if (isDue()) this.updateMainTextColor(colour)
+      () => this.curHome.wallpaperSource,
+      async (wallpaper) => {
+        const colour = await textColourOver(wallpaper)
+        if (compareStructural(wallpaper, this.curHome.wallpaperSource)) this.updateMainTextColor(colour)
       },
+      { equals: compareStructural },
     )
   }
 
   resetAccount() {
-    this.lists.reset()
     this.cleanData()
   }
 

@@ -40,14 +40,9 @@ test.each([
   expect(messages.haveUnreadMessage).toBe(unread)
 })
 
-test('notices are asked for while somebody is logged in, and leave with the account', async () => {
+test('notices are asked for while somebody is logged in', async () => {
   await jest.advanceTimersByTimeAsync(4000)
   expect(messages.data[0].ctime.hour()).toBe(8)
-  const late = messages.getMessages()
-  messages.resetAccount()
-  await late
-  expect(messages.data).toEqual([])
-
   globals.token = undefined
   mockRequest.mockClear()
   await jest.advanceTimersByTimeAsync(8000)

@@ -49,8 +49,6 @@ export class MessageStore {
   }
 
   resetAccount() {
-    this.lists.reset()
-    this.settings.reset()
     clearTimeout(this.saving)
     this.unsaved = {}
     this.data = []

@@ -143,11 +143,6 @@ test('the cloud’s last state is taken over once, and not over what the device 
   jest.mocked(cloud.getDeviceStatus).mockResolvedValue({ success: true, data: { temp: 99, status_time: 5 } })
   await store.getDeviceDataPoint({ device })
   expect(shown()).toMatchObject({ temp: 60 })
-  const late = store.getDeviceDataPoint({ device })
-  stores.deviceList.account += 1
-  stores.deviceData.resetAccount()
-  await late
-  expect(shown()).toBeUndefined()
 })
 
 test('values that the cloud writes as text', () => {

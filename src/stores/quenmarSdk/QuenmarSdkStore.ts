@@ -199,11 +199,10 @@ export class QuenmarSdkStore {
   /** Takes over the state that the cloud has last heard from a device that is reached through it. */
   async getDeviceDataPoint({ device, type }: { device: DeviceRecord; type?: TransportName }) {
     if (this.getCurrentConnectType(getDeviceId(device), type) !== 'MQTT') return undefined
-    const { deviceData, deviceList } = this.stores
-    const { account } = deviceList
+    const { deviceData } = this.stores
     const before = deviceData.getEntry(device)?.data
     const answer = await cloud.getDeviceStatus({ device })
-    if (!answer.success || !answer.data || account !== deviceList.account) return answer
+    if (!answer.success || !answer.data) return answer
     const values = coerceValues(answer.data, this.dataPointConfig[device.productKey])
     const now = deviceData.getEntry(device)?.data
     if (now && now.status_time === values.status_time) return answer

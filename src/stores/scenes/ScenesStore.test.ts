@@ -49,14 +49,6 @@ test('a home shows its own scenes only, whichever answer comes first', async () 
   expect([scenes.manualData.map(({ id }) => id), scenes.loading]).toEqual([[3], false])
 })
 
-test('the scenes of an ended session reach nobody', async () => {
-  const late = scenes.query()
-  const detail = scenes.selectManual(1, 1, [])
-  scenes.resetAccount()
-  await Promise.all([late, detail])
-  expect([scenes.manualData, scenes.detail.name]).toEqual([[], ''])
-})
-
 test('a failed list is an empty one; an automatic scene without its record stays in the list', async () => {
   await scenes.query()
   server['1/auto_scenes'] = [scene(5), scene(6)]
@@ -105,6 +97,21 @@ test('a manual scene opens with its pauses and steps, up to one that can’t be 
     expect.objectContaining({ type: 'DEVICE_CTRL', attrs: { switch: true }, sno: 'SN1', controlId: 3 }),
     expect.objectContaining({ type: 'COMPLETE_MANUALLY', manualSceneId: 2 }),
   ])
+})
+
+test('a scene that is no longer asked for is not opened while the next one is on its way', async () => {
+  server['1/manual_scenes/1'] = scene(1)
+  let answer = () => {}
+  server['1/manual_scenes/2'] = () =>
+    new Promise((resolve) => {
+      answer = () => resolve(scene(2))
+    })
+  const [first, second] = [scenes.selectManual(1, 1, []), scenes.selectManual(2, 1, [])]
+  await first
+  expect(scenes.detail.id).toBeUndefined()
+  answer()
+  await second
+  expect(scenes.detail.id).toBe(2)
 })
 
 test('an automatic scene opens with its conditions', async () => {

@@ -60,9 +60,6 @@ export class ScenesStore {
   }
 
   resetAccount() {
-    this.lists.reset()
-    this.allLists.reset()
-    this.details.reset()
     const lists = { manualData: [], autoData: [], allManualData: [] }
     this.update({ ...lists, loading: false, answeredHome: 0, detail: newScene() })
   }
@@ -102,7 +99,7 @@ export class ScenesStore {
   }
 
   async selectManual(sceneId: number, homeId: number, favorites: FavoriteRecord[]) {
-    const isDue = this.details.ask()
+    const isDue = this.details.ask(`manual ${sceneId}`)
     const answer = await api.queryManualDetail(homeId, sceneId)
     if (answer.success && answer.data && isDue())
       this.update({ detail: fromManualScene(answer.data, favorites) })
@@ -110,7 +107,7 @@ export class ScenesStore {
   }
 
   async selectAuto(sceneId: number, homeId: number) {
-    const isDue = this.details.ask()
+    const isDue = this.details.ask(`auto ${sceneId}`)
     const answer = await api.queryAutoDetail(homeId, sceneId)
     if (answer.success && answer.data && isDue()) this.update({ detail: fromAutoScene(answer.data) })
     return answer

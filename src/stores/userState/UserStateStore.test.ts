@@ -1,3 +1,4 @@
+import { globals } from '@/config/globals'
 import { aepRequest } from '@/services/request/aepRequest'
 import { UserStateStore } from './UserStateStore'
 
@@ -64,18 +65,13 @@ test('a record fetched before a save is out of date and asked for again', async 
   expect(store.userInfo).toEqual({ nickname: 'new', hasPass: true })
 })
 
-test('nothing of one account reaches the next', async () => {
-  await fetched({ mobile: '+861', address: 'here' })
-  void store.getUserInfo()
+test('a save that waits when its session ends is never sent', async () => {
   void store.changeUserInfo({ nickname: 'first' })
   const late = jest.fn()
   void store.changeUserInfo({ nickname: 'late' }, undefined, late)
   await settle()
-  store.resetAccount()
-  expect(store.userInfo).toEqual({})
-  await answer({ mobile: '+861' })
+  globals.session += 1
   await answer()
-  expect(store.userInfo).toEqual({})
   expect(waiting).toHaveLength(0)
   expect(late).toHaveBeenCalled()
 })

@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { makeAutoObservable, runInAction } from 'mobx'
 import { translate } from '@/config/i18n/translate'
 import type { UserInfo } from '@/services/account/types'
+import { requestsInOrder } from '@/services/request/inSession'
 import type { RequestResult } from '@/services/request/types'
 import * as api from '@/services/rest/account'
 import { Toast } from '@/services/toast'
@@ -30,30 +31,23 @@ function withLocalDay<T extends Partial<UserInfo>>(info: T): T {
 export class UserStateStore {
   userInfo: UserInfo = {}
 
-  /** Counts the accounts that were here, so that answers for an earlier one are told apart. */
-  private account = 0
   /** Counts accepted changes; an answer from before one of them is out of date. */
   private changes = 0
   /** Saves run one after the other, each with the record as the one before left it. */
-  private saving: Promise<unknown> = Promise.resolve()
+  private readonly next = requestsInOrder()
 
   constructor() {
-    makeAutoObservable<this, 'account' | 'changes' | 'saving'>(
-      this,
-      { account: false, changes: false, saving: false },
-      { autoBind: true },
-    )
+    makeAutoObservable<this, 'changes' | 'next'>(this, { changes: false, next: false }, { autoBind: true })
   }
 
   resetAccount() {
-    this.account += 1
     this.userInfo = {}
   }
 
   async getUserInfo(): Promise<RequestResult<UserInfo>> {
-    const { account, changes } = this
+    const { changes } = this
     const answer = await api.accountInfo()
-    if (answer.success && answer.data && account === this.account) {
+    if (answer.success && answer.data) {
       if (changes !== this.changes) return this.getUserInfo()
       const info = withLocalDay(answer.data)
       runInAction(() => {
@@ -65,17 +59,14 @@ export class UserStateStore {
 
   /** Saves changes together with the rest of the profile, as far as that is known. */
   async changeUserInfo(changes: Partial<UserInfo>, onSuccess?: Callback, onFail?: Callback) {
-    const { account } = this
-    const save = this.saving.then(async () => {
-      if (account !== this.account) return { success: false }
+    const save = this.next(async () => {
       const known = PROFILE.filter((field) => this.userInfo[field] !== undefined)
       const body = withLocalDay({
         ...Object.fromEntries(known.map((field) => [field, this.userInfo[field]])),
         ...changes,
       })
-      return this.keep(await api.changeInfo(body), body, account)
+      return this.keep(await api.changeInfo(body), body)
     })
-    this.saving = save.catch(() => {})
     report(await save, onSuccess, onFail)
   }
 
@@ -85,21 +76,18 @@ export class UserStateStore {
     onFail?: Callback,
     token?: string,
   ) {
-    const { account } = this
     const answer = await api.updateUserInfo(body, token)
-    report(this.keep(answer, { mobile: body.mobile }, account), onSuccess, onFail)
+    report(this.keep(answer, { mobile: body.mobile }), onSuccess, onFail)
   }
 
   async wxBindUserMobile(body: api.BindMobileBody, onSuccess?: Callback, onFail?: Callback, token?: string) {
-    const { account } = this
     const answer = await api.wxBindUserMobile(body, token)
-    report(this.keep(answer, { mobile: body.mobile }, account), onSuccess, onFail)
+    report(this.keep(answer, { mobile: body.mobile }), onSuccess, onFail)
   }
 
   async updateEmail(body: { mail: string; code: string }, onSuccess?: Callback, onFail?: Callback) {
-    const { account } = this
     const answer = await api.updateEmailInfo(body)
-    report(this.keep(answer, { email: body.mail }, account), onSuccess, onFail)
+    report(this.keep(answer, { email: body.mail }), onSuccess, onFail)
   }
 
   async updatePassword(body: { oldPassword?: string; newPassword: string }) {
@@ -111,9 +99,9 @@ export class UserStateStore {
     return answer
   }
 
-  /** Lays what the server accepted into the record, if it is still the same person's. */
-  private keep<T>(answer: RequestResult<T>, accepted: Partial<UserInfo>, account: number) {
-    if (answer.success && account === this.account) {
+  /** Lays what the server accepted into the record. */
+  private keep<T>(answer: RequestResult<T>, accepted: Partial<UserInfo>) {
+    if (answer.success) {
       this.changes += 1
       this.userInfo = { ...this.userInfo, ...accepted }
     }
