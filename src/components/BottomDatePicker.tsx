@@ -1,4 +1,4 @@
-import { dayWheels, withinWheels } from './dateWheels'
+import { dayWheels, today, withinWheels } from './dateWheels'
 import { OptionWheelSheet, type OptionWheelSheetProps } from './OptionWheelSheet'
 import type { Selection } from './WheelSheet'
 
@@ -10,5 +10,10 @@ const columns = (date: Selection) => {
 
 /** A sheet for a day of this year or the next two: its value is the texts of year, month and day. */
 export const BottomDatePicker = (props: Omit<OptionWheelSheetProps, 'options'>) => (
-  <OptionWheelSheet {...props} columns={columns} correct={withinWheels(columns)} />
+  <OptionWheelSheet
+    {...props}
+    value={props.value ?? today()}
+    columns={columns}
+    correct={withinWheels(columns)}
+  />
 )

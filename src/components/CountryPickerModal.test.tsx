@@ -2,7 +2,7 @@ import { fireEvent, render } from '@testing-library/react'
 import { act } from 'react'
 import { CountryPickerModal } from './CountryPickerModal'
 import { LetterIndexBar } from './LetterIndexBar'
-import { fixedLayout } from './LetterIndexList'
+import { fixedLayout, LetterIndexList } from './LetterIndexList'
 
 beforeEach(() => void jest.useFakeTimers())
 afterEach(() => void jest.useRealTimers())
@@ -32,6 +32,11 @@ test('an unknown country, and a button that says less', () => {
   expect(label({ country: 'TW', showCountryName: false })).toBe('🇨🇳+886')
   expect(label({ country: 'JP', type: 'onlyCode' })).toBe('🇯🇵+81')
   expect(label({ country: 'JP', showCountryName: false, showAreaCode: false })).toBe('🇯🇵')
+})
+
+test('a grouped list waits for its groups', () => {
+  const page = render(<LetterIndexList renderItem={() => null} />)
+  expect(page.getByTestId('LETTER_INDEX').textContent).toBe('')
 })
 
 test('any place of a grouped list is known beforehand', () => {

@@ -6,7 +6,7 @@ import { quietText, type Selection, WheelSheet, type WheelValue } from './WheelS
 interface Props {
   visible?: boolean
   /** What the wheels show each time the sheet opens. */
-  value?: Selection
+  value?: Selection | null
   options?: readonly (readonly WheelValue[])[]
   /** The text beside each wheel, or a function that makes it of the wheel's value; null for hours and minutes. */
   labels?: readonly (string | ((value: any) => string))[] | null
@@ -21,13 +21,13 @@ const HOURS_AND_MINUTES = [count(24), count(60)]
 
 /** Draws anew for its owner only when it opens or closes. */
 const Sheet = memo(
-  function Sheet({ value = [0, 0], options = HOURS_AND_MINUTES, labels = [], title = '', ...props }: Props) {
+  function Sheet({ value, options = HOURS_AND_MINUTES, labels = [], title = '', ...props }: Props) {
     const color = quietText.useDynamicValue()
     const texts = labels ?? [translate('HOUR'), translate('BTN_MINUTES')]
     return (
       <WheelSheet
         {...props}
-        value={value}
+        value={value ?? [0, 0]}
         columns={() => options}
         unit={(column, selection) => {
           const label = texts[column]

@@ -16,7 +16,8 @@ interface Heights {
 }
 
 interface Props<T> extends Heights, Omit<SectionListProps<T, Group<T>>, 'sections'> {
-  data: readonly Group<T>[]
+  /** Until it has come, the list is empty. */
+  data?: readonly Group<T>[] | null
 }
 
 /** Where every row, header and footer lies, so that the list can jump without drawing what comes before. */
@@ -50,6 +51,7 @@ export const fixedLayout =
 
 /** A long list in groups, with a bar of their initials to jump by. Its rows have fixed heights. */
 export function LetterIndexList<T>({ data, id: _id, ...props }: Props<T>) {
+  const groups = data ?? []
   const list = useRef<SectionList<T, Group<T>>>(null)
   const show = (sectionIndex: number) =>
     list.current?.scrollToLocation({
@@ -61,12 +63,12 @@ export function LetterIndexList<T>({ data, id: _id, ...props }: Props<T>) {
     })
   return (
     <View style={{ flex: 1 }}>
-      <LetterIndexBar data={data} onChange={show} />
+      <LetterIndexBar data={groups} onChange={show} />
       <SectionList
         alwaysBounceVertical={false}
         {...props}
         ref={list}
-        sections={data}
+        sections={groups}
         stickySectionHeadersEnabled={false}
         getItemLayout={fixedLayout(props)}
       />

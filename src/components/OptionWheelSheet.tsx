@@ -6,7 +6,7 @@ export interface OptionWheelSheetProps {
   /** The values of every wheel. */
   options?: readonly (readonly WheelValue[])[]
   /** What the wheels show each time the sheet opens. */
-  value: Selection
+  value?: Selection | null
   /** The text beside each wheel. */
   unit?: readonly (string | undefined)[]
   /** Without it the sheet has no buttons. */

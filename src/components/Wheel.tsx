@@ -18,6 +18,8 @@ interface Props {
   /** The chosen row; without it the wheel stays where it is turned to. */
   index?: number
   onChange?: (index: number) => void
+  /** Whether anybody can turn it; true unless told otherwise. */
+  enabled?: boolean
   style?: StyleProp<ViewStyle>
   textStyle?: StyleProp<TextStyle>
   testID?: string
@@ -36,7 +38,8 @@ export const settleWheels = () => {
 }
 
 /** One turning column of texts. It reports a row when it comes to rest there. */
-export const Wheel = memo(function Wheel({ labels, index, onChange, style, textStyle, testID }: Props) {
+export const Wheel = memo(function Wheel(props: Props) {
+  const { labels, index, onChange, enabled = true, style, textStyle, testID } = props
   const styles = sheet.useDynamicStyle()
   const given = StyleSheet.flatten(style)?.height
   const [height, setHeight] = useState(typeof given === 'number' ? given : 5 * ROW)
@@ -45,8 +48,8 @@ export const Wheel = memo(function Wheel({ labels, index, onChange, style, textS
   const [scroll] = useState(() => new Animated.Value(begin.y))
   const [, redraw] = useReducer((count: number) => count + 1, 0)
   const scroller = useRef<ScrollViewInstance>(null)
-  const latest = useRef({ labels, index, onChange })
-  latest.current = { labels, index, onChange }
+  const latest = useRef({ labels, index, onChange, enabled })
+  latest.current = { labels, index, onChange, enabled }
 
   const [wheel] = useState(() => {
     let offset = begin.y
@@ -90,6 +93,8 @@ export const Wheel = memo(function Wheel({ labels, index, onChange, style, textS
         held = false
         settleIn(REST)
       },
+      /** Somebody's wish, by a touch of a row or with the mouse. */
+      choose: (wanted: number) => void (latest.current.enabled && wheel.turnTo(wanted)),
       /** Follows the owner's choice, unless somebody is turning the wheel. */
       follow() {
         const chosen = latest.current.index ?? -1
@@ -115,7 +120,7 @@ export const Wheel = memo(function Wheel({ labels, index, onChange, style, textS
     node: () => scroller.current?.getScrollableNode(),
     rowHeight: ROW,
     row: wheel.row,
-    turnTo: wheel.turnTo,
+    turnTo: wheel.choose,
   })
 
   return (
@@ -128,6 +133,7 @@ export const Wheel = memo(function Wheel({ labels, index, onChange, style, textS
       <Animated.ScrollView
         ref={scroller}
         nestedScrollEnabled
+        scrollEnabled={enabled}
         showsVerticalScrollIndicator={false}
         snapToInterval={ROW}
         decelerationRate="fast"
@@ -145,7 +151,7 @@ export const Wheel = memo(function Wheel({ labels, index, onChange, style, textS
           : { onScrollBeginDrag: wheel.hold, onScrollEndDrag: wheel.letGo })}
       >
         {labels.map((label, row) => (
-          <Row key={row} label={label} row={row} scroll={scroll} style={textStyle} onPress={wheel.turnTo} />
+          <Row key={row} label={label} row={row} scroll={scroll} style={textStyle} onPress={wheel.choose} />
         ))}
       </Animated.ScrollView>
     </View>

@@ -24,6 +24,7 @@ export interface WheelPickerProps {
   onValueChange?: (value: any, index: number) => void
   /** `WheelPicker.Item` elements. */
   children?: ReactNode
+  enabled?: boolean
   style?: StyleProp<ViewStyle>
   itemStyle?: StyleProp<TextStyle>
   testID?: string

@@ -14,12 +14,14 @@ export type Selection = any[]
 
 export interface WheelSheetProps {
   visible?: boolean
-  /** What the wheels show each time the sheet opens. */
-  value: Selection
+  /** What the wheels show each time the sheet opens; a wheel without a value stands on its first row. */
+  value?: Selection | null
   /** The values of every wheel, which may depend on what the others show. */
   columns: (selection: Selection) => readonly (readonly WheelValue[])[]
   /** Puts right what the wheels can't show together. */
   correct?: (selection: Selection) => Selection
+  /** What a wheel shows for a value; the value itself, unless told otherwise. */
+  textOf?: (value: WheelValue) => WheelValue
   /** The text beside a wheel. */
   unit?: (column: number, selection: Selection) => string | undefined
   title?: string
@@ -27,7 +29,7 @@ export interface WheelSheetProps {
   /** The row with the title and the two buttons. */
   hasBar?: boolean
   /** What the buttons say instead of "cancel" and "save". */
-  buttons?: [cancel: string, save: string]
+  buttons?: [cancel?: string, save?: string]
   height: number
   backdrop?: ReactNode
   style?: StyleProp<ViewStyle>
@@ -42,9 +44,14 @@ export const quietText = new QDynamicValue('#606060', '#A7A8A9')
 
 /** What every sheet of wheels has in common. */
 export function WheelSheet(props: WheelSheetProps) {
-  const { visible = false, columns, correct = (selection) => selection, onChange, onConfirm, onClose } = props
+  const { visible = false, columns, correct = (selection) => selection, textOf = (value) => value } = props
+  const { onChange, onConfirm, onClose } = props
   const styles = sheet.useDynamicStyle()
-  const [selection, setSelection] = useState(props.value)
+  const start = () => {
+    const given = [...(props.value ?? [])]
+    return columns(given).map((values, column) => given[column] ?? values[0])
+  }
+  const [selection, setSelection] = useState(start)
   // Wheels may turn at the same time: each change builds on the latest selection.
   const latest = useRef(selection)
   const select = (next: Selection) => {
@@ -59,12 +66,13 @@ export function WheelSheet(props: WheelSheetProps) {
   }
   useEffect(() => {
     if (!visible) return
-    const possible = correct(props.value)
+    const given = start()
+    const possible = correct(given)
     select(possible)
-    if (possible.some((value, column) => value !== props.value[column])) onChange?.(possible)
+    if (possible.some((value, column) => value !== given[column])) onChange?.(possible)
   }, [visible])
 
-  const [cancelText, saveText] = props.buttons ?? [translate('CANCEL'), translate('SAVE')]
+  const [cancelText = translate('CANCEL'), saveText = translate('SAVE')] = props.buttons ?? []
   const button = (key: string, text: string, style: TextStyle, onPress: () => void) => (
     <TouchableOpacity accessibilityRole="button" {...testID(key)} style={styles.button} onPress={onPress}>
       <FontText style={[styles.buttonText, style]}>{text}</FontText>
@@ -98,7 +106,7 @@ export function WheelSheet(props: WheelSheetProps) {
                   style={{ height: props.height - (props.hasBar ? BAR : 0) }}
                 >
                   {values.map((value) => (
-                    <WheelPicker.Item key={value} label={value} value={value} />
+                    <WheelPicker.Item key={value} label={textOf(value)} value={value} />
                   ))}
                 </WheelPicker>
                 {!!unit && (

@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import type { Selection } from './WheelSheet'
 
 type Columns = (date: Selection) => string[][]
@@ -33,3 +34,6 @@ export const withinWheels = (columns: Columns) => (date: Selection) => {
   }
   return possible
 }
+
+/** Today, as the wheels show it. */
+export const today = () => dayjs().format('YYYY-MM-DD').split('-')

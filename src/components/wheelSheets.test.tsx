@@ -4,7 +4,10 @@ import { act } from 'react'
 import { BirthdayBottomDatePicker } from './BirthdayBottomDatePicker'
 import { BottomDatePicker } from './BottomDatePicker'
 import { BottomOptionPicker } from './BottomOptionPicker'
+import { DatePickerModal } from './DatePickerModal'
 import { HourMinutePickerModal } from './HourMinutePickerModal'
+import { OptionPickerModal } from './OptionPickerModal'
+import { WheelPicker } from './WheelPicker'
 
 beforeEach(() => void jest.useFakeTimers({ now: new Date(2027, 4, 12) }))
 afterEach(() => void jest.useRealTimers())
@@ -52,7 +55,84 @@ test('a wheel that still turns counts with the row it is at when one saves', () 
   expect([said.onChange.mock.calls, said.onConfirm.mock.calls]).toEqual([[[38]], [[[38]]]])
 })
 
-type Dates = ComponentType<{ visible: boolean; title: string; value: string[] }>
+type Dates = ComponentType<{ visible: boolean; title: string; value?: string[] }>
+
+test.each<[Dates, unknown[]]>([
+  [BottomDatePicker, ['2027', '05', '12']],
+  [BirthdayBottomDatePicker, ['2027', '05', '12']],
+  [(props) => <BottomOptionPicker {...props} value={undefined} options={[36, 37]} />, [36]],
+  [HourMinutePickerModal as Dates, [0, 0]],
+])('a sheet whose value has not come yet can be opened', (Picker, expected) => {
+  const said = handlers()
+  turn(render(<Picker {...said} visible title="Sheet" />))
+  expect([said.onConfirm.mock.calls, said.onChange.mock.calls]).toEqual([[[expected]], []])
+})
+
+test('a locked wheel stays where it is', () => {
+  const onValueChange = jest.fn()
+  const page = render(
+    <WheelPicker enabled={false} selectedValue={1} onValueChange={onValueChange}>
+      {[1, 2].map((value) => (
+        <WheelPicker.Item key={value} label={value} value={value} />
+      ))}
+    </WheelPicker>,
+  )
+  fireEvent.click(page.getByText('2'))
+  act(() => void jest.advanceTimersByTime(400))
+  expect(onValueChange).not.toHaveBeenCalled()
+})
+
+const at = (text: string) => new Date(text)
+test.each<[string, object, [number, string][], Date]>([
+  ['a day is its midnight', { date: at('2020-02-29T15:30') }, [[0, '2021']], at('2021-02-28T00:00')],
+  [
+    'no day after the last',
+    { date: at('2030-01-01T00:00'), maximumDate: at('2027-05-12T09:00') },
+    [],
+    at('2027-05-12T00:00'),
+  ],
+  [
+    'no day before the first',
+    { date: at('1999-12-31T00:00'), minimumDate: at('2000-03-04T09:00') },
+    [],
+    at('2000-03-04T00:00'),
+  ],
+  ['what can’t be read is today', { date: new Date(Number.NaN) }, [], at('2027-05-12T00:00')],
+  [
+    'a time keeps its day',
+    { mode: 'time', date: at('2020-02-29T15:30:20') },
+    [[1, '45']],
+    at('2020-02-29T15:45:20'),
+  ],
+  [
+    'a day with its time',
+    { mode: 'datetime', date: at('2020-02-29T15:30:20') },
+    [[1, '03']],
+    at('2020-03-29T15:30'),
+  ],
+])('dates: %s', (_name, props, rows, expected) => {
+  const onConfirm = jest.fn()
+  turn(render(<DatePickerModal {...props} visible onConfirm={onConfirm} />), ...rows)
+  expect(onConfirm.mock.calls).toEqual([[expected]])
+})
+
+test('options are chosen by their labels, and the one at the beginning reports nothing', () => {
+  const onConfirm = jest.fn()
+  const onCancel = jest.fn()
+  const options = [
+    { value: null, label: '不限' },
+    { value: 2, label: '两岁' },
+    { value: 3, label: '三岁' },
+  ]
+  const page = render(
+    <OptionPickerModal {...{ options, onConfirm, onCancel }} visible title="" selectedValue={2} />,
+  )
+  fireEvent.click(page.getByTestId('CANCEL'))
+  expect([onCancel.mock.calls, onConfirm.mock.calls]).toEqual([[[]], []])
+  turn(page)
+  turn(page, [0, '不限'])
+  expect(onConfirm.mock.calls).toEqual([[2], [null]])
+})
 
 test.each<[string, Dates, string[], [number, string][], string[]]>([
   ['a month without the day', BottomDatePicker, ['2027', '01', '31'], [[1, '04']], ['2027', '04', '30']],

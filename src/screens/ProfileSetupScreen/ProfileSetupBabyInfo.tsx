@@ -1,15 +1,19 @@
+import dayjs from 'dayjs'
 import { useState } from 'react'
 import { View } from 'react-native'
+import { DatePickerModal } from '@/components/DatePickerModal'
 import { KeyboardScrollView } from '@/components/KeyboardScrollView'
-import { WheelSheet } from '@/components/WheelSheet'
+import { OptionPickerModal } from '@/components/OptionPickerModal'
 import { resetToMain } from '@/services/account/profileSetupGate'
 import { saveBaby } from '@/services/rest/account'
 import { Toast } from '@/services/toast'
-import { DaySheet, dayOf } from './DaySheet'
-import { Choice, Field, FooterButton, styles as look, Row } from './look'
+import { Choice, Field, FooterButton, styles as look, Row, SHEET_BUTTONS } from './look'
 import { useSave } from './useSave'
 
-const GENDERS = ['男孩', '女孩']
+const GENDERS = [
+  { value: 1, label: '男孩' },
+  { value: 2, label: '女孩' },
+]
 
 /** The number that a text begins with, unless it measures nothing. */
 function measure(text: string) {
@@ -57,7 +61,7 @@ export function ProfileSetupBabyInfo({ embeddedMode = 'born' }: { embeddedMode?:
             <Row label="宝宝性别">
               <Choice
                 label="宝宝性别"
-                value={gender ? GENDERS[gender - 1] : ''}
+                value={GENDERS.find(({ value }) => value === gender)?.label ?? ''}
                 placeholder="请选择"
                 onPress={() => setOpen('gender')}
               />
@@ -81,31 +85,31 @@ export function ProfileSetupBabyInfo({ embeddedMode = 'born' }: { embeddedMode?:
       <View style={look.footer}>
         <FooterButton text="完成并开启" disabled={saving} onPress={finish} />
       </View>
-      <DaySheet
+      <DatePickerModal
+        {...SHEET_BUTTONS}
+        locale="zh"
         visible={open === 'day'}
         title={`选择${dayLabel}`}
-        value={day || dayOf(today)}
-        first={born ? new Date(1990, 0, 1) : today}
-        last={born ? today : new Date(today.getFullYear() + 2, today.getMonth(), today.getDate())}
+        date={day ? dayjs(day).toDate() : today}
+        minimumDate={born ? new Date(1990, 0, 1) : today}
+        maximumDate={born ? today : new Date(today.getFullYear() + 2, today.getMonth(), today.getDate())}
         onConfirm={(chosen) => {
-          setDay(chosen)
+          setDay(dayjs(chosen).format('YYYY-MM-DD'))
           close()
         }}
-        onClose={close}
+        onCancel={close}
       />
-      <WheelSheet
+      <OptionPickerModal
+        {...SHEET_BUTTONS}
         visible={open === 'gender'}
-        hasBar
-        buttons={['取消', '确定']}
         title="选择性别"
-        height={230}
-        value={[GENDERS[(gender ?? 1) - 1]]}
-        columns={() => [GENDERS]}
-        onConfirm={([chosen]) => {
-          setGender(GENDERS.indexOf(chosen) + 1)
+        options={GENDERS}
+        selectedValue={gender}
+        onConfirm={(chosen) => {
+          setGender(chosen)
           close()
         }}
-        onClose={close}
+        onCancel={close}
       />
     </>
   )

@@ -1,12 +1,13 @@
+import dayjs from 'dayjs'
 import { useState } from 'react'
 import { StyleSheet, TouchableOpacity, View } from 'react-native'
+import { DatePickerModal } from '@/components/DatePickerModal'
 import { KeyboardScrollView } from '@/components/KeyboardScrollView'
 import type { ProfileBody } from '@/services/account/types'
 import { saveProfile } from '@/services/rest/account'
 import { Toast } from '@/services/toast'
 import { FontText } from '@/theme/FontText'
-import { DaySheet } from './DaySheet'
-import { Choice, colours, Field, FooterButton, styles as look, Row } from './look'
+import { Choice, colours, Field, FooterButton, styles as look, Row, SHEET_BUTTONS } from './look'
 import { useSave } from './useSave'
 
 interface Props {
@@ -82,17 +83,19 @@ export function ProfileSetupPersonalInfo({ initialProfile, onEmbeddedComplete }:
       <View style={look.footer}>
         <FooterButton text="下一步" disabled={saving} onPress={next} />
       </View>
-      <DaySheet
+      <DatePickerModal
+        {...SHEET_BUTTONS}
+        locale="zh"
         visible={choosing}
         title="选择生日"
-        value={birthday || '1995-01-01'}
-        first={new Date(1900, 0, 1)}
-        last={new Date()}
+        date={dayjs(birthday || '1995-01-01').toDate()}
+        minimumDate={new Date(1900, 0, 1)}
+        maximumDate={new Date()}
         onConfirm={(day) => {
-          setBirthday(day)
+          setBirthday(dayjs(day).format('YYYY-MM-DD'))
           setChoosing(false)
         }}
-        onClose={() => setChoosing(false)}
+        onCancel={() => setChoosing(false)}
       />
     </>
   )

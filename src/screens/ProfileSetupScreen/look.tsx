@@ -15,6 +15,8 @@ export const colours = {
   line: '#F1F1F3',
 }
 
+export const SHEET_BUTTONS = { cancelText: '取消', confirmText: '确定' }
+
 /** A line of a card: what is asked at the left, the answer at the right or below. */
 export function Row(props: { label: string; first?: boolean; below?: ReactNode; children?: ReactNode }) {
   return (

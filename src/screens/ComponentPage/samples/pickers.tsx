@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import { useState } from 'react'
 import { View } from 'react-native'
 import { BirthdayBottomDatePicker } from '@/components/BirthdayBottomDatePicker'
@@ -6,7 +7,9 @@ import { BottomOptionPicker } from '@/components/BottomOptionPicker'
 import { BottomSheetModal } from '@/components/BottomSheetModal'
 import { CircleCheckBox } from '@/components/CircleCheckBox'
 import { CountryPickerModal } from '@/components/CountryPickerModal'
+import { DatePickerModal } from '@/components/DatePickerModal'
 import { HourMinutePickerModal } from '@/components/HourMinutePickerModal'
+import { OptionPickerModal } from '@/components/OptionPickerModal'
 import { QButton } from '@/components/QButton'
 import { WheelPicker } from '@/components/WheelPicker'
 import { useStores } from '@/stores/context'
@@ -19,6 +22,8 @@ const ROLES = [
   { title: '可以控制', value: 2 },
 ]
 
+const SIZES = ['NB', 'S', 'M', 'L'].map((label, value) => ({ label: `${label} 码`, value }))
+
 export function Sample() {
   const { key } = useStores().language
   const [open, setOpen] = useState('')
@@ -28,7 +33,10 @@ export function Sample() {
   const [role, setRole] = useState(1)
   const [day, setDay] = useState([`${new Date().getFullYear()}`, '01', '31'])
   const [birthday, setBirthday] = useState(['2000', '02', '29'])
+  const [date, setDate] = useState(() => new Date())
+  const [size, setSize] = useState(1)
   const sheet = (name: string) => ({ visible: open === name, title: name, onClose: () => setOpen('') })
+  const modal = (name: string) => ({ visible: open === name, title: name, onCancel: () => setOpen('') })
   const done =
     <T,>(keep: (value: T) => void) =>
     (value: T) => {
@@ -41,6 +49,9 @@ export function Sample() {
     Day: day.join('-'),
     Birthday: birthday.join('-'),
     Role: `${role}`,
+    Date: dayjs(date).format('YYYY-MM-DD'),
+    Clock: dayjs(date).format('HH:mm'),
+    Size: SIZES[size].label,
   }
   return (
     <View style={{ gap: 12 }}>
@@ -81,6 +92,15 @@ export function Sample() {
         unit={['年', '月', '日']}
         onConfirm={done(setBirthday)}
       />
+      <DatePickerModal
+        {...modal('Date')}
+        locale={key}
+        date={date}
+        maximumDate={new Date()}
+        onConfirm={done(setDate)}
+      />
+      <DatePickerModal {...modal('Clock')} locale={key} mode="time" date={date} onConfirm={done(setDate)} />
+      <OptionPickerModal {...modal('Size')} options={SIZES} selectedValue={size} onConfirm={done(setSize)} />
       <BottomSheetModal {...sheet('Role')} options={ROLES} value={role} onConfirm={done(setRole)} />
     </View>
   )

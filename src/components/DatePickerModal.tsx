@@ -1,0 +1,66 @@
+import dayjs from 'dayjs'
+import { dayWheels, withinWheels } from './dateWheels'
+import { type Selection, WheelSheet } from './WheelSheet'
+
+interface Props {
+  visible?: boolean
+  /** What the sheet opens on; now, unless it can be read. */
+  date?: Date | null
+  mode?: 'date' | 'time' | 'datetime'
+  title?: string
+  confirmText?: string
+  cancelText?: string
+  minimumDate?: Date | null
+  maximumDate?: Date | null
+  /** In Chinese the wheels say which is the year and which the month. */
+  locale?: string
+  onConfirm?: (date: Date) => void
+  onCancel?: () => void
+}
+
+const count = (length: number) => Array.from({ length }, (_, i) => String(i).padStart(2, '0'))
+const CLOCK = [count(24), count(60)]
+
+const WHEELS = {
+  date: { format: 'YYYY-MM-DD', units: '年月日' },
+  time: { format: 'HH-mm', units: '时分' },
+  datetime: { format: 'YYYY-MM-DD-HH-mm', units: '年月日时分' },
+}
+
+function read(mode: keyof typeof WHEELS, parts: Selection, start: Date) {
+  const numbers = parts.map(Number)
+  if (mode === 'time') return dayjs(start).hour(numbers[0]).minute(numbers[1]).toDate()
+  const [year, month, day, hours = 0, minutes = 0] = numbers
+  return new Date(year, month - 1, day, hours, minutes)
+}
+
+/** A sheet for a day, which is its local midnight; for the time of the given day; or for both. */
+export function DatePickerModal({ date, mode = 'date', locale, onConfirm, onCancel, ...props }: Props) {
+  const { minimumDate, maximumDate, cancelText, confirmText, ...sheet } = props
+  const { format, units } = WHEELS[mode]
+  const year = new Date().getFullYear()
+  const first = minimumDate ?? new Date(year - 100, 0, 1)
+  const last = maximumDate ?? new Date(year + 100, 11, 31)
+  const given = dayjs(date).isValid() ? dayjs(date).toDate() : new Date()
+  const start = mode === 'time' ? given : new Date(Math.min(Math.max(+given, +first), +last))
+
+  const days = dayWheels(first, last)
+  const columns = (parts: Selection) => [
+    ...(mode === 'time' ? [] : days(parts)),
+    ...(mode === 'date' ? [] : CLOCK),
+  ]
+  return (
+    <WheelSheet
+      {...sheet}
+      hasBar
+      height={308}
+      buttons={[cancelText, confirmText]}
+      value={dayjs(start).format(format).split('-')}
+      columns={columns}
+      correct={mode === 'time' ? undefined : withinWheels(columns)}
+      unit={(column) => (locale?.startsWith('zh') ? units[column] : undefined)}
+      onConfirm={(parts) => onConfirm?.(read(mode, parts, start))}
+      onClose={onCancel}
+    />
+  )
+}
