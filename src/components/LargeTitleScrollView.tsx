@@ -126,6 +126,9 @@ export function BigTitleView({
   )
 }
 
+/** Panels take the view by this name. */
+export default BigTitleView
+
 /** The small title; a screen that has a `BigTitleView` gives it to its header bar. */
 export function Title({ children, style, ...props }: TextProps & { style?: StyleProp<TextStyle> }) {
   const styles = sheet.useDynamicStyle()

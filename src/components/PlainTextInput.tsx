@@ -5,6 +5,8 @@ import { DynamicColors, QDynamicValue, QStyleSheet, type Theme, withTheme } from
 
 export interface PlainTextInputProps extends TextInputProps {
   theme: Theme
+  ref?: Ref<TextInputInstance>
+  /** The same, for callers whose own `ref` doesn't get through. */
   inputRef?: Ref<TextInputInstance>
 }
 
@@ -16,7 +18,8 @@ const NO_BREAK_SPACE = '\u00a0'
  */
 export const PlainTextInput = withTheme(function PlainTextInput({
   theme: _theme,
-  inputRef,
+  ref,
+  inputRef = ref,
   style,
   value,
   onChangeText,

@@ -13,6 +13,7 @@ export interface QModalProps {
   animationType?: 'none' | 'fade' | 'slide'
   /** The phone's way back; the layer itself never closes. */
   onRequestClose?: () => void
+  onShow?: () => void
   onDismiss?: () => void
   hardwareAccelerated?: boolean
   /** A layer waits until those of a higher level have closed. Of one level, the latest lies on top. */
@@ -78,7 +79,7 @@ function Layer({ leaving, onGone, animationType = 'none', transparent, children,
       duration: animationType === 'none' ? 0 : DURATION,
       useNativeDriver: Platform.OS !== 'web',
     })
-    move.start(({ finished }) => finished && leaving && onGone())
+    move.start(({ finished }) => finished && (leaving ? onGone() : props.onShow?.()))
     return () => move.stop()
   }, [leaving])
 

@@ -22,7 +22,7 @@ function faded(colour: ColorValue, by: number) {
 }
 
 /** A soft shadow around one box of known size. */
-export function ShadowBox({ setting, children }: { setting: ShadowSetting; children?: ReactNode }) {
+export function ShadowBox({ setting = {}, children }: { setting?: ShadowSetting; children?: ReactNode }) {
   const { width, height, color = '#000', border = 0, radius = 0, opacity = 1, x = 0, y = 0 } = setting
   return (
     <View

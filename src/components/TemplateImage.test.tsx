@@ -1,4 +1,5 @@
 import { render, waitFor } from '@testing-library/react'
+import { Image } from 'react-native'
 import { files } from '@/platform/files'
 import { stores } from '@/stores/registry'
 import { PanelFolder, TemplateImage, transformUri } from './TemplateImage'
@@ -6,6 +7,7 @@ import { PanelFolder, TemplateImage, transformUri } from './TemplateImage'
 test.each([
   ['https://a.test/x.png', 'https://a.test/x.png'],
   ['file:///x.png', 'file:///x.png'],
+  ['data:image/png;base64,AA//', 'data:image/png;base64,AA//'],
   ['img/a.png', 'panels/one/img/a.png'],
   ['__quenmarNetComponent__/menu/img/a.png', 'panels/one/img/a.png'],
 ])('%s is found at %s', async (address, place) => {
@@ -23,4 +25,16 @@ test('a picture comes from the panel that draws it, whichever is on top', async 
     </PanelFolder>,
   )
   await waitFor(() => expect(container.innerHTML).toContain('https://panels/below/a.png'))
+})
+
+test('the size of a panel’s picture is told as the screen kit tells it', async () => {
+  jest.spyOn(files, 'uri').mockImplementation(async (path) => `https://${path}`)
+  jest
+    .spyOn(Image, 'getSize')
+    .mockImplementation(((uri: string, onSize: (...size: number[]) => void) =>
+      onSize(uri.length, 7)) as never)
+  const onSize = jest.fn()
+  TemplateImage.getSize('img/a.png', onSize)
+  expect(await TemplateImage.getSize('https://a.test/b.png')).toEqual({ width: 20, height: 7 })
+  await waitFor(() => expect(onSize).toHaveBeenCalledWith(expect.any(Number), 7))
 })

@@ -1,13 +1,22 @@
-import { type ComponentType, createContext, useContext, useEffect, useState } from 'react'
-import { Image, ImageBackground, type ImageProps, Platform } from 'react-native'
+import { Asset } from 'expo-asset'
+import { type ComponentType, createContext, type ReactNode, useContext, useEffect, useState } from 'react'
+import {
+  Image,
+  ImageBackground,
+  type ImageProps,
+  type ImageStyle,
+  Platform,
+  type StyleProp,
+} from 'react-native'
 import { digests } from '@/platform/digest'
 import { files } from '@/platform/files'
 import { stores } from '@/stores/registry'
+import { keepStatics } from '@/theme/keepStatics'
 
 /** The folder of the panel that draws; outside a panel there is none. */
 export const PanelFolder = createContext('')
 
-const currentFolder = () => stores.templates.data.get(stores.templates.current)?.filePath
+const currentFolder = () => stores.templates.data.get(stores.templates.current)?.filePath || ''
 
 /** A mark of the tools that build panels; it tells nothing here. */
 const MARKER = /__quenmarNetComponent__\/[^/]+\//
@@ -20,7 +29,7 @@ const isOfApp = (address: string) => Platform.OS === 'web' && address.startsWith
 
 /** The address of a picture that comes with a panel; any other address stays as it is. */
 export async function transformUri(address: string, folder: string) {
-  if (address.includes('://') || isOfApp(address)) return address
+  if (/^data:|:\/\//.test(address) || isOfApp(address)) return address
   const path = `${folder}/${address.replace(MARKER, '')}`
   if (Platform.OS !== 'android') return files.uri(path)
   const known = read.get(path)
@@ -43,7 +52,10 @@ async function resolve(source: Source, folder: string): Promise<ImageProps['sour
   return address ? { ...record, uri: await transformUri(address, folder) } : undefined
 }
 
-type Props = Omit<ImageProps, 'source'> & {
+type Props = Omit<ImageProps, 'source' | 'children'> & {
+  children?: ReactNode
+  /** Of the picture behind the children. */
+  imageStyle?: StyleProp<ImageStyle>
   source?: Source
   /** Shows the source as it is. */
   origin?: boolean
@@ -58,7 +70,7 @@ function withPanelPictures(Picture: ComponentType<ImageProps>, displayName: stri
     useEffect(() => {
       if (direct) return
       let isDue = true
-      resolve(source, ownFolder || currentFolder() || '').then(
+      resolve(source, ownFolder || currentFolder()).then(
         (found) => isDue && found && setResolved(found),
         () => {},
       )
@@ -73,7 +85,29 @@ function withPanelPictures(Picture: ComponentType<ImageProps>, displayName: stri
   return Object.assign(PanelPicture, { displayName })
 }
 
-export const TemplateImage = withPanelPictures(Image, 'TemplateImage')
+/** What the screen kit's image can do besides being drawn. */
+const imageFunctions = {
+  getSize(address: string, onSize?: (width: number, height: number) => void, onError?: (e: unknown) => void) {
+    const size = transformUri(address, currentFolder()).then(
+      (uri) =>
+        new Promise<{ width: number; height: number }>((done, fail) =>
+          Image.getSize(uri, (width, height) => done({ width, height }), fail),
+        ),
+    )
+    if (!onSize) return size
+    size.then(({ width, height }) => onSize(width, height), onError ?? (() => {}))
+  },
+  prefetch: async (address: string) => Image.prefetch(await transformUri(address, currentFolder())),
+  resolveAssetSource(source: NonNullable<ImageProps['source']>) {
+    if (Platform.OS !== 'web') return Image.resolveAssetSource(source)
+    return typeof source === 'number' ? Asset.fromModule(source) : source
+  },
+}
+
+export const TemplateImage = Object.assign(
+  keepStatics(withPanelPictures(Image, 'TemplateImage'), Image),
+  imageFunctions,
+)
 export const TemplateImageBackground = withPanelPictures(
   ImageBackground as ComponentType<ImageProps>,
   'TemplateImageBackground',

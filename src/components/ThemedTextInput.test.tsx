@@ -1,4 +1,5 @@
 import { fireEvent, render } from '@testing-library/react'
+import { createRef } from 'react'
 import type { TextInputInstance } from 'react-native'
 import { PlainTextInput } from './PlainTextInput'
 import { ThemedTextInput } from './ThemedTextInput'
@@ -19,6 +20,12 @@ test('the caller gets ordinary spaces back from a right-aligned input', () => {
   const page = render(<PlainTextInput value="a b" style={right} onChangeText={onChangeText} />)
   fireEvent.change(page.getByRole('textbox'), { target: { value: 'a\u00a0b c' } })
   expect(onChangeText).toHaveBeenCalledWith('a b c')
+})
+
+test.each([PlainTextInput, ThemedTextInput])('a reference holds the input itself', (Input) => {
+  const ref = createRef<TextInputInstance>()
+  const page = render(<Input ref={ref} />)
+  expect(ref.current).toBe(page.getByRole('textbox'))
 })
 
 test('the line takes the tint while the input has focus, which the caller can give it', () => {

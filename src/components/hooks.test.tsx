@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react'
-import { useInterval, useUpdateEffect } from './hooks'
+import { useInterval, useMount, useUpdateEffect } from './hooks'
 
 jest.useFakeTimers()
 
@@ -32,4 +32,16 @@ test('an update effect leaves out the first drawing', () => {
   rerender({ value: 1 })
   rerender({ value: 2 })
   expect(effect.mock.calls).toEqual([[2]])
+})
+
+test('async callbacks may outlive the page', () => {
+  const load = jest.fn(async () => {})
+  const page = ({ value }: { value: number }) => {
+    useMount(load)
+    useUpdateEffect(load, [value])
+  }
+  const { rerender, unmount } = renderHook(page, { initialProps: { value: 1 } })
+  rerender({ value: 2 })
+  unmount()
+  expect(load).toHaveBeenCalledTimes(2)
 })

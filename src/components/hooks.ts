@@ -1,4 +1,4 @@
-import { type DependencyList, type EffectCallback, useCallback, useEffect, useRef, useState } from 'react'
+import { type DependencyList, useCallback, useEffect, useRef, useState } from 'react'
 import { Platform, type TextInputInstance } from 'react-native'
 import { useStores } from '@/stores/context'
 import { window } from '@/theme/windowSize'
@@ -13,16 +13,19 @@ export const isIOS13 = Platform.OS === 'ios' && Number.parseInt(String(Platform.
 
 export const useStore = useStores
 
-export function useMount(callback: () => void) {
-  useEffect(() => callback(), [])
+/** The callback may be an async one. */
+export function useMount(callback: () => unknown) {
+  useEffect(() => void callback(), [])
 }
 
 /** An effect that leaves out the first drawing. */
-export function useUpdateEffect(effect: EffectCallback, dependencies?: DependencyList) {
+export function useUpdateEffect(effect: () => unknown, dependencies?: DependencyList) {
   const drawn = useRef(false)
   useEffect(() => {
-    if (drawn.current) return effect()
+    const end = drawn.current && effect()
     drawn.current = true
+    // An async effect has only a promise to give.
+    if (typeof end === 'function') return () => void end()
   }, dependencies)
 }
 

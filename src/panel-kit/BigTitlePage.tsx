@@ -28,7 +28,7 @@ interface ScrollEvent {
 
 export interface BigTitlePageProps {
   pageType?: keyof typeof PageType
-  headerHeight: number
+  headerHeight?: number
   headerTitle?: ReactNode
   headerSubTitle?: ReactNode
   headerStyle?: StyleProp<ViewStyle>
@@ -47,7 +47,7 @@ export interface BigTitlePageProps {
 /** A page under a large title that goes as the page scrolls. */
 export function BigTitlePage({
   pageType,
-  headerHeight,
+  headerHeight = 100,
   headerTitle,
   headerSubTitle,
   headerStyle,

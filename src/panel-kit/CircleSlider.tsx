@@ -13,8 +13,8 @@ export interface CircleRange {
 }
 
 export interface CircleSliderProps extends Partial<CircleRange> {
-  radius: number
-  strokeWidth: number
+  radius?: number
+  strokeWidth?: number
   /** Draw a handle at this end, by which it can be moved. */
   showStartPoint?: boolean
   showEndPoint?: boolean
@@ -48,7 +48,7 @@ export function movedEnd(range: CircleRange, end: End, fraction: number): Circle
 
 /** A part of a circle whose ends can be moved. */
 export function CircleSlider(props: CircleSliderProps) {
-  const { radius, strokeWidth, showStartPoint = false, showEndPoint = false, changeValue } = props
+  const { radius = 100, strokeWidth = 10, showStartPoint = false, showEndPoint = false, changeValue } = props
   const rail = kitColours.softRail.useDynamicValue()
   const [moved, setMoved] = useState<CircleRange>()
   const range = moved ?? { startPrecent: props.startPrecent ?? 0, endPrecent: props.endPrecent ?? 1 }

@@ -1,8 +1,6 @@
 import { memo, type ReactNode } from 'react'
 import {
   Animated,
-  Image,
-  ImageBackground,
   type ImageSourcePropType,
   type ImageStyle,
   type StyleProp,
@@ -12,6 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { ShadowBox, type ShadowSetting } from '@/components/ShadowBox'
+import { TemplateImage, TemplateImageBackground } from '@/components/TemplateImage'
 import { QStyleSheet } from '@/theme/kit'
 import { kitColours } from './look'
 import { useTurning } from './turning'
@@ -92,21 +91,23 @@ export const Circleboard = memo(function Circleboard({
   return (
     <View style={styles.box}>
       {outRoundbg ? (
-        <Image source={outRoundbg} style={[styles.outer, outRoundbgStyle]} />
+        <TemplateImage source={outRoundbg} style={[styles.outer, outRoundbgStyle]} />
       ) : (
         <View style={[styles.outer, styles.plainOuter, outRoundbgStyle as StyleProp<ViewStyle>]} />
       )}
       {isAnimate && animateImage && (
-        <Animated.Image source={animateImage} style={[styles.outer, { transform: [{ rotate }] }]} />
+        <Animated.View style={[styles.outer, { transform: [{ rotate }] }]}>
+          <TemplateImage source={animateImage} style={styles.outer} />
+        </Animated.View>
       )}
       {inRoundbg ? (
-        <ImageBackground
+        <TemplateImageBackground
           source={inRoundbg}
           style={styles.inner}
           imageStyle={[styles.innerPicture, inRoundbgStyle]}
         >
           {disc}
-        </ImageBackground>
+        </TemplateImageBackground>
       ) : (
         <View style={[styles.inner, styles.disc, inRoundbgStyle as StyleProp<ViewStyle>]}>{disc}</View>
       )}

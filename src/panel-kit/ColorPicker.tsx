@@ -13,12 +13,12 @@ export interface ColourSelection extends Sector {
 
 export interface ColorPickerProps {
   /** From the centre outwards. */
-  colorsGroups: ColourGroup[]
+  colorsGroups?: ColourGroup[]
   width?: number
   /** How long a layout has to settle before the wheel measures itself, in milliseconds. */
   delay?: number
   /** Leads from a place on the screen to one in the view that holds the wheel. */
-  offset: { x: number; y: number }
+  offset?: { x: number; y: number }
   selectedColor?: string
   onChange?: (selection: ColourSelection) => void
   onAfterChange?: (selection: ColourSelection) => void
@@ -29,6 +29,7 @@ export interface ColorPickerProps {
 }
 
 const PAUSE = 100
+const NONE: ColourGroup[] = []
 
 /** Runs the first call at once, and of those that follow closely only the last, after a pause. */
 function limited<T>(act: (argument: T) => void) {
@@ -50,7 +51,7 @@ const isSame = (a: Circle, b: Circle) =>
 
 /** A wheel of colours for lamps. */
 export const ColorPicker = memo(function ColorPicker(props: ColorPickerProps) {
-  const { colorsGroups, selectedColor, blankBlockAmount = 0, hasInner = false } = props
+  const { colorsGroups = NONE, selectedColor, blankBlockAmount = 0, hasInner = false } = props
   const [circle, setCircle] = useState<Circle>()
   const radius = circle?.radius ?? 0
 
@@ -61,11 +62,10 @@ export const ColorPicker = memo(function ColorPicker(props: ColorPickerProps) {
   const chosen = sectors.find(({ fill }) => fill === selectedColor)
   const central = hasInner ? undefined : colorsGroups.find(({ innerRadiusWeight }) => innerRadiusWeight === 0)
 
-  const latest = useAutoUpdateRef({ ...props, circle, sectors, blankBlockAmount, hasInner })
+  const latest = useAutoUpdateRef({ ...props, colorsGroups, circle, sectors, blankBlockAmount, hasInner })
   const current = useRef<ColourSelection | undefined>({ fill: selectedColor ?? '', path: '', type: 'inner' })
   const [test] = useState(() => ({ pageX, pageY }: Touch) => {
     const { circle, colorsGroups, blankBlockAmount, offset, sectors, hasInner, onChange } = latest.current
-    // Panels are plain scripts: one may have forgotten the offset.
     if (!circle || !offset) return
     const point = { x: pageX + offset.x, y: pageY + offset.y }
     const found = hit(colorsGroups, blankBlockAmount, circle, point)

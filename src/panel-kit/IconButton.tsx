@@ -2,7 +2,6 @@ import { LinearGradient } from 'expo-linear-gradient'
 import type { ReactNode } from 'react'
 import {
   type ColorValue,
-  Image,
   type ImageSourcePropType,
   type ImageStyle,
   type StyleProp,
@@ -12,6 +11,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native'
+import { TemplateImage } from '@/components/TemplateImage'
 import { QStyleSheet } from '@/theme/kit'
 import type { Point } from './circle'
 import { kitColours } from './look'
@@ -51,7 +51,7 @@ export function IconButton(props: IconButtonProps) {
           >
             {props.icon}
             {!!props.ImgSourcce && (
-              <Image
+              <TemplateImage
                 source={props.ImgSourcce}
                 resizeMode="contain"
                 style={[styles.picture, props.imageStyle]}

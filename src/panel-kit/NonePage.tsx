@@ -1,5 +1,6 @@
 import { memo, type ReactNode } from 'react'
-import { Image, type ImageSourcePropType, type StyleProp, Text, type TextStyle, View } from 'react-native'
+import { type ImageSourcePropType, type StyleProp, Text, type TextStyle, View } from 'react-native'
+import { TemplateImage } from '@/components/TemplateImage'
 import { QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { kitColours } from './look'
 
@@ -21,7 +22,7 @@ export const NonePage = memo(function NonePage({ source, text, textStyle, childr
   const own = picture.useDynamicValue()
   return (
     <View style={styles.page}>
-      <Image source={source ?? own} resizeMode="contain" style={styles.picture} />
+      <TemplateImage source={source ?? own} resizeMode="contain" style={styles.picture} />
       {!!text && <Text style={[styles.text, textStyle]}>{text}</Text>}
       {children}
     </View>

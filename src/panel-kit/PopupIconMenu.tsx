@@ -15,6 +15,7 @@ import {
 } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { QModal } from '@/components/QModal'
+import { TemplateImage } from '@/components/TemplateImage'
 
 export interface PopupMenuItem {
   /** A label, or an element that is drawn as it is. */
@@ -27,8 +28,8 @@ export interface PopupMenuItem {
 }
 
 export interface PopupIconMenuProps {
-  data: PopupMenuItem[]
-  visible: boolean
+  data?: PopupMenuItem[]
+  visible?: boolean
   /** A tap beside the buttons. The menu never closes by itself. */
   maskClick?: () => void
   /** White when absent. */
@@ -43,7 +44,8 @@ const SIDE = 10
 const BAR = 52
 
 /** A menu of icons under the button at the right end of the navigation bar. */
-export function PopupIconMenu({ data, visible, maskClick, backgroundColor, textStyle }: PopupIconMenuProps) {
+export function PopupIconMenu(props: PopupIconMenuProps) {
+  const { data = [], visible, maskClick, backgroundColor, textStyle } = props
   const [width, setWidth] = useState(0)
   const safeTop = useContext(SafeAreaInsetsContext)?.top ?? 0
   const top = BAR + (Platform.OS === 'android' ? (StatusBar.currentHeight ?? safeTop) : safeTop)
@@ -91,7 +93,7 @@ interface PopupMenuButtonProps extends Pick<PopupMenuItem, 'text' | 'icon'> {
 
 export const PopupMenuButton = ({ icon, text, textStyle }: PopupMenuButtonProps) => (
   <View style={styles.content}>
-    {!!icon && <Image source={icon} style={styles.icon} />}
+    {!!icon && <TemplateImage source={icon} style={styles.icon} />}
     {typeof text === 'string' ? (
       <Text numberOfLines={1} style={[styles.text, textStyle]}>
         {text}

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import {
   type ColorValue,
-  Image,
   type ImageSourcePropType,
   type ImageStyle,
   type StyleProp,
@@ -11,8 +10,10 @@ import {
   View,
   type ViewStyle,
 } from 'react-native'
+import { TemplateImage } from '@/components/TemplateImage'
 import { QStyleSheet } from '@/theme/kit'
 import { kitColours } from './look'
+import { NumberUtils } from './NumberUtils'
 import { Slider, type SliderProps } from './Slider'
 
 type SliderOptions = Pick<
@@ -80,7 +81,9 @@ export function StepSlider(props: StepSliderProps) {
       {!!props.title && (
         <View style={styles.head}>
           <View style={styles.title}>
-            {!!props.titleImg && <Image source={props.titleImg} style={[styles.picture, props.IconStyle]} />}
+            {!!props.titleImg && (
+              <TemplateImage source={props.titleImg} style={[styles.picture, props.IconStyle]} />
+            )}
             {props.titleIcon}
             <Text style={[styles.titleText, props.titleStyle]}>{props.title}</Text>
           </View>
@@ -91,7 +94,7 @@ export function StepSlider(props: StepSliderProps) {
         </View>
       )}
       <View style={styles.row}>
-        {control('-', props.renderLeft, () => Math.max((value ?? min) - step, min))}
+        {control('-', props.renderLeft, () => Math.max(NumberUtils.subtract(value ?? min, step), min))}
         <Slider
           minimumValue={slider.min ?? min}
           maximumValue={slider.max ?? max}
@@ -113,7 +116,7 @@ export function StepSlider(props: StepSliderProps) {
           isCurrValue={slider.isCurrValue ?? false}
           onSlidingComplete={onChange}
         />
-        {control('+', props.renderRight, () => Math.min((value ?? min) + step, max))}
+        {control('+', props.renderRight, () => Math.min(NumberUtils.add(value ?? min, step), max))}
       </View>
     </View>
   )

@@ -1,9 +1,10 @@
-import type { ComponentType, ReactNode } from 'react'
+import { type ComponentType, isValidElement, type ReactNode } from 'react'
 import {
   TouchableHighlight as Darkening,
   TouchableOpacity as Fading,
   TouchableWithoutFeedback as Still,
   type TouchableOpacityProps,
+  View,
 } from 'react-native'
 
 export const TouchableType = {
@@ -26,9 +27,11 @@ export interface TouchableProps extends TouchableOpacityProps {
 }
 
 /** A pressable area that answers the finger in its own way. */
-export function Touchable({ type = 'TouchableOpacity', ...props }: TouchableProps) {
+export function Touchable({ type = 'TouchableOpacity', children, ...props }: TouchableProps) {
   const Area = kinds[type]
-  return <Area {...props} />
+  // The other two want exactly one element.
+  const isAsItIs = type === 'TouchableOpacity' || isValidElement(children)
+  return <Area {...props}>{isAsItIs ? children : <View>{children}</View>}</Area>
 }
 
 const ofKind = (type: Kind) => (props: Omit<TouchableProps, 'type'>) => <Touchable {...props} type={type} />

@@ -1,13 +1,6 @@
 import type { ReactNode } from 'react'
-import {
-  Image,
-  type ImageSourcePropType,
-  Pressable,
-  type StyleProp,
-  Text,
-  View,
-  type ViewStyle,
-} from 'react-native'
+import { type ImageSourcePropType, Pressable, type StyleProp, Text, View, type ViewStyle } from 'react-native'
+import { TemplateImage } from '@/components/TemplateImage'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 export interface TabItem {
@@ -18,14 +11,14 @@ export interface TabItem {
 }
 
 interface Props {
-  tabs: TabItem[]
-  active: string
+  tabs?: TabItem[]
+  active?: string
   onChange?: (key: string) => void
   style?: StyleProp<ViewStyle>
 }
 
 /** A row of tabs; the owner keeps which one is active. */
-export function TabBar({ tabs, active, onChange, style }: Props) {
+export function TabBar({ tabs = [], active, onChange, style }: Props) {
   const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()
   const grey = DynamicColors.subTitleTextColor.useDynamicValue()
@@ -44,7 +37,7 @@ export function TabBar({ tabs, active, onChange, style }: Props) {
           >
             {typeof icon === 'function'
               ? icon(isActive, color)
-              : icon && <Image source={icon} style={[styles.icon, { tintColor: color }]} />}
+              : icon && <TemplateImage source={icon} style={[styles.icon, { tintColor: color }]} />}
             {!!title && (
               <Text numberOfLines={1} style={[styles.title, { color }]}>
                 {title}

@@ -1,7 +1,7 @@
 import * as ReactNative from 'react-native'
-import { QModal } from '@/components/QModal'
 import { TemplateImage, TemplateImageBackground } from '@/components/TemplateImage'
 import { keyValue } from '@/platform/keyValue'
+import { PanelModal } from './PanelModal'
 
 /** Not for panels: what belongs to the app alone, or is of former times. */
 const WITHHELD = ['PushNotificationIOS', 'Navigator', 'NavigatorIOS', 'BackAndroid', 'DevSettings']
@@ -10,7 +10,7 @@ const OWN = {
   Image: TemplateImage,
   ImageBackground: TemplateImageBackground,
   AsyncStorage: keyValue,
-  Modal: QModal,
+  Modal: PanelModal,
 }
 
 const kit: Record<string, unknown> = ReactNative

@@ -15,7 +15,7 @@ interface BorderSetting {
 }
 
 /** A shadow along one side of what it holds. */
-export function BorderShadow({ setting, children }: { setting: BorderSetting; children?: ReactNode }) {
+export function BorderShadow({ setting = {}, children }: { setting?: BorderSetting; children?: ReactNode }) {
   const { width, color = '#000', border = 8, opacity = 0.2, side = 'bottom' } = setting
   const colours = [color, 'transparent'] as const
   return (

@@ -30,7 +30,7 @@ interface Navigation {
 }
 
 /** The list of sample pages. */
-export function Index({ navigation }: { navigation: Navigation }) {
+export function Index({ navigation }: { navigation?: Navigation }) {
   const styles = sheet.useDynamicStyle()
   return (
     <SafeAreaView style={styles.page}>
@@ -40,7 +40,7 @@ export function Index({ navigation }: { navigation: Navigation }) {
             key={title}
             accessibilityRole="button"
             style={styles.row}
-            onPress={() => navigation.push('DemoPage', { component, title })}
+            onPress={() => navigation?.push('DemoPage', { component, title })}
           >
             <Text style={styles.text}>{title}</Text>
           </TouchableOpacity>
@@ -58,14 +58,14 @@ export interface DemoPageParams {
 }
 
 interface DemoPageProps {
-  navigation: Navigation
+  navigation?: Navigation
   route?: { params?: DemoPageParams }
 }
 
 /** One sample page; it gets all that this page has. */
 export function DemoPage(props: DemoPageProps) {
   const { navigation, route } = props
-  const Component = (navigation.getParam ? navigation.getParam('component') : route?.params?.component) as
+  const Component = (navigation?.getParam ? navigation.getParam('component') : route?.params?.component) as
     | ComponentType<any>
     | undefined
   return (

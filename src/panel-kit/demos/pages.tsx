@@ -191,9 +191,9 @@ export function ModalDemo() {
   )
 }
 
-export function BigTitlePageDemo({ navigation }: { navigation: { setParams(params: object): void } }) {
+export function BigTitlePageDemo({ navigation }: { navigation?: { setParams(params: object): void } }) {
   const [scrollY] = useState(() => new Animated.Value(0))
-  useEffect(() => navigation.setParams({ scrollY }), [])
+  useEffect(() => navigation?.setParams({ scrollY }), [])
   const backgroundColor = DynamicColors.screenBackgroundGaryColor.useDynamicValue()
   return (
     <BigTitlePage

@@ -2,26 +2,26 @@ import { type Ref, useImperativeHandle, useState } from 'react'
 import { ActionSheet } from '@/components/ActionSheet'
 
 interface Props {
-  options: string[]
+  options?: string[]
   /** The place of the entry that only closes the sheet; the last one when absent. */
   cancelButtonIndex?: number
-  onPress: (index: number) => void
+  onPress?: (index: number) => void
   ref?: Ref<{ show(): void; hide(): void }>
 }
 
 /** A choice from the lower edge, opened through its handle. */
-export function ActionSheetCustom({ options, cancelButtonIndex, onPress, ref }: Props) {
+export function ActionSheetCustom({ options = [], cancelButtonIndex, onPress, ref }: Props) {
   const [visible, setVisible] = useState(false)
   useImperativeHandle(ref, () => ({ show: () => setVisible(true), hide: () => setVisible(false) }), [])
   const cancel = cancelButtonIndex ?? options.length - 1
-  const order = [...options.keys()].filter((index) => index !== cancel).concat(cancel)
+  const order = [...options.keys()].sort((a, b) => Number(a === cancel) - Number(b === cancel))
   return (
     <ActionSheet
       visible={visible}
       entries={order.map((index) => options[index])}
       onPress={(place) => {
         setVisible(false)
-        onPress(order[place])
+        onPress?.(order[place])
       }}
     />
   )

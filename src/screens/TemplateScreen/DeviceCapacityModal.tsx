@@ -75,7 +75,10 @@ const NOTICES: Record<ConnectionNotice, { title: string; content?: string; image
  * Stands on a panel: connects its device, says calmly when that fails, and offers new firmware.
  * Downloaded panels use it: its properties keep their names and meanings.
  */
-export const DeviceCapacityModal = observer(function DeviceCapacityModal(props: Props) {
+export const DeviceCapacityModal = (props: Partial<Props>) =>
+  props.device ? <Connection {...props} device={props.device} /> : null
+
+const Connection = observer(function Connection(props: Props) {
   const { device, disabled = false, disabledOffline = false, isInOTA } = props
   const stores = useStores()
   const panel = useContext(OpenPanelContext)
