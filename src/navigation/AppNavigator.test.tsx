@@ -4,13 +4,14 @@ import { getTemplateConfig } from '@/config/templateConfig'
 import { navigation } from '@/services/navigation'
 import { ThemeManager } from '@/theme/ThemeManager'
 import { createAppNavigator } from './AppNavigator'
-import { notBuilt } from './notBuilt'
-import { routeTable } from './routes'
-import { files, screenOf } from './screens'
+import { routeHeader } from './headers'
+import { builtPages, pages } from './routes'
+import { routeTable } from './routeTable'
+import { screenOf } from './screens'
 
-const missing = new Set(notBuilt)
+const built = builtPages().map((name) => [name, pages[name][1]] as const)
 // What screens do by themselves is not the matter here: each route shows the plain page.
-for (const name of Object.keys(routeTable())) notBuilt.add(name)
+for (const page of Object.values(pages)) page.length = 1
 
 const stack = () => navigation.routes().map(({ name }) => name)
 const go = (move: () => void) => act(async () => move())
@@ -28,29 +29,24 @@ async function open(loggedIn: boolean) {
   return view
 }
 
-test('features switch their routes on and off', () => {
+test('features switch their pages on and off', () => {
   const config = getTemplateConfig()
-  const names = () => Object.keys(routeTable())
-  expect(names()).toHaveLength(173)
   const shipped = { ...config }
-  Object.assign(config, {
-    supportDrakMode: true,
-    experienceCenter: { enable: true },
-    voiceTips: { alexa: { enable: true } },
-    widget: { supportSceneWidget: { enable: true } },
-  })
-  expect(names()).toHaveLength(181)
-  Object.assign(config, { sceneSupport: { enable: false }, wallet: {} })
-  expect(names()).toHaveLength(181 - 27 - 8 - 3)
+  const offered = () =>
+    ['About', 'Wallet', 'SceneDetail', 'WidgetList', 'DarkModeSetting'].filter((name) => name in routeTable())
+  expect(offered()).toEqual(['About', 'Wallet', 'SceneDetail'])
+  const widget = { supportSceneWidget: { enable: true } }
+  Object.assign(config, { supportDrakMode: true, wallet: {}, widget })
+  expect(offered()).toEqual(['About', 'SceneDetail', 'WidgetList', 'DarkModeSetting'])
+  // The only widget shows scenes.
+  Object.assign(config, { sceneSupport: { enable: false } })
+  expect(offered()).toEqual(['About', 'DarkModeSetting'])
   Object.assign(config, shipped)
 })
 
-test('every route leads to its screen, or is known to have none yet', () => {
-  const names = [...Object.keys(routeTable()), 'HomeStack', 'CommunityStack', 'Scenes', 'My']
-  const without = names.filter((name) => !(name in files) && !missing.has(name))
-  const twice = Object.keys(files).filter((name) => missing.has(name))
-  const broken = Object.entries(files).filter(([, load]) => !load())
-  expect({ without, twice, broken }).toEqual({ without: [], twice: [], broken: [] })
+test('every file has a screen', () => {
+  const broken = built.filter(([, file]) => !['function', 'object'].includes(typeof file?.().default))
+  expect(broken).toEqual([])
 })
 
 test('code outside the screens moves through the stack; a wrong name changes nothing', async () => {
@@ -58,11 +54,15 @@ test('code outside the screens moves through the stack; a wrong name changes not
   expect(stack()).toEqual(['Login'])
   await go(() => navigation.reset({ name: 'Main' }))
   await go(() => navigation.navigate('More', { a: 1 }))
-  for (const name of ['WidgetList', 'toString', undefined as never]) {
+  for (const name of ['WidgetList', 'toString', undefined] as never[]) {
     await go(() => navigation.navigate(name))
     await go(() => navigation.reset({ name }))
+    expect(navigation.open(name)).toBe(false)
   }
   expect(stack()).toEqual(['Main', 'More'])
+  await go(() => expect(navigation.open('FAQ')).toBe(true))
+  expect(stack()).toEqual(['Main', 'More', 'FAQ'])
+  await go(() => navigation.goBack())
 
   await go(() => navigation.push('About'))
   await go(() => navigation.navigate('More', { b: 2 }))
@@ -109,7 +109,7 @@ test('the header is the screen’s own, under what its route says', async () => 
 
 test('a header takes the colours of the moment', () => {
   const header = () => {
-    const { headerStyle, headerTintColor } = routeTable().WifiSelect({} as never)
+    const { headerStyle, headerTintColor } = routeHeader('whitePage', {} as never)
     return [StyleSheet.flatten(headerStyle as object), headerTintColor]
   }
   expect(header()).toMatchObject([{ backgroundColor: '#fff' }, '#333'])

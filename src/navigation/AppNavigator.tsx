@@ -16,9 +16,10 @@ import { pageAddress } from '@/platform/pageAddress'
 import { type NavigationHandle, setNavigation } from '@/services/navigation'
 import { useDarkMode } from '@/theme/darkMode'
 import { DynamicColors } from '@/theme/kit'
-import { defaultHeaderOptions, type HeaderContext } from './headers'
+import { defaultHeaderOptions, type HeaderContext, routeHeader } from './headers'
 import { returning } from './returning'
-import { routeTable } from './routes'
+import { type RouteName, tabs } from './routes'
+import { routeTable } from './routeTable'
 import { ownHeader, screenOf } from './screens'
 
 const container = createNavigationContainerRef<ParamListBase>()
@@ -34,6 +35,11 @@ const handle = (names: Set<string>): NavigationHandle => ({
   // The tabs answer to their names as well, so this one isn't only for the stack.
   navigate: (name, params, key) =>
     container.dispatch({ type: 'NAVIGATE', payload: { name, params, key } } as never),
+  open(name, params) {
+    if (!names.has(name) && !Object.hasOwn(tabs, name)) return false
+    this.navigate(name as RouteName, params)
+    return true
+  },
   push: (name, params) => names.has(name) && inStack(StackActions.push(name, params)),
   replace: (name, params) => names.has(name) && inStack(StackActions.replace(name, params)),
   canGoBack: () => container.canGoBack(),
@@ -71,14 +77,14 @@ export function createAppNavigator(loggedIn: boolean) {
   const routes = routeTable()
   const names = new Set(Object.keys(routes))
   const initialState = firstPages(loggedIn)
-  const screens = Object.entries(routes).map(([name, header]) => (
+  const screens = Object.entries(routes).map(([name, [header]]) => (
     <Screen
       key={name}
       name={name}
       getComponent={() => screenOf(name)}
       options={(context) => ({
         ...ownHeader(screenOf(name), context as HeaderContext),
-        ...header(context as HeaderContext),
+        ...routeHeader(header, context as HeaderContext),
       })}
     />
   ))

@@ -9,16 +9,16 @@ import { translate } from '@/config/i18n/translate'
 import { StatisticsUtil } from '@/services/statistics'
 import { DynamicColors } from '@/theme/kit'
 import type { HeaderContext } from './headers'
+import type { tabs } from './routes'
 import { ownHeader, screenOf } from './screens'
 
 /** Room for an icon with its label under it. */
 const BAR = 60
 
 interface Tab {
-  name: string
-  /** The tab's screen, or the single route of the stack in it. */
-  screen: string
-  inStack?: boolean
+  name: keyof typeof tabs
+  /** The single route of the stack in it; without one the tab shows its screen itself. */
+  route?: string
   label: () => string
   image: ImageSourcePropType
   selectImage?: ImageSourcePropType
@@ -29,10 +29,9 @@ interface Tab {
   withoutBar?: boolean
 }
 
-const tabs: Tab[] = [
+const looks: Tab[] = [
   {
     name: 'HomeStack',
-    screen: 'HomeStack',
     label: () => translate('SMART_HOME'),
     image: require('@/assets/images/icon_home.png'),
     size: 22,
@@ -41,7 +40,6 @@ const tabs: Tab[] = [
   },
   {
     name: 'CommunityStack',
-    screen: 'CommunityStack',
     label: () => '发现',
     image: require('@/assets/images/icon_find.png'),
     size: 20,
@@ -50,8 +48,7 @@ const tabs: Tab[] = [
   },
   {
     name: 'StoreStack',
-    screen: 'Scenes',
-    inStack: true,
+    route: 'Scenes',
     label: () => translate('商城'),
     image: require('@/assets/images/tab_icon_shop_unsel.png'),
     selectImage: require('@/assets/images/tab_icon_shop_sel.png'),
@@ -60,8 +57,7 @@ const tabs: Tab[] = [
   },
   {
     name: 'MyStack',
-    screen: 'My',
-    inStack: true,
+    route: 'My',
     label: () => translate('MY'),
     image: require('@/assets/images/tab_icon_my_nor.png'),
     testID: 'MY_TAB_BUTTON',
@@ -70,15 +66,15 @@ const tabs: Tab[] = [
 ]
 
 /** A stack of its own with one route, whose header is the screen's. */
-function stackOf(name: string) {
+function stackOf(tab: string, route: string) {
   const { Navigator, Screen } = createStackNavigator()
   return function TabStack() {
     return (
       <Navigator screenOptions={{ title: '' }}>
         <Screen
-          name={name}
-          getComponent={() => screenOf(name)}
-          options={(context) => ownHeader(screenOf(name), context as HeaderContext)}
+          name={route}
+          getComponent={() => screenOf(tab)}
+          options={(context) => ownHeader(screenOf(tab), context as HeaderContext)}
         />
       </Navigator>
     )
@@ -87,7 +83,7 @@ function stackOf(name: string) {
 
 const { Navigator, Screen } = createBottomTabNavigator()
 const stacks = Object.fromEntries(
-  tabs.filter((tab) => tab.inStack).map((tab) => [tab.name, stackOf(tab.screen)]),
+  looks.flatMap(({ name, route }) => (route ? [[name, stackOf(name, route)]] : [])),
 )
 
 export default function MainTabs() {
@@ -111,11 +107,11 @@ export default function MainTabs() {
         tabBarStyle: { ...place, borderTopColor },
       }}
     >
-      {tabs.map((tab) => (
+      {looks.map((tab) => (
         <Screen
           key={tab.name}
           name={tab.name}
-          getComponent={() => stacks[tab.name] ?? screenOf(tab.screen)}
+          getComponent={() => stacks[tab.name] ?? screenOf(tab.name)}
           listeners={{
             tabPress: () => {
               if (!tab.event) return

@@ -11,7 +11,6 @@ export interface HeaderContext {
   navigation: any
 }
 
-/** A route's header, worked out whenever it is drawn: colours and texts are those of that moment. */
 export type Header = (context: HeaderContext) => HeaderOptions
 
 const BACK_ARROW = '#2B2B2B'
@@ -52,40 +51,43 @@ export const defaultHeaderOptions = (): HeaderOptions => ({
   headerRight: () => <View />,
 })
 
-export const hidden: Header = () => ({ headerShown: false })
-export const navBarHeaderOptions: Header = () => bar(whiteBar.value)
-export const pageHeaderOptions: Header = () => ({
-  ...bar(DynamicColors.normalBackgroundColor.value),
-  headerTintColor: pageTint.value,
-})
-export const whitePageHeaderOptions: Header = () => ({
-  ...bar(white.value),
-  headerTintColor: pageTint.value,
-})
+/** The bars that a route can name, each worked out whenever it is drawn: colours and texts are those of that moment. */
+const bars = {
+  /** Leaves the header to the screen. */
+  plain: () => ({}),
+  hidden: () => ({ headerShown: false }),
+  navBar: () => bar(whiteBar.value),
+  page: () => ({ ...bar(DynamicColors.normalBackgroundColor.value), headerTintColor: pageTint.value }),
+  whitePage: () => ({ ...bar(white.value), headerTintColor: pageTint.value }),
+  transparent: () => ({
+    headerTransparent: true,
+    headerStyle: { ...flat, backgroundColor: 'transparent' },
+  }),
+  manualAdd: ({ route }) => ({
+    ...bar('#F4F4F4'),
+    headerTintColor: '#333333',
+    title: translate('手动添加'),
+    headerRight: () => (
+      <TouchableOpacity
+        accessibilityRole="button"
+        accessibilityLabel={translate('SEARCH_DEVICE_BRAND')}
+        {...testID('SEARCH')}
+        style={{ width: 60, height: 44, paddingRight: 16, alignItems: 'flex-end', justifyContent: 'center' }}
+        onPress={() => route.params?.onSearchPress?.()}
+      >
+        <Image source={require('@/assets/images/icon_search.png')} style={{ width: 24, height: 24 }} />
+      </TouchableOpacity>
+    ),
+  }),
+  messageDetail: ({ route }) => ({ title: route.params?.listTitle || translate('MESSAGE_DETAIL') }),
+} satisfies Record<string, Header>
 
-export const manualAddHeaderOptions: Header = ({ route }) => ({
-  ...bar('#F4F4F4'),
-  headerTintColor: '#333333',
-  title: translate('手动添加'),
-  headerRight: () => (
-    <TouchableOpacity
-      accessibilityRole="button"
-      accessibilityLabel={translate('SEARCH_DEVICE_BRAND')}
-      {...testID('SEARCH')}
-      style={{ width: 60, height: 44, paddingRight: 16, alignItems: 'flex-end', justifyContent: 'center' }}
-      onPress={() => route.params?.onSearchPress?.()}
-    >
-      <Image source={require('@/assets/images/icon_search.png')} style={{ width: 24, height: 24 }} />
-    </TouchableOpacity>
-  ),
-})
+type Bar = keyof typeof bars
+/** What a route says about its header: a bar, the key of its title, or both. */
+export type RouteHeader = Bar | { bar?: Bar; title: string }
 
-export const transparentHeader: Header = () => ({
-  headerTransparent: true,
-  headerStyle: { ...flat, backgroundColor: 'transparent' },
-})
-
-/** Only a title, by its translation key. */
-export const titled =
-  (key: string): Header =>
-  () => ({ title: key && translate(key) })
+export function routeHeader(header: RouteHeader, context: HeaderContext): HeaderOptions {
+  const drawn = (bar: Bar) => (bars[bar] as Header)(context)
+  if (typeof header === 'string') return drawn(header)
+  return { ...drawn(header.bar ?? 'plain'), title: header.title && translate(header.title) }
+}

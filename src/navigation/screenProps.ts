@@ -1,17 +1,19 @@
+import type { RouteName } from './routes'
+
 /** What every screen gets. `P` are the parameters that its callers hand over; any of them may be missing. */
 export interface ScreenProps<P extends object = Record<string, any>> {
   route: { key: string; name: string; params?: Partial<P> }
   navigation: {
-    navigate(name: string, params?: object): void
-    push(name: string, params?: object): void
-    replace(name: string, params?: object): void
+    navigate(name: RouteName, params?: object): void
+    push(name: RouteName, params?: object): void
+    replace(name: RouteName, params?: object): void
     pop(count?: number): void
     popToTop(): void
     goBack(): void
     canGoBack(): boolean
     setParams(params: Partial<P>): void
     setOptions(options: object): void
-    reset(state: { index: number; routes: { name: string; params?: object }[] }): void
+    reset(state: { index: number; routes: { name: RouteName; params?: object }[] }): void
     dispatch(action: object): void
     isFocused(): boolean
     /** Returns the function that ends it. */
@@ -19,5 +21,12 @@ export interface ScreenProps<P extends object = Record<string, any>> {
       event: 'focus' | 'blur' | 'beforeRemove' | 'tabPress',
       listener: (event: any) => void,
     ): () => void
+  }
+}
+
+declare global {
+  namespace ReactNavigation {
+    /** For `useNavigation()`. */
+    interface RootParamList extends Record<RouteName, object | undefined> {}
   }
 }

@@ -1,18 +1,22 @@
-/** The navigator as code outside screens sees it. A name that the route table lacks changes nothing. */
+import type { RouteName } from '@/navigation/routes'
+
+/** The navigator as code outside screens sees it. A page that is switched off changes nothing. */
 export interface NavigationHandle {
   isReady(): boolean
   /**
    * Goes back to the route when the stack holds it, else adds it. With a `key`, the route with that key counts
    * instead of the one with that name; a new one gets it.
    */
-  navigate(name: string, params?: object, key?: string): void
-  push(name: string, params?: object): void
-  replace(name: string, params?: object): void
+  navigate(name: RouteName, params?: object, key?: string): void
+  /** For a name that comes from outside, such as a link's or a notice's; false when the app has no such page. */
+  open(name: string, params?: object): boolean
+  push(name: RouteName, params?: object): void
+  replace(name: RouteName, params?: object): void
   /** Whether `goBack` leads anywhere, be it to another tab. */
   canGoBack(): boolean
   goBack(): void
   /** Makes the stack consist of these routes; the last one is shown. */
-  reset(...routes: { name: string; params?: object }[]): void
+  reset(...routes: { name: RouteName; params?: object }[]): void
   /** The root stack's routes, the first one at the bottom. */
   routes(): { key: string; name: string; params?: object }[]
 }
@@ -27,6 +31,7 @@ export const setNavigation = (next: NavigationHandle | undefined) => {
 export const navigation: NavigationHandle = {
   isReady: () => handle?.isReady() ?? false,
   navigate: (name, params, key) => handle?.navigate(name, params, key),
+  open: (name, params) => handle?.open(name, params) ?? false,
   push: (name, params) => handle?.push(name, params),
   replace: (name, params) => handle?.replace(name, params),
   canGoBack: () => handle?.canGoBack() ?? false,

@@ -4,6 +4,7 @@ import { Pressable, View } from 'react-native'
 import { CircleCheckBox } from '@/components/CircleCheckBox'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
+import type { RouteName } from '@/navigation/routes'
 import { navigation } from '@/services/navigation'
 import { Toast } from '@/services/toast'
 import { FontText } from '@/theme/FontText'
@@ -24,7 +25,7 @@ export function useAgreementCheck({ asks = true } = {}) {
   const focused = useIsFocused()
 
   /** A press handler that opens one of the documents. */
-  const link = (route: string) => () => navigation.navigate(route)
+  const link = (route: RouteName) => () => navigation.navigate(route)
 
   /** A press handler that runs the action, if need be as soon as the person has agreed. */
   const afterCheck = (action: Action) => () => {
@@ -34,7 +35,7 @@ export function useAgreementCheck({ asks = true } = {}) {
   }
 
   const toggle = () => setIsAgree(!isAgree)
-  const document = (key: string, route: string) => (
+  const document = (key: string, route: RouteName) => (
     <FontText
       accessibilityRole="link"
       style={styles.link}

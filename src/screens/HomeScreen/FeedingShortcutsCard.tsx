@@ -10,6 +10,7 @@ import {
 import { Picture } from '@/components/Picture'
 import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
+import type { RouteName } from '@/navigation/routes'
 import { goToLoginPage } from '@/services/device/deviceUtils'
 import { navigation } from '@/services/navigation'
 import { FontText } from '@/theme/FontText'
@@ -18,7 +19,7 @@ import { SectionTitle } from './SectionTitle'
 
 const isAndroid = Platform.OS === 'android'
 
-const SHORTCUTS: { titleKey: string; icon: ImageSourcePropType; route: string }[] = [
+const SHORTCUTS: { titleKey: string; icon: ImageSourcePropType; route: RouteName }[] = [
   {
     titleKey: '宝宝档案',
     icon: require('@/assets/images/home/feeding_baby.png'),

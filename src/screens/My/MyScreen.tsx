@@ -10,6 +10,7 @@ import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { getSupportNotificationCenter } from '@/config/templateAccess'
 import { testID } from '@/config/utils/phone'
+import type { RouteName } from '@/navigation/routes'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { goToLoginPage } from '@/services/device/deviceUtils'
 import { useStores } from '@/stores/context'
@@ -20,7 +21,7 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 interface Row {
   text: string
   icon: ImageSourcePropType
-  route: string
+  route: RouteName
   params?: object
   /** Also for somebody who looks around without an account. */
   open?: boolean

@@ -9,6 +9,7 @@ import { translate } from '@/config/i18n/translate'
 import { getAppName } from '@/config/templateAccess'
 import { testID } from '@/config/utils/phone'
 import { useHandle } from '@/containers/useHandle'
+import type { RouteName } from '@/navigation/routes'
 import { appLife } from '@/platform/appLife'
 import { keyValue } from '@/platform/keyValue'
 import { CONSENT_KEY, haveAgreeFirstTimeLicense } from '@/services/account/consent'
@@ -60,7 +61,7 @@ export const LicenseModal = observer(function LicenseModal() {
   }
 
   /** Nothing is agreed to by reading: the window comes back with the page that asks for it. */
-  const read = (route: string) => {
+  const read = (route: RouteName) => {
     navigation.navigate(route)
     setVisible(false)
   }
@@ -69,7 +70,7 @@ export const LicenseModal = observer(function LicenseModal() {
     navigation.reset({ name: 'Main' })
   }
 
-  const link = (key: string, route: string) => (
+  const link = (key: string, route: RouteName) => (
     <FontText
       accessibilityRole="link"
       {...testID(key)}
