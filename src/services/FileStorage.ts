@@ -1,14 +1,14 @@
 import { files } from '@/platform/files'
 import { inOrder } from '@/platform/inOrder'
 
-type Callback<T> = (error: Error | null, result?: T) => void
-type Pair = [key: string, value: unknown]
+export type Callback<T> = (error: Error | null, result?: T) => void
+export type Pair = [key: string, value: unknown]
 
 const isPair = (entry: unknown): entry is Pair => Array.isArray(entry) && entry.length >= 2
 const isGroup = (value: unknown): value is object => typeof value === 'object' && value !== null
 
 /** The new value over the stored one, member by member; what the new one lacks stays. */
-function merge(stored: unknown, value: unknown): unknown {
+export function merge(stored: unknown, value: unknown): unknown {
   if (!isGroup(value)) return value
   const former = new Map(
     isGroup(stored) && Array.isArray(stored) === Array.isArray(value) ? Object.entries(stored) : [],

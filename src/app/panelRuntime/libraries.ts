@@ -44,7 +44,7 @@ export const libraries: Record<PanelName, () => unknown> = {
   SortableGrid: () => require('react-native-sortables').default,
   Device: () => require('expo-device'),
   ReactNative: () => require('./screenKit').screenKit,
-  Storage: () => require('@/platform/keyValue').keyValue,
+  Storage: () => require('./storage').storage,
   DatePicker: () => require('./datePickers').DatePicker,
   DateTimePicker: () => require('./datePickers').DateTimePicker,
   Tooltip: () => require('react-native-walkthrough-tooltip').default,

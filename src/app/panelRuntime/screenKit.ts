@@ -1,7 +1,7 @@
 import * as ReactNative from 'react-native'
 import { TemplateImage, TemplateImageBackground } from '@/components/TemplateImage'
-import { keyValue } from '@/platform/keyValue'
 import { PanelModal } from './PanelModal'
+import { storage } from './storage'
 
 /** Not for panels: what belongs to the app alone, or is of former times. */
 const WITHHELD = ['PushNotificationIOS', 'Navigator', 'NavigatorIOS', 'BackAndroid', 'DevSettings']
@@ -9,7 +9,7 @@ const WITHHELD = ['PushNotificationIOS', 'Navigator', 'NavigatorIOS', 'BackAndro
 const OWN = {
   Image: TemplateImage,
   ImageBackground: TemplateImageBackground,
-  AsyncStorage: keyValue,
+  AsyncStorage: storage,
   Modal: PanelModal,
 }
 
