@@ -27,6 +27,9 @@ test('a panel is downloaded once, with its progress, and then opens at once, ser
   await page.goto(sandbox.address)
   await card(page).click()
   await expect(loading(page)).toHaveText(/\.\.\.[1-9]\d?%/)
+  // Nobody has to wait for it.
+  await back(page)
+  await card(page).click()
   await expect(page.getByTestId('开始')).toBeVisible()
   await expect(loading(page)).toBeHidden()
 

@@ -10,22 +10,27 @@ export function LoadingOverlay() {
     show: (content, icon) => setShown({ content, icon: icon as ImageSourcePropType }),
     hide: () => setShown(undefined),
   }))
-  if (!shown) return null
   return (
-    <View style={styles.layer}>
-      <View accessibilityRole="progressbar" accessibilityLabel={shown.content} style={styles.box}>
-        {/* Texts behind the box don't mix with its own. */}
-        <Blur intensity={30} />
-        <Image
-          source={shown.icon ?? require('@/assets/images/smartHome/loading.gif')}
-          resizeMode="contain"
-          style={styles.picture}
-        />
-        {!!shown.content && <Text style={styles.text}>{shown.content}</Text>}
+    shown && (
+      <View style={styles.layer}>
+        <LoadingBox {...shown} />
       </View>
-    </View>
+    )
   )
 }
+
+export const LoadingBox = ({ content, icon }: { content?: string; icon?: ImageSourcePropType }) => (
+  <View accessibilityRole="progressbar" accessibilityLabel={content} style={styles.box}>
+    {/* Texts behind the box don't mix with its own. */}
+    <Blur intensity={30} />
+    <Image
+      source={icon ?? require('@/assets/images/smartHome/loading.gif')}
+      resizeMode="contain"
+      style={styles.picture}
+    />
+    {!!content && <Text style={styles.text}>{content}</Text>}
+  </View>
+)
 
 const styles = StyleSheet.create({
   layer: {

@@ -1,14 +1,12 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
-import { Image, Text, View } from 'react-native'
-import { QButton } from '@/components/QButton'
 import { PanelFolder } from '@/components/TemplateImage'
 import { translate } from '@/config/i18n/translate'
 import { getTemplateType } from '@/services/products/productService'
 import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { type TemplateEntry, TemplateStatus, templateKey } from '@/stores/templates/Templates'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { ComingPanel, FailedPanel } from './PanelPlaceholder'
 import type { PanelScreenProps } from './screenProps'
 import type { TemplateService } from './TemplateService'
 
@@ -44,24 +42,18 @@ export const TemplateLoader = observer(function TemplateLoader(props: Props) {
     if (!ready && source.templateDownloadUrl) templates.priorityDownloads([source])
   }, [former])
   useEffect(() => {
-    if (!ready && !failed) Toast.loading(`${translate('LOADING').replace(/…+$/, '')}...${progress}%`)
-  }, [ready, failed, progress])
-  useEffect(() => {
-    if (ready || failed) Toast.hidden()
     if (failed) Toast.fail(translate('LOAD_FAILED_PLS_RETRY'))
-  }, [ready, failed])
+  }, [failed])
 
   // Web panels are not shown yet.
   const isWebPanel = ready && getTemplateType(props.screenProps.device?.productKey ?? '') === 'H5'
+  const page = { title: props.screenProps.device?.name, onBack: () => props.templateService.back() }
   if (failed || isWebPanel) {
-    return (
-      <LoadFailure
-        onBack={() => props.templateService.back()}
-        onRetry={source.templateDownloadUrl && !isWebPanel ? () => setFormer(entry) : undefined}
-      />
-    )
+    const onRetry = source.templateDownloadUrl && !isWebPanel ? () => setFormer(entry) : undefined
+    return <FailedPanel {...page} onRetry={onRetry} />
   }
-  const Panel = ready && entry.component
+  if (!ready) return <ComingPanel {...page} progress={progress} />
+  const Panel = entry.component
   return (
     Panel && (
       <PanelFolder value={entry.filePath}>
@@ -69,35 +61,4 @@ export const TemplateLoader = observer(function TemplateLoader(props: Props) {
       </PanelFolder>
     )
   )
-})
-
-const LoadFailure = observer(function LoadFailure({
-  onBack,
-  onRetry,
-}: {
-  onBack: () => void
-  onRetry?: () => void
-}) {
-  const styles = sheet.useDynamicStyle()
-  return (
-    <View style={styles.page}>
-      <Image source={require('@/assets/images/no_network.png')} style={{ width: 90, height: 90 }} />
-      <Text style={styles.text}>{translate('LOAD_FAILED_PLS_RETRY')}</Text>
-      {onRetry && <QButton text={translate('RETRY')} style={styles.button} onPress={onRetry} />}
-      <QButton primary text={translate('GO_BACK')} style={styles.button} onPress={onBack} />
-    </View>
-  )
-})
-
-const sheet = QStyleSheet.create({
-  page: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 16,
-    padding: 24,
-    backgroundColor: DynamicColors.screenBackgroundGaryColor,
-  },
-  text: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: DynamicColors.subTitleTextColor },
-  button: { alignSelf: 'stretch' },
 })

@@ -1,0 +1,80 @@
+import { observer } from 'mobx-react'
+import type { ReactNode } from 'react'
+import { Image, Text, TouchableOpacity, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { QButton } from '@/components/QButton'
+import { translate } from '@/config/i18n/translate'
+import { LoadingBox } from '@/containers/LoadingOverlay'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+
+interface Props {
+  title?: string
+  onBack: () => void
+}
+
+/** Where a panel will be: with a way back from the first moment on. */
+const Placeholder = observer(function Placeholder({
+  title,
+  onBack,
+  children,
+}: Props & { children: ReactNode }) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <View style={[styles.page, { paddingTop: useSafeAreaInsets().top }]}>
+      <View style={styles.header}>
+        <TouchableOpacity
+          accessibilityRole="button"
+          accessibilityLabel={translate('GO_BACK')}
+          style={styles.back}
+          onPress={onBack}
+        >
+          <Image source={require('@/assets/images/icon_arrow_back.png')} style={styles.arrow} />
+        </TouchableOpacity>
+        <Text numberOfLines={1} style={styles.title}>
+          {title}
+        </Text>
+        <View style={styles.back} />
+      </View>
+      <View style={styles.body}>{children}</View>
+    </View>
+  )
+})
+
+export const ComingPanel = ({ progress, ...page }: Props & { progress: number }) => (
+  <Placeholder {...page}>
+    <LoadingBox content={`${translate('LOADING').replace(/…+$/, '')}...${progress}%`} />
+  </Placeholder>
+)
+
+export const FailedPanel = observer(function FailedPanel({
+  onRetry,
+  ...page
+}: Props & { onRetry?: () => void }) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <Placeholder {...page}>
+      <Image source={require('@/assets/images/no_network.png')} style={{ width: 90, height: 90 }} />
+      <Text style={styles.text}>{translate('LOAD_FAILED_PLS_RETRY')}</Text>
+      {onRetry && <QButton text={translate('RETRY')} style={styles.button} onPress={onRetry} />}
+      <QButton primary text={translate('GO_BACK')} style={styles.button} onPress={page.onBack} />
+    </Placeholder>
+  )
+})
+
+const sheet = QStyleSheet.create({
+  page: { flex: 1, backgroundColor: DynamicColors.screenBackgroundGaryColor },
+  header: { height: 52, flexDirection: 'row', alignItems: 'center' },
+  back: { width: 52, height: 52, alignItems: 'center', justifyContent: 'center' },
+  arrow: { width: 22, height: 22, tintColor: DynamicColors.titleTextColor },
+  title: {
+    flex: 1,
+    minWidth: 0,
+    fontSize: 17,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: DynamicColors.titleTextColor,
+  },
+  body: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 24, paddingBottom: 76 },
+  text: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: DynamicColors.subTitleTextColor },
+  button: { alignSelf: 'stretch' },
+})
