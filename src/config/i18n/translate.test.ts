@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import { getTemplateConfig } from '../templateConfig'
 import { getLanguageKey, getLanguageList } from './locales'
 import { currentLocale, loadLanguage, setLocale, translate } from './translate'
@@ -51,6 +52,17 @@ test('options of a look-up', async () => {
   expect(translate('NOWHERE', { defaultValue: '' })).toBe('')
   expect(translate('GREETING', { name: '$& {{num}}', num: 0 })).toBe('Hello $& {{num}}, 0 new')
   expect(translate('加入一个{{name}}', { name: '家庭' })).toBe('加入一个家庭')
+})
+
+test.each([
+  ['zh', '星期五, 一月'],
+  ['zh-Hant', '星期五, 一月'],
+  ['de', 'Freitag, Januar'],
+  ['hi', 'शुक्रवार, जनवरी'],
+  ['xx', 'Friday, January'],
+])('in "%s" a date reads %s', async (code, text) => {
+  await speak(code)
+  expect(dayjs('2027-01-01').format('dddd, MMMM')).toBe(text)
 })
 
 test('the list of languages follows the configuration', () => {

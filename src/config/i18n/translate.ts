@@ -1,4 +1,5 @@
 import { getTemplateConfig } from '../templateConfig'
+import { loadDateNames, setDateLanguage } from './dateNames'
 import en from './texts/en.json'
 import { type Texts, textFiles } from './texts/index'
 
@@ -29,8 +30,8 @@ const withoutText = (locale: string, key: string) =>
 
 async function load(code: string) {
   try {
-    const texts = textFiles[code] ? (await textFiles[code]()).default : {}
-    tables[code] = merge(code, texts)
+    const [texts] = await Promise.all([textFiles[code]?.(), loadDateNames(code)])
+    tables[code] = merge(code, texts?.default ?? {})
   } catch (error) {
     // English serves until the next try.
     delete loading[code]
@@ -51,6 +52,7 @@ export const currentLocale = () => current
 /** Switches the language; await `loadLanguage` for it first. */
 export const setLocale = (code: string) => {
   current = code
+  setDateLanguage(code)
 }
 
 /** The text of a key in the current language, else in English, else the key itself. */
