@@ -37,7 +37,6 @@ const config: ExpoConfig = {
       'BLUETOOTH_CONNECT',
       'CAMERA',
       'RECORD_AUDIO',
-      'READ_MEDIA_IMAGES',
       'READ_EXTERNAL_STORAGE',
       'WRITE_EXTERNAL_STORAGE',
       'READ_CONTACTS',
@@ -49,8 +48,10 @@ const config: ExpoConfig = {
       'VIBRATE',
       'SYSTEM_ALERT_WINDOW',
     ],
-    // Without the last one Android lets whoever shares some pictures only pass as sharing them all.
-    blockedPermissions: ['READ_MEDIA_AUDIO', 'READ_MEDIA_VIDEO', 'READ_MEDIA_VISUAL_USER_SELECTED'],
+    // Pictures are chosen in the phone's own picker: the app never reads the album.
+    blockedPermissions: ['AUDIO', 'IMAGES', 'VIDEO', 'VISUAL_USER_SELECTED'].map(
+      (kind) => `READ_MEDIA_${kind}`,
+    ),
   },
   ios: {
     bundleIdentifier: 'com.example.babyappliances',

@@ -37,9 +37,9 @@ async function pick(entry: string, ask = appState.showImagePicker) {
   return { handler, page }
 }
 
-test('a photo needs the camera, then the album; it is sent smaller and its address comes back', async () => {
+test('a photo needs the camera; it is sent smaller and its address comes back', async () => {
   const { handler } = await pick('Take a photo')
-  expect(permission.mock.calls).toEqual([[{ key: 'CAMERA' }], [{ key: 'CAMERA_ROLL' }]])
+  expect(permission.mock.calls).toEqual([[{ key: 'CAMERA' }]])
   expect(upload).toHaveBeenCalledWith(file)
   expect(handler.mock.calls).toEqual([[{ url: 'https://x/1', type: 'image' }]])
 })
@@ -47,7 +47,8 @@ test('a photo needs the camera, then the album; it is sent smaller and its addre
 test.each([
   ['showImagePicker', ['images']],
   ['showAllPicker', ['images', 'videos']],
-] as const)('%s offers %j of the album, whatever the caller’s settings say', async (name, mediaTypes) => {
+] as const)('%s offers %j of the album and asks for no permission', async (name, mediaTypes) => {
+  permission.mockResolvedValue({ permission: false, status: 'denied' })
   await pick('Choose from album', appState[name])
   expect(choose).toHaveBeenCalledWith(expect.objectContaining({ allowsEditing: false, mediaTypes }))
 })

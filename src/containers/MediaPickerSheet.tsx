@@ -1,6 +1,7 @@
 import { UIImagePickerControllerQualityType, VideoExportPreset } from 'expo-image-picker'
 import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
+import { Platform } from 'react-native'
 import { ActionSheet } from '@/components/ActionSheet'
 import { translate } from '@/config/i18n/translate'
 import { mediaPicker } from '@/platform/mediaPicker'
@@ -26,10 +27,11 @@ const DEFAULTS: PickerSettings = {
 /** Nothing when the user refuses; they have been told what it was for. */
 type Source = () => Promise<PickedMedium | undefined>
 
-async function allowed(...keys: ('CAMERA' | 'CAMERA_ROLL')[]) {
-  for (const key of keys) {
-    const { permission, status } = await PermissionUtil.hasPermission({ key })
-    if (!permission && status !== 'limited') return false
+async function cameraAllowed() {
+  // Before Android 10 the camera leaves its pictures in the storage that all apps share.
+  const sharesStorage = Platform.OS === 'android' && Number(Platform.Version) < 29
+  for (const key of sharesStorage ? ['CAMERA', 'CAMERA_ROLL'] : ['CAMERA']) {
+    if (!(await PermissionUtil.hasPermission({ key })).permission) return false
   }
   return true
 }
@@ -83,18 +85,14 @@ export const MediaPickerSheet = observer(function MediaPickerSheet() {
   const capture =
     (kind: 'images' | 'videos'): Source =>
     async () =>
-      (await allowed('CAMERA', 'CAMERA_ROLL'))
+      (await cameraAllowed())
         ? send(() => mediaPicker.capture({ ...settings.current, mediaTypes: [kind] }))
         : undefined
-  const choose: Source = async () =>
-    (await allowed('CAMERA_ROLL'))
-      ? send(() =>
-          mediaPicker.choose({
-            ...settings.current,
-            mediaTypes: withVideos ? ['images', 'videos'] : ['images'],
-          }),
-        )
-      : undefined
+  // The phone's own picker shows the pictures; the app only sees the one that is chosen, and needs no permission.
+  const choose: Source = () =>
+    send(() =>
+      mediaPicker.choose({ ...settings.current, mediaTypes: withVideos ? ['images', 'videos'] : ['images'] }),
+    )
 
   const entries: { text: string; source?: Source }[] = [
     ...(withVideos ? [{ text: translate('拍视频'), source: capture('videos') }] : []),

@@ -10,7 +10,9 @@ import {
 import { combine } from './combine'
 import type { PermissionStatus, Permissions, PhonePermission } from './types'
 
-type Table = Record<Exclude<PhonePermission, 'notifications'>, Permission[]>
+/** What the phone is asked for, or the answer when there is nothing to ask. */
+type Needed = Permission[] | PermissionStatus
+type Table = Record<Exclude<PhonePermission, 'notifications'>, Needed>
 
 function android(): Table {
   const { ANDROID } = PERMISSIONS
@@ -20,17 +22,15 @@ function android(): Table {
     location: [ANDROID.ACCESS_FINE_LOCATION, ANDROID.ACCESS_COARSE_LOCATION],
     locationAlways: [ANDROID.ACCESS_BACKGROUND_LOCATION],
     camera: [ANDROID.CAMERA],
-    photoLibrary:
-      level < 33
-        ? [ANDROID.READ_EXTERNAL_STORAGE, ANDROID.WRITE_EXTERNAL_STORAGE]
-        : [ANDROID.READ_MEDIA_IMAGES],
+    // From Android 13 on an app may save pictures unasked, and who chooses one does so in the phone's own picker.
+    photoLibrary: level < 33 ? [ANDROID.READ_EXTERNAL_STORAGE, ANDROID.WRITE_EXTERNAL_STORAGE] : 'granted',
     microphone: [ANDROID.RECORD_AUDIO],
     contacts: [ANDROID.READ_CONTACTS],
     calendar: [ANDROID.READ_CALENDAR, ANDROID.WRITE_CALENDAR],
     // Older phones find devices by the location permission.
     bluetooth:
       level < 31 ? [ANDROID.ACCESS_FINE_LOCATION] : [ANDROID.BLUETOOTH_SCAN, ANDROID.BLUETOOTH_CONNECT],
-    assistant: [],
+    assistant: 'unavailable',
   }
 }
 
@@ -51,8 +51,8 @@ function ios(): Table {
 
 const table = Platform.OS === 'ios' ? ios() : android()
 
-const inOne = async (ask: typeof checkMultiple, needed: Permission[]): Promise<PermissionStatus> =>
-  combine(needed.length ? Object.values(await ask(needed)) : [])
+const inOne = async (ask: typeof checkMultiple, needed: Needed): Promise<PermissionStatus> =>
+  typeof needed === 'string' ? needed : combine(Object.values(await ask(needed)))
 
 export const permissions: Permissions = {
   check: async (permission) =>

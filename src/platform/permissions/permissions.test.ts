@@ -33,3 +33,20 @@ test('a browser plays the phone: it asks twice, then only its settings help', as
   expect(states).toEqual(['background', 'active'])
   end()
 })
+
+test.each([
+  [32, 'denied'],
+  [34, 'granted'],
+])('Android %i: saving pictures is %s before anybody was asked', async (version, status) => {
+  jest.doMock('react-native-permissions', () => ({
+    PERMISSIONS: { ANDROID: { READ_EXTERNAL_STORAGE: 'read', WRITE_EXTERNAL_STORAGE: 'write' } },
+    checkMultiple: async (keys: string[]) => Object.fromEntries(keys.map((key) => [key, 'denied'])),
+  }))
+  await jest.isolateModulesAsync(async () => {
+    const { Platform } = require('react-native')
+    Platform.OS = 'android'
+    jest.spyOn(Platform, 'Version', 'get').mockReturnValue(version)
+    const phone = require('./index.ts').permissions as typeof permissions
+    expect(await phone.check('photoLibrary')).toBe(status)
+  })
+})
