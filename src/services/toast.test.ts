@@ -1,5 +1,5 @@
 import { globals } from '@/config/globals'
-import { Toast } from './toast'
+import { Toast, whileLoading } from './toast'
 
 const shown: unknown[][] = []
 const note =
@@ -16,10 +16,16 @@ beforeEach(() => {
 afterEach(() => jest.useRealTimers())
 
 test('an error right after hide() is seen', () => {
+  Toast.loading()
   Toast.hide()
   Toast.error('no network', 'Sorry')
   jest.runAllTimers()
-  expect(shown).toEqual([['loading hidden'], ['banner closed'], ['banner', 'error', 'Sorry', 'no network']])
+  expect(shown).toEqual([
+    ['loading', undefined],
+    ['loading hidden'],
+    ['banner closed'],
+    ['banner', 'error', 'Sorry', 'no network'],
+  ])
 })
 
 test('a delayed loading is shown once, with the last text, and not after hide()', () => {
@@ -35,4 +41,25 @@ test('a delayed loading is shown once, with the last text, and not after hide()'
   Toast.hide()
   jest.runAllTimers()
   expect(shown).not.toContainEqual(['loading', 'third'])
+})
+
+test('the overlay stays until the last work has ended, whichever fails, and nothing else takes it away', async () => {
+  const work = (ms: number, fails = false) =>
+    new Promise((done, fail) => setTimeout(fails ? () => fail(new Error()) : done, ms))
+  const all = [
+    whileLoading(work(100, true), 'first').catch(() => {}),
+    whileLoading(work(300), 'second'),
+    whileLoading(work(1000), 'quick enough', 2000),
+  ]
+  Toast.hide()
+  await jest.advanceTimersByTimeAsync(299)
+  expect(shown.filter(([name]) => name === 'loading hidden')).toEqual([])
+  await jest.advanceTimersByTimeAsync(3000)
+  await Promise.all(all)
+  expect(shown.filter(([name]) => name !== 'banner closed')).toEqual([
+    ['loading', 'first'],
+    ['loading', 'second'],
+    ['loading', 'second'],
+    ['loading hidden'],
+  ])
 })

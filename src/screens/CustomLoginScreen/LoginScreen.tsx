@@ -3,13 +3,13 @@ import { observer } from 'mobx-react'
 import { useCallback } from 'react'
 import { Image, TouchableOpacity, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { globals } from '@/config/globals'
 import { getLanguageList } from '@/config/i18n/locales'
 import { translate } from '@/config/i18n/translate'
 import { rgba2hex } from '@/config/utils/colours'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { askConsentAgain } from '@/services/account/consent'
+import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
@@ -28,7 +28,7 @@ export default observer(function LoginScreen({ navigation }: ScreenProps) {
   useFocusEffect(
     useCallback(() => {
       DarkStatusBar.setBarStyle('dark-content')
-      globals.toastLoading?.hide()
+      Toast.hideLoading()
       askConsentAgain()
     }, []),
   )

@@ -74,7 +74,7 @@ export const OneKeyLoginBlock = observer(function OneKeyLoginBlock({ opensItself
   const onPress = () => {
     // The carrier takes a moment; until then a second press would only be in the way.
     Toast.loading('')
-    setTimeout(() => globals.toastLoading?.hide(), OPENING)
+    setTimeout(() => Toast.hideLoading(), OPENING)
     logIn()
   }
 

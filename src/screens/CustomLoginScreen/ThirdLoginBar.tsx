@@ -10,11 +10,11 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { isIOS13 } from '@/components/hooks'
-import { globals } from '@/config/globals'
 import { getTemplateConfig } from '@/config/templateConfig'
 import { testID } from '@/config/utils/phone'
 import { appLife } from '@/platform/appLife'
 import { appleSignIn } from '@/platform/appleSignIn'
+import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
@@ -54,7 +54,7 @@ export const ThirdLoginBar = observer(function ThirdLoginBar(props: ThirdLoginBa
   const entries = getTemplateConfig().quickLogin.filter(({ id }) => ids.includes(id))
 
   // Somebody may come back from the other app without having answered there.
-  useEffect(() => appLife.onStateChange(() => globals.toastLoading?.hide()), [])
+  useEffect(() => appLife.onStateChange(() => Toast.hideLoading()), [])
 
   const others = entries.filter(({ id }) => id !== 'apple')
   const apple = entries.find(({ id }) => id === 'apple')

@@ -1,5 +1,4 @@
 import { useRef } from 'react'
-import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import type { QuickLoginEntry } from '@/config/templateConfig'
 import { appleSignIn } from '@/platform/appleSignIn'
@@ -18,7 +17,7 @@ import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 
 const showLoading = () => Toast.loading(translate('LOADING'))
-const hideLoading = () => globals.toastLoading?.hide()
+const { hideLoading } = Toast
 
 /** Logs in by an account of another service; the answer starts it. */
 export function useThirdLogin() {

@@ -36,3 +36,20 @@ test('an alert keeps its texts while it goes', () => {
     [{ text: 'OK' }],
   ])
 })
+
+test('whatever takes the place of a question answers "no" to it; work is waited for', async () => {
+  const question = { title: 'Sure?' }
+  const byQuestion = appState.ask(question)
+  const bySession = appState.ask(question)
+  stores.resetAccount()
+  const byAlert = appState.ask(question)
+  appState.showAlert('Other', '', [])
+  expect(await Promise.all([byQuestion, bySession, byAlert])).toEqual([false, false, false])
+
+  let finish = () => {}
+  const agreed = appState.ask(question, () => new Promise<void>((done) => (finish = done)))
+  appState.alertButtons[1].onClick?.(1)
+  expect(appState.alertButtons.map(({ disabled }) => disabled)).toEqual([true, true])
+  finish()
+  expect([await agreed, appState.alertVisible]).toEqual([true, false])
+})

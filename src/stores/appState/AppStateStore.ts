@@ -1,6 +1,8 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import type { DialogButton } from '@/components/DialogModal'
+import { translate } from '@/config/i18n/translate'
 import { isProd } from '@/services/serviceManager'
+import { DynamicColors } from '@/theme/kit'
 import { ThemeManager } from '@/theme/ThemeManager'
 import type { RootStores } from '../registry'
 
@@ -18,6 +20,16 @@ export interface ImagePickerHandle {
   show(options?: object): void
   showImageAndVideoPicker(options?: object): void
   hide(): void
+}
+
+/** A question with two answers. Its texts come translated. */
+export interface Question {
+  title: string
+  text?: string
+  yes?: string
+  no?: string
+  yesColor?: string
+  noColor?: string
 }
 
 /** State of the whole app that belongs to no feature. */
@@ -41,13 +53,16 @@ export class AppStateStore {
 
   readonly persisted = { isQAMode: 'value', aiAssistantEnabled: 'value' } as const
   private readonly stores: RootStores
+  /** Answers the question that is asked now. */
+  private settle: ((isYes: boolean) => void) | undefined = undefined
 
   constructor(stores: RootStores) {
     this.stores = stores
-    makeAutoObservable<this, 'stores'>(
+    makeAutoObservable<this, 'stores' | 'settle'>(
       this,
       {
         stores: false,
+        settle: false,
         persisted: false,
         themeMode: observableRef,
         imagePickerRef: false,
@@ -104,7 +119,40 @@ export class AppStateStore {
     this.imagePickerHandler = undefined
   }
 
+  /**
+   * Whether the person agrees. Whatever takes the question's place counts as "no", and so does the end of the session.
+   * With `work` the window waits for it, and its buttons rest meanwhile.
+   */
+  ask({ title, text = '', ...own }: Question, work?: () => Promise<unknown>): Promise<boolean> {
+    return new Promise((settle) => {
+      const confirm = async () => {
+        if (work) {
+          this.setAlertButtons(buttons(true))
+          await work().catch(() => {})
+        }
+        settle(true)
+        if (this.settle === settle) this.hideAlert()
+      }
+      const buttons = (disabled: boolean): DialogButton[] => [
+        { text: own.no ?? translate('CANCEL'), color: own.noColor, disabled, onClick: this.hideAlert },
+        {
+          text: own.yes ?? translate('CONFIRM'),
+          color: own.yesColor ?? DynamicColors.tintColor.value,
+          disabled,
+          onClick: confirm,
+        },
+      ]
+      this.showAlert(title, text, buttons(false))
+      this.settle = settle
+    })
+  }
+
+  private setAlertButtons(buttons: DialogButton[]) {
+    this.alertButtons = buttons
+  }
+
   showAlert(title: string, message: string, buttons: DialogButton[], dismissible = false) {
+    this.answerNo()
     this.alertTitle = title
     this.alertMessage = message
     this.alertButtons = buttons
@@ -114,6 +162,12 @@ export class AppStateStore {
 
   /** The texts stay for the fading window. */
   hideAlert() {
+    this.answerNo()
     this.alertVisible = false
+  }
+
+  private answerNo() {
+    this.settle?.(false)
+    this.settle = undefined
   }
 }

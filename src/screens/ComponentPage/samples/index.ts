@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react'
 import * as buttons from './buttons'
+import * as cards from './cards'
 import * as charts from './charts'
 import * as colours from './colours'
 import * as connection from './connection'
@@ -18,6 +19,7 @@ export const samples: { title: string; Sample: ComponentType }[] = [
   fonts,
   buttons,
   inputs,
+  cards,
   icons,
   small,
   pickers,

@@ -1,0 +1,166 @@
+import { Children, type ReactNode } from 'react'
+import {
+  Image,
+  Pressable,
+  type PressableProps,
+  ScrollView,
+  type StyleProp,
+  View,
+  type ViewStyle,
+} from 'react-native'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { KeyboardScrollView } from './KeyboardScrollView'
+import { PlainTextInput, type PlainTextInputProps } from './PlainTextInput'
+
+interface PageProps {
+  /** Stands below what scrolls, such as the button that saves. */
+  footer?: ReactNode
+  /** Has fields: the one that is typed in stays above the keyboard. */
+  isForm?: boolean
+  children: ReactNode
+}
+
+/** A page of cards. */
+export function CardPage({ footer, isForm, children }: PageProps) {
+  const styles = sheet.useDynamicStyle()
+  const Scroll = isForm ? KeyboardScrollView : ScrollView
+  return (
+    <View style={styles.page}>
+      <Scroll contentContainerStyle={styles.content}>{children}</Scroll>
+      {footer && <View style={styles.footer}>{footer}</View>}
+    </View>
+  )
+}
+
+interface CardProps {
+  title?: string
+  style?: StyleProp<ViewStyle>
+  children: ReactNode
+}
+
+/** Rows that belong together, with lines between them. A row that may be missing is left out by the page. */
+export function Card({ title, style, children }: CardProps) {
+  const styles = sheet.useDynamicStyle()
+  const rows = Children.toArray(children)
+  return (
+    <View>
+      {!!title && <FontText style={styles.title}>{title}</FontText>}
+      <View style={[styles.card, style]}>
+        {rows.flatMap((row, index) => (index ? [<View key={index} style={styles.line} />, row] : [row]))}
+      </View>
+    </View>
+  )
+}
+
+export interface RowProps extends Omit<PressableProps, 'children' | 'style' | 'onPress'> {
+  label: string
+  value?: string
+  /** Shown, paler, while there is no value. */
+  placeholder?: string
+  icon?: ReactNode
+  /** Below the label, over the whole width. */
+  below?: ReactNode
+  /** Brings the arrow. */
+  onPress?: () => void
+  /** In place of the value: a switch, a picture, a field. */
+  children?: ReactNode
+}
+
+/** A line of a card: what it is about at the left, how that stands at the right. */
+export function Row({ label, value, placeholder, icon, below, onPress, children, ...others }: RowProps) {
+  const styles = sheet.useDynamicStyle()
+  const shown = value || placeholder
+  const answer =
+    children ??
+    (!!shown && (
+      <FontText numberOfLines={1} style={[styles.value, !value && styles.placeholder]}>
+        {shown}
+      </FontText>
+    ))
+  const content = (
+    <>
+      <View style={styles.row}>
+        {icon}
+        <FontText style={styles.label}>{label}</FontText>
+        {!!answer && <View style={styles.answer}>{answer}</View>}
+        {onPress && <Image source={require('@/assets/images/arrow_right_gray.png')} style={styles.arrow} />}
+      </View>
+      {!!below && <View style={styles.below}>{below}</View>}
+    </>
+  )
+  if (!onPress) return <View {...(others as object)}>{content}</View>
+  return (
+    <Pressable
+      accessibilityRole="button"
+      {...others}
+      onPress={onPress}
+      style={({ pressed }) => ({ opacity: others.disabled ? 0.6 : pressed ? 0.7 : 1 })}
+    >
+      {content}
+    </Pressable>
+  )
+}
+
+export type FieldProps = Omit<PlainTextInputProps, 'theme' | 'style'> & Pick<RowProps, 'label' | 'below'>
+
+/** A line that one types in. */
+export function Field({ label, below, ...input }: FieldProps) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <Row label={label} below={below}>
+      <PlainTextInput
+        accessibilityLabel={label}
+        placeholderTextColor={pale.useDynamicValue()}
+        returnKeyType="done"
+        {...input}
+        style={styles.input}
+      />
+    </Row>
+  )
+}
+
+const pale = new QDynamicValue('#8C8D91', '#999')
+
+const sheet = QStyleSheet.create({
+  page: { flex: 1, backgroundColor: DynamicColors.screenBackgroundGaryColor },
+  content: { padding: rhythm.side, paddingBottom: 40, gap: rhythm.gap },
+  footer: { paddingHorizontal: rhythm.side, paddingVertical: 12 },
+  title: {
+    marginTop: 8,
+    marginBottom: 8,
+    marginLeft: 8,
+    fontSize: 13,
+    lineHeight: 20,
+    color: DynamicColors.subTitleTextColor,
+  },
+  card: {
+    borderRadius: rhythm.corner,
+    overflow: 'hidden',
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  line: { height: 1, backgroundColor: DynamicColors.borderBottomColor },
+  row: { minHeight: 60, flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 18 },
+  // The label keeps what it needs, up to two thirds; a long answer is cut.
+  label: {
+    flexShrink: 1,
+    paddingVertical: 12,
+    fontSize: 16,
+    lineHeight: 24,
+    color: DynamicColors.titleTextColor,
+  },
+  answer: { flex: 1, minWidth: '33%', alignItems: 'flex-end' },
+  value: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
+  placeholder: { color: pale },
+  arrow: { width: 7, height: 13, tintColor: new QDynamicValue('#888888', '#cccccc') },
+  below: { paddingHorizontal: 18, paddingBottom: 14 },
+  input: {
+    alignSelf: 'stretch',
+    minHeight: 50,
+    fontSize: 16,
+    lineHeight: 22,
+    textAlign: 'right',
+    color: DynamicColors.titleTextColor,
+  },
+})

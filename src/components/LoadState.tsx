@@ -1,0 +1,44 @@
+import { observer } from 'mobx-react'
+import type { ReactNode } from 'react'
+import { ActivityIndicator, TouchableOpacity } from 'react-native'
+import { translate } from '@/config/i18n/translate'
+import type { PagedList } from '@/stores/PagedList'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+
+export interface Loaded {
+  state: 'loading' | 'failed' | 'ready'
+  load: () => unknown
+}
+
+/** What stands where there is nothing else: still loading, failed (a tap asks again), or the children. */
+export const LoadState = observer(function LoadState({ of, children }: { of: Loaded; children?: ReactNode }) {
+  const styles = sheet.useDynamicStyle()
+  const tint = DynamicColors.tintColor.useDynamicValue()
+  if (of.state === 'loading') {
+    return <ActivityIndicator accessibilityLabel={translate('LOADING')} style={styles.place} color={tint} />
+  }
+  if (of.state === 'ready') return children
+  return (
+    <TouchableOpacity accessibilityRole="button" style={styles.place} onPress={() => of.load()}>
+      <FontText style={styles.text}>{translate('LOAD_FAILED_PLS_RETRY')}</FontText>
+    </TouchableOpacity>
+  )
+})
+
+const Footer = observer(function Footer({ of }: { of: PagedList<any> }) {
+  const tint = DynamicColors.tintColor.useDynamicValue()
+  return of.isLoadingMore && of.rows.length ? <ActivityIndicator style={{ height: 48 }} color={tint} /> : null
+})
+
+/** For any list of the screen kit; how the rows look and how early more are asked for stays with the page. */
+export const pagesIn = (list: PagedList<any>, empty: ReactNode) => ({
+  onEndReached: () => void list.more(),
+  ListEmptyComponent: <LoadState of={list}>{empty}</LoadState>,
+  ListFooterComponent: <Footer of={list} />,
+})
+
+const sheet = QStyleSheet.create({
+  place: { minHeight: 120, padding: 24, alignItems: 'center', justifyContent: 'center' },
+  text: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: DynamicColors.subTitleTextColor },
+})

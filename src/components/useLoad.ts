@@ -1,0 +1,28 @@
+import { useEffect, useRef, useState } from 'react'
+import type { RequestResult } from '@/services/request/types'
+
+type State = 'loading' | 'failed' | 'ready'
+
+/** One thing that the server gives. Another `of` drops what was there at once; without it nothing is asked. */
+export function useLoad<T>(ask: () => Promise<RequestResult<T>>, of: string | number | undefined = '') {
+  const [shown, setShown] = useState<{ of: unknown; data?: T; state: State }>({ of, state: 'loading' })
+  const turn = useRef(0)
+  const load = async () => {
+    const own = ++turn.current
+    setShown((now) => (now.of === of && now.data !== undefined ? now : { of, state: 'loading' }))
+    const answer = await ask()
+    if (own !== turn.current) return answer
+    setShown((now) =>
+      answer.success
+        ? { of, data: answer.data, state: 'ready' }
+        : { ...now, state: now.data === undefined ? 'failed' : 'ready' },
+    )
+    return answer
+  }
+  useEffect(() => {
+    if (of !== undefined) void load()
+    return () => void turn.current++
+  }, [of])
+  const { data, state } = shown.of === of ? shown : { data: undefined, state: 'loading' as State }
+  return { data, state, load, set: (data: T) => setShown({ of, data, state: 'ready' }) }
+}

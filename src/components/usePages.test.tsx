@@ -1,0 +1,130 @@
+import { act, renderHook } from '@testing-library/react'
+import { PagedList } from '@/stores/PagedList'
+import { usePages } from './usePages'
+
+interface Entry {
+  id: number
+}
+
+/** Gives ten rows a page, each answer only at `flush()`. */
+class Server {
+  rows: Entry[]
+  asked: number[] = []
+  isBroken = false
+  countsPages = true
+  private waiting: (() => void)[] = []
+
+  constructor(count: number) {
+    this.rows = Array.from({ length: count }, (_, index) => ({ id: index + 1 }))
+  }
+
+  ask = (page: number) => {
+    this.asked.push(page)
+    const records = this.rows.slice((page - 1) * 10, page * 10)
+    const pages = this.countsPages ? Math.ceil(this.rows.length / 10) : undefined
+    const answer = this.isBroken ? { success: false } : { success: true, data: { records, pages } }
+    return new Promise<any>((done) => this.waiting.push(() => done(answer)))
+  }
+
+  async flush() {
+    for (const answer of this.waiting.splice(0)) answer()
+    await new Promise((done) => setTimeout(done))
+  }
+
+  remove(list: PagedList<Entry>, id: number) {
+    this.rows = this.rows.filter((row) => row.id !== id)
+    void list.remove(id)
+  }
+
+  async readAll(list: PagedList<Entry>) {
+    while (list.hasMore) {
+      void list.more()
+      await this.flush()
+    }
+  }
+}
+
+async function loaded(count: number, countsPages = true) {
+  const server = new Server(count)
+  server.countsPages = countsPages
+  const list = new PagedList<Entry>(server.ask)
+  void list.load()
+  await server.flush()
+  return { server, list }
+}
+
+const ids = (list: PagedList<Entry>) => list.rows.map(({ id }) => id)
+const upTo = (last: number, ...without: number[]) =>
+  Array.from({ length: last }, (_, index) => index + 1).filter((id) => !without.includes(id))
+
+test('nothing is skipped after deletions, whatever is under way', async () => {
+  const { server, list } = await loaded(35)
+  server.remove(list, 3)
+  await server.flush()
+  expect(ids(list)).toEqual(upTo(11, 3))
+  void list.more()
+  server.remove(list, 5)
+  await server.flush()
+  void list.load()
+  server.remove(list, 7)
+  await server.flush()
+  await server.readAll(list)
+  expect(ids(list)).toEqual(upTo(35, 3, 5, 7))
+})
+
+test('when the reading after a deletion fails, the next end of the list makes up for it', async () => {
+  const { server, list } = await loaded(25)
+  server.isBroken = true
+  server.remove(list, 1)
+  await server.flush()
+  server.isBroken = false
+  expect(list.state).toBe('ready')
+  await server.readAll(list)
+  expect(ids(list)).toEqual(upTo(25, 1))
+})
+
+test('when all that is shown is deleted, the rest comes up', async () => {
+  const { server, list } = await loaded(11)
+  for (const id of upTo(10)) server.remove(list, id)
+  await server.flush()
+  expect(ids(list)).toEqual([11])
+  server.remove(list, 11)
+  expect(list.isLoadingMore).toBe(true)
+  await server.flush()
+  expect([ids(list), list.hasMore, list.state]).toEqual([[], false, 'ready'])
+})
+
+test('a page of nothing but known rows reads on; a server that counts no pages is read to its end', async () => {
+  const { server, list } = await loaded(25)
+  server.rows = [...Array.from({ length: 10 }, (_, index) => ({ id: 101 + index })), ...server.rows]
+  void list.more()
+  await server.flush()
+  await server.flush()
+  expect([ids(list), server.asked]).toEqual([upTo(20), [1, 2, 3]])
+
+  const plain = await loaded(25, false)
+  await plain.server.readAll(plain.list)
+  expect([ids(plain.list), plain.server.asked]).toEqual([upTo(25), [1, 2, 3, 4]])
+})
+
+test("another baby's rows never show for a moment; another period keeps the rows until its answer", async () => {
+  const servers = { anna: new Server(25), ben: new Server(3) }
+  const initialProps: { who: keyof typeof servers; period: number } = { who: 'anna', period: 1 }
+  const { result, rerender } = renderHook(
+    ({ who, period }) => usePages<Entry>((page) => servers[who].ask(page), who, period),
+    { initialProps },
+  )
+  const list = result.current
+  await act(() => servers.anna.flush())
+  rerender({ who: 'anna', period: 2 })
+  expect([list.rows.length, list.state]).toEqual([10, 'loading'])
+  rerender({ who: 'ben', period: 2 })
+  await act(() => servers.anna.flush())
+  expect(ids(list)).toEqual([])
+  await act(() => servers.ben.flush())
+  expect(ids(list)).toEqual([1, 2, 3])
+  servers.ben.isBroken = true
+  rerender({ who: 'ben', period: 3 })
+  await act(() => servers.ben.flush())
+  expect([ids(list), list.state]).toEqual([[], 'failed'])
+})

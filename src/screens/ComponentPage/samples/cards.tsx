@@ -1,0 +1,65 @@
+import { observer } from 'mobx-react'
+import { useState } from 'react'
+import { FlatList, View } from 'react-native'
+import { Card, Field, Row } from '@/components/Card'
+import { EmptyStateView } from '@/components/EmptyStateView'
+import { LoadState, pagesIn } from '@/components/LoadState'
+import { ThemedSwitch } from '@/components/ThemedSwitch'
+import { usePages } from '@/components/usePages'
+import { translate } from '@/config/i18n/translate'
+
+export const title = 'Cards, rows and lists'
+
+const LONG = 'TAVEMI-0123456789-0123456789-0123456789'
+
+const answers: Record<string, () => Promise<any>> = {
+  loading: () => new Promise(() => {}),
+  failed: async () => ({ success: false }),
+  empty: async () => ({ success: true, data: { records: [], pages: 0 } }),
+  filled: async () => ({ success: true, data: { records: [{ id: 1 }, { id: 2 }], pages: 1 } }),
+}
+
+const List = observer(function List({ kind }: { kind: string }) {
+  const list = usePages<{ id: number }>(answers[kind], kind)
+  return (
+    <FlatList
+      scrollEnabled={false}
+      data={list.rows}
+      {...pagesIn(list, <EmptyStateView text1={translate('暂无数据')} style={{ paddingBottom: 0 }} />)}
+      renderItem={({ item }) => <Row label={`${translate('NICK_NAME')} ${item.id}`} />}
+    />
+  )
+})
+
+export function Sample() {
+  const [name, setName] = useState('')
+  const [on, setOn] = useState(true)
+  return (
+    <View style={{ gap: 12 }}>
+      <Card title={translate('PROFILE_SECTION_BASIC')}>
+        <Row label={translate('NICK_NAME')} value={LONG} onPress={() => {}} />
+        <Row label={translate('PROFILE_LOGOUT_WARNING')} value={LONG} onPress={() => {}} />
+        <Row label={translate('PHONE_NUMBER')} placeholder={translate('NOT_SET')} onPress={() => {}} />
+        <Row label={translate('LANGUAGE')}>
+          <ThemedSwitch value={on} onValueChange={setOn} />
+        </Row>
+        <Field
+          label={translate('NICK_NAME')}
+          value={name}
+          onChangeText={setName}
+          placeholder={translate('NOT_SET')}
+        />
+      </Card>
+      {Object.keys(answers).map((kind) => (
+        <Card key={kind}>
+          <List kind={kind} />
+        </Card>
+      ))}
+      <Card>
+        <LoadState of={{ state: 'ready', load() {} }}>
+          <Row label={translate('LANGUAGE')} value="中文" />
+        </LoadState>
+      </Card>
+    </View>
+  )
+}

@@ -1,0 +1,90 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import type { RequestResult } from '@/services/request/types'
+
+export interface PageOf<T> {
+  records?: T[]
+  /** Left out: there are more until a page brings nothing new. */
+  pages?: number
+}
+export type AskPage<T> = (page: number) => Promise<RequestResult<PageOf<T>>>
+type Id = string | number
+
+/** Rows that the server gives page by page. Only the latest question counts. */
+export class PagedList<T> {
+  rows: T[] = []
+  state: 'loading' | 'failed' | 'ready' = 'loading'
+  isLoadingMore = false
+  hasMore = false
+  ask: AskPage<T>
+  private readonly idOf: (row: T) => unknown
+  private page = 0
+  private turn = 0
+
+  constructor(ask: AskPage<T>, idOf = (row: T) => (row as { id?: unknown }).id) {
+    this.ask = ask
+    this.idOf = idOf
+    makeAutoObservable<this, 'idOf' | 'page' | 'turn'>(
+      this,
+      { rows: observableRef, ask: false, idOf: false, page: false, turn: false },
+      { autoBind: true },
+    )
+  }
+
+  /** Page 1 anew. Rows stay until the answer; those of another question don't outlive its failure. */
+  load(isOther = false) {
+    this.state = 'loading'
+    return this.read(1, isOther)
+  }
+
+  more() {
+    if (this.hasMore && !this.isLoadingMore && this.state !== 'loading') return this.read(this.page + 1)
+  }
+
+  /** What follows has moved up: the last page is read again. */
+  remove(id: Id) {
+    this.rows = this.rows.filter((row) => this.idOf(row) !== id)
+    if (this.state === 'loading') return this.load()
+    this.page = Math.max(0, this.page - 1)
+    this.hasMore = true
+    return this.read(this.page + 1)
+  }
+
+  change(id: Id, fields: Partial<T>) {
+    this.rows = this.rows.map((row) => (this.idOf(row) === id ? { ...row, ...fields } : row))
+  }
+
+  clear() {
+    this.turn += 1
+    this.rows = []
+    this.page = 0
+    this.hasMore = this.isLoadingMore = false
+    this.state = 'loading'
+  }
+
+  private async read(page: number, isOther = false) {
+    const turn = ++this.turn
+    const isFirst = this.state === 'loading'
+    this.isLoadingMore = !isFirst
+    const answer = await this.ask(page)
+    if (turn !== this.turn) return
+    let isStill = false
+    runInAction(() => {
+      this.isLoadingMore = false
+      if (answer.success) {
+        const records = answer.data?.records ?? []
+        const kept = isFirst ? [] : this.rows
+        const known = new Set(kept.map(this.idOf))
+        const added = records.filter((row) => !known.has(this.idOf(row)))
+        this.rows = [...kept, ...added]
+        this.page = page
+        const pages = answer.data?.pages
+        this.hasMore = pages === undefined ? added.length > 0 : page < pages
+        isStill = !added.length && this.hasMore && !isFirst
+      } else if (isOther) this.rows = []
+      this.state = answer.success || this.rows.length ? 'ready' : 'failed'
+    })
+    // A list that didn't grow tells nobody that its end is in sight.
+    if (isStill) await this.more()
+    return answer
+  }
+}
