@@ -92,6 +92,19 @@ test('a scene runs by a touch, and a card opens its appliance', async ({ page, s
   await expect(card(page, PUMP)).toBeVisible()
 })
 
+test('odd entries in answers take no page away', async ({ page, sandbox }) => {
+  ordersOf(sandbox.world).faults.push({ path: '/aep/', odd: true })
+  await loggedIn(page, sandbox)
+  await page.goto(sandbox.address)
+  await expect(names(page)).toHaveCount(5)
+  await expect(page.getByTestId('SCENE_ITEM_小满晚安')).toBeVisible()
+  await page.getByTestId('HOME_NAME').click()
+  await page.getByTestId('FAMILY_1').click()
+  await expect(names(page)).toHaveText(['办公室的冲奶机'])
+  await page.getByTestId('MY_TAB_BUTTON').click()
+  await expect(page.getByText('小满妈妈')).toBeVisible()
+})
+
 test('whoever adds an appliance is led to what is missing, and on from there', async ({ page, sandbox }) => {
   await withStored(page, { 'phone.switchedOff': 'bluetooth' })
   await loggedIn(page, sandbox)

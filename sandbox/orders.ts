@@ -23,6 +23,8 @@ export interface Fault {
   breakAfter?: number
   /** Change a byte on the way. */
   tamper?: boolean
+  /** Put entries into every list that make no sense, and write numbers as texts. */
+  odd?: boolean
 }
 
 /** What a test or a person has ordered to go wrong, and what was asked of the server so far. */
@@ -64,6 +66,12 @@ async function hampered(answer: Response, { speed, stallAfter, breakAfter, tampe
   return new Response(body, answer)
 }
 
+function spoilt(data: unknown): unknown {
+  if (Array.isArray(data)) return [null, {}, 7, ...data.map(spoilt), 'odd']
+  if (typeof data !== 'object' || !data) return typeof data === 'number' ? String(data) : data
+  return Object.fromEntries(Object.entries(data).map(([name, value]) => [name, spoilt(value)]))
+}
+
 const SERVERS = /^\/(aep|upload|gateway|oauth|siteApi|openApi|app|api|parties|sns|templates|v\d)\b/
 
 /** Slow, failing and silent answers, ahead of every resource. */
@@ -78,6 +86,7 @@ export function orders(app: App, world: () => World) {
     if (fault?.status) return c.text(fault.message ?? '', fault.status as 500)
     if (fault?.code) return fail(c, fault.code, fault.message)
     await next()
+    if (fault?.odd) c.res = c.json(spoilt(await c.res.json()))
     if (fault?.speed || fault?.stallAfter || fault?.breakAfter || fault?.tamper) {
       c.res = await hampered(c.res, fault)
     }

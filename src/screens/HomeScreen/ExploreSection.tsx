@@ -14,7 +14,6 @@ import { SectionTitle } from './SectionTitle'
 
 const MARGIN = 20
 const GAP = 12
-const isNumber = (id: unknown) => typeof id === 'number'
 
 const nothing: Explore = { hero: null, items: [] }
 /** That of the former page, until the server has answered this one. */
@@ -27,13 +26,9 @@ function useExplore() {
     let shown = true
     getCommunityExplore().then(({ success, data }) => {
       if (!shown || !success || !data) return
-      const hero = isNumber(data.hero?.id) ? data.hero : null
-      const items = (Array.isArray(data.items) ? data.items : []).filter(
-        ({ id, cover }) => isNumber(id) && cover,
-      )
-      former = { hero, items }
-      setExplore(former)
-      prefetchCommunityDetails([...(hero ? [hero.id] : []), ...items.map(({ id }) => id)])
+      former = data
+      setExplore(data)
+      prefetchCommunityDetails([data.hero, ...data.items].flatMap((post) => post?.id ?? []))
     })
     return () => {
       shown = false

@@ -34,7 +34,7 @@ function useBanners() {
     if (globals.isAnonymous) return
     let shown = true
     getCommunityBanners().then(({ success, data }) => {
-      const list = success && Array.isArray(data) ? data : []
+      const list = (success && data) || []
       former = list
       if (success) homes.setExpectsBanners(list.length > 0)
       if (!shown) return
@@ -49,7 +49,7 @@ function useBanners() {
 }
 
 const open = ({ contentId, link }: Banner) => {
-  if (typeof contentId === 'number') navigation.navigate('CommunityDetail', { id: contentId })
+  if (contentId !== undefined) navigation.navigate('CommunityDetail', { id: contentId })
   else if (link) void openXiaohongshuNote(link)
 }
 

@@ -23,24 +23,24 @@ const SESSION_ENDED = [505, 526]
  * A call to the brand's backend; `path` is relative to its base address. Never throws: test `success`.
  * With `auth` false the session token stays out, and the caller may give an "Authorization" header of its own.
  */
-export async function aepRequest<T = any>(
+export async function aepRequest(
   path: string,
   options: RequestOptions = {},
   auth = true,
-): Promise<RequestResult<T>> {
+): Promise<RequestResult<unknown>> {
   const headers = { ...identityHeaders(), ...options.headers }
-  const request = ask<T>(path, { ...options, headers }, auth)
-  const result = await inSession(request.catch((err) => toResult<T>({ success: false, err })))
+  const request = ask(path, { ...options, headers }, auth)
+  const result = await inSession(request.catch((err) => toResult({ success: false, err })))
   // A late refusal of an older token says nothing about the session of now.
   if (SESSION_ENDED.includes(result.code ?? 0) && headers.Authorization === globals.token) void ports.logout()
   return result
 }
 
-async function ask<T>(
+async function ask(
   path: string,
   { method, body, headers, disabledWapper, timeout }: RequestOptions & { headers: Record<string, string> },
   auth: boolean,
-): Promise<RequestResult<T>> {
+): Promise<RequestResult<unknown>> {
   if (leavesItsPath(path)) return toResult({ success: false, err: undefined })
   const { session } = globals
   const base = await ServiceManager.getAepApiUrl()
@@ -64,7 +64,7 @@ async function ask<T>(
     timeout,
     body: body === undefined || disabledWapper ? body : envelope(body),
   })
-  const result = toResult<T>(answer)
+  const result = toResult(answer)
   if (!quiet) {
     if (result.success) debugLog.success(`aep result success ${path}`)
     else debugLog.log(`aep result error ${path}`, { code: result.code, message: result.message })

@@ -13,15 +13,15 @@ type Build = (path: string, options: RequestOptions, auth: boolean) => Promise<[
 /** The three services of the platform differ in address and headers; reading their answers is one thing. */
 const builder =
   (build: Build) =>
-  <T = any>(path: string, options: RequestOptions = {}, auth = true): Promise<OpenApiResponse<T>> =>
-    inSession(read<T>(build, path, options, auth))
+  (path: string, options: RequestOptions = {}, auth = true) =>
+    inSession(read(build, path, options, auth))
 
-async function read<T>(
+async function read(
   build: Build,
   path: string,
   options: RequestOptions,
   auth: boolean,
-): Promise<OpenApiResponse<T>> {
+): Promise<OpenApiResponse<unknown>> {
   try {
     if (leavesItsPath(path)) throw new Error('The path is not one of the service')
     const [url, request] = await build(path, options, auth)
@@ -33,7 +33,7 @@ async function read<T>(
       return { data: parse(text), status, success }
     })
   } catch (err) {
-    return { data: { err } as T, success: false }
+    return { data: { err }, success: false }
   }
 }
 

@@ -1,10 +1,10 @@
 import type { FetchResult, RequestResult } from './types'
 
 /** Turns an answer of the brand's servers, good or bad, into the one record that callers read. */
-export function toResult<T>(answer: FetchResult): RequestResult<T> {
-  if (!answer.success) return { code: 0, message: '', success: false, data: {} as T }
+export function toResult(answer: FetchResult): RequestResult<unknown> {
+  if (!answer.success) return { code: 0, message: '', success: false, data: {} }
   const code = Number.parseInt(answer.data?.code, 10)
   return code === 200
     ? { code, message: '', success: true, data: answer.data.data }
-    : { code: code || 1, message: answer.data?.message, success: false, data: {} as T }
+    : { code: code || 1, message: answer.data?.message, success: false, data: {} }
 }

@@ -7,20 +7,19 @@ import { toResult } from './result'
 import type { RequestOptions, RequestResult } from './types'
 
 /** Sends a form with one file to the upload service. Never throws. */
-export const uploadFile = <T = any>(options: RequestOptions, auth = true) =>
-  inSession(upload<T>(options, auth))
+export const uploadFile = (options: RequestOptions, auth = true) => inSession(upload(options, auth))
 
-async function upload<T>(
+async function upload(
   { method = 'POST', body }: RequestOptions,
   auth: boolean,
-): Promise<RequestResult<T>> {
+): Promise<RequestResult<unknown>> {
   const { token } = globals
   try {
     const url = await ServiceManager.uploadApiUrl()
     const headers: Record<string, string> = { 'Content-Type': 'multipart/form-data' }
     if (auth && token) headers.Authorization = token
     debugLog.log(`aep request ${url}`, { method })
-    const result = toResult<T>(await fetchJson(url, { method, body, headers, timeout: 20_000 }))
+    const result = toResult(await fetchJson(url, { method, body, headers, timeout: 20_000 }))
     if (result.success) debugLog.success(`aep result success ${url}`)
     else debugLog.log(`aep result error ${url}`, { code: result.code, message: result.message })
     return result

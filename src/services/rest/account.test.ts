@@ -6,6 +6,9 @@ jest.mock('../request/aepRequest')
 jest.mock('../request/uploadFile')
 
 const sent = () => jest.mocked(aepRequest).mock.lastCall
+beforeEach(() => {
+  jest.mocked(aepRequest).mockResolvedValue({ success: false })
+})
 
 test('a captcha travels only with its text, a purpose only when there is one', () => {
   getMobileCode({ mobile: '+861', captchaId: 'a', captchaCode: '' })

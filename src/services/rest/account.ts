@@ -3,22 +3,21 @@ import type { PickedFile } from '../../platform/formFile/types'
 import type { BabyBody, LoginResult, ProfileBody, ThirdLoginParams, UserInfo } from '../account/types'
 import { ports } from '../ports'
 import { aepRequest } from '../request/aepRequest'
-import type { RequestOptions, RequestResult } from '../request/types'
+import { filled, flag, number, type Read, type ReadAs, reading, record, text } from '../request/reading'
+import type { RequestOptions } from '../request/types'
 import { uploadFile } from '../request/uploadFile'
-
-type Answer<T = unknown> = Promise<RequestResult<T>>
 
 const withLanguage = <T extends object>(body: T) => ({ ...body, lang: ports.languageKey() })
 
 /** Calls of somebody who has not logged in. */
-const open = <T = unknown>(method: string, path: string, body?: object, headers?: Record<string, string>) =>
-  aepRequest(path, { method, ...(body && { body }), ...(headers && { headers }) }, false) as Answer<T>
+const open = (method: string, path: string, body?: object, headers?: Record<string, string>) =>
+  aepRequest(path, { method, ...(body && { body }), ...(headers && { headers }) }, false)
 
 /** Calls with the session's token, or with another one that is handed in. */
-const own = <T = unknown>(method: string, path: string, body?: object, token?: string) => {
+const own = (method: string, path: string, body?: object, token?: string) => {
   const options: RequestOptions = { method, ...(body && { body }) }
-  if (!token) return aepRequest(path, options) as Answer<T>
-  return aepRequest(path, { ...options, headers: { Authorization: token } }, false) as Answer<T>
+  if (!token) return aepRequest(path, options)
+  return aepRequest(path, { ...options, headers: { Authorization: token } }, false)
 }
 
 interface CaptchaReply {
@@ -34,17 +33,12 @@ const captchaHeaders = ({ captchaId, captchaCode }: CaptchaReply) =>
 
 // Codes
 
-export interface CaptchaAnswer {
-  captchaId?: string
-  id?: string
-  captchaImage?: string
-  image?: string
-  imageBase64?: string
-}
+export type CaptchaAnswer = ReadAs<typeof captcha>
+const captcha = record({}, { captchaId: text, id: text, captchaImage: text, image: text, imageBase64: text })
 
-export const getCaptcha = () => open<CaptchaAnswer>('GET', 'app/captcha/gen')
+export const getCaptcha = () => open('GET', 'app/captcha/gen').then(reading(captcha))
 
-export const getMobileCodeToken = () => open<string>('GET', 'app/user/codeToken')
+export const getMobileCodeToken = () => open('GET', 'app/user/codeToken').then(reading(text))
 
 /** `type` is 2 to bind or change a number, 3 to confirm that the account is deleted, absent to log in. */
 export const getMobileCode = ({
@@ -76,6 +70,18 @@ export const getMailCode = (body: { mail: string; type?: number }) =>
 
 // Ways in
 
+const session: Read<LoginResult> = record(
+  {},
+  {
+    uid: text,
+    jwtAuthenticationDto: record({}, { token: text }),
+    refreshToken: text,
+    createdAt: number,
+    expiredAt: number,
+    userToken: text,
+  },
+)
+
 interface FirstHome {
   /** The name of the home that a new account begins with. */
   homeName: string
@@ -83,21 +89,23 @@ interface FirstHome {
 
 export const loginByMobile = (
   body: { mobile: string; code: string; mobileCountryCode?: string } & FirstHome,
-) => open<LoginResult>('POST', 'app/user/loginByMobile', withLanguage(body))
+) => open('POST', 'app/user/loginByMobile', withLanguage(body)).then(reading(session))
 
 export const loginByMail = (body: { mail: string; code: string; mobileCountryCode?: string } & FirstHome) =>
-  open<LoginResult>('POST', 'app/user/loginByMail', withLanguage(body))
+  open('POST', 'app/user/loginByMail', withLanguage(body)).then(reading(session))
 
 export const loginByPwd = (body: { account: string; password: string; mobileCountryCode?: string }) =>
-  open<LoginResult>('POST', 'app/smart_home/login/pwd', { ...withLanguage(body), refreshToken: true })
+  open('POST', 'app/smart_home/login/pwd', { ...withLanguage(body), refreshToken: true }).then(
+    reading(session),
+  )
 
 export const loginByOneKey = (body: { loginToken: string } & FirstHome) =>
-  open<LoginResult>('POST', 'app/smart_home/login/mobile/onekey', withLanguage(body))
+  open('POST', 'app/smart_home/login/mobile/onekey', withLanguage(body)).then(reading(session))
 
 export const thirdLogin = (params: ThirdLoginParams) => {
   const { appKey, appKeySecret, lang, sex, thirdType, token, tokenSecret, unionId } = params
   const { fullName, authorizationCode, tokenIdentity, isOauth, homeName, pkg } = params
-  return open<LoginResult>('POST', 'app/smart_home/third_login', {
+  return open('POST', 'app/smart_home/third_login', {
     appKey,
     appKeySecret,
     lang,
@@ -112,7 +120,7 @@ export const thirdLogin = (params: ThirdLoginParams) => {
     isOauth,
     homeName,
     pkg,
-  })
+  }).then(reading(session))
 }
 
 export const registerByMail = (body: { account: string; password: string; code: string } & FirstHome) =>
@@ -126,7 +134,8 @@ export const resetPwd = (body: { email: string; password: string; code: string }
 export const uploadUserActive = (productKey?: string) =>
   own('GET', productKey ? `app/user/active?productKey=${encodeURIComponent(productKey)}` : 'app/user/active')
 
-export const checkProfile = () => own<{ needComplete?: boolean }>('GET', 'tavemi/app/user/checkProfile')
+export const checkProfile = () =>
+  own('GET', 'tavemi/app/user/checkProfile').then(reading(record({}, { needComplete: flag })))
 
 export const saveProfile = (body: ProfileBody) => own('POST', 'tavemi/app/user/saveProfile', body)
 
@@ -135,8 +144,25 @@ export const saveBaby = (body: BabyBody) => own('POST', 'tavemi/app/baby/save', 
 export const userFeedback = (body: object) => own('POST', 'app/feedback/create', body)
 export const feedback = userFeedback
 
+const person: Read<UserInfo> = record(
+  {},
+  {
+    nickname: text,
+    avatar: text,
+    gender: number,
+    identity: number,
+    birthday: text,
+    address: text,
+    mobile: text,
+    email: text,
+    openid: text,
+    hasPass: flag,
+    lang: text,
+  },
+)
+
 export const accountInfo = (token?: string) =>
-  own<UserInfo>('GET', 'app/smart_home/users/detail', undefined, token)
+  own('GET', 'app/smart_home/users/detail', undefined, token).then(reading(person))
 
 export const changeInfo = (body: Partial<UserInfo>) => own('PUT', 'app/smartHome/users', body)
 
@@ -163,7 +189,7 @@ export interface BindMobileBody {
 
 /** Gives an external account its phone number; an account that has the number already takes it in. */
 export const wxBindUserMobile = (body: BindMobileBody, token?: string) =>
-  own<LoginResult>('POST', 'app/smart_home/binding_mobile_and_merge_user_info', body, token)
+  own('POST', 'app/smart_home/binding_mobile_and_merge_user_info', body, token).then(reading(session))
 
 export const bindWechat = (body: { openId: string; unionId: string; avatar?: string; nickname?: string }) =>
   own('POST', 'app/smart_home/binding_wechat', body)
@@ -175,12 +201,12 @@ export const unbindWechat = ({ openId }: { openId: string }) =>
 export const destructionAccount = (body: { type: 1 | 2; code: string }) =>
   own('DELETE', 'app/smartHome/users', body)
 
-export const uploadImage = async (file: PickedFile): Answer<{ sourceUrl: string }> => {
+export const uploadImage = async (file: PickedFile) => {
   const body = new FormData()
   try {
     await appendFile(body, 'file', file)
   } catch {
-    return { code: 0, message: '', success: false }
+    return { code: 0, message: '', success: false, data: undefined }
   }
-  return uploadFile({ method: 'POST', body })
+  return uploadFile({ method: 'POST', body }).then(reading(record({ sourceUrl: filled })))
 }

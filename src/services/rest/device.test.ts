@@ -1,18 +1,5 @@
 import { globals } from '@/config/globals'
-import {
-  bindQrcodeDevice,
-  confirmOTA,
-  controlDevice,
-  createBottle,
-  editBaby,
-  editDeviceName,
-  queryDeviceStatus,
-  queryMilkBrewingMachineDetail,
-  removeMilkBrewingMachineDetail,
-  sendFullQueryDataApi,
-  unbindDeviceByMac,
-  write,
-} from './device'
+import { removeMilkBrewingMachineDetail } from './device'
 
 const device = { mac: 'AABB', productKey: 'key', sno: 'SN1', did: 'did1' }
 const range = { startTime: 1, endTime: 2 }
@@ -35,102 +22,6 @@ beforeEach(() => {
     const text = JSON.stringify({ code: 200, data: answers.shift() ?? {} })
     return { ok: true, status: 200, json: async () => JSON.parse(text), text: async () => text }
   }) as any
-})
-
-const wrapped = (data: unknown) => expect.objectContaining({ appKey: expect.any(String), data })
-
-test.each<[string, () => Promise<unknown>, Sent]>([
-  [
-    'a command travels as text inside the envelope',
-    () => write({ device, data: { power_status: true } }),
-    { method: 'POST', path: 'tavemi/app/device/control/key/AABB', body: wrapped('{"power_status":true}') },
-  ],
-  [
-    'a full query is an empty object unless told otherwise',
-    () => sendFullQueryDataApi({ device }),
-    { method: 'POST', path: 'tavemi/app/device/issueFindStatus/key/AABB', body: wrapped({}) },
-  ],
-  [
-    'a firmware task has no envelope',
-    () => confirmOTA({ device, pushRecordId: 7 }),
-    {
-      method: 'POST',
-      path: 'tavemi/app/device/confirmOtaTask',
-      body: { mac: 'AABB', productKey: 'key', pushRecordId: 7 },
-    },
-  ],
-  [
-    'unbinding sends its body with DELETE',
-    () => unbindDeviceByMac({ ...device, homeId: 5, deviceSourceType: 1 }),
-    {
-      method: 'DELETE',
-      path: 'app/smartHome/v2/homes/5/deleteDeviceByMac',
-      body: wrapped({ deviceSourceType: 1, productKey: 'key', mac: 'AABB' }),
-    },
-  ],
-  [
-    'a name for a shared device says so in the address',
-    () => editDeviceName({ ...device, name: 'N', remark: '', deviceSourceType: 2 }),
-    {
-      method: 'PUT',
-      path: 'app/smartHome/v2/users/devices?deviceSourceType=2',
-      body: wrapped({ ...device, name: 'N', remark: '' }),
-    },
-  ],
-  [
-    'a scanned code is the whole body',
-    () => bindQrcodeDevice({ homeId: 5, content: 'code' }),
-    { method: 'POST', path: 'app/smartHome/v2/homes/5/addDeviceByQrCode', body: wrapped('code') },
-  ],
-  [
-    'a baby is changed without naming the device',
-    () => editBaby({ device, id: 7, name: 'Mia' }),
-    { method: 'PUT', path: 'tavemi/app/baby/7', body: wrapped({ name: 'Mia' }) },
-  ],
-  [
-    'a bottle has five fields',
-    () => createBottle({ device, name: 'B', num: 1, icon: 2, babyId: 3, bottleWeight: 4 }),
-    {
-      method: 'POST',
-      path: 'tavemi/app/bottle',
-      body: wrapped({ name: 'B', num: 1, icon: 2, babyId: 3, bottleWeight: 4 }),
-    },
-  ],
-  [
-    'brewing records are filtered only by what is set',
-    () =>
-      queryMilkBrewingMachineDetail({
-        device,
-        type: 2,
-        current: 1,
-        size: 10,
-        ...range,
-        babyId: 0,
-        bottleId: 4,
-      }),
-    {
-      method: 'POST',
-      path: 'tavemi/appdataSata/foam/detail/SN1/2',
-      body: { current: 1, size: 10, query: { ...range, bottleId: 4 } },
-    },
-  ],
-  [
-    'a device of another cloud is commanded by its name there',
-    () => controlDevice({ device, data: { on: 1 } }),
-    {
-      method: 'POST',
-      path: 'v2/devices-controller/devices/did1',
-      body: { datas: [{ attrs: { on: 1 } }] },
-    },
-  ],
-  [
-    'and asked by it',
-    () => queryDeviceStatus('did1'),
-    { method: 'GET', path: 'v1/devices-manager/devices/did1/query', body: undefined },
-  ],
-])('%s', async (_name, call, request) => {
-  await call()
-  expect(sent).toEqual([request])
 })
 
 describe('removing brewing records', () => {

@@ -2,6 +2,18 @@ import type { DeviceIdentity, DeviceRecord } from '../device/types'
 import { aepRequest } from '../request/aepRequest'
 import { openApiRequest2 } from '../request/openApi'
 import { pathSegment as at } from '../request/path'
+import {
+  fields,
+  filled,
+  flag,
+  listing,
+  listOf,
+  number,
+  type Read,
+  reading,
+  record,
+  text,
+} from '../request/reading'
 import type { RequestResult } from '../request/types'
 
 type Id = string | number
@@ -11,16 +23,33 @@ interface OfDevice {
   device: DeviceRecord
 }
 
-const call = <T = any>(method: string, path: string, body?: unknown) => aepRequest<T>(path, { method, body })
+const call = (method: string, path: string, body?: unknown) => aepRequest(path, { method, body })
 /** For calls that take their JSON as it is, without the envelope. */
-const bare = <T = any>(method: string, path: string, body: object) =>
-  aepRequest<T>(path, { method, body: JSON.stringify(body), disabledWapper: true })
+const bare = (method: string, path: string, body: object) =>
+  aepRequest(path, { method, body: JSON.stringify(body), disabledWapper: true })
 
 const of = ({ productKey, mac }: Identity) => `${at(productKey)}/${at(mac)}`
 
 // --- Binding, names and the list of the user's devices
 
-export const getUserDeviceList = () => call<DeviceRecord[]>('GET', 'app/smartHome/v2/users/devices')
+const ownedDevice: Read<DeviceRecord> = record(
+  { mac: filled, productKey: filled },
+  {
+    sno: text,
+    did: text,
+    name: text,
+    alias: text,
+    remark: text,
+    roomId: number,
+    deviceSourceType: number,
+    manufacturer: text,
+    gid: text,
+    onlineStatus: number,
+  },
+)
+
+export const getUserDeviceList = () =>
+  call('GET', 'app/smartHome/v2/users/devices').then(listing(ownedDevice))
 
 export function editDeviceName({
   did,
@@ -63,10 +92,8 @@ export const hideDevices = ({ hide, snos }: { hide: boolean; snos: (string | und
   call('PUT', 'app/smart_home/devices/hide', { hide, snos })
 
 export const getDeviceLastestStatus = (device: Identity) =>
-  call<{ sharePasswordEnable: boolean; sharePassword: string }>(
-    'POST',
-    `app/device/status/special/${of(device)}`,
-    {},
+  call('POST', `app/device/status/special/${of(device)}`, {}).then(
+    reading(record({}, { sharePasswordEnable: flag, sharePassword: text })),
   )
 
 // --- Commands, state and firmware of Wi-Fi devices
@@ -76,7 +103,7 @@ export const write = ({ device, data }: { device: Identity; data: Values }) =>
   call('POST', `tavemi/app/device/control/${of(device)}`, JSON.stringify(data))
 
 export const getDeviceStatus = ({ device }: { device: Identity }) =>
-  call<Values>('POST', `tavemi/app/device/status/${of(device)}`, {})
+  call('POST', `tavemi/app/device/status/${of(device)}`, {}).then(reading(fields))
 
 /** Asks the device to report everything; the answer comes as ordinary reports. */
 export const sendFullQueryDataApi = ({ device, body = {} }: { device: Identity; body?: unknown }) =>
@@ -92,7 +119,9 @@ export const confirmOTA = (push: Push) => bare('POST', 'tavemi/app/device/confir
 export const retryConfirmOTA = (push: Push) =>
   bare('POST', 'tavemi/app/device/retryPushOtaTask', pushed(push))
 export const getOtaStatus = ({ device, pushRecordId }: Push) =>
-  call<{ status: string }>('GET', `tavemi/app/device/otaStatus/${of(device)}/${at(pushRecordId)}`)
+  call('GET', `tavemi/app/device/otaStatus/${of(device)}/${at(pushRecordId)}`).then(
+    reading(record({ status: text })),
+  )
 
 export const updateAutoLock = (autoUnlockSwitch: unknown) =>
   call('PUT', 'tavemi/app/user/auto_unlock_switch', { autoUnlockSwitch })
@@ -183,8 +212,11 @@ export async function removeMilkBrewingMachineDetail(query: BrewingQuery): Promi
     known = ids.size
     const page = await queryMilkBrewingMachineDetail({ ...query, current, size: 200 })
     if (!page.success) return page
-    const records: any[] | undefined = page.data?.records
-    if (!records?.every((record) => record.id && isOf(record, { babyId, bottleId }))) {
+    const { records } = (page.data ?? {}) as { records?: (Values & { id: Id })[] }
+    if (
+      !Array.isArray(records) ||
+      !records.every((entry) => entry?.id && isOf(entry, { babyId, bottleId }))
+    ) {
       return { code: 1, message: '', success: false }
     }
     for (const { id } of records) ids.add(id)
@@ -194,6 +226,8 @@ export async function removeMilkBrewingMachineDetail(query: BrewingQuery): Promi
 }
 
 // --- Logs
+
+const logs: Read<{ records?: Values[]; [field: string]: any }> = record({}, { records: listOf(fields) })
 
 export const logPage = ({
   condition,
@@ -209,7 +243,10 @@ export const logPage = ({
   endTime?: unknown
   startTime?: unknown
   size?: number
-}) => call('POST', 'app/smartHome/logPage', { condition, current, query, endTime, startTime, size })
+}) =>
+  call('POST', 'app/smartHome/logPage', { condition, current, query, endTime, startTime, size }).then(
+    reading(logs),
+  )
 
 // --- Devices on another vendor's cloud
 
@@ -220,4 +257,6 @@ export const controlDevice = ({ device, data }: { device: Pick<DeviceRecord, 'di
   })
 
 export const queryDeviceStatus = (did: string) =>
-  openApiRequest2(`v1/devices-manager/devices/${at(did)}/query`, { method: 'GET' })
+  openApiRequest2(`v1/devices-manager/devices/${at(did)}/query`, { method: 'GET' }).then(
+    reading(record({}, { data: record({}, { attrs: fields, is_online: flag }) })),
+  )

@@ -2,23 +2,25 @@ import { getExpiryTime } from '@/config/utils/text'
 import type { DeviceIdentity } from '../device/types'
 import { aepRequest } from '../request/aepRequest'
 import { pathSegment as at } from '../request/path'
+import { filled, listing, number, type ReadAs, reading, record, text } from '../request/reading'
 
 type Id = string | number
 type Identity = Pick<DeviceIdentity, 'mac' | 'productKey'>
 
-export interface ShareDeviceEntry {
-  mac: string
-  productKey: string
-  sno?: string
-  /** 1 may only look, 2 may control; a number or its text. */
-  roleType?: Id
-  ctime?: string
-  /** "YYYY-MM-DD HH:mm:ss"; `NO_END` for a share without end. */
-  expiresTime?: string
-  /** With how many users the device is shared. */
-  count?: number
-  [field: string]: any
-}
+export type ShareDeviceEntry = ReadAs<typeof sharedDevice>
+const sharedDevice = record(
+  { mac: filled, productKey: filled },
+  {
+    sno: text,
+    /** 1 may only look, 2 may control. */
+    roleType: number,
+    ctime: text,
+    /** "YYYY-MM-DD HH:mm:ss"; `NO_END` for a share without end. */
+    expiresTime: text,
+    /** With how many users the device is shared. */
+    count: number,
+  },
+)
 
 export const NO_END = '2099-01-01 23:59:59'
 
@@ -28,15 +30,17 @@ export function normalizeShareExpiresTime(time?: string | null): string {
   return time.includes(' ') ? time : `${time} 23:59:59`
 }
 
-const get = <T = any>(path: string) => aepRequest<T>(path, { method: 'GET' })
-const post = <T = any>(path: string, body?: unknown) => aepRequest<T>(path, { method: 'POST', body })
+const get = (path: string) => aepRequest(path, { method: 'GET' })
+const post = (path: string, body?: unknown) => aepRequest(path, { method: 'POST', body })
 
 const bareIdentities = (devices: Identity[]) => devices.map(({ mac, productKey }) => ({ mac, productKey }))
 
 // --- What is shared by and with the user
 
-export const fetchMyShareDevices = () => get<ShareDeviceEntry[]>('app/smartHome/homes/deviceListSingle')
-export const fetchShareToMineDevices = () => get<ShareDeviceEntry[]>('app/smartHome/homes/shareDeviceListV2')
+export const fetchMyShareDevices = () =>
+  get('app/smartHome/homes/deviceListSingle').then(listing(sharedDevice))
+export const fetchShareToMineDevices = () =>
+  get('app/smartHome/homes/shareDeviceListV2').then(listing(sharedDevice))
 export const fetchShareDevices = (type: Id) => get(`app/smart_home/homes/shareDeviceList?type=${at(type)}`)
 
 export const fetchDeviceShareUsers = (mac: string, productKey: string) =>
@@ -90,13 +94,13 @@ export const createDeviceShareRecord = ({
   deviceExpiredTime,
   ...validity
 }: ShareSettings) =>
-  post<string>('app/smart_home/homes/addSingleDeviceShareLog', {
+  post('app/smart_home/homes/addSingleDeviceShareLog', {
     shareDevices,
     deviceExpiredTime,
     numberLimit,
     deviceRoleType,
     endTime: endOf(validity),
-  })
+  }).then(reading(text))
 
 export const updateDeviceShareRecord = ({
   code,

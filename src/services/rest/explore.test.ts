@@ -15,7 +15,7 @@ afterEach(() => jest.useRealTimers())
 
 test('a post is asked for once, and again when it is five minutes old', async () => {
   prefetchCommunityDetails([1, 1])
-  expect(await getCommunityDetail(1)).toBe(post)
+  expect(await getCommunityDetail(1)).toMatchObject(post)
   jest.advanceTimersByTime(5 * 60_000)
   expect(await getCommunityDetail(1)).toMatchObject(post)
   expect(mockRequest).toHaveBeenCalledTimes(1)
@@ -29,7 +29,7 @@ test('a failure is not kept, nor is a post for the next account', async () => {
   await getCommunityDetail(2)
   expect(getCachedCommunityDetail(2)).toBeUndefined()
   await getCommunityDetail(2)
-  expect(getCachedCommunityDetail(2)).toBe(post.data)
+  expect(getCachedCommunityDetail(2)).toMatchObject(post.data)
   prefetchCommunityDetails([3])
   globals.uid = '2'
   expect(getCachedCommunityDetail(2)).toBeUndefined()

@@ -1,47 +1,69 @@
 import { globals } from '@/config/globals'
 import { aepRequest } from '../request/aepRequest'
 import { pathSegment as at } from '../request/path'
+import {
+  filled,
+  flag,
+  listing,
+  listOf,
+  number,
+  or,
+  type ReadAs,
+  reading,
+  record,
+  text,
+} from '../request/reading'
 import type { RequestResult } from '../request/types'
 
-export interface Banner {
-  id: number
-  /** The post that it leads to. */
-  contentId: number | null
-  cover: string
-  title: string
-  /** Id of a note at another service, for a banner without a post. */
-  link?: string
-}
+export type Banner = ReadAs<typeof banner>
+const banner = record(
+  { id: number, cover: filled },
+  {
+    /** The post that it leads to. */
+    contentId: number,
+    title: text,
+    /** Id of a note at another service, for a banner without a post. */
+    link: text,
+  },
+)
 
 /** What the home's first page offers to read; both lists name posts. */
-export interface Explore {
-  hero: { id: number; title: string; textContent: string; cover: string } | null
-  items: { id: number; cover: string }[]
-}
+export type Explore = ReadAs<typeof explore>
+const explore = record({
+  hero: or(record({ id: number }, { title: text, textContent: text, cover: text }), null),
+  items: listOf(record({ id: number, cover: filled })),
+})
 
-export interface CommunityDetail {
-  /** 1 is a tutorial with its sections, any other an activity. */
-  type: number
-  title: string
-  author: string
-  cover: string
-  isLiked: boolean
-  likeCount: number
-  link?: string
-  productName?: string
-  productModel?: string
-  contentItems?: {
-    tutorialTitle: string
-    tutorialText: string
-    mediaResources: { previewUrl?: string; resourceUrl?: string; downloadUrl?: string }[]
-  }[]
-  activityContent?: { bannerImages: string[]; textContent: string }
-}
+export type CommunityDetail = ReadAs<typeof post>
+const post = record(
+  {
+    /** 1 is a tutorial with its sections, any other an activity. */
+    type: or(number, 0),
+    title: or(text, ''),
+    author: or(text, ''),
+    cover: or(text, ''),
+    isLiked: or(flag, false),
+    likeCount: or(number, 0),
+  },
+  {
+    link: text,
+    productName: text,
+    productModel: text,
+    contentItems: listOf(
+      record({
+        tutorialTitle: or(text, ''),
+        tutorialText: or(text, ''),
+        mediaResources: listOf(record({}, { previewUrl: text, resourceUrl: text, downloadUrl: text })),
+      }),
+    ),
+    activityContent: record({ bannerImages: listOf(filled), textContent: or(text, '') }),
+  },
+)
 
-const get = <T>(path: string) => aepRequest<T>(`app/community/${path}`, { method: 'GET' })
+const get = (path: string) => aepRequest(`app/community/${path}`, { method: 'GET' })
 
-export const getCommunityBanners = () => get<Banner[]>('banners')
-export const getCommunityExplore = () => get<Explore>('explore')
+export const getCommunityBanners = () => get('banners').then(listing(banner))
+export const getCommunityExplore = () => get('explore').then(reading(explore))
 
 // --- Posts, kept for a while so that a tap on a card shows one at once
 
@@ -64,7 +86,7 @@ export const invalidateCommunityDetailCache = (id: number) => void kept.delete(n
 
 async function fetchDetail(id: number) {
   const name = nameOf(id)
-  const answer = await get<CommunityDetail>(`detail/${at(id)}`)
+  const answer = await get(`detail/${at(id)}`).then(reading(post))
   underWay.delete(name)
   if (answer.success && answer.data) kept.set(name, { post: answer.data, at: Date.now() })
   return answer

@@ -1,77 +1,107 @@
-import type { DeviceRecord } from '../device/types'
 import { aepRequest } from '../request/aepRequest'
 import { pathSegment as at } from '../request/path'
-import type { FavoriteRecord } from './scenes'
+import {
+  filled,
+  flag,
+  listing,
+  listOf,
+  number,
+  or,
+  type ReadAs,
+  reading,
+  record,
+  text,
+} from '../request/reading'
+import { favorite } from './scenes'
 
 type Id = string | number
 
 /** Devices of a room that are switched together. */
-export interface DeviceGroupRecord {
-  id: number
-  name: string
-  /** Serial numbers of the members; the first one gives the group its product. */
-  snos: string[]
-  /** Group id on the gateway of mesh members, in upper-case hexadecimal; empty without such members. */
-  multicastId?: string
-  gwDid?: string
-}
+export type DeviceGroupRecord = ReadAs<typeof group>
+const group = record(
+  {
+    id: number,
+    name: or(text, ''),
+    /** Serial numbers of the members; the first one gives the group its product. */
+    snos: listOf(text),
+  },
+  {
+    /** Group id on the gateway of mesh members, in upper-case hexadecimal; empty without such members. */
+    multicastId: text,
+    gwDid: text,
+  },
+)
 
-export interface RoomRecord {
-  id: number
-  homeId: number
-  name: string
+export type RoomRecord = ReadAs<typeof room>
+const room = record({
+  id: number,
+  homeId: or(number, 0),
+  name: or(text, ''),
   /** Name of an icon. */
-  icon: string
+  icon: or(text, ''),
   /** The home's own room for whatever has no other. */
-  default: boolean
-  devices: (Pick<DeviceRecord, 'mac' | 'productKey' | 'deviceSourceType'> & { sno: string })[]
-  groups: DeviceGroupRecord[]
-}
+  default: or(flag, false),
+  devices: listOf(
+    record({ sno: filled, mac: or(text, ''), productKey: or(text, '') }, { deviceSourceType: number }),
+  ),
+  groups: listOf(group),
+})
 
-export interface HomeRecord {
-  id: number
-  name: string
-  /** False for a home that the user has joined. */
-  owner: boolean
-  rooms?: RoomRecord[]
-  favorites?: FavoriteRecord[]
-  /** Address of a picture, or a text with "static" that names a built-in one. */
-  wallpaper?: string
+export interface HomeRecord extends ReadAs<typeof home> {
   /** The wallpaper once more, added by the app. */
   bg?: string
-  /** Such as "rgb(89,135,139)". */
-  bgColor?: string
-  wallsHistory?: string
-  address?: string
-  latitude?: number
-  longitude?: number
-  /** Who let the user into a joined home. */
-  homeNickName?: string
-  homeUserMobile?: string
-  homeUserEmail?: string
 }
+const home = record(
+  {
+    id: number,
+    name: or(text, ''),
+    /** False for a home that the user has joined. */
+    owner: or(flag, false),
+  },
+  {
+    rooms: listOf(room),
+    favorites: listOf(favorite),
+    /** Address of a picture, or a text with "static" that names a built-in one. */
+    wallpaper: text,
+    /** Such as "rgb(89,135,139)". */
+    bgColor: text,
+    wallsHistory: text,
+    address: text,
+    latitude: number,
+    longitude: number,
+    // Who let the user into a joined home.
+    homeNickName: text,
+    homeUserMobile: text,
+    homeUserEmail: text,
+  },
+)
 
-export interface HomeMemberRecord {
-  id: number
-  nickname?: string
-  /** What the others call this member. */
-  remark?: string
-  mobile?: string
-  email?: string
-  avatar?: string
-  /** 1 owns the home. */
-  relation: 0 | 1
-}
+export type HomeMemberRecord = ReadAs<typeof member>
+const member = record(
+  {
+    id: number,
+    /** 1 owns the home. */
+    relation: or(number, 0),
+  },
+  {
+    nickname: text,
+    /** What the others call this member. */
+    remark: text,
+    mobile: text,
+    email: text,
+    avatar: text,
+  },
+)
 
 export type HomeFields = Partial<Omit<HomeRecord, 'id' | 'owner' | 'rooms' | 'favorites'>>
 
-const call = <T = any>(method: string, path: string, body?: unknown) =>
-  aepRequest<T>(`app/smartHome/${path}`, { method, body })
+const call = (method: string, path: string, body?: unknown) =>
+  aepRequest(`app/smartHome/${path}`, { method, body })
 
 // --- Homes and their members
 
-export const getHomeList = () => call<HomeRecord[]>('GET', 'v2/homes')
-export const addHome = (home: HomeFields) => call<HomeRecord>('POST', 'homes', home)
+export const getHomeList = () => call('GET', 'v2/homes').then(listing(home))
+export const addHome = (fields: HomeFields) => call('POST', 'homes', fields).then(reading(home))
 export const editHome = ({ homeId, ...changes }: HomeFields & { homeId: Id }) =>
   call('PUT', `homes/${at(homeId)}`, changes)
 export const deleteHome = (homeId: Id) => call('DELETE', `homes/${at(homeId)}`)
@@ -85,14 +115,15 @@ export interface InvitationTerms {
 }
 
 export const shareHome = ({ homeId, ...terms }: InvitationTerms & { homeId: Id }) =>
-  call<string>('POST', `homes/${at(homeId)}/token`, terms)
+  call('POST', `homes/${at(homeId)}/token`, terms).then(reading(text))
+/** The answer is "invalid", "valid" or "scanned". */
 export const checkHomeShareToken = ({ homeId, content }: { homeId: Id; content: string }) =>
-  call<'invalid' | 'valid' | 'scanned'>('POST', `homes/${at(homeId)}/token/check`, content)
+  call('POST', `homes/${at(homeId)}/token/check`, content).then(reading(text))
 /** Joins the home that an invitation stands for; the answer is its id. */
-export const acceptHomeShare = (token: string) => call<number>('POST', 'homes/member', token)
+export const acceptHomeShare = (token: string) => call('POST', 'homes/member', token).then(reading(number))
 
 export const getHomeMemberList = (homeId: Id) =>
-  call<HomeMemberRecord[]>('GET', `homes/${at(homeId)}/members`)
+  call('GET', `homes/${at(homeId)}/members`).then(listing(member))
 export const remarkMember = ({ homeId, id, content }: { homeId: Id; id: Id; content: string }) =>
   call('POST', `homes/${at(homeId)}/members/${at(id)}/remark`, content)
 export const deleteMember = ({ homeId, id }: { homeId: Id; id: Id }) =>
@@ -115,8 +146,8 @@ export interface RoomFields {
   groupIds: number[]
 }
 
-export const addRoom = (room: RoomFields & { homeId: Id }) =>
-  call<RoomRecord>('POST', `homes/${at(room.homeId)}/rooms`, room)
+export const addRoom = (fields: RoomFields & { homeId: Id }) =>
+  call('POST', `homes/${at(fields.homeId)}/rooms`, fields).then(reading(room))
 export const editRoom = ({ roomId, ...changes }: RoomFields & { roomId: Id; homeId?: Id }) =>
   call('PUT', `homes/rooms/${at(roomId)}`, changes)
 export const deleteRoom = (roomId: Id) => call('DELETE', `homes/rooms/${at(roomId)}`)

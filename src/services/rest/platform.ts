@@ -2,6 +2,7 @@ import { settings } from '@/config/settings'
 import { locale } from '@/platform/locale'
 import { openApiRequest } from '../request/openApi'
 import { pathSegment as at } from '../request/path'
+import { filled, flag, listOf, number, reading, record, text } from '../request/reading'
 import type { OpenApiResponse } from '../request/types'
 
 interface DeviceKey {
@@ -9,10 +10,10 @@ interface DeviceKey {
   productKey: string
 }
 
-const send = <T = any>(method: string, path: string, body?: unknown, auth = true) =>
-  openApiRequest<T>(path, { method, body: body === undefined ? undefined : JSON.stringify(body) }, auth)
+const send = (method: string, path: string, body?: unknown, auth = true) =>
+  openApiRequest(path, { method, body: body === undefined ? undefined : JSON.stringify(body) }, auth)
 
-const get = <T = any>(path: string) => openApiRequest<T>(path, { method: 'GET' })
+const get = (path: string) => openApiRequest(path, { method: 'GET' })
 
 // Terms of use
 const termsPage = (kind: string) => `${settings.termsPages}${settings.quenmar.androidAppID}_${kind}_1.html`
@@ -20,7 +21,7 @@ export const userLicenseUrl = termsPage('2')
 export const privateLicenseUrl = termsPage('1')
 
 export const checkNewLicense = ({ language }: { language: string }) =>
-  get<{ need_to_sign: boolean }>(`app/users/terms?locate=${at(language)}`)
+  get(`app/users/terms?locate=${at(language)}`).then(reading(record({}, { need_to_sign: flag })))
 
 /** Without a type and version it confirms whatever is current. */
 export const confirmLicense = ({
@@ -45,7 +46,8 @@ const provision = ({ did, productKey }: DeviceKey) =>
 export const getDeviceHardInfo = ({ did }: { did: string }) => get(`api/otav41_information/${at(did)}`)
 
 /** Its `timezone_id` is a city's id in the time-zone table, "-1" when none is set. */
-export const getDeviceTimeZone = (device: DeviceKey) => get<{ timezone_id: string }>(provision(device))
+export const getDeviceTimeZone = (device: DeviceKey) =>
+  get(provision(device)).then(reading(record({}, { timezone_id: text })))
 
 export const setDeviceTimeZone = ({ timezone_id, ...device }: DeviceKey & { timezone_id: string }) => {
   const body = new FormData()
@@ -69,8 +71,11 @@ export async function autoSetDeviceTimeZone(
     : { success: false, message: 'not found city' }
 }
 
+const subDevice = record({ product_key: filled }, { mac: text, did: text, name: text, is_online: flag })
 export const fetchSubDevices = (did: string, skip = 0, limit = 20) =>
-  get(`app/devices/${at(did)}/slave?skip=${skip}&limit=${limit}`)
+  get(`app/devices/${at(did)}/slave?skip=${skip}&limit=${limit}`).then(
+    reading(record({ objects: listOf(subDevice) }, { meta: record({}, { total: number }) })),
+  )
 export const deviceLatestData = (did: string) => get(`app/devdata/${at(did)}/latest?show_expected_status=1`)
 export const fetchDeviceList = (skip = 0, limit = 200) => get(`app/bindings?limit=${limit}&skip=${skip}`)
 export const bindDeviceByQRCode = ({ qrContent }: { qrContent: string }) =>

@@ -1,5 +1,18 @@
 import { aepRequest } from '../request/aepRequest'
 import { pathSegment as at } from '../request/path'
+import {
+  fields,
+  flag,
+  listing,
+  listOf,
+  number,
+  or,
+  type Read,
+  type ReadAs,
+  reading,
+  record,
+  text,
+} from '../request/reading'
 
 type Id = string | number
 
@@ -24,59 +37,62 @@ export interface SceneAction {
   }
 }
 
-interface SceneBody {
-  id: number
-  name: string
+const needed = {
+  id: number,
+  name: or(text, ''),
   /** JSON text of `{ icon }`. */
-  remark: string
-  homeId?: number
-  actions?: SceneAction[]
+  remark: or(text, ''),
 }
+const body = { homeId: number, actions: listOf(fields as Read<SceneAction>) }
 
-export interface ManualScene extends SceneBody {
+export type ManualScene = ReadAs<typeof manualScene>
+const manualScene = record(needed, {
+  ...body,
   /** Absent in lists of manual scenes; "auto" or another word in a device's list. */
-  type?: string
-}
+  type: text,
+})
 
 /** Its conditions come in four lists, each of which may be missing. */
-export interface AutoScene extends SceneBody {
-  open: boolean
-  also: boolean
-  conditionTiming?: Record<string, any>[]
-  conditionEnclosure?: Record<string, any>[]
-  conditionWeather?: Record<string, any>[]
-  conditionDeviceReport?: Record<string, any>[]
-}
+export type AutoScene = ReadAs<typeof autoScene>
+const autoScene = record(
+  { ...needed, open: or(flag, false), also: or(flag, false) },
+  {
+    ...body,
+    conditionTiming: listOf(fields),
+    conditionEnclosure: listOf(fields),
+    conditionWeather: listOf(fields),
+    conditionDeviceReport: listOf(fields),
+  },
+)
 
 /** A scene that a home shows on its first page. */
-export interface FavoriteRecord {
-  id: number
-  homeId: number
+export type FavoriteRecord = ReadAs<typeof favorite>
+export const favorite = record({
+  id: number,
+  homeId: or(number, 0),
   /** 2 stands for a scene. */
-  type: number
-  sceneId: number
-}
+  type: or(number, 0),
+  sceneId: number,
+})
 
-const call = <T = any>(method: string, path: string, body?: unknown) =>
-  aepRequest<T>(`app/smartHome/homes/${path}`, { method, body })
+const call = (method: string, path: string, body?: unknown) =>
+  aepRequest(`app/smartHome/homes/${path}`, { method, body })
 
-export const queryManual = (homeId: Id) => call<ManualScene[]>('GET', `${at(homeId)}/manual_scenes`)
+export const queryManual = (homeId: Id) =>
+  call('GET', `${at(homeId)}/manual_scenes`).then(listing(manualScene))
 export const queryManualDetail = (homeId: Id, sceneId: Id) =>
-  call<ManualScene>('GET', `${at(homeId)}/manual_scenes/${at(sceneId)}`)
+  call('GET', `${at(homeId)}/manual_scenes/${at(sceneId)}`).then(reading(manualScene))
 export const runManual = (homeId: Id, sceneId: Id) =>
   call('POST', `${at(homeId)}/manual_scenes/${at(sceneId)}/execute`)
 /** Home 0 stands for all homes of the user. */
 export const queryAllManual = () => queryManual(0)
 
 export const queryAutoDetail = (homeId: Id, sceneId: Id) =>
-  call<AutoScene>('GET', `${at(homeId)}/auto_scenes/${at(sceneId)}`)
+  call('GET', `${at(homeId)}/auto_scenes/${at(sceneId)}`).then(reading(autoScene))
 
 /** Each scene of the list carries its full record as `detail`, an empty one when that could not be had. */
 export async function queryAuto(homeId: Id) {
-  const answer = await call<(AutoScene & { detail?: Partial<AutoScene> })[]>(
-    'GET',
-    `${at(homeId)}/auto_scenes`,
-  )
+  const answer = await call('GET', `${at(homeId)}/auto_scenes`).then(listing(autoScene))
   if (!answer.success || !answer.data) return answer
   const data = await Promise.all(
     answer.data.map(async (scene) => {
@@ -89,7 +105,7 @@ export async function queryAuto(homeId: Id) {
 
 /** The scenes in which a device or a device group takes part. */
 export const queryScenesWithSno = (groupOrSno: Id, type: 'device' | 'group') =>
-  call<ManualScene[]>('POST', 'scenes/list', { groupOrSno, type })
+  call('POST', 'scenes/list', { groupOrSno, type }).then(listing(manualScene))
 
 export const addFavorite = (favorite: Omit<FavoriteRecord, 'id'>) =>
   call('POST', `${at(favorite.homeId)}/favorites`, favorite)

@@ -1,19 +1,24 @@
 import { ports } from '../ports'
 import { aepRequest } from '../request/aepRequest'
+import { number, type ReadAs, reading, record, text } from '../request/reading'
 
 /** The weather outside at some place. */
-export interface OutdoorWeather {
-  condTxt?: string
-  /** Degrees Celsius. */
-  temperature?: number
-  humidity?: number
-  airQuality?: string
-  pm25?: number
-  /** Probability of rain in percent. */
-  rainfall?: number
-  /** Begins with the country's two letters. */
-  cityId?: string
-}
+export type OutdoorWeather = ReadAs<typeof weather>
+const weather = record(
+  {},
+  {
+    condTxt: text,
+    /** Degrees Celsius. */
+    temperature: number,
+    humidity: number,
+    airQuality: text,
+    pm25: number,
+    /** Probability of rain in percent. */
+    rainfall: number,
+    /** Begins with the country's two letters. */
+    cityId: text,
+  },
+)
 
 export interface WeatherPlace {
   latitude: number
@@ -23,7 +28,7 @@ export interface WeatherPlace {
 }
 
 export const queryWeatherInfoFromLocation = ({ latitude, longitude, coordinateSystem }: WeatherPlace) =>
-  aepRequest<OutdoorWeather>('app/weather/global/info', {
+  aepRequest('app/weather/global/info', {
     method: 'POST',
     body: { latitude, longitude, coordinateSystem, lang: ports.languageKey() },
-  })
+  }).then(reading(weather))

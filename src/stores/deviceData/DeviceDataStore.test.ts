@@ -115,7 +115,7 @@ test('a page of the log keeps the wanted records, though one of them can’t be 
   const records = ['{"work_status":1}', '{"work_status":"1"}', '{', 'null'].map((content) => ({ content }))
   jest.mocked(logPage).mockResolvedValue({ success: true, data: { total: 4, records } })
   const all = await store.logRecord({ device })
-  expect(all.data.records.map(({ content }: any) => content)).toEqual([
+  expect(all.data?.records?.map(({ content }: any) => content)).toEqual([
     { work_status: 1 },
     { work_status: '1' },
     {},

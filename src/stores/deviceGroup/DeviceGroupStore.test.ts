@@ -17,7 +17,7 @@ const lamp = (sno: string, rootDeviceId?: string) => ({
   rootDeviceId,
   meshID: rootDeviceId && '01',
 })
-const taken = (multicastId: string, gwDid = 'gw') => ({ multicastId, gwDid, snos: [] })
+const taken = (multicastId: string, gwDid = 'gw') => ({ id: 1, multicastId, gwDid, snos: [] })
 const group = { roomId: 10, snos: ['A', 'B', 'C'], name: 'Lamps' }
 
 /** The server's groups, what was saved, and how that ended. */
@@ -33,9 +33,10 @@ beforeEach(() => {
   saved = []
   answer = { success: true, code: 200 }
   mockRequest.mockImplementation(async (method, body) => {
-    if (method === 'GET') return { success: Boolean(groups), data: [{ rooms: [{}, { groups }] }] }
+    if (method === 'GET')
+      return { success: Boolean(groups), data: [{ id: 1, rooms: [{ id: 1 }, { id: 2, groups }] }] }
     saved.push(body)
-    groups = [...(groups ?? []), body]
+    groups = [...(groups ?? []), { ...body, id: 1 }]
     return answer
   })
   const data = [lamp('A', 'gw'), lamp('B', 'gw2'), lamp('C', 'gw'), lamp('W')]

@@ -7,11 +7,11 @@ const SLOTS = 30
 /** The lowest group id that is free on a gateway, by a fresh list of the server; nothing when none can be had. */
 export async function getMeshGroupID(gwDid: string) {
   const { success, data } = await getHomeList()
-  if (!success || !Array.isArray(data)) return undefined
+  if (!success || !data) return undefined
   const taken = new Set(
     data
       .flatMap(({ rooms }) => rooms ?? [])
-      .flatMap(({ groups }) => groups ?? [])
+      .flatMap(({ groups }) => groups)
       .filter((group) => group.gwDid === gwDid)
       .map(({ multicastId = '' }) => Number.parseInt(multicastId, 16)),
   )

@@ -294,7 +294,9 @@ test('the next account finds nothing of the one before, also when its answers co
   expect(list.sharedDevice).toHaveLength(1)
   await saveStores()
   expect(localStorage.getItem('deviceList')).toContain('AA01')
-  jest.mocked(fetchSubDevices).mockResolvedValue({ success: true, data: { objects: [owned('AA04', '')] } })
+  jest
+    .mocked(fetchSubDevices)
+    .mockResolvedValue({ success: true, data: { objects: [{ ...owned('AA04', ''), product_key: 'x' }] } })
   const late = [list.getDeviceList(true), list.getSDKDevices(), list.getSubDeviceList('did-AA01')]
   globals.session += 1
   list.cleanData()
@@ -344,7 +346,9 @@ test.each([
   jest.mocked(fetchSubDevices).mockImplementation(async (_did, skip = 0) => {
     const length = pages[skip / 100]
     const objects = Array.from({ length }, (_e, i) => ({ mac: `b${skip + i}`, product_key: makerKey }))
-    return length < 0 ? { success: false, data: {} } : { success: true, data: { meta: { total }, objects } }
+    return length < 0
+      ? { success: false, data: { objects: [] } }
+      : { success: true, data: { meta: { total }, objects } }
   })
   await list.getDeviceList()
   await list.getSubDeviceList('did-AA02')

@@ -9,10 +9,9 @@ export async function loadSubDevices(did: string): Promise<DeviceRecord[]> {
   const found = new Map<string, DeviceRecord>()
   for (let skip = 0; ; skip += PAGE) {
     const { success, data } = await fetchSubDevices(did, skip, PAGE)
-    if (!success) return []
-    const page: any[] = data?.objects ?? []
-    for (const entry of page) {
-      const mac = String(entry.mac ?? '').toUpperCase()
+    if (!success || !data) return []
+    for (const entry of data.objects) {
+      const mac = (entry.mac ?? '').toUpperCase()
       const device: DeviceRecord = {
         ...entry,
         rootDeviceId: did,
@@ -24,6 +23,6 @@ export async function loadSubDevices(did: string): Promise<DeviceRecord[]> {
       if (!found.has(key)) found.set(key, device)
     }
     // The total may promise more than ever comes.
-    if (!page.length || !(data.meta?.total > skip + PAGE)) return [...found.values()]
+    if (!data.objects.length || !((data.meta?.total ?? 0) > skip + PAGE)) return [...found.values()]
   }
 }

@@ -12,7 +12,7 @@ jest.mock('@/config/utils/wait', () => ({ wait: async () => {} }))
 jest.mock('@/config/i18n/translate', () => ({ translate: (key: string) => key }))
 
 const settled = () => new Promise((resolve) => setTimeout(resolve))
-const received = { mac: 'AA', productKey: 'key', sno: 'A', roleType: '1' }
+const received = { mac: 'AA', productKey: 'key', sno: 'A', roleType: 1 }
 const MINE = 'app/smartHome/homes/deviceListSingle'
 const RECEIVED = 'app/smartHome/homes/shareDeviceListV2'
 

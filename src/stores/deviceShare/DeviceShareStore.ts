@@ -11,7 +11,7 @@ import { LatestAnswer } from '../latestAnswer'
 
 const ALREADY_SHARED = 2000066
 const NO_LONGER_VALID = [2000057, 2000058]
-const READ_ONLY = '1'
+const READ_ONLY = 1
 const GATHERING = 500
 
 /** Single devices that the user shares, and those that others share with the user. */
@@ -60,7 +60,7 @@ export class DeviceShareStore {
   isReadOnly(device: DeviceIdentity & { sno?: string }) {
     return this.receiveList.some(
       (received) =>
-        String(received.roleType) === READ_ONLY &&
+        received.roleType === READ_ONLY &&
         (device.sno && received.sno ? received.sno === device.sno : isSameDevice(received, device)),
     )
   }

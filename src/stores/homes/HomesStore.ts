@@ -30,13 +30,6 @@ export type HomeDevice = DeviceRecord & InRoom
 export type HomeGroup = DeviceGroupRecord & InRoom & { groupID: number; productKey: string }
 type Entry = DeviceRecord | HomeGroup
 
-/** For a room without devices or groups the server may send nothing in their place. */
-const withLists = (room: RoomRecord): RoomRecord => ({
-  ...room,
-  devices: room.devices ?? [],
-  groups: room.groups ?? [],
-})
-
 const isGroup = (entry: Entry): entry is HomeGroup => Boolean(entry.groupID)
 
 /** The user's homes with all that stands in them. Changes go to the server; then the list is fetched anew. */
@@ -161,8 +154,7 @@ export class HomesStore {
   async initUserHomeInfo(): Promise<RequestResult<HomeRecord[]>> {
     const isDue = this.lists.ask()
     const answer = await api.getHomeList()
-    const homes = answer.data ?? []
-    if (answer.success && Array.isArray(homes) && isDue()) this.take(homes)
+    if (answer.success && answer.data && isDue()) this.take(answer.data)
     void this.stores.deviceShare.init()
     return answer
   }
@@ -170,7 +162,7 @@ export class HomesStore {
   private take(homes: HomeRecord[]) {
     this.data = homes
       .filter(({ owner }) => owner || this.withJoinedHomes)
-      .map((home) => ({ ...home, bg: home.wallpaper, rooms: home.rooms?.map(withLists) }))
+      .map((home) => ({ ...home, bg: home.wallpaper }))
     if (this.data.length && !this.data.some(({ id }) => id === this.current)) this.current = this.data[0].id
   }
 

@@ -77,9 +77,8 @@ export class MessageStore {
   async getMessages() {
     const isDue = this.lists.ask()
     const { success, data } = await api.getUserMessage()
-    const notices = data ?? []
-    if (!success || !Array.isArray(notices) || !isDue()) return
-    this.setMessages(notices.map((notice) => ({ ...notice, ctime: dayjs(notice.ctime) })))
+    if (!success || !data || !isDue()) return
+    this.setMessages(data.map((notice) => ({ ...notice, ctime: dayjs(notice.ctime) })))
   }
 
   private setMessages(notices: Notice[]) {

@@ -87,7 +87,7 @@ test('a device of another maker is reached through the gateway, which then tells
 })
 
 test.each([
-  ['the same serial number', { mac: 'x', productKey: 'x', sno: 'sno1', roleType: '1' }, false],
+  ['the same serial number', { mac: 'x', productKey: 'x', sno: 'sno1', roleType: 1 }, false],
   ['the same device, without a serial number', { mac: 'aa01', productKey: makerKey, roleType: 1 }, false],
   ['a share that may control', { mac: 'AA01', productKey: makerKey, sno: 'sno1', roleType: 2 }, true],
 ])('whether a shared device may be controlled: %s', async (_, share, may) => {

@@ -52,14 +52,14 @@ test('a home shows its own scenes only, whichever answer comes first', async () 
 test('a failed list is an empty one; an automatic scene without its record stays in the list', async () => {
   await scenes.query()
   server['1/auto_scenes'] = [scene(5), scene(6)]
-  server['1/auto_scenes/5'] = { open: true }
+  server['1/auto_scenes/5'] = { id: 5, name: 'Full' }
   mockGet.mockImplementation(async (path: string) =>
     server[path] && path !== '1/manual_scenes' ? ok(server[path]) : { success: false, code: 500 },
   )
   await scenes.query()
   expect(scenes.manualData).toEqual([])
   expect(scenes.autoData.map(({ id, detail }) => [id, detail])).toEqual([
-    [5, { open: true }],
+    [5, expect.objectContaining({ name: 'Full' })],
     [6, {}],
   ])
 })

@@ -1,3 +1,4 @@
+import { text } from '@/services/request/reading'
 import type { RequestResult } from '@/services/request/types'
 import type { AutoScene, FavoriteRecord, ManualScene, SceneAction } from '@/services/rest/scenes'
 import {
@@ -29,14 +30,14 @@ const uniqueKey = () => String(Math.random()).slice(2)
 export function toSceneItem(scene: ManualScene): SceneListItem {
   try {
     const remark = JSON.parse(scene.remark)
-    return { ...scene, remark, icon: remark.icon }
+    return { ...scene, remark, icon: text(remark.icon) }
   } catch {
     return { ...scene, icon: '' }
   }
 }
 
-export const toSceneList = ({ code, data }: RequestResult<ManualScene[]>): SceneListItem[] =>
-  code === 200 && Array.isArray(data) ? data.map(toSceneItem) : []
+export const toSceneList = ({ success, data }: RequestResult<ManualScene[]>): SceneListItem[] =>
+  success && data ? data.map(toSceneItem) : []
 
 // --- The steps of a scene
 
