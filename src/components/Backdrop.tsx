@@ -1,6 +1,9 @@
 import { BlurView } from 'expo-blur'
 import { Platform, StyleSheet, View } from 'react-native'
 
+/** Fills a layer, and the place behind the phone's keyboard, which the layer's content leaves free. */
+export const wholeLayer = { ...StyleSheet.absoluteFill, bottom: Platform.OS === 'web' ? 0 : -500 } as const
+
 /** Blurs what lies behind a see-through box; it stands first in the box. */
 export const Blur = ({ intensity }: { intensity: number }) =>
   Platform.OS === 'android' ? null : (
@@ -9,8 +12,8 @@ export const Blur = ({ intensity }: { intensity: number }) =>
 
 /** Dims and softens the screen behind a window. */
 export const Backdrop = () => (
-  <>
+  <View style={wholeLayer}>
     <Blur intensity={8} />
-    <View style={[StyleSheet.absoluteFill, { backgroundColor: '#0000004d' }]} />
-  </>
+    <View style={{ flex: 1, backgroundColor: '#0000004d' }} />
+  </View>
 )

@@ -1,15 +1,8 @@
 import { type ReactNode, useContext, useEffect, useState } from 'react'
-import {
-  Animated,
-  Easing,
-  Platform,
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  type ViewStyle,
-} from 'react-native'
+import { Animated, Easing, Platform, Pressable, type StyleProp, type ViewStyle } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { wholeLayer } from './Backdrop'
 import { QModal, type QModalProps } from './QModal'
 
 interface Props extends QModalProps {
@@ -47,7 +40,7 @@ export function BottomSheet({ visible, onClose, backdrop, style, children, ...la
       {...layer}
       visible={visible}
     >
-      <Pressable accessibilityLabel="close" style={StyleSheet.absoluteFill} onPress={onClose}>
+      <Pressable accessibilityLabel="close" style={wholeLayer} onPress={onClose}>
         {backdrop ?? <Animated.View style={styles.shade} />}
       </Pressable>
       <Animated.View

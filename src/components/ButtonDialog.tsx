@@ -1,7 +1,5 @@
 import { Fragment, type ReactNode } from 'react'
 import {
-  KeyboardAvoidingView,
-  Platform,
   Pressable,
   type StyleProp,
   StyleSheet,
@@ -65,7 +63,7 @@ export function ButtonDialog(props: ButtonDialogProps) {
   const plain = backgroundColor ? { color: tavemiTheme.NORMAl_COLOR } : undefined
   const line = borderColor || backgroundColor ? { borderColor: borderColor || lineColor.light } : undefined
   return (
-    <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={styles.screen}>
+    <View style={styles.screen}>
       <Backdrop />
       {props.onPressOutside && <Pressable style={StyleSheet.absoluteFill} onPress={props.onPressOutside} />}
       <View style={[styles.window, backgroundColor ? { backgroundColor } : undefined, props.windowsStyle]}>
@@ -103,7 +101,7 @@ export function ButtonDialog(props: ButtonDialogProps) {
           </View>
         )}
       </View>
-    </KeyboardAvoidingView>
+    </View>
   )
 }
 

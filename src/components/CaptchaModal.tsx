@@ -3,8 +3,6 @@ import { useEffect, useRef, useState } from 'react'
 import {
   ActivityIndicator,
   Image,
-  KeyboardAvoidingView,
-  Platform,
   type TextInputInstance,
   TouchableOpacity,
   useWindowDimensions,
@@ -14,6 +12,7 @@ import Svg, { Path } from 'react-native-svg'
 import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { wholeLayer } from './Backdrop'
 import { PlainTextInput } from './PlainTextInput'
 import { QButton } from './QButton'
 import { QModal } from './QModal'
@@ -64,7 +63,8 @@ export const CaptchaModal = observer(function CaptchaModal(props: CaptchaModalPr
       : `data:image/jpeg;base64,${captchaImage}`
   return (
     <QModal visible={visible} transparent animationType="fade" onRequestClose={onCancel}>
-      <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={styles.screen}>
+      <View style={styles.screen}>
+        <View style={[wholeLayer, { backgroundColor: 'rgba(0,0,0,0.5)' }]} />
         <View style={[styles.card, { width: Math.min(width * 0.8, 360) }]}>
           <FontText fontFamily="SHB" style={styles.title}>
             {translate('请输入图形验证码')}
@@ -125,13 +125,13 @@ export const CaptchaModal = observer(function CaptchaModal(props: CaptchaModalPr
             />
           </View>
         </View>
-      </KeyboardAvoidingView>
+      </View>
     </QModal>
   )
 })
 
 const sheet = QStyleSheet.create({
-  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0,0,0,0.5)' },
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   card: { padding: 20, borderRadius: 12, backgroundColor: new QDynamicValue('#fff', '#2c2c2c') },
   title: {
     marginBottom: 16,

@@ -1,5 +1,5 @@
-import { fireEvent, render } from '@testing-library/react'
-import { Text } from 'react-native'
+import { act, fireEvent, render } from '@testing-library/react'
+import { Keyboard, Text } from 'react-native'
 import { DialogModal } from './DialogModal'
 import { QModal } from './QModal'
 
@@ -42,4 +42,23 @@ test('a dialog is closed by its owner only; its buttons tell their place, a disa
   for (const { text } of buttons) fireEvent.click(page.getByText(text))
   expect(onClick.mock.calls).toEqual([[0], [2]])
   page.getByText('Leave?')
+})
+
+test('a layer ends where the phone’s keyboard begins', () => {
+  const listeners: Record<string, (event: object) => void> = {}
+  Keyboard.scheduleLayoutAnimation = jest.fn()
+  jest.spyOn(Keyboard, 'addListener').mockImplementation((name, listener) => {
+    listeners[name] = listener as never
+    return { remove: jest.fn() } as never
+  })
+  const page = render(
+    <QModal visible>
+      <Text>name</Text>
+    </QModal>,
+  )
+  const lowest = () => getComputedStyle(page.getByText('name').parentElement!).maxHeight
+  act(() => listeners.keyboardDidShow({ endCoordinates: { screenY: 500 } }))
+  expect(lowest()).toBe('500px')
+  act(() => listeners.keyboardDidHide({ endCoordinates: { screenY: 800 } }))
+  expect(lowest()).not.toBe('500px')
 })

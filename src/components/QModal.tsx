@@ -5,6 +5,7 @@ import { Animated, Modal, Platform, StyleSheet, useWindowDimensions, View } from
 import { GestureHandlerRootView } from 'react-native-gesture-handler'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { FullWindowOverlay } from 'react-native-screens'
+import { useKeyboardTop } from './useKeyboardTop'
 
 export interface QModalProps {
   visible?: boolean
@@ -94,7 +95,10 @@ function Layer({ leaving, onGone, animationType = 'none', transparent, children,
       pointerEvents={leaving ? 'none' : 'auto'}
       style={[styles.layer, !transparent && styles.white, style]}
     >
-      <GestureHandlerRootView style={{ flex: 1 }}>{children}</GestureHandlerRootView>
+      {/* Nothing of a layer lies under the keyboard. */}
+      <GestureHandlerRootView style={{ flex: 1, maxHeight: useKeyboardTop() }}>
+        {children}
+      </GestureHandlerRootView>
     </Animated.View>
   )
   // An iPhone shows a second system window only out of the first one.
