@@ -61,6 +61,8 @@ const config: ExpoConfig = {
   },
   web: { bundler: 'metro', output: 'single', favicon: './src/assets/images/app/icon.png' },
   plugins: [
+    // Dials and sliders count from the left: an Arabic phone doesn't mirror the app.
+    ['expo-localization', { supportsRTL: false }],
     [
       'expo-splash-screen',
       { image: './src/assets/images/app/splash.png', imageWidth: 160, backgroundColor: '#FFFFFF' },
