@@ -5,6 +5,8 @@ import type { CrashReporter, CrashReporterOptions, TracedNavigator } from './typ
 
 /** The last report that has not arrived; it goes out at the next start. */
 const UNSENT = 'unsentCrashReport'
+/** Longer reports are not kept: the phone's storage has its limits. */
+const LONGEST_KEPT = 100_000
 const MOST_SCREENS = 20
 const MOST_A_MINUTE = 20
 
@@ -32,6 +34,7 @@ export function createReporter(watch: (report: CrashReporter['report']) => void)
   let minute = 0
   let reported = 0
 
+  /** Whether that settles it: a report that the service refuses now, it refuses for ever. */
   async function send(envelope: string) {
     if (!options?.address) return false
     const { protocol, username, host, pathname } = new URL(options.address)
@@ -42,7 +45,7 @@ export function createReporter(watch: (report: CrashReporter['report']) => void)
         headers: { 'content-type': 'application/x-sentry-envelope' },
         body: envelope,
       })
-      return answer.ok
+      return answer.status < 500
     } catch {
       return false
     }
@@ -86,9 +89,9 @@ export function createReporter(watch: (report: CrashReporter['report']) => void)
       breadcrumbs: { values: screens },
       extra: details && { details: withoutSecrets(details) },
     })
-    await keyValue.setItem(UNSENT, envelope).catch(() => {})
-    void send(envelope).then(async (arrived) => {
-      if (arrived && (await keyValue.getItem(UNSENT)) === envelope) await keyValue.removeItem(UNSENT)
+    if (envelope.length <= LONGEST_KEPT) await keyValue.setItem(UNSENT, envelope).catch(() => {})
+    void send(envelope).then(async (settled) => {
+      if (settled && (await keyValue.getItem(UNSENT)) === envelope) await keyValue.removeItem(UNSENT)
     })
   }
 

@@ -1,11 +1,11 @@
 import { createReporter } from './client'
 
 const sent: { address: string; lines: any[] }[] = []
-let online = true
+let status = 200
 globalThis.fetch = jest.fn(async (address: string, { body }: { body: string }) => {
-  if (!online) throw new Error('offline')
+  if (!status) throw new Error('offline')
   sent.push({ address, lines: body.split('\n').map((line) => JSON.parse(line)) })
-  return { ok: true }
+  return { status }
 }) as never
 
 const options = { address: 'https://key1@crash.example/7', environment: 'production', tracesSampleRate: 1 }
@@ -13,7 +13,7 @@ const settle = () => new Promise((resolve) => setTimeout(resolve, 5))
 
 beforeEach(() => {
   sent.length = 0
-  online = true
+  status = 200
 })
 
 test('a fault is reported with its user and screens, without secrets, and only after the start', async () => {
@@ -48,16 +48,23 @@ test('a fault is reported with its user and screens, without secrets, and only a
   expect(sent).toHaveLength(2)
 })
 
-test('a report that could not leave goes out at the next start, once', async () => {
-  online = false
+test.each([
+  ['could not leave', 0, 1],
+  ['met a broken service', 503, 1],
+  ['was refused', 400, 0],
+])('a report that %s goes out at the next start, or never again', async (_name, then, times) => {
+  status = then
   const ended = createReporter(() => {})
   ended.start(options)
   await ended.report(new Error('the last one'))
   await settle()
-  online = true
+  sent.length = 0
+  status = 200
   for (let run = 0; run < 2; run++) {
     createReporter(() => {}).start(options)
     await settle()
   }
-  expect(sent.map(({ lines }) => lines[2].exception.values[0].value)).toEqual(['the last one'])
+  expect(sent.map(({ lines }) => lines[2].exception.values[0].value)).toEqual(
+    Array(times).fill('the last one'),
+  )
 })
