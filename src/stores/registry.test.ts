@@ -13,6 +13,7 @@ const lastRun = {
   deviceData: { data: { [`${MARK}pk`]: { data: { power_status: true }, updateTime: 1 } } },
   scenes: { manualData: [{ id: 1, name: MARK }], allManualData: [{ id: 1, name: MARK }] },
   deviceShare: { list: [{ mac: MARK }], receiveList: [{ mac: MARK }] },
+  HOME_HEADER_WEATHER: { condTxt: MARK },
   appState: { isQAMode: true, aiAssistantEnabled: false },
 }
 

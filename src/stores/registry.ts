@@ -1,3 +1,4 @@
+import { forgetAccount } from '../services/account/leaving'
 import { ports } from '../services/ports'
 import { AppStateStore } from './appState/AppStateStore'
 import { LaunchMiniModel } from './appState/LaunchMiniModel'
@@ -53,6 +54,7 @@ export class RootStores {
         console.error(error)
       }
     }
+    forgetAccount()
   }
 }
 

@@ -5,6 +5,7 @@ import { Platform, TouchableOpacity, useWindowDimensions, View } from 'react-nat
 import { Picture } from '@/components/Picture'
 import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
+import { onAccountLeaves } from '@/services/account/leaving'
 import { navigation } from '@/services/navigation'
 import { type Explore, getCommunityExplore, prefetchCommunityDetails } from '@/services/rest/explore'
 import { FontText } from '@/theme/FontText'
@@ -18,6 +19,9 @@ const GAP = 12
 const nothing: Explore = { hero: null, items: [] }
 /** That of the former page, until the server has answered this one. */
 let former = nothing
+onAccountLeaves(() => {
+  former = nothing
+})
 
 /** What can be read, asked for again whenever the page comes to the front; the former stays until then. */
 function useExplore() {

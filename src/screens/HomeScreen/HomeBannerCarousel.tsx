@@ -14,6 +14,7 @@ import {
 } from 'react-native'
 import { Picture } from '@/components/Picture'
 import { globals } from '@/config/globals'
+import { onAccountLeaves } from '@/services/account/leaving'
 import { navigation } from '@/services/navigation'
 import { openXiaohongshuNote } from '@/services/openXiaohongshuNote'
 import { type Banner, getCommunityBanners, prefetchCommunityDetails } from '@/services/rest/explore'
@@ -26,6 +27,9 @@ const MARGIN = 20
 
 /** Those of the former page, until the server has answered this one. */
 let former: Banner[] | undefined
+onAccountLeaves(() => {
+  former = undefined
+})
 
 function useBanners() {
   const { homes } = useStores()
@@ -35,7 +39,7 @@ function useBanners() {
     let shown = true
     getCommunityBanners().then(({ success, data }) => {
       const list = (success && data) || []
-      former = list
+      former = success ? list : undefined
       if (success) homes.setExpectsBanners(list.length > 0)
       if (!shown) return
       setBanners((last) => (compareStructural(last, list) ? last : list))

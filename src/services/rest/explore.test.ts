@@ -1,4 +1,4 @@
-import { globals } from '@/config/globals'
+import { forgetAccount } from '../account/leaving'
 import { getCachedCommunityDetail, getCommunityDetail, prefetchCommunityDetails } from './explore'
 
 const mockRequest = jest.fn()
@@ -9,7 +9,7 @@ const post = { success: true, code: 200, data: { title: 'First days' } }
 beforeEach(() => {
   jest.useFakeTimers()
   mockRequest.mockReset().mockResolvedValue(post)
-  globals.uid = '1'
+  forgetAccount()
 })
 afterEach(() => jest.useRealTimers())
 
@@ -31,7 +31,7 @@ test('a failure is not kept, nor is a post for the next account', async () => {
   await getCommunityDetail(2)
   expect(getCachedCommunityDetail(2)).toMatchObject(post.data)
   prefetchCommunityDetails([3])
-  globals.uid = '2'
+  forgetAccount()
   expect(getCachedCommunityDetail(2)).toBeUndefined()
   await getCommunityDetail(3)
   expect(mockRequest).toHaveBeenCalledTimes(4)

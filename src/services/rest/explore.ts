@@ -1,4 +1,4 @@
-import { globals } from '@/config/globals'
+import { onAccountLeaves } from '../account/leaving'
 import { aepRequest } from '../request/aepRequest'
 import { pathSegment as at } from '../request/path'
 import {
@@ -70,25 +70,27 @@ export const getCommunityExplore = () => get('explore').then(reading(explore))
 const FRESH = 5 * 60_000
 
 type Answer = Promise<RequestResult<CommunityDetail>>
-const kept = new Map<string, { post: CommunityDetail; at: number }>()
-const underWay = new Map<string, Answer>()
-/** What one person liked is not what the next one did. */
-const nameOf = (id: number) => `${globals.uid} ${id}`
+const kept = new Map<number, { post: CommunityDetail; at: number }>()
+const underWay = new Map<number, Answer>()
+// What one person liked is not what the next one did.
+onAccountLeaves(() => {
+  kept.clear()
+  underWay.clear()
+})
 
 export function getCachedCommunityDetail(id: number): CommunityDetail | undefined {
-  const entry = kept.get(nameOf(id))
+  const entry = kept.get(id)
   if (entry && Date.now() - entry.at <= FRESH) return entry.post
-  kept.delete(nameOf(id))
+  kept.delete(id)
   return undefined
 }
 
-export const invalidateCommunityDetailCache = (id: number) => void kept.delete(nameOf(id))
+export const invalidateCommunityDetailCache = (id: number) => void kept.delete(id)
 
 async function fetchDetail(id: number) {
-  const name = nameOf(id)
   const answer = await get(`detail/${at(id)}`).then(reading(post))
-  underWay.delete(name)
-  if (answer.success && answer.data) kept.set(name, { post: answer.data, at: Date.now() })
+  underWay.delete(id)
+  if (answer.success && answer.data) kept.set(id, { post: answer.data, at: Date.now() })
   return answer
 }
 
@@ -96,8 +98,8 @@ async function fetchDetail(id: number) {
 export async function getCommunityDetail(id: number): Answer {
   const data = getCachedCommunityDetail(id)
   if (data) return { code: 200, success: true, message: '', data }
-  const answer = underWay.get(nameOf(id)) ?? fetchDetail(id)
-  underWay.set(nameOf(id), answer)
+  const answer = underWay.get(id) ?? fetchDetail(id)
+  underWay.set(id, answer)
   return answer
 }
 

@@ -1,0 +1,16 @@
+import { keyValue } from '@/platform/keyValue'
+
+/** Named here, because the module that stored an entry in an earlier run may not be loaded in this one. */
+const STORED_FOR_ACCOUNT = ['HOME_HEADER_WEATHER']
+
+const resets = new Set<() => unknown>()
+
+/** For what is kept of an account outside the stores, such as a module's cache: `reset` empties it. */
+export const onAccountLeaves = (reset: () => unknown) => {
+  resets.add(reset)
+}
+
+export function forgetAccount() {
+  for (const reset of resets) reset()
+  for (const key of STORED_FOR_ACCOUNT) keyValue.removeItem(key).catch(console.warn)
+}
