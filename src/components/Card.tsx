@@ -62,14 +62,16 @@ export interface RowProps extends Omit<PressableProps, 'children' | 'style' | 'o
   icon?: ReactNode
   /** Below the label, over the whole width. */
   below?: ReactNode
-  /** Brings the arrow. */
+  /** Brings an arrow, unless told otherwise. */
   onPress?: () => void
+  hasArrow?: boolean
   /** In place of the value: a switch, a picture, a field. */
   children?: ReactNode
 }
 
 /** A line of a card: what it is about at the left, how that stands at the right. */
-export function Row({ label, value, placeholder, icon, below, onPress, children, ...others }: RowProps) {
+export function Row(props: RowProps) {
+  const { label, value, placeholder, icon, below, onPress, hasArrow = !!onPress, children, ...others } = props
   const styles = sheet.useDynamicStyle()
   const shown = value || placeholder
   const answer =
@@ -85,7 +87,7 @@ export function Row({ label, value, placeholder, icon, below, onPress, children,
         {icon}
         <FontText style={styles.label}>{label}</FontText>
         {!!answer && <View style={styles.answer}>{answer}</View>}
-        {onPress && <Image source={require('@/assets/images/arrow_right_gray.png')} style={styles.arrow} />}
+        {hasArrow && <Image source={require('@/assets/images/arrow_right_gray.png')} style={styles.arrow} />}
       </View>
       {!!below && <View style={styles.below}>{below}</View>}
     </>

@@ -1,18 +1,20 @@
-import { useState } from 'react'
 import { Text, TouchableOpacity, View } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { navigation } from '@/services/navigation'
 import { restartApp } from '@/services/restartApp'
+import { useStores } from '@/stores/context'
 import { DynamicColors, DynamicImage, QStyleSheet } from '@/theme/kit'
-import { DialogModal } from './DialogModal'
 
 /** Stands in for a screen that could not be drawn, and offers the way on. */
 export function ErrorPage({ canGoBack }: { error?: unknown; canGoBack: boolean }) {
   const styles = sheet.useDynamicStyle()
   const grey = DynamicColors.normalTextGaryColor.useDynamicValue()
-  const [asked, setAsked] = useState(false)
+  const { appState } = useStores()
   const key = canGoBack ? 'GO_BACK' : 'RESTART_RETRY'
+  const restart = async () => {
+    if (await appState.ask({ title: translate('RESTART_RETRY_TIP'), noColor: grey })) void restartApp()
+  }
   return (
     <View style={styles.page}>
       <DynamicImage
@@ -25,24 +27,10 @@ export function ErrorPage({ canGoBack }: { error?: unknown; canGoBack: boolean }
         accessibilityRole="button"
         {...testID(key)}
         style={styles.button}
-        onPress={() => (canGoBack ? navigation.goBack() : setAsked(true))}
+        onPress={() => (canGoBack ? navigation.goBack() : void restart())}
       >
         <Text style={styles.label}>{translate(key)}</Text>
       </TouchableOpacity>
-      <DialogModal
-        visible={asked}
-        title={translate('RESTART_RETRY_TIP')}
-        buttons={[
-          { text: translate('CANCEL'), color: grey, onClick: () => setAsked(false) },
-          {
-            text: translate('CONFIRM'),
-            onClick: () => {
-              setAsked(false)
-              restartApp()
-            },
-          },
-        ]}
-      />
     </View>
   )
 }

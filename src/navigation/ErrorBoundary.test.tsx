@@ -1,12 +1,14 @@
-import { fireEvent, render } from '@testing-library/react'
+import { act, fireEvent, render } from '@testing-library/react'
 import { Text } from 'react-native'
 import { crashReporter } from '@/platform/crashReporter'
 import { setNavigation } from '@/services/navigation'
 import { restartApp } from '@/services/restartApp'
+import { stores } from '@/stores/registry'
 import { withErrorBoundary } from './ErrorBoundary'
 
 jest.mock('@/services/restartApp', () => ({ restartApp: jest.fn() }))
 
+const { appState } = stores
 let broken = true
 function Screen({ name }: { name: string }) {
   if (broken) throw new Error('no data')
@@ -41,14 +43,15 @@ test('a pushed screen that fails is reported and can be left; opened again it is
 test.each([
   ['declares that it has no way back', true, { pageCanGoBack: () => false }],
   ['has nothing behind it', false, {}],
-])('a screen that %s offers a restart, which has to be confirmed', (_which, canGoBack, statics) => {
+])('a screen that %s offers a restart, which has to be confirmed', async (_which, canGoBack, statics) => {
   behind(canGoBack)
   const Safe = withErrorBoundary(Object.assign((props: { name: string }) => <Screen {...props} />, statics))
   const page = render(<Safe name="Scenes" />)
   fireEvent.click(page.getByTestId('RESTART_RETRY'))
-  fireEvent.click(page.getByText('Cancel'))
+  const answer = (button: number) => act(async () => appState.alertButtons[button].onClick?.(button))
+  await answer(0)
   expect(restartApp).not.toHaveBeenCalled()
   fireEvent.click(page.getByTestId('RESTART_RETRY'))
-  fireEvent.click(page.getByText('Confirm'))
+  await answer(1)
   expect(restartApp).toHaveBeenCalledTimes(1)
 })

@@ -4,7 +4,7 @@ import { observer } from 'mobx-react'
 import { useCallback } from 'react'
 import { Image, type ImageSourcePropType, ScrollView, TouchableOpacity, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { ListRow } from '@/components/ListRow'
+import { Card, Row } from '@/components/Card'
 import { UserAvatar } from '@/components/UserAvatar'
 import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
@@ -17,8 +17,9 @@ import { useStores } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
 
-interface Row {
+interface Entry {
   text: string
   icon: ImageSourcePropType
   route: RouteName
@@ -27,7 +28,7 @@ interface Row {
   open?: boolean
 }
 
-const cards: Row[][] = [
+const cards: Entry[][] = [
   [
     {
       text: 'MY_SCREEN_FAMILY_MANAGE',
@@ -64,7 +65,7 @@ const MyScreen = observer(function MyScreen({ navigation }: ScreenProps) {
     }, [userState, messages]),
   )
 
-  const open = ({ route, params, open: isOpen }: Pick<Row, 'route' | 'params' | 'open'>) =>
+  const open = ({ route, params, open: isOpen }: Pick<Entry, 'route' | 'params' | 'open'>) =>
     globals.isAnonymous && !isOpen ? goToLoginPage() : navigation.navigate(route, params)
 
   return (
@@ -100,20 +101,17 @@ const MyScreen = observer(function MyScreen({ navigation }: ScreenProps) {
           <UserAvatar source={avatar} style={styles.avatar} />
         </TouchableOpacity>
         {cards.map((rows) => (
-          <View key={rows[0].route} style={styles.card}>
-            {rows.map((row, index) => (
-              <ListRow
+          <Card key={rows[0].route}>
+            {rows.map((row) => (
+              <Row
                 key={row.route}
                 {...testID(row.text)}
-                arrow
-                noBorderBottom={index === rows.length - 1}
                 icon={<Image source={row.icon} style={styles.icon} />}
+                label={translate(row.text)}
                 onPress={() => open(row)}
-              >
-                <FontText style={styles.label}>{translate(row.text)}</FontText>
-              </ListRow>
+              />
             ))}
-          </View>
+          </Card>
         ))}
       </ScrollView>
     </LinearGradient>
@@ -128,7 +126,7 @@ export default Object.assign(MyScreen, {
 
 const sheet = QStyleSheet.create({
   page: { flex: 1 },
-  content: { padding: 16, gap: 16 },
+  content: { padding: rhythm.side, gap: rhythm.gap },
   person: { flexDirection: 'row', alignItems: 'center', gap: 16, paddingHorizontal: 8, marginBottom: 12 },
   names: { flex: 1, minWidth: 0, gap: 4 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 8 },
@@ -136,7 +134,5 @@ const sheet = QStyleSheet.create({
   more: { fontSize: 24, lineHeight: 30, color: DynamicColors.normalTextGaryColor },
   hint: { fontSize: 13, lineHeight: 20, color: DynamicColors.normalTextGaryColor },
   avatar: { width: 64, height: 64, borderRadius: 32 },
-  card: { borderRadius: 16, overflow: 'hidden', backgroundColor: DynamicColors.cardBackgroundColor },
-  label: { flexShrink: 1, fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
   icon: { width: 24, height: 24, tintColor: DynamicColors.tintColor },
 })

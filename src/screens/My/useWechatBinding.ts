@@ -5,12 +5,12 @@ import { PROVIDER_MISSING, type SignInResult, wechatLogin } from '@/services/acc
 import type { RequestResult } from '@/services/request/types'
 import { bindWechat, unbindWechat } from '@/services/rest/account'
 import { ServiceManager } from '@/services/serviceManager'
-import { Toast } from '@/services/toast'
+import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 
 /** Ties the account to a WeChat identity, and unties it. Offered in the Chinese region only. */
 export function useWechatBinding() {
-  const { userState } = useStores()
+  const { userState, appState } = useStores()
   const [offered, setOffered] = useState(false)
   useEffect(() => {
     if (!supportsWechatLogin() || !supportWechatBind()) return
@@ -18,30 +18,30 @@ export function useWechatBinding() {
   }, [])
 
   async function save(request: Promise<RequestResult>, done: string, failed: string) {
-    const { success, message } = await request
-    if (success) await userState.getUserInfo()
-    Toast.hide()
-    if (success) Toast.success(translate(done))
-    else Toast.error(message || translate(failed))
+    const answer = await whileLoading(
+      request.then(async (result) => {
+        if (result.success) await userState.getUserInfo()
+        return result
+      }),
+    )
+    if (answer.success) Toast.success(translate(done))
+    else showRefusal(answer, answer.message || failed)
   }
 
   function bindPerson({ originData }: SignInResult) {
     const { openid, unionid, headimgurl, nickname } = JSON.parse(String(originData))
-    Toast.loading('')
     const body = { openId: openid, unionId: unionid, avatar: headimgurl, nickname }
     return save(bindWechat(body), 'BIND_WECHAT_SUCCESS', 'BIND_WECAHT_FAIL')
   }
 
-  function bind() {
-    Toast.loading(translate('LOADING'))
-    void wechatLogin(bindPerson, (code) => {
-      Toast.hide()
-      Toast.error(translate(code === PROVIDER_MISSING ? 'NOT_INSTALL_APP' : 'AUTH_LOGIN_FAILED'))
-    })
-  }
+  const refuse = (code?: string | number) =>
+    Toast.error(translate(code === PROVIDER_MISSING ? 'NOT_INSTALL_APP' : 'AUTH_LOGIN_FAILED'))
 
-  function unbind() {
-    Toast.loading('')
+  const bind = () => void whileLoading(wechatLogin(bindPerson, refuse), translate('LOADING'))
+
+  async function unbind() {
+    const question = { title: translate('REMOVE_BIND'), text: translate('REMOVA_BIND_WECHAT_TIP') }
+    if (!(await appState.ask(question))) return
     const openId = userState.userInfo.openid ?? ''
     void save(unbindWechat({ openId }), 'REMOVE_BIND_SUCCESS', 'REMOVE_BIND_FAIL')
   }

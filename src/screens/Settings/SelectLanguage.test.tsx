@@ -22,7 +22,7 @@ test('of two quick touches the later one counts, however late the texts of the o
   await act(async () => void fireEvent.click(page.getByTestId('LANGUAGE_en')))
   await act(async () => arrive())
   await act(() => loadLanguage('zh'))
-  expect(page.getByText('Restart the app')).toBeTruthy()
+  expect(stores.appState.alertTitle).toBe('Restart the app')
 })
 
 test('the app restarts in the chosen language once the account and the phone have kept it', async () => {
@@ -34,7 +34,9 @@ test('the app restarts in the chosen language once the account and the phone hav
   const page = render(<SelectLanguage />)
   const choose = async () => {
     await act(async () => void fireEvent.click(page.getByTestId('LANGUAGE_zh')))
-    await act(async () => void fireEvent.click(page.getByText('确定')))
+    const [, confirm] = stores.appState.alertButtons
+    expect(confirm.text).toBe('确定')
+    await act(async () => confirm.onClick?.(1))
   }
   await choose()
   expect(Toast.fail).toHaveBeenCalledWith('修改失败，请重试')

@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react'
-import { useState } from 'react'
-import { ScrollView, View } from 'react-native'
-import { DialogModal } from '@/components/DialogModal'
-import { ListRow } from '@/components/ListRow'
+import { useRef, useState } from 'react'
+import { View } from 'react-native'
+import { Card, CardPage, Row } from '@/components/Card'
 import { getLanguageList } from '@/config/i18n/locales'
 import { loadLanguage, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
@@ -11,28 +10,16 @@ import { restartApp } from '@/services/restartApp'
 import { StatisticsUtil } from '@/services/statistics'
 import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
-import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 type Language = ReturnType<typeof getLanguageList>[number]
 
 /** The languages of the app. It starts anew in the chosen one. */
 const SelectLanguage = observer(function SelectLanguage() {
-  const { language, loginState, userState } = useStores()
+  const { language, loginState, userState, appState } = useStores()
   const styles = sheet.useDynamicStyle()
   const [languages] = useState(getLanguageList)
-  const [chosen, setChosen] = useState<Language>()
-  const [isAsking, setAsking] = useState(false)
-
-  /** Whoever picked a language by mistake may not read the current one: all that follows speaks the new one. */
-  const inChosen = (key: string) => (chosen ? translate(key, { locale: chosen.value }) : '')
-
-  async function choose(entry: Language) {
-    // Before its texts are there: of two quick touches the later one counts.
-    setChosen(entry)
-    await loadLanguage(entry.value)
-    setAsking(true)
-  }
+  const chosen = useRef<Language>(undefined)
 
   async function restartIn({ value, label }: Language) {
     await language.updateLanguage({ key: value, name: label })
@@ -41,55 +28,55 @@ const SelectLanguage = observer(function SelectLanguage() {
     await restartApp()
   }
 
-  function confirm() {
-    setAsking(false)
-    if (!chosen) return
+  async function choose(entry: Language) {
+    chosen.current = entry
+    await loadLanguage(entry.value)
+    // Of two quick touches the later one counts.
+    if (chosen.current !== entry) return
+    // Whoever picked a language by mistake may not read the current one: all that follows speaks the new one.
+    const inChosen = (key: string) => translate(key, { locale: entry.value })
+    const isSure = await appState.ask({
+      title: inChosen('RESTART_THE_APPLICATION'),
+      text: inChosen('SWITCH_LANGUAGE_TIPS'),
+      yes: inChosen('CONFIRM'),
+      no: inChosen('CANCEL'),
+    })
+    if (!isSure) return
     const fail = () => Toast.fail(inChosen('UPDATE_FAILURE_PLEASE_TRY_AGAIN'))
-    const restart = () => void restartIn(chosen).catch(fail)
-    if (loginState.getToken()) void userState.changeUserInfo({ lang: chosen.value }, restart, fail)
+    const restart = () => void restartIn(entry).catch(fail)
+    if (loginState.getToken()) void userState.changeUserInfo({ lang: entry.value }, restart, fail)
     else restart()
   }
 
   return (
-    <ScrollView style={styles.page} contentContainerStyle={styles.content}>
-      <View accessibilityRole="radiogroup" style={styles.card}>
-        {languages.map((entry, index) => {
-          const isCurrent = entry.value === language.key
-          return (
-            <ListRow
-              key={entry.value}
-              {...testID(`LANGUAGE_${entry.value}`)}
-              accessibilityRole="radio"
-              aria-checked={isCurrent}
-              accessibilityLabel={entry.label}
-              noBorderBottom={index === languages.length - 1}
-              extra={isCurrent && <View style={styles.dot} />}
-              onPress={() => choose(entry)}
-            >
-              <FontText style={styles.label}>{entry.label}</FontText>
-            </ListRow>
-          )
-        })}
+    <CardPage>
+      <View accessibilityRole="radiogroup">
+        <Card>
+          {languages.map((entry) => {
+            const isCurrent = entry.value === language.key
+            return (
+              <Row
+                key={entry.value}
+                {...testID(`LANGUAGE_${entry.value}`)}
+                accessibilityRole="radio"
+                aria-checked={isCurrent}
+                accessibilityLabel={entry.label}
+                label={entry.label}
+                hasArrow={false}
+                onPress={() => choose(entry)}
+              >
+                {isCurrent && <View style={styles.dot} />}
+              </Row>
+            )
+          })}
+        </Card>
       </View>
-      <DialogModal
-        visible={isAsking}
-        title={inChosen('RESTART_THE_APPLICATION')}
-        content={inChosen('SWITCH_LANGUAGE_TIPS')}
-        buttons={[
-          { text: inChosen('CANCEL'), onClick: () => setAsking(false) },
-          { text: inChosen('CONFIRM'), color: DynamicColors.tintColor.value, onClick: confirm },
-        ]}
-      />
-    </ScrollView>
+    </CardPage>
   )
 })
 
 export default Object.assign(SelectLanguage, { navigationOptions: () => ({ title: translate('LANGUAGE') }) })
 
 const sheet = QStyleSheet.create({
-  page: { flex: 1, backgroundColor: DynamicColors.screenBackgroundGaryColor },
-  content: { padding: 16 },
-  card: { borderRadius: 16, overflow: 'hidden', backgroundColor: DynamicColors.cardBackgroundColor },
-  label: { flexShrink: 1, fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
   dot: { width: 15, height: 15, borderRadius: 7.5, backgroundColor: DynamicColors.tintColor },
 })

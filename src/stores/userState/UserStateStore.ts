@@ -67,7 +67,9 @@ export class UserStateStore {
       })
       return this.keep(await api.changeInfo(body), body)
     })
-    report(await save, onSuccess, onFail)
+    const answer = await save
+    report(answer, onSuccess, onFail)
+    return answer
   }
 
   async updateUserInfo(
