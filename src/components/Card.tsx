@@ -155,7 +155,7 @@ const sheet = QStyleSheet.create({
   answer: { flex: 1, minWidth: '33%', alignItems: 'flex-end' },
   value: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
   placeholder: { color: pale },
-  arrow: { width: 7, height: 13, tintColor: new QDynamicValue('#888888', '#cccccc') },
+  arrow: { width: 7, height: 13, marginLeft: 'auto', tintColor: new QDynamicValue('#888888', '#cccccc') },
   below: { paddingHorizontal: 18, paddingBottom: 14 },
   input: {
     alignSelf: 'stretch',
