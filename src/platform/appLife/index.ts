@@ -1,4 +1,4 @@
-import { AppState, BackHandler, Linking } from 'react-native'
+import { AppState, BackHandler, Linking, Platform } from 'react-native'
 import type { AppLife, AppLifeState } from './types'
 
 const named = (state: string | null | undefined): AppLifeState =>
@@ -22,5 +22,8 @@ export const appLife: AppLife = {
       () => false,
     ),
   openSettings: () => Linking.openSettings(),
-  exit: () => BackHandler.exitApp(),
+  exit() {
+    BackHandler.exitApp()
+    return Platform.OS === 'android'
+  },
 }

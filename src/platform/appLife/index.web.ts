@@ -65,5 +65,6 @@ export const appLife: AppLife = {
     window.close()
     // A browser closes only pages that a script has opened; any other is left empty.
     location.replace('about:blank')
+    return true
   },
 }

@@ -11,6 +11,6 @@ export interface AppLife {
   openLink(link: string): Promise<boolean>
   /** The app's page in the phone's settings. */
   openSettings(): Promise<void>
-  /** Closes the app where the phone allows it. */
-  exit(): void
+  /** Closes the app; false where the phone leaves that to its owner. */
+  exit(): boolean
 }

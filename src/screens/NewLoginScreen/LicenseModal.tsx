@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react'
-import { useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { Image, ScrollView, useWindowDimensions, View } from 'react-native'
 import { QButton } from '@/components/QButton'
 import { QModal } from '@/components/QModal'
@@ -27,7 +27,9 @@ export const LicenseModal = observer(function LicenseModal() {
   const styles = sheet.useDynamicStyle()
   const { width, height } = useWindowDimensions()
   const [visible, setVisible] = useState(false)
+  const [refused, setRefused] = useState(false)
   const agreeing = useRef(false)
+  useEffect(() => setRefused(false), [visible])
 
   useHandle('LicenseModal', () => ({
     async checkLicense() {
@@ -104,13 +106,18 @@ export const LicenseModal = observer(function LicenseModal() {
             </FontText>
             <FontText style={styles.text}>{translate('LICENSE_BOTTOM')}</FontText>
           </ScrollView>
+          {refused && (
+            <FontText accessibilityRole="alert" style={styles.needed}>
+              {translate('CONSENT_NEEDED')}
+            </FontText>
+          )}
           <View style={styles.buttons}>
             <QButton
               testId="DON_IT_AGREE"
               text={translate('DON_IT_AGREE')}
               style={[styles.button, styles.decline]}
               textStyle={styles.declineText}
-              onPress={() => appLife.exit()}
+              onPress={() => setRefused(!appLife.exit())}
             />
             <QButton
               testId="AGREED"
@@ -145,6 +152,13 @@ const sheet = QStyleSheet.create({
   texts: { padding: 20, gap: 20 },
   text: { fontSize: 15, lineHeight: 24, color: tavemiTheme.NORMAl_COLOR },
   link: { color: '#487ecc' },
+  needed: {
+    paddingHorizontal: 20,
+    paddingBottom: 16,
+    fontSize: 14,
+    lineHeight: 20,
+    color: tavemiTheme.ERROR_COLOR,
+  },
   buttons: { flexDirection: 'row' },
   button: { flex: 1, height: 56, marginHorizontal: 0, borderRadius: 0 },
   decline: { backgroundColor: '#ecebec', borderBottomLeftRadius: 22 },
