@@ -1,19 +1,11 @@
-import { Asset } from 'expo-asset'
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator'
 import { decode } from 'fast-png'
 import { countColours, SIDE } from './swatches'
 import type { ImagePalette } from './types'
 
-/** One of the app's own pictures may have to be unpacked first. */
-async function addressOf(source: number | { uri: string }) {
-  if (typeof source !== 'number') return source.uri
-  const asset = await Asset.fromModule(source).downloadAsync()
-  return asset.localUri ?? asset.uri
-}
-
 export const imagePalette: ImagePalette = {
   async read(source) {
-    const reduced = ImageManipulator.manipulate(await addressOf(source)).resize({ width: SIDE, height: SIDE })
+    const reduced = ImageManipulator.manipulate(source.uri).resize({ width: SIDE, height: SIDE })
     const picture = await reduced.renderAsync()
     const { base64 = '' } = await picture.saveAsync({ format: SaveFormat.PNG, base64: true })
     const { data, channels, depth } = decode(Uint8Array.from(atob(base64), (char) => char.charCodeAt(0)))

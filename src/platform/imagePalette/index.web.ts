@@ -1,4 +1,3 @@
-import { Asset } from 'expo-asset'
 import { countColours, SIDE } from './swatches'
 import type { ImagePalette } from './types'
 
@@ -8,7 +7,7 @@ export const imagePalette: ImagePalette = {
   async read(source) {
     // Colours can wait; a page that is being drawn can't.
     await new Promise((resolve) => setTimeout(resolve, PATIENCE))
-    const answer = await fetch(typeof source === 'number' ? Asset.fromModule(source).uri : source.uri)
+    const answer = await fetch(source.uri)
     // Decoded and reduced beside the page, which goes on drawing.
     const picture = await createImageBitmap(await answer.blob(), { resizeWidth: SIDE, resizeHeight: SIDE })
     const canvas = document.createElement('canvas')

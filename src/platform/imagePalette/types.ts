@@ -7,5 +7,5 @@ export interface Swatch {
 
 export interface ImagePalette {
   /** The colours of a picture, in no order. Throws when it can't be read. */
-  read(source: number | { uri: string }): Promise<Swatch[]>
+  read(source: { uri: string }): Promise<Swatch[]>
 }

@@ -136,11 +136,12 @@ export const filterRooms = <T>(rooms: T): T => rooms
 
 // --- Wallpapers of homes
 
-const WALLPAPERS = [
-  { name: 'bg_a', source: require('@/assets/images/wallpapers/bg_a_x.png') },
-  { name: 'bg_b', source: require('@/assets/images/wallpapers/bg_b_x.png') },
-  { name: 'bg_c', source: require('@/assets/images/wallpapers/bg_c_x.png') },
-  { name: 'bg_d', source: require('@/assets/images/wallpapers/bg_d_x.png') },
+/** Text over a light one is dark. */
+export const WALLPAPERS = [
+  { name: 'bg_a', light: true, source: require('@/assets/images/wallpapers/bg_a_x.png') },
+  { name: 'bg_b', light: true, source: require('@/assets/images/wallpapers/bg_b_x.png') },
+  { name: 'bg_c', light: false, source: require('@/assets/images/wallpapers/bg_c_x.png') },
+  { name: 'bg_d', light: false, source: require('@/assets/images/wallpapers/bg_d_x.png') },
 ]
 
 /** What is stored for a home's wallpaper is the address of a picture or names one of the four built-in ones. */

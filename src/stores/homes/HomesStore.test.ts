@@ -200,3 +200,15 @@ test.each([
     [expect.objectContaining({ uri: 'https://example.com/wall.png' })],
   ])
 })
+
+test('text over the app’s own wallpapers is known without reading them', async () => {
+  jest.mocked(imagePalette.read).mockClear()
+  const colours: string[] = []
+  for (const name of ['bg_c', 'bg_b']) {
+    await load({ ...home(1), wallpaper: `default/static/${name}` } as Partial<HomeRecord>)
+    await settled()
+    colours.push(homes.mainTextColor)
+  }
+  expect(colours).toEqual(['#fff', '#333'])
+  expect(imagePalette.read).not.toHaveBeenCalled()
+})
