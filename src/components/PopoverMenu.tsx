@@ -5,7 +5,6 @@ import {
   type LayoutRectangle,
   Platform,
   Pressable,
-  StatusBar,
   StyleSheet,
   TouchableOpacity,
   useWindowDimensions,
@@ -33,16 +32,13 @@ interface Props {
   onMaskClick?: () => void
   /** How far the menu stands aside of its arrow, as a share of its width. */
   arrowShift?: number
-  /** On Android, lifts the menu by a tall status bar. */
-  withAndroidDlt?: boolean
-  /** Moves the menu down; takes the place of that rule. */
+  /** Moves the menu down. */
   dlt?: number
   testId?: string
   /** What a touch opens the menu from. */
   children?: ReactNode
 }
 
-const TALL_STATUS_BAR = 28
 const ARROW = 10
 const EDGE = 12
 /** A phone hides a page that opens before the menu's window has gone. */
@@ -50,7 +46,7 @@ const AFTER_CLOSING = Platform.OS === 'android' ? 0 : 140
 
 /** A menu that hangs from what it was opened with. The chosen action runs once the menu has closed. */
 export function PopoverMenu(props: Props) {
-  const { data, arrowShift = -0.1, withAndroidDlt = true, dlt = 0, testId = 'MENU', children } = props
+  const { data, arrowShift = -0.1, dlt = 0, testId = 'MENU', children } = props
   const styles = sheet.useDynamicStyle()
   const { width: windowWidth } = useWindowDimensions()
   const control = useRef<ViewInstance>(null)
@@ -83,8 +79,6 @@ export function PopoverMenu(props: Props) {
     if (action) timer.current = setTimeout(action, AFTER_CLOSING)
   }
 
-  const statusBar = (Platform.OS === 'android' && StatusBar.currentHeight) || 0
-  const lift = withAndroidDlt && statusBar > TALL_STATUS_BAR ? -statusBar : 0
   const width = card?.width ?? 0
   const left = Math.max(
     EDGE,
@@ -106,7 +100,7 @@ export function PopoverMenu(props: Props) {
       {anchor && (
         <QModal visible={open} transparent animationType="fade" onRequestClose={close} onDismiss={runChosen}>
           <Pressable accessibilityLabel="close" style={styles.mask} onPress={close} />
-          <View style={[styles.menu, { top: anchor.y + (dlt || lift), left, opacity: card ? 1 : 0 }]}>
+          <View style={[styles.menu, { top: anchor.y + dlt, left, opacity: card ? 1 : 0 }]}>
             <View style={[styles.arrow, { left: anchor.x - left - ARROW / 2 }]} />
             <View style={styles.card} onLayout={({ nativeEvent }) => setCard(nativeEvent.layout)}>
               {data.map((item, i) => (

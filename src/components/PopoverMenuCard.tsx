@@ -4,7 +4,6 @@ import {
   type ImageSourcePropType,
   Platform,
   Pressable,
-  StatusBar,
   StyleSheet,
   TouchableOpacity,
   useWindowDimensions,
@@ -30,8 +29,6 @@ interface Anchor {
 
 // A phone hides a screen that opens before the menu's window has gone.
 const AFTER_CLOSING = Platform.OS === 'ios' ? 120 : 40
-// The menu's window begins above the status bar, the anchor is measured from below it.
-const statusBarHeight = Platform.OS === 'android' ? (StatusBar.currentHeight ?? 0) : 0
 
 /** A control that opens a small menu under itself; the chosen action runs once the menu has closed. */
 export function PopoverMenuCard({ items, children }: { items: PopoverMenuItem[]; children?: ReactNode }) {
@@ -83,7 +80,7 @@ export function PopoverMenuCard({ items, children }: { items: PopoverMenuItem[];
             style={[
               styles.card,
               {
-                top: anchor.y + anchor.height + 8 + statusBarHeight,
+                top: anchor.y + anchor.height + 8,
                 right: Math.max(12, windowWidth - (anchor.x + anchor.width)),
               },
             ]}
