@@ -38,7 +38,11 @@ export function DropdownToast() {
   const close = () => play(move(0))
 
   useHandle('dropdownHandle', () => ({
-    alert: (type, title, message) => setBanner({ type, title, message }),
+    alert: (type, title, message) => {
+      // What is still leaving would take the new banner with it.
+      running.current?.stop()
+      setBanner({ type, title, message })
+    },
     close,
   }))
   useEffect(() => {

@@ -1,15 +1,20 @@
 import { act, fireEvent, render } from '@testing-library/react'
+import { Animated } from 'react-native'
 import { globals } from '@/config/globals'
 import { wechat } from '@/platform/wechat'
 import { Toast } from '@/services/toast'
 import { stores } from '@/stores/registry'
+import { DropdownToast } from './DropdownToast'
 import { LoadingOverlay } from './LoadingOverlay'
 import { MiniProgramShopPrompt } from './MiniProgramShopPrompt'
 import { SelectConfigModal } from './SelectConfigModal'
 import { TavemiToast } from './TavemiToast'
 
 beforeEach(() => jest.useFakeTimers())
-afterEach(() => jest.useRealTimers())
+afterEach(() => {
+  jest.useRealTimers()
+  jest.restoreAllMocks()
+})
 
 const later = (time: number) => act(() => jest.advanceTimersByTime(time))
 
@@ -21,6 +26,27 @@ test('the loading box keeps nothing of its last text', () => {
   expect(page.getByRole('progressbar').textContent).toBe('')
   act(() => Toast.hide())
   expect(page.queryByRole('progressbar')).toBeNull()
+})
+
+test('a banner stays, though what was hidden just before only goes when a slow phone gets to it', () => {
+  const ends: jest.Mock[] = []
+  const slowly = () => {
+    const end = jest.fn()
+    ends.push(end)
+    return { start: end.mockImplementation, stop: end.mockReset, reset() {} } as Animated.CompositeAnimation
+  }
+  jest.spyOn(Animated, 'timing').mockImplementation(slowly)
+  jest.spyOn(Animated, 'sequence').mockImplementation(slowly)
+  const page = render(<DropdownToast />)
+  Toast.error('No such code')
+  Toast.hide()
+  act(() => {
+    jest.advanceTimersByTime(100)
+    ends[0]({ finished: true })
+  })
+  page.getByText('No such code')
+  act(() => ends.at(-1)!({ finished: true }))
+  expect(page.queryByText('No such code')).toBeNull()
 })
 
 test('an older message’s time doesn’t end a newer one; a tap does', () => {
