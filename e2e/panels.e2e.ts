@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { appliances } from '../sandbox/appliances/appliances.ts'
 import { models } from '../sandbox/appliances/models.ts'
+import { homes } from '../sandbox/homes.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
 import { expect, loggedIn, test } from './app.ts'
@@ -77,6 +78,30 @@ test('the panel controls the pump, the pump’s own button shows there, and a lo
   await expect(page.getByText('暂时连不上吸奶器')).toBeVisible()
   all.setReachable(pump, true)
   await expect(page.getByText('已暂停')).toBeVisible({ timeout: 10_000 })
+})
+
+test('the panel of a group tells what its appliances have in common, and controls all of them', async ({
+  page,
+  sandbox,
+}) => {
+  const { all } = pumpOf(sandbox)
+  const [home] = homes(sandbox.world).of('1001')
+  const warmers = ['A4C138006011', 'A4C138006012'].map((mac) =>
+    all.add({ mac, model: models.warmerW60, users: { 1001: 'owner' }, ssid: 'home' }),
+  )
+  const group = { id: 7, name: '两个暖奶器', snos: warmers.map(({ sno }) => sno), gwDid: '', multicastId: '' }
+  home.rooms[0].groups.push(group)
+  all.set(warmers[1], { temp_set: 60 })
+  await loggedIn(page, sandbox)
+  await page.goto(sandbox.address)
+  await page.getByText(group.name).first().click()
+  await expect(page.getByText('45–60°')).toBeVisible()
+  await page.getByRole('switch', { name: '开关' }).click()
+  await expect.poll(() => warmers.map(({ points }) => points.switch)).toEqual([true, true])
+
+  all.setNetwork(warmers[0], false)
+  all.setReachable(warmers[0], false)
+  await expect(page.getByText('2 台中 1 台在线')).toBeVisible()
 })
 
 test('a panel that somebody has changed on the way never runs; a good one does at the next try', async ({

@@ -62,10 +62,13 @@ test('appliances do their work on their own clock', () => {
   all.command(maker, { switch: true, temp_set: 60, wateryield: 90, temp_current: 99 })
   later(2 * MINUTE)
   assert.deepEqual([maker.points.temp_current, maker.points.work_state], [60, 1])
+  all.command(maker, { temp_set: 70 })
   all.press(maker, 'pour')
+  later(5000)
+  assert.deepEqual([maker.points.water_output, maker.points.output_process], [true, 0], 'still too cold')
   later(MINUTE)
   const brewing = all.deeds.at(-1)!
-  assert(brewing.kind === 'brewing' && brewing.millilitres === 90 && brewing.temperature === 60)
+  assert(brewing.kind === 'brewing' && brewing.millilitres === 90 && brewing.temperature === 70)
 
   all.command(steriliser, { switch: true, work_mode: 0, auto_time: 30 })
   later(10 * MINUTE)

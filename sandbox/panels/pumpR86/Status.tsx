@@ -68,9 +68,16 @@ function Told({ pump, t, kit, size }: Props & { size: number }) {
       <Text style={[styles.headline, large, { color: colours.accent }]}>
         {pump.isResting ? t('resting') : t('level', { level: pump.level || '–' })}
       </Text>
-      <Text style={[styles.soft, small]}>
-        {cycle && pump.isRunning ? t('step', { ...cycle, mode }) : t(situation(pump))}
-      </Text>
+      {pump.isFaulty ? (
+        <Text style={[styles.soft, small, { color: colours.text }]}>{t('faulty')}</Text>
+      ) : (
+        <Text style={[styles.soft, small]}>
+          {cycle && pump.isRunning ? t('step', { ...cycle, mode }) : t(situation(pump))}
+        </Text>
+      )}
+      {pump.reached < pump.pumps && (
+        <Text style={[styles.soft, small]}>{t('reached', { reached: pump.reached, pumps: pump.pumps })}</Text>
+      )}
     </>
   )
 }

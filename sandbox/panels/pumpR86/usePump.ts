@@ -1,8 +1,6 @@
+import { CONNECTED, IN_REACH, membersOf, type Values } from '../members.ts'
 import { type PanelProps, React } from '../names.ts'
 
-/** How well a transport reaches the pump, as the app tells it. */
-const IN_REACH = 1
-const CONNECTED = 4
 /** The app connects by itself; when that has not helped for so long, the panel asks again. */
 const ASK_AGAIN = 4000
 /** So long after a press the pump may still tell of an earlier one. */
@@ -11,28 +9,30 @@ const ANSWER = 1500
 const LOCAL_CYCLE = 2
 
 type Codec = typeof import('../../../src/services/pump/levelCodec.ts')
-type Values = Record<string, any>
 
 const steps = (data: Values) => Object.keys(data).filter((name) => /^local_sxh_mode\d+$/.test(name)).length
 
-/** What the pump does, and what can be asked of it. */
-export function usePump({
-  callService,
-  device,
-  deviceData,
-  canCtrl,
-  templateComponents,
-}: PanelProps['screenProps']) {
+/** What the pump does, and what can be asked of it. Pumps of a group do the same: the one that works speaks for all. */
+export function usePump(screenProps: PanelProps['screenProps']) {
+  const { callService, canCtrl, templateComponents } = screenProps
   const codec: Codec = templateComponents.pumpIslandFormat
-  const data: Values = ('data' in deviceData && deviceData.data) || {}
-  const reach = Math.max(device?.bleCapacity?.state ?? 0, device?.wifiCapacity?.state ?? 0)
-  const isReached = reach === CONNECTED
+  const pumps = membersOf(screenProps)
+  const reached = pumps.filter(({ reach }) => reach === CONNECTED)
+  const isReached = reached.length > 0
+  const { data = {} as Values } =
+    reached.find((pump) => pump.data.power_status && pump.data.start_status) ??
+    reached.find((pump) => pump.data.power_status) ??
+    reached[0] ??
+    pumps[0] ??
+    {}
+  const batteries = (isReached ? reached : pumps).flatMap((pump) => pump.data.battery_percentage ?? [])
 
+  const isWaiting = pumps.some(({ reach }) => reach === IN_REACH)
   React.useEffect(() => {
-    if (reach !== IN_REACH) return
+    if (!isWaiting) return
     const timer = setInterval(() => callService('connectBle'), ASK_AGAIN)
     return () => clearInterval(timer)
-  }, [reach])
+  }, [isWaiting])
 
   const state = codec.resolvePumpLevelFromDevice(data)
   const { workMode, sxhStatus, isSxhRestMode, sxhModeRaw, sxhModeStatus } = state
@@ -66,7 +66,10 @@ export function usePump({
   return {
     may,
     isReached,
-    isComing: reach > 0 && !isReached,
+    isComing: !isReached && pumps.some(({ reach }) => reach > 0),
+    isFaulty: reached.some((pump) => pump.isFaulty),
+    reached: reached.length,
+    pumps: pumps.length,
     isOn,
     isRunning,
     seconds: Number(data.work_sum_time) || 0,
@@ -76,7 +79,7 @@ export function usePump({
     highest,
     isResting: isSxhRestMode,
     cycle: inCycle ? { step: sxhModeStatus, steps: steps(data) } : undefined,
-    battery: data.battery_percentage as number | undefined,
+    battery: batteries.length ? Math.min(...batteries) : undefined,
     isCharging: data.charging === true,
     light: data.Night_light_status === true,
     canSoften: may && isOn && hasLevel && level > 1,

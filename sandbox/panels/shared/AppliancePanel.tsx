@@ -1,10 +1,9 @@
 import type { ReactNode } from 'react'
+import { CONNECTED, membersOf, type Values } from '../members.ts'
 import { type PanelProps, SafeArea, Screen, Svg } from '../names.ts'
 import { type TextKey, type Translate, textsIn } from './texts.ts'
 
-const { Image, Pressable, ScrollView, StyleSheet, Text, View } = Screen
-
-export type Values = Record<string, any>
+const { Image, Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } = Screen
 
 /** What one kind of appliance shows and lets people change. */
 export interface ApplianceLook {
@@ -13,6 +12,7 @@ export interface ApplianceLook {
   steps?: { name: string; label: TextKey; min: number; max: number; step: number; unit: string }[]
   choices?: { name: string; options: TextKey[] }
   action?: (data: Values, t: Translate) => { label: string; values: Values }
+  /** Besides the one for its power. */
   switches: [name: string, label: TextKey][]
 }
 
@@ -22,9 +22,8 @@ const colours = {
   soft: '#8D8782',
   tint: '#F08A57',
   pale: '#FFF1E6',
-  line: '#F0EAE5',
+  alarm: '#C8452F',
 }
-const CONNECTED = 4
 
 const Sign = ({ path, colour }: { path: string; colour: string }) => (
   <Svg.Svg width={24} height={24} viewBox="0 0 24 24">
@@ -56,23 +55,41 @@ const Button = ({ label, style, ...props }: ButtonProps) => (
   />
 )
 
-/** The panel of an appliance that heats, pours or cleans. */
+/** What all say, in one; the lowest and the highest where they differ. */
+const common = (told: string[]) => {
+  const sorted = [...new Set(told)].sort((a, b) => Number.parseFloat(a) - Number.parseFloat(b))
+  return sorted.length > 1 ? `${sorted[0]}–${sorted.at(-1)}` : (sorted[0] ?? '')
+}
+
+/** The panel of an appliance that heats, pours or cleans, or of a group of them. */
 export const appliancePanel = (look: ApplianceLook) =>
   function AppliancePanel({ screenProps }: PanelProps) {
-    const { callService, canCtrl, device, deviceData, localeLanguage, templateComponents } = screenProps
-    const { DeviceCapacityModal, ListItem, Switch, TextWithFamily } = templateComponents
+    const { callService, canCtrl, device, localeLanguage, templateComponents } = screenProps
+    const { DeviceCapacityModal, ListItem, Switch } = templateComponents
     const { top, bottom } = SafeArea.useSafeAreaInsets()
     const t = textsIn(localeLanguage)
-    const data: Values = ('data' in deviceData && deviceData.data) || {}
-    const isReached = [device?.bleCapacity, device?.wifiCapacity].some((way) => way?.state === CONNECTED)
-    const isOn = isReached && data.switch === true
-    const may = canCtrl && isReached
+    const members = membersOf(screenProps)
+    const reached = members.filter(({ reach }) => reach === CONNECTED)
+    const may = canCtrl && reached.length > 0
     const send = (values: Values) => callService('sendCmd', values)
-    const [product] = callService('getProductsBaseConfig', [device?.productKey]) as any[]
-    const { figure, state } = isOn
-      ? look.now(data, t)
-      : { figure: '', state: t(isReached ? 'isOff' : 'away') }
-    const action = look.action?.(data, t)
+    const has = (name: string, value: unknown = true) => reached.some(({ data }) => data[name] === value)
+    const action = look.action?.((reached.find(({ data }) => data.water_output) ?? reached[0])?.data ?? {}, t)
+    const row = ([name, label]: [string, TextKey], i: number, { length }: unknown[]) => (
+      <ListItem
+        key={name}
+        noBorderBottom={i === length - 1}
+        extra={
+          <Switch
+            accessibilityLabel={t(label)}
+            disabled={!may}
+            value={has(name)}
+            onValueChange={(on: boolean) => send({ [name]: on })}
+          />
+        }
+      >
+        {t(label)}
+      </ListItem>
+    )
     return (
       <View style={[styles.page, { paddingTop: top }]}>
         <View style={styles.header}>
@@ -86,38 +103,28 @@ export const appliancePanel = (look: ApplianceLook) =>
         </View>
         <View style={{ flex: 1 }}>
           <ScrollView contentContainerStyle={[styles.body, { paddingBottom: bottom + 24 }]}>
-            <View style={styles.hero}>
-              <Image
-                source={{ uri: isOn ? product?.icon : product?.offlineIcon }}
-                style={{ width: 150, height: 150 }}
-              />
-              {!!figure && (
-                <TextWithFamily fontFamily="MLT" style={styles.figure}>
-                  {figure}
-                </TextWithFamily>
-              )}
-              <Text style={styles.state}>{state}</Text>
-              {!canCtrl && <Text style={styles.soft}>{t('viewOnly')}</Text>}
-            </View>
+            <Hero look={look} members={members} screenProps={screenProps} t={t} />
+            <View style={styles.card}>{([['switch', 'power']] as [string, TextKey][]).map(row)}</View>
             {look.steps?.map(({ name, label, min, max, step, unit }) => {
-              const value = Number(data[name]) || min
+              const values = (reached.length ? reached : members).map(({ data }) => Number(data[name]) || min)
+              const [lowest, highest] = [Math.min(...values), Math.max(...values)]
               const change = (to: number) => send({ [name]: Math.min(max, Math.max(min, to)) })
               return (
                 <View key={name} style={[styles.card, styles.row]}>
                   <Text style={styles.label}>{t(label)}</Text>
                   <Button
                     label={`${t(label)}: ${t('less')}`}
-                    disabled={!may || value <= min}
-                    onPress={() => change(value - step)}
+                    disabled={!may || lowest <= min}
+                    onPress={() => change(lowest - step)}
                     style={styles.round}
                   >
                     <Sign path="M6 12h12" colour={colours.tint} />
                   </Button>
-                  <Text style={styles.value}>{`${value}${unit}`}</Text>
+                  <Text style={styles.value}>{`${common(values.map(String))}${unit}`}</Text>
                   <Button
                     label={`${t(label)}: ${t('more')}`}
-                    disabled={!may || value >= max}
-                    onPress={() => change(value + step)}
+                    disabled={!may || highest >= max}
+                    onPress={() => change(highest + step)}
                     style={styles.round}
                   >
                     <Sign path="M6 12h12M12 6v12" colour={colours.tint} />
@@ -128,7 +135,7 @@ export const appliancePanel = (look: ApplianceLook) =>
             {look.choices && (
               <View style={[styles.card, styles.row]}>
                 {look.choices.options.map((option, value) => {
-                  const selected = isOn && data[look.choices!.name] === value
+                  const selected = has('switch') && has(look.choices!.name, value)
                   return (
                     <Button
                       key={option}
@@ -153,30 +160,54 @@ export const appliancePanel = (look: ApplianceLook) =>
                 <Text style={styles.actionText}>{action.label}</Text>
               </Button>
             )}
-            <View style={styles.card}>
-              {look.switches.map(([name, label], i) => (
-                <ListItem
-                  key={name}
-                  noBorderBottom={i === look.switches.length - 1}
-                  extra={
-                    <Switch
-                      accessibilityLabel={t(label)}
-                      disabled={!may}
-                      value={isReached && data[name] === true}
-                      onValueChange={(on: boolean) => send({ [name]: on })}
-                    />
-                  }
-                >
-                  {t(label)}
-                </ListItem>
-              ))}
-            </View>
+            <View style={styles.card}>{look.switches.map(row)}</View>
           </ScrollView>
           {device && <DeviceCapacityModal device={device} />}
         </View>
       </View>
     )
   }
+
+interface HeroProps extends PanelProps {
+  look: ApplianceLook
+  members: ReturnType<typeof membersOf>
+  t: Translate
+}
+
+/** What one look must tell. */
+function Hero({ look, members, screenProps, t }: HeroProps) {
+  const { callService, canCtrl, device, templateComponents } = screenProps
+  const { TextWithFamily } = templateComponents
+  // The appliance's switch and what it is used for most stay in sight on a small phone.
+  const isSmall = useWindowDimensions().height < 700
+  const size = isSmall ? 110 : 150
+  const [product] = callService('getProductsBaseConfig', [device?.productKey]) as any[]
+  const reached = members.filter(({ reach }) => reach === CONNECTED)
+  const told = reached.filter(({ data }) => data.switch === true).map(({ data }) => look.now(data, t))
+  const figure = common(told.flatMap((entry) => entry.figure || []))
+  const states = [...new Set(told.map(({ state }) => state))]
+  const isAway = !reached.length
+  return (
+    <View style={[styles.hero, { minHeight: isSmall ? 220 : 280 }]}>
+      <Image
+        source={{ uri: isAway ? product?.offlineIcon : product?.icon }}
+        style={{ width: size, height: size, opacity: isAway ? 0.5 : 1 }}
+      />
+      {!!figure && (
+        <TextWithFamily fontFamily="MLT" style={styles.figure}>
+          {figure}
+        </TextWithFamily>
+      )}
+      <Text style={styles.state}>{states.join(' · ') || t(isAway ? 'away' : 'isOff')}</Text>
+      {reached.some(({ isFaulty }) => isFaulty) && <Text style={styles.alarm}>{t('faulty')}</Text>}
+      {isAway && <Text style={styles.soft}>{t('awayTip')}</Text>}
+      {members.length > 1 && (
+        <Text style={styles.soft}>{t('reached', { all: members.length, reached: reached.length })}</Text>
+      )}
+      {!canCtrl && <Text style={styles.soft}>{t('viewOnly')}</Text>}
+    </View>
+  )
+}
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colours.ground },
@@ -186,8 +217,9 @@ const styles = StyleSheet.create({
   body: { padding: 16, gap: 12 },
   hero: { minHeight: 280, alignItems: 'center', justifyContent: 'center' },
   figure: { fontSize: 64, lineHeight: 76, color: colours.ink },
-  state: { fontSize: 18, lineHeight: 26, color: colours.ink },
-  soft: { marginTop: 4, fontSize: 14, color: colours.soft },
+  state: { fontSize: 18, lineHeight: 26, textAlign: 'center', color: colours.ink },
+  soft: { marginTop: 4, fontSize: 14, lineHeight: 20, textAlign: 'center', color: colours.soft },
+  alarm: { marginTop: 4, fontSize: 16, lineHeight: 22, textAlign: 'center', color: colours.alarm },
   card: { borderRadius: 20, backgroundColor: '#fff', overflow: 'hidden' },
   row: { flexDirection: 'row', alignItems: 'center', padding: 12, gap: 8 },
   label: { flex: 1, paddingHorizontal: 8, textAlign: 'left', fontSize: 16, color: colours.ink },

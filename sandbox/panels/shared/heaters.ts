@@ -1,4 +1,5 @@
-import { type ApplianceLook, appliancePanel, type Values } from './AppliancePanel.tsx'
+import type { Values } from '../members.ts'
+import { type ApplianceLook, appliancePanel } from './AppliancePanel.tsx'
 import type { Translate } from './texts.ts'
 
 const STATES = ['heating', 'keeping', 'cooling'] as const
@@ -7,9 +8,16 @@ const STATES = ['heating', 'keeping', 'cooling'] as const
 const stateOf = (state: unknown = 0) =>
   STATES.find((name, i) => i === state || name === String(state).toLowerCase()) ?? 'keeping'
 
+/** Value of `output_process`. */
+const POURING = 1
+
 const now = (data: Values, t: Translate) => ({
   figure: `${data.temp_current ?? '–'}°`,
-  state: t(data.water_output ? 'pouring' : stateOf(data.work_state)),
+  state: data.water_output
+    ? Number(data.output_process) === POURING
+      ? t('pouring')
+      : t('pourAt', { temperature: data.temp_set })
+    : t(stateOf(data.work_state)),
 })
 const temperature = { name: 'temp_set', label: 'target', min: 37, max: 95, step: 1, unit: '°' } as const
 
@@ -21,7 +29,6 @@ const maker: ApplianceLook = {
       ? { label: t('stop'), values: { water_output: false } }
       : { label: t('pour'), values: { switch: true, water_output: true } },
   switches: [
-    ['switch', 'power'],
     ['boiling', 'boiling'],
     ['mute', 'mute'],
     ['night_mode', 'night'],
@@ -33,8 +40,5 @@ export const makerPanel = appliancePanel(maker)
 export const warmerPanel = appliancePanel({
   now,
   steps: [temperature],
-  switches: [
-    ['switch', 'power'],
-    ['mute', 'mute'],
-  ],
+  switches: [['mute', 'mute']],
 })

@@ -3,6 +3,9 @@ const zh = {
   power: '开关',
   isOff: '已关机',
   away: '设备离线',
+  awayTip: '请检查电源和网络，或让手机靠近它',
+  reached: '{{all}} 台中 {{reached}} 台在线',
+  faulty: '设备出现故障，请断电检查',
   viewOnly: '仅可查看',
   target: '目标温度',
   amount: '出水量',
@@ -17,6 +20,7 @@ const zh = {
   keeping: '恒温中',
   cooling: '降温中',
   pouring: '正在出水',
+  pourAt: '水温到 {{temperature}}° 时自动出水',
   left: '分钟后完成',
   storing: '洁净保管中',
   idle: '空闲',
@@ -34,6 +38,9 @@ const en: Record<TextKey, string> = {
   power: 'Power',
   isOff: 'Off',
   away: 'Offline',
+  awayTip: 'Check its power and network, or bring the phone closer',
+  reached: '{{reached}} of {{all}} online',
+  faulty: 'Something is wrong: unplug it and check',
   viewOnly: 'View only',
   target: 'Temperature',
   amount: 'Amount',
@@ -48,6 +55,7 @@ const en: Record<TextKey, string> = {
   keeping: 'Keeping warm',
   cooling: 'Cooling down',
   pouring: 'Pouring',
+  pourAt: 'Pours as soon as it is {{temperature}}°',
   left: 'minutes left',
   storing: 'Keeping clean',
   idle: 'Not in use',
@@ -58,9 +66,9 @@ const en: Record<TextKey, string> = {
   more: 'More',
 }
 
-export type Translate = (key: TextKey) => string
+export type Translate = (key: TextKey, values?: Record<string, unknown>) => string
 
 export const textsIn =
   (locale: string): Translate =>
-  (key) =>
-    (locale.startsWith('zh') ? zh : en)[key]
+  (key, values = {}) =>
+    (locale.startsWith('zh') ? zh : en)[key].replace(/{{(\w+)}}/g, (_, name) => String(values[name] ?? ''))

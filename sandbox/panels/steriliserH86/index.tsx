@@ -9,7 +9,6 @@ export default appliancePanel({
       : { figure: String(minutes), state: t('left') },
   choices: { name: 'work_mode', options: ['auto', 'disinfect', 'dry'] },
   switches: [
-    ['switch', 'power'],
     ['storage_switch', 'storage'],
     ['anion', 'anion'],
     ['night_mode', 'night'],

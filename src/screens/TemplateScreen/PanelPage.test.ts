@@ -1,5 +1,6 @@
 import { runInAction } from 'mobx'
 import { settings } from '@/config/settings'
+import { CapacityState } from '@/services/device/capacity'
 import type { DeviceRecord } from '@/services/device/types'
 import { Toast } from '@/services/toast'
 import { stores } from '@/stores/registry'
@@ -54,6 +55,11 @@ test('a group is shown as one device, and hears of what its members tell', () =>
     device: { name: 'Both', mac: 'B', roomName: 'Bedroom' },
     groupDevices: [{ sno: 'B' }, { sno: 'A' }],
   })
+  redraw.mockClear()
+  runInAction(() => stores.deviceList.wifiCapacityMap.set('A', CapacityState.controllable))
+  expect(redraw).toHaveBeenCalledTimes(1)
+  const [, { wifiCapacity }] = screenProps(stores, page, {}).groupDevices
+  expect(wifiCapacity.state).toBe(CapacityState.controllable)
   redraw.mockClear()
   const tell = (of: DeviceRecord) => {
     stores.deviceData.deviceReportData({ device: of, data: { data: { level_1: 300 } } })

@@ -142,24 +142,29 @@ export class PanelPage {
 
   /** How it is reached, and where it stands. */
   private described(device: DeviceRecord): DeviceRecord {
-    const { deviceList, homes } = this.stores
-    const deviceId = this.params.deviceId ?? ''
-    const room = device.roomId ? homes.getRoom(device.roomId) : undefined
+    const room = device.roomId ? this.stores.homes.getRoom(device.roomId) : undefined
     return {
       ...device,
+      ...this.capacities(device, this.params.deviceId),
+      ...(room && { roomName: room.default ? getSecondAreaDefaultName() : room.name }),
+    }
+  }
+
+  capacities({ mqttCapability, bleCapability }: DeviceRecord, deviceId = '') {
+    const { wifiCapacityMap, bleCapacityMap } = this.stores.deviceList
+    return {
       wifiCapacity: new DeviceCapacity({
         name: DeviceCapacityName.wifi,
         level: 0,
-        netStatus: device.mqttCapability?.netStatus as number,
-        state: deviceList.wifiCapacityMap.get(deviceId) as never,
+        netStatus: mqttCapability?.netStatus as number,
+        state: wifiCapacityMap.get(deviceId) as never,
       }),
       bleCapacity: new DeviceCapacity({
         name: DeviceCapacityName.ble,
         level: 1,
-        netStatus: device.bleCapability?.netStatus as number,
-        state: deviceList.bleCapacityMap.get(deviceId) as never,
+        netStatus: bleCapability?.netStatus as number,
+        state: bleCapacityMap.get(deviceId) as never,
       }),
-      ...(room && { roomName: room.default ? getSecondAreaDefaultName() : room.name }),
     }
   }
 
@@ -235,9 +240,13 @@ export class PanelPage {
 
   private followReach() {
     const { bleCapacityMap, wifiCapacityMap } = this.stores.deviceList
-    const deviceId = this.params.deviceId ?? ''
+    const { groupID, deviceId = '' } = this.params
+    const followed = () => (groupID ? this.members.map((member) => member.deviceId ?? '') : [deviceId])
     this.follow(
-      () => `${bleCapacityMap.get(deviceId)} ${wifiCapacityMap.get(deviceId)}`,
+      () =>
+        followed()
+          .flatMap((id) => [bleCapacityMap.get(id), wifiCapacityMap.get(id)])
+          .join(),
       this.host.redraw,
       SLOW_PACE,
     )

@@ -109,7 +109,8 @@ export class TemplateService {
   }
 
   connectBle() {
-    void this.#stores.deviceList.connectBleDevice(this._device)
+    const { deviceList, quenmarSdk } = this.#stores
+    for (const device of quenmarSdk.targets(this._device)) void deviceList.connectBleDevice(device)
   }
 
   disconnectBle() {

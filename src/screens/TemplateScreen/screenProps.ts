@@ -16,7 +16,8 @@ function behindGateway({ deviceList }: RootStores, { product, device }: PanelPag
   }
 }
 
-function ofGroup({ homes, deviceData }: RootStores, { params, group, groupDevices }: PanelPage) {
+function ofGroup({ homes, deviceData }: RootStores, page: PanelPage) {
+  const { params, group, groupDevices } = page
   if (!params.groupID) return { groupDeviceData: {}, groupDevices: [] }
   const members = (group?.snos ?? []).flatMap((sno) =>
     homes.homeDevices.filter((device) => device.sno === sno),
@@ -25,7 +26,10 @@ function ofGroup({ homes, deviceData }: RootStores, { params, group, groupDevice
     groupDeviceData: Object.fromEntries(
       groupDevices.map(({ deviceId = '' }) => [deviceId, plainCopy(deviceData.data.get(deviceId))]),
     ),
-    groupDevices: plainCopy(members),
+    groupDevices: members.map((member) => ({
+      ...plainCopy(member),
+      ...page.capacities(member, member.deviceId),
+    })),
   }
 }
 

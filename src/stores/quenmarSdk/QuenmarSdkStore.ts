@@ -168,7 +168,8 @@ export class QuenmarSdkStore {
     return Promise.all(this.targets(device).map((target) => this.sendCmdToDevice({ device: target, data })))
   }
 
-  private targets(device: DeviceRecord): DeviceRecord[] {
+  /** The device itself, or the members of a group. */
+  targets(device: DeviceRecord): DeviceRecord[] {
     if (!device.groupID) return [{ ...device }]
     const group = this.stores.homes.data
       .flatMap(({ rooms }) => rooms ?? [])

@@ -1,0 +1,23 @@
+import type { PanelProps } from './names.ts'
+
+/** How well a transport reaches an appliance, as the app tells it. */
+export const IN_REACH = 1
+export const CONNECTED = 4
+
+export type Values = Record<string, any>
+
+const FAULT_POINTS = ['fault', 'error', 'error_code']
+
+/** The appliances that a panel is open for: one, or all of a group. */
+export function membersOf({ device, deviceData, groupDevices, groupDeviceData }: PanelProps['screenProps']) {
+  const devices = groupDevices.length ? groupDevices : device ? [device] : []
+  return devices.map(({ deviceId = '', bleCapacity, wifiCapacity }) => {
+    const { data = {}, faults = {} }: { data?: Values; faults?: Values } =
+      (groupDevices.length ? groupDeviceData[deviceId] : deviceData) ?? {}
+    return {
+      data,
+      reach: Math.max(bleCapacity?.state ?? 0, wifiCapacity?.state ?? 0),
+      isFaulty: Object.values(faults).some(Boolean) || FAULT_POINTS.some((name) => Boolean(data[name])),
+    }
+  })
+}
