@@ -97,7 +97,7 @@ test('an answer without a session is no log-in', async () => {
   expect([steps, store.token]).toEqual([[], ''])
 })
 
-test('who is logged out while logging in stays out', async () => {
+test('who is logged out while logging in stays out, and is told that it failed', async () => {
   server.uploadUserActive.mockImplementation(async () => {
     store.setToken('')
     return bad(505)
@@ -105,6 +105,7 @@ test('who is logged out while logging in stays out', async () => {
   server.loginByMobile.mockResolvedValue(good(SESSION))
   expect((await done(store.login(MOBILE, '1234'))).success).toBe(false)
   expect(steps).not.toContain('consent')
+  expect(errors()).toHaveLength(1)
 
   server.uploadUserActive.mockResolvedValue(good())
   jest.mocked(shouldEnterProfileSetup).mockImplementation(async () => {
@@ -113,6 +114,7 @@ test('who is logged out while logging in stays out', async () => {
   })
   await done(store.loginSuccessAndGoToMain(SESSION))
   expect(steps).not.toContain('Main')
+  expect(errors()).toHaveLength(2)
 })
 
 test("the account's own language is offered in that language", async () => {

@@ -224,7 +224,14 @@ export class LoginStateStore {
   // The common end of every log-in
 
   private async begin(answer: RequestResult<LoginResult>) {
-    return (await this.loginSuccess(answer.data)) ? answer : { ...answer, success: false }
+    if (await this.loginSuccess(answer.data)) return answer
+    this.explainLostSession()
+    return { ...answer, success: false }
+  }
+
+  /** The server can refuse a session as soon as it has given it. Another log-in may have come in its place. */
+  private explainLostSession() {
+    if (!this.token) Toast.error(translate(LOGIN_FAILED))
   }
 
   /** Opens the session and readies the account. False when the answer holds no session, or it has ended meanwhile. */
@@ -249,13 +256,10 @@ export class LoginStateStore {
   }
 
   async loginSuccessAndGoToMain(data?: LoginResult) {
-    if (!(await this.loginSuccess(data))) {
-      Toast.error(translate(LOGIN_FAILED))
-      return
-    }
+    if (!(await this.loginSuccess(data))) return this.explainLostSession()
     Toast.success(translate('LOGIN_SUCCESS'))
     const setUp = await shouldEnterProfileSetup()
-    if (!this.token) return
+    if (!this.token) return this.explainLostSession()
     navigation.reset({ name: setUp ? 'ProfileSetupStep1' : 'Main' })
   }
 
