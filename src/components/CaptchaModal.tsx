@@ -24,12 +24,12 @@ export interface CaptchaModalProps {
   onConfirm: (text: string) => void
   onCancel: () => void
   onRefresh: () => void
+  /** The window has closed. */
+  onDismiss?: () => void
   /** A picture is on its way, or the text is being checked. */
   loading?: boolean
   error?: string
 }
-
-const AFTER_FADE = 300
 
 /** Lets the person read a picture before the server sends a code. Whoever shows it owns the picture. */
 export const CaptchaModal = observer(function CaptchaModal(props: CaptchaModalProps) {
@@ -43,9 +43,7 @@ export const CaptchaModal = observer(function CaptchaModal(props: CaptchaModalPr
   const read = text.trim()
 
   useEffect(() => {
-    if (!visible) return setText('')
-    const timer = setTimeout(() => input.current?.focus(), AFTER_FADE)
-    return () => clearTimeout(timer)
+    if (!visible) setText('')
   }, [visible])
 
   const submit = () => {
@@ -62,7 +60,14 @@ export const CaptchaModal = observer(function CaptchaModal(props: CaptchaModalPr
       ? captchaImage
       : `data:image/jpeg;base64,${captchaImage}`
   return (
-    <QModal visible={visible} transparent animationType="fade" onRequestClose={onCancel}>
+    <QModal
+      visible={visible}
+      transparent
+      animationType="fade"
+      onShow={() => input.current?.focus()}
+      onDismiss={props.onDismiss}
+      onRequestClose={onCancel}
+    >
       <View style={styles.screen}>
         <View style={[wholeLayer, { backgroundColor: 'rgba(0,0,0,0.5)' }]} />
         <View style={[styles.card, { width: Math.min(width * 0.8, 360) }]}>

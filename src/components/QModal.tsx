@@ -5,6 +5,7 @@ import { Animated, Modal, Platform, StyleSheet, useWindowDimensions, View } from
 import { GestureHandlerRootView } from 'react-native-gesture-handler'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { FullWindowOverlay } from 'react-native-screens'
+import { useUpdateEffect } from './hooks'
 import { useKeyboardTop } from './useKeyboardTop'
 
 export interface QModalProps {
@@ -53,14 +54,14 @@ export const QModal = observer(function QModal(props: QModalProps) {
     return () => runInAction(() => void openLevels.delete(id))
   }, [open, ownLevel])
 
-  const gone = () => {
-    setLayer(undefined)
-    onDismiss?.()
-  }
+  // By now the window is gone, and a browser has given the focus back to where it was.
+  useUpdateEffect(() => {
+    if (!layer) onDismiss?.()
+  }, [!layer])
   return (
     layer && (
       <LevelContext.Provider value={ownLevel}>
-        <Layer {...props} {...layer} key={layer.key} onGone={gone} />
+        <Layer {...props} {...layer} key={layer.key} onGone={() => setLayer(undefined)} />
       </LevelContext.Provider>
     )
   )

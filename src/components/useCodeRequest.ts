@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react'
+import { Platform } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import { isVersionLower } from '@/config/utils/versions'
 import { packageInfo } from '@/platform/packageInfo'
@@ -20,8 +21,8 @@ async function fetchCodeToken() {
   return success ? data : undefined
 }
 
-/** A window that closes gives the focus back to where it was; the form has the last word after that. */
-const AFTER_WINDOWS = 350
+/** Android opens no keyboard before the page has the focus again. */
+const AFTER_WINDOW = Platform.OS === 'android' ? 100 : 0
 
 const problem = (code?: number) =>
   isCaptchaWrong(code)
@@ -51,6 +52,7 @@ export function useCodeRequest({ type, withToken, onSent }: Options = {}) {
   /** Where the code of this exchange goes, whatever the form says meanwhile. */
   const account = useRef('')
   const checking = useRef(false)
+  const sentByCaptcha = useRef(false)
 
   async function request(text?: string) {
     const { captchaId } = loginState
@@ -59,7 +61,9 @@ export function useCodeRequest({ type, withToken, onSent }: Options = {}) {
     if (success) {
       setVisible(false)
       setCountdown(SECONDS_BETWEEN)
-      if (onSent) setTimeout(onSent, AFTER_WINDOWS)
+      // Until the window has closed, the focus is its own.
+      if (text) sentByCaptcha.current = true
+      else onSent?.()
       return
     }
     if (code === CAPTCHA_REQUIRED) setVisible(true)
@@ -98,6 +102,10 @@ export function useCodeRequest({ type, withToken, onSent }: Options = {}) {
       else setError(translate('图形验证码ID无效，请刷新'))
     },
     onRefresh: () => void withPicture(loginState.fetchCaptcha),
+    onDismiss() {
+      if (sentByCaptcha.current && onSent) setTimeout(onSent, AFTER_WINDOW)
+      sentByCaptcha.current = false
+    },
     onCancel() {
       setVisible(false)
       setError('')
