@@ -37,7 +37,7 @@ test('one parent reads the terms, chooses a language, logs in and out; the next 
 
   await page.getByTestId('CHECK_LICENSE').click()
   await logIn(page, sandbox, '13900000009')
-  await page.getByText('跳过').click()
+  await page.getByText('Skip').click()
   await openMyTab(page)
   await expect(page.getByTestId('ACCOUNT')).toContainText('Not set')
   const former = /小满妈妈|小满的家|妈妈的吸奶器|13800000001/

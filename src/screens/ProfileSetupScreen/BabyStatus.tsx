@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import { ScrollView, View } from 'react-native'
+import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { BabyStatusOption } from './BabyStatusOption'
 import { colours, FooterButton, styles as look } from './look'
@@ -64,21 +65,23 @@ export function BabyStatus(props: Props) {
     <>
       <ScrollView contentContainerStyle={[look.content, { gap: 14 }]}>
         <FontText style={{ marginHorizontal: 4, fontSize: 14, lineHeight: 21, color: colours.grey }}>
-          为了提供更精准的喂养建议与成长里程碑提醒，请告诉我们宝宝的状态。
+          {translate('为了提供更精准的喂养建议与成长里程碑提醒，请告诉我们宝宝的状态。')}
         </FontText>
-        {OPTIONS.map(({ status, ...option }) => (
+        {OPTIONS.map(({ status, title, description, ...option }) => (
           <BabyStatusOption
             key={status}
             {...option}
+            title={translate(title)}
+            description={translate(description)}
             selected={selected === status}
             onPress={() => select(status)}
           />
         ))}
       </ScrollView>
       <View style={look.footer}>
-        <FooterButton text="上一步" pale onPress={props.onEmbeddedPrev} />
+        <FooterButton text={translate('上一步')} pale onPress={props.onEmbeddedPrev} />
         <FooterButton
-          text={selected ? '完成并开启' : '下一步'}
+          text={translate(selected ? '完成并开启' : '下一步')}
           disabled={!selected}
           onPress={() => selected && props.onEmbeddedNext(RESULTS[selected])}
         />

@@ -1,4 +1,5 @@
 import { Animated, Image, StyleSheet, TouchableOpacity, useWindowDimensions, View } from 'react-native'
+import { translate } from '@/config/i18n/translate'
 import { skipProfileSetup } from '@/services/account/profileSetupGate'
 import { FontText } from '@/theme/FontText'
 import { colours } from './look'
@@ -16,6 +17,7 @@ const STEP = '#FF7A2A'
 
 /** Where one is in the wizard, the way back, and the way out. */
 export function Header({ navigation, step, total = 3, rightLabel, hideBack }: Props) {
+  const [before, after] = translate('第 {{step}} 步 / 共 {{total}} 步', { step: '|', total }).split('|')
   const progress = useTransition(step, 480)
   // Beside an open keyboard the fields need the room.
   const roomy = useWindowDimensions().height >= 600
@@ -27,7 +29,7 @@ export function Header({ navigation, step, total = 3, rightLabel, hideBack }: Pr
         ) : (
           <TouchableOpacity
             accessibilityRole="button"
-            accessibilityLabel="back"
+            accessibilityLabel={translate('GO_BACK')}
             style={styles.button}
             onPress={() => navigation.goBack()}
           >
@@ -35,15 +37,21 @@ export function Header({ navigation, step, total = 3, rightLabel, hideBack }: Pr
           </TouchableOpacity>
         )}
         <TouchableOpacity accessibilityRole="button" style={styles.button} onPress={() => skipProfileSetup()}>
-          <FontText style={styles.skip}>跳过</FontText>
+          <FontText style={styles.skip}>{translate('跳过')}</FontText>
         </TouchableOpacity>
       </View>
-      {roomy && <FontText style={styles.title}>{'完善喂养信息\n开启您的智慧喂养'}</FontText>}
+      {roomy && (
+        <FontText
+          style={styles.title}
+        >{`${translate('完善喂养信息')}\n${translate('开启您的智慧喂养')}`}</FontText>
+      )}
       <View style={styles.line}>
         <FontText style={styles.small}>
-          第 <FontText style={styles.step}>{step}</FontText> 步 / 共 {total} 步
+          {before}
+          <FontText style={styles.step}>{step}</FontText>
+          {after}
         </FontText>
-        <FontText style={styles.small}>{rightLabel}</FontText>
+        <FontText style={[styles.small, styles.right]}>{rightLabel}</FontText>
       </View>
       <View style={styles.segments}>
         {Array.from({ length: total }, (_, i) => (
@@ -83,6 +91,7 @@ const styles = StyleSheet.create({
   },
   line: { flexDirection: 'row', justifyContent: 'space-between', marginBottom: 10 },
   small: { fontSize: 13, lineHeight: 18, color: colours.grey },
+  right: { flexShrink: 1, textAlign: 'right' },
   step: { fontSize: 15, fontWeight: '600', color: STEP },
   segments: { flexDirection: 'row', gap: 6 },
   track: { flex: 1, height: 4, borderRadius: 2, overflow: 'hidden', backgroundColor: '#FFE2D0' },

@@ -1,14 +1,17 @@
+import { useNavigation } from '@react-navigation/native'
 import dayjs from 'dayjs'
 import { useState } from 'react'
 import { View } from 'react-native'
+import { Card, Field, Row } from '@/components/Card'
 import { DatePickerModal } from '@/components/DatePickerModal'
 import { KeyboardScrollView } from '@/components/KeyboardScrollView'
 import { OptionPickerModal } from '@/components/OptionPickerModal'
+import { useTask } from '@/components/useTask'
+import { currentLocale, translate } from '@/config/i18n/translate'
 import { resetToMain } from '@/services/account/profileSetupGate'
 import { saveBaby } from '@/services/rest/account'
-import { Toast } from '@/services/toast'
-import { Choice, Field, FooterButton, styles as look, Row, SHEET_BUTTONS } from './look'
-import { useSave } from './useSave'
+import { showRefusal, Toast } from '@/services/toast'
+import { FooterButton, styles as look } from './look'
 
 const GENDERS = [
   { value: 1, label: '男孩' },
@@ -30,66 +33,74 @@ export function ProfileSetupBabyInfo({ embeddedMode = 'born' }: { embeddedMode?:
   const [height, setHeight] = useState('')
   const [weight, setWeight] = useState('')
   const [open, setOpen] = useState<'day' | 'gender'>()
-  const { saving, save } = useSave()
+  const navigation = useNavigation()
   const close = () => setOpen(undefined)
 
-  function finish() {
+  const [finish, isSaving] = useTask(async () => {
     const baby = { name: name.trim(), birthday: day }
-    if (!baby.name) return Toast.error('请输入宝宝姓名')
-    if (!day) return Toast.error(born ? '请选择宝宝生日' : '请选择预产期')
-    if (born && !gender) return Toast.error('请选择宝宝性别')
+    if (!baby.name) return Toast.error(translate('请输入宝宝姓名'))
+    if (!day) return Toast.error(translate(born ? '请选择宝宝生日' : '请选择预产期'))
+    if (born && !gender) return Toast.error(translate('请选择宝宝性别'))
     const measures = { gender, height: measure(height), weight: measure(weight) }
-    void save(() => saveBaby(born ? { ...baby, ...measures } : baby), resetToMain)
-  }
+    const answer = await saveBaby(born ? { ...baby, ...measures } : baby)
+    if (!navigation.isFocused()) return
+    if (answer.success) resetToMain()
+    else showRefusal(answer, answer.message || '保存失败，请重试')
+  })
 
   const today = new Date()
-  const dayLabel = born ? '宝宝生日' : '预产期'
+  const genders = GENDERS.map(({ value, label }) => ({ value, label: translate(label) }))
   return (
     <>
       <KeyboardScrollView contentContainerStyle={look.content}>
-        <View style={look.card}>
-          <Row label="宝宝姓名/昵称" first>
-            <Field
-              label="宝宝姓名/昵称"
-              value={name}
-              onChangeText={setName}
-              placeholder="请输入"
-              maxLength={20}
+        <Card>
+          <Field
+            label={translate('宝宝姓名/昵称')}
+            value={name}
+            onChangeText={setName}
+            placeholder={translate('请输入')}
+            maxLength={20}
+          />
+          {born && (
+            <Row
+              label={translate('宝宝性别')}
+              value={genders.find(({ value }) => value === gender)?.label}
+              placeholder={translate('请选择')}
+              onPress={() => setOpen('gender')}
             />
-          </Row>
-          {born && (
-            <Row label="宝宝性别">
-              <Choice
-                label="宝宝性别"
-                value={GENDERS.find(({ value }) => value === gender)?.label ?? ''}
-                placeholder="请选择"
-                onPress={() => setOpen('gender')}
-              />
-            </Row>
           )}
-          <Row label={dayLabel}>
-            <Choice label={dayLabel} value={day} placeholder="请选择" onPress={() => setOpen('day')} />
-          </Row>
+          <Row
+            label={translate(born ? '宝宝生日' : '预产期')}
+            value={day}
+            placeholder={translate('请选择')}
+            onPress={() => setOpen('day')}
+          />
           {born && (
-            <>
-              <Row label="出生身高 (cm)">
-                <Field label="出生身高" value={height} onChangeText={setHeight} keyboardType="decimal-pad" />
-              </Row>
-              <Row label="出生体重 (kg)">
-                <Field label="出生体重" value={weight} onChangeText={setWeight} keyboardType="decimal-pad" />
-              </Row>
-            </>
+            <Field
+              label={translate('出生身高 (cm)')}
+              value={height}
+              onChangeText={setHeight}
+              keyboardType="decimal-pad"
+            />
           )}
-        </View>
+          {born && (
+            <Field
+              label={translate('出生体重 (kg)')}
+              value={weight}
+              onChangeText={setWeight}
+              keyboardType="decimal-pad"
+            />
+          )}
+        </Card>
       </KeyboardScrollView>
       <View style={look.footer}>
-        <FooterButton text="完成并开启" disabled={saving} onPress={finish} />
+        <FooterButton text={translate('完成并开启')} disabled={isSaving} onPress={finish} />
       </View>
       <DatePickerModal
-        {...SHEET_BUTTONS}
-        locale="zh"
+        locale={currentLocale()}
+        confirmText={translate('CONFIRM')}
         visible={open === 'day'}
-        title={`选择${dayLabel}`}
+        title={translate(born ? '选择宝宝生日' : '选择预产期')}
         date={day ? dayjs(day).toDate() : today}
         minimumDate={born ? new Date(1990, 0, 1) : today}
         maximumDate={born ? today : new Date(today.getFullYear() + 2, today.getMonth(), today.getDate())}
@@ -100,10 +111,10 @@ export function ProfileSetupBabyInfo({ embeddedMode = 'born' }: { embeddedMode?:
         onCancel={close}
       />
       <OptionPickerModal
-        {...SHEET_BUTTONS}
+        confirmText={translate('CONFIRM')}
         visible={open === 'gender'}
-        title="选择性别"
-        options={GENDERS}
+        title={translate('选择性别')}
+        options={genders}
         selectedValue={gender}
         onConfirm={(chosen) => {
           setGender(chosen)

@@ -1,14 +1,17 @@
+import { useNavigation } from '@react-navigation/native'
 import dayjs from 'dayjs'
 import { useState } from 'react'
 import { StyleSheet, TouchableOpacity, View } from 'react-native'
+import { Card, Field, Row } from '@/components/Card'
 import { DatePickerModal } from '@/components/DatePickerModal'
 import { KeyboardScrollView } from '@/components/KeyboardScrollView'
+import { useTask } from '@/components/useTask'
+import { currentLocale, translate } from '@/config/i18n/translate'
 import type { ProfileBody } from '@/services/account/types'
 import { saveProfile } from '@/services/rest/account'
-import { Toast } from '@/services/toast'
+import { showRefusal, Toast } from '@/services/toast'
 import { FontText } from '@/theme/FontText'
-import { Choice, colours, Field, FooterButton, styles as look, Row, SHEET_BUTTONS } from './look'
-import { useSave } from './useSave'
+import { colours, FooterButton, styles as look } from './look'
 
 interface Props {
   /** What was saved before. */
@@ -24,33 +27,31 @@ export function ProfileSetupPersonalInfo({ initialProfile, onEmbeddedComplete }:
   const [identity, setIdentity] = useState(initialProfile?.identity ?? 1)
   const [birthday, setBirthday] = useState(initialProfile?.birthday ?? '')
   const [choosing, setChoosing] = useState(false)
-  const { saving, save } = useSave()
+  const navigation = useNavigation()
 
-  function next() {
+  const [next, isSaving] = useTask(async () => {
     const profile = { nickname: nickname.trim(), identity, birthday }
-    if (!profile.nickname) return Toast.error('请输入您的称呼')
-    if (!birthday) return Toast.error('请选择您的生日')
-    void save(
-      () => saveProfile(profile),
-      () => onEmbeddedComplete(profile),
-    )
-  }
+    if (!profile.nickname) return Toast.error(translate('请输入您的称呼'))
+    if (!birthday) return Toast.error(translate('请选择您的生日'))
+    const answer = await saveProfile(profile)
+    if (!navigation.isFocused()) return
+    if (answer.success) onEmbeddedComplete(profile)
+    else showRefusal(answer, answer.message || '保存失败，请重试')
+  })
 
   return (
     <>
       <KeyboardScrollView contentContainerStyle={look.content}>
-        <View style={look.card}>
-          <Row label="您的昵称" first>
-            <Field
-              label="您的昵称"
-              value={nickname}
-              onChangeText={setNickname}
-              placeholder="请输入您的称呼"
-              maxLength={20}
-            />
-          </Row>
+        <Card>
+          <Field
+            label={translate('您的昵称')}
+            value={nickname}
+            onChangeText={setNickname}
+            placeholder={translate('请输入您的称呼')}
+            maxLength={20}
+          />
           <Row
-            label="您的身份"
+            label={translate('您的身份')}
             below={
               <View accessibilityRole="radiogroup" style={styles.chips}>
                 {IDENTITIES.map((name, index) => {
@@ -63,31 +64,31 @@ export function ProfileSetupPersonalInfo({ initialProfile, onEmbeddedComplete }:
                       style={[styles.chip, chosen && styles.chosen]}
                       onPress={() => setIdentity(index + 1)}
                     >
-                      <FontText style={[styles.chipText, chosen && styles.chosenText]}>{name}</FontText>
+                      <FontText style={[styles.chipText, chosen && styles.chosenText]}>
+                        {translate(name)}
+                      </FontText>
                     </TouchableOpacity>
                   )
                 })}
               </View>
             }
           />
-          <Row label="您的生日">
-            <Choice
-              label="您的生日"
-              value={birthday.replaceAll('-', '/')}
-              onPress={() => setChoosing(true)}
-            />
-          </Row>
-        </View>
-        <FontText style={styles.hint}>我们将根据您的信息提供个性化育儿建议</FontText>
+          <Row
+            label={translate('您的生日')}
+            value={birthday.replaceAll('-', '/')}
+            onPress={() => setChoosing(true)}
+          />
+        </Card>
+        <FontText style={styles.hint}>{translate('我们将根据您的信息提供个性化育儿建议')}</FontText>
       </KeyboardScrollView>
       <View style={look.footer}>
-        <FooterButton text="下一步" disabled={saving} onPress={next} />
+        <FooterButton text={translate('下一步')} disabled={isSaving} onPress={next} />
       </View>
       <DatePickerModal
-        {...SHEET_BUTTONS}
-        locale="zh"
+        locale={currentLocale()}
+        confirmText={translate('CONFIRM')}
         visible={choosing}
-        title="选择生日"
+        title={translate('选择生日')}
         date={dayjs(birthday || '1995-01-01').toDate()}
         minimumDate={new Date(1900, 0, 1)}
         maximumDate={new Date()}

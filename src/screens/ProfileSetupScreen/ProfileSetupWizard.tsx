@@ -2,6 +2,7 @@ import { useFocusEffect } from '@react-navigation/native'
 import { useCallback, useState } from 'react'
 import { StatusBar, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { resetToMain } from '@/services/account/profileSetupGate'
 import type { ProfileBody } from '@/services/account/types'
@@ -48,7 +49,7 @@ export default function ProfileSetupWizard({
           navigation={{ goBack }}
           // Who is still trying is done after the second page.
           step={subStep === 2 && babyStatus === 3 ? 3 : subStep}
-          rightLabel={subStep === 3 ? '完善宝宝信息' : '完善个人信息'}
+          rightLabel={translate(subStep === 3 ? '完善宝宝信息' : '完善个人信息')}
           hideBack={subStep === 1}
         />
         {subStep === 1 && (
