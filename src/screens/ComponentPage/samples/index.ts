@@ -8,6 +8,7 @@ import * as fonts from './fonts'
 import * as icons from './icons'
 import * as inputs from './inputs'
 import * as largeTitle from './largeTitle'
+import * as lists from './lists'
 import * as overlays from './overlays'
 import * as panelKit from './panelKit'
 import * as pickers from './pickers'
@@ -23,6 +24,7 @@ export const samples: { title: string; Sample: ComponentType }[] = [
   icons,
   small,
   pickers,
+  lists,
   largeTitle,
   overlays,
   connection,

@@ -1,0 +1,82 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { StyleSheet, TouchableOpacity, View } from 'react-native'
+import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable'
+import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated'
+import { FontText } from '@/theme/FontText'
+
+interface Props {
+  text: string
+  color?: string
+  disabled?: boolean
+  onPress: () => void
+  children: ReactNode
+}
+
+/** The page's own styles know it. */
+const sideways = { dataSet: { sideways: '' } } as object
+
+/** The row that is open now: of all lists only one is. */
+let opened: { close(): void } | undefined
+
+/** A row that opens to the left and shows what can be done with it. Space between rows lies outside. */
+export function SwipeAction({ text, color = '#FF4D4F', disabled, onPress, children }: Props) {
+  const swipeable = useRef<SwipeableMethods>(null)
+  const [row] = useState(() => ({ close: () => swipeable.current?.close() }))
+  const leave = () => {
+    if (opened === row) opened = undefined
+  }
+  useEffect(() => leave, [])
+  return (
+    <View {...sideways}>
+      <Swipeable
+        ref={swipeable}
+        containerStyle={styles.row}
+        friction={2}
+        overshootRight={false}
+        rightThreshold={36}
+        onSwipeableWillOpen={() => {
+          if (opened !== row) opened?.close()
+          opened = row
+        }}
+        onSwipeableWillClose={leave}
+        renderRightActions={(progress) => (
+          <Uncovered progress={progress}>
+            <TouchableOpacity
+              accessibilityRole="button"
+              disabled={disabled}
+              style={[styles.action, { backgroundColor: color }]}
+              onPress={() => {
+                row.close()
+                onPress()
+              }}
+            >
+              <FontText style={styles.text}>{text}</FontText>
+            </TouchableOpacity>
+          </Uncovered>
+        )}
+      >
+        {children}
+      </Swipeable>
+    </View>
+  )
+}
+
+/** At rest nothing of the action shines through the row's corners. */
+const Uncovered = ({ progress, children }: { progress: SharedValue<number>; children: ReactNode }) => (
+  <Animated.View style={useAnimatedStyle(() => ({ opacity: progress.value > 0.01 ? 1 : 0 }))}>
+    {children}
+  </Animated.View>
+)
+
+const styles = StyleSheet.create({
+  row: { borderRadius: 16 },
+  action: {
+    flex: 1,
+    minWidth: 72,
+    paddingHorizontal: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 16,
+  },
+  text: { fontSize: 15, lineHeight: 20, color: '#fff' },
+})

@@ -1,0 +1,16 @@
+import { useState } from 'react'
+
+/** What is picked of `all`; what has gone from there is no longer picked. */
+export function useSelection<I>(all: readonly I[]) {
+  const [chosen, choose] = useState<readonly I[]>([])
+  const picked = chosen.filter((id) => all.includes(id))
+  const isAll = (some = all) => some.every((id) => picked.includes(id))
+  return {
+    picked,
+    isAll,
+    toggle: (id: I) => choose(picked.includes(id) ? picked.filter((other) => other !== id) : [...picked, id]),
+    toggleAll: (some = all) =>
+      choose(isAll(some) ? picked.filter((id) => !some.includes(id)) : [...new Set([...picked, ...some])]),
+    clear: () => choose([]),
+  }
+}
