@@ -8,7 +8,7 @@ import { mediaPicker } from '@/platform/mediaPicker'
 import type { Medium, PickerSettings } from '@/platform/mediaPicker/types'
 import { PermissionUtil } from '@/services/permissions/PermissionUtil'
 import { uploadImage } from '@/services/rest/account'
-import { Toast } from '@/services/toast'
+import { Toast, whileLoading } from '@/services/toast'
 import type { ImagePickerHandle, PickedMedium } from '@/stores/appState/AppStateStore'
 import { useStores } from '@/stores/context'
 
@@ -40,16 +40,12 @@ async function send(pick: () => Promise<Medium | undefined>): Promise<PickedMedi
   try {
     const medium = await pick()
     if (!medium) return { url: null }
-    Toast.loading(translate('压缩中'))
-    const file = await mediaPicker.compress(medium)
-    Toast.loading(translate('上传中'))
-    const { success, data } = await uploadImage(file)
+    const file = await whileLoading(mediaPicker.compress(medium), translate('压缩中'))
+    const { success, data } = await whileLoading(uploadImage(file), translate('上传中'))
     if (!success || !data) throw new Error('The server did not take the file.')
-    Toast.hidden()
     return { url: data.sourceUrl, type: medium.kind }
   } catch (error) {
     console.warn('A picture or video could not be sent.', error)
-    Toast.hidden()
     Toast.error(translate('上传失败'))
     return { url: null }
   }

@@ -89,9 +89,9 @@ export const Toast = {
  * session that has ended concerns nobody any more.
  */
 export function showRefusal(
-  { code }: RequestResult<unknown>,
+  { code, isStale }: RequestResult<unknown>,
   otherwise: string,
   texts: Record<number, string> = {},
 ) {
-  error(translate(texts[code ?? 0] ?? otherwise))
+  if (!isStale) Toast.error(translate(texts[code ?? 0] ?? otherwise))
 }

@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react'
-import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useState } from 'react'
 import { Image, useWindowDimensions, View } from 'react-native'
 import { CaptchaModal } from '@/components/CaptchaModal'
 import { FormSubmitButton } from '@/components/FormSubmitButton'
 import { useAutoFocus, useUpdateEffect } from '@/components/hooks'
 import { KeyboardScrollView } from '@/components/KeyboardScrollView'
 import { useCodeRequest } from '@/components/useCodeRequest'
+import { useTask } from '@/components/useTask'
 import { translate } from '@/config/i18n/translate'
 import { highLevelThanNormalLogin } from '@/config/templateAccess'
 import { testID } from '@/config/utils/phone'
@@ -39,8 +40,6 @@ export const CodeLoginForm = observer(function CodeLoginForm({ oneKey, older }: 
   const roomy = useWindowDimensions().height >= 600
   const [account, setAccount] = useState('')
   const [code, setCode] = useState('')
-  const [entering, setEntering] = useState(false)
-  const busy = useRef(false)
   const { codeInput, next } = useAutoFocus()
   const { isAgree, CheckLicense, afterCheck } = useAgreementCheck({ asks: !older })
   const codes = useCodeRequest({ withToken: !older, onSent: next })
@@ -58,20 +57,12 @@ export const CodeLoginForm = observer(function CodeLoginForm({ oneKey, older }: 
     keyValue.getItem(LAST_ACCOUNT).then(fill, () => {})
   }, [])
 
-  async function logIn() {
-    if (busy.current) return
-    busy.current = true
-    setEntering(true)
-    try {
-      const { success } = await loginState.login(fullAccount, code, older ? undefined : language.country)
-      if (!success) return
-      navigation.reset({ name: 'Main' })
-      await keyValue.setItem(LAST_ACCOUNT, account).catch(() => {})
-    } finally {
-      busy.current = false
-      setEntering(false)
-    }
-  }
+  const [logIn, isEntering] = useTask(async () => {
+    const { success } = await loginState.login(fullAccount, code, older ? undefined : language.country)
+    if (!success) return
+    navigation.reset({ name: 'Main' })
+    await keyValue.setItem(LAST_ACCOUNT, account).catch(() => {})
+  })
 
   // The last digit of the code is enough to go in.
   useUpdateEffect(() => {
@@ -123,7 +114,7 @@ export const CodeLoginForm = observer(function CodeLoginForm({ oneKey, older }: 
           testId="START"
           title={translate('START')}
           disabled={!ready}
-          isLoading={entering}
+          isLoading={isEntering}
           onPress={afterCheck(logIn)}
           style={styles.start}
         />

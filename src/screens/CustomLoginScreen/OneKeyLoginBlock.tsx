@@ -5,6 +5,7 @@ import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { highLevelThanNormalLogin } from '@/config/templateAccess'
 import { testID } from '@/config/utils/phone'
+import { wait } from '@/config/utils/wait'
 import { useHandle } from '@/containers/useHandle'
 import { keyValue } from '@/platform/keyValue'
 import { haveAgreeFirstTimeLicense } from '@/services/account/consent'
@@ -12,7 +13,7 @@ import { OneKeyLoginManager } from '@/services/account/OneKeyLoginManager'
 import type { OneKeyResult } from '@/services/account/types'
 import { navigation } from '@/services/navigation'
 import { getLicense } from '@/services/rest/platform'
-import { Toast } from '@/services/toast'
+import { Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors } from '@/theme/kit'
@@ -73,8 +74,7 @@ export const OneKeyLoginBlock = observer(function OneKeyLoginBlock({ opensItself
 
   const onPress = () => {
     // The carrier takes a moment; until then a second press would only be in the way.
-    Toast.loading('')
-    setTimeout(() => Toast.hideLoading(), OPENING)
+    void whileLoading(wait(OPENING))
     logIn()
   }
 

@@ -1,4 +1,5 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useState } from 'react'
+import { useTask } from '@/components/useTask'
 import { keyValue } from '@/platform/keyValue'
 import { isEmail } from '@/services/account/validators'
 import { useStores } from '@/stores/context'
@@ -13,27 +14,17 @@ export function usePasswordLogin(countryCode?: string) {
   const { loginState } = useStores()
   const [account, setAccount] = useState('')
   const [password, setPassword] = useState('')
-  const [isLoading, setIsLoading] = useState(false)
-  const busy = useRef(false)
 
   useEffect(() => {
     const fill = (last: string | null) => last && setAccount((typed) => typed || last)
     keyValue.getItem(LAST_EMAIL).then(fill, () => {})
   }, [])
 
-  async function logIn() {
-    if (busy.current) return
-    busy.current = true
-    setIsLoading(true)
-    try {
-      // The store goes on to the first page by itself.
-      const { success } = await loginState.loginByPassword(account, password, countryCode)
-      if (success) await keyValue.setItem(LAST_EMAIL, account).catch(() => {})
-    } finally {
-      busy.current = false
-      setIsLoading(false)
-    }
-  }
+  const [logIn, isLoading] = useTask(async () => {
+    // The store goes on to the first page by itself.
+    const { success } = await loginState.loginByPassword(account, password, countryCode)
+    if (success) await keyValue.setItem(LAST_EMAIL, account).catch(() => {})
+  })
   return {
     account,
     setAccount,

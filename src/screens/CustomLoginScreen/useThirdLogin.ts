@@ -13,10 +13,9 @@ import {
 import { OneKeyLoginManager } from '@/services/account/OneKeyLoginManager'
 import { navigation } from '@/services/navigation'
 import { accountInfo } from '@/services/rest/account'
-import { Toast } from '@/services/toast'
+import { Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 
-const showLoading = () => Toast.loading(translate('LOADING'))
 const { hideLoading } = Toast
 
 /** Logs in by an account of another service; the answer starts it. */
@@ -24,22 +23,24 @@ export function useThirdLogin() {
   const { language, loginState } = useStores()
   const entering = useRef(false)
 
+  async function identify(entry: QuickLoginEntry, result: SignInResult | AppleCredential) {
+    const { success, data } = await loginState.thirdLogin(aepParams(entry, language.key, result))
+    return success && data ? { data, person: await accountInfo(data.userToken) } : {}
+  }
+
   /** The provider knows the person; now ours has to. */
   async function enter(entry: QuickLoginEntry, result: SignInResult | AppleCredential) {
     if (entering.current) return
     entering.current = true
-    showLoading()
+    hideLoading()
     try {
-      const { success, data } = await loginState.thirdLogin(aepParams(entry, language.key, result))
-      if (!success || !data) return
-      const person = await accountInfo(data.userToken)
-      hideLoading()
+      const { data, person } = await whileLoading(identify(entry, result), translate('LOADING'))
+      if (!data || !person) return
       // Binding a number merges accounts, so nobody gets there because a question went unanswered.
       if (!person.success) Toast.error(translate('LOGIN_FAILED_PLEASE_TRY_AGAIN'))
       else if (person.data?.mobile) await loginState.loginSuccessAndGoToMain(data)
       else navigation.navigate('BindPhone', { loginInfo: data })
     } finally {
-      hideLoading()
       entering.current = false
     }
   }
@@ -54,7 +55,8 @@ export function useThirdLogin() {
   return (entry: QuickLoginEntry) => {
     if (!canAuthorize(entry)) return Toast.info(translate('暂不支持该登录方式'))
     if (entry.id === 'apple') return void withApple()
-    showLoading()
+    // Whoever comes back without an answer finds the page free again, so this isn't tied to the answer.
+    Toast.loading(translate('LOADING'))
     void authorize(
       entry,
       (result) => enter(entry, result),

@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react'
-import { useRef, useState } from 'react'
+import { useState } from 'react'
 import { View } from 'react-native'
 import { CaptchaModal } from '@/components/CaptchaModal'
 import { FormSubmitButton } from '@/components/FormSubmitButton'
 import { useAutoFocus } from '@/components/hooks'
 import { KeyboardScrollView } from '@/components/KeyboardScrollView'
 import { useCodeRequest } from '@/components/useCodeRequest'
+import { useTask } from '@/components/useTask'
 import { translate } from '@/config/i18n/translate'
 import { getFirstAreaDefaultName } from '@/config/templateAccess'
 import { testID } from '@/config/utils/phone'
@@ -13,7 +14,7 @@ import type { ScreenProps } from '@/navigation/screenProps'
 import type { LoginResult } from '@/services/account/types'
 import { valideteInput } from '@/services/account/validators'
 import type { RequestResult } from '@/services/request/types'
-import { Toast } from '@/services/toast'
+import { showRefusal, Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { CountryPickerField } from '../CustomLoginScreen/CountryPickerField'
@@ -39,8 +40,6 @@ export default observer(function BindPhone({ route }: ScreenProps<{ loginInfo: L
   const styles = formSheet.useDynamicStyle()
   const [phone, setPhone] = useState('')
   const [code, setCode] = useState('')
-  const [binding, setBinding] = useState(false)
-  const busy = useRef(false)
   const { codeInput, next } = useAutoFocus()
   const { CheckLicense, afterCheck } = useAgreementCheck()
   const codes = useCodeRequest({ type: NEW_NUMBER, onSent: next })
@@ -53,14 +52,11 @@ export default observer(function BindPhone({ route }: ScreenProps<{ loginInfo: L
     else Toast.error(translate('INPUT_CORRECT_PHONE'))
   }
 
-  const explain = (answer: RequestResult) =>
-    Toast.error(translate(REFUSED[answer.code ?? 0] ?? 'REPLACE_THE_PHONE_NUMBER_FAILURE'))
+  const explain = (answer: RequestResult) => showRefusal(answer, 'REPLACE_THE_PHONE_NUMBER_FAILURE', REFUSED)
 
-  async function bind() {
+  const [bind, isBinding] = useTask(async () => {
     const account = loginState.thirdLoginParams
-    if (busy.current || !account || !language.country) return
-    busy.current = true
-    setBinding(true)
+    if (!account || !language.country) return
     const body = {
       mobile,
       code,
@@ -77,14 +73,9 @@ export default observer(function BindPhone({ route }: ScreenProps<{ loginInfo: L
       loginState.clearThirdLoginParams()
       entering = loginState.loginSuccessAndGoToMain(data as LoginResult)
     }
-    try {
-      await userState.wxBindUserMobile(body, enter, explain, route.params?.loginInfo?.userToken)
-      await entering
-    } finally {
-      busy.current = false
-      setBinding(false)
-    }
-  }
+    await userState.wxBindUserMobile(body, enter, explain, route.params?.loginInfo?.userToken)
+    await entering
+  })
 
   return (
     <>
@@ -121,7 +112,7 @@ export default observer(function BindPhone({ route }: ScreenProps<{ loginInfo: L
             testId="START"
             title={translate('START')}
             disabled={!phone || !showAreaCode || codeError}
-            isLoading={binding}
+            isLoading={isBinding}
             onPress={afterCheck(bind)}
             style={styles.submit}
           />

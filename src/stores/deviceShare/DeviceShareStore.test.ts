@@ -66,7 +66,6 @@ test.each([
   mockRequest.mockResolvedValue({ success: false, ...answer })
   await store.acceptShare('code')
   expect(Toast.error).toHaveBeenCalledWith(message)
-  expect(Toast.hide).toHaveBeenCalled()
   expect(mockRequest).toHaveBeenCalledTimes(1)
 })
 

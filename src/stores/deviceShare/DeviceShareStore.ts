@@ -6,7 +6,7 @@ import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
 import type { RequestResult } from '@/services/request/types'
 import type { ShareDeviceEntry, ShareSettings } from '@/services/rest/deviceShare'
 import * as api from '@/services/rest/deviceShare'
-import { Toast } from '@/services/toast'
+import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { LatestAnswer } from '../latestAnswer'
 
 const ALREADY_SHARED = 2000066
@@ -82,15 +82,11 @@ export class DeviceShareStore {
   }
 
   async acceptShare(shareId: string | number) {
-    Toast.loading('')
-    const result = await api.acceptDeviceShare(shareId)
+    const result = await whileLoading(api.acceptDeviceShare(shareId))
     if (result.success) {
       Toast.success(translate('ACCEPT_SHARE_SUCCESS'))
       void this.fetchReceiveList()
-    } else {
-      Toast.error(this.parseAcceptShareMessage(result))
-    }
-    Toast.hide()
+    } else showRefusal(result, this.parseAcceptShareMessage(result))
     return result
   }
 
@@ -106,7 +102,7 @@ export class DeviceShareStore {
   async updateSingleDeviceInfo(fields: Parameters<typeof api.updateSingleDeviceInfo>[0]) {
     const result = await api.updateSingleDeviceInfo(fields)
     if (result.success) Toast.success(translate('EDIT_SUCCESS'))
-    else Toast.error(translate('EDIT_FAILURE_PLEASE_RETRY'))
+    else showRefusal(result, 'EDIT_FAILURE_PLEASE_RETRY')
     void this.fetchList()
     return result
   }

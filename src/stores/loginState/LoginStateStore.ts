@@ -12,7 +12,7 @@ import type { RequestResult } from '@/services/request/types'
 import * as api from '@/services/rest/account'
 import { confirmLicense } from '@/services/rest/platform'
 import { restartApp } from '@/services/restartApp'
-import { Toast } from '@/services/toast'
+import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import type { RootStores } from '../registry'
 import { login as startSession } from '../session'
 
@@ -41,9 +41,6 @@ const REGISTER_REFUSED: Messages = {
   1000035: 'CODE_EXPIRE',
 }
 const RESET_REFUSED: Messages = { 1000035: 'CODE_EXPIRE', 1000067: 'EMAIL_USER_NOT_EXIST' }
-
-const showRefusal = ({ code }: RequestResult, messages: Messages, otherwise: string) =>
-  Toast.error(translate(messages[code ?? 0] ?? otherwise))
 
 const isMail = (account: string) => AccountPatterns.email.test(account)
 const tokenOf = (data?: LoginResult) => data?.jwtAuthenticationDto?.token
@@ -150,7 +147,7 @@ export class LoginStateStore {
       this.setCaptchaRequired(true)
       await this.fetchCaptcha()
     } else if (isCaptchaWrong(code)) Toast.error(translate('图形验证码错误'))
-    else showRefusal(answer, CODE_REFUSED, 'AUTH_CODE_IS_SENT_ERROR')
+    else showRefusal(answer, 'AUTH_CODE_IS_SENT_ERROR', CODE_REFUSED)
     if (code === CAPTCHA_EXPIRED) await this.fetchCaptcha()
   }
 
@@ -164,26 +161,24 @@ export class LoginStateStore {
         : await api.loginByMobile({ mobile: account, ...fields }),
     )
     if (answer.success) return this.begin(answer)
-    showRefusal(answer, CODE_LOGIN_REFUSED, LOGIN_FAILED)
+    showRefusal(answer, LOGIN_FAILED, CODE_LOGIN_REFUSED)
     return answer
   }
 
   async loginByPassword(account: string, password: string, mobileCountryCode?: string) {
     const answer = withSession(await api.loginByPwd({ account, password, mobileCountryCode }))
     if (answer.success) void this.loginSuccessAndGoToMain(answer.data)
-    else showRefusal(answer, PASSWORD_LOGIN_REFUSED, LOGIN_FAILED)
+    else showRefusal(answer, LOGIN_FAILED, PASSWORD_LOGIN_REFUSED)
     return answer
   }
 
   async loginByOneKey({ loginToken }: { loginToken: string }) {
-    Toast.loading('')
-    const answer = withSession(await api.loginByOneKey({ loginToken, homeName: getFirstAreaDefaultName() }))
+    const asked = api.loginByOneKey({ loginToken, homeName: getFirstAreaDefaultName() })
+    const answer = withSession(await whileLoading(asked))
     if (!answer.success) {
       Toast.error(translate(LOGIN_FAILED))
-      Toast.hide()
       return answer
     }
-    Toast.hide()
     const begun = await this.begin(answer)
     if (begun.success) Toast.success(translate('LOGIN_SUCCESS'))
     return begun
@@ -210,14 +205,14 @@ export class LoginStateStore {
     const homeName = getFirstAreaDefaultName()
     const answer = await api.registerByMail({ account: email, password, code, homeName })
     if (answer.success) Toast.success(translate('REGSITER_SUCCESS_TO_LOGIN'))
-    else showRefusal(answer, REGISTER_REFUSED, 'REGSITER_ERROR_AGAIN')
+    else showRefusal(answer, 'REGSITER_ERROR_AGAIN', REGISTER_REFUSED)
     return answer
   }
 
   async resetPassword(email: string, password: string, code: string) {
     const answer = await api.resetPwd({ email, password, code })
     if (answer.success) Toast.success(translate('RESET_SUCCESS_TO_LOGIN'))
-    else showRefusal(answer, RESET_REFUSED, 'RESET_PASSWORD_ERROR')
+    else showRefusal(answer, 'RESET_PASSWORD_ERROR', RESET_REFUSED)
     return answer
   }
 

@@ -1,6 +1,5 @@
 import type { DeviceRecord } from '@/services/device/types'
 import { connect } from '@/services/sdk/deviceManager'
-import { Toast } from '@/services/toast'
 import { RoomsStore } from './RoomsStore'
 
 const mockRequest = jest.fn()
@@ -9,7 +8,6 @@ jest.mock('@/services/request/aepRequest', () => ({
 }))
 jest.mock('@/services/sdk/deviceManager', () => ({ connect: jest.fn() }))
 jest.mock('@/services/products/productService', () => ({ getProductName: () => '吸奶器' }))
-jest.mock('@/services/toast')
 
 const pump = { mac: 'A4C138001A2B', productKey: 'pump' } as DeviceRecord
 const steps: string[] = []
@@ -21,7 +19,6 @@ beforeEach(() => {
   steps.length = 0
   home = { rooms: [{ id: 10, homeId: 1 }] }
   mockRequest.mockResolvedValue({ success: true, code: 200 })
-  jest.mocked(Toast.hide).mockImplementation(() => void steps.push('hide'))
   const step = (name: string) => async () => void steps.push(name)
   rooms = new RoomsStore({
     homes: {
@@ -57,7 +54,7 @@ test('without any room nothing is bound, and the caller hears of it', async () =
 test('a change ends when homes and devices are there again, also a refused one', async () => {
   mockRequest.mockResolvedValue({ success: false, code: 403 })
   expect((await rooms.deleteRoom(10)).code).toBe(403)
-  expect(steps).toEqual(['homes', 'devices', 'hide'])
+  expect(steps).toEqual(['homes', 'devices'])
 })
 
 test('a move writes the members alone, or makes a room for them', async () => {

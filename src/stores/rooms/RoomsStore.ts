@@ -7,7 +7,7 @@ import { bindDevice } from '@/services/rest/device'
 import type { RoomRecord } from '@/services/rest/homes'
 import * as api from '@/services/rest/homes'
 import { connect } from '@/services/sdk/deviceManager'
-import { Toast } from '@/services/toast'
+import { whileLoading } from '@/services/toast'
 import type { RootStores } from '../registry'
 
 const emptyRoom = () => ({ icon: 'woshi', name: '', devices: [] as string[], groupIds: [] as number[] })
@@ -115,17 +115,15 @@ export class RoomsStore {
     return { icon, name, devices: [...devices], groupIds: [...groupIds] }
   }
 
-  private async andReload<T>(request: Promise<RequestResult<T>>) {
-    Toast.loading('')
-    try {
+  private andReload<T>(request: Promise<RequestResult<T>>) {
+    const work = async () => {
       const answer = await request
       await this.stores.homes.initUserHomeInfo()
       // A refresh that has begun before the change may still bring the old rooms.
       await this.stores.deviceList.getDeviceList(true)
       return answer
-    } finally {
-      Toast.hide()
     }
+    return whileLoading(work())
   }
 
   // New devices

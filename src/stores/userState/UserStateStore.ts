@@ -5,7 +5,7 @@ import type { UserInfo } from '@/services/account/types'
 import { requestsInOrder } from '@/services/request/inSession'
 import type { RequestResult } from '@/services/request/types'
 import * as api from '@/services/rest/account'
-import { Toast } from '@/services/toast'
+import { showRefusal, Toast } from '@/services/toast'
 
 type Callback = (result: RequestResult) => void
 
@@ -95,9 +95,7 @@ export class UserStateStore {
   async updatePassword(body: { oldPassword?: string; newPassword: string }) {
     const answer = await api.modifyPwd(body)
     if (answer.success) Toast.success(translate('UPDATE_SUCCESS'))
-    else if (answer.code === 1000033) Toast.error(translate('OLD_PASS_ERROR'))
-    else if (answer.code === 504) Toast.error(translate('PASSWORD_STYLE_ERROR'))
-    else Toast.error(translate('CHANGE_PASSWORD_ERROR'))
+    else showRefusal(answer, 'CHANGE_PASSWORD_ERROR', PASSWORD_REFUSED)
     return answer
   }
 
@@ -110,6 +108,8 @@ export class UserStateStore {
     return answer
   }
 }
+
+const PASSWORD_REFUSED = { 504: 'PASSWORD_STYLE_ERROR', 1000033: 'OLD_PASS_ERROR' }
 
 function report(answer: RequestResult, onSuccess?: Callback, onFail?: Callback) {
   if (answer.success) onSuccess?.(answer)

@@ -1,0 +1,5 @@
+// Tests see what would be told, and in which order.
+const toast = jest.requireActual<typeof import('../toast')>('../toast')
+for (const name of Object.keys(toast.Toast) as (keyof typeof toast.Toast)[]) toast.Toast[name] = jest.fn()
+
+export const { Toast, showRefusal, whileLoading } = toast
