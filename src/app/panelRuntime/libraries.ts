@@ -4,7 +4,7 @@ import type { PanelName } from './names'
 export const libraries: Record<PanelName, () => unknown> = {
   FileSystem: () => require('@/platform/files').files,
   Permissions: () => require('@/platform/permissions').permissions,
-  React: () => require('react'),
+  React: () => require('./react').react,
   PropTypes: () => require('prop-types'),
   Expo: () => require('expo'),
   Blur: () => require('expo-blur'),
