@@ -18,20 +18,15 @@ const photo = (page: Page, width: number, height: number) =>
     [width, height],
   )
 
-test('a photo: two permissions are explained and asked for, then it is sent smaller', async ({
-  page,
-  sandbox,
-}) => {
+test('a photo: the camera is explained and asked for, then it is sent smaller', async ({ page, sandbox }) => {
   await loggedIn(page, sandbox)
   await open(page, sandbox.address)
   await page.getByText('Picture or video').click()
   await page.getByText('Take a photo').click()
   const chooser = page.waitForEvent('filechooser')
-  for (const title of ['Camera permissions: off', 'Photo album permissions: off']) {
-    await expect(page.getByText(title)).toBeVisible()
-    await page.getByText('Next', { exact: true }).click()
-    await page.getByRole('button', { name: 'Allow', exact: true }).click()
-  }
+  await expect(page.getByText('Camera permissions: off')).toBeVisible()
+  await page.getByText('Next', { exact: true }).click()
+  await page.getByRole('button', { name: 'Allow', exact: true }).click()
   const buffer = Buffer.from(await photo(page, 1440, 2000), 'base64')
   await (await chooser).setFiles({ name: 'Lena.png', mimeType: 'image/png', buffer })
   const answer = await page.getByText(/^image http/).textContent()

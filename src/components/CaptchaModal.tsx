@@ -24,8 +24,6 @@ export interface CaptchaModalProps {
   onConfirm: (text: string) => void
   onCancel: () => void
   onRefresh: () => void
-  /** The window has closed. */
-  onDismiss?: () => void
   /** A picture is on its way, or the text is being checked. */
   loading?: boolean
   error?: string
@@ -65,7 +63,6 @@ export const CaptchaModal = observer(function CaptchaModal(props: CaptchaModalPr
       transparent
       animationType="fade"
       onShow={() => input.current?.focus()}
-      onDismiss={props.onDismiss}
       onRequestClose={onCancel}
     >
       <View style={styles.screen}>

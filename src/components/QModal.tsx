@@ -1,11 +1,10 @@
-import { observable, runInAction } from 'mobx'
+import { observable, runInAction, when } from 'mobx'
 import { observer } from 'mobx-react'
 import { createContext, type ReactNode, useContext, useEffect, useId, useState } from 'react'
 import { Animated, Modal, Platform, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { GestureHandlerRootView } from 'react-native-gesture-handler'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { FullWindowOverlay } from 'react-native-screens'
-import { useUpdateEffect } from './hooks'
 import { useKeyboardTop } from './useKeyboardTop'
 
 export interface QModalProps {
@@ -27,6 +26,18 @@ const DURATION = 200
 
 let openings = 0
 const openLevels = observable.map<string, number>()
+/** Layers that are still to be seen, or hold the focus. */
+const standing = observable.set<string>()
+// Android gives the page its focus back a moment after the layer's window has gone; before that it opens no keyboard.
+const FOCUS_RETURNS = Platform.OS === 'android' ? 100 : 0
+
+/** Runs what moves the focus on the page, once no layer has it. */
+export const afterLayers = (work: () => void) =>
+  when(
+    () => !standing.size,
+    () => void setTimeout(work, FOCUS_RETURNS),
+  )
+
 /** What opens out of a layer is at least of its level. */
 const LevelContext = createContext(0)
 
@@ -54,14 +65,20 @@ export const QModal = observer(function QModal(props: QModalProps) {
     return () => runInAction(() => void openLevels.delete(id))
   }, [open, ownLevel])
 
-  // By now the window is gone, and a browser has given the focus back to where it was.
-  useUpdateEffect(() => {
-    if (!layer) onDismiss?.()
+  useEffect(() => {
+    if (!layer) return
+    runInAction(() => standing.add(id))
+    return () => runInAction(() => void standing.delete(id))
   }, [!layer])
+
+  const gone = () => {
+    setLayer(undefined)
+    onDismiss?.()
+  }
   return (
     layer && (
       <LevelContext.Provider value={ownLevel}>
-        <Layer {...props} {...layer} key={layer.key} onGone={() => setLayer(undefined)} />
+        <Layer {...props} {...layer} key={layer.key} onGone={gone} />
       </LevelContext.Provider>
     )
   )

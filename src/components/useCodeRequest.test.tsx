@@ -1,25 +1,28 @@
-import { act, renderHook } from '@testing-library/react'
-import { CAPTCHA_REQUIRED } from '@/services/account/captcha'
+import { act, render } from '@testing-library/react'
+import { Text } from 'react-native'
 import * as account from '@/services/rest/account'
+import { QModal } from './QModal'
 import { useCodeRequest } from './useCodeRequest'
 
-const answer = (code: number, data: object = {}) =>
-  ({ code, message: 'no', success: code === 200, data }) as never
+const wait = (time: number) => act(() => new Promise((resolve) => setTimeout(resolve, time)))
 
-test('behind a captcha, the form goes on once the window has closed', async () => {
-  const getMobileCode = jest.spyOn(account, 'getMobileCode')
-  jest.spyOn(account, 'getCaptcha').mockResolvedValue(answer(200, { id: 'i', image: 'AAAA' }))
+test('the form goes on when the code is sent and all windows have closed, however long they take', async () => {
+  jest.spyOn(account, 'getMobileCode').mockResolvedValue({ code: 200, message: '', success: true })
   const onSent = jest.fn()
-  const { result } = renderHook(() => useCodeRequest({ onSent }))
-
-  getMobileCode.mockResolvedValueOnce(answer(CAPTCHA_REQUIRED)).mockResolvedValue(answer(200))
-  await act(() => result.current.send('+8613800000000'))
-  await act(async () => result.current.captcha.onConfirm('text'))
-  expect(result.current.captcha.visible).toBe(false)
-  await act(() => new Promise((resolve) => setTimeout(resolve, 400)))
+  let codes: ReturnType<typeof useCodeRequest>
+  function Form({ asks }: { asks: boolean }) {
+    codes = useCodeRequest({ onSent })
+    return (
+      <QModal visible={asks}>
+        <Text>Agree?</Text>
+      </QModal>
+    )
+  }
+  const page = render(<Form asks />)
+  await act(() => codes.send('+8613800000000'))
+  await wait(500)
   expect(onSent).not.toHaveBeenCalled()
-
-  act(() => result.current.captcha.onDismiss?.())
-  await act(() => new Promise((resolve) => setTimeout(resolve)))
+  page.rerender(<Form asks={false} />)
+  await wait(100)
   expect(onSent).toHaveBeenCalledTimes(1)
 })

@@ -1,5 +1,4 @@
 import { useRef, useState } from 'react'
-import { Platform } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import { isVersionLower } from '@/config/utils/versions'
 import { packageInfo } from '@/platform/packageInfo'
@@ -10,6 +9,7 @@ import { useStores } from '@/stores/context'
 import type { CodePurpose } from '@/stores/loginState/LoginStateStore'
 import type { CaptchaModalProps } from './CaptchaModal'
 import { useInterval } from './hooks'
+import { afterLayers } from './QModal'
 
 const SECONDS_BETWEEN = 60
 /** From this version on a log-in asks for a token before it asks for a code. */
@@ -20,9 +20,6 @@ async function fetchCodeToken() {
   const { success, data } = await getMobileCodeToken()
   return success ? data : undefined
 }
-
-/** Android opens no keyboard before the page has the focus again. */
-const AFTER_WINDOW = Platform.OS === 'android' ? 100 : 0
 
 const problem = (code?: number) =>
   isCaptchaWrong(code)
@@ -52,7 +49,6 @@ export function useCodeRequest({ type, withToken, onSent }: Options = {}) {
   /** Where the code of this exchange goes, whatever the form says meanwhile. */
   const account = useRef('')
   const checking = useRef(false)
-  const sentByCaptcha = useRef(false)
 
   async function request(text?: string) {
     const { captchaId } = loginState
@@ -61,9 +57,7 @@ export function useCodeRequest({ type, withToken, onSent }: Options = {}) {
     if (success) {
       setVisible(false)
       setCountdown(SECONDS_BETWEEN)
-      // Until the window has closed, the focus is its own.
-      if (text) sentByCaptcha.current = true
-      else onSent?.()
+      if (onSent) afterLayers(onSent)
       return
     }
     if (code === CAPTCHA_REQUIRED) setVisible(true)
@@ -102,10 +96,6 @@ export function useCodeRequest({ type, withToken, onSent }: Options = {}) {
       else setError(translate('图形验证码ID无效，请刷新'))
     },
     onRefresh: () => void withPicture(loginState.fetchCaptcha),
-    onDismiss() {
-      if (sentByCaptcha.current && onSent) setTimeout(onSent, AFTER_WINDOW)
-      sentByCaptcha.current = false
-    },
     onCancel() {
       setVisible(false)
       setError('')
