@@ -5,7 +5,9 @@
 //   data-scale="2"      pixels a point, where three would be too many
 //   data-greys="NAME"   a second picture of that name in greys
 //   data-dark="NAME"    a second picture of that name, with the class "dark" on the drawing
+//   data-en="NAME"      a second picture of that name, with the words of class "k-en" in place of those of "k-zh"
 //   data-frames="24" data-seconds="1.2"   an animated GIF instead of a PNG
+// Every drawing can use the pieces, colours and classes of src/assets/kit.svg, and the app's fonts by their family names.
 // pngquant makes the pictures smaller when it is there; ffmpeg is needed for the GIFs only.
 import { spawnSync } from 'node:child_process'
 import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
@@ -34,7 +36,9 @@ const smaller = (png) => {
 
 const { path, reason } = await findBrowser()
 if (!path) throw new Error(reason)
-const browser = await chromium.launch({ executablePath: path })
+const env = { ...process.env, XDG_DATA_HOME: join(root, 'src/assets') }
+const browser = await chromium.launch({ executablePath: path, env })
+const kit = readFileSync(join(root, 'src/assets/kit.svg'), 'utf8')
 const pages = new Map()
 
 async function pageFor(scale) {
@@ -74,18 +78,22 @@ for (const { source, target } of drawings) {
 
   const page = await pageFor(Number(wish('data-scale') ?? 3))
   await page.setViewportSize({ width, height })
-  await page.setContent(`<style>body{margin:0}svg{display:block}.greys{filter:grayscale(1)}</style>${svg}`)
+  const style = '<style>body{margin:0}svg{display:block}.greys{filter:grayscale(1)}</style>'
+  await page.setContent(style + svg + kit)
   if (wish('data-frames')) {
     const wishes = { frames: Number(wish('data-frames')), seconds: Number(wish('data-seconds')) }
     await gif(page, wishes, target.replace(/svg$/, 'gif'))
     continue
   }
   writeFileSync(target.replace(/svg$/, 'png'), smaller(await page.screenshot({ omitBackground: true })))
-  for (const variant of ['greys', 'dark']) {
+  for (const variant of ['greys', 'dark', 'en']) {
     const name = wish(`data-${variant}`)
     if (!name) continue
-    await page.evaluate((kind) => document.querySelector('svg').setAttribute('class', kind), variant)
+    const turn = () =>
+      page.evaluate((kind) => document.querySelector('svg').classList.toggle(kind), variant)
+    await turn()
     writeFileSync(join(folder, `${name}.png`), smaller(await page.screenshot({ omitBackground: true })))
+    await turn()
   }
 }
 await browser.close()
