@@ -1,5 +1,7 @@
 import { createHash, randomBytes, scryptSync, timingSafeEqual } from 'node:crypto'
 import { parsePhoneNumberFromString } from 'libphonenumber-js'
+import { demos, families } from './families/index.ts'
+import { languageOf } from './language.ts'
 import type { World } from './world.ts'
 
 /** Other services whose accounts lead into one of ours. */
@@ -39,8 +41,7 @@ interface Session {
   limited?: boolean
 }
 
-export const DEMO_PHONE = '13800000001'
-export const DEMO_EMAIL = 'mama@example.com'
+export const [{ phone: DEMO_PHONE, email: DEMO_EMAIL = '' }] = demos
 export const DEMO_PASSWORD = 'Mama1234'
 /** The demo password, hashed ahead: every test makes a world. */
 const DEMO_HASH = '5b1f0c3a9d2e4f60:a1fbd4e9461524e415865addf9b7fb75b6b5086be8a2e92b6ce98522afe84771'
@@ -60,6 +61,10 @@ export function splitMobile(mobile: string) {
 
 export const mobileOf = ({ phoneCode, phone }: Account) => (phone ? phoneCode + phone : '')
 
+/** In which language to write to somebody. */
+export const languageFor = ({ lang, phoneCode }: Account) =>
+  languageOf(lang || (phoneCode === '+86' ? 'zh' : 'en'))
+
 /** Accounts and their sessions. */
 export class Accounts {
   readonly all = new Map<string, Account>()
@@ -69,29 +74,9 @@ export class Accounts {
 
   constructor(world: World) {
     this.world = world
-    this.add({
-      phone: DEMO_PHONE,
-      email: DEMO_EMAIL,
-      nickName: '小满妈妈',
-      avatar: '/pictures/mama.png',
-      gender: 2,
-      identity: 1,
-      birthday: '1995-03-12',
-      address: '上海市徐汇区',
-      profileDone: true,
-      passwordHash: DEMO_HASH,
-    })
-    this.add({
-      phone: '13800000002',
-      nickName: '小满爸爸',
-      avatar: '/pictures/papa.png',
-      gender: 1,
-      identity: 2,
-      birthday: '1993-08-05',
-      profileDone: true,
-      external: { wechat: 'wx-union-papa', google: 'google-papa' },
-      openid: 'wx-open-papa',
-    })
+    for (const person of families.flatMap(({ people }) => people)) {
+      this.add({ profileDone: true, ...(demos.includes(person) && { passwordHash: DEMO_HASH }), ...person })
+    }
   }
 
   add(fields: Partial<Account>): Account {

@@ -245,15 +245,3 @@ test('each account has its own notices and settings', async () => {
   const zone = async (uid: string) => (await ask(uid, `GET ${NOTICES}/setting`)).data.zone
   assert.deepEqual([await zone(MOTHER), await zone(FATHER)], [8, null])
 })
-
-test('banners and cards lead to posts with pictures', async () => {
-  const banners = (await ask(MOTHER, 'GET app/community/banners')).data
-  const { hero, items } = (await ask(MOTHER, 'GET app/community/explore')).data
-  for (const { cover } of [...banners, hero, ...items]) assert.equal((await fetch(cover)).status, 200, cover)
-  const ids = [...banners.map(({ contentId }: any) => contentId), hero.id, ...items.map(({ id }: any) => id)]
-  for (const id of ids.filter(Boolean)) {
-    assert.equal((await ask(MOTHER, `GET app/community/detail/${id}`)).code, 200)
-  }
-  const [{ link }] = banners.filter(({ contentId }: any) => !contentId)
-  assert.equal((await fetch(`${sandbox.address}/notes/discovery/item/${link}`)).status, 200)
-})

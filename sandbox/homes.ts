@@ -5,7 +5,8 @@ import { accounts } from './accounts.ts'
 import type { Appliance } from './appliances/appliance.ts'
 import { appliances } from './appliances/appliances.ts'
 import { registry } from './appliances/registry.ts'
-import { furnish } from './family.ts'
+import { furnish } from './families/furnish.ts'
+import { families } from './families/index.ts'
 import { FORBIDDEN, Refusal } from './http.ts'
 import { shares } from './resources/shares.ts'
 import type { World } from './world.ts'
@@ -73,7 +74,7 @@ export class Homes {
 
   constructor(world: World) {
     this.world = world
-    furnish(this, world)
+    for (const family of families) furnish(this, world, family)
   }
 
   newId = () => this.nextId++

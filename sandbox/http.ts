@@ -1,17 +1,24 @@
 import type { Context, Hono } from 'hono'
 import type { ContentfulStatusCode } from 'hono/utils/http-status'
 import { type Account, accounts } from './accounts.ts'
+import type { Language } from './language.ts'
+import { said } from './messages.ts'
 import type { World } from './world.ts'
 
-export type App = Hono<{ Variables: { body: any } }>
-export type Call = Context<{ Variables: { body: any } }>
+/** `language` is the caller's: the account's own, else the browser's. */
+interface Given {
+  Variables: { body: any; language: Language }
+}
+export type App = Hono<Given>
+export type Call = Context<Given>
 
 /** A resource adds its calls to the server; `world()` is the world of the moment, new after a reset. */
 export type Resource = (app: App, world: () => World) => void
 
 /** The brand backend's answer envelope. */
 export const ok = (c: Call, data: unknown = {}) => c.json({ code: 200, message: '', data: data as any })
-export const fail = (c: Call, code: number, message = '') => c.json({ code, message, data: {} })
+export const fail = (c: Call, code: number, message = '') =>
+  c.json({ code, message: said(message, c.get('language')), data: {} })
 
 /** Codes that end a session. */
 export const NO_SESSION = 505

@@ -1,8 +1,8 @@
 // Serves the app and plays all of its servers: node sandbox/main.ts <web folder> [--host <address>] [--port <number>]
 import { networkInterfaces } from 'node:os'
 import { parseArgs } from 'node:util'
-import { DEMO_PHONE } from './accounts.ts'
-import { news, WELCOME } from './resources/announcements.ts'
+import { families } from './families/index.ts'
+import { news } from './resources/announcements.ts'
 import { startSandbox } from './server.ts'
 
 const { positionals, values } = parseArgs({
@@ -33,10 +33,14 @@ const sandbox = await startOnFreePort(Number(values.port))
 const { port } = new URL(sandbox.address)
 const hosts = values.host === '0.0.0.0' ? ['127.0.0.1', ...machines()] : [values.host]
 const [address, ...elsewhere] = hosts.map((host) => `http://${host}:${port}`)
-news(sandbox.world).announcement = WELCOME
+news(sandbox.world).welcomes = true
+const gap = '\n                  '
+const demos = families.map(
+  ({ people: [{ phoneCode, phone }], homes: [home] }) => `${phoneCode} ${phone}`.padEnd(18) + home.name,
+)
 console.log(`
-  The app:        ${[address, ...elsewhere].join('\n                  ')}
-  Demo account:   ${DEMO_PHONE}
+  The app:        ${[address, ...elsewhere].join(gap)}
+  Demo accounts:  ${demos.join(gap)}
   Log-in codes:   ${address}/sandbox
 
   Ctrl-C ends it.

@@ -4,9 +4,11 @@ import type { AddressInfo } from 'node:net'
 import { serve } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
+import { accounts } from './accounts.ts'
 import { acceptPhones } from './appliances/socket.ts'
 import { hasOwnName, isOwnPage } from './callers.ts'
 import { type App, fail, Refusal } from './http.ts'
+import { languageOf } from './language.ts'
 import { orders } from './orders.ts'
 import { resources } from './resources/index.ts'
 import { World } from './world.ts'
@@ -54,6 +56,11 @@ export async function startSandbox({
     // Foreign pages can't read the answers, so only what changes something is refused.
     const reads = ['GET', 'HEAD'].includes(c.req.method)
     return reads || isOwnPage(headers) ? next() : c.text('Another page may not give orders here', 403)
+  })
+  app.use('*', (c, next) => {
+    const account = accounts(world).byAnySession(c.req.header('authorization') ?? '')
+    c.set('language', languageOf(account?.lang || c.req.header('accept-language')))
+    return next()
   })
   orders(app, current)
   for (const resource of resources) resource(app, current)

@@ -89,8 +89,7 @@ for (const { source, target } of drawings) {
   for (const variant of ['greys', 'dark', 'en']) {
     const name = wish(`data-${variant}`)
     if (!name) continue
-    const turn = () =>
-      page.evaluate((kind) => document.querySelector('svg').classList.toggle(kind), variant)
+    const turn = () => page.evaluate((kind) => document.querySelector('svg').classList.toggle(kind), variant)
     await turn()
     writeFileSync(join(folder, `${name}.png`), smaller(await page.screenshot({ omitBackground: true })))
     await turn()

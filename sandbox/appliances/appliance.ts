@@ -1,11 +1,12 @@
 import { createHash } from 'node:crypto'
+import type { Words } from '../language.ts'
 import type { Behaviour, State } from './behaviour.ts'
 import { type Points, type PointTable, startValues } from './points.ts'
 
 /** One product as the sandbox builds its appliances. */
 export interface Model {
   productKey: string
-  name: string
+  name: Words
   /** Joins a Wi-Fi network and the cloud; the others know Bluetooth only. */
   wifi: boolean
   hotspotPrefix: string
@@ -37,6 +38,8 @@ export interface ApplianceFields {
   /** The Wi-Fi network it has joined; '' for one that has not been set up. */
   ssid?: string
   reachable?: boolean
+  /** Only phones in the same town can be close to it; without one, all can. */
+  town?: string
   points?: Points
 }
 
@@ -58,6 +61,7 @@ export class Appliance {
   alerts: Record<string, boolean> = {}
   /** Close enough to the phone for Bluetooth. */
   reachable: boolean
+  readonly town?: string
   ssid: string
   /** Whether its network lets it through to the cloud. */
   networkUp = true
@@ -74,6 +78,7 @@ export class Appliance {
     this.sno = fields.sno ?? `SN${fields.mac}`
     for (const [uid, right] of Object.entries(fields.users ?? {})) this.users.set(uid, right)
     this.reachable = fields.reachable ?? true
+    this.town = fields.town
     this.ssid = fields.ssid ?? ''
     this.state = {
       points: { ...startValues(fields.model.points), ...fields.points },

@@ -87,8 +87,8 @@ test('the page of the sandbox has a hand on the appliances', async () => {
       const answer = await fetch(`${sandbox.address}/sandbox/appliances/${pump.id}/${button}`, {
         method: 'POST',
       })
-      const { appliances: list } = (await answer.json()) as any
-      return list.find(({ id }: any) => id === pump.id).told
+      const { families } = (await answer.json()) as any
+      return families[0].appliances.find(({ id }: any) => id === pump.id).told
     }
     assert.match(await press('start'), /pumping/)
     assert.match(await press('battery'), /battery 5 %/)

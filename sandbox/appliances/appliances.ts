@@ -1,9 +1,9 @@
+import { families } from '../families/index.ts'
 import { FORBIDDEN, Refusal } from '../http.ts'
 import type { World } from '../world.ts'
 import { Appliance, type ApplianceFields, type FirmwareType, type Right } from './appliance.ts'
 import type { Deed } from './behaviour.ts'
 import { Clock } from './clock.ts'
-import { household } from './household.ts'
 import { accepted, type Points, same } from './points.ts'
 
 /** Seconds that an appliance needs to take over new firmware. */
@@ -42,7 +42,9 @@ export class Appliances {
   constructor(world: World) {
     this.world = world
     this.clock = new Clock(world, this.pass)
-    for (const fields of household) this.add(fields)
+    for (const { town, appliances } of families) {
+      for (const fields of appliances) this.add({ ...fields, town })
+    }
   }
 
   add(fields: ApplianceFields) {

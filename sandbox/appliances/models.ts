@@ -1,4 +1,5 @@
 import settings from '../../settings/sandbox.json' with { type: 'json' }
+import type { Words } from '../language.ts'
 import type { Model } from './appliance.ts'
 import type { Behaviour } from './behaviour.ts'
 import { formulaMaker } from './formulaMaker.ts'
@@ -194,7 +195,7 @@ const warmerW60: PointTable = {
 
 type Product = keyof typeof settings.products
 
-const overBluetooth = (product: Product, name: string, points: PointTable): Model => ({
+const overBluetooth = (product: Product, name: Words, points: PointTable): Model => ({
   productKey: settings.products[product].productKey,
   name,
   wifi: false,
@@ -206,7 +207,7 @@ const overBluetooth = (product: Product, name: string, points: PointTable): Mode
 
 const overWifi = (
   product: Product,
-  name: string,
+  name: Words,
   behaviour: Behaviour,
   points: PointTable,
   moduleType = 4,
@@ -223,29 +224,43 @@ const overWifi = (
 
 /** The products whose appliances can stand in the sandbox. */
 export const models = {
-  pumpR86: overBluetooth('pumpR86', '轻韵吸奶器R86', seriesPump),
-  pump75: overBluetooth('pump75', '轻韵吸奶器75系列', seriesPump),
-  pump64: overBluetooth('pump64', '轻韵吸奶器64系列', series64),
-  pumpK8: overBluetooth('pumpK8', '轻韵大师吸奶器K8', pumpK8),
-  pumpWearable: overBluetooth('pumpWearable', '穿戴式吸奶器', wearablePump),
+  pumpR86: overBluetooth('pumpR86', { zh: '轻韵吸奶器R86', en: 'Breast pump R86' }, seriesPump),
+  pump75: overBluetooth('pump75', { zh: '轻韵吸奶器75系列', en: 'Breast pump 75 series' }, seriesPump),
+  pump64: overBluetooth('pump64', { zh: '轻韵吸奶器64系列', en: 'Breast pump 64 series' }, series64),
+  pumpK8: overBluetooth('pumpK8', { zh: '轻韵大师吸奶器K8', en: 'Breast pump K8' }, pumpK8),
+  pumpWearable: overBluetooth('pumpWearable', { zh: '穿戴式吸奶器', en: 'Wearable pump' }, wearablePump),
   makerN75: overWifi(
     'makerN75',
-    '智能泡奶机N75',
+    { zh: '智能泡奶机N75', en: 'Formula maker N75' },
     formulaMaker,
     { ...maker, error_value: number(150, 120, 180), ...quiet },
     1,
   ),
   makerN86pro: overWifi(
     'makerN86pro',
-    '全玻璃泡奶机N86pro',
+    { zh: '全玻璃泡奶机N86pro', en: 'Glass formula maker N86pro' },
     formulaMaker,
     { ...maker, remote_control_switch: number(1, 0, 1), ...quiet },
     13,
   ),
-  makerN64: overWifi('makerN64', '智能泡奶机N64', formulaMaker, makerN64, 13, 'ZUV-QAgent-'),
-  makerN66: overWifi('makerN66', '智能泡奶机N66', formulaMaker, makerN64, 13, 'ZUV-QAgent-'),
-  steriliserH86: overWifi('steriliserH86', '弯月全能H86', steriliser, cabinet),
-  steriliserH66: overWifi('steriliserH66', '弯月轻享H66', steriliser, cabinet),
-  steriliserH75: overWifi('steriliserH75', '弯月恒温H75', steriliser, cabinet),
-  warmerW60: overWifi('warmerW60', '暖奶摇奶器W60', warmer, warmerW60),
+  makerN64: overWifi(
+    'makerN64',
+    { zh: '智能泡奶机N64', en: 'Formula maker N64' },
+    formulaMaker,
+    makerN64,
+    13,
+    'ZUV-QAgent-',
+  ),
+  makerN66: overWifi(
+    'makerN66',
+    { zh: '智能泡奶机N66', en: 'Formula maker N66' },
+    formulaMaker,
+    makerN64,
+    13,
+    'ZUV-QAgent-',
+  ),
+  steriliserH86: overWifi('steriliserH86', { zh: '弯月全能H86', en: 'Sterilizer H86' }, steriliser, cabinet),
+  steriliserH66: overWifi('steriliserH66', { zh: '弯月轻享H66', en: 'Sterilizer H66' }, steriliser, cabinet),
+  steriliserH75: overWifi('steriliserH75', { zh: '弯月恒温H75', en: 'Sterilizer H75' }, steriliser, cabinet),
+  warmerW60: overWifi('warmerW60', { zh: '暖奶摇奶器W60', en: 'Bottle warmer W60' }, warmer, warmerW60),
 }

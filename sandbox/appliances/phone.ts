@@ -1,5 +1,6 @@
 import type { TransportName } from '../../src/services/device/types.ts'
 import { accounts } from '../accounts.ts'
+import { familyOf, familySpeaking } from '../families/index.ts'
 import { ordersOf } from '../orders.ts'
 import type { World } from '../world.ts'
 import type { Appliance, FirmwareType } from './appliance.ts'
@@ -18,6 +19,8 @@ export class Phone implements Listener {
   readonly appliances: Appliances
   readonly send: (event: string, payload: unknown) => void
   uid = ''
+  /** Where it is: Bluetooth and the local network reach no further. */
+  private town: string
   started = false
   scanning = false
   /** The phone's own way to the Internet. */
@@ -32,9 +35,10 @@ export class Phone implements Listener {
   private readonly upgrades = new Map<string, (failure?: SdkFailure) => void>()
   private listPlanned = false
 
-  constructor(world: World, send: (event: string, payload: unknown) => void) {
+  constructor(world: World, send: (event: string, payload: unknown) => void, language?: string) {
     this.world = world
     this.send = send
+    this.town = familySpeaking(language).town
     this.appliances = appliances(world)
     this.appliances.listeners.add(this)
   }
@@ -53,6 +57,13 @@ export class Phone implements Listener {
     if (fault?.code) throw new SdkFailure(fault.code, fault.message ?? 'Ordered by a test')
     if (!(method in calls)) throw new SdkFailure(UNKNOWN_CALL, `The simulated SDK has no call ${method}`)
     return calls[method](this, args, again)
+  }
+
+  /** Whoever logs in takes the phone home. */
+  belongTo(uid: string) {
+    this.uid = uid
+    this.town = familyOf(uid)?.town ?? this.town
+    this.everything()
   }
 
   leave() {
@@ -231,11 +242,13 @@ export class Phone implements Listener {
   private states = (appliance: Appliance) =>
     TRANSPORTS.map((type) => JSON.stringify(this.capability(appliance, type)))
 
+  isNear = ({ reachable, town }: Appliance) => reachable && (!town || town === this.town)
+
   private netStatus(appliance: Appliance, type: TransportName) {
     const linked = this.links.has(`${type}/${appliance.id}`)
     const there = {
-      BLE: appliance.reachable && (this.scanning || linked),
-      LAN: appliance.reachable && this.network && appliance.online,
+      BLE: this.isNear(appliance) && (this.scanning || linked),
+      LAN: this.isNear(appliance) && this.network && appliance.online,
       MQTT: this.network && appliance.online && appliance.users.has(this.uid),
     }
     return there[type] ? (linked ? 2 : 1) : 0

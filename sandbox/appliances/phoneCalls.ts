@@ -71,8 +71,7 @@ export const calls: Record<string, (phone: Phone, args: Args, again: boolean) =>
 
   updateAuthorizeData(phone, { uid, token }) {
     const account = accounts(phone.world).bySession(token)
-    phone.uid = account && account.uid === String(uid) ? account.uid : ''
-    phone.everything()
+    phone.belongTo(account && account.uid === String(uid) ? account.uid : '')
     if (!phone.uid) throw new SdkFailure(SESSION_ENDED, 'The session has ended')
   },
   logout(phone) {

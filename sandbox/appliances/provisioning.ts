@@ -28,12 +28,14 @@ const fits = (password: string) => password === '' || password.length >= 8
 /** An appliance that waits for a network and can be found in the way that the app has chosen. */
 const waiting = (phone: Phone, { mode, softAPSSIDPrefix, qagentTypes = [] }: Order) =>
   [...phone.appliances.all.values()].find(
-    ({ model, ssid, reachable, productKey }) =>
-      model.wifi &&
-      reachable &&
-      ssid === '' &&
-      phone.products.has(productKey) &&
-      (mode === HOTSPOT ? model.hotspotPrefix === softAPSSIDPrefix : qagentTypes.includes(model.moduleType)),
+    (appliance) =>
+      appliance.model.wifi &&
+      phone.isNear(appliance) &&
+      appliance.ssid === '' &&
+      phone.products.has(appliance.productKey) &&
+      (mode === HOTSPOT
+        ? appliance.model.hotspotPrefix === softAPSSIDPrefix
+        : qagentTypes.includes(appliance.model.moduleType)),
   )
 
 /** Brings an appliance onto a Wi-Fi network, telling the app of each step. */

@@ -14,11 +14,12 @@ export function acceptPhones(server: Server, world: () => World, host: string) {
       hasOwnName(headers, host) && isOwnPage(headers),
   })
 
-  sockets.on('connection', (socket) => {
+  sockets.on('connection', (socket, { headers }) => {
     const send = (message: object) => {
       if (socket.readyState === socket.OPEN) socket.send(JSON.stringify(message))
     }
-    const phone = new Phone(world(), (event, payload) => send({ event, payload }))
+    const language = headers['accept-language']
+    const phone = new Phone(world(), (event, payload) => send({ event, payload }), language)
     socket.on('close', () => phone.leave())
     socket.on('message', async (text) => {
       const { id, method, args, again } = JSON.parse(String(text))

@@ -1,3 +1,4 @@
+import { familyOf } from '../families/index.ts'
 import { caller, ok, type Resource } from '../http.ts'
 import type { World } from '../world.ts'
 
@@ -11,14 +12,9 @@ export interface Announcement {
 /** What the maker wants to tell everybody at the moment, and who is offered the report of the year. */
 class News {
   announcement: Announcement | undefined
-  readonly reports = new Set(['1001'])
-}
-
-/** Shown to people who look at the demo; tests begin without one. */
-export const WELCOME: Announcement = {
-  id: 1,
-  title: '小满的家准备好啦',
-  content: '吸奶器、冲奶机、消毒柜和暖奶器都已放进各自的房间。点一下卡片，就能打开它们。',
+  /** Tells each family about its home; tests begin without it. */
+  welcomes = false
+  readonly reports = new Set(['1001', '2001'])
 }
 
 export const news = (world: World) => world.slice('news', () => new News())
@@ -27,8 +23,9 @@ const NO_REPORT = 602
 
 export const announcements: Resource = (app, world) => {
   app.get('/aep/tavemi/app/announcement/popup', (c) => {
-    caller(c, world())
-    return ok(c, news(world()).announcement ?? null)
+    const { uid } = caller(c, world())
+    const { announcement, welcomes } = news(world())
+    return ok(c, announcement ?? (welcomes ? familyOf(uid)?.welcome : null) ?? null)
   })
 
   app.get('/aep/tavemi/app/suckAnnualReport', (c) => {

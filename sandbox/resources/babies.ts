@@ -1,3 +1,4 @@
+import { families } from '../families/index.ts'
 import { caller, fail, ok, type Resource, readBody } from '../http.ts'
 import type { World } from '../world.ts'
 
@@ -29,7 +30,9 @@ class Babies {
 
   constructor(world: World) {
     this.world = world
-    this.add('1001', { name: '小满', gender: 2, birthday: day(world.now() - 130 * DAY) })
+    for (const { parent, days, name, gender } of families.flatMap((family) => family.babies)) {
+      this.add(parent, { name, gender, birthday: day(world.now() - days * DAY) })
+    }
   }
 
   add(uid: string, { name, avatar = '', gender, birthday, height, weight }: Partial<Baby>) {

@@ -2,6 +2,7 @@ import { randomBytes, randomInt } from 'node:crypto'
 import { parsePhoneNumberFromString } from 'libphonenumber-js'
 import { CAPTCHA_CHARACTERS, captchaPicture } from '../captchaPicture.ts'
 import { type Call, fail, ok, Refusal, type Resource, readBody } from '../http.ts'
+import { languageOf } from '../language.ts'
 import type { World } from '../world.ts'
 
 /** What a code is for: any way in, a new phone number or address, or the end of the account. */
@@ -116,7 +117,8 @@ const PURPOSES: Record<number, Purpose> = { 2: 'bind', 3: 'delete' }
 
 function sendToPhone(c: Call, world: World, { mobile, lang, type }: any, wrong: number) {
   if (!parsePhoneNumberFromString(String(mobile))?.isPossible()) {
-    return fail(c, BAD_REQUEST, lang?.startsWith('zh') ? '手机号格式不正确' : 'This is no phone number')
+    c.set('language', languageOf(lang))
+    return fail(c, BAD_REQUEST, '手机号格式不正确')
   }
   const book = codes(world)
   const header = (name: string) => c.req.header(`x-quenmar-captcha-${name}`) ?? ''
@@ -142,8 +144,9 @@ export const verification: Resource = (app, world) => {
   })
 
   app.post('/aep/app/user/mailCode', async (c) => {
-    const { mail, type } = await readBody(c)
-    if (!/^[^@\s]+@[^@\s]+\.[^@\s]+$/.test(mail)) return fail(c, BAD_REQUEST, 'This is no e-mail address')
+    const { mail, type, lang } = await readBody(c)
+    c.set('language', languageOf(lang))
+    if (!/^[^@\s]+@[^@\s]+\.[^@\s]+$/.test(mail)) return fail(c, BAD_REQUEST, '邮箱格式不正确')
     codes(world()).send(mail, PURPOSES[type] ?? 'login')
     return ok(c)
   })

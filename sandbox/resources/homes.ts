@@ -1,4 +1,4 @@
-import { accounts, mobileOf } from '../accounts.ts'
+import { accounts, languageFor, mobileOf } from '../accounts.ts'
 import { type Home, type HomeFields, homes, type Invitation } from '../homes.ts'
 import { type Call, caller, FORBIDDEN, fail, ok, Refusal, type Resource, readBody } from '../http.ts'
 import type { World } from '../world.ts'
@@ -176,9 +176,15 @@ export const familyHomes: Resource = (app, world) => {
     const guest = accounts(world()).byEmail(account) ?? accounts(world()).byMobile(account)
     if (!guest) return fail(c, NO_SUCH_ACCOUNT, '该账号未注册')
     const code = homes(world()).invite(home.id, { ends: world().now() + 72 * HOUR, left: 1 })
+    const words = {
+      zh: { title: '家庭邀请', msgContent: `${nickName}邀请你加入“${home.name}”，邀请码：${code}` },
+      en: {
+        title: 'Home invitation',
+        msgContent: `${nickName} invites you to “${home.name}”. Invitation code: ${code}`,
+      },
+    }
     notices(world()).add(guest.uid, {
-      title: '家庭邀请',
-      msgContent: `${nickName}邀请你加入“${home.name}”，邀请码：${code}`,
+      ...words[languageFor(guest)],
       noticeType: 4,
       handle: 1,
     })

@@ -1,4 +1,5 @@
 import { appliances, reached } from '../appliances/appliances.ts'
+import { families } from '../families/index.ts'
 import { caller, FORBIDDEN, ok, Refusal, type Resource, readBody } from '../http.ts'
 import type { World } from '../world.ts'
 import { babies } from './babies.ts'
@@ -37,13 +38,18 @@ export class MakerRecords {
 
   constructor(world: World) {
     this.world = world
+    for (const { parent, bottle } of families.flatMap((family) => family.babies)) this.begin(parent, bottle)
+  }
+
+  /** A week of bottles for a family's baby, some of them for a guest. */
+  private begin(uid: string, bottleName: string) {
+    const { world } = this
     const maker = [...appliances(world).all.values()].find(
-      ({ owner, points }) => owner === '1001' && 'wateryield' in points,
+      ({ owner, points }) => owner === uid && 'wateryield' in points,
     )
-    const [baby] = babies(world).of('1001')
+    const [baby] = babies(world).of(uid)
     if (!maker || !baby) return
-    const bottle = this.addBottle('1001', { name: '小满的奶瓶', babyId: baby.id, bottleWeight: 86 })
-    // A week of bottles, some of them for a guest.
+    const bottle = this.addBottle(uid, { name: bottleName, babyId: baby.id, bottleWeight: 86 })
     for (let i = 0; i < 35; i++) {
       const own = i % 7 !== 3
       this.add({

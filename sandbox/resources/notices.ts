@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type { NoticeMessage, UserNoticeSetting } from '../../src/services/rest/messages.ts'
-import { appliances } from '../appliances/appliances.ts'
+import { families } from '../families/index.ts'
 import { caller, ok, type Resource, readBody } from '../http.ts'
 import type { World } from '../world.ts'
 
@@ -15,14 +15,12 @@ export class Notices {
 
   constructor(world: World) {
     this.world = world
-    const steriliser = appliances(world)
-      .of('1001')
-      .find(({ points }) => 'disinfection_time' in points)
-    if (!steriliser) return
-    const { mac, productKey: pk } = steriliser
-    const told = { mac, pk, title: '奶瓶消毒柜' }
-    this.add('1001', { ...told, msgContent: '消毒完成，奶瓶已经烘干。', read: true }, 26)
-    this.add('1001', { ...told, msgContent: '滤芯还可以用 4000 小时，请放心使用。' }, 3)
+    for (const { appliances, notices } of families) {
+      for (const { to, from, text, hoursAgo, read } of notices) {
+        const { mac, model, name } = appliances.find((appliance) => appliance.mac === from)!
+        this.add(to, { mac, pk: model.productKey, title: name, msgContent: text, read }, hoursAgo)
+      }
+    }
   }
 
   add(uid: string, fields: Partial<NoticeMessage>, hoursAgo = 0) {

@@ -1,6 +1,9 @@
 import { readFileSync } from 'node:fs'
 import type { Appliance } from '../appliances/appliance.ts'
 import { type Appliances, appliances } from '../appliances/appliances.ts'
+import { registry } from '../appliances/registry.ts'
+import { families } from '../families/index.ts'
+import { homes } from '../homes.ts'
 import type { Resource } from '../http.ts'
 import type { World } from '../world.ts'
 import { codes } from './codes.ts'
@@ -63,17 +66,28 @@ function told(appliance: Appliance) {
   return words.filter(Boolean).join(' · ')
 }
 
+const card = (world: World, appliance: Appliance) => ({
+  id: appliance.id,
+  name: appliance.owner ? registry(world).place(appliance.owner, appliance).name : '',
+  model: appliance.model.name.en,
+  mac: appliance.mac,
+  used: appliance.users.size > 0,
+  told: told(appliance),
+  ...buttons(appliance),
+})
+
 function overview(world: World) {
-  const list = [...appliances(world).all.values()].map((appliance) => ({
-    id: appliance.id,
-    name: appliance.model.name,
-    mac: appliance.mac,
-    used: appliance.users.size > 0,
-    told: told(appliance),
-    ...buttons(appliance),
-  }))
+  homes(world)
+  const all = [...appliances(world).all.values()]
   const sent = codes(world).sent.slice(-6).reverse()
-  return { appliances: list, codes: sent.map(({ to, code, used }) => ({ to, code, used })) }
+  return {
+    codes: sent.map(({ to, code, used }) => ({ to, code, used })),
+    families: families.map(({ town, homes: [{ name }], people: [{ phoneCode, phone }] }) => ({
+      name,
+      account: `${phoneCode} ${phone}`,
+      appliances: all.filter((entry) => entry.town === town).map((entry) => card(world, entry)),
+    })),
+  }
 }
 
 /** The sandbox's own page: the codes it "sent", and a hand on every appliance. */

@@ -2,12 +2,15 @@ import { randomBytes } from 'node:crypto'
 import settings from '../../settings/sandbox.json' with { type: 'json' }
 import { DEMO_PHONE, type Provider } from '../accounts.ts'
 import { plain, type Resource, readBody } from '../http.ts'
+import type { Language } from '../language.ts'
 import type { World } from '../world.ts'
 import { pictureAddress } from './pictures.ts'
 
 /** A person with an account at another service; `id` is what that service tells about them. */
 interface Person {
   id: string
+  /** Only phones in this language know the person. */
+  speaks?: Language
   name: string
   note: string
   openid?: string
@@ -16,10 +19,13 @@ interface Person {
   email?: string
 }
 
+const sunny = { id: 'google-sunny', name: 'Sunny', note: 'sunny@example.com', email: 'sunny@example.com' }
+
 const PEOPLE: Record<Provider, Person[]> = {
   wechat: [
     {
       id: 'wx-union-papa',
+      speaks: 'zh',
       openid: 'wx-open-papa',
       name: '小满爸爸',
       note: '已绑定手机号',
@@ -28,18 +34,44 @@ const PEOPLE: Record<Provider, Person[]> = {
     },
     {
       id: 'wx-union-sunny',
+      speaks: 'zh',
       openid: 'wx-open-sunny',
       name: '晴天妈妈',
       note: '还没有绑定手机号',
       sex: 2,
       picture: '/pictures/sunny.png',
     },
+    {
+      id: 'wx-union-dad',
+      speaks: 'en',
+      openid: 'wx-open-dad',
+      name: "Lily's dad",
+      note: 'Has a phone number',
+      sex: 1,
+      picture: '/pictures/dad.png',
+    },
+    {
+      id: 'wx-union-sunshine',
+      speaks: 'en',
+      openid: 'wx-open-sunshine',
+      name: 'Sunny',
+      note: 'Has no phone number yet',
+      sex: 2,
+      picture: '/pictures/sunny.png',
+    },
   ],
   google: [
-    { id: 'google-papa', name: 'Papa Xiaoman', note: 'papa@example.com', email: 'papa@example.com' },
-    { id: 'google-sunny', name: 'Sunny', note: 'sunny@example.com', email: 'sunny@example.com' },
+    {
+      id: 'google-papa',
+      speaks: 'zh',
+      name: 'Papa Xiaoman',
+      note: 'papa@example.com',
+      email: 'papa@example.com',
+    },
+    { id: 'google-dad', speaks: 'en', name: "Lily's dad", note: 'dad@example.com', email: 'dad@example.com' },
+    sunny,
   ],
-  apple: [{ id: 'apple-sunny', name: 'Sunny', note: 'sunny@example.com', email: 'sunny@example.com' }],
+  apple: [{ ...sunny, id: 'apple-sunny' }],
 }
 
 const secret = () => randomBytes(16).toString('hex')
@@ -107,12 +139,12 @@ export const parties: Resource = (app, world) => {
 
   app.get('/parties/:provider/people', (c) => {
     const people = PEOPLE[c.req.param('provider') as Provider]
-    return people
-      ? plain(
-          c,
-          people.map(({ id, name, note }) => ({ id, name, note })),
-        )
-      : c.notFound()
+    if (!people) return c.notFound()
+    const here = people.filter(({ speaks }) => !speaks || speaks === c.get('language'))
+    return plain(
+      c,
+      here.map(({ id, name, note }) => ({ id, name, note })),
+    )
   })
 
   app.post('/parties/:provider/grant', async (c) => {

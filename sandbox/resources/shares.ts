@@ -1,10 +1,10 @@
 import { randomBytes } from 'node:crypto'
 import dayjs from 'dayjs'
-import { accounts } from '../accounts.ts'
+import { accounts, languageFor } from '../accounts.ts'
 import type { Appliance } from '../appliances/appliance.ts'
 import { appliances } from '../appliances/appliances.ts'
-import { household } from '../appliances/household.ts'
 import { registry } from '../appliances/registry.ts'
+import { families } from '../families/index.ts'
 import { type Call, caller, FORBIDDEN, ok, Refusal, type Resource, readBody } from '../http.ts'
 import type { World } from '../world.ts'
 import { notices } from './notices.ts'
@@ -57,7 +57,7 @@ export class Shares {
 
   constructor(world: World) {
     this.world = world
-    for (const { mac, model, users = {} } of household) {
+    for (const { mac, model, users = {} } of families.flatMap((family) => family.appliances)) {
       const appliance = appliances(world).find(model.productKey, mac)
       for (const [uid, right] of Object.entries(users)) {
         if (appliance && right !== 'owner') this.add(appliance, uid, right === 'view' ? 1 : 2, NO_END)
@@ -146,6 +146,20 @@ const role = (value: unknown): Role => (Number(value) === 1 ? 1 : 2)
 const person = (world: World, uid: string) => {
   const { nickName, phone, email, avatar } = accounts(world).all.get(uid)!
   return { nickname: nickName, mobile: phone, email, avatar }
+}
+
+function wordsOfOffer(from: string, offered: Appliance[], transfer: boolean) {
+  const zh = offered.map(({ model }) => model.name.zh).join('、')
+  const en = offered.map(({ model }) => model.name.en).join(', ')
+  return transfer
+    ? {
+        zh: { title: '设备转移', msgContent: `${from}把${zh}转移给你` },
+        en: { title: 'An appliance for you', msgContent: `${from} hands over to you: ${en}` },
+      }
+    : {
+        zh: { title: '设备分享', msgContent: `${from}和你分享${zh}` },
+        en: { title: 'Shared with you', msgContent: `${from} shares with you: ${en}` },
+      }
 }
 
 /** Single appliances shared with other accounts, under roles and for a time. */
@@ -311,10 +325,8 @@ export const deviceShares: Resource = (app, world) => {
       numberLimit: 1,
       transfer,
     })
-    const names = offered.map(({ model }) => model.name).join('、')
     notices(world()).add(to.uid, {
-      title: transfer ? '设备转移' : '设备分享',
-      msgContent: `${nickName}${transfer ? '把' : '和你分享'}${names}${transfer ? '转移给你' : ''}`,
+      ...wordsOfOffer(nickName, offered, transfer)[languageFor(to)],
       noticeType: transfer ? 5 : 4,
       handle: 1,
       extData: JSON.stringify({ code }),

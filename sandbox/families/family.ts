@@ -1,0 +1,64 @@
+import type { Account } from '../accounts.ts'
+import type { ApplianceFields } from '../appliances/appliance.ts'
+import type { HomeFields, Room } from '../homes.ts'
+import type { Language } from '../language.ts'
+import type { Announcement } from '../resources/announcements.ts'
+import type { Baby } from '../resources/babies.ts'
+
+export type Person = Partial<Account> & Pick<Account, 'uid' | 'phone' | 'phoneCode' | 'nickName'>
+
+export interface FamilyAppliance extends ApplianceFields {
+  /** What its owner calls it, and the owner's room in which it stands. */
+  name?: string
+  room?: string
+}
+
+export interface FamilyScene {
+  name: string
+  icon: string
+  /** What each appliance is told, by its MAC. */
+  steps: Record<string, object>
+  /** Stands on the home's first page. */
+  shown?: boolean
+}
+
+export interface FamilyHome extends Partial<HomeFields> {
+  owner: string
+  name: string
+  rooms: Pick<Room, 'name' | 'icon'>[]
+  /** Who else lives here, by account, with the name that the owner gives them. */
+  others?: Record<string, string>
+  scenes?: FamilyScene[]
+}
+
+export interface FamilyBaby extends Pick<Baby, 'name' | 'gender'> {
+  parent: string
+  /** Age in days. */
+  days: number
+  /** What its bottle is called. */
+  bottle: string
+}
+
+export interface FamilyNotice {
+  to: string
+  /** MAC of the appliance that it comes from. */
+  from: string
+  text: string
+  hoursAgo: number
+  read?: boolean
+}
+
+/** All that one family has. Each resource takes its part from here when a world begins. */
+export interface Family {
+  language: Language
+  /** Bluetooth and Wi-Fi reach no further. */
+  town: string
+  /** The first one is there to try the app with. */
+  people: Person[]
+  babies: FamilyBaby[]
+  homes: FamilyHome[]
+  appliances: FamilyAppliance[]
+  notices: FamilyNotice[]
+  /** Told to those who look at the demo. */
+  welcome: Announcement
+}

@@ -1,0 +1,45 @@
+import type { Language } from './language.ts'
+
+/** What the servers say when they refuse something, in English. */
+const ENGLISH: Record<string, string> = {
+  不是你的分享: 'You didn’t share this',
+  不是你的设备: 'This appliance isn’t yours',
+  不是该家庭的成员: 'This person isn’t a member of the home',
+  不能分享给自己: 'You can’t share with yourself',
+  不能移除管理员: 'The owner can’t be removed',
+  你已加入该家庭: 'You are in this home already',
+  你已拥有该设备: 'You have this appliance already',
+  你已绑定该设备: 'You have this appliance already',
+  内容不存在: 'This post is gone',
+  分享不存在: 'This share is gone',
+  分享已失效: 'This share has ended',
+  场景不存在: 'This scene is gone',
+  奶瓶不存在: 'This bottle is gone',
+  宝宝不存在: 'This baby is gone',
+  宝宝资料不完整: 'Please tell the baby’s name and date',
+  家庭已被删除: 'This home was deleted',
+  手机号格式不正确: 'This is no phone number',
+  没有可用的升级: 'There is no update',
+  没有绑定该微信: 'This WeChat account isn’t linked',
+  没有该家庭的权限: 'You may not do this in that home',
+  没有该房间的权限: 'You may not do this in that room',
+  管理员不能退出家庭: 'The owner can’t leave the home',
+  群组不存在: 'This group is gone',
+  群组名称已存在: 'There is a group of this name',
+  至少保留一个家庭: 'Keep at least one home',
+  设备不在该家庭: 'The appliance isn’t in this home',
+  设备不存在: 'There is no such appliance',
+  设备已被其他用户绑定: 'Somebody else has this appliance',
+  设备还没有主人: 'Nobody has this appliance yet',
+  该微信已绑定其他账号: 'This WeChat account belongs to another account',
+  该设备不支持扫码绑定: 'This appliance can’t be added by its code',
+  该账号未注册: 'There is no such account',
+  资料不完整: 'Please fill in everything',
+  邀请不存在: 'There is no such invitation',
+  邀请已过期: 'This invitation has ended',
+  邮箱格式不正确: 'This is no e-mail address',
+  默认房间不能删除: 'The main room can’t be deleted',
+}
+
+export const said = (message: string, language: Language) =>
+  language === 'en' ? (ENGLISH[message] ?? message) : message
