@@ -52,6 +52,19 @@ test('appliances are followed live, commands reach them, and a failed one leaves
   expect(calls.some(({ path }) => path.includes('tavemi/app/device/control'))).toBe(true)
 })
 
+test('appliances are followed on however often the connection to them is lost', async ({ page, sandbox }) => {
+  await loggedIn(page, sandbox)
+  await page.goto(sandbox.address)
+  const followed = page.getByTestId('home_icon_wifi_sel')
+  await expect(followed).toHaveCount(4)
+  for (const pause of [900, 300, 1500]) {
+    sandbox.hangUp()
+    await page.waitForTimeout(pause)
+  }
+  await expect(followed).toHaveCount(4)
+  await expect(page.getByTestId('home_icon_wifi_loading')).toHaveCount(0)
+})
+
 test('who logs in next on the phone sees none of the appliances of the one before', async ({
   page,
   sandbox,

@@ -103,7 +103,7 @@ export class SimulatedSdk implements DeviceSdk {
       this.socket = undefined
       this.abandon()
       // Each pause is twice as long as the one before.
-      const pause = Math.min(500 * 2 ** this.lost++, LONGEST_PAUSE)
+      const pause = Math.min(250 * 2 ** this.lost++, LONGEST_PAUSE)
       this.pause = setTimeout(() => this.socket ?? this.connect(), pause)
     }
   }

@@ -63,6 +63,9 @@ export class DeviceConnections {
   updateDeviceStatus = (device: DeviceRecord, netStatus: number, isLogin: boolean, type: TransportName) =>
     runInAction(() => {
       if (type === 'BLE') this.heard.get(getDeviceId(device))?.push(netStatus)
+      if (type === 'MQTT' && !isLogin) {
+        this.list.subscribeLost(device, this.find(device)?.mqttCapability?.isLogin)
+      }
       void this.updateNetStatus(device, netStatus, type)
       const told = this.told.get(getDeviceId(device) + type)
       if (told) told.isLogin = isLogin

@@ -282,6 +282,19 @@ test('bound devices are subscribed once, and again when that failed', async () =
   expect(stores.quenmarSdk.getDeviceStatus).toHaveBeenCalledTimes(1)
 })
 
+test('a subscription that is lost is made again at once, and not again while that is on its way', async () => {
+  await list.getDeviceList()
+  const maker = reached('AA02', makerKey, 0, 1)
+  stores.deviceCacheList.setCache([maker])
+  const subscribed = () => jest.mocked(sdk.connect).mock.calls.length
+  const before = subscribed()
+  for (let drop = 1; drop < 4; drop++) {
+    for (const state of [2, 1, 1]) tell(maker, state, 'MQTT')
+    await jest.advanceTimersByTimeAsync(1000)
+    expect(subscribed()).toBe(before + drop)
+  }
+})
+
 test('the next account finds nothing of the one before, also when its answers come late', async () => {
   cloudList.push(owned('AA03', makerKey, { deviceSourceType: 2, roomId: undefined }))
   sdkList.push(reached('AA03', makerKey, 0, 1))

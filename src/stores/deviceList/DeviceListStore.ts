@@ -96,6 +96,7 @@ export class DeviceListStore {
   private readonly subscriptions: DeviceSubscriptions = new DeviceSubscriptions(this)
   readonly setDeviceSubscribe = this.subscriptions.setDeviceSubscribe
   readonly subscribeBound = this.subscriptions.subscribeBound
+  readonly subscribeLost = this.subscriptions.subscribeLost
 
   // What the user does with devices
   private readonly edits: DeviceEdits = new DeviceEdits(this)

@@ -30,6 +30,13 @@ export class DeviceSubscriptions {
     })
   }
 
+  /** The SDK tells that a device isn't subscribed: one that was, is again at once, however new that was. */
+  subscribeLost = (device: DeviceRecord, wasSubscribed = false) => {
+    if (!globals.token || !device.isBind) return
+    if (wasSubscribed) this.list.subscribMap.delete(getDeviceId(device))
+    this.setDeviceSubscribe(device, false)
+  }
+
   /** Subscribes what is new among the user's devices, and at the first time all of them. */
   subscribeBound = (devices: DeviceRecord[]) => {
     if (globals.token) {
