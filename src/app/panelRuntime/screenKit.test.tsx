@@ -9,6 +9,7 @@ import { NonePage } from '@/panel-kit/NonePage'
 import { PopupMenuButton } from '@/panel-kit/PopupIconMenu'
 import { StepSlider } from '@/panel-kit/StepSlider'
 import { files } from '@/platform/files'
+import { former } from './former'
 import { inject, Provider } from './injection'
 import { react } from './react'
 import { screenKit } from './screenKit'
@@ -46,6 +47,28 @@ test('a component gets what is given by name, or what a function reads of it', (
   page.getByText('3%')
   fireEvent.click(page.getByText('more'))
   page.getByText('4%')
+})
+
+test('what the screen kit of phones has dropped is still there for panels', async () => {
+  const ended = jest.fn()
+  const emitter = { addEventListener: () => ({ remove: ended }), currentState: 'active' }
+  const AppState = former.AppState(emitter) as any
+  const listener = () => {}
+  AppState.addEventListener('change', listener)
+  AppState.removeEventListener('blur', listener)
+  expect([AppState.currentState, ended.mock.calls.length]).toEqual(['active', 0])
+  AppState.removeEventListener('change', listener)
+  expect(ended).toHaveBeenCalledTimes(1)
+
+  const { runAfterInteractions } = former.InteractionManager(undefined) as any
+  const never = jest.fn()
+  runAfterInteractions(never).cancel()
+  expect(await runAfterInteractions(() => 7)).toBe(7)
+  expect(never).not.toHaveBeenCalled()
+
+  const { StyleSheet, ViewPropTypes } = screenKit as any
+  expect(StyleSheet.flatten([StyleSheet.absoluteFillObject, { top: 3 }])).toMatchObject({ top: 3, left: 0 })
+  expect(ViewPropTypes.style.isRequired).toBeDefined()
 })
 
 test('default properties count for every kind of component', () => {

@@ -1,0 +1,49 @@
+type Kit = Record<string, any>
+
+/** Gives an emitter back the function that ends listening; by now only what `add` returns can do that. */
+const withRemoval =
+  (add = 'addEventListener', remove = 'removeEventListener') =>
+  (emitter: Kit) => {
+    const subscriptions = new WeakMap<object, Record<string, { remove(): void }>>()
+    return Object.create(emitter, {
+      [add]: {
+        value(event: string, listener: (...given: unknown[]) => unknown) {
+          const subscription = emitter[add](event, listener)
+          subscriptions.set(listener, { ...subscriptions.get(listener), [event]: subscription })
+          return subscription
+        },
+      },
+      [remove]: {
+        value: (event: string, listener: object) => subscriptions.get(listener)?.[event]?.remove(),
+      },
+    })
+  }
+
+type Task = (() => unknown) | { run?(): unknown; gen?(): unknown }
+
+const InteractionManager = {
+  runAfterInteractions(task?: Task) {
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const done = new Promise((resolve) => {
+      timer = setTimeout(() => resolve(typeof task === 'function' ? task() : (task?.run ?? task?.gen)?.()))
+    })
+    const then = done.then.bind(done)
+    return { then, done: then, cancel: () => clearTimeout(timer) }
+  },
+  createInteractionHandle: () => 1,
+  clearInteractionHandle: () => {},
+  setDeadline: () => {},
+}
+
+/** What panels of former years call and the phones' screen kit no longer has. */
+export const former: Record<string, (entry: any) => unknown> = {
+  AccessibilityInfo: withRemoval(),
+  AppState: withRemoval(),
+  BackHandler: withRemoval(),
+  Dimensions: withRemoval(),
+  Linking: withRemoval(),
+  Keyboard: withRemoval('addListener', 'removeListener'),
+  InteractionManager: (entry = InteractionManager) => entry,
+  StyleSheet: (entry) => ({ absoluteFillObject: entry.absoluteFill, ...entry }),
+  ViewPropTypes: (entry = { style: require('prop-types').any }) => entry,
+}
