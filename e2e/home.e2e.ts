@@ -163,3 +163,18 @@ test('what there is to tell comes up one after the other, and not again', async 
   await page.waitForTimeout(1500)
   for (const popup of popups) await expect(popup).toBeHidden()
 })
+
+test('an announcement that arrives over an open panel waits for the home', async ({ page, sandbox }) => {
+  news(sandbox.world).announcement = { id: 7, title: '新的一年', content: '祝小满健康长大。' }
+  ordersOf(sandbox.world).faults.push({ path: 'announcement/popup', delay: 2000 })
+  const [asked, answered] = [page.waitForRequest(/announcement/), page.waitForResponse(/announcement/)]
+  await loggedIn(page, sandbox)
+  await page.goto(sandbox.address)
+  await asked
+  await card(page, PUMP).click()
+  await answered
+  await page.waitForTimeout(500)
+  await expect(page.getByText('新的一年')).toBeHidden()
+  await page.goBack()
+  await expect(page.getByText('新的一年')).toBeVisible()
+})

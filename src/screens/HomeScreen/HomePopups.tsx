@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native'
 import { observer } from 'mobx-react'
 import { useCallback, useState } from 'react'
 import { ScrollView, useWindowDimensions } from 'react-native'
@@ -29,11 +30,16 @@ export function useHomePopups() {
     void shouldShowSystemUpgradePopup().then((isDue) => show(isDue && 'upgrade'))
     void AnnouncementPopupManager.check().then(show)
   }, [])
-  const [shown] = due
-  const close = () => setDue((all) => all.filter((popup) => popup !== shown))
-  const announcement = typeof shown === 'object' ? shown : undefined
+  const drop = (shown?: Popup) => setDue((all) => all.filter((popup) => popup !== shown))
+  return { check, popups: <HomePopups next={due[0]} drop={drop} /> }
+}
 
-  const popups = (
+/** What became due while another page lies over the home waits until it is in front again. */
+function HomePopups({ next, drop }: { next?: Popup; drop: (popup?: Popup) => void }) {
+  const shown = useIsFocused() ? next : undefined
+  const close = () => drop(shown)
+  const announcement = typeof shown === 'object' ? shown : undefined
+  return (
     <>
       <AnnualReportEntryPopup
         visible={shown === 'report'}
@@ -53,7 +59,6 @@ export function useHomePopups() {
       />
     </>
   )
-  return { check, popups }
 }
 
 const SystemUpgradePopup = observer(function SystemUpgradePopup(props: {
