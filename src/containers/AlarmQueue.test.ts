@@ -1,6 +1,7 @@
 import { runInAction } from 'mobx'
 import { globals } from '@/config/globals'
 import { setNavigation } from '@/services/navigation'
+import { productService } from '@/services/products/productService'
 import { DeviceDataStore } from '@/stores/deviceData/DeviceDataStore'
 import type { RootStores } from '@/stores/registry'
 import { AlarmQueue } from './AlarmQueue'
@@ -18,6 +19,7 @@ const alarm = (name: string, mac = 'aa:01') => ({
 
 let pages: { name: string }[]
 let goToDevicePage: jest.Mock
+const panels = new Map<object, object>()
 
 function begin(...names: string[]) {
   const deviceData = new DeviceDataStore()
@@ -27,7 +29,7 @@ function begin(...names: string[]) {
   const queue = new AlarmQueue({
     deviceData,
     deviceList: { data: [pump] },
-    templates: { asyncGetComponent: async () => null },
+    templates: { asyncGetComponent: async (product: object) => panels.get(product) ?? null },
     homes: { goToDevicePage: (...given: unknown[]) => goToDevicePage(...given) },
   } as unknown as RootStores)
   queue.watch()
@@ -99,6 +101,15 @@ test('a page that has gone without a word counts as returned', async () => {
   replace([alarm('hot'), alarm('empty')])
   jest.runAllTimers()
   expect(onScreen()).toBe('empty')
+})
+
+test('a page opens on its alarm, also with the panel of another product', async () => {
+  const lender = { productKey: 'other' }
+  productService.data = [{ productKey: 'pump', useOtherProductTemplate: 'other' }, lender] as never
+  panels.set(productService.data[1], { getRouterParams: ({ name }: { name: string }) => ({ alarm: name }) })
+  const { queue } = begin('hot')
+  await queue.look()
+  expect(goToDevicePage.mock.calls[0][1]).toMatchObject({ alarm: 'hot' })
 })
 
 test('an alarm that was put away while its panel loads opens nothing', async () => {

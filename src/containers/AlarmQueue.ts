@@ -5,6 +5,7 @@ import { isSameDevice } from '@/services/device/identity'
 import type { AlarmInfo, DeviceRecord } from '@/services/device/types'
 import { navigation } from '@/services/navigation'
 import { getItemForPk } from '@/services/products/ProductLookups'
+import { panelProductOf } from '@/services/products/productService'
 import type { RootStores } from '@/stores/registry'
 
 type AlarmStores = Pick<RootStores, 'deviceData' | 'deviceList' | 'templates' | 'homes'>
@@ -113,7 +114,7 @@ export class AlarmQueue {
 
   private async panelParams(alarm: AlarmInfo) {
     try {
-      const product = getItemForPk(alarm.device!.productKey)
+      const product = panelProductOf(getItemForPk(alarm.device!.productKey))
       const panel = product && (await this.stores.templates.asyncGetComponent(product))
       return panel?.getRouterParams?.(alarm)
     } catch (error) {

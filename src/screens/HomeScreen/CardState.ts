@@ -4,7 +4,7 @@ import { afterFrame } from '@/config/utils/frame'
 import { type CapacityState, isDeviceCapacityChange } from '@/services/device/capacity'
 import type { DeviceRecord } from '@/services/device/types'
 import type { PanelComponent } from '@/services/panels/loadPanel'
-import { getItemForPk, isBLE, isSupportBLEControl } from '@/services/products/productService'
+import { getItemForPk, isBLE, isSupportBLEControl, panelProductOf } from '@/services/products/productService'
 import type { DeviceDataEntry } from '@/stores/deviceData/DeviceDataStore'
 import type { RootStores } from '@/stores/registry'
 
@@ -90,7 +90,7 @@ export class CardState {
     })
     // A card is made while the list draws, which must not begin to follow all that is read here.
     untracked(() => {
-      const { templateId, templateDownloadUrl } = this.product ?? {}
+      const { templateId, templateDownloadUrl } = panelProductOf(this.product) ?? {}
       // When the app has just started, there is none to look for.
       if (stores.templates.data.size) {
         this.takePanel(stores.templates.getComponent({ id: templateId, url: templateDownloadUrl }))
@@ -121,7 +121,8 @@ export class CardState {
     ]
     const findPanel = async () => {
       await afterFrame()
-      const panel = shown && this.product && (await this.stores.templates.asyncGetComponent(this.product))
+      const source = shown && panelProductOf(this.product)
+      const panel = source && (await this.stores.templates.asyncGetComponent(source))
       if (panel && shown) this.takePanel(panel)
     }
     findPanel().catch(console.warn)

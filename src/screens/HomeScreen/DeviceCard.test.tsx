@@ -164,6 +164,17 @@ test('what a panel lends stays with reports; one that fails takes nothing away',
   warn.mockRestore()
 })
 
+test('a product that borrows another’s panel shows that one’s picture', async () => {
+  productService.data[0].useOtherProductTemplate = 'maker'
+  stores.templates.asyncGetComponent = async ({ productKey }: any) =>
+    productKey === 'maker' ? { getStateIcon: () => 'borrowed.png' } : null
+  stores.deviceList.bleCapacityMap.set('A', controllable)
+  show({ deviceId: 'A' })
+  await later(100)
+  await report('A', {}, 1)
+  expect(picture()).toBe('borrowed.png')
+})
+
 test('a group has its own name, no badges, and is there when one member is', async () => {
   show({ groupId: 7 })
   expect([screen.getByTestId('DEVICE_NAME').textContent, picture()]).toEqual(['Both', 'off.png'])

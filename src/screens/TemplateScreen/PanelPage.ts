@@ -9,7 +9,7 @@ import type { AppLifeState } from '@/platform/appLife/types'
 import { crashReporter } from '@/platform/crashReporter'
 import { DeviceCapacity, DeviceCapacityName } from '@/services/device/capacity'
 import type { DeviceRecord } from '@/services/device/types'
-import { getItemForPk, getPriorityProduct, isWifi } from '@/services/products/productService'
+import { getItemForPk, getPriorityProduct, isWifi, panelProductOf } from '@/services/products/productService'
 import { uploadUserActive } from '@/services/rest/account'
 import { Toast } from '@/services/toast'
 import type { DeviceDataEntry } from '@/stores/deviceData/DeviceDataStore'
@@ -168,10 +168,8 @@ export class PanelPage {
     }
   }
 
-  /** The panel that serves the product: its own, or that of another one. */
   get template(): { id?: string; url?: string } {
-    const other = getItemForPk(this.product?.useOtherProductTemplate)
-    const { templateId: id, templateDownloadUrl: url } = other ?? this.product ?? {}
+    const { templateId: id, templateDownloadUrl: url } = panelProductOf(this.product) ?? {}
     return { id, url }
   }
 

@@ -130,6 +130,10 @@ export const { getProductLanguageByConfig } = productService
 
 const present = <T>(value: T | undefined): value is T => value !== undefined
 
+/** The product whose panel serves this one: its own, or the one that it borrows from. */
+export const panelProductOf = <T extends IProduct | null | undefined>(product: T) =>
+  getItemForPk(product?.useOtherProductTemplate) ?? product
+
 // --- Lists of products
 
 export const getProductsConfig = (productKeys?: string[]) =>
