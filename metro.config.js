@@ -8,11 +8,12 @@ const settingsFile = chosenSettings()
 const committed = path.join(__dirname, 'settings', 'sandbox.json')
 const { production } = JSON.parse(fs.readFileSync(settingsFile, 'utf8'))
 
-// Every text of the phone goes through files of ours, which alone reach the screen kit's own.
+// Every text goes through files of ours, which alone reach the screen kit's own.
 const kit = path.join(path.dirname(require.resolve('react-native/package.json')), 'Libraries')
 const ours = {
   [path.join(kit, 'Text/Text.js')]: path.join(__dirname, 'src/theme/phoneText.ts'),
   [path.join(kit, 'Components/TextInput/TextInput.js')]: path.join(__dirname, 'src/theme/phoneTextInput.ts'),
+  [require.resolve('react-native-web/dist/exports/Text')]: path.join(__dirname, 'src/theme/browserText.ts'),
 }
 
 // The settings of a build stand in one file; APP_SETTINGS names another than the sandbox's.
@@ -23,7 +24,7 @@ config.resolver.resolveRequest = (context, name, platform) => {
     return { type: 'sourceFile', filePath: settingsFile }
   }
   const found = context.resolveRequest(context, name, platform)
-  const own = platform !== 'web' && ours[found.filePath]
+  const own = ours[found.filePath]
   return own && context.originModulePath !== own ? { type: 'sourceFile', filePath: own } : found
 }
 

@@ -1,6 +1,6 @@
 import type { Ref } from 'react'
 import { TextInput, type TextInputInstance, type TextInputProps } from 'react-native'
-import { plainFace } from '@/theme/FontText'
+import { plainFace } from '@/theme/fonts'
 import { DynamicColors, QDynamicValue, QStyleSheet, type Theme, withTheme } from '@/theme/kit'
 
 export interface PlainTextInputProps extends TextInputProps {

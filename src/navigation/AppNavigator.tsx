@@ -72,6 +72,10 @@ function firstPages(loggedIn: boolean) {
   return { index: 1, routes: [{ name: 'Login' }, { name: asked }] }
 }
 
+/** Without a family of their own, titles and tabs are drawn in the app's. */
+const withoutFamily = <F extends object>(fonts: F) =>
+  Object.fromEntries(Object.entries(fonts).map(([name, { fontWeight }]) => [name, { fontWeight }])) as F
+
 /** Built once, at the end of the steps that decide where the app begins. */
 export function createAppNavigator(loggedIn: boolean) {
   const routes = routeTable()
@@ -95,6 +99,7 @@ export function createAppNavigator(loggedIn: boolean) {
       const base = dark ? DarkTheme : DefaultTheme
       return {
         ...base,
+        fonts: withoutFamily(base.fonts),
         colors: {
           ...base.colors,
           primary: DynamicColors.tintColor.value,

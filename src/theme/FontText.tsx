@@ -1,6 +1,6 @@
 import { memo, useMemo } from 'react'
-import { Platform, Text, type TextProps } from 'react-native'
-import { FontFamilyMap, type FontName, resolveFontStyle, weightOf } from './fonts'
+import { Text, type TextProps } from 'react-native'
+import { brandStyle, FontFamilyMap, type FontName } from './fonts'
 
 export { FontFamilyMap }
 
@@ -8,19 +8,8 @@ export interface FontTextProps extends TextProps {
   fontFamily?: FontName
 }
 
-// A browser takes the letters that a face lacks from its serif one unless it is given another.
-const OTHERWISE = Platform.OS === 'web' ? ', System' : ''
-
-/** The face of plain text, for text that one types. */
-export const plainFace = { fontFamily: FontFamilyMap.SHN + OTHERWISE }
-
 /** Text in the brand's faces. */
-export const FontText = memo(function FontText({ style, fontFamily = 'SHN', ...props }: FontTextProps) {
-  const resolved = useMemo(() => {
-    const [given, face] = resolveFontStyle(style, fontFamily)
-    // Those letters are to be as heavy as the others.
-    const fontWeight = (OTHERWISE && weightOf(face.fontFamily)) || face.fontWeight || given.fontWeight
-    return [given, { fontFamily: face.fontFamily + OTHERWISE, fontWeight }]
-  }, [style, fontFamily])
+export const FontText = memo(function FontText({ style, fontFamily, ...props }: FontTextProps) {
+  const resolved = useMemo(() => brandStyle(style, fontFamily), [style, fontFamily])
   return <Text {...props} style={resolved} />
 })

@@ -1,4 +1,4 @@
-import { type StyleProp, StyleSheet, type TextStyle } from 'react-native'
+import { Platform, type StyleProp, StyleSheet, type TextStyle } from 'react-native'
 
 /** The brand's faces by shorthand. */
 export const FontFamilyMap = {
@@ -48,8 +48,14 @@ const FACE_OF_WEIGHT: Partial<Record<string, FontFamily>> = {
   bold: FontFamilyMap.SHH,
 }
 
+// A browser takes the letters that a face lacks from its serif one unless it is given another.
+const OTHERWISE = Platform.OS === 'web' ? ', System' : ''
+
+/** The face of plain text, for text that one types. */
+export const plainFace = { fontFamily: FontFamilyMap.SHN + OTHERWISE }
+
 /** How heavy a face is. */
-export const weightOf = (face = '') =>
+const weightOf = (face = '') =>
   Object.keys(FACE_OF_WEIGHT).find((weight) => FACE_OF_WEIGHT[weight] === face) as TextStyle['fontWeight']
 
 /** The style with its face. For the default face a weight given as text becomes a face of its own. */
@@ -59,4 +65,20 @@ export function resolveFontStyle(style: StyleProp<TextStyle>, fontFamily: FontNa
   const face = fontFamily === 'SHN' && typeof weight === 'string' ? FACE_OF_WEIGHT[weight] : undefined
   if (face) return [merged, { fontFamily: face, fontWeight: 'normal' }]
   return [merged, { fontFamily: FontFamilyMap[fontFamily as FontShorthand] ?? fontFamily }]
+}
+
+/** The style as the screen kit takes it: with a face of ours, and in browsers with another for letters that it lacks. */
+export function brandStyle(style: StyleProp<TextStyle>, fontFamily: FontName = 'SHN'): TextStyle[] {
+  const [given, face] = resolveFontStyle(style, fontFamily)
+  // Those letters are to be as heavy as the others.
+  const fontWeight = (OTHERWISE && weightOf(face.fontFamily)) || face.fontWeight || given.fontWeight
+  return [given, { fontFamily: face.fontFamily + OTHERWISE, fontWeight }]
+}
+
+/** A text that names no face gets one of ours: whoever draws it, the app has one typeface. */
+export function withFace(style: StyleProp<TextStyle>): StyleProp<TextStyle> {
+  // Ours name it at the end.
+  if (Array.isArray(style) && (style.at(-1) as TextStyle | undefined)?.fontFamily) return style
+  const { fontFamily, fontWeight = 'normal' } = StyleSheet.flatten(style) ?? {}
+  return fontFamily ? style : brandStyle([style, { fontWeight: `${fontWeight}` as TextStyle['fontWeight'] }])
 }
