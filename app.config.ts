@@ -60,6 +60,8 @@ const config: ExpoConfig = {
     entitlements: { 'com.apple.developer.networking.wifi-info': true },
   },
   web: { bundler: 'metro', output: 'single', favicon: './src/assets/images/app/icon.png' },
+  // Browsers read pages in files of their own, and what several share once.
+  experiments: { chunking: { mode: 'granular' } },
   plugins: [
     // Dials and sliders count from the left: an Arabic phone doesn't mirror the app.
     ['expo-localization', { supportsRTL: false }],

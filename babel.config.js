@@ -1,12 +1,18 @@
-/** Jest has no import() of its own: there it becomes a promised require(). */
+/** Jest has no import() and no require.context() of its own: there both become a require(). */
 const importAsRequire = ({ template }) => {
   const promised = template.expression(
     'Promise.resolve().then(() => { const m = require(FILE); return m?.__esModule ? m : { ...m, default: m } })',
   )
+  const fromFolder = template.expression(
+    "(file) => require(require('node:path').join(__dirname, FOLDER, file))",
+  )
   return {
     visitor: {
       CallExpression(path) {
-        if (path.node.callee.type === 'Import') path.replaceWith(promised({ FILE: path.node.arguments[0] }))
+        const { callee, arguments: given } = path.node
+        const isContext = path.get('callee').matchesPattern('require.context')
+        if (callee.type === 'Import') path.replaceWith(promised({ FILE: given[0] }))
+        else if (isContext) path.replaceWith(fromFolder({ FOLDER: given[0] }))
       },
     },
   }

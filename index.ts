@@ -1,6 +1,7 @@
 // Until it has run, no part of the app can be loaded later.
 import 'expo'
-import 'react-native-gesture-handler'
+// On a phone it has to run first.
+import './src/platform/gestures'
 // Holds the start picture from the first moment on.
 import './src/platform/splash'
 // Reads how large the window is while there is nothing yet that a browser would have to lay out for it.

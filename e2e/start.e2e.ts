@@ -35,3 +35,29 @@ test('somebody who is logged in finds the four tabs, in the language of their ch
   await page.reload()
   await expect(tabs.nth(0)).not.toHaveText('首页')
 })
+
+test('a page whose file doesn’t come is asked for again; after a new release the app starts anew', async ({
+  page,
+  sandbox,
+}) => {
+  await loggedIn(page, sandbox)
+  const files = '**/_expo/static/js/web/pages-*.js'
+  await page.route(files, (route) => route.abort())
+  await page.goto(sandbox.address)
+  const my = page.getByRole('tab').nth(3)
+  await my.click()
+  await expect(page.getByText('加载数据失败，请重试')).toBeVisible()
+  await expect(page).toHaveURL(/\/HomeStack$/)
+  await page.unroute(files)
+  await my.click()
+  await expect(page).toHaveURL(/\/My$/)
+
+  // The server has another build by now, without the files of the former one.
+  await page.route(files, (route) => route.fulfill({ status: 404 }))
+  await page.reload()
+  await page.route(/\/HomeStack$/, (route) =>
+    route.fulfill({ contentType: 'text/html', body: '<script src="/new.js"></script><p>new build</p>' }),
+  )
+  await my.click()
+  await expect(page.getByText('new build')).toBeVisible()
+})

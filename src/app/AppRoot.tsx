@@ -10,7 +10,6 @@ import {
   useState,
 } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { GestureHandlerRootView } from 'react-native-gesture-handler'
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context'
 import { DialogModal } from '@/components/DialogModal'
 import { ErrorPage } from '@/components/ErrorPage'
@@ -21,6 +20,7 @@ import { MediaPickerSheet } from '@/containers/MediaPickerSheet'
 import { NetworkCheckModal } from '@/containers/NetworkCheckModal'
 import { PermissionModal } from '@/containers/PermissionModal'
 import { crashReporter } from '@/platform/crashReporter'
+import { GestureRoot } from '@/platform/gestures'
 import { splash } from '@/platform/splash'
 import { LicenseModal } from '@/screens/NewLoginScreen/LicenseModal'
 import { debugLog } from '@/services/debugLog'
@@ -41,23 +41,24 @@ const metrics = initialWindowMetrics ?? {
 }
 
 const showLog = () => rootState.setShowLog(true)
+const isLogKept = () => rootState.enableLog
 
 /** The app's one root: the navigator, and above it whatever any code can bring up. */
 export function AppRoot() {
   // Before the first frame: what it reads is there the sooner.
   useLayoutEffect(startUp, [])
   return (
-    <GestureHandlerRootView style={styles.fill}>
+    <GestureRoot style={styles.fill}>
       <SafeAreaProvider initialMetrics={metrics}>
         <RootBoundary>
-          <LogGesture onDrawn={showLog}>
+          <LogGesture enabled={isLogKept} onDrawn={showLog}>
             <DarkStatusBar barStyle="dark-content" backgroundColor="#00000000" />
             <Screens />
             <Overlays />
           </LogGesture>
         </RootBoundary>
       </SafeAreaProvider>
-    </GestureHandlerRootView>
+    </GestureRoot>
   )
 }
 

@@ -16,7 +16,10 @@ import { loadLateOverlays } from './overlays'
 import { rootState } from './rootState'
 import { startUp } from './startUp'
 
-jest.mock('@/navigation/AppNavigator', () => ({ createAppNavigator: jest.fn(() => () => null) }))
+jest.mock('@/navigation/AppNavigator', () => ({
+  createAppNavigator: jest.fn(() => () => null),
+  readFirstPages: jest.fn(),
+}))
 jest.mock('@/services/sdk/bridge', () => ({
   RNQenSDKManagerModule: new Proxy({}, { get: () => () => {} }),
   RNQenUserManagerModule: { updateAuthorizeData: jest.fn(async () => ({ success: true })) },

@@ -4,10 +4,10 @@ import { appEvents } from '@/config/events'
 import { globals } from '@/config/globals'
 import { country, getLanguageKey } from '@/config/i18n/locales'
 import { loadLanguage } from '@/config/i18n/translate'
-import { getCountryForCode } from '@/config/reference/countries'
 import { getTemplateConfig } from '@/config/templateConfig'
 import { afterFrame } from '@/config/utils/frame'
-import { createAppNavigator } from '@/navigation/AppNavigator'
+import { createAppNavigator, readFirstPages } from '@/navigation/AppNavigator'
+import { readAhead } from '@/navigation/screens'
 import { keyValue } from '@/platform/keyValue'
 import { push } from '@/platform/push'
 import { splash } from '@/platform/splash'
@@ -37,6 +37,8 @@ const STORED = ['countryCode', 'languageKey', 'appState', 'devMode'] as const
 type Stored = Partial<Record<(typeof STORED)[number], string | null>>
 
 const LONGEST_DRAWING = 3000
+/** By then the first page has what it asks for. */
+const BEFORE_READING_AHEAD = 3000
 
 let beginning: ReturnType<typeof begin> | undefined
 
@@ -50,6 +52,7 @@ async function begin() {
   // Everything is asked for at once, and waited for where it is used. Nothing waits for a server.
   const fonts = step('fonts', loadFonts)
   const session = step('session', () => SecureStore.getItem('token'))
+  const pages = session.then((token) => step('pages', () => readFirstPages(Boolean(token))))
   const user = step('user', () => SecureStore.getItem('uid'))
   const settings = step('settings', () => keyValue.multiGet(STORED))
   void settings.then((stored) => loadLanguage(getLanguageKey(stored?.languageKey)))
@@ -60,8 +63,11 @@ async function begin() {
   const token = await session
   globals.isAnonymous = !token
   const stored: Stored = (await settings) ?? {}
-  await step('country', () => setCountryCode(stored.countryCode))
+  const country = step('country', () => setCountryCode(stored.countryCode))
   await step('language', () => stores.language.restoreLanguage(stored.languageKey))
+  await pages
+  // Only the log-in page shows it.
+  if (!token) await country
   const AppNavigator = createAppNavigator(Boolean(token))
   if (token) {
     stores.loginState.setToken(token)
@@ -72,7 +78,7 @@ async function begin() {
   const { haveUse } = await haveAgreeFirstTimeLicense()
   // Nothing keeps somebody who is logged in from their first page.
   if (haveUse && token) rootState.onFirstPage = () => void step('splash', splash.hide)
-  rootState.setNavigator(developerPage() ?? AppNavigator)
+  rootState.setNavigator((await developerPage()) ?? AppNavigator)
   return { token, user, stored, haveUse }
 }
 
@@ -94,6 +100,8 @@ async function init(stops: Stops) {
   if (haveUse) await afterConsent(hadDevices, stops)
   else await askConsent(hadDevices, stops)
   stops.add(watchBluetoothPermission())
+  // A phone has all files with it.
+  if (Platform.OS === 'web') stops.later(() => void step('next pages', readAhead), BEFORE_READING_AHEAD)
 }
 
 /** What follows the first page, but needs nobody's consent. */
@@ -120,8 +128,9 @@ function initWechat() {
   return wechat.registerApp(appid, universalLink)
 }
 
-function setCountryCode(code?: string | null) {
+async function setCountryCode(code?: string | null) {
   const { language } = stores
+  const { getCountryForCode } = await import('@/config/reference/countries')
   const phoneCode = getCountryForCode(language.key, code || country())?.phoneCode || '+86'
   runInAction(() => {
     if (code) language.country = code

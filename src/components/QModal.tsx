@@ -2,9 +2,9 @@ import { observable, runInAction, when } from 'mobx'
 import { observer } from 'mobx-react'
 import { createContext, type ReactNode, useContext, useEffect, useId, useState } from 'react'
 import { Animated, Modal, Platform, StyleSheet, useWindowDimensions, View } from 'react-native'
-import { GestureHandlerRootView } from 'react-native-gesture-handler'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { FullWindowOverlay } from 'react-native-screens'
+import { GestureRoot } from '@/platform/gestures'
 import { useKeyboardTop } from './useKeyboardTop'
 
 export interface QModalProps {
@@ -114,9 +114,7 @@ function Layer({ leaving, onGone, animationType = 'none', transparent, children,
       style={[styles.layer, !transparent && styles.white, style]}
     >
       {/* Nothing of a layer lies under the keyboard. */}
-      <GestureHandlerRootView style={{ flex: 1, maxHeight: useKeyboardTop() }}>
-        {children}
-      </GestureHandlerRootView>
+      <GestureRoot style={{ flex: 1, maxHeight: useKeyboardTop() }}>{children}</GestureRoot>
     </Animated.View>
   )
   // An iPhone shows a second system window only out of the first one.

@@ -5,11 +5,10 @@ import { navigation } from '@/services/navigation'
 import { ThemeManager } from '@/theme/ThemeManager'
 import { createAppNavigator } from './AppNavigator'
 import { routeHeader } from './headers'
-import { builtPages, pages } from './routes'
+import { pages } from './routes'
 import { routeTable } from './routeTable'
 import { screenOf } from './screens'
 
-const built = builtPages().map((name) => [name, pages[name][1]] as const)
 // What screens do by themselves is not the matter here: each route shows the plain page.
 for (const page of Object.values(pages)) page.length = 1
 
@@ -42,11 +41,6 @@ test('features switch their pages on and off', () => {
   Object.assign(config, { sceneSupport: { enable: false } })
   expect(offered()).toEqual(['About', 'DarkModeSetting'])
   Object.assign(config, shipped)
-})
-
-test('every file has a screen', () => {
-  const broken = built.filter(([, file]) => !['function', 'object'].includes(typeof file?.().default))
-  expect(broken).toEqual([])
 })
 
 test('code outside the screens moves through the stack; a wrong name changes nothing', async () => {

@@ -1,10 +1,12 @@
 import {
   CommonActions,
-  createNavigationContainerRef,
   DarkTheme,
   DefaultTheme,
+  type NavigationAction,
   NavigationContainer,
+  type NavigationState,
   type ParamListBase,
+  type Router,
   StackActions,
 } from '@react-navigation/native'
 import { createStackNavigator } from '@react-navigation/stack'
@@ -17,12 +19,12 @@ import { type NavigationHandle, setNavigation } from '@/services/navigation'
 import { useDarkMode } from '@/theme/darkMode'
 import { DynamicColors } from '@/theme/kit'
 import { defaultHeaderOptions, type HeaderContext, routeHeader } from './headers'
+import { container, whenRead } from './opening'
 import { returning } from './returning'
 import { type RouteName, tabs } from './routes'
 import { routeTable } from './routeTable'
-import { ownHeader, screenOf } from './screens'
+import { ownHeader, readScreen, screenOf } from './screens'
 
-const container = createNavigationContainerRef<ParamListBase>()
 const { Navigator, Screen } = createStackNavigator<ParamListBase>()
 
 const routesNow = () => (container.isReady() ? (container.getRootState()?.routes ?? []) : [])
@@ -68,19 +70,26 @@ const BY_ADDRESS = ['MailLogin', 'Register', 'ForgetPwd']
 
 function firstPages(loggedIn: boolean) {
   const asked = pageAddress.asked()
-  if (loggedIn || !BY_ADDRESS.includes(asked)) return undefined
-  return { index: 1, routes: [{ name: 'Login' }, { name: asked }] }
+  if (loggedIn) return [{ name: 'Main' }]
+  return [{ name: 'Login' }, ...BY_ADDRESS.filter((name) => name === asked).map((name) => ({ name }))]
 }
 
 /** Without a family of their own, titles and tabs are drawn in the app's. */
 const withoutFamily = <F extends object>(fonts: F) =>
   Object.fromEntries(Object.entries(fonts).map(([name, { fontWeight }]) => [name, { fontWeight }])) as F
 
+/** Reads what the app begins with. */
+export const readFirstPages = (loggedIn: boolean) =>
+  Promise.all(firstPages(loggedIn).map(({ name }) => readScreen(name)))
+
+const routerOf = <S extends NavigationState, A extends NavigationAction>(router: Router<S, A>) =>
+  whenRead({ ...router, ...returning(router) })
+
 /** Built once, at the end of the steps that decide where the app begins. */
 export function createAppNavigator(loggedIn: boolean) {
   const routes = routeTable()
   const names = new Set(Object.keys(routes))
-  const initialState = firstPages(loggedIn)
+  const first = firstPages(loggedIn)
   const screens = Object.entries(routes).map(([name, [header]]) => (
     <Screen
       key={name}
@@ -118,7 +127,7 @@ export function createAppNavigator(loggedIn: boolean) {
     return (
       <NavigationContainer
         ref={container}
-        initialState={initialState}
+        initialState={{ index: first.length - 1, routes: first }}
         theme={theme}
         documentTitle={{ enabled: false }}
         onReady={() => {
@@ -129,11 +138,7 @@ export function createAppNavigator(loggedIn: boolean) {
         }}
         onStateChange={showAddress}
       >
-        <Navigator
-          initialRouteName={loggedIn ? 'Main' : 'Login'}
-          screenOptions={defaultHeaderOptions}
-          UNSTABLE_router={returning as never}
-        >
+        <Navigator screenOptions={defaultHeaderOptions} UNSTABLE_router={routerOf as never}>
           {screens}
         </Navigator>
       </NavigationContainer>

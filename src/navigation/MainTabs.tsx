@@ -9,6 +9,7 @@ import { translate } from '@/config/i18n/translate'
 import { StatisticsUtil } from '@/services/statistics'
 import { DynamicColors } from '@/theme/kit'
 import type { HeaderContext } from './headers'
+import { whenRead } from './opening'
 import type { tabs } from './routes'
 import { ownHeader, screenOf } from './screens'
 
@@ -99,6 +100,7 @@ export default function MainTabs() {
           <BottomTabBar {...props} />
         </Later>
       )}
+      UNSTABLE_router={whenRead as never}
       screenOptions={{
         headerShown: false,
         tabBarActiveTintColor: tint,

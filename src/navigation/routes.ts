@@ -1,19 +1,26 @@
+import type { families } from './families'
 import type { RouteHeader } from './headers'
 import type { Screen } from './screens'
 
-/** A route's header and its screen's file. Without a file it leads to the plain page "not built yet". */
-export type Route = [header: RouteHeader, file?: () => { default: Screen }]
+type File = `${keyof typeof families}/${string}`
+type Module = { default: Screen }
+
+/**
+ * A page's header and its file below src/screens. Without a file it leads to the plain page "not built yet".
+ * What the app begins with doesn't wait for its family.
+ */
+export type Route = [header: RouteHeader, file?: File | (() => Module | Promise<Module>)]
 
 /** Every page of the app, in order. All but the first group belong to a feature that can be switched off. */
 export const routes = {
   always: {
-    Login: ['hidden', () => require('@/screens/CustomLoginScreen/LoginScreen')],
-    MailLogin: [{ title: '' }, () => require('@/screens/NewLoginScreen/MailLogin')],
-    ForgetPwd: [{ title: 'FORGET_PASSWORD' }, () => require('@/screens/NewLoginScreen/ForgetPwd')],
-    BindPhone: [{ title: 'BIND_PHONE' }, () => require('@/screens/NewLoginScreen/BindPhone')],
-    Register: [{ title: 'REGISTER' }, () => require('@/screens/NewLoginScreen/Register')],
+    Login: ['hidden', () => import('@/screens/CustomLoginScreen/LoginScreen')],
+    MailLogin: [{ title: '' }, 'NewLoginScreen/MailLogin'],
+    ForgetPwd: [{ title: 'FORGET_PASSWORD' }, 'NewLoginScreen/ForgetPwd'],
+    BindPhone: [{ title: 'BIND_PHONE' }, 'NewLoginScreen/BindPhone'],
+    Register: [{ title: 'REGISTER' }, 'NewLoginScreen/Register'],
     Main: ['hidden', () => require('./MainTabs')],
-    ProfileSetupStep1: ['hidden', () => require('@/screens/ProfileSetupScreen/ProfileSetupWizard')],
+    ProfileSetupStep1: ['hidden', 'ProfileSetupScreen/ProfileSetupWizard'],
     SuckDeviceSync: ['hidden'],
     FeedDeviceSync: ['hidden'],
     FeedRecordHome: ['hidden'],
@@ -39,7 +46,7 @@ export const routes = {
     AddDeviceTips: ['whitePage'],
     AddDevicePermissionSettings: [
       { bar: 'whitePage', title: '设置权限' },
-      () => require('@/screens/ConfigDevice/AddDevicePermissionSettings'),
+      'ConfigDevice/AddDevicePermissionSettings',
     ],
     DiscoverDevice: ['whitePage'],
     DeviceNaming: ['whitePage'],
@@ -51,7 +58,7 @@ export const routes = {
     NFCLoading: ['whitePage'],
     ProductList: ['page'],
     DeviceManagement: ['plain'],
-    Account: ['plain', () => require('@/screens/My/Account')],
+    Account: ['plain', 'My/Account'],
     ChangePhone: ['plain'],
     ChangePassword: [{ title: 'CHANGE_LOGIN_PASSWORD' }],
     ChangeNickname: ['plain'],
@@ -63,15 +70,15 @@ export const routes = {
     HelpCenter: ['plain'],
     DeviceFAQ: ['plain'],
     FAQ: ['plain'],
-    SelectLanguage: ['plain', () => require('@/screens/Settings/SelectLanguage')],
+    SelectLanguage: ['plain', 'Settings/SelectLanguage'],
     Feedback: ['plain'],
     About: ['plain'],
     AboutUs: ['plain'],
-    UserLicense: ['plain', () => require('@/screens/About/UserLicense')],
-    PrivacyLicense: ['plain', () => require('@/screens/About/PrivacyLicense')],
+    UserLicense: ['plain', 'About/UserLicense'],
+    PrivacyLicense: ['plain', 'About/PrivacyLicense'],
     CodeScanner: ['plain'],
-    TemplateScreen: ['plain', () => require('@/screens/TemplateScreen/TemplateScreen')],
-    SubTemplateScreen: ['plain', () => require('@/screens/TemplateScreen/TemplateScreen')],
+    TemplateScreen: ['plain', 'TemplateScreen/TemplateScreen'],
+    SubTemplateScreen: ['plain', 'TemplateScreen/TemplateScreen'],
     SelectDeviceList: ['plain'],
     GatewayScreen: ['transparent'],
     ContactList: ['plain'],
@@ -217,7 +224,7 @@ export const tabs = {
   HomeStack: ['plain', () => require('@/screens/HomeScreen/HomeScreen')],
   CommunityStack: ['plain'],
   StoreStack: ['plain'],
-  MyStack: ['plain', () => require('@/screens/My/MyScreen')],
+  MyStack: ['plain', 'My/MyScreen'],
 } satisfies Record<string, Route>
 
 type Groups = typeof routes

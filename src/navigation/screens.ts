@@ -11,27 +11,50 @@ export type Screen = ComponentType<any> & {
 
 const screens = new Map<string, Screen>()
 
-function load(name: string): Screen {
-  const [, file] = pages[name]
-  if (!file) return NotBuiltPage
-  try {
-    return file().default
-  } catch (error) {
-    // Thrown again where the error page can take its place.
-    return () => {
-      throw error
-    }
-  }
+/** A fault in a screen shows the error page instead. */
+function keep(name: string, screen: Screen) {
+  const safe = withErrorBoundary(screen) as Screen
+  screens.set(name, safe)
+  return safe
 }
 
-/** The screen of a page or tab; a fault in it shows the error page instead. */
-export function screenOf(name: string) {
-  let screen = screens.get(name)
-  if (!screen) {
-    screen = withErrorBoundary(load(name)) as Screen
-    screens.set(name, screen)
-  }
-  return screen
+export const isRead = (name: string) => screens.has(name) || !pages[name]?.[1]
+
+/** Reads the file of a page or tab; fails when it doesn't come. */
+export async function readScreen(name: string) {
+  if (isRead(name)) return
+  const file = pages[name][1]!
+  const { default: screen } = await (typeof file === 'string' ? readOfFamily(file) : file())
+  keep(name, screen)
+}
+
+async function readOfFamily(file: string) {
+  const [family, page] = file.split('/')
+  const { families } = await import('./families')
+  const { default: files } = await families[family as keyof typeof families]()
+  return files(`./${page}.tsx`)
+}
+
+/** Fetches the files that are likely to be wanted next; their pages don't run yet. */
+export async function readAhead() {
+  const { families, fromHome } = await import('./families')
+  for (const family of fromHome) await families[family]()
+  // Whoever is logged out needs it at once.
+  await readScreen('Login')
+}
+
+/** The screen of a page or tab that has been read, or that the app began with. */
+export function screenOf(name: string): Screen {
+  const known = screens.get(name)
+  if (known) return known
+  const file = pages[name][1]
+  if (!file) return keep(name, NotBuiltPage)
+  const module = typeof file === 'function' && file()
+  if (module && 'default' in module) return keep(name, module.default)
+  // Only the very first page can lack its file: the error page offers another start.
+  return withErrorBoundary(() => {
+    throw new Error(`The file of ${name} didn't come.`)
+  }) as Screen
 }
 
 export function ownHeader(screen: Screen, context: Parameters<Header>[0]): HeaderOptions {

@@ -1,5 +1,4 @@
 import { Platform } from 'react-native'
-import { getCountryForCode } from '@/config/reference/countries'
 import { sandbox, settings } from '@/config/settings'
 import { rawTemplateConfig, type ServiceInfo } from '@/config/templateConfig'
 import { appLife } from '@/platform/appLife'
@@ -24,12 +23,17 @@ export const addressOf = (host: string) =>
     ? `${sandbox.origin}/`
     : `${LOOPBACK.test(host) ? 'http' : 'https'}://${host}/`
 
+async function phoneCodeOf(country: string) {
+  const { getCountryForCode } = await import('@/config/reference/countries')
+  return getCountryForCode(ports.languageKey(), country)?.phoneCode || '+86'
+}
+
 async function getCurrentCountry() {
   const stored = await keyValue.multiGet(['countryCode', 'phoneCode'])
   const { region } = locale.current()
   return {
     countryCode: stored.countryCode || region,
-    phoneCode: stored.phoneCode || getCountryForCode(ports.languageKey(), region)?.phoneCode || '+86',
+    phoneCode: stored.phoneCode || (await phoneCodeOf(region)),
   }
 }
 

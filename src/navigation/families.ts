@@ -1,0 +1,13 @@
+/** The pages of a folder come to a browser together. A folder's pages.ts finds them. */
+export const families = {
+  About: () => import('@/screens/About/pages'),
+  ConfigDevice: () => import('@/screens/ConfigDevice/pages'),
+  My: () => import('@/screens/My/pages'),
+  NewLoginScreen: () => import('@/screens/NewLoginScreen/pages'),
+  ProfileSetupScreen: () => import('@/screens/ProfileSetupScreen/pages'),
+  Settings: () => import('@/screens/Settings/pages'),
+  TemplateScreen: () => import('@/screens/TemplateScreen/pages'),
+}
+
+/** What the home leads to, what is touched most first. */
+export const fromHome: (keyof typeof families)[] = ['TemplateScreen', 'My', 'ConfigDevice']

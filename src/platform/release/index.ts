@@ -1,0 +1,2 @@
+/** A phone has its whole program with it. */
+export const isReplaced = async () => false
