@@ -85,8 +85,10 @@ const Connection = observer(function Connection(props: Props) {
   const firmware = useRef<McuUpdateHandle>(null)
   const [productConfig] = useState(() => getItemForPk(device.productKey))
   const [watch] = useState(() => new ConnectionWatch(stores, device))
-  watch.silentOffline = disabledOffline
 
+  useEffect(() => {
+    watch.silentOffline = disabledOffline
+  }, [disabledOffline])
   useEffect(() => {
     watch.checkFirmware = () => void firmware.current?.checkUpdate()
     globals.CapacityModal = watch

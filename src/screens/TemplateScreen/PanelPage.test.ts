@@ -96,6 +96,20 @@ test('without its device a page closes itself, once, and tells who opened it', (
   expect(callback).toHaveBeenCalledTimes(1)
 })
 
+test('an open page takes new parameters, and closes when its device has gone', () => {
+  const page = open({ deviceId })
+  const end = page.open()
+  redraw.mockClear()
+  page.setParams({ deviceId, routerParams: { alarm: 'hot' } })
+  expect([page.service?._routerParams, redraw.mock.calls.length]).toEqual([{ alarm: 'hot' }, 1])
+  runInAction(() => {
+    stores.deviceList.sdkDeviceList = []
+    stores.deviceList.bleCapacityMap.set(deviceId, CapacityState.online)
+  })
+  expect([close.mock.calls.length, redraw.mock.calls.length]).toEqual([1, 1])
+  end()
+})
+
 test('of two open panels each clears only what is its own, and takes its place again', () => {
   const { templates, deviceList } = stores
   const lower = open({ deviceId })

@@ -90,8 +90,22 @@ export class PanelPage {
 
   // --- The device
 
+  /** Takes what the stores hold by now. A page whose device has gone closes. */
+  private refresh = () => {
+    if (this.findDevice()) this.host.redraw()
+    else this.closeAsMissing()
+  }
+
+  setParams(params: PanelParams) {
+    if (params === this.params) return
+    this.params = params
+    if (!this.service) return
+    if (params.routerParams) this.service.updateRouterParams(params.routerParams)
+    this.refresh()
+  }
+
   /** Looks the device up anew; nothing when it is gone. */
-  findDevice(): DeviceRecord | undefined {
+  private findDevice(): DeviceRecord | undefined {
     const found = this.lookUp()
     if (!found) return undefined
     if (this.params.isVirtual) this.take(found)
@@ -190,7 +204,7 @@ export class PanelPage {
     if (this.params.groupID) {
       this.follow(
         () => homes.data,
-        () => this.group && this.host.redraw(),
+        () => this.group && this.refresh(),
         SLOW_PACE,
       )
     }
@@ -199,6 +213,8 @@ export class PanelPage {
     this.followList()
     this.followSettings()
     this.followApp()
+    // What has changed since the page was first drawn.
+    this.refresh()
     return this.end
   }
 
@@ -223,14 +239,14 @@ export class PanelPage {
     const { data } = this.stores.deviceData
     if (this.params.groupID) {
       const entries = () => this.members.map((member) => data.get(member.deviceId ?? ''))
-      return this.follow(entries, this.host.redraw, DATA_PACE)
+      return this.follow(entries, this.refresh, DATA_PACE)
     }
     const deviceId = this.params.deviceId ?? ''
     const take = () => {
       const entry = data.get(deviceId)
       if (!entry) return
       this.deviceData = plainCopy(entry)
-      this.host.redraw()
+      this.refresh()
     }
     take()
     this.follow(() => data.get(deviceId), take, DATA_PACE)
@@ -245,7 +261,7 @@ export class PanelPage {
         followed()
           .flatMap((id) => [bleCapacityMap.get(id), wifiCapacityMap.get(id)])
           .join(),
-      this.host.redraw,
+      this.refresh,
       SLOW_PACE,
     )
   }
@@ -255,7 +271,7 @@ export class PanelPage {
     this.stops.push(
       reaction(
         () => deviceList.data,
-        (list) => list.some(({ deviceId }) => deviceId === this.params.deviceId) && this.host.redraw(),
+        (list) => list.some(({ deviceId }) => deviceId === this.params.deviceId) && this.refresh(),
       ),
     )
   }
@@ -269,7 +285,7 @@ export class PanelPage {
       language.key,
       ThemeManager.currentMode,
     ]
-    this.stops.push(reaction(() => settings().join(), this.host.redraw))
+    this.stops.push(reaction(() => settings().join(), this.refresh))
   }
 
   private followApp() {

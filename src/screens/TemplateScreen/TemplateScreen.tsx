@@ -1,5 +1,5 @@
 import { StackActions } from '@react-navigation/native'
-import { useEffect, useReducer, useState } from 'react'
+import { useEffect, useLayoutEffect, useReducer, useState } from 'react'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { useStores } from '@/stores/context'
 import { PanelPage, type PanelParams } from './PanelPage'
@@ -7,11 +7,14 @@ import { OpenPanelContext } from './panelContext'
 import { screenProps } from './screenProps'
 import { TemplateLoader } from './TemplateLoader'
 
+const NO_PARAMS: PanelParams = {}
+
 /**
  * The panel of a device, of a group or of a demo device. It reaches the app through its properties only. The page says
  * when it is drawn anew: a panel may be large, and the stores change often.
  */
 export default function TemplateScreen({ navigation, route }: ScreenProps<PanelParams>) {
+  const { params = NO_PARAMS } = route
   const stores = useStores()
   const [, redraw] = useReducer((count: number) => count + 1, 0)
   const [page] = useState(() => {
@@ -22,19 +25,13 @@ export default function TemplateScreen({ navigation, route }: ScreenProps<PanelP
         source: route.key,
         target: state.key,
       })) as never)
-    return new PanelPage(route.params ?? {}, { stores, redraw, close })
+    return new PanelPage(params, { stores, redraw, close })
   })
-  page.params = route.params ?? {}
 
+  // Before anything is seen of them.
+  useLayoutEffect(() => page.setParams(params), [params])
   useEffect(() => page.open(), [])
   useEffect(() => navigation.addListener('focus', page.takeFocus), [])
-
-  const { routerParams } = page.params
-  if (routerParams) page.service?.updateRouterParams(routerParams)
-  const isFound = Boolean(page.findDevice())
-  useEffect(() => {
-    if (!isFound && page.service) page.closeAsMissing()
-  }, [isFound])
 
   if (!page.service) return null
   const { id, url = '' } = page.template
