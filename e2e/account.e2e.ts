@@ -1,9 +1,6 @@
-import type { Page } from '@playwright/test'
 import { accounts, DEMO_EMAIL } from '../sandbox/accounts.ts'
 import { codes } from '../sandbox/resources/codes.ts'
-import { expect, test, withStored } from './app.ts'
-
-const toast = (page: Page) => page.getByTestId('TOAST')
+import { expect, seeBanner, test, withStored } from './app.ts'
 
 test('who comes by WeChat without a phone number binds one, and tells about themselves', async ({
   page,
@@ -30,14 +27,14 @@ test('who comes by WeChat without a phone number binds one, and tells about them
   }
   await field('ACCOUNT').fill('a@b.cc')
   await field('CODE_BUTTON').click()
-  await expect(toast(page)).toContainText('请输入正确的手机号')
+  await seeBanner(page, '请输入正确的手机号')
   await field('CODE').fill('1234')
   await expect(field('START')).toBeDisabled()
 
   await bind('13900000009', true)
   const agree = page.getByText('同意', { exact: true })
   await agree.click()
-  await expect(toast(page)).toContainText('验证码错误')
+  await seeBanner(page, '验证码错误')
   // A window keeps the focus until it has faded.
   await expect(agree).toBeHidden()
   await bind('13900000009')
@@ -51,9 +48,14 @@ test('an account by e-mail: made, entered, and given another password', async ({
 }) => {
   const mail = 'new@example.com'
   const fill = async (email: string, password: string, repeat = password) => {
+    // The log-in page below has none: with it, the last fields are those of the page in front.
+    await page.getByTestId('REPEAT').fill(repeat)
     await page.getByTestId('ACCOUNT').last().fill(email)
     await page.getByTestId('PASSWORD').last().fill(password)
-    await page.getByTestId('REPEAT').fill(repeat)
+  }
+  const goBack = async () => {
+    await page.goBack()
+    await expect(page.getByTestId('REPEAT')).toBeHidden()
   }
   const getCode = async (email: string) => {
     await page.getByTestId('CODE_BUTTON').last().click()
@@ -68,17 +70,17 @@ test('an account by e-mail: made, entered, and given another password', async ({
 
   await fill(DEMO_EMAIL, 'Sunny123', 'Sunny124')
   await page.getByTestId('CODE_BUTTON').last().click()
-  await expect(toast(page)).toContainText('请先阅读并同意协议')
+  await seeBanner(page, '请先阅读并同意协议')
   expect(codes(world).sent).toHaveLength(0)
   await page.getByTestId('CHECK_LICENSE').last().click()
   await getCode(DEMO_EMAIL)
   const register = page.getByTestId('REGISTER_IMMEDIATELY').last()
   await register.click()
-  await expect(toast(page)).toContainText('密码不一致')
+  await seeBanner(page, '密码不一致')
   await fill(DEMO_EMAIL, 'Sunny123')
   await register.click()
-  await expect(toast(page)).toContainText('该邮箱已被绑定')
-  await page.goBack()
+  await seeBanner(page, '该邮箱已被绑定')
+  await goBack()
 
   await page.getByTestId('REGISTER_IMMEDIATELY').click()
   await fill(mail, 'Sunny123')
@@ -91,8 +93,8 @@ test('an account by e-mail: made, entered, and given another password', async ({
   await fill('nobody@example.com', 'Other123')
   await getCode('nobody@example.com')
   await page.getByTestId('COMPLETED').click()
-  await expect(toast(page)).toContainText('该邮箱尚未注册')
-  await page.goBack()
+  await seeBanner(page, '该邮箱尚未注册')
+  await goBack()
   codes(world).sent.length = 0
   await page.getByTestId('FORGET_PASSWORD').click()
   await fill(mail, 'Other123')
@@ -104,7 +106,7 @@ test('an account by e-mail: made, entered, and given another password', async ({
   await page.getByTestId('ACCOUNT').last().fill(` ${mail} `)
   await page.getByTestId('PASSWORD').fill('Sunny123')
   await page.getByTestId('START').last().click()
-  await expect(toast(page)).toContainText('账号或密码错误')
+  await seeBanner(page, '账号或密码错误')
   await page.getByTestId('PASSWORD').fill('Other123')
   await page.getByTestId('START').last().click()
   await expect(page).toHaveURL(/ProfileSetupStep1/)

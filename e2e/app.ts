@@ -1,6 +1,8 @@
 import { resolve } from 'node:path'
 import { test as base, expect, type Page } from '@playwright/test'
 import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
+import type { Model } from '../sandbox/appliances/appliance.ts'
+import { appliances } from '../sandbox/appliances/appliances.ts'
 import { codes } from '../sandbox/resources/codes.ts'
 import { terms } from '../sandbox/resources/terms.ts'
 import { type Sandbox, startSandbox } from '../sandbox/server.ts'
@@ -22,12 +24,42 @@ export const test = base.extend<{ sandbox: Sandbox }, { server: Sandbox }>({
     server.reset()
     await use(server)
   },
+  // A banner leaves after two seconds, and a busy machine may look for it too late.
+  context: async ({ context }, use) => {
+    await context.addInitScript(noteBanners)
+    await use(context)
+  },
   baseURL: async ({ server }, use) => use(server.address),
 })
+
+const noteBanners = () => {
+  const seen: string[] = []
+  let last = ''
+  Object.assign(window, { banners: seen })
+  new MutationObserver(() => {
+    const text = document.querySelector('[data-testid=TOAST]')?.textContent ?? ''
+    if (text && text !== last) seen.push(text)
+    last = text
+  }).observe(document, { childList: true, characterData: true, subtree: true })
+}
+
+/** Waits for a banner that says this. Each one counts once, and takes those before it with it. */
+export const seeBanner = (page: Page, text: string) =>
+  expect
+    .poll(() =>
+      page.evaluate((wanted) => {
+        const { banners } = window as unknown as { banners: string[] }
+        const at = banners.findIndex((banner) => banner.includes(wanted))
+        if (at >= 0) banners.splice(0, at + 1)
+        return at >= 0 ? wanted : banners
+      }, text),
+    )
+    .toBe(text)
 
 /** What a phone keeps, before the app's next start on it. */
 export const withStored = (page: Page, entries: Record<string, string>) =>
   page.addInitScript((kept) => {
+    if (window !== top) return
     // Once: what the app stores later stays.
     const mark = `prepared ${Object.keys(kept)}`
     if (sessionStorage.getItem(mark)) return
@@ -43,6 +75,44 @@ export async function loggedIn(page: Page, { world }: Sandbox, phone = DEMO_PHON
   terms(world).signed.set(uid, terms(world).version)
   const record = { token, uid, refreshToken, createdAt: `${createdAt}`, expiredAt: `${expiredAt}` }
   await withStored(page, { firstUseAppKey: '1', ...record })
+}
+
+/** The home of somebody who is logged in. */
+export async function openHome(page: Page, sandbox: Sandbox, phone?: string) {
+  await loggedIn(page, sandbox, phone)
+  await page.goto(sandbox.address)
+}
+
+export const openTab = (page: Page, tab: 'HOME' | 'COMMUNITY' | 'STORE' | 'MY') =>
+  page.getByTestId(`${tab}_TAB_BUTTON`).click()
+
+/** An appliance's card on the home; a touch opens the appliance. */
+export const card = (page: Page, name: string) => page.locator('[data-testid^=SWITCH_]', { hasText: name })
+
+/** The first appliance of a model, and the hands that press its buttons or carry it away. */
+export function applianceOf({ world }: Sandbox, model: Model) {
+  const all = appliances(world)
+  return { all, appliance: [...all.all.values()].find((entry) => entry.model === model)! }
+}
+
+/** Turns a wheel of the open sheet to the row that says this. */
+export const pick = (page: Page, wheel: number, text: string) =>
+  page.getByTestId(`WHEEL_${wheel}`).getByText(text, { exact: true }).click()
+
+/** What the app keeps under a name; stores write theirs down half a second after a change. */
+export const kept = (page: Page, name: string) =>
+  page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? '{}'), name)
+
+/** Somebody opens a link that belongs to the app. */
+export const openLink = (page: Page, link: string) =>
+  page.evaluate((address) => {
+    location.hash = `link=${encodeURIComponent(address)}`
+  }, link)
+
+/** The page of shared components, also for who has no account. */
+export async function openComponents(page: Page, { address }: Sandbox) {
+  await withStored(page, { firstUseAppKey: '1' })
+  await page.goto(`${address}/ComponentPage`)
 }
 
 /** Asks for a code and types it, or another one. */

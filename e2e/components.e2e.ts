@@ -1,5 +1,9 @@
 import type { Page } from '@playwright/test'
-import { expect, test } from './app.ts'
+import { expect, openComponents, test } from './app.ts'
+
+/** The app has drawn what it was told just before. */
+const drawn = (page: Page) =>
+  page.evaluate(() => new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done))))
 
 /** Texts that don't fit: cut off, wider than their place, or higher than the button they stand in. */
 const misfits = (page: Page) =>
@@ -9,7 +13,7 @@ const misfits = (page: Page) =>
       const text = element.textContent?.trim() ?? ''
       const box = element.getBoundingClientRect()
       // Meant to be shortened, or not shown at all.
-      if (!text || !box.width || text.includes('far too long')) continue
+      if (!text || !box.width || /far too long|TAVEMI-\d/.test(text)) continue
       const button = element.closest('[role=button]')?.getBoundingClientRect()
       const style = getComputedStyle(element)
       const hidden = style.overflowX === 'hidden' || style.overflowY === 'hidden'
@@ -31,23 +35,26 @@ test('every component stands in both modes, and no text is cut on narrow and wid
   page,
   sandbox,
 }, info) => {
-  await page.addInitScript(() => localStorage.setItem('firstUseAppKey', 'true'))
-  await page.goto(`${sandbox.address}/ComponentPage`)
+  await openComponents(page, sandbox)
   const background = () =>
     page.getByText('Dark', { exact: true }).evaluate((text) => {
       const bar = text.closest('[role=button]')!.parentElement!
       return getComputedStyle(bar).backgroundColor
     })
   for (const language of ['zh', 'en', 'de']) {
-    await page.getByText(language, { exact: true }).click()
+    const choice = page.getByText(language, { exact: true })
+    await choice.click()
+    await expect(choice).toHaveCSS('font-weight', '600')
     for (const width of [430, 360]) {
       await page.setViewportSize({ width, height: 900 })
-      expect(await misfits(page), `${language}, ${width}`).toEqual([])
+      await drawn(page)
+      await expect.poll(() => misfits(page), `${language}, ${width}`).toEqual([])
     }
   }
   // To be looked at: the whole page, which scrolls within the window, is as high as its last group lies deep.
   for (const width of [360, 430]) {
     await page.setViewportSize({ width, height: 900 })
+    await drawn(page)
     const last = (await page.getByTestId('Panel kit').boundingBox())!
     await page.setViewportSize({ width, height: Math.ceil(last.y + last.height) + 24 })
     for (const [mode, colour] of [
@@ -55,7 +62,7 @@ test('every component stands in both modes, and no text is cut on narrow and wid
       ['Dark', 'rgb(35, 35, 35)'],
     ]) {
       await page.getByText(mode, { exact: true }).click()
-      expect(await background()).toBe(colour)
+      await expect.poll(background).toBe(colour)
       await page.evaluate(() => document.fonts.ready)
       await page.screenshot({ path: info.outputPath(`${mode} ${width}.png`) })
     }

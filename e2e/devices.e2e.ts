@@ -1,29 +1,20 @@
-import type { Page } from '@playwright/test'
 import { strToU8, zipSync } from 'fflate'
-import { appliances } from '../sandbox/appliances/appliances.ts'
 import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { signature } from '../sandbox/panels/build.ts'
 import { codes } from '../sandbox/resources/codes.ts'
 import { shares } from '../sandbox/resources/shares.ts'
-import { expect, loggedIn, test } from './app.ts'
-
-/** What the app keeps of a store; it writes that down half a second after a change. */
-const kept = (page: Page, store: string) =>
-  page.evaluate((name) => JSON.parse(localStorage.getItem(name) ?? '{}'), store)
+import { applianceOf, card, expect, kept, openHome, openLink, test } from './app.ts'
 
 test('appliances are followed live, commands reach them, and a failed one leaves the truth', async ({
   page,
   sandbox,
 }) => {
-  await loggedIn(page, sandbox)
-  await page.goto(sandbox.address)
-  await expect.poll(async () => (await kept(page, 'deviceList')).data?.length, { timeout: 10_000 }).toBe(5)
-  const all = appliances(sandbox.world)
-  const pump = [...all.all.values()].find(({ model }) => model === models.pumpR86)!
+  await openHome(page, sandbox)
+  await expect.poll(async () => (await kept(page, 'deviceList')).data?.length).toBe(5)
+  const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
   const reach = async () => (await kept(page, 'deviceList')).bleCapacityMap[pump.id]
   const isOn = async () => (await kept(page, 'deviceData')).data?.[pump.id]?.data.power_status
-  const soon = { timeout: 1500, intervals: [50] }
 
   // The first page connects what is in reach.
   await expect.poll(reach).toBe(4)
@@ -32,29 +23,30 @@ test('appliances are followed live, commands reach them, and a failed one leaves
   all.setReachable(pump, true)
   await expect.poll(reach).toBe(4)
 
+  // Without the servers, only the pump itself can tell.
+  const { faults, calls } = ordersOf(sandbox.world)
+  faults.push({ path: '/aep/', silent: true })
   all.press(pump, 'power')
-  await expect.poll(isOn, soon).toBe(true)
+  await expect.poll(isOn).toBe(true)
 
   const order = (power: boolean) =>
-    page.evaluate((link) => {
-      location.hash = `link=${encodeURIComponent(link)}`
-    }, `tavemi://pump-island/power?deviceId=${pump.id}&power=${power}`)
+    openLink(page, `tavemi://pump-island/power?deviceId=${pump.id}&power=${power}`)
   await order(false)
-  await expect.poll(isOn, soon).toBe(false)
+  await expect.poll(isOn).toBe(false)
   expect(pump.points.power_status).toBe(false)
 
-  const { faults, calls } = ordersOf(sandbox.world)
-  faults.push({ path: 'sdk/sendDp', code: 8201, delay: 1000 })
+  const seen = Promise.withResolvers<void>()
+  faults.splice(0, 1, { path: 'sdk/sendDp', code: 8201, until: seen.promise })
   await order(true)
-  await expect.poll(isOn, soon).toBe(true)
+  await expect.poll(isOn).toBe(true)
+  seen.resolve()
   await expect.poll(isOn).toBe(false)
   // The cloud was tried too.
   expect(calls.some(({ path }) => path.includes('tavemi/app/device/control'))).toBe(true)
 })
 
 test('appliances are followed on however often the connection to them is lost', async ({ page, sandbox }) => {
-  await loggedIn(page, sandbox)
-  await page.goto(sandbox.address)
+  await openHome(page, sandbox)
   const followed = page.getByTestId('home_icon_wifi_sel')
   await expect(followed).toHaveCount(4)
   for (const pause of [900, 300, 1500]) {
@@ -70,9 +62,8 @@ test('who logs in next on the phone sees none of the appliances of the one befor
   sandbox,
 }) => {
   const names = async () => (await kept(page, 'deviceList')).data?.map(({ name }: { name: string }) => name)
-  await loggedIn(page, sandbox)
-  await page.goto(sandbox.address)
-  await expect.poll(names, { timeout: 10_000 }).toContain('妈妈的吸奶器')
+  await openHome(page, sandbox)
+  await expect.poll(names).toContain('妈妈的吸奶器')
   ordersOf(sandbox.world).faults.push({ path: 'app/user/active', code: 526 })
   await page.reload()
   await expect(page).toHaveURL(/Login/)
@@ -110,30 +101,30 @@ test('an appliance far away is controlled through the cloud, and not by who may 
   page,
   sandbox,
 }) => {
-  const { address, world } = sandbox
-  const all = [...appliances(world).all.values()]
-  const maker = all.find(({ model }) => model === models.makerN86pro)!
-  const pump = all.find(({ model }) => model === models.pumpR86)!
+  const { world } = sandbox
+  const { appliance: maker } = applianceOf(sandbox, models.makerN86pro)
+  const { appliance: pump } = applianceOf(sandbox, models.pumpR86)
   await page.route('**/templates/com.tavemi.8027w/*', (route) => {
     const [id, file] = new URL(route.request().url()).pathname.split('/').slice(2)
     const archive = zipSync({ [id]: { 'panel.js': strToU8(PANEL) } }, { mtime: '2026-01-01' })
     const body = file.endsWith('.sig') ? signature(file.slice(0, -4), archive) : Buffer.from(archive)
     return route.fulfill({ body })
   })
-  await loggedIn(page, sandbox)
-  await page.goto(address)
-  const card = page.getByText('办公室的冲奶机', { exact: true }).first()
+  await openHome(page, sandbox)
   const button = page.getByTestId('panel')
-  await card.click()
+  const open = () => card(page, '办公室的冲奶机').click()
+  await open()
   await expect(button).toContainText('off')
   await button.click()
   await expect(button).toHaveText('on taken')
   expect(maker.points.switch).toBe(true)
 
   const { faults, calls } = ordersOf(world)
-  faults.push({ path: 'app/device/control', status: 500, delay: 1000 })
+  const seen = Promise.withResolvers<void>()
+  faults.push({ path: 'app/device/control', status: 500, until: seen.promise })
   await button.click()
   await expect(button).toContainText('off')
+  seen.resolve()
   await expect(page.getByText('设备无响应')).toBeVisible()
   await expect(button).toHaveText('on failed')
   faults.length = 0
@@ -144,7 +135,7 @@ test('an appliance far away is controlled through the cloud, and not by who may 
   shares(world).change(share, 1, share.expiresTime, '')
   await page.reload()
   await expect.poll(async () => (await kept(page, 'deviceShare')).receiveList[0].roleType).toBe(1)
-  await card.click()
+  await open()
   await expect(button).toContainText('on')
   const before = calls.length
   await button.click()

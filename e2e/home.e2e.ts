@@ -1,24 +1,27 @@
 import type { Page } from '@playwright/test'
 import { DEMO_PHONE } from '../sandbox/accounts.ts'
-import { appliances } from '../sandbox/appliances/appliances.ts'
 import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { news } from '../sandbox/resources/announcements.ts'
-import type { Sandbox } from '../sandbox/server.ts'
-import { expect, loggedIn, logIn, test, withStored } from './app.ts'
+import {
+  applianceOf,
+  card,
+  expect,
+  kept,
+  logIn,
+  openHome,
+  openLink,
+  seeBanner,
+  test,
+  withStored,
+} from './app.ts'
 
 const PUMP = '妈妈的吸奶器'
 const MAKER = '小满的冲奶机'
 
-const card = (page: Page, name: string) => page.locator('[data-testid^=SWITCH_]', { hasText: name })
 const badge = (page: Page, name: string, picture: string) =>
   card(page, name).getByTestId(`home_icon_${picture}`)
 const names = (page: Page) => page.getByTestId('DEVICE_NAME')
-
-const find = ({ world }: Sandbox, model: (typeof models)[keyof typeof models]) => {
-  const all = appliances(world)
-  return { all, appliance: [...all.all.values()].find((entry) => entry.model === model)! }
-}
 
 test('a parent logs in and sees at a glance what can be reached, also when no server answers', async ({
   page,
@@ -29,19 +32,17 @@ test('a parent logs in and sees at a glance what can be reached, also when no se
   await page.goto(sandbox.address)
   await page.getByTestId('CHECK_LICENSE').click()
   await logIn(page, sandbox, DEMO_PHONE)
-  await expect(page.getByTestId('HOME_NAME')).toHaveText('小满的家', { timeout: 15_000 })
-  await expect(names(page)).toHaveText([PUMP, '夜里的暖奶器', MAKER, '奶瓶消毒柜', '办公室的冲奶机'], {
-    timeout: 10_000,
-  })
+  await expect(page.getByTestId('HOME_NAME')).toHaveText('小满的家')
+  await expect(names(page)).toHaveText([PUMP, '夜里的暖奶器', MAKER, '奶瓶消毒柜', '办公室的冲奶机'])
 
-  const { all, appliance: pump } = find(sandbox, models.pumpR86)
-  await expect(badge(page, PUMP, 'ble_sel')).toBeVisible({ timeout: 10_000 })
+  const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
+  await expect(badge(page, PUMP, 'ble_sel')).toBeVisible()
   all.setReachable(pump, false)
   await expect(badge(page, PUMP, 'ble_offline')).toBeVisible()
   all.setReachable(pump, true)
-  await expect(badge(page, PUMP, 'ble_sel')).toBeVisible({ timeout: 10_000 })
+  await expect(badge(page, PUMP, 'ble_sel')).toBeVisible()
 
-  const { appliance: maker } = find(sandbox, models.makerN75)
+  const { appliance: maker } = applianceOf(sandbox, models.makerN75)
   const state = card(page, MAKER).getByTestId('DEVICE_STATUS')
   await expect(badge(page, MAKER, 'wifi_sel')).toBeVisible()
   await expect(state).toHaveText('在线')
@@ -51,39 +52,43 @@ test('a parent logs in and sees at a glance what can be reached, also when no se
   all.setNetwork(maker, true)
   await expect(badge(page, MAKER, 'wifi_sel')).toBeVisible()
 
-  const isInList = async (name: string) => (await card(page, name).boundingBox())!.width > 300
+  const width = async (name: string) => (await card(page, name).boundingBox())?.width
   await page.getByTestId('FILTER_RIGHT_BUTTON').click()
   await page.getByText('列表显示').click()
-  await expect.poll(() => isInList(PUMP)).toBe(true)
+  await expect.poll(() => width(PUMP)).toBeGreaterThan(300)
 
   const choose = async (index: number) => {
     await page.getByTestId('HOME_NAME').click()
     await page.getByTestId(`FAMILY_${index}`).click()
   }
+  const stored = async () => [
+    (await kept(page, 'homes')).current,
+    (await kept(page, 'deviceList')).data.length,
+  ]
+  await expect.poll(stored).toEqual([expect.anything(), 5])
+  const before = await stored()
   await choose(1)
   await expect(page.getByTestId('HOME_NAME')).toHaveText('外公外婆家')
   await expect(names(page)).toHaveText(['办公室的冲奶机'])
-  expect(await isInList('办公室的冲奶机')).toBe(false)
+  await expect.poll(() => width('办公室的冲奶机')).toBeLessThan(300)
   await choose(0)
   await expect(names(page)).toHaveCount(5)
 
-  // Half a second after a change it is written down.
-  await page.waitForTimeout(700)
+  await expect.poll(stored).toEqual(before)
   ordersOf(sandbox.world).faults.push({ path: '/', silent: true })
   await page.reload()
   await expect(page.getByTestId('HOME_NAME')).toHaveText('小满的家')
   await expect(names(page)).toHaveCount(5)
-  expect(await isInList(PUMP)).toBe(true)
+  await expect.poll(() => width(PUMP)).toBeGreaterThan(300)
   await expect(page.getByTestId('SCENE_ITEM_小满晚安')).toBeVisible()
 })
 
 test('a scene runs by a touch, and a card opens its appliance', async ({ page, sandbox }) => {
-  await loggedIn(page, sandbox)
-  await page.goto(sandbox.address)
-  const { appliance: cabinet } = find(sandbox, models.steriliserH86)
+  await openHome(page, sandbox)
+  const { appliance: cabinet } = applianceOf(sandbox, models.steriliserH86)
   expect(cabinet.points.switch).toBe(false)
   await page.getByTestId('SCENE_ITEM_奶瓶洗香香').click()
-  await expect(page.getByTestId('TOAST')).toContainText('执行成功')
+  await seeBanner(page, '执行成功')
   expect(cabinet.points.switch).toBe(true)
 
   await card(page, PUMP).click()
@@ -94,8 +99,7 @@ test('a scene runs by a touch, and a card opens its appliance', async ({ page, s
 
 test('odd entries in answers take no page away', async ({ page, sandbox }) => {
   ordersOf(sandbox.world).faults.push({ path: '/aep/', odd: true })
-  await loggedIn(page, sandbox)
-  await page.goto(sandbox.address)
+  await openHome(page, sandbox)
   await expect(names(page)).toHaveCount(5)
   await expect(page.getByTestId('SCENE_ITEM_小满晚安')).toBeVisible()
   await page.getByTestId('HOME_NAME').click()
@@ -107,8 +111,7 @@ test('odd entries in answers take no page away', async ({ page, sandbox }) => {
 
 test('whoever adds an appliance is led to what is missing, and on from there', async ({ page, sandbox }) => {
   await withStored(page, { 'phone.switchedOff': 'bluetooth' })
-  await loggedIn(page, sandbox)
-  await page.goto(sandbox.address)
+  await openHome(page, sandbox)
   await page.getByTestId('ADD_DEVICE_CARD').click()
   await expect(page.getByText('添加设备前，请先开启手机蓝牙')).toBeVisible()
   await page.getByText('去开启', { exact: true }).click()
@@ -116,21 +119,20 @@ test('whoever adds an appliance is led to what is missing, and on from there', a
   await page.getByRole('button', { name: '返回应用' }).click()
 
   await expect(page).toHaveURL(/AddDevicePermissionSettings/)
-  for (let i = 0; i < 2; i++) {
-    await page.getByText('去开启', { exact: true }).first().click()
+  const missing = page.getByText('去开启', { exact: true })
+  for (const left of [2, 1]) {
+    await expect(missing).toHaveCount(left)
+    await missing.first().click()
     await page.getByRole('button', { name: '允许', exact: true }).click()
   }
   await expect(page).toHaveURL(/DiscoverDevices/)
 })
 
 test('an appliance that somebody offers by a link is asked about', async ({ page, sandbox }) => {
-  await loggedIn(page, sandbox)
-  await page.goto(sandbox.address)
+  await openHome(page, sandbox)
   await expect(names(page).first()).toBeVisible()
   const { host } = new URL(sandbox.address)
-  await page.evaluate((link) => {
-    location.hash = `link=${encodeURIComponent(link)}`
-  }, `TavemiSmartHome://${host}/5a0dbe11/?a=ds&code=12345678&p=11#intent`)
+  await openLink(page, `TavemiSmartHome://${host}/5a0dbe11/?a=ds&code=12345678&p=11#intent`)
   await expect(page.getByText('收到新的设备分享，要接受分享吗？')).toBeVisible()
   await page.getByText('取消', { exact: true }).click()
   await expect(page.getByText('收到新的设备分享，要接受分享吗？')).toBeHidden()
@@ -140,8 +142,7 @@ test('what there is to tell comes up one after the other, and not again', async 
   news(sandbox.world).announcement = { id: 7, title: '新的一年', content: '祝小满健康长大。' }
   ordersOf(sandbox.world).faults.push({ path: 'suckAnnualReport', delay: 1000 })
   await page.clock.install({ time: new Date('2026-01-05T10:00:00+08:00') })
-  await loggedIn(page, sandbox)
-  await page.goto(sandbox.address)
+  await openHome(page, sandbox)
   const popups = [
     page.getByText('系统升级公告'),
     page.getByText('新的一年'),
@@ -149,7 +150,7 @@ test('what there is to tell comes up one after the other, and not again', async 
   ]
   const [night, announcement, report] = popups
 
-  await expect(night).toBeVisible({ timeout: 10_000 })
+  await expect(night).toBeVisible()
   await page.getByTestId('NOT_AGAIN').click()
   await page.getByText('我知道了').click()
   await expect(announcement).toBeVisible()
@@ -166,12 +167,14 @@ test('what there is to tell comes up one after the other, and not again', async 
 
 test('an announcement that arrives over an open panel waits for the home', async ({ page, sandbox }) => {
   news(sandbox.world).announcement = { id: 7, title: '新的一年', content: '祝小满健康长大。' }
-  ordersOf(sandbox.world).faults.push({ path: 'announcement/popup', delay: 2000 })
+  const opened = Promise.withResolvers<void>()
+  ordersOf(sandbox.world).faults.push({ path: 'announcement/popup', until: opened.promise })
   const [asked, answered] = [page.waitForRequest(/announcement/), page.waitForResponse(/announcement/)]
-  await loggedIn(page, sandbox)
-  await page.goto(sandbox.address)
+  await openHome(page, sandbox)
   await asked
   await card(page, PUMP).click()
+  await expect(page).toHaveURL(/TemplateScreen/)
+  opened.resolve()
   await answered
   await page.waitForTimeout(500)
   await expect(page.getByText('新的一年')).toBeHidden()

@@ -5,11 +5,10 @@ import { codes } from '../sandbox/resources/codes.ts'
 import { carrier } from '../sandbox/resources/parties.ts'
 import { terms } from '../sandbox/resources/terms.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { expect, loggedIn, logIn, test, withStored } from './app.ts'
+import { expect, loggedIn, logIn, seeBanner, test, withStored } from './app.ts'
 
-const toast = (page: Page) => page.getByTestId('TOAST')
 /** A log-in readies the account before it leads on. */
-const inside = (page: Page) => expect(page).toHaveURL(/Main|HomeStack|ProfileSetup/, { timeout: 15_000 })
+const inside = (page: Page) => expect(page).toHaveURL(/Main|HomeStack|ProfileSetup/)
 
 /** The log-in page of a phone on which the terms are agreed to. */
 async function openLogin(page: Page, sandbox: Sandbox, stored: Record<string, string> = {}) {
@@ -84,7 +83,7 @@ test('a wrong code keeps the door closed; who comes next finds only the number o
   await openLogin(page, sandbox)
   await page.getByTestId('CHECK_LICENSE').click()
   await logIn(page, sandbox, DEMO_PHONE, true)
-  await expect(toast(page)).toContainText('验证码错误')
+  await seeBanner(page, '验证码错误')
   await expect(page.getByTestId('START')).toBeEnabled()
   await page.getByTestId('CODE').fill(codes(sandbox.world).last(`+86${DEMO_PHONE}`)!.code)
   await inside(page)
@@ -110,12 +109,15 @@ test('a captcha stands before the code when the server wants one', async ({ page
   await page.getByTestId('CODE_BUTTON').click()
   const answer = page.getByPlaceholder('请输入图形验证码')
   await expect(answer).toBeFocused()
-  const pictures = book.captchas.size
+  await expect.poll(() => book.captchas.size).toBe(1)
+  const confirm = page.getByRole('button', { name: '确认', exact: true })
   await answer.fill('?')
-  await page.getByText('确认', { exact: true }).click()
+  await confirm.click()
   await expect(page.getByText('图形验证码错误，请重新输入')).toBeVisible()
-  await expect.poll(() => book.captchas.size).toBe(pictures + 1)
+  await expect.poll(() => book.captchas.size).toBe(2)
   await answer.fill([...book.captchas.values()].at(-1)!.text)
+  // Not before the new picture is there.
+  await expect(confirm).toBeEnabled()
   await answer.press('Enter')
   await expect(page.getByTestId('CODE')).toBeFocused()
   expect(book.sent).toHaveLength(1)
@@ -134,7 +136,7 @@ test("the carrier's page opens by itself and logs in; its agreement is asked for
   await carrierPage.getByText('不同意', { exact: true }).click()
   await button.click()
   await carrierPage.getByText('同意', { exact: true }).click()
-  await expect(toast(page)).toContainText('登录失败')
+  await seeBanner(page, '登录失败')
   await expect(page.getByTestId('ACCOUNT')).toBeVisible()
 
   await page.getByTestId('QUICK_LOGIN').click()
@@ -160,12 +162,12 @@ for (const { way, country, papa, sunny, yes, no } of ways) {
       await page.getByRole('button', { name: answer }).click()
     }
     await start(papa, no)
-    await expect(toast(page)).toContainText('授权登录失败')
+    await seeBanner(page, '授权登录失败')
 
     // Whether the account has a number is not known: that is no reason to bind one.
     ordersOf(sandbox.world).faults.push({ path: 'users/detail', code: 500, times: 1 })
     await start(papa, yes)
-    await expect(toast(page)).toContainText('登录失败')
+    await seeBanner(page, '登录失败')
     await expect(page).toHaveURL(/Login/)
 
     await start(sunny, yes)

@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test'
 import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
-import { expect, loggedIn, logIn, test, withStored } from './app.ts'
+import { expect, logIn, openHome, openTab, pick, test, withStored } from './app.ts'
 
-const openMyTab = (page: Page) => page.getByTestId('MY_TAB_BUTTON').click()
 const heading = (page: Page, name: string) => page.frameLocator('iframe').getByRole('heading', { name })
 
 test('one parent reads the terms, chooses a language, logs in and out; the next sees nothing of theirs', async ({
@@ -28,7 +27,7 @@ test('one parent reads the terms, chooses a language, logs in and out; the next 
 
   await page.getByTestId('CHECK_LICENSE').click()
   await logIn(page, sandbox, DEMO_PHONE)
-  await openMyTab(page)
+  await openTab(page, 'MY')
   await page.getByText('小满妈妈').click()
   await expect(page.getByText('+86****0001')).toBeVisible()
   await page.getByTestId('LOG_OUT').click()
@@ -38,7 +37,7 @@ test('one parent reads the terms, chooses a language, logs in and out; the next 
   await page.getByTestId('CHECK_LICENSE').click()
   await logIn(page, sandbox, '13900000009')
   await page.getByText('Skip').click()
-  await openMyTab(page)
+  await openTab(page, 'MY')
   await expect(page.getByTestId('ACCOUNT')).toContainText('Not set')
   const former = /小满妈妈|小满的家|妈妈的吸奶器|13800000001/
   await expect(page.getByText(former)).toHaveCount(0)
@@ -48,26 +47,22 @@ test('one parent reads the terms, chooses a language, logs in and out; the next 
 test('a new birthday is kept, and a long name leaves its label whole', async ({ page, sandbox }) => {
   const person = accounts(sandbox.world).byPhone(DEMO_PHONE)!
   person.nickName = '小满和大满的妈妈'.repeat(8)
-  await loggedIn(page, sandbox)
-  await page.goto(sandbox.address)
-  await openMyTab(page)
+  await openHome(page, sandbox)
+  await openTab(page, 'MY')
   await page.getByTestId('ACCOUNT').click()
   const height = async (label: string) => (await page.getByText(label, { exact: true }).boundingBox())?.height
-  expect(await height('昵称')).toBe(await height('生日'))
+  await expect.poll(async () => (await height('昵称'))! - (await height('生日'))!).toBe(0)
 
   await page.getByTestId('PROFILE_BIRTHDAY').click()
-  await expect(page.getByTestId('SAVE')).toBeInViewport({ ratio: 1 })
-  await page.getByTestId('WHEEL_0').hover()
-  await page.mouse.wheel(0, 40)
+  await pick(page, 0, '1996')
   await page.getByTestId('SAVE').click()
   await expect(page.getByText('1996-03-12')).toBeVisible()
   expect(person).toMatchObject({ birthday: '1996-03-12', identity: 1 })
 })
 
 test('WeChat is tied to the account and untied', async ({ page, sandbox }) => {
-  await loggedIn(page, sandbox)
-  await page.goto(sandbox.address)
-  await openMyTab(page)
+  await openHome(page, sandbox)
+  await openTab(page, 'MY')
   await page.getByTestId('ACCOUNT').click()
   const wechat = page.getByTestId('WECHAT')
   await expect(wechat).toContainText('未绑定')
@@ -86,7 +81,7 @@ test('who has no account reads about the app; everything else leads to the log-i
 }) => {
   await page.goto(sandbox.address)
   await page.getByText('浏览产品功能').click()
-  await openMyTab(page)
+  await openTab(page, 'MY')
   await page.getByTestId('ABOUT_US').click()
   await expect(page).toHaveURL(/About/)
   await page.goBack()

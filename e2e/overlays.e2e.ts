@@ -58,14 +58,20 @@ test('a lost network is told over everything else, with help at hand, and the ne
 })
 
 test('a banner can be read and leaves by itself', async ({ page, sandbox }) => {
+  const { clock } = page
+  await clock.install()
   await loggedIn(page, sandbox)
   await open(page, sandbox.address)
+  const error = page.getByText('Toast: error')
+  await expect(error).toBeVisible()
+  await clock.pauseAt(Date.now() + 60_000)
   await page.getByText('Toast: success').click()
-  await page.waitForTimeout(700)
-  await page.getByText('Toast: error').click()
+  await clock.runFor(800)
+  await error.click()
   const banner = page.getByTestId('TOAST')
+  await clock.runFor(1700)
   await expect(banner).toContainText('Something went wrong')
-  await page.waitForTimeout(800)
   await expect(banner).toBeInViewport()
+  await clock.runFor(700)
   await expect(banner).toBeHidden()
 })

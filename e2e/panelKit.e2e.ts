@@ -1,4 +1,4 @@
-import { expect, test } from './app.ts'
+import { expect, openComponents, test } from './app.ts'
 
 test('a finger moves the slider of the panel kit, its chart is drawn, and its sheet opens and closes', async ({
   page,
@@ -6,15 +6,12 @@ test('a finger moves the slider of the panel kit, its chart is drawn, and its sh
 }) => {
   const faults: string[] = []
   page.on('pageerror', (error) => faults.push(error.message))
-  await page.addInitScript(() => {
-    if (window === top) localStorage.setItem('firstUseAppKey', 'true')
-  })
-  await page.goto(`${sandbox.address}/ComponentPage`)
+  await openComponents(page, sandbox)
   const sample = (name: string) => page.getByRole('button', { name, exact: true }).click()
 
   await sample('SliderDemo')
   const slider = page.getByRole('slider')
-  await expect(slider).toBeVisible()
+  await slider.hover()
   const { x, y } = (await slider.boundingBox())!
   await page.mouse.move(x + 11, y + 22)
   await page.mouse.down()

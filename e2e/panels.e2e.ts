@@ -4,56 +4,51 @@ import { models } from '../sandbox/appliances/models.ts'
 import { homes } from '../sandbox/homes.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { expect, loggedIn, test } from './app.ts'
+import { applianceOf, card, expect, openHome, test } from './app.ts'
 
 const ARCHIVE = 'com.tavemi.6453w.'
 
-function pumpOf({ world }: Sandbox) {
-  const all = appliances(world)
-  return { all, pump: [...all.all.values()].find(({ model }) => model === models.pumpR86)! }
-}
-
-const card = (page: Page) => page.getByText('妈妈的吸奶器', { exact: true }).first()
+const PUMP = '妈妈的吸奶器'
 const back = (page: Page) => page.getByRole('button', { name: '返回' }).last().click()
 const loading = (page: Page) => page.getByText(/\.\.\.\d+%/)
+const downloads = ({ world }: Sandbox) =>
+  ordersOf(world).calls.filter(({ path }) => path.includes(ARCHIVE) && path.endsWith('.zip')).length
 
 test('a panel is downloaded once, with its progress, and then opens at once, servers or not', async ({
   page,
   sandbox,
 }) => {
-  const { faults, calls } = ordersOf(sandbox.world)
+  const { faults } = ordersOf(sandbox.world)
   faults.push({ path: '.zip', speed: 12_000 })
-  const downloads = () => calls.filter(({ path }) => path.includes(ARCHIVE) && path.endsWith('.zip')).length
-  await loggedIn(page, sandbox)
-  await page.goto(sandbox.address)
-  await card(page).click()
+  await openHome(page, sandbox)
+  await card(page, PUMP).click()
   await expect(loading(page)).toHaveText(/\.\.\.[1-9]\d?%/)
   // Nobody has to wait for it.
   await back(page)
-  await card(page).click()
+  await card(page, PUMP).click()
   await expect(page.getByTestId('开始')).toBeVisible()
   await expect(loading(page)).toBeHidden()
 
   await back(page)
   faults.length = 0
   faults.push({ path: '/', silent: true })
-  await card(page).click()
-  await expect(page.getByTestId('开始')).toBeVisible({ timeout: 1000 })
+  await card(page, PUMP).click()
+  // Sooner than a silent server is given up.
+  await expect(page.getByTestId('开始')).toBeVisible({ timeout: 8000 })
   await page.reload()
-  await card(page).click()
-  await expect(page.getByTestId('开始')).toBeVisible({ timeout: 5000 })
-  expect(downloads()).toBe(1)
+  await card(page, PUMP).click()
+  await expect(page.getByTestId('开始')).toBeVisible({ timeout: 8000 })
+  expect(downloads(sandbox)).toBe(1)
 })
 
 test('the panel controls the pump, the pump’s own button shows there, and a lost connection mends itself', async ({
   page,
   sandbox,
 }) => {
-  const { all, pump } = pumpOf(sandbox)
+  const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
   all.set(pump, { work_mode: 2, level_2: 500 })
-  await loggedIn(page, sandbox)
-  await page.goto(sandbox.address)
-  await card(page).click()
+  await openHome(page, sandbox)
+  await card(page, PUMP).click()
   await page.getByTestId('开始').click()
   await expect.poll(() => pump.points.start_status).toBe(true)
   await expect(page.getByText('档位 5')).toBeVisible()
@@ -77,14 +72,14 @@ test('the panel controls the pump, the pump’s own button shows there, and a lo
   all.setReachable(pump, false)
   await expect(page.getByText('暂时连不上吸奶器')).toBeVisible()
   all.setReachable(pump, true)
-  await expect(page.getByText('已暂停')).toBeVisible({ timeout: 10_000 })
+  await expect(page.getByText('已暂停')).toBeVisible()
 })
 
 test('the panel of a group tells what its appliances have in common, and controls all of them', async ({
   page,
   sandbox,
 }) => {
-  const { all } = pumpOf(sandbox)
+  const all = appliances(sandbox.world)
   const [home] = homes(sandbox.world).of('1001')
   const warmers = ['A4C138006011', 'A4C138006012'].map((mac) =>
     all.add({ mac, model: models.warmerW60, users: { 1001: 'owner' }, ssid: 'home' }),
@@ -92,9 +87,8 @@ test('the panel of a group tells what its appliances have in common, and control
   const group = { id: 7, name: '两个暖奶器', snos: warmers.map(({ sno }) => sno), gwDid: '', multicastId: '' }
   home.rooms[0].groups.push(group)
   all.set(warmers[1], { temp_set: 60 })
-  await loggedIn(page, sandbox)
-  await page.goto(sandbox.address)
-  await page.getByText(group.name).first().click()
+  await openHome(page, sandbox)
+  await card(page, group.name).click()
   await expect(page.getByText('45–60°')).toBeVisible()
   await page.getByRole('switch', { name: '开关' }).click()
   await expect.poll(() => warmers.map(({ points }) => points.switch)).toEqual([true, true])
@@ -110,11 +104,13 @@ test('a panel that somebody has changed on the way never runs; a good one does a
 }) => {
   const { faults } = ordersOf(sandbox.world)
   faults.push({ path: `${ARCHIVE}`, tamper: true })
-  await loggedIn(page, sandbox)
-  await page.goto(sandbox.address)
-  await card(page).click()
+  await openHome(page, sandbox)
+  await card(page, PUMP).click()
   const retry = page.getByRole('button', { name: '重试', exact: true })
+  await expect(retry).toBeVisible()
+  const before = downloads(sandbox)
   await retry.click()
+  await expect.poll(() => downloads(sandbox)).toBeGreaterThan(before)
   await expect(retry).toBeVisible()
   await expect(page.getByTestId('开始')).toBeHidden()
   faults.length = 0

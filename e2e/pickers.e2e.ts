@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, test } from './app.ts'
+import { expect, openComponents, test } from './app.ts'
 
 test.use({ hasTouch: true, viewport: { width: 360, height: 780 } })
 
@@ -23,16 +23,15 @@ test('wheels turn by thumb and by mouse, and a long list follows the finger on i
   page,
   sandbox,
 }) => {
-  await page.addInitScript(() => localStorage.setItem('firstUseAppKey', 'true'))
-  await page.goto(`${sandbox.address}/ComponentPage`)
+  await openComponents(page, sandbox)
   const middle = async (testId: string) => {
     const { x, y, width, height } = (await page.getByTestId(testId).boundingBox())!
     return { x: x + width / 2, y: y + height / 2, top: y, bottom: y + height }
   }
 
   await page.getByText('Time: 8:30').click()
-  await expect(page.getByTestId('SAVE')).toBeInViewport({ ratio: 1 })
-  await page.waitForTimeout(300)
+  // Once it can be touched, the sheet has risen.
+  await page.getByTestId('SAVE').click({ trial: true })
   const hours = await middle('WHEEL_0')
   await page.mouse.move(hours.x, hours.y)
   await page.mouse.wheel(0, 120)

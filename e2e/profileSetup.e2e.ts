@@ -3,11 +3,9 @@ import { accounts } from '../sandbox/accounts.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { babies } from '../sandbox/resources/babies.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { expect, test, withStored } from './app.ts'
+import { expect, pick, seeBanner, test, withStored } from './app.ts'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
-const toast = (page: Page) => page.getByTestId('TOAST')
-
 /** Somebody logs in whose profile is still empty. */
 async function openWizard(page: Page, sandbox: Sandbox) {
   const parent = accounts(sandbox.world).byPhone('13800000002')!
@@ -28,15 +26,15 @@ test('a new parent tells who they are and about the baby', async ({ page, sandbo
   await page.getByLabel('您的昵称').fill('  小满爸爸 ')
   await page.getByRole('radio', { name: '爸爸', exact: true }).click()
   await button(page, '下一步').click()
-  await expect(toast(page)).toContainText('请选择您的生日')
+  await seeBanner(page, '请选择您的生日')
 
   await button(page, '您的生日').click()
-  await page.getByTestId('WHEEL_1').getByText('02', { exact: true }).click()
+  await pick(page, 1, '02')
   await page.getByText('确定').click()
   await expect(page.getByText('1995/02/01')).toBeVisible()
   ordersOf(sandbox.world).faults.push({ path: 'saveProfile', code: 504, message: '昵称不可用', times: 1 })
   await button(page, '下一步').click()
-  await expect(toast(page)).toContainText('昵称不可用')
+  await seeBanner(page, '昵称不可用')
   await button(page, '下一步').click()
 
   // Who is still trying would be done here; the choice can be changed, and is kept on the way back.
@@ -79,7 +77,7 @@ test('an expected baby has a due date; who skips the questions is not asked agai
   await button(page, '完成并开启').click()
   await page.getByLabel('宝宝姓名/昵称').fill('豆豆')
   await button(page, '完成并开启').click()
-  await expect(toast(page)).toContainText('请选择预产期')
+  await seeBanner(page, '请选择预产期')
   await expect(page.getByText('宝宝性别')).toBeHidden()
   await page.getByText('跳过').click()
   await expect(page).toHaveURL(/Main|HomeStack/)

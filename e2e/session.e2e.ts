@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { accounts } from '../sandbox/accounts.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { expect, loggedIn, test } from './app.ts'
+import { expect, openHome, test } from './app.ts'
 
 const DAY = 24 * 3600
 
@@ -70,8 +70,7 @@ test('a start with damaged storage opens', async ({ page, sandbox }) => {
 test('when a session ends, the phone keeps nothing of the family', async ({ page, sandbox }) => {
   const kept = () => page.evaluate(() => JSON.stringify({ ...localStorage }))
   const family = /小满|妈妈的|A4C138/
-  await loggedIn(page, sandbox)
-  await page.goto(sandbox.address)
+  await openHome(page, sandbox)
   await page.getByText('小满的冲奶机').first().click()
   await expect.poll(kept).toMatch(family)
   ordersOf(sandbox.world).faults.push({ path: 'user/notices', code: 526, times: 1 })

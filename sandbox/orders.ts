@@ -13,6 +13,8 @@ export interface Fault {
   status?: number
   /** Wait before answering. */
   delay?: number
+  /** Wait for this before answering. */
+  until?: Promise<unknown>
   /** Never answer. */
   silent?: boolean
   /** Send the answer at this many bytes a second. */
@@ -82,6 +84,7 @@ export function orders(app: App, world: () => World) {
     book.calls.push({ method: c.req.method, path: c.req.path })
     const fault = book.next(c.req.path)
     if (fault?.delay) await new Promise((resolve) => setTimeout(resolve, fault.delay))
+    await fault?.until
     if (fault?.silent) return new Promise<never>(() => {})
     if (fault?.status) return c.text(fault.message ?? '', fault.status as 500)
     if (fault?.code) return fail(c, fault.code, fault.message)

@@ -53,6 +53,7 @@ export class Phone implements Listener {
     book.calls.push({ method: 'SDK', path })
     const fault = book.next(path)
     if (fault?.delay) await this.wait(fault.delay)
+    await fault?.until
     if (fault?.silent) await new Promise(() => {})
     if (fault?.code) throw new SdkFailure(fault.code, fault.message ?? 'Ordered by a test')
     if (!(method in calls)) throw new SdkFailure(UNKNOWN_CALL, `The simulated SDK has no call ${method}`)

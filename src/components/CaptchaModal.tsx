@@ -45,7 +45,7 @@ export const CaptchaModal = observer(function CaptchaModal(props: CaptchaModalPr
   }, [visible])
 
   const submit = () => {
-    if (!read) return
+    if (!read || loading) return
     setText('')
     props.onConfirm(read)
   }
