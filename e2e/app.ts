@@ -124,4 +124,20 @@ export async function logIn(page: Page, { world }: Sandbox, phone: string, wrong
   await page.getByTestId('CODE').fill(wrong ? (code === '1234' ? '4321' : '1234') : code)
 }
 
+/** Moves a finger on the screen, and leaves it there until it is lifted. */
+export async function drag(page: Page, x: number, from: number, to: number, aside = 0) {
+  const touch = await page.context().newCDPSession(page)
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', part?: number) =>
+    touch.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: part === undefined ? [] : [{ x: x + aside * part, y: from + (to - from) * part }],
+    })
+  await send('touchStart', 0)
+  for (let step = 1; step <= 8; step++) {
+    await send('touchMove', step / 8)
+    await page.waitForTimeout(16)
+  }
+  return () => send('touchEnd')
+}
+
 export { expect }

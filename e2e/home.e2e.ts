@@ -6,6 +6,7 @@ import { news } from '../sandbox/resources/announcements.ts'
 import {
   applianceOf,
   card,
+  drag,
   expect,
   kept,
   logIn,
@@ -95,6 +96,21 @@ test('a scene runs by a touch, and a card opens its appliance', async ({ page, s
   await expect(page).toHaveURL(/TemplateScreen/)
   await page.goBack()
   await expect(card(page, PUMP)).toBeVisible()
+})
+
+test('homes that didn’t come are a failure, whatever else is there; pulling down asks for them again', async ({
+  page,
+  sandbox,
+}) => {
+  ordersOf(sandbox.world).faults.push({ path: 'v2/homes', status: 500 })
+  await openHome(page, sandbox)
+  await expect(page.getByTestId('RETRY')).toBeVisible()
+  await expect(names(page)).toHaveText(['办公室的冲奶机'])
+  ordersOf(sandbox.world).faults.length = 0
+  const lift = await drag(page, 200, 300, 500)
+  await lift()
+  await expect(names(page)).toHaveCount(5)
+  await expect(page.getByTestId('RETRY')).toBeHidden()
 })
 
 test('odd entries in answers take no page away', async ({ page, sandbox }) => {

@@ -1,23 +1,6 @@
-import type { Page } from '@playwright/test'
-import { expect, openComponents, test } from './app.ts'
+import { drag, expect, openComponents, test } from './app.ts'
 
 test.use({ hasTouch: true, viewport: { width: 360, height: 780 } })
-
-/** Moves a finger on the screen, and leaves it there until it is lifted. */
-async function drag(page: Page, x: number, from: number, to: number, aside = 0) {
-  const touch = await page.context().newCDPSession(page)
-  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', part?: number) =>
-    touch.send('Input.dispatchTouchEvent', {
-      type,
-      touchPoints: part === undefined ? [] : [{ x: x + aside * part, y: from + (to - from) * part }],
-    })
-  await send('touchStart', 0)
-  for (let step = 1; step <= 8; step++) {
-    await send('touchMove', step / 8)
-    await page.waitForTimeout(16)
-  }
-  return () => send('touchEnd')
-}
 
 test('wheels turn by thumb and by mouse, and a long list follows the finger on its letters', async ({
   page,

@@ -1,4 +1,5 @@
 import { act, fireEvent, render } from '@testing-library/react'
+import { observable, runInAction } from 'mobx'
 import { globals } from '@/config/globals'
 import { StoresContext } from '@/stores/context'
 import { EmptyHomeView } from './EmptyHomeView'
@@ -8,28 +9,27 @@ jest.mock('./HomeBannerCarousel', () => ({ HomeBannerCarousel: () => null }))
 jest.mock('./FeedingShortcutsCard', () => ({ FeedingShortcutsCard: () => null }))
 jest.mock('./ExploreSection', () => ({ ExploreSection: () => null }))
 
-test('homes that never answer are asked for again at a touch, whatever the devices do', async () => {
+test('homes that never answer are asked for again at a touch', async () => {
   jest.useFakeTimers()
   globals.isAnonymous = false
-  const deviceList = { getDeviceList: jest.fn(() => new Promise(() => {})) }
-  const quenmarSdk = { isInit: false, initWithCurrentLanguage: jest.fn(async () => {}) }
-  const stores: any = { homes: { data: [], curHome: {} }, deviceList, quenmarSdk, language: { key: 'zh' } }
-  const onRetry = jest.fn(async () => {})
-  const page = (answered?: boolean) => (
-    <StoresContext value={stores}>
-      <EmptyHomeView answered={answered} onRetry={onRetry} />
-    </StoresContext>
+  const homes = observable({ data: [], curHome: {}, answered: undefined as boolean | undefined })
+  const onRefresh = jest.fn(async () => {})
+  const { getByTestId, queryByTestId } = render(
+    <StoresContext value={{ homes, language: { key: 'zh' } } as never}>
+      <EmptyHomeView onRefresh={onRefresh} />
+    </StoresContext>,
   )
-  const { getByTestId, queryByTestId, rerender } = render(page())
   getByTestId('LOADING_CARDS')
   expect(queryByTestId('RETRY')).toBeNull()
   act(() => jest.advanceTimersByTime(12_000))
   await act(async () => fireEvent.click(getByTestId('RETRY')))
-  expect(quenmarSdk.initWithCurrentLanguage).toHaveBeenCalled()
-  expect(deviceList.getDeviceList).toHaveBeenCalled()
-  expect(onRetry).toHaveBeenCalledTimes(1)
+  expect(onRefresh).toHaveBeenCalledTimes(1)
 
-  rerender(page(true))
+  act(() =>
+    runInAction(() => {
+      homes.answered = true
+    }),
+  )
   getByTestId('ADD_DEVICE_BUTTON')
   jest.useRealTimers()
 })

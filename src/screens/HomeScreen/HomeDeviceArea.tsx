@@ -13,7 +13,7 @@ import { useOfHome } from './useOfHome'
 const content = { read: readHome, isSame: isSameHome, delay: 800 }
 
 /** A home with something in it: its favourite scenes, and below them all that stands there or is shared. */
-export const HomeDeviceArea = observer(function HomeDeviceArea() {
+export const HomeDeviceArea = observer(function HomeDeviceArea(props: { onRefresh: () => unknown }) {
   const { homes } = useStores()
   const home = useOfHome(content)
   const guard = useAddDeviceGuard('CarList')
@@ -22,7 +22,13 @@ export const HomeDeviceArea = observer(function HomeDeviceArea() {
   return (
     <View style={{ flex: 1 }}>
       {getSceneSupport() && <HomeSceneStrip />}
-      <HomeDeviceList {...home} isOwner={homes.checkHomeOwner(false)} onOpen={open} onAdd={guard.run} />
+      <HomeDeviceList
+        {...home}
+        isOwner={homes.checkHomeOwner(false)}
+        onOpen={open}
+        onAdd={guard.run}
+        onRefresh={props.onRefresh}
+      />
       <AddDeviceAlerts guard={guard} />
     </View>
   )

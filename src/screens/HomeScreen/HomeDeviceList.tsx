@@ -1,11 +1,14 @@
+import { observer } from 'mobx-react'
 import { memo, useCallback, useEffect, useRef, useState } from 'react'
 import { FlatList, type FlatListInstance, useWindowDimensions, View } from 'react-native'
 import { Later } from '@/components/Later'
 import { PullToRefresh } from '@/components/PullToRefresh'
+import { globals } from '@/config/globals'
 import type { DeviceRecord } from '@/services/device/types'
 import { useStores } from '@/stores/context'
 import { ColumnDirectionEnum } from '@/stores/homes/HomesStore'
 import { AddCard } from './AddCard'
+import { AwaitedDevices } from './AwaitedDevices'
 import { DeviceCard, getBoxHeight } from './DeviceCard'
 import { DeviceListTitleBar } from './DeviceListTitleBar'
 import { ExploreSection } from './ExploreSection'
@@ -23,14 +26,27 @@ interface Props extends HomeContent {
   isOwner: boolean
   onOpen: (device: DeviceRecord) => void
   onAdd: () => void
+  onRefresh: () => unknown
 }
 
-const Header = () => (
+/** What others share comes with the devices; the homes may be missing all the same. */
+const AwaitedHomes = observer(function AwaitedHomes({ onRetry }: { onRetry: () => unknown }) {
+  const { homes } = useStores()
+  if (homes.data.length || homes.answered || globals.isAnonymous) return null
+  return (
+    <View style={{ marginHorizontal: 20, marginTop: 8 }}>
+      <AwaitedDevices hasFailed={homes.answered === false} onRetry={onRetry} />
+    </View>
+  )
+})
+
+const Header = memo(({ onRetry }: { onRetry: () => unknown }) => (
   <View style={{ marginHorizontal: -INSET, paddingBottom: 5 }}>
     <HomeBannerCarousel />
     <DeviceListTitleBar />
+    <AwaitedHomes onRetry={onRetry} />
   </View>
-)
+))
 const Footer = () => (
   <Later>
     <View style={{ marginHorizontal: -INSET }}>
@@ -42,14 +58,13 @@ const Footer = () => (
 
 /** The cards of a home, drawn as they come near, between what the home has to tell. */
 export const HomeDeviceList = memo(function HomeDeviceList(props: Props) {
-  const { homeId, layout, entries, isOwner, onOpen, onAdd } = props
+  const { homeId, layout, entries, isOwner, onOpen, onAdd, onRefresh } = props
   const columns = layout === ColumnDirectionEnum.list ? 1 : 2
   const boxWidth = (useWindowDimensions().width - 2 * INSET) / columns
   const height = getBoxHeight(boxWidth, layout)
   const list = useRef<FlatListInstance>(null)
   useEffect(() => list.current?.scrollToOffset({ offset: 0, animated: false }), [homeId])
 
-  const { deviceList } = useStores()
   const [refreshing, setRefreshing] = useState(false)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
   useEffect(() => () => clearTimeout(timer.current), [])
@@ -57,7 +72,7 @@ export const HomeDeviceList = memo(function HomeDeviceList(props: Props) {
     setRefreshing(true)
     clearTimeout(timer.current)
     timer.current = setTimeout(() => setRefreshing(false), SPINNING)
-    void deviceList.getDeviceList()
+    void onRefresh()
   }
 
   const drawCard = useCallback(
@@ -92,7 +107,7 @@ export const HomeDeviceList = memo(function HomeDeviceList(props: Props) {
       windowSize={4}
       removeClippedSubviews
       refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
-      ListHeaderComponent={Header}
+      ListHeaderComponent={<Header onRetry={onRefresh} />}
       ListFooterComponent={Footer}
       contentContainerStyle={{ paddingHorizontal: INSET, paddingBottom: 20 }}
     />

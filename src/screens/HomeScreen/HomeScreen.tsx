@@ -34,17 +34,21 @@ export default function HomeScreen() {
   const stores = useStores()
   const hasDevice = useOfHome(somethingInIt)
   const [offer, setOffer] = useState<OfferedDevice>()
-  const [answered, setAnswered] = useState<boolean>()
   const { check: checkPopups, popups } = useHomePopups()
 
   const isGone = useUnmountedRef()
   const loadHome = useCallback(async () => {
-    setAnswered(undefined)
-    const { success = false } = await stores.homes.initUserHomeInfo()
-    if (isGone.current) return
-    setAnswered(success)
-    if (success && getSceneSupport()) void stores.scenes.query(true)
+    const { success } = await stores.homes.initUserHomeInfo()
+    if (success && !isGone.current && getSceneSupport()) void stores.scenes.query(true)
   }, [stores])
+  /** All that the home shows; ends with the devices. */
+  const refresh = useCallback(async () => {
+    const { quenmarSdk, deviceList } = stores
+    void loadHome()
+    // They come by way of the SDK, whose own start may have failed.
+    if (!quenmarSdk.isInit) await quenmarSdk.initWithCurrentLanguage()
+    await deviceList.getDeviceList()
+  }, [stores, loadHome])
   const onLink = (text: string) => {
     const link = readLink(text)
     if (link && 'page' in link) navigation.navigate(link.page)
@@ -69,7 +73,7 @@ export default function HomeScreen() {
       <PageBackgroundLayer />
       <HomeHeader />
       {getSupportWeather() && <HomeWeatherHeader />}
-      {hasDevice ? <HomeDeviceArea /> : <EmptyHomeView answered={answered} onRetry={loadHome} />}
+      {hasDevice ? <HomeDeviceArea onRefresh={refresh} /> : <EmptyHomeView onRefresh={refresh} />}
       <Later>
         <DeviceOfferDialog offer={offer} onClose={() => setOffer(undefined)} />
         {popups}

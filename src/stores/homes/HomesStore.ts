@@ -1,4 +1,4 @@
-import { compareStructural, makeAutoObservable, observableRef, reaction } from 'mobx'
+import { compareStructural, makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
 import { translate } from '@/config/i18n/translate'
 import { getFirstAreaName, getFirstAreaSupport, getSecondAreaDefaultName } from '@/config/templateAccess'
 import { CapacityState } from '@/services/device/capacity'
@@ -36,6 +36,8 @@ const isGroup = (entry: Entry): entry is HomeGroup => Boolean(entry.groupID)
 export class HomesStore {
   /** As the server sends them; only replaced as a whole. */
   data: HomeRecord[] = []
+  /** How the latest question for the homes ended; nothing while it is on its way. */
+  answered: boolean | undefined = undefined
   /** Id of the home that is shown. */
   current = 0
   /** For text over the wallpaper. */
@@ -153,8 +155,12 @@ export class HomesStore {
 
   async initUserHomeInfo(): Promise<RequestResult<HomeRecord[]>> {
     const isDue = this.lists.ask()
+    this.answered = undefined
     const answer = await api.getHomeList()
-    if (answer.success && answer.data && isDue()) this.take(answer.data)
+    runInAction(() => {
+      if (answer.success && answer.data && isDue()) this.take(answer.data)
+      if (!answer.isStale) this.answered = answer.success
+    })
     void this.stores.deviceShare.init()
     return answer
   }
