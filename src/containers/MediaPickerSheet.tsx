@@ -41,7 +41,8 @@ async function send(pick: () => Promise<Medium | undefined>): Promise<PickedMedi
     const medium = await pick()
     if (!medium) return { url: null }
     const file = await whileLoading(mediaPicker.compress(medium), translate('压缩中'))
-    const { success, data } = await whileLoading(uploadImage(file), translate('上传中'))
+    const { success, data, isStale } = await whileLoading(uploadImage(file), translate('上传中'))
+    if (isStale) return { url: null }
     if (!success || !data) throw new Error('The server did not take the file.')
     return { url: data.sourceUrl, type: medium.kind }
   } catch (error) {

@@ -13,7 +13,7 @@ import {
 import { OneKeyLoginManager } from '@/services/account/OneKeyLoginManager'
 import { navigation } from '@/services/navigation'
 import { accountInfo } from '@/services/rest/account'
-import { Toast, whileLoading } from '@/services/toast'
+import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 
 const { hideLoading } = Toast
@@ -37,7 +37,7 @@ export function useThirdLogin() {
       const { data, person } = await whileLoading(identify(entry, result), translate('LOADING'))
       if (!data || !person) return
       // Binding a number merges accounts, so nobody gets there because a question went unanswered.
-      if (!person.success) Toast.error(translate('LOGIN_FAILED_PLEASE_TRY_AGAIN'))
+      if (!person.success) showRefusal(person, 'LOGIN_FAILED_PLEASE_TRY_AGAIN')
       else if (person.data?.mobile) await loginState.loginSuccessAndGoToMain(data)
       else navigation.navigate('BindPhone', { loginInfo: data })
     } finally {

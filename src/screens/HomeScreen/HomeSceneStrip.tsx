@@ -7,7 +7,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { navigation } from '@/services/navigation'
 import { runManual } from '@/services/rest/scenes'
-import { Toast } from '@/services/toast'
+import { showRefusal, Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -41,14 +41,14 @@ export const HomeSceneStrip = observer(function HomeSceneStrip() {
   if (!shown.length && !awaited.length) return null
 
   const run = async (sceneId: number) => {
-    const { code } = await runManual(homes.current, sceneId)
-    if (code === 200) Toast.success(translate('EXECUTE_SUCCESSFULLY'))
-    else Toast.error(translate('EXECUTE_FAILURE'))
+    const answer = await runManual(homes.current, sceneId)
+    if (answer.success) Toast.success(translate('EXECUTE_SUCCESSFULLY'))
+    else showRefusal(answer, 'EXECUTE_FAILURE')
   }
   const open = async (sceneId: number) => {
-    const { success } = await scenes.selectManual(sceneId, homes.current, favorites.data)
-    if (success) navigation.navigate('SceneDetail', undefined, 'SceneDetail')
-    else Toast.error(translate('LOAD_FAILED_PLS_RETRY'))
+    const answer = await scenes.selectManual(sceneId, homes.current, favorites.data)
+    if (answer.success) navigation.navigate('SceneDetail', undefined, 'SceneDetail')
+    else showRefusal(answer, 'LOAD_FAILED_PLS_RETRY')
   }
   return (
     <View style={styles.strip}>

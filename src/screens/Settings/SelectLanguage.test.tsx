@@ -39,7 +39,7 @@ test('the app restarts in the chosen language once the account and the phone hav
     await act(async () => confirm.onClick?.(1))
   }
   await choose()
-  expect(Toast.fail).toHaveBeenCalledWith('修改失败，请重试')
+  expect(Toast.error).toHaveBeenCalledWith('修改失败，请重试')
   expect([stores.language.key, await keyValue.getItem('languageKey')]).toEqual(['en', 'en'])
 
   save.mockResolvedValueOnce({ success: true })

@@ -6,9 +6,10 @@ import { getLanguageList } from '@/config/i18n/locales'
 import { loadLanguage, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { keyValue } from '@/platform/keyValue'
+import type { RequestResult } from '@/services/request/types'
 import { restartApp } from '@/services/restartApp'
 import { StatisticsUtil } from '@/services/statistics'
-import { Toast } from '@/services/toast'
+import { showRefusal } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
@@ -42,8 +43,8 @@ const SelectLanguage = observer(function SelectLanguage() {
       no: inChosen('CANCEL'),
     })
     if (!isSure) return
-    const fail = () => Toast.fail(inChosen('UPDATE_FAILURE_PLEASE_TRY_AGAIN'))
-    const restart = () => void restartIn(entry).catch(fail)
+    const fail = (answer: RequestResult) => showRefusal(answer, inChosen('UPDATE_FAILURE_PLEASE_TRY_AGAIN'))
+    const restart = () => void restartIn(entry).catch(() => fail({ success: false }))
     if (loginState.getToken()) void userState.changeUserInfo({ lang: entry.value }, restart, fail)
     else restart()
   }

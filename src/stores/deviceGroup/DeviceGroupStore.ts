@@ -67,7 +67,7 @@ export class DeviceGroupStore {
   async renameGroup({ group, name }: { group: HomeGroup; name: string }) {
     const { roomId, id, snos } = group
     const answer = await api.editGroup({ roomId, id, name, snos: [...snos] })
-    if (!answer.success) {
+    if (!answer.success && !answer.isStale) {
       const taken = Number(answer.code) === NAME_TAKEN
       Toast.info(translate(taken ? 'GROUP_NAMES_ALREADY_EXIST' : 'RENAME_FAILURE'))
     }

@@ -1,12 +1,11 @@
 import { runInAction } from 'mobx'
-import { translate } from '@/config/i18n/translate'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
 import { getItemForPk, isThirdCloud } from '@/services/products/productService'
 import { requestsInOrder } from '@/services/request/inSession'
 import type { RequestResult } from '@/services/request/types'
 import { editDeviceName, hideDevices, unbindDeviceByMac } from '@/services/rest/device'
-import { Toast } from '@/services/toast'
+import { showRefusal } from '@/services/toast'
 import type { DeviceListStore } from './DeviceListStore'
 
 type Id = string | number
@@ -37,7 +36,7 @@ export class DeviceEdits {
     if (answer.success) {
       void this.list.getDeviceList(true).finally(end)
     } else {
-      Toast.error(translate('DELETE_FAILED'))
+      showRefusal(answer, 'DELETE_FAILED')
       end()
     }
     return answer
@@ -47,7 +46,7 @@ export class DeviceEdits {
   unbindThirdDevice = async (device: DeviceRecord): Promise<RequestResult> => {
     const answer = await hideDevices({ hide: true, snos: [device.sno] })
     if (answer.success) void this.list.getDeviceList(true)
-    else Toast.error(translate('DELETE_FAILED'))
+    else showRefusal(answer, 'DELETE_FAILED')
     return answer
   }
 
@@ -70,7 +69,7 @@ export class DeviceEdits {
 
   renameDevice = async ({ device, name }: { device: DeviceRecord; name: string }): Promise<RequestResult> => {
     const answer = await this.edit(device, { name, alias: name })
-    if (!answer.success) Toast.error(translate('RENAME_FAILURE'))
+    if (!answer.success) showRefusal(answer, 'RENAME_FAILURE')
     return answer
   }
 
@@ -84,7 +83,7 @@ export class DeviceEdits {
     showTip?: boolean
   }): Promise<RequestResult> => {
     const answer = await this.edit(device, { remark: JSON.stringify(values) })
-    if (!answer.success && showTip) Toast.error(translate('CAN_T_EDIT_DEVICE'))
+    if (!answer.success && showTip) showRefusal(answer, 'CAN_T_EDIT_DEVICE')
     return answer
   }
 

@@ -176,7 +176,7 @@ export class LoginStateStore {
     const asked = api.loginByOneKey({ loginToken, homeName: getFirstAreaDefaultName() })
     const answer = withSession(await whileLoading(asked))
     if (!answer.success) {
-      Toast.error(translate(LOGIN_FAILED))
+      showRefusal(answer, LOGIN_FAILED)
       return answer
     }
     const begun = await this.begin(answer)
@@ -197,7 +197,7 @@ export class LoginStateStore {
           thirdPartyUserRefreshToken: data.refreshToken,
         }
       })
-    } else Toast.error(translate(LOGIN_FAILED))
+    } else showRefusal(answer, LOGIN_FAILED)
     return answer
   }
 
