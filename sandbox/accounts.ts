@@ -62,7 +62,7 @@ export function splitMobile(mobile: string) {
 export const mobileOf = ({ phoneCode, phone }: Account) => (phone ? phoneCode + phone : '')
 
 /** In which language to write to somebody. */
-export const languageFor = ({ lang, phoneCode }: Account) =>
+export const languageFor = ({ lang, phoneCode = '+86' }: Partial<Account> = {}) =>
   languageOf(lang || (phoneCode === '+86' ? 'zh' : 'en'))
 
 /** Accounts and their sessions. */

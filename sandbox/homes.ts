@@ -1,7 +1,7 @@
 import { randomInt } from 'node:crypto'
 import type { DeviceGroupRecord } from '../src/services/rest/homes.ts'
 import type { FavoriteRecord, ManualScene } from '../src/services/rest/scenes.ts'
-import { accounts } from './accounts.ts'
+import { accounts, languageFor } from './accounts.ts'
 import type { Appliance } from './appliances/appliance.ts'
 import { appliances } from './appliances/appliances.ts'
 import { registry } from './appliances/registry.ts'
@@ -61,6 +61,11 @@ export interface Invitation {
 
 const HOUR = 3600_000
 const NAME_TAKEN = 1300012
+/** What a new home and its default room are called. */
+const NAMES = {
+  zh: { home: '我的家', everywhere: '全屋' },
+  en: { home: 'My home', everywhere: 'Whole home' },
+}
 
 /**
  * The homes of all accounts. Which room an appliance stands in is kept where it is bound; an appliance without
@@ -80,9 +85,10 @@ export class Homes {
   newId = () => this.nextId++
 
   add(owner: string, fields: Partial<HomeFields>, rooms: Pick<Room, 'name' | 'icon'>[] = []) {
+    const names = NAMES[languageFor(accounts(this.world).all.get(owner))]
     const home: Home = {
       id: this.newId(),
-      name: '我的家',
+      name: names.home,
       address: '',
       wallpaper: './static/bg_a_x.png',
       bgColor: 'rgb(89,135,139)',
@@ -94,7 +100,7 @@ export class Homes {
       favorites: [],
     }
     this.all.push(home)
-    this.addRoom(home, { name: '全屋', icon: 'huijia', default: true })
+    this.addRoom(home, { name: names.everywhere, icon: 'huijia', default: true })
     for (const room of rooms) this.addRoom(home, room)
     return home
   }

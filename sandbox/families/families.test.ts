@@ -33,6 +33,8 @@ function own({ language: _language, ...family }: Family, other: Family) {
   return texts(family).filter((text) => !common.has(text) && /\D.*\D|\d{4}/.test(text))
 }
 
+const isChinese = (text = '') => /[\u4e00-\u9fff]/.test(text)
+
 const shows = (answer: unknown, words: string[]) =>
   texts(answer).filter((text) =>
     words.some((word) => text === word || (/\D/.test(word) && text.includes(word))),
@@ -88,6 +90,7 @@ test('no family finds anything of the other, wherever it looks', async () => {
       const text = await answer.text()
       const content = text.startsWith('{') || text.startsWith('[') ? JSON.parse(text) : text
       assert.deepEqual(shows(content, own(other, family)), [], `${method} ${path}`)
+      if (family === lily) assert.deepEqual(texts(content).filter(isChinese), [], `${method} ${path}`)
       if (shows(content, own(family, other)).length) found += 1
     }
     assert.ok(found > 15, `${family.town}: only ${found} answers tell something`)
@@ -136,6 +139,5 @@ test('posts are written and drawn in the language of whoever reads them', async 
     const note = await fetch(`${sandbox.address}/notes/discovery/item/${link}`, { headers })
     titles.push(/<title>(.*)</.exec(await note.text())?.[1])
   }
-  const isChinese = titles.map((title) => /[\u4e00-\u9fff]/.test(title))
-  assert.deepEqual(isChinese, [...Array(8).fill(true), ...Array(8).fill(false)])
+  assert.deepEqual(titles.map(isChinese), [...Array(8).fill(true), ...Array(8).fill(false)])
 })

@@ -57,13 +57,13 @@ export const lily: Family = {
       others: { [DAD]: 'Dad' },
       scenes: [
         {
-          name: 'Feeding time',
+          name: 'Feeding',
           icon: 'weinai',
           steps: { [MAKER]: { switch: true, temp_set: 45 }, [WARMER]: { switch: true, temp_set: 40 } },
           shown: true,
         },
         {
-          name: 'Clean bottles',
+          name: 'Bottles',
           icon: 'xizao',
           steps: { [STERILISER]: { switch: true, work_mode: 0 } },
           shown: true,

@@ -2,9 +2,11 @@ import { readFileSync } from 'node:fs'
 import type { Appliance } from '../appliances/appliance.ts'
 import { type Appliances, appliances } from '../appliances/appliances.ts'
 import { registry } from '../appliances/registry.ts'
+import type { Family } from '../families/family.ts'
 import { families } from '../families/index.ts'
 import { homes } from '../homes.ts'
 import type { Resource } from '../http.ts'
+import type { Language } from '../language.ts'
 import type { World } from '../world.ts'
 import { codes } from './codes.ts'
 
@@ -76,13 +78,15 @@ const card = (world: World, appliance: Appliance) => ({
   ...buttons(appliance),
 })
 
-function overview(world: World) {
+function overview(world: World, language: Language) {
   homes(world)
   const all = [...appliances(world).all.values()]
   const sent = codes(world).sent.slice(-6).reverse()
+  const isTheirs = (family: Family) => Number(family.language === language)
+  const ownFirst = [...families].sort((a, b) => isTheirs(b) - isTheirs(a))
   return {
     codes: sent.map(({ to, code, used }) => ({ to, code, used })),
-    families: families.map(({ town, homes: [{ name }], people: [{ phoneCode, phone }] }) => ({
+    families: ownFirst.map(({ town, homes: [{ name }], people: [{ phoneCode, phone }] }) => ({
       name,
       account: `${phoneCode} ${phone}`,
       appliances: all.filter((entry) => entry.town === town).map((entry) => card(world, entry)),
@@ -93,7 +97,7 @@ function overview(world: World) {
 /** The sandbox's own page: the codes it "sent", and a hand on every appliance. */
 export const sandboxPage: Resource = (app, world) => {
   app.get('/sandbox', (c) => c.html(html))
-  app.get('/sandbox/overview', (c) => c.json(overview(world())))
+  app.get('/sandbox/overview', (c) => c.json(overview(world(), c.get('language'))))
   app.post('/sandbox/appliances/:id/:button', (c) => {
     const all = appliances(world())
     const appliance = all.all.get(c.req.param('id'))
@@ -101,6 +105,6 @@ export const sandboxPage: Resource = (app, world) => {
     const button = c.req.param('button')
     if (button in hands) hands[button](all, appliance)
     else all.press(appliance, button)
-    return c.json(overview(world()))
+    return c.json(overview(world(), c.get('language')))
   })
 }

@@ -3,11 +3,16 @@ import { sandboxOrigin } from './origin'
 /** In the browser the sandbox stands for other companies' apps and services; these are their pages and calls. */
 const PARTIES = '/parties/'
 
+/** The language that the app was last used in here, else the browser's. */
+const language = () => localStorage.getItem('languageKey') || navigator.language
+export const say = (zh: string, en: string) => (language().startsWith('zh') ? zh : en)
+
 export async function askParty<T>(path: string, body?: object): Promise<T | undefined> {
   try {
     const answer = await fetch(sandboxOrigin('') + PARTIES + path, {
       method: body ? 'POST' : 'GET',
-      ...(body && { body: JSON.stringify(body), headers: { 'content-type': 'application/json' } }),
+      headers: { 'accept-language': language(), ...(body && { 'content-type': 'application/json' }) },
+      ...(body && { body: JSON.stringify(body) }),
     })
     return answer.ok ? ((await answer.json()) as T) : undefined
   } catch {

@@ -1,5 +1,5 @@
 import Constants from 'expo-constants'
-import { element, openPage, pageButton } from '../otherPartyPage'
+import { element, openPage, pageButton, say } from '../otherPartyPage'
 import type { PhoneSwitch } from '../phoneSwitches/types'
 import type { PermissionStatus, PhonePermission } from './types'
 
@@ -38,9 +38,7 @@ function turn(name: PhoneSwitch, on: boolean) {
 /** "refused" may be asked once more; after that only the settings help. */
 type Decision = 'granted' | 'limited' | 'refused' | 'blocked'
 
-const chinese = () => navigator.language.startsWith('zh')
-const say = (zh: string, en: string) => (chinese() ? zh : en)
-const nameOf = (permission: PhonePermission) => NAMES[permission][chinese() ? 0 : 1]
+const nameOf = (permission: PhonePermission) => say(...NAMES[permission])
 
 function decisions(): Partial<Record<PhonePermission, Decision>> {
   try {
@@ -117,11 +115,18 @@ export const openSettingsPage = () =>
           borderBottom: '1px solid #eceef2',
           cursor: 'pointer',
         },
-        [element('span', {}, name), box],
+        [
+          element(
+            'span',
+            {},
+            name.replace(/^./, (letter) => letter.toUpperCase()),
+          ),
+          box,
+        ],
       )
     }
     const switches = (Object.keys(SWITCH_NAMES) as PhoneSwitch[]).map((name) =>
-      row(SWITCH_NAMES[name][chinese() ? 0 : 1], isSwitchedOn(name), (on) => turn(name, on)),
+      row(say(...SWITCH_NAMES[name]), isSwitchedOn(name), (on) => turn(name, on)),
     )
     const rights = (Object.keys(NAMES) as PhonePermission[]).map((permission) =>
       row(nameOf(permission), ['granted', 'limited'].includes(statusOf(permission)), (on) =>

@@ -1,4 +1,4 @@
-import { askParty, askWho, element, openPage, type Person, pageButton } from '../otherPartyPage'
+import { askParty, askWho, element, openPage, type Person, pageButton, say } from '../otherPartyPage'
 import { WECHAT_MISSING, type Wechat } from './types'
 
 const GREEN = '#07a955'
@@ -16,11 +16,11 @@ export const wechat: Wechat = {
     const people = await askParty<Person[]>('wechat/people')
     if (!people) return { errCode: WECHAT_MISSING }
     const person = await askWho(people, {
-      party: '微信',
+      party: say('微信', 'WeChat'),
       colour: GREEN,
-      wish: '该应用申请获得你的昵称、头像和性别。',
-      agree: '允许',
-      decline: '拒绝',
+      wish: say('该应用申请获得你的昵称、头像和性别。', 'This app asks for your name, picture and gender.'),
+      agree: say('允许', 'Allow'),
+      decline: say('拒绝', 'Decline'),
     })
     if (!person) return { errCode: -4 }
     const grant = await askParty<{ code: string }>('wechat/grant', {
@@ -33,10 +33,11 @@ export const wechat: Wechat = {
   },
   launchMiniProgram: (userName) =>
     new Promise((resolve) => {
-      const page = openPage('微信小程序', { background: '#fff', padding: '48px 28px 28px' }, [
-        element('strong', { fontSize: '22px', color: GREEN }, '微信小程序'),
+      const title = say('微信小程序', 'WeChat mini program')
+      const page = openPage(title, { background: '#fff', padding: '48px 28px 28px' }, [
+        element('strong', { fontSize: '22px', color: GREEN }, title),
         element('p', { flex: '1' }, userName),
-        pageButton('关闭', { background: '#f2f2f2', color: '#333' }, () => {
+        pageButton(say('关闭', 'Close'), { background: '#f2f2f2', color: '#333' }, () => {
           page.remove()
           resolve({ errCode: 0 })
         }),
