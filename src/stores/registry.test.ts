@@ -111,4 +111,6 @@ test('answers that come when their session has ended reach nobody', async () => 
   arrive(0)
   await Promise.all(late)
   expect(new Set(known())).toEqual(new Set([false]))
+  // Nobody is told that they have no homes before that is known.
+  expect(homes.answered).toBeUndefined()
 })

@@ -89,6 +89,7 @@ export class HomesStore {
   /** The current home stays chosen: the next log-in may be the same person's. */
   cleanData() {
     this.data = []
+    this.answered = undefined
     this.columnNumData = {}
   }
 
