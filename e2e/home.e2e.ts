@@ -1,3 +1,5 @@
+import { readFileSync } from 'node:fs'
+import { join } from 'node:path'
 import type { Page } from '@playwright/test'
 import { DEMO_PHONE } from '../sandbox/accounts.ts'
 import { models } from '../sandbox/appliances/models.ts'
@@ -111,6 +113,38 @@ test('homes that didn’t come are a failure, whatever else is there; pulling do
   await lift()
   await expect(names(page)).toHaveCount(5)
   await expect(page.getByTestId('RETRY')).toBeHidden()
+})
+
+test('a card tells whether its appliance is off, at work, done or at fault', async ({ page, sandbox }) => {
+  await openHome(page, sandbox)
+  const { all, appliance: cabinet } = applianceOf(sandbox, models.steriliserH86)
+  const shown = card(page, '奶瓶消毒柜')
+  const fault = shown.getByTestId('FAULT')
+  const shows = (state: string) => {
+    const file = join(import.meta.dirname, `../sandbox/panels/steriliserH86/card/${state}.png`)
+    const address = `data:image/png;base64,${readFileSync(file, 'base64')}`
+    return expect(shown.locator('img').first()).toHaveAttribute('src', address)
+  }
+  await shows('off')
+  all.set(cabinet, { switch: true })
+  await shows('working')
+  all.set(cabinet, { status: 2 })
+  await shows('done')
+  await expect(fault).toBeHidden()
+  all.setFault(cabinet, true)
+  await expect(fault).toBeVisible()
+  // What was wrong may be over by now.
+  all.setNetwork(cabinet, false)
+  await expect(fault).toBeHidden()
+
+  // Names stand level, whatever is written below them.
+  const heights = await names(page).evaluateAll((found) =>
+    found.map((name) => {
+      const face = name.closest('[data-testid^=SWITCH_]')!
+      return Math.round(name.getBoundingClientRect().top - face.getBoundingClientRect().top)
+    }),
+  )
+  expect(heights).toEqual(heights.map(() => heights[0]))
 })
 
 test('odd entries in answers take no page away', async ({ page, sandbox }) => {

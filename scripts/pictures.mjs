@@ -6,13 +6,14 @@
 //   data-greys="NAME"   a second picture of that name in greys
 //   data-dark="NAME"    a second picture of that name, with the class "dark" on the drawing
 //   data-en="NAME"      a second picture of that name, with the words of class "k-en" in place of those of "k-zh"
+//   data-states="off working …"   small pictures for the panel of the product, one for each state of the appliance
 //   data-frames="24" data-seconds="1.2"   an animated GIF instead of a PNG
 // Every drawing can use the pieces, colours and classes of src/assets/kit.svg, and the app's fonts by their family names.
 // pngquant makes the pictures smaller when it is there; ffmpeg is needed for the GIFs only.
 import { spawnSync } from 'node:child_process'
 import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
-import { dirname, join } from 'node:path'
+import { basename, dirname, join } from 'node:path'
 import { chromium } from '@playwright/test'
 import { findBrowser } from './browser.mjs'
 import { root } from './lib.mjs'
@@ -22,6 +23,8 @@ const places = [
   [join(root, 'sandbox/drawings'), join(root, 'sandbox/pictures')],
   [join(root, 'sandbox/panels/pumpR86/drawings'), join(root, 'sandbox/panels/pumpR86')],
 ]
+/** The side of the picture on an appliance's card. */
+const CARD = 52
 const wanted = process.argv.slice(2)
 const drawings = places.flatMap(([from, to]) =>
   readdirSync(from, { recursive: true })
@@ -93,6 +96,20 @@ for (const { source, target } of drawings) {
     await turn()
     writeFileSync(join(folder, `${name}.png`), smaller(await page.screenshot({ omitBackground: true })))
     await turn()
+  }
+  for (const state of wish('data-states')?.split(' ') ?? []) {
+    const card = join(root, 'sandbox/panels', basename(source, '.svg'), 'card')
+    mkdirSync(card, { recursive: true })
+    await page.setViewportSize({ width: CARD, height: CARD })
+    await page.evaluate(
+      ([name, size]) => {
+        const drawing = document.querySelector('svg')
+        drawing.setAttribute('class', name)
+        for (const side of ['width', 'height']) drawing.setAttribute(side, size)
+      },
+      [state, CARD],
+    )
+    writeFileSync(join(card, `${state}.png`), smaller(await page.screenshot({ omitBackground: true })))
   }
 }
 await browser.close()

@@ -4,6 +4,8 @@ import type { Points } from './points.ts'
 
 const MILLILITRES_A_SECOND = 12
 const CLEANING_SECONDS = 90
+/** By then the bottle has been taken. */
+const TAKEN_AFTER = 120
 
 /** Values of `output_process`. */
 const READY = 0
@@ -24,6 +26,7 @@ function pour({ points, memory, done }: State) {
   if (memory.poured < wanted) return
   put(points, 'water_output', false)
   put(points, 'output_process', POURED)
+  memory.waiting = 0
   put(points, 'record', wanted)
   done({ kind: 'brewing', millilitres: wanted, temperature: amount(points, 'temp_current') })
 }
@@ -53,5 +56,8 @@ export const formulaMaker: Behaviour = {
     appointment(state)
     if (isOn(points, 'self_cleaning') && --memory.cleaning <= 0) put(points, 'self_cleaning', false)
     if (isOn(points, 'water_output')) pour(state)
+    else if (amount(points, 'output_process') === POURED && ++memory.waiting > TAKEN_AFTER) {
+      put(points, 'output_process', READY)
+    }
   },
 }

@@ -1,15 +1,16 @@
-import asleep from './card/asleep.png'
-import pumping from './card/pumping.png'
+import off from './card/off.png'
 import ready from './card/ready.png'
+import working from './card/working.png'
 import { t } from './texts.ts'
 
 type Values = Record<string, any>
 
-/** The appliance's picture on its card. */
+/** The appliance's picture on its card; one that hasn't told yet keeps the product's own. */
 export function getStateIcon({ deviceData }: { deviceData: { data?: Values } }) {
   const { power_status, start_status } = deviceData.data ?? {}
-  if (!power_status) return asleep
-  return start_status ? pumping : ready
+  if (power_status === undefined) return undefined
+  if (!power_status) return off
+  return start_status ? working : ready
 }
 
 /** The panel opens on the alarm. */

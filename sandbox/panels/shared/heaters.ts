@@ -5,11 +5,12 @@ import type { Translate } from './texts.ts'
 const STATES = ['heating', 'keeping', 'cooling'] as const
 
 /** The cloud names a state where the appliance itself gives its number. */
-const stateOf = (state: unknown = 0) =>
+export const temperatureState = (state: unknown = 0) =>
   STATES.find((name, i) => i === state || name === String(state).toLowerCase()) ?? 'keeping'
 
-/** Value of `output_process`. */
+/** Values of `output_process`. */
 const POURING = 1
+export const POURED = 2
 
 const now = (data: Values, t: Translate) => ({
   figure: `${data.temp_current ?? '–'}°`,
@@ -17,7 +18,7 @@ const now = (data: Values, t: Translate) => ({
     ? Number(data.output_process) === POURING
       ? t('pouring')
       : t('pourAt', { temperature: data.temp_set })
-    : t(stateOf(data.work_state)),
+    : t(temperatureState(data.work_state)),
 })
 const temperature = { name: 'temp_set', label: 'target', min: 37, max: 95, step: 1, unit: '°' } as const
 

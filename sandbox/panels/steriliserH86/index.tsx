@@ -1,8 +1,13 @@
 import { appliancePanel } from '../shared/AppliancePanel.tsx'
+import { cardOf, steriliserDoes } from '../shared/forApp.ts'
+import done from './card/done.png'
+import off from './card/off.png'
+import ready from './card/ready.png'
+import working from './card/working.png'
 
 const STORING = 2
 
-export default appliancePanel({
+const panel = appliancePanel({
   now: ({ status, work_remain_time: minutes }, t) =>
     status === STORING || !minutes
       ? { figure: '', state: t(status === STORING ? 'storing' : 'idle') }
@@ -14,3 +19,5 @@ export default appliancePanel({
     ['night_mode', 'night'],
   ],
 })
+
+export default Object.assign(panel, cardOf(steriliserDoes, { off, ready, working, done }))

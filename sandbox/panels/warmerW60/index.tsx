@@ -1,1 +1,7 @@
-export { warmerPanel as default } from '../shared/heaters.ts'
+import { cardOf, warmerDoes } from '../shared/forApp.ts'
+import { warmerPanel } from '../shared/heaters.ts'
+import done from './card/done.png'
+import off from './card/off.png'
+import working from './card/working.png'
+
+export default Object.assign(warmerPanel, cardOf(warmerDoes, { off, working, done }))

@@ -35,6 +35,9 @@ const isSameOnCard = (a?: DeviceRecord, b?: DeviceRecord) =>
 const isSameReading = (a: Reading, b: Reading) =>
   isSameOnCard(a.device, b.device) && a.ble === b.ble && a.wifi === b.wifi
 
+/** Data points that hold the number of a fault, and 0 while there is none. */
+const FAULT_POINTS = ['fault', 'error', 'error_code']
+
 /** Panels are not ours: whatever goes wrong in one, the home stays. Nothing when it failed. */
 function ask(question: () => unknown) {
   try {
@@ -135,6 +138,13 @@ export class CardState {
   get isReached() {
     const countsNear = !this.product || isSupportBLEControl(this.product)
     return Boolean(this.wifi || (countsNear && this.ble))
+  }
+
+  /** What an appliance out of reach has told last may be over. */
+  get isFaulty() {
+    const { data = {}, alerts = {}, faults = {} } = this.data ?? {}
+    const told = [...Object.values({ ...alerts, ...faults }), ...FAULT_POINTS.map((name) => data[name])]
+    return this.isReached && told.some((value) => value && value !== '0')
   }
 
   private readDevice(): Reading {

@@ -44,7 +44,7 @@ export const DeviceCard = observer(function DeviceCard(props: DeviceCardProps) {
   const [card] = useState(() => new CardState(stores, { deviceId, groupId, productKey }))
   useEffect(() => card.watch(), [card])
 
-  const { device, product, picture, isReached, power } = card
+  const { device, product, picture, isReached, isFaulty, power } = card
   const [broken, setBroken] = useState('')
   if (!device) return <View style={{ width: boxWidth, height: getBoxHeight(boxWidth, layout) }} />
 
@@ -57,7 +57,7 @@ export const DeviceCard = observer(function DeviceCard(props: DeviceCardProps) {
   const Icon = isDrawing(picture) ? DeviceIcon : Picture
   const icon = (
     <View>
-      <View style={[styles.ground, !isReached && styles.awayGround]} />
+      <View style={[styles.ground, !isReached && styles.awayGround, isFaulty && styles.faultyGround]} />
       <Icon
         source={
           picture && picture !== broken ? { uri: picture } : unknownProduct[isReached ? 'reached' : 'offline']
@@ -66,10 +66,20 @@ export const DeviceCard = observer(function DeviceCard(props: DeviceCardProps) {
         style={styles.picture}
         onError={() => setBroken(picture)}
       />
+      {isFaulty && (
+        <View
+          testID="FAULT"
+          accessibilityRole="image"
+          accessibilityLabel={translate('FAULTS')}
+          style={styles.fault}
+        >
+          <Picture source={require('@/assets/images/home/home_icon_fault.png')} style={styles.faultSign} />
+        </View>
+      )}
     </View>
   )
   const texts = (
-    <View style={styles.texts}>
+    <View style={[styles.texts, !isList && styles.twoLines]}>
       <FontText
         {...testID('DEVICE_NAME')}
         numberOfLines={1}
@@ -148,8 +158,13 @@ const sheet = QStyleSheet.create({
     backgroundColor: new QDynamicValue('#FFF5EE', '#33302E'),
   },
   awayGround: { backgroundColor: DynamicColors.borderBottomColor },
+  faultyGround: { backgroundColor: new QDynamicValue('#FDE3DF', '#4A2B27') },
   picture: { width: 52, height: 52 },
+  fault: { position: 'absolute', top: -8, right: -10 },
+  faultSign: { width: 22, height: 22 },
   texts: { flex: 1, minWidth: 0 },
+  // Names in a row stand level, whether or not there is something to say below them.
+  twoLines: { minHeight: 33 },
   name: { fontSize: 14, lineHeight: 18, color: DynamicColors.titleTextColor },
   away: { color: DynamicColors.subTitleTextColor },
   state: { fontSize: 11, lineHeight: 15, color: DynamicColors.subTitleTextColor },
