@@ -204,11 +204,11 @@ test.each([
 test('text over the app’s own wallpapers is known without reading them', async () => {
   jest.mocked(imagePalette.read).mockClear()
   const colours: string[] = []
-  for (const name of ['bg_c', 'bg_b']) {
+  for (const name of ['bg_a', 'bg_c', 'bg_b']) {
     await load({ ...home(1), wallpaper: `default/static/${name}` } as Partial<HomeRecord>)
     await settled()
     colours.push(homes.mainTextColor)
   }
-  expect(colours).toEqual(['#fff', '#333'])
+  expect(colours).toEqual(['#333', '#fff', '#333'])
   expect(imagePalette.read).not.toHaveBeenCalled()
 })

@@ -73,8 +73,9 @@ export class HomesStore {
       { autoBind: true },
     )
     reaction(
-      () => this.curHome.wallpaperSource,
-      async (wallpaper) => {
+      // Until a home is known, the first wallpaper stands in; it may be the home's own as well.
+      () => ({ known: Boolean(this.curHome.id), wallpaper: this.curHome.wallpaperSource }),
+      async ({ wallpaper }) => {
         const colour = await textColourOver(wallpaper)
         if (compareStructural(wallpaper, this.curHome.wallpaperSource)) this.updateMainTextColor(colour)
       },
