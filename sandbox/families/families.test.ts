@@ -120,10 +120,11 @@ test('a phone finds the appliances of its town alone, and is at home with whoeve
   }
 })
 
-test('posts are written and drawn in the language of whoever reads them', async () => {
+test('posts are written and drawn in the language of the account, whatever the browser speaks', async () => {
   const titles = []
+  accounts(sandbox.world).all.get(lily.people[0].uid)!.lang = 'en'
   for (const family of families) {
-    const headers = sessionOf(family)
+    const headers = { ...sessionOf(family), 'accept-language': 'zh-CN' }
     const ask = async (path: string) =>
       ((await (await fetch(`${sandbox.address}/aep/app/community/${path}`, { headers })).json()) as any).data
     const [banners, { hero, items }] = [await ask('banners'), await ask('explore')]
