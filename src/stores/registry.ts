@@ -2,6 +2,7 @@ import { forgetAccount } from '../services/account/leaving'
 import { ports } from '../services/ports'
 import { AppStateStore } from './appState/AppStateStore'
 import { LaunchMiniModel } from './appState/LaunchMiniModel'
+import { ConfigWifiStore } from './configWifi/ConfigWifiStore'
 import { DeviceDataStore } from './deviceData/DeviceDataStore'
 import { DeviceGroupStore } from './deviceGroup/DeviceGroupStore'
 import { DeviceCacheListStore } from './deviceList/DeviceCacheListStore'
@@ -41,6 +42,7 @@ export class RootStores {
   readonly homes = new HomesStore(this)
   readonly rooms = new RoomsStore(this)
   readonly deviceGroup = new DeviceGroupStore(this)
+  readonly configWifi = new ConfigWifiStore(this)
   readonly scenes = new ScenesStore(this)
   readonly favorites = new FavoritesStore(this)
   readonly messages = new MessageStore(this)
