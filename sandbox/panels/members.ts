@@ -9,14 +9,22 @@ export type Values = Record<string, any>
 const FAULT_POINTS = ['fault', 'error', 'error_code']
 
 /** The appliances that a panel is open for: one, or all of a group. */
-export function membersOf({ device, deviceData, groupDevices, groupDeviceData }: PanelProps['screenProps']) {
+export function membersOf({
+  callService,
+  device,
+  deviceData,
+  groupDevices,
+  groupDeviceData,
+}: PanelProps['screenProps']) {
   const devices = groupDevices.length ? groupDevices : device ? [device] : []
   return devices.map(({ deviceId = '', bleCapacity, wifiCapacity }) => {
     const { data = {}, faults = {} }: { data?: Values; faults?: Values } =
       (groupDevices.length ? groupDeviceData[deviceId] : deviceData) ?? {}
+    // Some appliances are only set up over Bluetooth: to be near is no help then.
+    const near = bleCapacity?.state && callService('isProductSupportBle') ? bleCapacity.state : 0
     return {
       data,
-      reach: Math.max(bleCapacity?.state ?? 0, wifiCapacity?.state ?? 0),
+      reach: Math.max(near, wifiCapacity?.state ?? 0),
       isFaulty: Object.values(faults).some(Boolean) || FAULT_POINTS.some((name) => Boolean(data[name])),
     }
   })

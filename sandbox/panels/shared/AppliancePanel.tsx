@@ -187,6 +187,8 @@ function Hero({ look, members, screenProps, t }: HeroProps) {
   const figure = common(told.flatMap((entry) => entry.figure || []))
   const states = [...new Set(told.map(({ state }) => state))]
   const isAway = !reached.length
+  const isComing = isAway && members.some(({ reach }) => reach > 0)
+  const otherwise = isComing ? 'connecting' : isAway ? 'away' : 'isOff'
   return (
     <View style={[styles.hero, { minHeight: isSmall ? 220 : 280 }]}>
       <Image
@@ -198,9 +200,9 @@ function Hero({ look, members, screenProps, t }: HeroProps) {
           {figure}
         </TextWithFamily>
       )}
-      <Text style={styles.state}>{states.join(' · ') || t(isAway ? 'away' : 'isOff')}</Text>
+      <Text style={styles.state}>{states.join(' · ') || t(otherwise)}</Text>
       {reached.some(({ isFaulty }) => isFaulty) && <Text style={styles.alarm}>{t('faulty')}</Text>}
-      {isAway && <Text style={styles.soft}>{t('awayTip')}</Text>}
+      {isAway && !isComing && <Text style={styles.soft}>{t('awayTip')}</Text>}
       {members.length > 1 && (
         <Text style={styles.soft}>{t('reached', { all: members.length, reached: reached.length })}</Text>
       )}
