@@ -26,7 +26,7 @@ const zh = {
   away: '暂时连不上吸奶器',
   awayTip: '它会继续工作，靠近后自动连上',
   reached: '{{pumps}} 台中 {{reached}} 台已连接',
-  faulty: '吸奶器出现故障，请先停用并检查',
+  faulty: '有故障，请停用并检查',
   viewOnly: '仅可查看',
   battery: '电量 {{share}}%',
   charging: '充电中',

@@ -320,7 +320,7 @@ export class PanelPage {
   closeAsMissing() {
     if (this.closing) return
     this.closing = true
-    Toast.info(NOT_FOUND)
+    Toast.info(translate(NOT_FOUND))
     void crashReporter.report(new Error(NOT_FOUND))
     this.host.close()
   }
@@ -334,7 +334,7 @@ export class PanelPage {
     }
     if (!this.service || !isOperation(name)) {
       void crashReporter.report(new Error(`callService失败，没有这个方法${name}`))
-      Toast.info(NO_OPERATION)
+      Toast.info(translate(NO_OPERATION))
       return { success: false }
     }
     return (this.service[name] as (...args: any[]) => unknown)(...args)

@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react'
-import type { ReactNode } from 'react'
+import { type ReactNode, useEffect } from 'react'
 import { Image, Text, TouchableOpacity, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { QButton } from '@/components/QButton'
 import { translate } from '@/config/i18n/translate'
 import { LoadingBox } from '@/containers/LoadingOverlay'
+import { network } from '@/platform/network'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 interface Props {
@@ -46,11 +47,19 @@ export const ComingPanel = ({ progress, ...page }: Props & { progress: number })
   </Placeholder>
 )
 
+/** Tries again by itself when the phone has found its network. */
 export const FailedPanel = observer(function FailedPanel({
   onRetry,
   ...page
 }: Props & { onRetry?: () => void }) {
   const styles = sheet.useDynamicStyle()
+  useEffect(() => {
+    let wasLost = false
+    return network.onChange(({ connected }) => {
+      if (wasLost && connected) onRetry?.()
+      wasLost = !connected
+    })
+  }, [])
   return (
     <Placeholder {...page}>
       <Image source={require('@/assets/images/no_network.png')} style={{ width: 90, height: 90 }} />
