@@ -1,8 +1,10 @@
 import { resolve } from 'node:path'
 import { test as base, expect, type Page } from '@playwright/test'
+import { strToU8, zipSync } from 'fflate'
 import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
 import type { Model } from '../sandbox/appliances/appliance.ts'
 import { appliances } from '../sandbox/appliances/appliances.ts'
+import { signature } from '../sandbox/panels/build.ts'
 import { codes } from '../sandbox/resources/codes.ts'
 import { terms } from '../sandbox/resources/terms.ts'
 import { type Sandbox, startSandbox } from '../sandbox/server.ts'
@@ -108,6 +110,15 @@ export const openLink = (page: Page, link: string) =>
   page.evaluate((address) => {
     location.hash = `link=${encodeURIComponent(address)}`
   }, link)
+
+/** Puts a panel of the flow's own in place of a product's: the text of a function that makes its component. */
+export const withPanel = (page: Page, product: string, panel: string) =>
+  page.route(`**/templates/${product}/*`, (route) => {
+    const [id, file] = new URL(route.request().url()).pathname.split('/').slice(2)
+    const archive = zipSync({ [id]: { 'panel.js': strToU8(panel) } }, { mtime: '2026-01-01' })
+    const body = file.endsWith('.sig') ? signature(file.slice(0, -4), archive) : Buffer.from(archive)
+    return route.fulfill({ body })
+  })
 
 /** The page of shared components, also for who has no account. */
 export async function openComponents(page: Page, { address }: Sandbox) {

@@ -1,10 +1,8 @@
-import { strToU8, zipSync } from 'fflate'
 import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
-import { signature } from '../sandbox/panels/build.ts'
 import { codes } from '../sandbox/resources/codes.ts'
 import { shares } from '../sandbox/resources/shares.ts'
-import { applianceOf, card, expect, kept, openHome, openLink, test } from './app.ts'
+import { applianceOf, card, expect, kept, openHome, openLink, test, withPanel } from './app.ts'
 
 test('appliances are followed live, commands reach them, and a failed one leaves the truth', async ({
   page,
@@ -107,12 +105,7 @@ test('an appliance far away is controlled through the cloud, and not by who may 
   const { world } = sandbox
   const { appliance: maker } = applianceOf(sandbox, models.makerN86pro)
   const { appliance: pump } = applianceOf(sandbox, models.pumpR86)
-  await page.route('**/templates/com.tavemi.8027w/*', (route) => {
-    const [id, file] = new URL(route.request().url()).pathname.split('/').slice(2)
-    const archive = zipSync({ [id]: { 'panel.js': strToU8(PANEL) } }, { mtime: '2026-01-01' })
-    const body = file.endsWith('.sig') ? signature(file.slice(0, -4), archive) : Buffer.from(archive)
-    return route.fulfill({ body })
-  })
+  await withPanel(page, 'com.tavemi.8027w', PANEL)
   await openHome(page, sandbox)
   const button = page.getByTestId('panel')
   const open = () => card(page, '办公室的冲奶机').click()

@@ -64,11 +64,13 @@ test('a parent logs in and sees at a glance what can be reached, also when no se
     await page.getByTestId('HOME_NAME').click()
     await page.getByTestId(`FAMILY_${index}`).click()
   }
-  const stored = async () => [
-    (await kept(page, 'homes')).current,
-    (await kept(page, 'deviceList')).data.length,
-  ]
-  await expect.poll(stored).toEqual([expect.anything(), 5])
+  const stored = async () => {
+    const [homes, devices, scenes] = await Promise.all(
+      ['homes', 'deviceList', 'scenes'].map((name) => kept(page, name)),
+    )
+    return [homes.current, devices.data?.length, JSON.stringify(scenes).includes('小满晚安')]
+  }
+  await expect.poll(stored).toEqual([expect.any(Number), 5, true])
   const before = await stored()
   await choose(1)
   await expect(page.getByTestId('HOME_NAME')).toHaveText('外公外婆家')

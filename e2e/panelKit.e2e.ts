@@ -31,7 +31,7 @@ test('a finger moves the slider of the panel kit, its chart is drawn, and its sh
   await expect(page.getByText('翻蛋设置')).toBeVisible()
   await page.getByText('保存').click()
   await expect(page.getByText('翻蛋设置')).toBeVisible()
-  await page.getByLabel('close').last().click()
+  await page.getByLabel('关闭').last().click()
   await expect(page.getByText('翻蛋设置')).toBeHidden()
   expect(faults).toEqual([])
 })

@@ -1,6 +1,7 @@
 import { type ReactNode, useContext, useEffect, useState } from 'react'
 import { Animated, Easing, Platform, Pressable, type StyleProp, type ViewStyle } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { translate } from '@/config/i18n/translate'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { wholeLayer } from './Backdrop'
 import { QModal, type QModalProps } from './QModal'
@@ -40,7 +41,7 @@ export function BottomSheet({ visible, onClose, backdrop, style, children, ...la
       {...layer}
       visible={visible}
     >
-      <Pressable accessibilityLabel="close" style={wholeLayer} onPress={onClose}>
+      <Pressable accessibilityLabel={translate('CLOSE')} style={wholeLayer} onPress={onClose}>
         {backdrop ?? <Animated.View style={styles.shade} />}
       </Pressable>
       <Animated.View

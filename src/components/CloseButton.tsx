@@ -6,6 +6,7 @@ import {
   TouchableOpacity,
   type ViewStyle,
 } from 'react-native'
+import { translate } from '@/config/i18n/translate'
 import { DynamicColors } from '@/theme/kit'
 
 interface Props {
@@ -22,7 +23,7 @@ export function CloseButton({ onPress, size = 16, color, style }: Props) {
   return (
     <TouchableOpacity
       accessibilityRole="button"
-      accessibilityLabel="close"
+      accessibilityLabel={translate('CLOSE')}
       style={[styles.area, style]}
       onPress={() => onPress?.()}
     >

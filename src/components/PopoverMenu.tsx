@@ -11,6 +11,7 @@ import {
   View,
   type ViewInstance,
 } from 'react-native'
+import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -35,6 +36,8 @@ interface Props {
   /** Moves the menu down. */
   dlt?: number
   testId?: string
+  /** The control's name, when it shows only a picture. */
+  label?: string
   /** What a touch opens the menu from. */
   children?: ReactNode
 }
@@ -46,7 +49,7 @@ const AFTER_CLOSING = Platform.OS === 'android' ? 0 : 140
 
 /** A menu that hangs from what it was opened with. The chosen action runs once the menu has closed. */
 export function PopoverMenu(props: Props) {
-  const { data, arrowShift = -0.1, dlt = 0, testId = 'MENU', children } = props
+  const { data, arrowShift = -0.1, dlt = 0, testId = 'MENU', label, children } = props
   const styles = sheet.useDynamicStyle()
   const { width: windowWidth } = useWindowDimensions()
   const control = useRef<ViewInstance>(null)
@@ -90,6 +93,7 @@ export function PopoverMenu(props: Props) {
         <TouchableOpacity
           {...testID(testId)}
           accessibilityRole="button"
+          {...(label && { accessibilityLabel: label })}
           activeOpacity={0.6}
           style={styles.control}
           onPress={show}
@@ -99,7 +103,7 @@ export function PopoverMenu(props: Props) {
       </View>
       {anchor && (
         <QModal visible={open} transparent animationType="fade" onRequestClose={close} onDismiss={runChosen}>
-          <Pressable accessibilityLabel="close" style={styles.mask} onPress={close} />
+          <Pressable accessibilityLabel={translate('CLOSE')} style={styles.mask} onPress={close} />
           <View style={[styles.menu, { top: anchor.y + dlt, left, opacity: card ? 1 : 0 }]}>
             <View style={[styles.arrow, { left: anchor.x - left - ARROW / 2 }]} />
             <View style={styles.card} onLayout={({ nativeEvent }) => setCard(nativeEvent.layout)}>

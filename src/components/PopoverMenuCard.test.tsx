@@ -16,7 +16,7 @@ test('the chosen action runs once, after the menu has closed; leaving the menu r
     act(() => jest.runAllTimers())
   }
   open()
-  fireEvent.click(page.getByLabelText('close'))
+  fireEvent.click(page.getByLabelText('Close'))
   act(() => jest.runAllTimers())
   expect(scan).not.toHaveBeenCalled()
   open()
@@ -26,7 +26,7 @@ test('the chosen action runs once, after the menu has closed; leaving the menu r
   expect(scan).not.toHaveBeenCalled()
   act(() => jest.runAllTimers())
   open()
-  fireEvent.click(page.getByLabelText('close'))
+  fireEvent.click(page.getByLabelText('Close'))
   act(() => jest.runAllTimers())
   expect(scan).toHaveBeenCalledTimes(1)
 })

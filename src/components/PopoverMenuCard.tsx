@@ -10,6 +10,7 @@ import {
   View,
   type ViewInstance,
 } from 'react-native'
+import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { QModal } from './QModal'
 
@@ -30,8 +31,15 @@ interface Anchor {
 // A phone hides a screen that opens before the menu's window has gone.
 const AFTER_CLOSING = Platform.OS === 'ios' ? 120 : 40
 
+interface Props {
+  items: PopoverMenuItem[]
+  /** The control's name, when it shows only a picture. */
+  label?: string
+  children?: ReactNode
+}
+
 /** A control that opens a small menu under itself; the chosen action runs once the menu has closed. */
-export function PopoverMenuCard({ items, children }: { items: PopoverMenuItem[]; children?: ReactNode }) {
+export function PopoverMenuCard({ items, label, children }: Props) {
   const windowWidth = useWindowDimensions().width
   const control = useRef<ViewInstance>(null)
   const pending = useRef<(() => void) | undefined>(undefined)
@@ -63,7 +71,13 @@ export function PopoverMenuCard({ items, children }: { items: PopoverMenuItem[];
   return (
     <>
       <View ref={control} collapsable={false}>
-        <TouchableOpacity accessibilityRole="button" activeOpacity={0.7} hitSlop={8} onPress={show}>
+        <TouchableOpacity
+          accessibilityRole="button"
+          accessibilityLabel={label}
+          activeOpacity={0.7}
+          hitSlop={8}
+          onPress={show}
+        >
           {children}
         </TouchableOpacity>
       </View>
@@ -74,7 +88,11 @@ export function PopoverMenuCard({ items, children }: { items: PopoverMenuItem[];
         onRequestClose={() => setOpen(false)}
         onDismiss={Platform.OS === 'ios' ? runPending : undefined}
       >
-        <Pressable style={styles.mask} accessibilityLabel="close" onPress={() => setOpen(false)} />
+        <Pressable
+          style={styles.mask}
+          accessibilityLabel={translate('CLOSE')}
+          onPress={() => setOpen(false)}
+        />
         {anchor && (
           <View
             style={[

@@ -16,6 +16,7 @@ import {
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { QModal } from '@/components/QModal'
 import { TemplateImage } from '@/components/TemplateImage'
+import { translate } from '@/config/i18n/translate'
 
 export interface PopupMenuItem {
   /** A label, or an element that is drawn as it is. */
@@ -56,7 +57,11 @@ export function PopupIconMenu(props: PopupIconMenuProps) {
   return (
     <QModal visible={visible} transparent animationType="fade">
       <View style={{ flex: 1 }} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
-        <Pressable accessibilityLabel="close" style={StyleSheet.absoluteFill} onPress={() => maskClick?.()} />
+        <Pressable
+          accessibilityLabel={translate('CLOSE')}
+          style={StyleSheet.absoluteFill}
+          onPress={() => maskClick?.()}
+        />
         <View style={[styles.box, { top, height: rows.length * ROW_HEIGHT }]}>
           <View style={styles.arrowPlace}>
             <Image

@@ -14,6 +14,8 @@ import { fieldColour } from './fieldStyles'
 
 type Action = () => void
 
+const titleOf = (key: string) => `《${translate(key)}》`
+
 /**
  * A form's agreement to the terms: the line to place on it, and the gate for what needs the agreement.
  * It is asked for anew with every form and kept nowhere. Without `asks` the gate only tells what is missing.
@@ -36,11 +38,9 @@ export function useAgreementCheck({ asks = true } = {}) {
 
   const toggle = () => setIsAgree(!isAgree)
   const document = (key: string, route: RouteName) => (
-    <FontText
-      accessibilityRole="link"
-      style={styles.link}
-      onPress={link(route)}
-    >{`《${translate(key)}》`}</FontText>
+    <FontText accessibilityRole="link" style={styles.link} onPress={link(route)}>
+      {titleOf(key)}
+    </FontText>
   )
 
   const CheckLicense = (
@@ -57,6 +57,7 @@ export function useAgreementCheck({ asks = true } = {}) {
         accessibilityRole="checkbox"
         aria-checked={isAgree}
         {...testID('CHECK_LICENSE')}
+        accessibilityLabel={`${translate('ALREADY_READ_AGREE')}${titleOf('USER_DEAL')}${translate('AND')}${titleOf('PRIVATE_DEAL')}`}
         style={styles.touch}
         onPress={toggle}
       />

@@ -3,6 +3,7 @@ import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
 import { Platform, Pressable, StyleSheet, View } from 'react-native'
 import { Picture } from '@/components/Picture'
+import { translate } from '@/config/i18n/translate'
 import { CapacityState } from '@/services/device/capacity'
 import type { DeviceRecord } from '@/services/device/types'
 import { getItemForPk } from '@/services/products/ProductLookups'
@@ -110,7 +111,13 @@ export const CapabilityBadges = observer(function CapabilityBadges(props: {
       if (device) acts[press](device)
     }
     return (
-      <Pressable testID={picture} accessibilityRole="imagebutton" style={styles.badge} onPress={act}>
+      <Pressable
+        testID={picture}
+        accessibilityRole="imagebutton"
+        accessibilityLabel={press === 'connect' ? translate('BLUETOOTH') : 'Wi-Fi'}
+        style={styles.badge}
+        onPress={act}
+      >
         {shown}
       </Pressable>
     )

@@ -37,7 +37,7 @@ export const DeviceListTitleBar = observer(function DeviceListTitleBar() {
       <FontText fontFamily="SHM" style={styles.title}>
         {translate('设备')}
       </FontText>
-      <PopoverMenu data={items} testId="FILTER_RIGHT_BUTTON">
+      <PopoverMenu data={items} testId="FILTER_RIGHT_BUTTON" label={translate('MY_SCREEN_DEVICE_MANAGE')}>
         <Picture source={require('@/assets/images/home/home_icon_device_manage.png')} style={styles.icon} />
       </PopoverMenu>
     </View>

@@ -1,13 +1,19 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { observer } from 'mobx-react'
-import { useCallback, useState } from 'react'
+import { useCallback, useEffect, useState } from 'react'
 import { Platform, TouchableOpacity, useWindowDimensions, View } from 'react-native'
 import { Picture } from '@/components/Picture'
 import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { onAccountLeaves } from '@/services/account/leaving'
 import { navigation } from '@/services/navigation'
-import { type Explore, getCommunityExplore, prefetchCommunityDetails } from '@/services/rest/explore'
+import {
+  type Explore,
+  getCachedCommunityDetail,
+  getCommunityDetail,
+  getCommunityExplore,
+  prefetchCommunityDetails,
+} from '@/services/rest/explore'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import type { SectionProps } from './FeedingShortcutsCard'
@@ -80,19 +86,36 @@ export const ExploreSection = observer(function ExploreSection(props: SectionPro
         </TouchableOpacity>
       )}
       <View style={styles.grid}>
-        {items.map(({ id, cover }) => (
-          <TouchableOpacity key={id} accessibilityRole="button" activeOpacity={0.8} onPress={() => open(id)}>
-            <Picture
-              source={{ uri: cover }}
-              resizeMode="cover"
-              style={[styles.item, { width: side, height: side }]}
-            />
-          </TouchableOpacity>
+        {items.map((item) => (
+          <Post key={item.id} {...item} side={side} />
         ))}
       </View>
     </View>
   )
 })
+
+/** Only its picture shows; its title is told to who can't see that. */
+function Post({ id, cover, side }: { id: number; cover: string; side: number }) {
+  const styles = sheet.useDynamicStyle()
+  const [title, setTitle] = useState(getCachedCommunityDetail(id)?.title)
+  useEffect(() => {
+    void getCommunityDetail(id).then(({ data }) => data && setTitle(data.title))
+  }, [id])
+  return (
+    <TouchableOpacity
+      accessibilityRole="button"
+      accessibilityLabel={title || translate('探索')}
+      activeOpacity={0.8}
+      onPress={() => open(id)}
+    >
+      <Picture
+        source={{ uri: cover }}
+        resizeMode="cover"
+        style={[styles.item, { width: side, height: side }]}
+      />
+    </TouchableOpacity>
+  )
+}
 
 const COVER = Platform.OS === 'android' ? 110 : 120
 const sheet = QStyleSheet.create({

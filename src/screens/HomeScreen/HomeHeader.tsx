@@ -78,6 +78,7 @@ export const HomeHeader = observer(function HomeHeader() {
         <TouchableOpacity
           {...testID('MESSAGES')}
           accessibilityRole="button"
+          accessibilityLabel={translate('NOTIFICATION')}
           style={styles.button}
           onPress={withAccount(() => navigation.navigate('NotificationList'))}
         >
@@ -85,6 +86,7 @@ export const HomeHeader = observer(function HomeHeader() {
           {messages.haveUnreadMessage && <View testID="UNREAD" style={styles.dot} />}
         </TouchableOpacity>
         <PopoverMenuCard
+          label={translate('TO_ADD')}
           items={[
             {
               title: translate('ADD_DEVICE'),
