@@ -26,7 +26,7 @@ test('a browser plays the phone: it asks twice, then only its settings help', as
   const states: string[] = []
   const end = appLife.onStateChange((state) => states.push(state))
   const back = appLife.openSettings()
-  ;[...document.querySelectorAll('label')].find((label) => label.textContent === 'camera')!.click()
+  ;[...document.querySelectorAll('label')].find((label) => label.textContent === 'Camera')!.click()
   press('Back to the app')
   await back
   expect(await permissions.check('camera')).toBe('granted')
