@@ -106,8 +106,11 @@ export const appliancePanel = (look: ApplianceLook) =>
             <Hero look={look} members={members} screenProps={screenProps} t={t} />
             <View style={styles.card}>{([['switch', 'power']] as [string, TextKey][]).map(row)}</View>
             {look.steps?.map(({ name, label, min, max, step, unit }) => {
-              const values = (reached.length ? reached : members).map(({ data }) => Number(data[name]) || min)
-              const [lowest, highest] = [Math.min(...values), Math.max(...values)]
+              const values = (reached.length ? reached : members).flatMap(({ data }) => data[name] ?? [])
+              // An appliance that has told nothing yet begins with the least.
+              const [lowest, highest] = values.length
+                ? [Math.min(...values), Math.max(...values)]
+                : [min, min - step]
               const change = (to: number) => send({ [name]: Math.min(max, Math.max(min, to)) })
               return (
                 <View key={name} style={[styles.card, styles.row]}>
@@ -120,7 +123,9 @@ export const appliancePanel = (look: ApplianceLook) =>
                   >
                     <Sign path="M6 12h12" colour={colours.tint} />
                   </Button>
-                  <Text style={styles.value}>{`${common(values.map(String))}${unit}`}</Text>
+                  <Text style={styles.value}>
+                    {values.length ? `${common(values.map(String))}${unit}` : '–'}
+                  </Text>
                   <Button
                     label={`${t(label)}: ${t('more')}`}
                     disabled={!may || highest >= max}
@@ -187,8 +192,9 @@ function Hero({ look, members, screenProps, t }: HeroProps) {
   const figure = common(told.flatMap((entry) => entry.figure || []))
   const states = [...new Set(told.map(({ state }) => state))]
   const isAway = !reached.length
+  const isKnown = reached.some(({ data }) => data.switch !== undefined)
   const isComing = isAway && members.some(({ reach }) => reach > 0)
-  const otherwise = isComing ? 'connecting' : isAway ? 'away' : 'isOff'
+  const otherwise = isComing ? 'connecting' : isAway ? 'away' : isKnown ? 'isOff' : 'connected'
   return (
     <View style={[styles.hero, { minHeight: isSmall ? 220 : 280 }]}>
       <Image
