@@ -14,6 +14,8 @@ import { findBrowser } from './browser.mjs'
 import { bin, cache, exportApp, root, run } from './lib.mjs'
 
 const STARTS = 40
+/** Bytes a second while nothing is cached. */
+const LINE = 5e6
 const SWITCHES = 16
 const REPORTS_A_SECOND = 20
 const FRAME = 16.7
@@ -97,13 +99,18 @@ async function startTime(page, address, selector) {
 }
 
 /** Both pages in turn, so that whatever else the machine does slows both alike. */
-async function compareStarts(home, bare, addresses, slowdown) {
+async function compareStarts(home, bare, addresses, { slowdown = 1, isCached = true }) {
+  const browsers = []
   for (const page of [home, bare]) {
     const devtools = await page.context().newCDPSession(page)
     await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowdown })
+    const speed = { downloadThroughput: isCached ? -1 : LINE, uploadThroughput: -1 }
+    await devtools.send('Network.emulateNetworkConditions', { offline: false, latency: 0, ...speed })
+    browsers.push(devtools)
   }
   const times = { home: [], bare: [] }
   for (let i = 0; i <= STARTS; i++) {
+    if (!isCached) await browsers[0].send('Network.clearBrowserCache')
     const bareTime = await startTime(bare, addresses.bare, '[data-testid=TEXT]')
     const homeTime = await startTime(home, addresses.home, '[data-testid=DEVICE_NAME]')
     // The first ones fill the browser's caches.
@@ -197,12 +204,12 @@ export async function benchHome(show) {
     const home = await atHome(browser, sandbox, uid)
     const bare = await browser.newPage()
     const addresses = { home: sandbox.address, bare: bareServer.address }
-    for (const [slowdown, most] of [
-      [1, 2],
-      [4, 2.5],
+    for (const [name, most, line] of [
+      ['home of 20 from storage', 1.8, {}],
+      ['the same, processor 4 times slower', 2.5, { slowdown: 4 }],
+      ['the same, nothing cached', 2, { isCached: false }],
     ]) {
-      const times = await compareStarts(home, bare, addresses, slowdown)
-      const name = slowdown === 1 ? 'home of 20 from storage' : `the same, processor ${slowdown} times slower`
+      const times = await compareStarts(home, bare, addresses, line)
       show(`${name} (most ${most})`, times.home / times.bare, 'bare pages')
       show('  that is', times.home, `ms beside ${times.bare.toFixed(0)} ms`)
     }

@@ -63,11 +63,10 @@ async function begin() {
   const token = await session
   globals.isAnonymous = !token
   const stored: Stored = (await settings) ?? {}
-  const country = step('country', () => setCountryCode(stored.countryCode))
   await step('language', () => stores.language.restoreLanguage(stored.languageKey))
   await pages
   // Only the log-in page shows it.
-  if (!token) await country
+  if (!token) await step('country', () => setCountryCode(stored.countryCode))
   const AppNavigator = createAppNavigator(Boolean(token))
   if (token) {
     stores.loginState.setToken(token)
@@ -110,6 +109,7 @@ async function beforeConsent(stored: Stored, stops: Stops, token?: string | null
   rootState.initLog(stored.devMode === 'true')
   ThemeManager.addListener(updateGeoTheme)
   stops.add(() => ThemeManager.removeListener(updateGeoTheme))
+  if (token) await step('country', () => setCountryCode(stored.countryCode))
   void step('location service', setServerInfo)
   await step('location theme', updateGeoTheme)
   if (token && uid) {

@@ -13,6 +13,8 @@ export interface PersistedStore {
 
 /** Changes within this time share one write. */
 const WRITE_DELAY = 500
+/** Looking for changes begins when the first page stands. */
+const FIRST_DELAY = 1000
 
 const due = new Set<() => void>()
 const writes = new Set<Promise<void>>()
@@ -45,13 +47,13 @@ function write(name: string, text: string) {
   writes.add(done)
 }
 
-function saveSoon(save: () => void) {
+function saveSoon(save: () => void, delay: number) {
   const now = () => {
     clearTimeout(timer)
     due.delete(now)
     save()
   }
-  const timer = setTimeout(now, WRITE_DELAY)
+  const timer = setTimeout(now, delay)
   due.add(now)
 }
 
@@ -64,7 +66,7 @@ export async function saveStores() {
 /** Sets a store's fields from what was saved under `name`, and saves them from now on whenever they change. */
 export async function restoreStore(name: string, store: PersistedStore) {
   let saved = encode(store)
-  let watching = false
+  let delay = FIRST_DELAY
   autorun(
     () => {
       const text = encode(store)
@@ -73,10 +75,9 @@ export async function restoreStore(name: string, store: PersistedStore) {
       write(name, text)
     },
     {
-      scheduler: (save) => {
-        if (watching) return saveSoon(save)
-        watching = true
-        save()
+      scheduler(save) {
+        saveSoon(save, delay)
+        delay = WRITE_DELAY
       },
     },
   )

@@ -29,27 +29,56 @@ import { UserStateStore } from './userState/UserStateStore'
 export class RootStores {
   readonly language = new LanguageStore()
   readonly appState = new AppStateStore(this)
-  readonly launchMini = new LaunchMiniModel()
   readonly loginState = new LoginStateStore(this)
-  readonly userState = new UserStateStore()
-  readonly quenmarSdk = new QuenmarSdkStore(this)
-  readonly deviceCacheList = new DeviceCacheListStore(this)
   readonly deviceList = new DeviceListStore(this)
   readonly deviceData = new DeviceDataStore()
-  readonly deviceShare = new DeviceShareStore()
-  readonly deviceOta = new DeviceOtaStore()
-  readonly templates = new Templates()
   readonly homes = new HomesStore(this)
-  readonly rooms = new RoomsStore(this)
-  readonly deviceGroup = new DeviceGroupStore(this)
-  readonly configWifi = new ConfigWifiStore(this)
   readonly scenes = new ScenesStore(this)
   readonly favorites = new FavoritesStore(this)
   readonly messages = new MessageStore(this)
 
+  // A start pays only for what the home shows: these are made when somebody asks for them.
+  get launchMini() {
+    return this.late(LaunchMiniModel)
+  }
+  get userState() {
+    return this.late(UserStateStore)
+  }
+  get quenmarSdk() {
+    return this.late(QuenmarSdkStore)
+  }
+  get deviceCacheList() {
+    return this.late(DeviceCacheListStore)
+  }
+  get deviceShare() {
+    return this.late(DeviceShareStore)
+  }
+  get deviceOta() {
+    return this.late(DeviceOtaStore)
+  }
+  get templates() {
+    return this.late(Templates)
+  }
+  get rooms() {
+    return this.late(RoomsStore)
+  }
+  get deviceGroup() {
+    return this.late(DeviceGroupStore)
+  }
+  get configWifi() {
+    return this.late(ConfigWifiStore)
+  }
+
+  private readonly made = new Map<unknown, object>()
+  private late<S extends object>(Store: new (stores: RootStores) => S) {
+    const store = (this.made.get(Store) as S | undefined) ?? new Store(this)
+    this.made.set(Store, store)
+    return store
+  }
+
   /** Empties whatever belongs to an account; each store that holds such things has a `resetAccount`. */
   resetAccount() {
-    for (const store of Object.values(this)) {
+    for (const store of [...Object.values(this), ...this.made.values()]) {
       try {
         ;(store as Partial<AccountScoped>).resetAccount?.()
       } catch (error) {
