@@ -60,6 +60,12 @@ export interface RowProps extends Omit<PressableProps, 'children' | 'style' | 'o
   /** Shown, paler, while there is no value. */
   placeholder?: string
   icon?: ReactNode
+  /** The label is what people have named: it stays on one line, and is cut before the value is. */
+  isName?: boolean
+  /** Small, under the label. */
+  note?: string
+  /** In the tint: begins something new. */
+  isAction?: boolean
   /** Below the label, over the whole width. */
   below?: ReactNode
   /** Brings an arrow, unless told otherwise. */
@@ -71,7 +77,8 @@ export interface RowProps extends Omit<PressableProps, 'children' | 'style' | 'o
 
 /** A line of a card: what it is about at the left, how that stands at the right. */
 export function Row(props: RowProps) {
-  const { label, value, placeholder, icon, below, onPress, hasArrow = !!onPress, children, ...others } = props
+  const { label, value, placeholder, icon, isName, note, isAction, below, onPress, children, ...rest } = props
+  const { hasArrow = !!onPress && !isAction, ...others } = rest
   const styles = sheet.useDynamicStyle()
   const shown = value || placeholder
   const answer =
@@ -85,8 +92,17 @@ export function Row(props: RowProps) {
     <>
       <View style={styles.row}>
         {icon}
-        <FontText style={styles.label}>{label}</FontText>
-        {!!answer && <View style={styles.answer}>{answer}</View>}
+        <View style={styles.texts}>
+          <FontText numberOfLines={isName ? 1 : undefined} style={[styles.label, isAction && styles.action]}>
+            {label}
+          </FontText>
+          {!!note && (
+            <FontText numberOfLines={1} style={styles.note}>
+              {note}
+            </FontText>
+          )}
+        </View>
+        {!!answer && <View style={isName ? styles.besideName : styles.answer}>{answer}</View>}
         {hasArrow && <Image source={require('@/assets/images/arrow_right_gray.png')} style={styles.arrow} />}
       </View>
       {!!below && <View style={styles.below}>{below}</View>}
@@ -145,13 +161,11 @@ const sheet = QStyleSheet.create({
   line: { height: 1, backgroundColor: DynamicColors.borderBottomColor },
   row: { minHeight: 60, flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 18 },
   // The label keeps what it needs, up to two thirds; a long answer is cut.
-  label: {
-    flexShrink: 1,
-    paddingVertical: 12,
-    fontSize: 16,
-    lineHeight: 24,
-    color: DynamicColors.titleTextColor,
-  },
+  texts: { flexShrink: 1, paddingVertical: 12 },
+  label: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
+  action: { color: DynamicColors.tintColor },
+  note: { fontSize: 12, lineHeight: 16, color: DynamicColors.subTitleTextColor },
+  besideName: { flexGrow: 1, alignItems: 'flex-end' },
   answer: { flex: 1, minWidth: '33%', alignItems: 'flex-end' },
   value: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
   placeholder: { color: pale },

@@ -2,7 +2,7 @@ import { getExpiryTime } from '@/config/utils/text'
 import type { DeviceIdentity } from '../device/types'
 import { aepRequest } from '../request/aepRequest'
 import { pathSegment as at } from '../request/path'
-import { filled, listing, number, type ReadAs, reading, record, text } from '../request/reading'
+import { filled, listing, number, or, type ReadAs, reading, record, text } from '../request/reading'
 
 type Id = string | number
 type Identity = Pick<DeviceIdentity, 'mac' | 'productKey'>
@@ -151,6 +151,8 @@ export const acceptSingleDeviceTransfer = (body: unknown) =>
 // --- Codes that invite into a home
 
 export const createHomeShareCode = (homeId: Id) =>
-  post(`tavemi/app/smart_home/homes/${at(homeId)}/share_code`)
-export const acceptHomeShareCode = (body: unknown) =>
-  post('tavemi/app/smart_home/homes/member/share_code', body)
+  post(`tavemi/app/smart_home/homes/${at(homeId)}/share_code`).then(reading(filled))
+/** The answer names the home that was joined. */
+export const acceptHomeShareCode = (code: string) =>
+  post('tavemi/app/smart_home/homes/member/share_code', code).then(reading(joined))
+const joined = or(record({}, { homeId: number }), {} as { homeId?: number })

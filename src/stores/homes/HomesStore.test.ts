@@ -182,6 +182,39 @@ test('a new home becomes the current one', async () => {
   expect(homes.current).toBe(3)
 })
 
+test('a joined home becomes the current one with the first list that has it, unless another is chosen', async () => {
+  await load(home(1))
+  mockList.mockResolvedValueOnce({ success: false })
+  await homes.enterHome(2)
+  expect(homes.current).toBe(1)
+  await load(home(1), home(2))
+  expect(homes.current).toBe(2)
+  mockList.mockResolvedValueOnce({ success: false })
+  await homes.enterHome(3)
+  homes.selectHome(1)
+  await load(home(1), home(2), home(3))
+  expect(homes.current).toBe(1)
+})
+
+test('what the server has confirmed shows, whatever list comes then', async () => {
+  Object.assign(deviceList, { getDeviceList: jest.fn(), getDeviceListAfter2s: jest.fn() })
+  await load(home(1), home(2), home(3))
+  const seen = () => homes.data.map(({ name }) => name)
+  const older = asked()
+  mockList.mockResolvedValue({ success: false })
+  await homes.renameHome(2, 'Grandparents')
+  await homes.delete(1)
+  await homes.quitHome(3)
+  await older(home(1), home(2), home(3))
+  expect([seen(), homes.current]).toEqual([['Grandparents'], 2])
+  expect(deviceList.getDeviceList).toHaveBeenCalledWith(true)
+
+  mockPut.mockResolvedValue({ success: false })
+  await homes.renameHome(2, 'Nobody')
+  await homes.delete(2)
+  expect(seen()).toEqual(['Grandparents'])
+})
+
 const grey = (value: number, population = 1) => ({ rgb: [value, value, value], population })
 test.each([
   ['mostly white', async () => [grey(0), grey(255, 9)], '#333'],

@@ -58,15 +58,18 @@ export class HomesStore {
   private readonly stores: RootStores
   private readonly withJoinedHomes = getFirstAreaSupport()
   private readonly lists = new LatestAnswer()
+  /** A home that was just made or joined: the first list that has it makes it the current one. */
+  private awaited = 0
 
   constructor(stores: RootStores) {
     this.stores = stores
-    makeAutoObservable<this, 'stores' | 'withJoinedHomes' | 'lists'>(
+    makeAutoObservable<this, 'stores' | 'withJoinedHomes' | 'lists' | 'awaited'>(
       this,
       {
         stores: false,
         withJoinedHomes: false,
         lists: false,
+        awaited: false,
         persisted: false,
         data: observableRef,
       },
@@ -91,6 +94,7 @@ export class HomesStore {
   cleanData() {
     this.data = []
     this.answered = undefined
+    this.awaited = 0
     this.columnNumData = {}
   }
 
@@ -143,10 +147,11 @@ export class HomesStore {
   // Which home it is
 
   updateCurrent(home?: { id: number }) {
-    if (home) this.current = home.id
+    if (home) this.selectHome(home.id)
   }
 
   selectHome(homeId: number) {
+    this.awaited = 0
     this.current = homeId
   }
 
@@ -171,7 +176,22 @@ export class HomesStore {
     this.data = homes
       .filter(({ owner }) => owner || this.withJoinedHomes)
       .map((home) => ({ ...home, bg: home.wallpaper }))
-    if (this.data.length && !this.data.some(({ id }) => id === this.current)) this.current = this.data[0].id
+    const has = (homeId: number) => this.data.some(({ id }) => id === homeId)
+    if (has(this.awaited)) this.selectHome(this.awaited)
+    else if (this.data.length && !has(this.current)) this.current = this.data[0].id
+  }
+
+  /** Goes to a home that was just made or joined, as soon as the list has it. */
+  enterHome(homeId: number) {
+    this.awaited = homeId
+    return this.initUserHomeInfo()
+  }
+
+  /** Shows what the server has confirmed, whatever becomes of the next list. */
+  private show(homes: HomeRecord[]) {
+    // A list that is still on its way was made before the change.
+    this.lists.ask()()
+    this.take(homes)
   }
 
   // The home itself and its members
@@ -185,9 +205,14 @@ export class HomesStore {
 
   async addNewHome(fields: HomeFields) {
     const answer = await api.addHome(fields)
-    if (!answer.success || !answer.data) return answer
-    await this.initUserHomeInfo()
-    this.updateCurrent(this.data.find(({ id }) => id === answer.data?.id))
+    if (answer.success && answer.data) await this.enterHome(answer.data.id)
+    return answer
+  }
+
+  async renameHome(homeId: number, name: string) {
+    const answer = await api.editHome({ homeId, name })
+    if (answer.success) this.show(this.data.map((home) => (home.id === homeId ? { ...home, name } : home)))
+    if (!answer.isStale) void this.initUserHomeInfo()
     return answer
   }
 
@@ -202,17 +227,23 @@ export class HomesStore {
   }
 
   delete(homeId: number) {
-    return this.leave(api.deleteHome(homeId))
+    return this.leave(homeId, api.deleteHome(homeId))
   }
 
   quitHome(homeId: number) {
-    return this.leave(api.quitHome(homeId))
+    return this.leave(homeId, api.quitHome(homeId))
   }
 
   /** The phone's device list changes with the homes. */
-  private async leave(request: Promise<RequestResult>) {
+  private async leave(homeId: number, request: Promise<RequestResult>) {
     const answer = await request
-    if (answer.success) void this.stores.deviceList.getDeviceListAfter2s()
+    if (answer.success) {
+      this.show(this.data.filter(({ id }) => id !== homeId))
+      void this.stores.deviceList.getDeviceList(true)
+      void this.stores.deviceList.getDeviceListAfter2s()
+    }
+    // A change may also have been made although its answer was lost.
+    if (!answer.isStale) void this.initUserHomeInfo()
     return answer
   }
 

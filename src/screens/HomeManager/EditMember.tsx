@@ -1,0 +1,113 @@
+import { useRef, useState } from 'react'
+import { type TextInputInstance, View } from 'react-native'
+import { Card, CardPage, Row } from '@/components/Card'
+import { DeleteButton } from '@/components/DeleteButton'
+import { PlainTextInput } from '@/components/PlainTextInput'
+import { QButton } from '@/components/QButton'
+import { UserAvatar } from '@/components/UserAvatar'
+import { useLeave } from '@/components/useLeave'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import type { HomeMemberRecord } from '@/services/rest/homes'
+import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import { QStyleSheet } from '@/theme/kit'
+
+interface Params {
+  /** Of the home. */
+  id: number
+  editMember: HomeMemberRecord
+  /** Gets the member as saved, or nothing for one who was removed. */
+  onChange: (member?: HomeMemberRecord) => void
+}
+
+/** What the others call a member; the home's owner can also remove them. */
+export default function EditMember({ route }: ScreenProps<Params>) {
+  const { id: homeId = 0, editMember: member, onChange } = route.params ?? {}
+  const { homes, appState } = useStores()
+  const styles = sheet.useDynamicStyle()
+  const leave = useLeave()
+  const field = useRef<TextInputInstance>(null)
+  const [isOwner] = useState(() => homes.data.find(({ id }) => id === homeId)?.owner)
+  const [remark, setRemark] = useState(member?.remark ?? '')
+
+  const done = (changed?: HomeMemberRecord) => {
+    onChange?.(changed)
+    leave()
+    return true
+  }
+  const [save] = useTask(async () => {
+    field.current?.blur()
+    if (!member) return
+    if (!remark) return Toast.info(translate('PLEASE_INPUT_REMARK'))
+    const answer = await whileLoading(
+      homes.remarkMember({ homeId, id: member.id, content: remark }),
+      translate('LOADING'),
+    )
+    if (answer.success) return done({ ...member, remark })
+    showRefusal(answer, 'UPDATE_FAILED')
+  })
+  const [remove] = useTask(async () => {
+    const answer = await homes.deleteMember({ homeId, id: member?.id ?? 0 })
+    if (answer.success) return done()
+    showRefusal(answer, 'REMOVE_FAILD')
+  })
+  const askToRemove = () =>
+    appState.ask(
+      {
+        title: translate('SURE_REMOVE'),
+        text: member?.remark || member?.nickname,
+        yes: translate('REMOVE_M'),
+        yesColor: '#ff8484',
+      },
+      remove,
+    )
+
+  if (!member) return null
+  return (
+    <CardPage
+      isForm
+      footer={
+        isOwner &&
+        member.relation === 0 && (
+          <DeleteButton testId="REMOVE_MEMBER" text={translate('REMOVE_MEMBER')} onPress={askToRemove} />
+        )
+      }
+    >
+      <Card>
+        <Row
+          icon={<UserAvatar source={member.avatar} style={styles.avatar} />}
+          isName
+          label={member.nickname ?? ''}
+          value={member.mobile || member.email}
+        />
+      </Card>
+      <Card title={translate('ADD_REMARK')}>
+        <View style={styles.remark}>
+          <PlainTextInput
+            {...testID('REMARK')}
+            inputRef={field}
+            placeholder={translate('ADD_REMARK')}
+            maxLength={45}
+            returnKeyType="done"
+            value={remark}
+            onChangeText={setRemark}
+            style={styles.input}
+          />
+          <QButton testId="SAVE" text={translate('SAVE')} fontSize={14} style={styles.save} onPress={save} />
+        </View>
+      </Card>
+    </CardPage>
+  )
+}
+
+EditMember.navigationOptions = () => ({ title: translate('EDIT_MEMBER') })
+
+const sheet = QStyleSheet.create({
+  avatar: { width: 40, height: 40, borderRadius: 20 },
+  remark: { minHeight: 60, flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 18 },
+  input: { flex: 1, minWidth: 0, minHeight: 50, fontSize: 16 },
+  save: { height: 36, marginHorizontal: 0, paddingHorizontal: 16 },
+})

@@ -1,0 +1,141 @@
+import { observer } from 'mobx-react'
+import { useEffect, useRef, useState } from 'react'
+import { View } from 'react-native'
+import { Card, CardPage, Row } from '@/components/Card'
+import { DeleteButton } from '@/components/DeleteButton'
+import { PromptDialog } from '@/components/PromptDialog'
+import { useLeave } from '@/components/useLeave'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import {
+  getFirstAreaName,
+  getSecondAreaName,
+  getSecondAreaSupport,
+  supportEmergencyContact,
+} from '@/config/templateAccess'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import type { HomeRecord } from '@/services/rest/homes'
+import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import { HomeMembers } from './HomeMembers'
+import { roomsText } from './homeTexts'
+
+const unknown: Partial<HomeRecord> = {}
+
+/** The home as the list has it. Once it is there no more the page closes, and shows it until then. */
+function useHome(id: number) {
+  const { homes } = useStores()
+  const leave = useLeave()
+  const found = homes.data.find((home) => home.id === id)
+  const last = useRef(unknown)
+  if (found) last.current = found
+  useEffect(() => {
+    if (!found && last.current !== unknown) leave()
+  }, [found])
+  return last.current
+}
+
+/** A home's name, rooms and people, and its end. */
+const HomeEdit = observer(function HomeEdit({ navigation, route }: ScreenProps<{ id: number | string }>) {
+  const { homes, appState } = useStores()
+  const homeId = Number(route.params?.id)
+  const home = useHome(homeId)
+  const [isNaming, setNaming] = useState(false)
+  const name = getFirstAreaName()
+
+  const asOwner = (action: () => void) => () =>
+    home.owner ? action() : Toast.info(translate('IS_NOT_ADMIN', { name }))
+
+  const [rename] = useTask(async (text: string) => {
+    setNaming(false)
+    if (!text) return Toast.error(translate('THE_NAME_CANNOT_BE_EMPTY'))
+    if (text === home.name) return
+    const answer = await whileLoading(homes.renameHome(homeId, text))
+    if (!answer.success) showRefusal(answer, 'UPDATE_FAILED')
+  })
+
+  const end = home.owner
+    ? {
+        text: 'DELETE_FAMILY',
+        title: 'SURE_TO_DELETE',
+        yes: 'DELETE',
+        run: homes.delete,
+        failed: 'DELETE_FAILURE',
+      }
+    : {
+        text: 'EXIT_FAMILY',
+        title: 'SURE_EXIT',
+        yes: 'EXIT',
+        run: homes.quitHome,
+        failed: 'EXIT_FAILURE',
+      }
+  // Everybody keeps a home of their own.
+  const canEnd = !home.owner || homes.data.filter(({ owner }) => owner).length > 1
+  const [finish] = useTask(async () => {
+    const answer = await end.run(homeId)
+    if (answer.success) return true
+    showRefusal(answer, translate(end.failed, { homeName: name }))
+  })
+  const askToEnd = () =>
+    appState.ask(
+      { title: translate(end.title), text: home.name, yes: translate(end.yes), yesColor: '#ff8484' },
+      finish,
+    )
+
+  return (
+    <>
+      <CardPage>
+        <Card>
+          <Row
+            {...testID('HOME_NAME_ITEM')}
+            label={translate('FAMILY_NAME', { name })}
+            value={home.name}
+            onPress={asOwner(() => setNaming(true))}
+          />
+          {getSecondAreaSupport() && (
+            <Row
+              {...testID('ROOM_MANAGER_ITEM')}
+              label={translate('ROOM_MANAGE', { name: getSecondAreaName() })}
+              value={roomsText(home)}
+              onPress={asOwner(() =>
+                navigation.navigate('SelectRoom', { hid: homeId, type: 'edit', from: 'EditHome' }),
+              )}
+            />
+          )}
+          {supportEmergencyContact() && (
+            <Row
+              {...testID('HOME_CONTACT_ITEM')}
+              label={translate('EMERGENCY_CONTACT')}
+              onPress={() => navigation.navigate('ContactList', { homeId })}
+            />
+          )}
+        </Card>
+        <HomeMembers home={{ ...home, id: homeId }} />
+        {canEnd ? (
+          <DeleteButton
+            testId={end.text}
+            text={translate(end.text, { name })}
+            style={{ marginVertical: 40 }}
+            onPress={askToEnd}
+          />
+        ) : (
+          <View style={{ height: 40 }} />
+        )}
+      </CardPage>
+      <PromptDialog
+        visible={isNaming}
+        title={translate('NAME')}
+        placeholder={translate('NAME')}
+        defaultValue={home.name}
+        testId="HOME_NAME_INPUT"
+        onCancel={() => setNaming(false)}
+        onConfirm={rename}
+      />
+    </>
+  )
+})
+
+export default Object.assign(HomeEdit, {
+  navigationOptions: () => ({ title: translate('FAMILY_SETTING', { name: getFirstAreaName() }) }),
+})

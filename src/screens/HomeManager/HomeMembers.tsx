@@ -1,0 +1,56 @@
+import { useNavigation } from '@react-navigation/native'
+import { observer } from 'mobx-react'
+import { Card, Row } from '@/components/Card'
+import { LoadState } from '@/components/LoadState'
+import { UserAvatar } from '@/components/UserAvatar'
+import { useLoad } from '@/components/useLoad'
+import { useReturn } from '@/components/useReturn'
+import { translate } from '@/config/i18n/translate'
+import { getFirstAreaName } from '@/config/templateAccess'
+import { testID } from '@/config/utils/phone'
+import type { HomeMemberRecord, HomeRecord } from '@/services/rest/homes'
+import { useStores } from '@/stores/context'
+import { QStyleSheet } from '@/theme/kit'
+
+const OWNER = 1
+
+/** Who lives in a home; its owner can invite others. */
+export const HomeMembers = observer(function HomeMembers({
+  home,
+}: {
+  home: Partial<HomeRecord> & { id: number }
+}) {
+  const { homes } = useStores()
+  const navigation = useNavigation()
+  const styles = sheet.useDynamicStyle()
+  const members = useLoad(() => homes.getHomeMemberList(home.id), home.id)
+  useReturn(members.load)
+
+  const edit = (member: HomeMemberRecord) =>
+    navigation.navigate('EditMember', {
+      id: home.id,
+      editMember: { ...member },
+      // The list may not come anew.
+      onChange: (changed?: HomeMemberRecord) =>
+        members.set((members.data ?? []).flatMap((one) => (one.id === member.id ? (changed ?? []) : one))),
+    })
+  return (
+    <Card title={translate('FAMILY_MEMBER', { name: getFirstAreaName() })}>
+      {members.data?.map((member) => (
+        <Row
+          key={member.id}
+          {...testID(`MEMBER_${member.id}`)}
+          icon={<UserAvatar source={member.avatar} style={styles.avatar} />}
+          isName
+          label={member.remark || member.nickname || member.mobile || member.email || ''}
+          note={member.relation === OWNER ? `(${translate('ADMIN')})` : undefined}
+          onPress={() => edit(member)}
+        />
+      )) ?? <LoadState of={members} />}
+    </Card>
+  )
+})
+
+const sheet = QStyleSheet.create({
+  avatar: { width: 40, height: 40, borderRadius: 20 },
+})

@@ -1,0 +1,107 @@
+import { useState } from 'react'
+import { Image, TouchableOpacity, View } from 'react-native'
+import { KeyboardScrollView } from '@/components/KeyboardScrollView'
+import { PlainTextInput } from '@/components/PlainTextInput'
+import { useLeave } from '@/components/useLeave'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import { getFirstAreaName } from '@/config/templateAccess'
+import { testID } from '@/config/utils/phone'
+import { acceptHomeShareCode } from '@/services/rest/deviceShare'
+import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+
+const REFUSALS = {
+  90000039: '家庭分享码已失效或者过期',
+  100000002: '家庭分享码已失效或者过期',
+  1300005: '家庭分享码已失效或者过期',
+  90000042: '你已加入该家庭',
+  90000043: '该分享的家庭已被管理员删除',
+  1300011: '分享家庭已被删除',
+  1300004: 'ALREADY_IN_HOME',
+  90000037: '家庭分享码已过期',
+}
+/** Most codes are answered sooner. */
+const SLOW = 2000
+
+/** Lets somebody into a home whose owner has sent them a code. */
+export default function JoinHome() {
+  const { homes, deviceList, scenes } = useStores()
+  const styles = sheet.useDynamicStyle()
+  const leave = useLeave()
+  const [code, setCode] = useState('')
+
+  const [join, isJoining] = useTask(async () => {
+    const answer = await whileLoading(acceptHomeShareCode(code), '', SLOW)
+    if (!answer.success) return showRefusal(answer, 'ACCEPT_SHARE_FAIL', REFUSALS)
+    void homes.enterHome(answer.data?.homeId ?? 0).then(() => scenes.query())
+    void deviceList.getDeviceList(true)
+    leave()
+    Toast.success(translate('您已经加入该家庭'))
+    return true
+  })
+
+  return (
+    <KeyboardScrollView style={styles.page} contentContainerStyle={styles.content}>
+      <Image source={require('@/assets/images/home/new_home.png')} style={styles.picture} />
+      <FontText style={styles.text}>{translate('请联系管理员为您创建邀请')}</FontText>
+      <FontText style={styles.where}>{translate('家庭设置 > 添加成员')}</FontText>
+      <View style={styles.field}>
+        <PlainTextInput
+          {...testID('INVITATION_CODE')}
+          placeholder={translate('输入邀请码')}
+          placeholderTextColor={styles.where.color}
+          autoCapitalize="characters"
+          autoCorrect={false}
+          returnKeyType="go"
+          value={code}
+          onChangeText={setCode}
+          onSubmitEditing={join}
+          style={styles.input}
+        />
+        <TouchableOpacity
+          accessibilityRole="button"
+          accessibilityLabel={translate('加入一个{{name}}', { name: getFirstAreaName() })}
+          testID="JOIN"
+          disabled={isJoining}
+          hitSlop={20}
+          onPress={join}
+        >
+          <Image source={require('@/assets/images/home/enter.png')} style={styles.enter} />
+        </TouchableOpacity>
+      </View>
+    </KeyboardScrollView>
+  )
+}
+
+JoinHome.navigationOptions = () => ({ title: translate('加入一个{{name}}', { name: getFirstAreaName() }) })
+
+const sheet = QStyleSheet.create({
+  page: { backgroundColor: DynamicColors.cardBackgroundColor },
+  content: { alignItems: 'center', paddingHorizontal: 16, paddingVertical: 32 },
+  picture: { width: 110, height: 110, marginBottom: 24 },
+  text: { fontSize: 16, lineHeight: 24, textAlign: 'center', color: DynamicColors.titleTextColor },
+  where: {
+    marginTop: 4,
+    marginBottom: 28,
+    fontSize: 13,
+    lineHeight: 20,
+    textAlign: 'center',
+    color: DynamicColors.subTitleTextColor,
+  },
+  field: {
+    width: '70%',
+    height: 50,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingLeft: 16,
+    paddingRight: 14,
+    borderWidth: 1,
+    borderRadius: 10,
+    borderColor: new QDynamicValue('#ccc', '#555'),
+  },
+  input: { flex: 1, minWidth: 0, height: 48, fontSize: 16 },
+  enter: { width: 20, height: 20, tintColor: DynamicColors.tintColor },
+})

@@ -1,0 +1,18 @@
+import { translate } from '@/config/i18n/translate'
+import { getSecondAreaName, getSecondAreaSupport } from '@/config/templateAccess'
+import { getHomeDevices } from '@/services/device/deviceUtils'
+import type { HomeRecord } from '@/services/rest/homes'
+import type { DeviceListStore } from '@/stores/deviceList/DeviceListStore'
+
+/** "3 rooms", or "1 room". */
+export function roomsText({ rooms = [] }: Partial<HomeRecord>) {
+  const num = rooms.length
+  return translate(num > 1 ? 'ROOMS_NUM' : 'ROOM_NUM', { num, name: getSecondAreaName() })
+}
+
+/** What a home holds, as far as the user's appliances are known. */
+export function homeSummary(home: HomeRecord, deviceList: DeviceListStore) {
+  const num = getHomeDevices(home, deviceList).length
+  const devices = translate(num > 1 ? 'DEVICES_NUM' : 'DEVICE_NUM', { num })
+  return getSecondAreaSupport() ? `${roomsText(home)};${devices}` : devices
+}
