@@ -167,7 +167,7 @@ test('whoever adds an appliance is led to what is missing, and on from there', a
   await page.getByTestId('ADD_DEVICE_CARD').click()
   await expect(page.getByText('添加设备前，请先开启手机蓝牙')).toBeVisible()
   await page.getByText('去开启', { exact: true }).click()
-  await page.getByLabel('蓝牙', { exact: true }).check()
+  await page.getByRole('checkbox', { name: '蓝牙' }).check()
   await page.getByRole('button', { name: '返回应用' }).click()
 
   await expect(page).toHaveURL(/AddDevicePermissionSettings/)
