@@ -11,23 +11,54 @@ jest.mock('@/services/products/productService', () => ({ getProductName: () => '
 
 const pump = { mac: 'A4C138001A2B', productKey: 'pump' } as DeviceRecord
 const steps: string[] = []
-let home: object
+let home: { rooms?: object[] }
+let isOffline: boolean
+let added: object[]
 let rooms: RoomsStore
+
+/** What the server's homes hold from now on. */
+const put = (members: Record<number, string[]>) => {
+  home = {
+    rooms: Object.entries(members).map(([id, snos]) => ({
+      id: Number(id),
+      homeId: 1,
+      name: `Room ${id}`,
+      icon: 'woshi',
+      devices: snos.map((sno) => ({ sno })),
+      groups: [],
+    })),
+  }
+}
 
 beforeEach(() => {
   jest.clearAllMocks()
   steps.length = 0
   home = { rooms: [{ id: 10, homeId: 1 }] }
   mockRequest.mockResolvedValue({ success: true, code: 200 })
-  const step = (name: string) => async () => void steps.push(name)
+  isOffline = false
+  added = []
   rooms = new RoomsStore({
     homes: {
       get curHome() {
         return home
       },
-      initUserHomeInfo: step('homes'),
+      getRoom: (roomId: number) => (home.rooms as { id: number }[]).find(({ id }) => id === roomId),
+      async initUserHomeInfo() {
+        steps.push('homes')
+        return { success: !isOffline }
+      },
     },
-    deviceList: { getDeviceList: async (force?: boolean) => void (force && steps.push('devices')) },
+    deviceList: {
+      data: [{ mac: 'known', productKey: 'pump', sno: 'found' }],
+      getDeviceList: async (force?: boolean) => void (force && steps.push('devices')),
+      updateDevicesRoom: () => {},
+    },
+    configWifi: {
+      get deviceList() {
+        return added
+      },
+      templateDeviceList: [],
+    },
     language: { key: 'zh' },
   } as any)
 })
@@ -67,18 +98,101 @@ test('a move writes the members alone, or makes a room for them', async () => {
   ])
 })
 
-test('the edited room is sent as it stands in the buffer', async () => {
-  rooms.setEditName('Kitchen')
-  rooms.setEditDevices(['A', 'B', 'A'])
-  rooms.removeEditDevice('A')
-  rooms.removeEditDevice('unknown')
-  rooms.addEditGroup(7)
-  await rooms.addRoom({ homeId: 1, name: 'Other' } as never)
-  expect(mockRequest.mock.calls[0][2]).toEqual({
-    homeId: 1,
-    icon: 'woshi',
-    name: 'Kitchen',
-    devices: ['B', 'A'],
-    groupIds: [7],
+/** The answers to the next changes, each given when the test says so. */
+const held = (count: number) =>
+  Array.from({ length: count }, () => {
+    const answer = Promise.withResolvers<object>()
+    mockRequest.mockReturnValueOnce(answer.promise)
+    return (success: boolean) => answer.resolve({ success })
   })
+const settled = () => new Promise((resolve) => setTimeout(resolve))
+const sent = () => mockRequest.mock.calls.map(([, path, body]) => [path.split('/').at(-1), body.devices])
+const save = (roomId: number) => rooms.editRoom({ homeId: 1, roomId })
+
+test('quick changes are saved one after the other, each room with its own latest state', async () => {
+  put({ 10: ['A'], 11: ['B'] })
+  const [first] = held(1)
+  rooms.holdRoom(10)
+  rooms.addEditDevice('C')
+  const all = [save(10)]
+  await settled()
+  rooms.removeEditDevice('A')
+  all.push(save(10))
+  rooms.addEditDevice('D')
+  all.push(save(10))
+  rooms.holdRoom(11)
+  rooms.setEditName(' ')
+  all.push(save(11))
+  await settled()
+  expect(sent()).toEqual([['10', ['A', 'C']]])
+  first(true)
+  expect((await Promise.all(all)).every(({ success }) => success)).toBe(true)
+  expect(sent().slice(1)).toEqual([
+    ['10', ['C', 'D']],
+    ['10', ['C', 'D']],
+    ['11', ['B']],
+  ])
+  expect(mockRequest.mock.lastCall![2].name).toBe('Room 11')
+})
+
+test('what could not be saved is as it was, and is told once; the server has the last word', async () => {
+  put({ 10: ['A'] })
+  const [first] = held(1)
+  rooms.holdRoom(10)
+  rooms.addEditDevice('B')
+  const one = save(10)
+  await settled()
+  rooms.addEditDevice('C')
+  const other = save(10)
+  first(false)
+  expect(await one).not.toHaveProperty('isStale')
+  expect(rooms.edit.devices).toEqual(['A'])
+  // Only the answer was lost.
+  put({ 10: ['A', 'B'] })
+  expect(await other).toHaveProperty('isStale', true)
+  await settled()
+  expect([rooms.edit.devices, sent().length]).toEqual([['A', 'B'], 1])
+})
+
+test('members are written on top of what others have put there since; unknown, nothing is sent', async () => {
+  put({ 10: ['A', 'B'] })
+  await rooms.refresh()
+  rooms.holdRoom(10)
+  rooms.removeEditDevice('A')
+  put({ 10: ['A', 'B', 'new'] })
+  void rooms.refresh()
+  await save(10)
+  expect([sent(), rooms.edit.devices]).toEqual([[['10', ['B', 'new']]], ['B', 'new']])
+
+  isOffline = true
+  void rooms.refresh()
+  steps.length = 0
+  rooms.addEditDevice('A')
+  expect(await save(10)).toEqual({ success: false })
+  // The answer for which the page waited serves the change, too.
+  expect([sent().length, steps, rooms.edit.devices]).toEqual([1, ['homes'], ['B', 'new']])
+  isOffline = false
+  expect((await save(12)).success).toBe(false)
+  expect(sent()).toHaveLength(1)
+})
+
+test('what is moved joins what stands in the room, each once', async () => {
+  put({ 10: ['A', 'B'] })
+  const device = (sno?: string, mac = sno) => ({ sno, mac, productKey: 'pump' })
+  added = [
+    device('B'),
+    device('C'),
+    device('C'),
+    { groupID: 7 },
+    device(undefined, 'known'),
+    device(undefined, 'new'),
+  ]
+  expect((await rooms.moveAdded(10)).success).toBe(true)
+  expect(mockRequest.mock.calls).toEqual([
+    ['PUT', 'app/smartHome/homes/rooms/10', { devices: ['A', 'B', 'C', 'found'], groupIds: [7] }],
+  ])
+  expect((await rooms.moveAdded(12)).success).toBe(false)
+  added = [device(undefined, 'new')]
+  expect((await rooms.moveAdded(10)).success).toBe(false)
+  expect(mockRequest).toHaveBeenCalledTimes(1)
 })

@@ -1,7 +1,8 @@
-import { makeAutoObservable } from 'mobx'
-import { getDeviceId } from '@/services/device/identity'
+import { makeAutoObservable, runInAction } from 'mobx'
+import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import { getProductName } from '@/services/products/productService'
+import { requestsInOrder } from '@/services/request/inSession'
 import type { RequestResult } from '@/services/request/types'
 import { bindDevice } from '@/services/rest/device'
 import type { RoomRecord } from '@/services/rest/homes'
@@ -9,28 +10,43 @@ import * as api from '@/services/rest/homes'
 import { connect } from '@/services/sdk/deviceManager'
 import { whileLoading } from '@/services/toast'
 import type { RootStores } from '../registry'
-
-const emptyRoom = () => ({ icon: 'woshi', name: '', devices: [] as string[], groupIds: [] as number[] })
+import { contentOf, edited, type HeldRoom, hold, putBack, takeIn } from './heldRoom'
 
 const withoutFirst = <T>(list: T[], entry: T) => {
   const at = list.indexOf(entry)
   return list.filter((_, i) => i !== at)
 }
 
-/** The rooms of the current home, and the one that is being edited. */
+const union = <T>(...lists: T[][]) => [...new Set(lists.flat())]
+
+/**
+ * The rooms of the current home, and the one that is being edited. The server takes the members of a room as a whole:
+ * they are only written on top of a list of homes that was loaded since a room page came into sight, so that what
+ * others have put there stays.
+ */
 export class RoomsStore {
-  /** Shared by all room screens: whoever starts to edit fills or clears it first. */
-  edit = emptyRoom()
+  /** Shared by all room screens: whoever starts to edit holds a room or clears it first. */
+  private held = hold(0)
 
   private readonly stores: RootStores
+  private readonly next = requestsInOrder()
+  /** How often the homes were asked for here, which answer was the last good one, and whether it still counts. */
+  private loads = 0
+  private list = 0
+  private isKnown = false
 
   constructor(stores: RootStores) {
     this.stores = stores
-    makeAutoObservable<this, 'stores'>(this, { stores: false }, { autoBind: true })
+    makeAutoObservable<this, 'stores' | 'next' | 'loads' | 'list' | 'isKnown'>(
+      this,
+      { stores: false, next: false, loads: false, list: false, isKnown: false },
+      { autoBind: true },
+    )
   }
 
   resetAccount() {
     this.clearEditData()
+    this.isKnown = false
   }
 
   get data(): RoomRecord[] {
@@ -39,8 +55,22 @@ export class RoomsStore {
 
   // The room that is being edited
 
+  get edit() {
+    return this.held.edit
+  }
+
+  /** What the server has of it, as far as is known. */
+  get saved() {
+    return this.held.saved
+  }
+
   clearEditData() {
-    this.edit = emptyRoom()
+    this.held = hold(this.list)
+  }
+
+  /** A room that is held already keeps what was changed in it. */
+  holdRoom(roomId: number) {
+    if (this.held.id !== roomId) this.held = hold(this.list, this.stores.homes.getRoom(roomId), roomId)
   }
 
   setEditName(name: string) {
@@ -51,20 +81,12 @@ export class RoomsStore {
     this.edit.icon = icon
   }
 
-  setEditDevices(snos: string[]) {
-    this.edit.devices = [...snos]
-  }
-
   addEditDevice(sno: string) {
     this.edit.devices.push(sno)
   }
 
   removeEditDevice(sno: string) {
     this.edit.devices = withoutFirst(this.edit.devices, sno)
-  }
-
-  setEditGroups(ids: number[]) {
-    this.edit.groupIds = [...ids]
   }
 
   addEditGroup(id: number) {
@@ -75,18 +97,89 @@ export class RoomsStore {
     this.edit.groupIds = withoutFirst(this.edit.groupIds, id)
   }
 
-  // Changes; those with a loading box end when homes and devices have been fetched anew
+  // The homes on which changes are written
 
-  addRoom({ homeId }: { homeId: number }) {
-    return this.andReload(api.addRoom({ homeId, ...this.edited() }))
+  /** For room pages, whenever they come into sight: what is on its way is saved first. */
+  refresh() {
+    this.isKnown = false
+    return this.next(this.load)
   }
 
-  editRoom({ homeId, roomId }: { homeId: number; roomId: number }) {
-    return api.editRoom({ homeId, roomId, ...this.edited() })
+  private async load() {
+    const answer = await this.stores.homes.initUserHomeInfo()
+    this.loads += 1
+    this.isKnown = answer.success
+    if (answer.success) this.list = this.loads
+    this.takeIn(this.held)
+    return answer
+  }
+
+  private takeIn(held: HeldRoom) {
+    const room = held.id !== undefined && this.stores.homes.getRoom(held.id)
+    if (!room || held.list === this.list) return
+    held.list = this.list
+    takeIn(held, contentOf(room))
+  }
+
+  /** Loads the homes if need be. An answer that has come since `loads` were counted will do. */
+  private async know(loads: number) {
+    if (!this.isKnown && loads === this.loads) await this.load()
+    return { success: this.isKnown }
+  }
+
+  // Changes, one after the other; those with a loading box end when homes and devices have been fetched anew
+
+  addRoom({ homeId }: { homeId: number }) {
+    return this.change(() => api.addRoom({ homeId, ...edited(this.held) }))
+  }
+
+  /** Sends the held room as it is when its turn comes. What can't be saved is back as it was. */
+  editRoom({ homeId, roomId }: { homeId: number; roomId: number }): Promise<RequestResult> {
+    const { held, loads } = this
+    const { failures } = held
+    return this.next(async () => {
+      // It was put back together with an earlier change, of which the user has heard.
+      if (failures !== held.failures) return { success: false, isStale: true }
+      const { success } = await this.know(loads)
+      this.takeIn(held)
+      const sent = edited(held)
+      const isThere = success && this.stores.homes.getRoom(roomId)
+      const answer = isThere ? await api.editRoom({ homeId, roomId, ...sent }) : { success: false }
+      runInAction(() => {
+        if (answer.success) held.saved = sent
+        else putBack(held, sent)
+      })
+      // The server may have saved it all the same.
+      if (isThere && !answer.success) void this.refresh()
+      return answer
+    })
   }
 
   deleteRoom(roomId: number) {
-    return this.andReload(api.deleteRoom(roomId))
+    return this.change(() => api.deleteRoom(roomId))
+  }
+
+  /** Puts what was just added, or is to be moved, beside what stands in a room already. */
+  async moveAdded(roomId: number): Promise<RequestResult> {
+    const { configWifi, deviceList, homes } = this.stores
+    const { loads } = this
+    const { success } = await this.next(() => this.know(loads))
+    const room = success && homes.getRoom(roomId)
+    const entries = [...configWifi.deviceList, ...configWifi.templateDeviceList]
+    const groupIds = entries.flatMap(({ groupID }) => groupID ?? [])
+    const devices = entries
+      .filter(({ groupID }) => !groupID)
+      .flatMap((entry) => entry.sno || (deviceList.data.find((one) => isSameDevice(one, entry))?.sno ?? []))
+    if (!room || !(devices.length + groupIds.length)) return { success: false }
+    const { homeId, name } = room
+    const there = contentOf(room)
+    const members = {
+      devices: union(there.devices, devices),
+      groupIds: union(there.groupIds, groupIds),
+    }
+    const answer = await this.moveDeviceToRoom({ roomId, homeId, name, ...members })
+    if (answer.success) deviceList.updateDevicesRoom({ roomId, ...members })
+    return answer
   }
 
   /** `devices` and `groupIds` are all that the room is to hold. Without a room, one of that name is made. */
@@ -103,27 +196,24 @@ export class RoomsStore {
     devices: string[]
     groupIds: number[]
   }) {
-    return this.andReload(
+    return this.change<unknown>(() =>
       roomId > 0
         ? api.editRoom({ roomId, devices, groupIds })
         : api.addRoom({ homeId, icon: 'OFFICE', name, devices, groupIds }),
     )
   }
 
-  private edited() {
-    const { icon, name, devices, groupIds } = this.edit
-    return { icon, name, devices: [...devices], groupIds: [...groupIds] }
-  }
-
-  private andReload<T>(request: Promise<RequestResult<T>>) {
+  private change<T>(request: () => Promise<RequestResult<T>>) {
     const work = async () => {
-      const answer = await request
-      await this.stores.homes.initUserHomeInfo()
-      // A refresh that has begun before the change may still bring the old rooms.
-      await this.stores.deviceList.getDeviceList(true)
+      const answer = await request()
+      this.isKnown = false
+      // A refresh of the devices that has begun before the change may still bring the old rooms.
+      const reloaded = Promise.all([this.load(), this.stores.deviceList.getDeviceList(true)])
+      // Who has waited for a lost answer has waited long enough.
+      if (answer.code !== 0) await reloaded
       return answer
     }
-    return whileLoading(work())
+    return whileLoading(this.next(work))
   }
 
   // New devices
