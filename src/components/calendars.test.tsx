@@ -1,7 +1,10 @@
 import { render } from '@testing-library/react'
-import { Calendar } from './calendars'
+import { loadLanguage, setLocale } from '@/config/i18n/translate'
 
-test('months and days go by their Chinese names', () => {
+test("months and days go by their names in the app's language", async () => {
+  await loadLanguage('zh')
+  setLocale('zh')
+  const { Calendar } = require('./calendars')
   const page = render(<Calendar initialDate="2027-02-10" />)
   page.getByText(/二月/)
   page.getByText('周日')

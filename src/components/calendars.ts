@@ -1,18 +1,20 @@
+import dayjs from 'dayjs'
 import { Calendar, CalendarList, LocaleConfig } from 'react-native-calendars'
+import { translate } from '@/config/i18n/translate'
 
-const days = [...'日一二三四五六']
-const months = ['一', '二', '三', '四', '五', '六', '七', '八', '九', '十', '十一', '十二'].map(
-  (name) => `${name}月`,
-)
+const monthNames = Array.from({ length: 12 }, (_, month) => dayjs(new Date(2024, month)).format('MMMM'))
+/** From a Sunday on. */
+const week = (format: string) =>
+  Array.from({ length: 7 }, (_, day) => dayjs(new Date(2024, 0, 7 + day)).format(format))
 
-/** Calendars name months and days in Chinese, whatever the app's language. */
-LocaleConfig.locales.zh = {
-  monthNames: months,
-  monthNamesShort: months,
-  dayNames: days.map((day) => `星期${day}`),
-  dayNamesShort: days.map((day) => `周${day}`),
-  today: '今天',
+// In the app's language: it starts anew when that changes.
+LocaleConfig.locales.app = {
+  monthNames,
+  monthNamesShort: monthNames,
+  dayNames: week('dddd'),
+  dayNamesShort: week('ddd'),
+  today: translate('今天'),
 }
-LocaleConfig.defaultLocale = 'zh'
+LocaleConfig.defaultLocale = 'app'
 
 export { Calendar, CalendarList }

@@ -1,4 +1,5 @@
 import { Alert, Linking, Platform } from 'react-native'
+import { translate } from '@/config/i18n/translate'
 import { settings } from '@/config/settings'
 
 const opens = (address: string) =>
@@ -13,5 +14,5 @@ export async function openXiaohongshuNote(noteId?: string) {
   if (!id) return
   if (Platform.OS !== 'web' && (await opens(`xhsdiscover://item/${id}`))) return
   if (await opens(`${settings.notePages}/discovery/item/${id}`)) return
-  Alert.alert('提示', '无法打开小红书，请稍后重试')
+  Alert.alert(translate('TIPS'), translate('无法打开小红书，请稍后重试'))
 }

@@ -1,5 +1,6 @@
 import { runInAction } from 'mobx'
 import { globals } from '@/config/globals'
+import { translate } from '@/config/i18n/translate'
 import { wait } from '@/config/utils/wait'
 import { debugLog } from '@/services/debugLog'
 import {
@@ -201,7 +202,7 @@ export class DeviceConnections {
     const { sdkBleDevices, bleCapacityMap } = this.list
     const seen = sdkBleDevices.find((entry) => isSameDevice(entry, device))
     if (!seen) {
-      if (showTip) Toast.error('找不到设备')
+      if (showTip) Toast.error(translate('找不到设备'))
       return { success: false }
     }
     const state = bleCapacityMap.get(getDeviceId(seen)) ?? CapacityState.offline
