@@ -12,6 +12,7 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 import { KeyboardScrollView } from './KeyboardScrollView'
+import { PageBackgroundLayer } from './PageBackgroundLayer'
 import { PlainTextInput, type PlainTextInputProps } from './PlainTextInput'
 
 interface PageProps {
@@ -28,6 +29,7 @@ export function CardPage({ footer, isForm, children }: PageProps) {
   const Scroll = isForm ? KeyboardScrollView : ScrollView
   return (
     <View style={styles.page}>
+      <PageBackgroundLayer />
       <Scroll contentContainerStyle={styles.content}>{children}</Scroll>
       {footer && <View style={styles.footer}>{footer}</View>}
     </View>
@@ -71,13 +73,28 @@ export interface RowProps extends Omit<PressableProps, 'children' | 'style' | 'o
   /** Brings an arrow, unless told otherwise. */
   onPress?: () => void
   hasArrow?: boolean
-  /** In place of the value: a switch, a picture, a field. */
+  /** In place of the value: a switch, a picture, a button. */
   children?: ReactNode
+  /** The children take all that the label leaves; otherwise they keep their size. */
+  isWide?: boolean
 }
 
 /** A line of a card: what it is about at the left, how that stands at the right. */
 export function Row(props: RowProps) {
-  const { label, value, placeholder, icon, isName, note, isAction, below, onPress, children, ...rest } = props
+  const {
+    label,
+    value,
+    placeholder,
+    icon,
+    isName,
+    note,
+    isAction,
+    below,
+    onPress,
+    children,
+    isWide,
+    ...rest
+  } = props
   const { hasArrow = !!onPress && !isAction, ...others } = rest
   const styles = sheet.useDynamicStyle()
   const shown = value || placeholder
@@ -102,7 +119,9 @@ export function Row(props: RowProps) {
             </FontText>
           )}
         </View>
-        {!!answer && <View style={isName ? styles.besideName : styles.answer}>{answer}</View>}
+        {!!answer && (
+          <View style={isName || (children && !isWide) ? styles.kept : styles.answer}>{answer}</View>
+        )}
         {hasArrow && <Image source={require('@/assets/images/arrow_right_gray.png')} style={styles.arrow} />}
       </View>
       {!!below && <View style={styles.below}>{below}</View>}
@@ -127,7 +146,7 @@ export type FieldProps = Omit<PlainTextInputProps, 'theme' | 'style'> & Pick<Row
 export function Field({ label, below, ...input }: FieldProps) {
   const styles = sheet.useDynamicStyle()
   return (
-    <Row label={label} below={below}>
+    <Row label={label} below={below} isWide>
       <PlainTextInput
         accessibilityLabel={label}
         placeholderTextColor={pale.useDynamicValue()}
@@ -142,13 +161,13 @@ export function Field({ label, below, ...input }: FieldProps) {
 const pale = new QDynamicValue('#8C8D91', '#999')
 
 const sheet = QStyleSheet.create({
-  page: { flex: 1, backgroundColor: DynamicColors.screenBackgroundGaryColor },
+  page: { flex: 1 },
   content: { padding: rhythm.side, paddingBottom: 40, gap: rhythm.gap },
   footer: { paddingHorizontal: rhythm.side, paddingVertical: 12 },
   title: {
-    marginTop: 8,
-    marginBottom: 8,
-    marginLeft: 8,
+    marginTop: rhythm.aboveHeading - rhythm.gap,
+    marginBottom: rhythm.belowHeading,
+    marginLeft: rhythm.headingInset,
     fontSize: 13,
     lineHeight: 20,
     color: DynamicColors.subTitleTextColor,
@@ -165,8 +184,8 @@ const sheet = QStyleSheet.create({
   label: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
   action: { color: DynamicColors.tintColor },
   note: { fontSize: 12, lineHeight: 16, color: DynamicColors.subTitleTextColor },
-  besideName: { flexGrow: 1, alignItems: 'flex-end' },
   answer: { flex: 1, minWidth: '33%', alignItems: 'flex-end' },
+  kept: { flexGrow: 1, alignItems: 'flex-end' },
   value: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
   placeholder: { color: pale },
   arrow: { width: 7, height: 13, marginLeft: 'auto', tintColor: new QDynamicValue('#888888', '#cccccc') },

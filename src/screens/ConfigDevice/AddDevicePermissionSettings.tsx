@@ -4,11 +4,11 @@ import {
   Image,
   type ImageSourcePropType,
   Platform,
-  ScrollView,
   TouchableOpacity,
   useWindowDimensions,
   View,
 } from 'react-native'
+import { Card, CardPage, Row } from '@/components/Card'
 import { DialogModal } from '@/components/DialogModal'
 import { useLast } from '@/components/hooks'
 import { translate } from '@/config/i18n/translate'
@@ -37,7 +37,6 @@ const keyOf = (right: Right) => (right === 'location' ? 'LOCATION' : blePermissi
 
 /** Gathers what finding devices needs; once all is granted, the search begins. */
 export default observer(function AddDevicePermissionSettings({ navigation }: ScreenProps) {
-  const styles = sheet.useDynamicStyle()
   const [granted, setGranted] = useState({ location: false, bluetooth: false })
   const [explained, setExplained] = useState<Right>()
   /** What the phone has been asked for since this page opened; it doesn't ask a second time. */
@@ -76,40 +75,39 @@ export default observer(function AddDevicePermissionSettings({ navigation }: Scr
   }
 
   return (
-    <ScrollView style={styles.page} contentContainerStyle={styles.content}>
-      <FontText style={styles.intro}>{translate('添加设备，需要给予以下访问权限：')}</FontText>
-      <PermissionCard
-        title={translate('位置信息权限')}
-        icon={require('@/assets/images/addDevice/add_icon_location.png')}
-        isGranted={granted.location}
-        onPress={() => turnOn('location')}
-      />
-      <PermissionCard
-        title={translate(isIos ? '蓝牙使用权限' : '附近设备权限')}
-        icon={require('@/assets/images/addDevice/add_icon_ble.png')}
-        isGranted={granted.bluetooth}
-        onPress={() => turnOn('bluetooth')}
-      />
+    <CardPage>
+      <Card title={translate('添加设备，需要给予以下访问权限：')}>
+        <Permission
+          title={translate('位置信息权限')}
+          icon={require('@/assets/images/addDevice/add_icon_location.png')}
+          isGranted={granted.location}
+          onPress={() => turnOn('location')}
+        />
+      </Card>
+      <Card>
+        <Permission
+          title={translate(isIos ? '蓝牙使用权限' : '附近设备权限')}
+          icon={require('@/assets/images/addDevice/add_icon_ble.png')}
+          isGranted={granted.bluetooth}
+          onPress={() => turnOn('bluetooth')}
+        />
+      </Card>
       <PermissionDialog right={explained} onClose={() => setExplained(undefined)} />
-    </ScrollView>
+    </CardPage>
   )
 })
 
-interface CardProps {
+interface PermissionProps {
   title: string
   icon: ImageSourcePropType
   isGranted: boolean
   onPress: () => void
 }
 
-const PermissionCard = observer(function PermissionCard({ title, icon, isGranted, onPress }: CardProps) {
+const Permission = observer(function Permission({ title, icon, isGranted, onPress }: PermissionProps) {
   const styles = sheet.useDynamicStyle()
   return (
-    <View style={styles.card}>
-      <Image source={icon} style={styles.icon} />
-      <FontText fontFamily="SHM" style={styles.title}>
-        {title}
-      </FontText>
+    <Row label={title} icon={<Image source={icon} style={styles.icon} />}>
       <TouchableOpacity
         accessibilityRole="button"
         disabled={isGranted}
@@ -121,7 +119,7 @@ const PermissionCard = observer(function PermissionCard({ title, icon, isGranted
           {translate(isGranted ? '已开启' : '去开启')}
         </FontText>
       </TouchableOpacity>
-    </View>
+    </Row>
   )
 })
 
@@ -176,20 +174,7 @@ const PermissionDialog = observer(function PermissionDialog(props: { right?: Rig
 })
 
 const sheet = QStyleSheet.create({
-  page: { flex: 1, backgroundColor: DynamicColors.screenBackgroundGaryColor },
-  content: { padding: 20, gap: 12 },
-  intro: { marginBottom: 4, fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
-  card: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    minHeight: 76,
-    paddingHorizontal: 18,
-    borderRadius: 20,
-    backgroundColor: DynamicColors.cardBackgroundColor,
-  },
   icon: { width: 28, height: 28 },
-  title: { flex: 1, minWidth: 0, fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
   button: {
     minWidth: 72,
     height: 32,
@@ -203,7 +188,7 @@ const sheet = QStyleSheet.create({
   },
   granted: { borderColor: DynamicColors.borderBottomColor, backgroundColor: 'transparent' },
   label: { fontSize: 13, lineHeight: 18, color: '#fff' },
-  grantedLabel: { color: DynamicColors.normalTextGaryColor },
+  grantedLabel: { color: DynamicColors.subTitleTextColor },
   how: {
     paddingHorizontal: 20,
     paddingBottom: 18,

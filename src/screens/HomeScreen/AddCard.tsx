@@ -6,6 +6,7 @@ import { testID } from '@/config/utils/phone'
 import type { ColumnDirectionEnum } from '@/stores/homes/HomesStore'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
 import { getBoxHeight } from './DeviceCard'
 
 interface Props {
@@ -18,7 +19,7 @@ interface Props {
 export const AddCard = observer(function AddCard({ boxWidth, layout, onPress }: Props) {
   const styles = sheet.useDynamicStyle()
   return (
-    <View style={{ width: boxWidth, height: getBoxHeight(boxWidth, layout), padding: 6 }}>
+    <View style={{ width: boxWidth, height: getBoxHeight(boxWidth, layout), padding: rhythm.gap / 2 }}>
       <TouchableOpacity
         {...testID('ADD_DEVICE_CARD')}
         accessibilityRole="button"
@@ -40,7 +41,7 @@ export const AddCard = observer(function AddCard({ boxWidth, layout, onPress }: 
 const sheet = QStyleSheet.create({
   face: {
     flex: 1,
-    borderRadius: 20,
+    borderRadius: rhythm.corner,
     paddingHorizontal: 20,
     alignItems: 'center',
     justifyContent: 'center',

@@ -1,6 +1,7 @@
 import { View } from 'react-native'
 import { QButton } from '@/components/QButton'
 import { translate } from '@/config/i18n/translate'
+import { rhythm } from '@/theme/rhythm'
 import { LoadingCards } from './LoadingCards'
 import { PictureCard } from './PictureCard'
 
@@ -8,8 +9,8 @@ import { PictureCard } from './PictureCard'
 export function AwaitedDevices({ hasFailed, onRetry }: { hasFailed: boolean; onRetry: () => unknown }) {
   if (!hasFailed) {
     return (
-      <View style={{ marginHorizontal: -6 }}>
-        <LoadingCards inset={14} />
+      <View style={{ margin: -rhythm.gap / 2 }}>
+        <LoadingCards inset={rhythm.side - rhythm.gap / 2} />
       </View>
     )
   }

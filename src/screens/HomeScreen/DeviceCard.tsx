@@ -11,6 +11,7 @@ import { useStores } from '@/stores/context'
 import { ColumnDirectionEnum } from '@/stores/homes/HomesStore'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
 import { CapabilityBadges } from './CapabilityBadges'
 import { CardState } from './CardState'
 
@@ -135,10 +136,10 @@ export const DeviceCard = observer(function DeviceCard(props: DeviceCardProps) {
 })
 
 const sheet = QStyleSheet.create({
-  cell: { padding: 6 },
+  cell: { padding: rhythm.gap / 2 },
   face: {
     flex: 1,
-    borderRadius: 20,
+    borderRadius: rhythm.corner,
     padding: 12,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },

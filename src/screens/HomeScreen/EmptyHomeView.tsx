@@ -8,9 +8,9 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { wait } from '@/config/utils/wait'
 import { useStores } from '@/stores/context'
-import { FontText } from '@/theme/FontText'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { QStyleSheet } from '@/theme/kit'
 import { tavemiTheme } from '@/theme/palettes'
+import { rhythm } from '@/theme/rhythm'
 import { AddDeviceAlerts, useAddDeviceGuard } from './AddDeviceGuard'
 import { AwaitedDevices } from './AwaitedDevices'
 import { ExploreSection } from './ExploreSection'
@@ -18,8 +18,8 @@ import { FeedingShortcutsCard } from './FeedingShortcutsCard'
 import { HomeBannerCarousel } from './HomeBannerCarousel'
 import { LoginPromptButton } from './LoginPromptButton'
 import { PictureCard } from './PictureCard'
+import { SectionTitle } from './SectionTitle'
 
-const MARGIN = 20
 const LONGEST_WAIT = 12_000
 const LONGEST_REFRESH = 4000
 
@@ -59,9 +59,7 @@ export const EmptyHomeView = observer(function EmptyHomeView(props: { onRefresh:
       contentContainerStyle={styles.page}
     >
       <HomeBannerCarousel style={styles.banner} />
-      <FontText fontFamily="SHM" style={styles.heading}>
-        {translate('HOME_EMPTY_DEVICE_HEADING')}
-      </FontText>
+      <SectionTitle>{translate('HOME_EMPTY_DEVICE_HEADING')}</SectionTitle>
       {arrival !== 'here' && <AwaitedDevices hasFailed={arrival === 'failed'} onRetry={onRefresh} />}
       {arrival === 'here' && (
         <PictureCard
@@ -93,15 +91,8 @@ export const EmptyHomeView = observer(function EmptyHomeView(props: { onRefresh:
 })
 
 const sheet = QStyleSheet.create({
-  page: { paddingHorizontal: MARGIN, paddingBottom: 24 },
-  banner: { marginHorizontal: 0, marginBottom: 12 },
-  heading: {
-    marginLeft: 4,
-    marginVertical: 8,
-    fontSize: 18,
-    lineHeight: 26,
-    color: DynamicColors.titleTextColor,
-  },
+  page: { paddingHorizontal: rhythm.side, paddingBottom: 24 },
+  banner: { marginHorizontal: 0, marginBottom: 0 },
   add: {
     minWidth: 200,
     height: 44,

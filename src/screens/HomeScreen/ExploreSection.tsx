@@ -16,11 +16,9 @@ import {
 } from '@/services/rest/explore'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
 import type { SectionProps } from './FeedingShortcutsCard'
 import { SectionTitle } from './SectionTitle'
-
-const MARGIN = 20
-const GAP = 12
 
 const nothing: Explore = { hero: null, items: [] }
 /** That of the former page, until the server has answered this one. */
@@ -54,11 +52,11 @@ const open = (id: number) => navigation.navigate('ExploreDetail', { id })
 export const ExploreSection = observer(function ExploreSection(props: SectionProps) {
   const { embedInsidePaddedContainer = false, style } = props
   const styles = sheet.useDynamicStyle()
-  const side = (useWindowDimensions().width - 2 * MARGIN - GAP) / 2
+  const side = (useWindowDimensions().width - 2 * rhythm.side - rhythm.gap) / 2
   const { hero, items } = useExplore()
   if (!hero && !items.length) return null
   return (
-    <View style={[styles.section, !embedInsidePaddedContainer && styles.withSpace, style]}>
+    <View style={[!embedInsidePaddedContainer && styles.withSpace, style]}>
       <SectionTitle>{translate('探索')}</SectionTitle>
       {hero && (
         <TouchableOpacity
@@ -119,14 +117,13 @@ function Post({ id, cover, side }: { id: number; cover: string; side: number }) 
 
 const COVER = Platform.OS === 'android' ? 110 : 120
 const sheet = QStyleSheet.create({
-  section: { marginTop: 24 },
-  withSpace: { marginHorizontal: MARGIN },
+  withSpace: { marginHorizontal: rhythm.side },
   hero: {
     flexDirection: 'row',
     gap: 14,
     padding: 14,
-    marginBottom: GAP,
-    borderRadius: 20,
+    marginBottom: rhythm.gap,
+    borderRadius: rhythm.corner,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   words: { flex: 1, minWidth: 0, alignItems: 'flex-start' },
@@ -142,6 +139,6 @@ const sheet = QStyleSheet.create({
   },
   more: { fontSize: 12, lineHeight: 16, color: '#fff' },
   cover: { width: COVER, height: COVER, borderRadius: 16 },
-  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: GAP },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: rhythm.gap },
   item: { borderRadius: 25 },
 })

@@ -15,6 +15,7 @@ import { goToLoginPage } from '@/services/device/deviceUtils'
 import { navigation } from '@/services/navigation'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
 import { SectionTitle } from './SectionTitle'
 
 const isAndroid = Platform.OS === 'android'
@@ -41,7 +42,7 @@ export const FeedingShortcutsCard = observer(function FeedingShortcutsCard(props
   const { embedInsidePaddedContainer = false, style } = props
   const styles = sheet.useDynamicStyle()
   return (
-    <View style={[styles.section, !embedInsidePaddedContainer && styles.withSpace, style]}>
+    <View style={[!embedInsidePaddedContainer && styles.withSpace, style]}>
       <SectionTitle>{translate('智能喂养')}</SectionTitle>
       <View style={styles.bar}>
         {SHORTCUTS.map(({ titleKey, icon, route }) => (
@@ -65,8 +66,7 @@ export const FeedingShortcutsCard = observer(function FeedingShortcutsCard(props
 
 const size = isAndroid ? 25 : 30
 const sheet = QStyleSheet.create({
-  section: { marginTop: 20 },
-  withSpace: { marginHorizontal: 20 },
+  withSpace: { marginHorizontal: rhythm.side },
   bar: { flexDirection: 'row', borderRadius: 18, backgroundColor: DynamicColors.cardBackgroundColor },
   entry: { flex: 1, minWidth: 0, alignItems: 'center', paddingVertical: 16, paddingHorizontal: 4, gap: 8 },
   icon: { width: size, height: size },

@@ -19,11 +19,11 @@ import { navigation } from '@/services/navigation'
 import { openXiaohongshuNote } from '@/services/openXiaohongshuNote'
 import { type Banner, getCommunityBanners, prefetchCommunityDetails } from '@/services/rest/explore'
 import { useStores } from '@/stores/context'
+import { rhythm } from '@/theme/rhythm'
 
 const STAY = 4000
 const CHANGE = 1100
 const EASING = Easing.bezier(0.25, 0.1, 0.25, 1)
-const MARGIN = 20
 
 /** Those of the former page, until the server has answered this one. */
 let former: Banner[] | undefined
@@ -59,7 +59,7 @@ const open = ({ contentId, link }: Banner) => {
 
 /** What the maker wants to show at the moment, one after the other. */
 export function HomeBannerCarousel({ style }: { style?: StyleProp<ViewStyle> }) {
-  const width = useWindowDimensions().width - 2 * MARGIN
+  const width = useWindowDimensions().width - 2 * rhythm.side
   const { banners, isAwaited } = useBanners()
   const card = { width, height: Math.round((width * 160) / 368) }
   if (isAwaited) return <View style={[styles.card, card, style]} />
@@ -152,8 +152,9 @@ const sideways = { touchAction: 'pan-y' } as object
 
 const styles = StyleSheet.create({
   card: {
-    marginHorizontal: MARGIN,
-    borderRadius: 20,
+    marginHorizontal: rhythm.side,
+    marginBottom: rhythm.belowHeading,
+    borderRadius: rhythm.corner,
     overflow: 'hidden',
     backgroundColor: 'rgba(255,255,255,0.6)',
   },

@@ -7,6 +7,7 @@ import { globals } from '@/config/globals'
 import type { DeviceRecord } from '@/services/device/types'
 import { useStores } from '@/stores/context'
 import { ColumnDirectionEnum } from '@/stores/homes/HomesStore'
+import { rhythm } from '@/theme/rhythm'
 import { AddCard } from './AddCard'
 import { AwaitedDevices } from './AwaitedDevices'
 import { DeviceCard, getBoxHeight } from './DeviceCard'
@@ -16,7 +17,9 @@ import { FeedingShortcutsCard } from './FeedingShortcutsCard'
 import { HomeBannerCarousel } from './HomeBannerCarousel'
 import type { HomeContent, HomeEntry } from './homeEntries'
 
-const INSET = 14
+/** Cards keep half of the gap around themselves. */
+const HALF = rhythm.gap / 2
+const INSET = rhythm.side - HALF
 /** The last card, with which an owner adds a device. */
 const ADD: HomeEntry = { key: 'add', productKey: '' }
 const SPINNING = 1000
@@ -34,14 +37,14 @@ const AwaitedHomes = observer(function AwaitedHomes({ onRetry }: { onRetry: () =
   const { homes } = useStores()
   if (homes.data.length || homes.answered || globals.isAnonymous) return null
   return (
-    <View style={{ marginHorizontal: 20, marginTop: 8 }}>
+    <View style={{ marginHorizontal: rhythm.side, marginBottom: rhythm.gap }}>
       <AwaitedDevices hasFailed={homes.answered === false} onRetry={onRetry} />
     </View>
   )
 })
 
 const Header = memo(({ onRetry }: { onRetry: () => unknown }) => (
-  <View style={{ marginHorizontal: -INSET, paddingBottom: 5 }}>
+  <View style={{ marginHorizontal: -INSET, marginBottom: -HALF }}>
     <HomeBannerCarousel />
     <DeviceListTitleBar />
     <AwaitedHomes onRetry={onRetry} />
@@ -49,7 +52,7 @@ const Header = memo(({ onRetry }: { onRetry: () => unknown }) => (
 ))
 const Footer = () => (
   <Later>
-    <View style={{ marginHorizontal: -INSET }}>
+    <View style={{ marginHorizontal: -INSET, marginTop: -HALF }}>
       <FeedingShortcutsCard />
       <ExploreSection />
     </View>

@@ -11,6 +11,7 @@ import { showRefusal, Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
 
 const LONGEST_WAIT = 10_000
 
@@ -88,7 +89,7 @@ export const HomeSceneStrip = observer(function HomeSceneStrip() {
 })
 
 const sheet = QStyleSheet.create({
-  strip: { paddingBottom: 10 },
+  strip: { paddingBottom: rhythm.gap },
   title: { marginLeft: 24, fontSize: 18, lineHeight: 24, color: DynamicColors.titleTextColor },
   place: { height: 100 },
   tiles: { paddingLeft: 10, paddingRight: 30 },

@@ -13,6 +13,7 @@ import { useStores } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, DynamicImage, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
 
 const CACHE = 'HOME_HEADER_WEATHER'
 
@@ -195,11 +196,11 @@ const sheet = QStyleSheet.create({
   card: {
     flexDirection: 'row',
     alignItems: 'center',
-    marginHorizontal: 20,
-    marginBottom: 12,
+    marginHorizontal: rhythm.side,
+    marginBottom: rhythm.aboveHeading,
     paddingVertical: 12,
     paddingHorizontal: 14,
-    borderRadius: 20,
+    borderRadius: rhythm.corner,
     backgroundColor: new QDynamicValue('rgba(255,255,255,0.7)', 'rgba(35,35,35,0.7)'),
   },
   pin: { width: 24, height: 24 },

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { Animated, Platform, useWindowDimensions, View } from 'react-native'
 import { ColumnDirectionEnum } from '@/stores/homes/HomesStore'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
 import { getBoxHeight } from './DeviceCard'
 
 const BREATH = 900
@@ -29,7 +30,7 @@ export function LoadingCards({ inset }: { inset: number }) {
   return (
     <Animated.View testID="LOADING_CARDS" style={[styles.cards, { opacity }]}>
       {[0, 1, 2, 3].map((card) => (
-        <View key={card} style={{ width, height, padding: 6 }}>
+        <View key={card} style={{ width, height, padding: rhythm.gap / 2 }}>
           <View style={styles.card}>
             <View style={styles.picture} />
             <View style={styles.name} />
@@ -45,7 +46,7 @@ const sheet = QStyleSheet.create({
   cards: { flexDirection: 'row', flexWrap: 'wrap' },
   card: {
     flex: 1,
-    borderRadius: 20,
+    borderRadius: rhythm.corner,
     padding: 12,
     justifyContent: 'space-between',
     backgroundColor: DynamicColors.cardBackgroundColor,

@@ -3,6 +3,7 @@ import { type ImageSourcePropType, View } from 'react-native'
 import { Picture } from '@/components/Picture'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
 
 interface Props {
   picture: ImageSourcePropType
@@ -32,7 +33,7 @@ const sheet = QStyleSheet.create({
     alignItems: 'center',
     padding: 24,
     paddingTop: 16,
-    borderRadius: 20,
+    borderRadius: rhythm.corner,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   picture: { width: 232, height: 160 },

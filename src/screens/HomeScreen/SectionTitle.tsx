@@ -1,5 +1,6 @@
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
 
 export const SectionTitle = ({ children }: { children: string }) => (
   <FontText fontFamily="SHM" style={sheet.useDynamicStyle().title}>
@@ -10,9 +11,10 @@ export const SectionTitle = ({ children }: { children: string }) => (
 const sheet = QStyleSheet.create({
   title: {
     fontSize: 18,
-    lineHeight: 26,
-    marginLeft: 4,
-    marginBottom: 10,
+    lineHeight: 24,
+    marginTop: rhythm.aboveHeading,
+    marginBottom: rhythm.belowHeading,
+    marginLeft: rhythm.headingInset,
     color: DynamicColors.titleTextColor,
   },
 })

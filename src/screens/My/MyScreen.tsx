@@ -127,7 +127,13 @@ export default Object.assign(MyScreen, {
 const sheet = QStyleSheet.create({
   page: { flex: 1 },
   content: { padding: rhythm.side, gap: rhythm.gap },
-  person: { flexDirection: 'row', alignItems: 'center', gap: 16, paddingHorizontal: 8, marginBottom: 12 },
+  person: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 16,
+    paddingHorizontal: rhythm.headingInset,
+    marginBottom: 12,
+  },
   names: { flex: 1, minWidth: 0, gap: 4 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { flexShrink: 1, fontSize: 24, lineHeight: 34, color: DynamicColors.titleTextColor },
