@@ -34,7 +34,7 @@ export const CaptchaModal = observer(function CaptchaModal(props: CaptchaModalPr
   const { visible, captchaImage, onCancel, loading = false, error } = props
   const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()
-  const grey = DynamicColors.normalTextGaryColor.useDynamicValue()
+  const grey = DynamicColors.subTitleTextColor.useDynamicValue()
   const { width } = useWindowDimensions()
   const [text, setText] = useState('')
   const input = useRef<TextInputInstance>(null)

@@ -158,7 +158,7 @@ export function Field({ label, below, ...input }: FieldProps) {
   )
 }
 
-const pale = new QDynamicValue('#8C8D91', '#999')
+const pale = new QDynamicValue('#737478', '#999')
 
 const sheet = QStyleSheet.create({
   page: { flex: 1 },

@@ -91,6 +91,7 @@ export default function MainTabs() {
   const backgroundColor = DynamicColors.navBarColor.useDynamicValue()
   const borderTopColor = DynamicColors.borderBottomColor.useDynamicValue()
   const tint = DynamicColors.tintColor.useDynamicValue()
+  const grey = DynamicColors.subTitleTextColor.useDynamicValue()
   const { bottom } = useSafeAreaInsets()
   const place = { backgroundColor, height: BAR + bottom }
   return (
@@ -104,6 +105,7 @@ export default function MainTabs() {
       screenOptions={{
         headerShown: false,
         tabBarActiveTintColor: tint,
+        tabBarInactiveTintColor: grey,
         tabBarLabelPosition: 'below-icon',
         tabBarLabelStyle: { fontSize: Platform.OS === 'android' ? 11 : 13, lineHeight: 18 },
         tabBarStyle: { ...place, borderTopColor },

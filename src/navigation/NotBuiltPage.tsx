@@ -30,6 +30,6 @@ const sheet = QStyleSheet.create({
     backgroundColor: DynamicColors.screenBackgroundGaryColor,
   },
   name: { fontSize: 17, fontWeight: '600', color: DynamicColors.titleTextColor },
-  text: { fontSize: 15, lineHeight: 24, textAlign: 'center', color: DynamicColors.normalTextGaryColor },
+  text: { fontSize: 15, lineHeight: 24, textAlign: 'center', color: DynamicColors.subTitleTextColor },
   button: { marginTop: 20, minWidth: 160 },
 })

@@ -131,7 +131,7 @@ const Extra = ({ icon, on, label, ...press }: ExtraProps) => (
 )
 
 const styles = StyleSheet.create({
-  controls: { paddingHorizontal: 16, gap: 10 },
+  controls: { paddingHorizontal: 20, gap: 10 },
   modes: { flexDirection: 'row', padding: 4, borderRadius: 26, backgroundColor: colours.surface },
   mode: { flex: 1, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
   selected: { backgroundColor: colours.raised },

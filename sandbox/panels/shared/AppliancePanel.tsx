@@ -17,11 +17,14 @@ export interface ApplianceLook {
 }
 
 const colours = {
-  ground: '#F7F4F2',
+  ground: '#F4F4F5',
   ink: '#54565A',
-  soft: '#8D8782',
+  soft: '#6B6663',
   tint: '#F08A57',
+  onTint: '#2B1B12',
   pale: '#FFF1E6',
+  /** The tint, dark enough for small letters. */
+  deep: '#9D430E',
   alarm: '#C8452F',
 }
 
@@ -149,7 +152,7 @@ export const appliancePanel = (look: ApplianceLook) =>
                       onPress={() => send({ switch: true, [look.choices!.name]: value })}
                       style={[styles.choice, selected && { backgroundColor: colours.pale }]}
                     >
-                      <Text style={[styles.option, selected && { color: colours.tint }]}>{t(option)}</Text>
+                      <Text style={[styles.option, selected && { color: colours.deep }]}>{t(option)}</Text>
                     </Button>
                   )
                 })}
@@ -222,7 +225,7 @@ const styles = StyleSheet.create({
   header: { height: 52, flexDirection: 'row', alignItems: 'center' },
   back: { width: 52, height: 52, alignItems: 'center', justifyContent: 'center' },
   name: { flex: 1, minWidth: 0, textAlign: 'center', fontSize: 17, fontWeight: '600', color: colours.ink },
-  body: { padding: 16, gap: 12 },
+  body: { paddingHorizontal: 20, paddingVertical: 16, gap: 12 },
   hero: { minHeight: 280, alignItems: 'center', justifyContent: 'center' },
   figure: { fontSize: 64, lineHeight: 76, color: colours.ink },
   state: { fontSize: 18, lineHeight: 26, textAlign: 'center', color: colours.ink },
@@ -249,5 +252,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: colours.tint,
   },
-  actionText: { fontSize: 18, fontWeight: '600', color: '#fff' },
+  actionText: { fontSize: 18, fontWeight: '600', color: colours.onTint },
 })

@@ -64,5 +64,5 @@ const sheet = QStyleSheet.create({
     backgroundColor: DynamicColors.normalBackgroundColor,
   },
   retry: { padding: 24 },
-  text: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: DynamicColors.normalTextGaryColor },
+  text: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: DynamicColors.subTitleTextColor },
 })

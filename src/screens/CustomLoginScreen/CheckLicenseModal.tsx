@@ -20,7 +20,7 @@ export const LINK_COLOUR = '#487ecc'
 /** Asks to agree to the terms before something goes on. */
 export const CheckLicenseModal = observer(function CheckLicenseModal(props: CheckLicenseModalProps) {
   const { visible, inline } = props
-  const grey = DynamicColors.normalTextGaryColor.useDynamicValue()
+  const grey = DynamicColors.subTitleTextColor.useDynamicValue()
   const tint = DynamicColors.tintColor.useDynamicValue()
   const card = DynamicColors.cardBackgroundColor.useDynamicValue()
 

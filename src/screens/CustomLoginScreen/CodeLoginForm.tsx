@@ -133,7 +133,7 @@ const sheet = QStyleSheet.create({
   form: { flexGrow: 1, paddingBottom: 24 },
   head: { alignItems: 'center', paddingHorizontal: 30, marginBottom: 20 },
   logo: { width: 140, height: 140 },
-  hint: { fontSize: 12, lineHeight: 18, textAlign: 'center', color: DynamicColors.normalTextGaryColor },
+  hint: { fontSize: 12, lineHeight: 18, textAlign: 'center', color: DynamicColors.subTitleTextColor },
   account: { marginTop: 12 },
   gap: { height: 20 },
   start: { marginHorizontal: 30 },

@@ -42,7 +42,7 @@ async function keepLicenseUrls(languageKey: string) {
  */
 export const OneKeyLoginBlock = observer(function OneKeyLoginBlock({ opensItself = false }) {
   const { appState, language, loginState } = useStores()
-  const color = DynamicColors.normalTextGaryColor.useDynamicValue()
+  const color = DynamicColors.subTitleTextColor.useDynamicValue()
   const [possible, setPossible] = useState(false)
   const possibleNow = useRef(false)
   const failures = useRef(0)

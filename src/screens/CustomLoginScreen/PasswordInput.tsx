@@ -16,7 +16,7 @@ export function PasswordInput({
   ...props
 }: LoginTextInputProps) {
   const styles = fieldSheet.useDynamicStyle()
-  const tintColor = DynamicColors.normalTextGaryColor.useDynamicValue()
+  const tintColor = DynamicColors.subTitleTextColor.useDynamicValue()
   const [hidden, setHidden] = useState(secureTextEntry)
   const Input = underlined ? ThemedTextInput : PlainTextInput
   return (

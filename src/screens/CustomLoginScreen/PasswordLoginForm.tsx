@@ -60,10 +60,10 @@ const sheet = QStyleSheet.create({
     padding: 12,
     fontSize: 14,
     lineHeight: 20,
-    color: DynamicColors.normalTextGaryColor,
+    color: DynamicColors.subTitleTextColor,
   },
   start: { marginHorizontal: 30, marginTop: 4 },
   newHere: { marginTop: 12, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
-  text: { paddingVertical: 12, fontSize: 14, lineHeight: 20, color: DynamicColors.normalTextGaryColor },
+  text: { paddingVertical: 12, fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
   register: { padding: 12, fontSize: 14, lineHeight: 20, color: DynamicColors.tintColor },
 })

@@ -92,7 +92,7 @@ const sheet = QStyleSheet.create({
   container: { paddingHorizontal: 30 },
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 16 },
   line: { flex: 1, height: 1, backgroundColor: new QDynamicValue('#ddd', '#444') },
-  title: { fontSize: 12, lineHeight: 18, color: DynamicColors.normalTextGaryColor },
+  title: { fontSize: 12, lineHeight: 18, color: DynamicColors.subTitleTextColor },
   buttons: { flexDirection: 'row', justifyContent: 'center' },
   button: { width: 50, height: 50, marginHorizontal: 20 },
   // The discs are as pale as the page behind them.

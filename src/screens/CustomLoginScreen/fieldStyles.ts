@@ -5,7 +5,7 @@ export const fieldColour = new QDynamicValue('#F5F5F5', '#1E2235')
 /** What the fields hand to their text inputs. */
 export const useFieldProps = () => ({
   selectionColor: '#8a8a8a',
-  placeholderTextColor: DynamicColors.normalTextGaryColor.useDynamicValue(),
+  placeholderTextColor: DynamicColors.subTitleTextColor.useDynamicValue(),
 })
 
 /** The grey box that the fields of the log-in forms share. */

@@ -85,7 +85,7 @@ const ringColour = new QDynamicValue('#B8B2AE', '#5A6080')
 const sheet = QStyleSheet.create({
   line: { flexDirection: 'row', marginHorizontal: 30 },
   box: { width: 14, marginTop: 3, marginRight: 8, borderColor: ringColour, backgroundColor: fieldColour },
-  text: { flex: 1, fontSize: 12, lineHeight: LINE, color: DynamicColors.normalTextGaryColor },
+  text: { flex: 1, fontSize: 12, lineHeight: LINE, color: DynamicColors.subTitleTextColor },
   link: { color: LINK_COLOUR },
   // Reaches out of the line, but not over the links below the first words.
   touch: { position: 'absolute', left: -20, top: -20, width: 120, height: 20 + LINE + 2 },

@@ -126,7 +126,7 @@ const sheet = QStyleSheet.create({
   logOut: { marginTop: 12 },
   button: { minHeight: 56, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   icon: { width: 22, height: 22, tintColor: DynamicColors.tintColor },
-  logOutText: { fontSize: 16, lineHeight: 24, color: DynamicColors.tintColor },
+  logOutText: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
   leave: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
   warning: {
     paddingHorizontal: 16,

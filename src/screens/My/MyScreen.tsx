@@ -137,7 +137,7 @@ const sheet = QStyleSheet.create({
   names: { flex: 1, minWidth: 0, gap: 4 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { flexShrink: 1, fontSize: 24, lineHeight: 34, color: DynamicColors.titleTextColor },
-  more: { fontSize: 24, lineHeight: 30, color: DynamicColors.normalTextGaryColor },
+  more: { fontSize: 24, lineHeight: 30, color: DynamicColors.subTitleTextColor },
   hint: { fontSize: 13, lineHeight: 20, color: DynamicColors.subTitleTextColor },
   avatar: { width: 64, height: 64, borderRadius: 32 },
   icon: { width: 24, height: 24, tintColor: DynamicColors.tintColor },

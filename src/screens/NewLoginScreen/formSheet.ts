@@ -1,4 +1,4 @@
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { tavemiTheme } from '@/theme/palettes'
 
 /** What the pages behind the log-in page have in common. */
@@ -19,7 +19,13 @@ export const formSheet = QStyleSheet.create({
   foot: { marginTop: 'auto', paddingTop: 24 },
   ways: { flexDirection: 'row', justifyContent: 'space-between', marginHorizontal: 18 },
   submit: { marginHorizontal: 30 },
-  tips: { marginTop: 8, marginHorizontal: 30, fontSize: 12, lineHeight: 17, color: tavemiTheme.RUTOU_COLOR },
-  grey: { fontSize: 14, lineHeight: 20, color: DynamicColors.normalTextGaryColor },
+  tips: {
+    marginTop: 8,
+    marginHorizontal: 30,
+    fontSize: 12,
+    lineHeight: 17,
+    color: new QDynamicValue('#C24A44', tavemiTheme.RUTOU_COLOR),
+  },
+  grey: { fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
   link: { padding: 12, fontSize: 14, lineHeight: 20, color: DynamicColors.tintColor },
 })

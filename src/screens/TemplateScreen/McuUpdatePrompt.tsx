@@ -136,6 +136,6 @@ const sheet = QStyleSheet.create({
   },
   buttons: { flexDirection: 'row', borderTopWidth: 1, borderColor: DynamicColors.borderBottomColor },
   button: { flex: 1, minHeight: 50, alignItems: 'center', justifyContent: 'center' },
-  later: { fontSize: 16, color: DynamicColors.normalTextGaryColor },
+  later: { fontSize: 16, color: DynamicColors.subTitleTextColor },
   now: { fontSize: 16, fontWeight: '600', color: DynamicColors.tintColor },
 })
