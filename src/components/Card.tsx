@@ -66,7 +66,7 @@ export interface RowProps extends Omit<PressableProps, 'children' | 'style' | 'o
   isName?: boolean
   /** Small, under the label. */
   note?: string
-  /** In the tint: begins something new. */
+  /** In the accent: begins something new. */
   isAction?: boolean
   /** Below the label, over the whole width. */
   below?: ReactNode
@@ -158,6 +158,11 @@ export function Field({ label, below, ...input }: FieldProps) {
   )
 }
 
+/** The tint, dark enough for letters on a card. */
+export const actionColour = new QDynamicValue(
+  DynamicColors.aboutNavAccentColor.light,
+  DynamicColors.tintColor.dark,
+)
 const pale = new QDynamicValue('#737478', '#999')
 
 const sheet = QStyleSheet.create({
@@ -182,7 +187,7 @@ const sheet = QStyleSheet.create({
   // The label keeps what it needs, up to two thirds; a long answer is cut.
   texts: { flexShrink: 1, paddingVertical: 12 },
   label: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
-  action: { color: DynamicColors.tintColor },
+  action: { color: actionColour },
   note: { fontSize: 12, lineHeight: 16, color: DynamicColors.subTitleTextColor },
   answer: { flex: 1, minWidth: '33%', alignItems: 'flex-end' },
   kept: { flexGrow: 1, alignItems: 'flex-end' },

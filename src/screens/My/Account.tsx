@@ -3,7 +3,7 @@ import { observer } from 'mobx-react'
 import { useCallback, useState } from 'react'
 import { Image, TouchableOpacity } from 'react-native'
 import { BirthdayBottomDatePicker } from '@/components/BirthdayBottomDatePicker'
-import { Card, CardPage, Row, type RowProps } from '@/components/Card'
+import { actionColour, Card, CardPage, Row, type RowProps } from '@/components/Card'
 import { UserAvatar } from '@/components/UserAvatar'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
@@ -126,7 +126,7 @@ const sheet = QStyleSheet.create({
   logOut: { marginTop: 12 },
   button: { minHeight: 56, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   icon: { width: 22, height: 22, tintColor: DynamicColors.tintColor },
-  logOutText: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
+  logOutText: { fontSize: 16, lineHeight: 24, color: actionColour },
   leave: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
   warning: {
     paddingHorizontal: 16,
