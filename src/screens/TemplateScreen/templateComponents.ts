@@ -39,6 +39,7 @@ const members: Record<string, () => unknown> = {
   Calendar: library('Calendar'),
   BottomAlert: () => require('@/components/BottomAlert').BottomAlert,
   TextWithFamily: () => require('@/theme/FontText').FontText,
+  TipsInput: () => require('@/components/TipsInput').TipsInput,
   pumpIslandFormat: () => require('@/services/pump/levelCodec'),
 }
 

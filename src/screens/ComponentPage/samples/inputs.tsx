@@ -2,8 +2,11 @@ import { useState } from 'react'
 import { View } from 'react-native'
 import { ModalHeader } from '@/components/ModalHeader'
 import { PlainTextInput } from '@/components/PlainTextInput'
+import { QButton } from '@/components/QButton'
 import { ThemedTextInput } from '@/components/ThemedTextInput'
+import { TipsInput } from '@/components/TipsInput'
 import { translate } from '@/config/i18n/translate'
+import { FontText } from '@/theme/FontText'
 
 export const title = 'Text inputs'
 
@@ -16,6 +19,12 @@ export function Sample() {
       <PlainTextInput value={name} onChangeText={setName} style={{ textAlign: 'right' }} />
       <ThemedTextInput placeholder={translate('PASSWORD')} secureTextEntry />
       <ThemedTextInput defaultValue="Anna" />
+      <TipsInput
+        addonBefore={<FontText>+86</FontText>}
+        addonAfter={<QButton text="OK" style={{ marginHorizontal: 0 }} />}
+        placeholder={translate('PHONE_NUMBER')}
+      />
+      <TipsInput isTextarea height={100} placeholder={translate('NICK_NAME')} />
     </View>
   )
 }
