@@ -6,6 +6,7 @@ export const families = {
   My: () => import('@/screens/My/pages'),
   NewLoginScreen: () => import('@/screens/NewLoginScreen/pages'),
   ProfileSetupScreen: () => import('@/screens/ProfileSetupScreen/pages'),
+  RemoveDevice: () => import('@/screens/RemoveDevice/pages'),
   Settings: () => import('@/screens/Settings/pages'),
   TemplateScreen: () => import('@/screens/TemplateScreen/pages'),
 }

@@ -145,7 +145,7 @@ export const routes = {
     HomeShare: ['plain'],
     SendHomeTransferNotice: ['plain', 'HomeManager/SendHomeTransferNotice'],
     EditMember: ['plain', 'HomeManager/EditMember'],
-    RemoveDeviceScreen: ['plain'],
+    RemoveDeviceScreen: ['plain', 'RemoveDevice/RemoveDeviceScreen'],
     HomeShareWaySelect: ['plain', 'HomeManager/HomeShareWaySelect'],
     AccoutShare: ['plain', 'HomeManager/AccoutShare'],
   },

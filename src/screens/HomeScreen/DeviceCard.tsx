@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import { TouchableOpacity, View } from 'react-native'
+import { CardState } from '@/components/CardState'
 import { Picture } from '@/components/Picture'
 import { DeviceIcon, isDrawing } from '@/components/SvgPicture'
 import { translate } from '@/config/i18n/translate'
@@ -13,7 +14,6 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 import { CapabilityBadges } from './CapabilityBadges'
-import { CardState } from './CardState'
 
 const SHARED = 2
 const LIST_HEIGHT = 90

@@ -174,6 +174,24 @@ test('only the owner changes a home, and is told so unless asked silently', asyn
   expect(navigation.navigate).not.toHaveBeenCalled()
 })
 
+test('what was taken out of a home is gone at once; the list tells when only the answer was lost', async () => {
+  await load(home(1, [room(10, ['A', 'B'], [{ id: 7, name: 'Both', snos: ['A', 'B'] }])]))
+  const shown = () => [...homes.homeGroups, ...homes.homeDevices].map(({ name }) => name)
+  deviceList.unbindDevice = jest.fn(async () => ({ success: true }))
+  deviceGroup.deleteGroup = jest.fn(async () => ({ success: true }))
+  mockList.mockResolvedValue({ success: false })
+  await homes.deleteDevice(device('A'))
+  expect(shown()).toEqual(['Both', 'B'])
+  await homes.deleteDevice(homes.homeGroups[0])
+  expect(shown()).toEqual(['B'])
+
+  deviceList.unbindDevice.mockResolvedValueOnce({ success: false })
+  answerWith(home(1, [room(10, [])]))
+  await homes.deleteDevice(device('B'))
+  await settled()
+  expect(shown()).toEqual([])
+})
+
 test('a new home becomes the current one', async () => {
   await load(home(1))
   mockPut.mockResolvedValueOnce({ success: true, data: home(3) })

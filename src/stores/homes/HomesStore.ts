@@ -32,6 +32,16 @@ type Entry = DeviceRecord | HomeGroup
 
 const isGroup = (entry: Entry): entry is HomeGroup => Boolean(entry.groupID)
 
+const withoutEntry = ({ rooms, ...home }: HomeRecord, entry: Entry): HomeRecord => ({
+  ...home,
+  rooms: rooms?.map((room) => ({
+    ...room,
+    ...(isGroup(entry)
+      ? { groups: room.groups.filter(({ id }) => id !== entry.groupID) }
+      : { devices: room.devices.filter(({ sno }) => sno !== entry.sno) }),
+  })),
+})
+
 /** The user's homes with all that stands in them. Changes go to the server; then the list is fetched anew. */
 export class HomesStore {
   /** As the server sends them; only replaced as a whole. */
@@ -254,7 +264,8 @@ export class HomesStore {
     const answer = await (isGroup(entry)
       ? this.stores.deviceGroup.deleteGroup({ roomId: entry.roomId, id: entry.groupID })
       : this.stores.deviceList.unbindDevice({ homeId: this.current, device: entry }))
-    if (answer.success) void this.initUserHomeInfo()
+    if (answer.success) this.show(this.data.map((home) => withoutEntry(home, entry)))
+    if (!answer.isStale) void this.initUserHomeInfo()
     return answer
   }
 

@@ -10,6 +10,14 @@ import type { RootStores } from '@/stores/registry'
 
 const DEVICE_DELAY = 200
 
+interface Shown {
+  deviceId?: string
+  groupId?: number
+  productKey: string
+  /** The panel is asked for a picture also while nothing is known of the device's data, as with a group. */
+  asksWithoutData?: boolean
+}
+
 interface Reading {
   device?: DeviceRecord
   ble?: CapacityState
@@ -68,22 +76,25 @@ export class CardState {
   private readonly stores: RootStores
   private readonly deviceId: string
   private readonly groupId: number | undefined
+  private readonly asksWithoutData: boolean
 
-  constructor(
-    stores: RootStores,
-    { deviceId = '', groupId, productKey }: { deviceId?: string; groupId?: number; productKey: string },
-  ) {
+  constructor(stores: RootStores, { deviceId = '', groupId, productKey, asksWithoutData = false }: Shown) {
     this.stores = stores
     this.deviceId = deviceId
     this.groupId = groupId
+    this.asksWithoutData = asksWithoutData
     this.product = getItemForPk(productKey)
     this.powerAttr = this.product ? (this.product.powerAttr ?? 'power') : 'none'
-    makeAutoObservable<this, 'stores' | 'deviceId' | 'groupId' | 'readDevice' | 'forPanel'>(this, {
+    makeAutoObservable<
+      this,
+      'stores' | 'deviceId' | 'groupId' | 'asksWithoutData' | 'readDevice' | 'forPanel'
+    >(this, {
       product: false,
       powerAttr: false,
       stores: false,
       deviceId: false,
       groupId: false,
+      asksWithoutData: false,
       readDevice: false,
       forPanel: false,
       stateText: false,
@@ -134,6 +145,10 @@ export class CardState {
     }
   }
 
+  get isOnline() {
+    return Boolean(this.wifi)
+  }
+
   /** In reach over any way. Some appliances are only set up over Bluetooth: to be near is no help then. */
   get isReached() {
     const countsNear = !this.product || isSupportBLEControl(this.product)
@@ -179,9 +194,10 @@ export class CardState {
   }
 
   private takeData(entry?: DeviceDataEntry) {
-    if (!entry || this.groupId !== undefined) return
-    this.power = Boolean(entry.data[this.powerAttr])
-    if (entry.updateTime !== this.data?.updateTime) this.data = entry
+    if (entry && this.groupId === undefined) {
+      this.power = Boolean(entry.data[this.powerAttr])
+      if (entry.updateTime !== this.data?.updateTime) this.data = entry
+    }
     this.choosePicture()
   }
 
@@ -192,13 +208,13 @@ export class CardState {
   /** Out of reach comes first; then what the panel has to show, then the product itself. */
   private choosePicture() {
     const { icon = '', groupIcon, offlineIcon } = this.product ?? {}
-    if (!this.isReached && offlineIcon) {
+    if (this.device && !this.isReached && offlineIcon) {
       this.picture = offlineIcon
       return
     }
     const { panel, device } = this
-    const ofPanel =
-      this.data && panel?.getStateIcon ? ask(() => panel.getStateIcon?.({ device, ...this.forPanel() })) : ''
+    const isAsked = (this.data || this.asksWithoutData) && panel?.getStateIcon
+    const ofPanel = isAsked ? ask(() => panel.getStateIcon?.({ device, ...this.forPanel() })) : ''
     if (ofPanel === undefined && this.picture && this.picture !== offlineIcon) return
     this.picture = ofPanel || (this.groupId !== undefined && groupIcon) || icon
   }

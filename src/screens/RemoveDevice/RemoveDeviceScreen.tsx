@@ -1,0 +1,156 @@
+import { compareStructural, reaction } from 'mobx'
+import { useCallback, useEffect, useRef, useState } from 'react'
+import { FlatList, useWindowDimensions, View } from 'react-native'
+import { EmptyStateView } from '@/components/EmptyStateView'
+import { QButton } from '@/components/QButton'
+import { TextButton } from '@/components/TextButton'
+import { useSelection } from '@/components/useSelection'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import { getSecondAreaName } from '@/config/templateAccess'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import type { DeviceRecord } from '@/services/device/types'
+import { Toast, whileLoading } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import type { RootStores } from '@/stores/registry'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { getCellHeight, SelectableDeviceCell } from './SelectableDeviceCell'
+
+const INSET = 14
+const REBUILD_DELAY = 800
+const MOST_NAMES = 6
+
+/** A group has its `groupID`, and no MAC. */
+type Entry = DeviceRecord
+
+const idOf = ({ groupID, deviceId = '' }: Entry) => (groupID ? `group ${groupID}` : deviceId)
+
+/** What stands in the home, groups first. */
+const listed = ({ homes }: RootStores) => [...homes.homeGroups, ...homes.homeDevices] as Entry[]
+
+const places = (entries: Entry[]) => entries.map((entry) => [idOf(entry), entry.roomId, entry.roomName])
+const isSameList = (a: Entry[], b: Entry[]) => compareStructural(places(a), places(b))
+
+const inWords = (entries: Entry[]) =>
+  entries.length > MOST_NAMES
+    ? translate('DEVICES_NUM', { num: entries.length })
+    : entries.map(({ name }) => name).join('\n')
+
+const modeOf = (type?: string) =>
+  type === 'allocateRoom'
+    ? { isMove: true, text: translate('ALLOCATE_ROOM', { name: getSecondAreaName() }) }
+    : { isMove: false, text: translate('DELETE_DEVICE') }
+
+interface Params {
+  title: string
+  /** "allocateRoom": what is picked gets another room. */
+  type: string
+}
+
+/** Takes appliances and groups out of the home, several at once. What can't be removed stays picked. */
+export default function RemoveDeviceScreen({ navigation, route }: ScreenProps<Params>) {
+  const stores = useStores()
+  const { appState, homes } = stores
+  const styles = sheet.useDynamicStyle()
+  const width = (useWindowDimensions().width - 2 * INSET) / 2
+  const height = getCellHeight(width)
+  const { isMove, text } = modeOf(route.params?.type)
+
+  const [entries, setEntries] = useState(() => listed(stores))
+  useEffect(
+    () => reaction(() => listed(stores), setEntries, { delay: REBUILD_DELAY, equals: isSameList }),
+    [stores],
+  )
+  const selection = useSelection(entries.map(idOf))
+  const { picked } = selection
+  const hasPicked = picked.length > 0
+  const chosen = entries.filter((entry) => picked.includes(idOf(entry)))
+
+  const latest = useRef(selection)
+  latest.current = selection
+  const toggle = useCallback((id: string) => latest.current.toggle(id), [])
+  useEffect(() => {
+    const change = () => (hasPicked ? latest.current.clear() : latest.current.toggleAll())
+    navigation.setOptions({
+      headerRight: () => (
+        <TextButton {...testID('SELECT_ALL')} hitSlop={10} textStyle={styles.all} onPress={change}>
+          {translate(hasPicked ? '取消全选' : 'SELECT_ALL')}
+        </TextButton>
+      ),
+    })
+  }, [navigation, hasPicked, styles])
+
+  const [remove] = useTask(async () => {
+    const answers = await whileLoading(Promise.all(chosen.map((entry) => homes.deleteDevice(entry))))
+    setEntries(listed(stores))
+    const left = chosen.filter((_, i) => !answers[i].success && !answers[i].isStale)
+    if (left.length) Toast.error(inWords(left), translate('DELETE_FAILED'))
+  })
+  const askToRemove = async () => {
+    if (!homes.checkHomeOwner()) return
+    const question = { title: translate('SURE_TO_DELETE'), text: inWords(chosen), yesColor: '#ff8484' }
+    if (await appState.ask(question)) void remove()
+  }
+  const move = () => {
+    if (!hasPicked) return Toast.info(translate('SELECT_AT_LEAST_ONE_DEVICE'))
+    const { configWifi } = stores
+    configWifi.clearData()
+    configWifi.addDevice(chosen)
+    navigation.navigate('SelectRoom', { hid: homes.current, type: 'distribution', onCancel: () => {} })
+  }
+
+  return (
+    <View style={styles.page}>
+      <FlatList
+        data={entries}
+        extraData={picked}
+        numColumns={2}
+        keyExtractor={idOf}
+        renderItem={({ item }) => (
+          <SelectableDeviceCell
+            id={idOf(item)}
+            deviceId={item.groupID ? undefined : item.deviceId}
+            groupId={item.groupID}
+            productKey={item.productKey}
+            roomName={item.roomName}
+            width={width}
+            checked={picked.includes(idOf(item))}
+            onPress={toggle}
+          />
+        )}
+        getItemLayout={(_, index) => ({ length: height, offset: height * index, index })}
+        initialNumToRender={4}
+        maxToRenderPerBatch={3}
+        updateCellsBatchingPeriod={100}
+        windowSize={4}
+        removeClippedSubviews
+        ListEmptyComponent={<EmptyStateView text1={translate('NO_EQUIPMENT')} style={styles.empty} />}
+        contentContainerStyle={styles.content}
+      />
+      <QButton
+        testId="REMOVE_BUTTON"
+        text={text}
+        primary
+        disabled={!isMove && !hasPicked}
+        style={[styles.button, !isMove && styles.delete]}
+        textStyle={!isMove && styles.deleteText}
+        onPress={isMove ? move : askToRemove}
+      />
+    </View>
+  )
+}
+
+RemoveDeviceScreen.navigationOptions = ({ route }: Pick<ScreenProps<Params>, 'route'>) => ({
+  title: route.params?.title || modeOf(route.params?.type).text,
+})
+
+const sheet = QStyleSheet.create({
+  page: { flex: 1, backgroundColor: DynamicColors.screenBackgroundGaryColor },
+  content: { flexGrow: 1, paddingHorizontal: INSET, paddingVertical: 6 },
+  empty: { flex: 1 },
+  all: { paddingHorizontal: 16, fontSize: 15, lineHeight: 24, color: DynamicColors.tintColor },
+  button: { marginVertical: 12 },
+  delete: { borderColor: DynamicColors.deleteButton },
+  deleteText: { color: DynamicColors.deleteButton },
+})
