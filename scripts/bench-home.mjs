@@ -222,6 +222,10 @@ export async function benchHome(show) {
     const household = furnish(sandbox, 200)
     const reader = await atHome(browser, sandbox, uid)
     show('frames in time, scrolling 200 cards (least 95)', 100 * (await scrollFrames(reader, household)), '%')
+    await reader.getByTestId('FILTER_RIGHT_BUTTON').tap()
+    await reader.getByText('删除设备').tap()
+    await reader.getByRole('checkbox').first().waitFor()
+    show('  where some can be removed (least 95)', 100 * (await scrollFrames(reader, household)), '%')
   } finally {
     await browser.close()
     await Promise.all([sandbox.close(), bareServer.close()])

@@ -1,0 +1,47 @@
+import type { Page } from '@playwright/test'
+import { ordersOf } from '../sandbox/orders.ts'
+import { expect, kept, openHome, seeBanner, test } from './app.ts'
+
+const names = (page: Page) => page.getByTestId('DEVICE_NAME')
+const cells = (page: Page) => page.getByRole('checkbox')
+
+test('appliances are removed together; one that can’t be stays picked, and a restart shows the same', async ({
+  page,
+  sandbox,
+}) => {
+  const { faults } = ordersOf(sandbox.world)
+  await page.clock.install()
+  await openHome(page, sandbox)
+  await expect(names(page)).toHaveCount(5)
+  await page.getByTestId('FILTER_RIGHT_BUTTON').click()
+  await page.getByText('删除设备').click()
+  await expect(cells(page)).toHaveCount(4)
+  await expect(page.getByTestId('REMOVE_BUTTON')).toBeDisabled()
+
+  await page.getByTestId('SELECT_ALL').click()
+  await cells(page).filter({ hasText: '妈妈的吸奶器' }).click()
+  const confirm = async () => {
+    await page.getByTestId('REMOVE_BUTTON').click()
+    await page.getByRole('button', { name: '确定' }).click()
+  }
+  faults.push({ path: 'deleteDeviceByMac', times: 1, code: 500 })
+  await confirm()
+  await expect(cells(page)).toHaveCount(2)
+  await expect(cells(page).filter({ hasText: '妈妈的吸奶器' })).not.toBeChecked()
+  const left = page.getByRole('checkbox', { checked: true })
+  await expect(left).toHaveCount(1)
+  const name = (await left.textContent())!.replace(/(厨房|婴儿房).*/, '')
+  await seeBanner(page, `删除失败${name}`)
+
+  faults.push({ path: 'deleteDeviceByMac', times: 1, silent: true })
+  await confirm()
+  await expect(page.getByRole('progressbar')).toBeVisible()
+  await page.clock.fastForward(10_000)
+  await seeBanner(page, `删除失败${name}`)
+  await expect(left).toHaveText(new RegExp(name))
+
+  const shown = ['妈妈的吸奶器', name, '办公室的冲奶机']
+  await expect.poll(async () => (await kept(page, 'deviceList')).data.length).toBe(3)
+  await page.goto(sandbox.address)
+  await expect(names(page)).toHaveText(shown)
+})
