@@ -53,13 +53,15 @@ export const toolEnv = () => ({
   APP_SETTINGS: process.env.APP_SETTINGS || join(root, 'settings/sandbox.json'),
 })
 
-/** Runs a program; resolves with its exit code and all that it printed. */
-export function run(program, args, { env = {}, echo = false, cwd = root } = {}) {
+/** Runs a program, for `timeout` milliseconds at most; resolves with its exit code and all that it printed. */
+export function run(program, args, { env = {}, echo = false, cwd = root, timeout } = {}) {
   return new Promise((done) => {
     const child = spawn(program, args, {
       cwd,
       env: { ...toolEnv(), ...env },
       stdio: ['ignore', 'pipe', 'pipe'],
+      timeout,
+      killSignal: 'SIGKILL',
     })
     let output = ''
     for (const stream of [child.stdout, child.stderr]) {
@@ -93,9 +95,14 @@ const SOURCES = [
   'package-lock.json',
 ]
 
+/** A phone's program stays readable: the run without a phone needs it so, and makes the engine's own form of it. */
+const optionsFor = (platform) => (platform === 'web' ? [] : ['--no-bytecode', '--source-maps'])
+
 /** A digest of all that the bundles are made from. */
-function sourcesDigest() {
-  const hash = createHash('sha256').update(process.env.APP_SETTINGS ?? '')
+function sourcesDigest(options) {
+  const hash = createHash('sha256')
+    .update(process.env.APP_SETTINGS ?? '')
+    .update(options.join())
   if (process.env.APP_SETTINGS) hash.update(readFileSync(process.env.APP_SETTINGS))
   for (const source of SOURCES) {
     for (const file of filesBelow(join(root, source))) {
@@ -116,14 +123,15 @@ export async function exportApp(platform) {
   if (panels.code !== 0) return { ...panels, folder: join(cache, platform), fresh: false }
   const target = join(cache, platform)
   const stamp = join(cache, `${platform}.digest`)
-  const digest = sourcesDigest()
+  const options = optionsFor(platform)
+  const digest = sourcesDigest(options)
   if (existsSync(target) && existsSync(stamp) && readFileSync(stamp, 'utf8') === digest) {
     return { code: 0, output: '', folder: target, fresh: false }
   }
   mkdirSync(cache, { recursive: true })
   const partial = `${target}.new`
   rmSync(partial, { recursive: true, force: true })
-  const result = await run(bin('expo'), ['export', '-p', platform, '--output-dir', partial])
+  const result = await run(bin('expo'), ['export', '-p', platform, '--output-dir', partial, ...options])
   if (result.code !== 0) return { ...result, folder: target, fresh: false }
   rmSync(target, { recursive: true, force: true })
   renameSync(partial, target)

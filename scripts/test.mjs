@@ -28,8 +28,8 @@ const sandboxTests = () =>
     .filter((name) => name.endsWith('.test.ts'))
     .map((name) => join('sandbox', name))
 
-const bundle = (platform) => async () => {
-  const result = await exportApp(platform)
+async function web() {
+  const result = await exportApp('web')
   return result.code === 0 && !existsSync(result.folder)
     ? { code: 1, output: 'Nothing was exported.' }
     : result
@@ -51,8 +51,8 @@ const STAGES = {
   texts: () => run(node, ['scripts/check-texts.mjs']),
   unit: () => run(bin('jest'), ['--silent=false', `--maxWorkers=${Math.max(1, availableParallelism() - 1)}`]),
   sandbox: () => run(node, ['--test', ...sandboxTests()]),
-  phone: bundle('android'),
-  web: bundle('web'),
+  phone: () => run(node, ['scripts/phone/run.mjs']),
+  web,
   flows,
 }
 

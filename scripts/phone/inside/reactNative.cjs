@@ -1,0 +1,88 @@
+// Runs inside the program's own world. What React Native's kind of modules answer; the others answer nothing.
+module.exports = ({ android, language, size, reactNativeVersion, kept, emit, fault }) => {
+  const [major, minor, patch] = reactNativeVersion
+  const screen = { ...size, scale: 3, fontScale: 1.3 }
+  const pixels = { ...screen, width: size.width * 3, height: size.height * 3 }
+  const granted = async (names) => Object.fromEntries(names.map((name) => [name, 'granted']))
+  const grantedNotifications = async () => ({ status: 'granted', settings: {} })
+  const place = (answer) => setTimeout(answer, 0, 0, 0, size.width, 100, 0, 0)
+
+  /** However long an animation should take, it is over at once. */
+  const ended = ({ toValue = 0 }) => ({ finished: true, value: toValue, offset: 0 })
+  const animations = {
+    startAnimatingNode: (_id, _node, config, end) => setTimeout(end, 10, ended(config)),
+    // Android gets many calls in one list: numbers of functions, each with its values after it.
+    queueAndExecuteBatchedOperations: (calls) =>
+      calls.forEach((config, at) => {
+        if (!/^(frames|spring|decay)$/.test(config?.type)) return
+        const end = [{ animationId: calls[at - 2], ...ended(config) }]
+        setTimeout(emit, 10, 'onNativeAnimatedModuleAnimationFinished', end)
+      }),
+  }
+  /** The engine beside the program's, where gestures and some animations run: it takes everything and does nothing. */
+  const installs = (name) => ({
+    installTurboModule() {
+      globalThis[name] = new Proxy(
+        {},
+        { get: (_, call) => () => (/^(reg|get|make|create)/.test(call) ? {} : undefined) },
+      )
+      return true
+    },
+  })
+
+  return {
+    PlatformConstants: {
+      getConstants: () => ({
+        reactNativeVersion: { major, minor, patch },
+        ...(android ? { Version: 34, Release: '14' } : { osVersion: '18.1', interfaceIdiom: 'phone' }),
+      }),
+    },
+    DeviceInfo: {
+      getConstants: () => ({
+        Dimensions: android
+          ? { windowPhysicalPixels: pixels, screenPhysicalPixels: pixels }
+          : { window: screen, screen },
+      }),
+    },
+    AppState: { getConstants: () => ({ initialAppState: 'active' }) },
+    I18nManager: { getConstants: () => ({ isRTL: language.startsWith('ar'), localeIdentifier: language }) },
+    ExceptionsManager: { reportException: ({ message, extraData }) => fault(message, extraData?.rawStack) },
+    RNCAsyncStorage: {
+      multiGet: (keys, answer) =>
+        answer(
+          null,
+          keys.map((key) => [key, kept.get(key) ?? null]),
+        ),
+      multiSet(pairs, answer) {
+        for (const [key, value] of pairs) kept.set(key, value)
+        answer(null)
+      },
+      multiRemove(keys, answer) {
+        for (const key of keys) kept.delete(key)
+        answer(null)
+      },
+    },
+    RNCNetInfo: { getCurrentState: async () => ({ type: 'wifi', isConnected: true, details: {} }) },
+    RNPermissions: {
+      checkMultiple: granted,
+      requestMultiple: granted,
+      checkNotifications: grantedNotifications,
+      requestNotifications: grantedNotifications,
+    },
+    NativeAnimatedModule: animations,
+    NativeAnimatedTurboModule: animations,
+    NativeMicrotasksCxx: { queueMicrotask },
+    NativeIdleCallbacksCxx: {
+      requestIdleCallback: (work) => setTimeout(work, 1, { didTimeout: false, timeRemaining: () => 20 }),
+    },
+    NativePerformanceCxx: { now: performance.now },
+    NativeDOMCxx: {
+      measure: (_node, answer) => place(answer),
+      measureInWindow: (_node, answer) => place(answer),
+      measureLayout: (_node, _other, _failed, answer) => place(answer),
+    },
+    RNGestureHandlerModule: { installUIRuntimeBindings: () => true },
+    WorkletsModule: installs('__workletsModuleProxy'),
+    ReanimatedModule: installs('__reanimatedModuleProxy'),
+  }
+}

@@ -1,0 +1,216 @@
+// A phone without a phone: it runs the app's program in Node.js, with stand-ins for what is native.
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { createRequire, SourceMap } from 'node:module'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { compileFunction, createContext, runInContext } from 'node:vm'
+import { SimulatedSdk } from '../../src/platform/deviceSdk/simulated.ts'
+import { root } from '../lib.mjs'
+import { Screen } from './screen.mjs'
+
+const require = createRequire(import.meta.url)
+const size = { width: 390, height: 844 }
+const versionOf = (name) => require(`${name}/package.json`).version.split('.').map(Number)
+
+export class Phone {
+  screen = new Screen(size)
+  faults = []
+  warnings = []
+  /** How many requests wait for their answer. */
+  asking = 0
+  #program
+  #world = createContext({})
+  #global = runInContext('globalThis', this.#world)
+  #callable = {}
+  #sdk = new SimulatedSdk()
+  #folder = mkdtempSync(join(tmpdir(), 'phone-'))
+  #isOff = false
+
+  /** `kept` and `secrets` are what the phone has stored; a second start takes them over. */
+  constructor({ system, program, offers, address, language, kept = new Map(), secrets = new Map() }) {
+    this.#program = program
+    this.#giveBasics()
+    this.#inside('engine.cjs')
+    const setting = {
+      android: system === 'android',
+      language,
+      size,
+      reactNativeVersion: versionOf('react-native'),
+      kept,
+      secrets,
+      folder: this.#folder,
+      picture: join(root, 'src/assets/images/app/icon.png'),
+      ask: this.#askAt(address),
+      emit: this.#emit,
+      fault: this.fault,
+    }
+    const offer = this.#inside('offer.cjs')
+    this.#giveReact(offers.react, this.#inside('reactNative.cjs')(setting), offer, address)
+    this.#giveExpo(offers.expo, this.#inside('expo.cjs')(setting), offer)
+    this.#global.nativeFabricUIManager = this.screen.manager()
+    program.script.runInContext(this.#world)
+    this.#callable.AppRegistry().runApplication('main', { rootTag: 1, initialProps: {}, fabric: true })
+  }
+
+  /** Whatever such a file makes is of the program's own world, down to its lists and errors. */
+  #inside(name) {
+    const filename = join(import.meta.dirname, 'inside', name)
+    const module = { exports: {} }
+    const file = compileFunction(readFileSync(filename, 'utf8'), ['module', 'require'], {
+      filename,
+      parsingContext: this.#world,
+    })
+    file(module, require)
+    return module.exports
+  }
+
+  #giveBasics() {
+    const timer =
+      (start) =>
+      (work, ms, ...values) =>
+        start(() => this.#isOff || work(...values), ms)
+    const later = timer(setTimeout)
+    const silent = () => {}
+    const warn = (...values) => this.warnings.push(values.join(' '))
+    const error = (...values) => {
+      const cause = values.find((value) => value?.stack)
+      this.fault(cause?.message ?? values.join(' '), cause?.stack)
+    }
+    Object.assign(this.#global, {
+      global: this.#global,
+      console: { log: silent, info: silent, debug: silent, warn, error },
+      setTimeout: later,
+      setInterval: timer(setInterval),
+      setImmediate: (work, ...values) => later(work, 0, ...values),
+      requestAnimationFrame: (work) => later(() => work(performance.now()), 8),
+      clearTimeout,
+      clearInterval,
+      clearImmediate: clearTimeout,
+      cancelAnimationFrame: clearTimeout,
+      queueMicrotask,
+      performance: { now: () => performance.now() },
+      TextEncoder,
+      atob,
+      btoa,
+      RN$Bridgeless: true,
+      RN$registerCallableModule: (name, module) => {
+        this.#callable[name] = module
+      },
+      __nativeComponentRegistry__hasComponent: () => true,
+    })
+  }
+
+  #giveReact(offered, answers, offer, address) {
+    const made = new Map()
+    const sdk = this.#deviceSdk(address)
+    this.#global.__turboModuleProxy = (name) => {
+      if (/^RNQen(SDK|Device|User)ManagerModule$/.test(name)) return sdk
+      if (!(name in offered)) return null
+      if (!made.has(name)) made.set(name, offer({}, offered[name], answers[name], this.#missing(name)))
+      return made.get(name)
+    }
+    this.#global.nativeModuleProxy = new Proxy(
+      {},
+      { get: (_, name) => this.#global.__turboModuleProxy(name) },
+    )
+  }
+
+  /** The device SDK's modules, which only finished builds have: the sandbox's appliances answer. */
+  #deviceSdk(address) {
+    const told = new Set()
+    const addListener = (event) => {
+      if (!told.has(event)) this.#sdk.module().on(event, (payload) => this.#emit(event, payload))
+      told.add(event)
+    }
+    const call = (method, args, done) => {
+      const { host } = new URL(address)
+      const found = method === 'initSDK' ? { ...args, serverInfo: { openAPIInfo: host } } : args
+      this.#sdk.call({ method, args: found, done })
+    }
+    return new Proxy(
+      { addListener, removeListeners() {} },
+      {
+        get: (own, name) =>
+          own[name] ?? ((...given) => call(name, given.length > 1 ? given[0] : {}, given.at(-1))),
+      },
+    )
+  }
+
+  #emit = (name, value) => this.#callable.RCTDeviceEventEmitter().emit(name, value)
+
+  #giveExpo(offered, answers, offer) {
+    const { expo } = this.#global
+    for (const [name, module] of Object.entries(offered)) {
+      expo.modules[name] = offer(new expo.NativeModule(), module, answers[name], this.#missing(name))
+    }
+  }
+
+  /** Asking whether a module has a function is fine; calling one that isn't there is not, even if the app survives it. */
+  #missing = (module) => (name, stack) => {
+    const [, , row, column] = this.#framesOf(stack)[0] ?? []
+    const code = this.#program.text.split('\n', row)[row - 1]?.slice(column - 1)
+    if (code?.match(/^\W?(\w+)\(/)?.[1] === name) this.fault(`${module} has no ${name}`, stack)
+  }
+
+  #framesOf = (stack) =>
+    Array.from(stack.matchAll(/([^\s(]+):(\d+):(\d+)\)?$/gm)).filter(
+      ([, file]) => file === this.#program.file,
+    )
+
+  /** Only the sandbox can be reached. */
+  #askAt(address) {
+    const { sandboxHost } = JSON.parse(readFileSync(process.env.APP_SETTINGS, 'utf8'))
+    return async (url, { method, headers = [], body } = {}) => {
+      if (new URL(url).host !== sandboxHost) return undefined
+      this.asking++
+      try {
+        const target = url.replace(`http://${sandboxHost}`, address)
+        const answer = await fetch(target, { method, headers: headers.map((pair) => [...pair]), body })
+        return { status: answer.status, headers: [...answer.headers], body: await answer.arrayBuffer() }
+      } catch {
+        return undefined
+      } finally {
+        this.asking--
+      }
+    }
+  }
+
+  /** The outermost stack or row of tabs, as React hands it to each page in it. */
+  navigator(type = 'stack') {
+    let found
+    for (const { handle } of [...this.screen.nodes()].reverse()) {
+      for (let part = handle; part; part = part.return) {
+        const { navigation } = part.memoizedProps ?? {}
+        if (navigation?.getState?.().type === type) found = navigation
+      }
+      if (found) return found
+    }
+    throw new Error(`There is no ${type} on the screen`)
+  }
+
+  /** The screen kit tells some faults twice. */
+  fault = (message, stack = '') => {
+    const [text] = String(message).split('\n\nThis error is located at')
+    if (this.faults.some((fault) => text.endsWith(fault.text))) return
+    this.faults.push({ text, lines: this.#readable(stack) })
+  }
+
+  /** The lines of a stack as they stand in the sources, the app's own before others. */
+  #readable(stack) {
+    const frames = this.#framesOf(stack)
+    if (!frames.length) return []
+    this.#program.places ??= new SourceMap(JSON.parse(readFileSync(`${this.#program.file}.map`, 'utf8')))
+    const lines = frames.map(([, , row, column]) => {
+      const { fileName, lineNumber } = this.#program.places.findOrigin(Number(row), Number(column))
+      return `${fileName?.slice(1)}:${lineNumber}`
+    })
+    const own = lines.filter((line) => !line.startsWith('node_modules'))
+    return (own.length ? own : lines).slice(0, 6)
+  }
+
+  end() {
+    this.#isOff = true
+    this.#sdk.close()
+    rmSync(this.#folder, { recursive: true, force: true })
+  }
+}

@@ -1,0 +1,171 @@
+// One system's program, gone through as somebody would on a phone. Called by run.mjs.
+import { readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { Script } from 'node:vm'
+import { accounts, DEMO_PHONE } from '../../sandbox/accounts.ts'
+import { codes } from '../../sandbox/resources/codes.ts'
+import { startSandbox } from '../../sandbox/server.ts'
+import { expoModules, linked, reactModules } from './installed.mjs'
+import { Phone } from './phone.mjs'
+
+const NOT_BUILT = 'This page is not built yet'
+const PUMP = '妈妈的吸奶器'
+
+const [system, folder, page, language = 'zh-CN'] = process.argv.slice(2)
+const scripts = join(folder, '_expo/static/js', system)
+const file = join(
+  scripts,
+  readdirSync(scripts).find((name) => name.endsWith('.js')),
+)
+const text = readFileSync(file, 'utf8')
+const links = await linked(system)
+const common = {
+  system,
+  program: { file, text, script: new Script(text, { filename: file }) },
+  offers: { react: reactModules(system, links), expo: expoModules(system, links) },
+}
+
+const sandbox = await startSandbox()
+const done = []
+const told = new Set()
+let phone
+
+process.on('unhandledRejection', (error) =>
+  phone.fault(`Nobody handled: ${error?.message ?? error}`, error?.stack),
+)
+process.on('uncaughtException', (error) => phone.fault(error?.message ?? error, error?.stack))
+
+const wait = (ms) => new Promise((resolve) => setTimeout(resolve, ms))
+
+async function until(what, test) {
+  for (const end = Date.now() + 20_000; Date.now() < end; await wait(10)) {
+    const found = test()
+    if (found) return found
+  }
+  throw new Error(`${what} didn't come. The screen shows ${JSON.stringify(phone.screen.texts())}`)
+}
+
+/** Until nothing is drawn or asked for any more, or `enough` has come; some pages never rest. */
+async function rest(enough = () => false) {
+  for (const end = Date.now() + 1500; Date.now() < end && !enough(); ) {
+    await wait(10)
+    if (!phone.asking && Date.now() - phone.screen.drawnAt > 60) return
+  }
+}
+
+async function check(doing, work = () => {}) {
+  console.log(`… ${doing}`)
+  try {
+    await work()
+    await rest()
+  } catch (error) {
+    phone.fault(error.message)
+  }
+  for (const text of phone.screen.strayTexts()) phone.fault(`A text outside of Text: ${text}`)
+  const faults = phone.faults.splice(0).filter((fault) => !told.has(fault.text))
+  const warnings = new Set(phone.warnings.splice(0))
+  for (const { text, lines } of faults) {
+    told.add(text)
+    console.log([`${system}, ${doing}: ${text}`, ...lines].join('\n      at '))
+  }
+  if (faults.length) for (const warning of warnings) console.log(`    (warned: ${warning})`)
+  done.push(faults.length === 0)
+}
+
+function start(settings) {
+  phone?.end()
+  phone = new Phone({ ...common, address: sandbox.address, ...settings })
+}
+
+async function logIn() {
+  const { screen } = phone
+  screen.type('ACCOUNT', DEMO_PHONE)
+  screen.press('CHECK_LICENSE')
+  await rest()
+  const sent = () => codes(sandbox.world).last(`+86${DEMO_PHONE}`)
+  const former = sent()
+  screen.press('CODE_BUTTON')
+  const { code } = await until('The code', () => sent() !== former && sent())
+  screen.type('CODE', code)
+  await until('The home', () => screen.find(PUMP))
+}
+
+async function firstStart(settings) {
+  start(settings)
+  await check(`the question for consent (${settings.language})`, () =>
+    until('It', () => phone.screen.find('AGREED')),
+  )
+  await check('the log-in page', async () => {
+    phone.screen.press('AGREED')
+    await until('It', () => !phone.screen.find('AGREED'))
+  })
+  await check('logging in', logIn)
+}
+
+/** Opens a page and answers with the texts that it adds to the screen. */
+async function openPage(name) {
+  const before = phone.screen.texts()
+  const added = () => {
+    const texts = phone.screen.texts()
+    for (const text of before) if (texts.includes(text)) texts.splice(texts.indexOf(text), 1)
+    return texts
+  }
+  const isMissing = () => added().some((text) => text.includes(NOT_BUILT))
+  phone.navigator().push(name)
+  await rest(isMissing)
+  if (!isMissing()) await check(`the page ${name}`)
+  return added()
+}
+
+async function openPanel() {
+  phone.screen.press(PUMP)
+  await until('The panel', () => phone.screen.find('开始'))
+}
+
+async function changePicture() {
+  phone.navigator().push('Account')
+  await rest()
+  phone.screen.press('AVATAR')
+  const choice = '从相册选择'
+  await until('The choice', () => phone.screen.find(choice))
+  phone.screen.press(choice)
+  await until('The picture', () => accounts(sandbox.world).byPhone(DEMO_PHONE).avatar.includes('/upload/'))
+}
+
+async function visitAll() {
+  const memory = { kept: new Map(), secrets: new Map() }
+  await firstStart({ language: 'zh-CN', ...memory })
+  const tabs = phone.navigator('tab')
+  for (const tab of tabs.getState().routeNames) await check(`the tab ${tab}`, () => tabs.navigate(tab))
+  const pages = phone.navigator()
+  for (const name of pages.getState().routeNames) {
+    await openPage(name)
+    pages.popToTop()
+  }
+  start({ language: 'zh-CN', ...memory })
+  await check('the second start', () => until('The home', () => phone.screen.find(PUMP)))
+  await check('a panel', openPanel)
+  await check('a new picture', changePicture)
+  await firstStart({ language: 'ar-EG' })
+  await check('the home in Arabic', () =>
+    until('Arabic', () => /[\u0600-\u06ff]/.test(phone.screen.texts().join())),
+  )
+}
+
+async function look() {
+  await firstStart({ language })
+  const names = phone.navigator().getState().routeNames
+  if (!names.includes(page)) throw new Error(`There is no page ${page}; there are ${names.join(', ')}`)
+  console.log((await openPage(page)).join('\n'))
+}
+
+try {
+  await (page ? look() : visitAll())
+} catch (error) {
+  console.log(`${system}: ${error.stack}`)
+  done.push(false)
+}
+phone.end()
+const failed = done.filter((good) => !good).length
+console.log(`  ${done.length - failed} passed\n  ${failed} failed`)
+process.exit(failed ? 1 : 0)
