@@ -16,11 +16,13 @@ const ours = {
   [require.resolve('react-native-web/dist/exports/Text')]: path.join(__dirname, 'src/theme/browserText.ts'),
 }
 
+/** Pages for people who build the app; a release goes without them. */
+const DEVELOPERS = ['/ComponentPage/ComponentPage', '/Developer/pages']
+
 // The settings of a build stand in one file; APP_SETTINGS names another than the sandbox's.
-// The page that shows the components is only for people who build the app.
 // The stack would bring a browser the whole screen kit for something that phones no longer have.
 config.resolver.resolveRequest = (context, name, platform) => {
-  if (production && name.endsWith('/ComponentPage/ComponentPage')) return { type: 'empty' }
+  if (production && DEVELOPERS.some((page) => name.endsWith(page))) return { type: 'empty' }
   if (platform === 'web' && name === '../InteractionManager') return { type: 'empty' }
   if (name.endsWith('/settings/sandbox.json') && settingsFile !== committed) {
     return { type: 'sourceFile', filePath: settingsFile }

@@ -12,6 +12,7 @@ import {
 import { createStackNavigator } from '@react-navigation/stack'
 import { useEffect, useMemo } from 'react'
 import { setData } from '@/config/keyRegistry'
+import { settings } from '@/config/settings'
 import { afterFrame } from '@/config/utils/frame'
 import { crashReporter } from '@/platform/crashReporter'
 import { pageAddress } from '@/platform/pageAddress'
@@ -65,13 +66,16 @@ const registered = {
 
 const showAddress = () => pageAddress.show(container.getCurrentRoute()?.name ?? '', container.canGoBack())
 
-/** Nothing in the app leads to these pages of logging in; in a browser their address does. */
-const BY_ADDRESS = ['MailLogin', 'Register', 'ForgetPwd']
+/** Nothing in the app leads to these pages; in a browser their address does. */
+const byAddress = (loggedIn: boolean) => [
+  ...(loggedIn ? [] : ['MailLogin', 'Register', 'ForgetPwd']),
+  ...(settings.production ? [] : ['Developer']),
+]
 
 function firstPages(loggedIn: boolean) {
   const asked = pageAddress.asked()
-  if (loggedIn) return [{ name: 'Main' }]
-  return [{ name: 'Login' }, ...BY_ADDRESS.filter((name) => name === asked).map((name) => ({ name }))]
+  const names = [loggedIn ? 'Main' : 'Login', ...byAddress(loggedIn).filter((name) => name === asked)]
+  return names.map((name) => ({ name }))
 }
 
 /** Without a family of their own, titles and tabs are drawn in the app's. */

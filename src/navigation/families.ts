@@ -2,6 +2,7 @@
 export const families = {
   About: () => import('@/screens/About/pages'),
   ConfigDevice: () => import('@/screens/ConfigDevice/pages'),
+  Developer: () => import('@/screens/Developer/pages'),
   HomeManager: () => import('@/screens/HomeManager/pages'),
   My: () => import('@/screens/My/pages'),
   NewLoginScreen: () => import('@/screens/NewLoginScreen/pages'),

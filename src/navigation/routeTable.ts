@@ -1,3 +1,4 @@
+import { settings } from '@/config/settings'
 import {
   getFirstAreaSupport,
   getSceneSupport,
@@ -23,6 +24,7 @@ const isOffered: Record<keyof typeof routes, () => boolean> = {
   notifications: getSupportNotificationCenter,
   voicePlatforms: getSupportVoicePlatform,
   experienceCenter: getSupportExperienceCenter,
+  development: () => !settings.production,
 }
 
 /** All pages of this run. */

@@ -217,6 +217,9 @@ export const routes = {
   experienceCenter: {
     ExperienceCenter: ['navBar'],
   },
+  development: {
+    Developer: ['plain', 'Developer/Developer'],
+  },
 } satisfies Record<string, Record<string, Route>>
 
 /** The tabs of the page `Main`, each with the file of what it shows. */

@@ -1,0 +1,29 @@
+import { Card, CardPage, Row } from '@/components/Card'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { useStores } from '@/stores/context'
+import { examples } from './examples'
+
+/** Opens pages that are hard to reach, for people who build the app. */
+export default function Developer({ navigation }: ScreenProps) {
+  const stores = useStores()
+  return (
+    <CardPage>
+      {Object.entries(examples).map(([title, group]) => (
+        <Card key={title} title={title}>
+          {group.map((example) => (
+            <Row
+              key={example.title}
+              {...testID(example.title)}
+              label={example.title}
+              note={example.route}
+              onPress={() => navigation.push(example.route, example.open?.(stores))}
+            />
+          ))}
+        </Card>
+      ))}
+    </CardPage>
+  )
+}
+
+Developer.navigationOptions = { title: 'For developers' }
