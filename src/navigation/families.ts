@@ -8,6 +8,7 @@ export const families = {
   NewLoginScreen: () => import('@/screens/NewLoginScreen/pages'),
   ProfileSetupScreen: () => import('@/screens/ProfileSetupScreen/pages'),
   RemoveDevice: () => import('@/screens/RemoveDevice/pages'),
+  RoomManager: () => import('@/screens/RoomManager/pages'),
   Settings: () => import('@/screens/Settings/pages'),
   TemplateScreen: () => import('@/screens/TemplateScreen/pages'),
 }

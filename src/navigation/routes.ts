@@ -179,9 +179,9 @@ export const routes = {
     NotificationType: ['plain'],
   },
   rooms: {
-    SelectRoom: ['plain'],
+    SelectRoom: ['plain', 'RoomManager/SelectRoom'],
     IconPicker: ['plain'],
-    EditRoom: ['plain'],
+    EditRoom: ['plain', 'RoomManager/EditRoom'],
     CheckRoom: ['plain'],
   },
   wallet: {

@@ -6,7 +6,7 @@ import type { RequestResult } from '@/services/request/types'
 import type { DeviceGroupRecord } from '@/services/rest/homes'
 import * as api from '@/services/rest/homes'
 import { addMeshGroup } from '@/services/sdk/deviceManager'
-import { Toast } from '@/services/toast'
+import { showRefusal, Toast } from '@/services/toast'
 import type { HomeGroup } from '../homes/HomesStore'
 import type { RootStores } from '../registry'
 import { getMeshGroupID } from './meshGroupId'
@@ -41,8 +41,12 @@ export class DeviceGroupStore {
     this.ready = { ...this.ready, snos }
   }
 
-  addGroup(group: NewGroup): Promise<RequestResult> {
-    return this.next(() => this.make(group))
+  async addGroup(group: NewGroup): Promise<RequestResult> {
+    const answer = await this.next(() => this.make(group))
+    if (!answer.success) {
+      showRefusal(answer, 'CREATE_FAILED', { [NAME_TAKEN]: 'GROUP_NAMES_ALREADY_EXIST' })
+    }
+    return answer
   }
 
   deleteGroup = api.deleteGroupById
@@ -77,9 +81,7 @@ export class DeviceGroupStore {
   private async make({ roomId, snos, name }: NewGroup): Promise<RequestResult> {
     const { gwDid, multicastId, ...mesh } = await this.prepareMeshGroup(snos)
     if (!mesh.success) return mesh
-    const answer = await api.addGroup({ roomId, snos, name, gwDid, multicastId })
-    if (answer.code === NAME_TAKEN) Toast.error(translate('GROUP_NAMES_ALREADY_EXIST'))
-    return answer
+    return api.addGroup({ roomId, snos, name, gwDid, multicastId })
   }
 
   /** Members under a second gateway stay without a mesh group. */
@@ -90,10 +92,7 @@ export class DeviceGroupStore {
     if (!first) return { success: true, gwDid: '', multicastId: '' }
     const [gwDid, meshDevices] = first
     const free = await getMeshGroupID(gwDid)
-    if (!free) {
-      Toast.error(translate('CREATE_FAILED'))
-      return { success: false }
-    }
+    if (!free) return { success: false }
     const programmed = await addMeshGroup({ groupID: free.meshID, meshDevices })
     return { ...programmed, success: Boolean(programmed.success), gwDid, multicastId: free.meshIDString }
   }

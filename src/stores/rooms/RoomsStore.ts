@@ -68,9 +68,10 @@ export class RoomsStore {
     this.held = hold(this.list)
   }
 
-  /** A room that is held already keeps what was changed in it. */
-  holdRoom(roomId: number) {
-    if (this.held.id !== roomId) this.held = hold(this.list, this.stores.homes.getRoom(roomId), roomId)
+  /** A room that is held already, or one that is still to be made, keeps what was changed in it. */
+  holdRoom(roomId?: number) {
+    if (this.held.id === roomId) return
+    this.held = hold(this.list, roomId ? this.stores.homes.getRoom(roomId) : undefined, roomId)
   }
 
   setEditName(name: string) {

@@ -1,0 +1,106 @@
+import { observer } from 'mobx-react'
+import { useEffect, useLayoutEffect, useRef } from 'react'
+import { Card, CardPage, Field } from '@/components/Card'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { useLeave } from '@/components/useLeave'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import { getSecondAreaName } from '@/config/templateAccess'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { showRefusal, Toast } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import { RoomDeviceChecklist } from './RoomDeviceChecklist'
+import { useFreshHomes } from './useFreshHomes'
+
+const RED = '#f02424'
+
+interface Params {
+  hid: number
+  /** Missing for a new room. */
+  id: number
+  type: string
+}
+
+/** Makes a room; of one that is there every change is saved at once. */
+const EditRoom = observer(function EditRoom({ navigation, route }: ScreenProps<Params>) {
+  const { rooms, appState } = useStores()
+  const { hid: homeId = 0, id, type } = route.params ?? {}
+  const name = getSecondAreaName()
+  const leave = useLeave()
+  const isDeleted = useRef(false)
+  useFreshHomes()
+  useLayoutEffect(() => rooms.holdRoom(id), [id])
+
+  async function save() {
+    if (!id) return
+    const answer = await rooms.editRoom({ homeId, roomId: id })
+    if (!answer.success) showRefusal(answer, 'UPDATE_FAILED')
+  }
+  function endName() {
+    if (!id || isDeleted.current) return
+    rooms.setEditName(rooms.edit.name.trim() || rooms.saved.name)
+    if (rooms.edit.name !== rooms.saved.name) void save()
+  }
+  useEffect(() => navigation.addListener('beforeRemove', endName), [id])
+
+  const [create, isCreating] = useTask(async () => {
+    if (!rooms.edit.name.trim()) return Toast.error(translate('THE_NAME_CANNOT_BE_EMPTY'))
+    const answer = await rooms.addRoom({ homeId })
+    if (!answer.success) return showRefusal(answer, 'CREATE_FAILED')
+    leave()
+    return true
+  })
+  const [remove, isRemoving] = useTask(async () => {
+    const question = { title: translate('SURE_TO_DELETE'), text: rooms.saved.name }
+    if (!id || !(await appState.ask({ ...question, yes: translate('DELETE'), yesColor: RED }))) return
+    const answer = await rooms.deleteRoom(id)
+    if (!answer.success) return showRefusal(answer, 'DELETE_FAILED')
+    isDeleted.current = true
+    leave()
+    return true
+  })
+
+  return (
+    <CardPage
+      isForm
+      footer={
+        id ? (
+          <FormSubmitButton
+            testId="DELETE"
+            title={translate('DELETE_ROOM', { name })}
+            isLoading={isRemoving}
+            style={[button, { backgroundColor: RED }]}
+            onPress={remove}
+          />
+        ) : (
+          <FormSubmitButton
+            testId="SAVE"
+            title={translate('SAVE')}
+            isLoading={isCreating}
+            style={button}
+            onPress={create}
+          />
+        )
+      }
+    >
+      <Card>
+        <Field
+          label={name}
+          placeholder={translate('请输入名称')}
+          value={rooms.edit.name}
+          onChangeText={rooms.setEditName}
+          onBlur={endName}
+        />
+      </Card>
+      {type === 'edit' && <RoomDeviceChecklist homeId={homeId} roomId={id} onChange={save} />}
+    </CardPage>
+  )
+})
+
+const button = { width: '60%', alignSelf: 'center', paddingHorizontal: 12 } as const
+
+export default Object.assign(EditRoom, {
+  navigationOptions: ({ route }: ScreenProps<Params>) => ({
+    title: translate(route.params?.id ? 'EDIT_ROOM' : 'ADD_ROOM', { name: getSecondAreaName() }),
+  }),
+})

@@ -1,0 +1,88 @@
+import { observer } from 'mobx-react'
+import { useRef } from 'react'
+import { Card, Row } from '@/components/Card'
+import { CheckMark } from '@/components/CheckMark'
+import { DeviceIcon } from '@/components/SvgPicture'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { getHomeDevices, getHomeGroups } from '@/services/device/deviceUtils'
+import type { DeviceRecord } from '@/services/device/types'
+import { getItemForPk } from '@/services/products/productService'
+import type { HomeRecord } from '@/services/rest/homes'
+import { StatisticsUtil } from '@/services/statistics'
+import { useStores } from '@/stores/context'
+import { contentOf, type RoomContent } from '@/stores/rooms/heldRoom'
+import { roomName } from './roomName'
+
+const isIn = ({ groupIds, devices }: RoomContent, { groupID, sno = '' }: DeviceRecord) =>
+  groupID ? groupIds.includes(groupID) : devices.includes(sno)
+
+function iconOf({ groupID, productKey }: DeviceRecord) {
+  const product = getItemForPk(productKey)
+  return (groupID && product?.groupIcon) || product?.icon
+}
+
+interface Props {
+  homeId: number
+  roomId?: number
+  onChange: () => void
+}
+
+/** All that stands in a home; what is ticked belongs into the room that is being edited. */
+export const RoomDeviceChecklist = observer(function RoomDeviceChecklist(props: Props) {
+  const { homes, rooms, deviceList } = useStores()
+  const isTouched = useRef(false)
+  const home: Partial<HomeRecord> = homes.data.find(({ id }) => id === props.homeId) ?? {}
+  const entries = [
+    ...getHomeGroups(home, deviceList).map((group) => ({ ...group, mac: '' }) as DeviceRecord),
+    ...getHomeDevices(home, deviceList),
+  ]
+
+  /** What leaves its room goes to the home's default one. */
+  function placeOf(entry: DeviceRecord) {
+    const others = home.rooms?.filter(({ id }) => id !== props.roomId) ?? []
+    const place = others.find((room) => isIn(contentOf(room), entry)) ?? others.find((room) => room.default)
+    return place && roomName(place)
+  }
+
+  function toggle(entry: DeviceRecord) {
+    const { groupID, sno = '' } = entry
+    const isOut = !isIn(rooms.edit, entry)
+    if (!isTouched.current) {
+      const extra = { type: 'RoomManager' }
+      void StatisticsUtil.postCalculateEvent({ id: 'AllotDeviceToRoomCount', extra })
+    }
+    isTouched.current = true
+    if (groupID) (isOut ? rooms.addEditGroup : rooms.removeEditGroup)(groupID)
+    else (isOut ? rooms.addEditDevice : rooms.removeEditDevice)(sno)
+    props.onChange()
+  }
+
+  return (
+    <Card title={translate('DEVICE')}>
+      {entries.map((entry) => {
+        const checked = isIn(rooms.edit, entry)
+        const key = entry.mac || entry.groupID
+        const icon = iconOf(entry)
+        const isOnItsWay = !!props.roomId && checked !== isIn(rooms.saved, entry)
+        return (
+          <Row
+            key={key}
+            {...testID(`DEVICE_CHECK_${key}_${checked ? 1 : 0}`)}
+            accessibilityRole="checkbox"
+            aria-checked={checked}
+            isName
+            label={entry.name ?? ''}
+            note={(checked ? rooms.edit.name : placeOf(entry)) || ' '}
+            icon={<DeviceIcon source={icon ? { uri: icon } : undefined} style={{ width: 30, height: 30 }} />}
+            hasArrow={false}
+            onPress={() => toggle(entry)}
+          >
+            <CheckMark checked={checked} style={{ opacity: isOnItsWay ? 0.4 : 1 }} />
+          </Row>
+        )
+      })}
+      {!entries.length && <Row label={translate('NO_EQUIPMENT')} />}
+    </Card>
+  )
+})
