@@ -70,7 +70,7 @@ test('the panel controls the pump, the pump’s own button shows there, and a lo
   await expect(page.getByTestId('继续')).toBeVisible()
 
   all.setReachable(pump, false)
-  await expect(page.getByText('暂时连不上吸奶器')).toBeVisible()
+  await expect(page.getByText('设备离线')).toBeVisible()
   all.setReachable(pump, true)
   await expect(page.getByText('已暂停')).toBeVisible()
 })

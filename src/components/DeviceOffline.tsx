@@ -2,6 +2,7 @@ import { observer } from 'mobx-react'
 import { Image, Text, View } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { PaleDisc } from './PaleDisc'
 import { ScreenOverlay } from './ScreenOverlay'
 
 /**
@@ -19,10 +20,12 @@ export const DeviceOffline = observer(function DeviceOffline({
   return (
     <ScreenOverlay visible={visible} mask>
       <View style={styles.card}>
-        <Image
-          source={require('@/assets/images/connection/pop_icon_outline.png')}
-          style={{ width: 100, height: 60 }}
-        />
+        <PaleDisc>
+          <Image
+            source={require('@/assets/images/connection/pop_icon_outline.png')}
+            style={{ width: 100, height: 60 }}
+          />
+        </PaleDisc>
         <Text style={styles.title}>{title ?? translate('DEVICE_OFFLINE')}</Text>
         <Text style={styles.text}>
           {`${translate('MAKE_SURE_THE_NETWORK_IS_OPEN')} ${translate('DEVICE_HAS_BEEN_ENERGIZED')}`}
@@ -40,7 +43,14 @@ const sheet = QStyleSheet.create({
     alignItems: 'center',
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
-  title: { marginTop: 5, fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
+  title: {
+    marginTop: 5,
+    fontSize: 16,
+    lineHeight: 22,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: DynamicColors.titleTextColor,
+  },
   text: {
     marginTop: 10,
     fontSize: 14,

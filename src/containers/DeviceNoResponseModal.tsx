@@ -64,7 +64,7 @@ const sheet = QStyleSheet.create({
     lineHeight: 22,
     marginTop: 8,
     textAlign: 'center',
-    color: DynamicColors.titleTextColor,
+    color: DynamicColors.subTitleTextColor,
   },
   lines: { alignSelf: 'stretch', gap: 6, marginTop: 12 },
   // The only way out has to be seen on a dark screen too.

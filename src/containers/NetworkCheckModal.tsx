@@ -128,5 +128,11 @@ const sheet = QStyleSheet.create({
   early: { position: 'absolute', width: 0, height: 0 },
   title: { alignItems: 'center', gap: 12 },
   picture: { width: 90, height: 90 },
-  text: { fontSize: 18, lineHeight: 26, textAlign: 'center', color: DynamicColors.titleTextColor },
+  text: {
+    fontSize: 18,
+    lineHeight: 26,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: DynamicColors.titleTextColor,
+  },
 })

@@ -41,7 +41,7 @@ const en: Record<TextKey, string> = {
   isOff: 'Off',
   connecting: 'Connecting…',
   connected: 'Connected',
-  away: 'Offline',
+  away: 'Device is offline',
   awayTip: 'Check its power and network, or bring the phone closer',
   reached: '{{reached}} of {{all}} online',
   faulty: 'Something is wrong: unplug it and check',

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react'
 import { type ReactNode, useContext, useEffect, useRef, useState } from 'react'
 import { Image, View } from 'react-native'
+import { PaleDisc } from '@/components/PaleDisc'
 import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import type { DeviceRecord } from '@/services/device/types'
@@ -43,17 +44,25 @@ const NOTICES: Record<ConnectionNotice, { title: string; content?: string; image
   bleConnecting: {
     title: 'BLUETOOTH_CONNECTING',
     content: 'SURE_BLUETOOTH_OPEN_AND_CLOSED',
-    image: () => <FrameAnimationImage images={BLE_STEPS} style={{ width: 90, height: 70 }} />,
+    image: () => (
+      <PaleDisc>
+        <FrameAnimationImage images={BLE_STEPS} style={{ width: 90, height: 70 }} />
+      </PaleDisc>
+    ),
   },
   bleFailure: {
     title: 'BLUETOOTH_CONNECT_FAIL',
     content: 'BLUETOOTH_CONNECT_FAIL_TIP',
-    image: () => picture(require('@/assets/images/connection/ble_offline.png'), 92, 70),
+    image: () => (
+      <PaleDisc>{picture(require('@/assets/images/connection/ble_offline.png'), 92, 70)}</PaleDisc>
+    ),
   },
   bleOffline: {
     title: 'BLUETOOTH_OFFLINE',
     content: 'BLUETOOTH_CONNECT_FAIL_TIP',
-    image: () => picture(require('@/assets/images/connection/ble_offline.png'), 92, 70),
+    image: () => (
+      <PaleDisc>{picture(require('@/assets/images/connection/ble_offline.png'), 92, 70)}</PaleDisc>
+    ),
   },
   wifiConnecting: {
     title: 'WIFI_CONNECTING',

@@ -89,7 +89,7 @@ export function BulletText({ text, ponit = true }: { text: string; ponit?: boole
 const sheet = QStyleSheet.create({
   card: {
     width: 280,
-    borderRadius: 18,
+    borderRadius: 10,
     overflow: 'hidden',
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
@@ -109,7 +109,7 @@ const sheet = QStyleSheet.create({
     textAlign: 'center',
     color: DynamicColors.subTitleTextColor,
   },
-  line: { marginTop: 6, fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
+  line: { marginTop: 6, fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
   buttons: {
     flexDirection: 'row',
     borderTopWidth: StyleSheet.hairlineWidth,

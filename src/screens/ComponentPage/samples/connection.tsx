@@ -3,6 +3,7 @@ import { Image, StyleSheet, View } from 'react-native'
 import { CircleProgress } from '@/components/CircleProgress'
 import { DeviceLoading } from '@/components/DeviceLoading'
 import { DeviceOffline } from '@/components/DeviceOffline'
+import { PaleDisc } from '@/components/PaleDisc'
 import { translate } from '@/config/i18n/translate'
 import { DeviceStatusModal } from '@/screens/TemplateScreen/DeviceStatusModal'
 
@@ -15,10 +16,12 @@ export const Sample = observer(function Sample() {
       <View style={styles.panel}>
         <DeviceStatusModal
           image={
-            <Image
-              source={require('@/assets/images/connection/ble_offline.png')}
-              style={{ width: 92, height: 70 }}
-            />
+            <PaleDisc>
+              <Image
+                source={require('@/assets/images/connection/ble_offline.png')}
+                style={{ width: 92, height: 70 }}
+              />
+            </PaleDisc>
           }
           title={translate('BLUETOOTH_CONNECT_FAIL')}
           content={translate('BLUETOOTH_CONNECT_FAIL_TIP')}
