@@ -1,5 +1,5 @@
 import { resolve } from 'node:path'
-import { test as base, expect, type Page } from '@playwright/test'
+import { type Browser, test as base, expect, type Page } from '@playwright/test'
 import { strToU8, zipSync } from 'fflate'
 import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
 import type { Model } from '../sandbox/appliances/appliance.ts'
@@ -43,6 +43,13 @@ const noteBanners = () => {
     if (text && text !== last) seen.push(text)
     last = text
   }).observe(document, { childList: true, characterData: true, subtree: true })
+}
+
+/** Somebody else's phone. */
+export async function anotherPhone(browser: Browser) {
+  const context = await browser.newContext()
+  await context.addInitScript(noteBanners)
+  return context.newPage()
 }
 
 /** Waits for a banner that says this. Each one counts once, and takes those before it with it. */

@@ -9,6 +9,7 @@ import type { Resource } from '../http.ts'
 import type { Language } from '../language.ts'
 import type { World } from '../world.ts'
 import { codes } from './codes.ts'
+import { texts } from './parties.ts'
 
 const html = readFileSync(new URL('../page.html', import.meta.url), 'utf8')
 
@@ -86,6 +87,7 @@ function overview(world: World, language: Language) {
   const ownFirst = [...families].sort((a, b) => isTheirs(b) - isTheirs(a))
   return {
     codes: sent.map(({ to, code, used }) => ({ to, code, used })),
+    texts: texts(world).slice(-6).reverse(),
     families: ownFirst.map(({ town, homes: [{ name }], people: [{ phoneCode, phone }] }) => ({
       name,
       account: `${phoneCode} ${phone}`,
@@ -94,7 +96,7 @@ function overview(world: World, language: Language) {
   }
 }
 
-/** The sandbox's own page: the codes it "sent", and a hand on every appliance. */
+/** The sandbox's own page: the codes and texts that were "sent", and a hand on every appliance. */
 export const sandboxPage: Resource = (app, world) => {
   app.get('/sandbox', (c) => c.html(html))
   app.get('/sandbox/overview', (c) => c.json(overview(world(), c.get('language'))))

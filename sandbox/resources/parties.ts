@@ -122,8 +122,22 @@ class Carrier {
 
 export const carrier = (world: World) => world.slice('carrier', () => new Carrier())
 
-/** WeChat, Google, Apple and the carrier, as far as a log-in needs them. */
+interface SentText {
+  by: 'wechat' | 'sms'
+  text: string
+}
+
+/** What was sent to friends, the newest last. */
+export const texts = (world: World) => world.slice('texts', (): SentText[] => [])
+
+/** WeChat, Google, Apple and the carrier, as far as the app needs them. */
 export const parties: Resource = (app, world) => {
+  app.post('/parties/texts', async (c) => {
+    const { by, text } = await readBody(c)
+    texts(world()).push({ by, text: String(text) })
+    return plain(c, {})
+  })
+
   app.get('/parties/carrier/sim', (c) => {
     const { sim } = carrier(world())
     if (!sim) return c.body(null, 204)

@@ -1,4 +1,6 @@
+import { say } from '../otherPartyPage'
 import { openSettingsPage } from '../permissions/browserPhone'
+import { sendText } from '../textPage'
 import type { AppLife, AppLifeState } from './types'
 
 const OPENED = new Set(['http:', 'https:', 'mailto:', 'tel:', 'sms:', 'blob:'])
@@ -53,6 +55,11 @@ export const appLife: AppLife = {
   async openLink(link) {
     // Whatever else a link may start, scripts among it, is no page.
     if (!URL.canParse(link) || !OPENED.has(new URL(link).protocol)) return false
+    const { protocol, searchParams } = new URL(link)
+    if (protocol === 'sms:') {
+      void sendText('sms', say('短信', 'Messages'), '#1b4fa8', searchParams.get('body') ?? '')
+      return true
+    }
     window.open(link, '_blank', 'noopener,noreferrer')
     return true
   },

@@ -9,10 +9,14 @@ interface WeChatModule {
   registerApp(appID: string, ...rest: [Done] | [string, Done]): void
   isWXAppInstalled(done: Done): void
   sendAuthRequest(scope: string, state: string, done: Done): void
+  shareText(message: { text: string; scene: number }, done: Done): void
   launchMiniProgram(options: { userName: string; miniProgramType: number; path: string }, done: Done): void
 }
 
 const module: WeChatModule | undefined = NativeModules.WeChat
+
+/** One chat; other numbers stand for what all friends see. */
+const CHAT = 0
 
 const missing: WechatGrant = { errCode: WECHAT_MISSING }
 
@@ -58,6 +62,10 @@ export const wechat: Wechat = {
   async authorize(scope, state) {
     if (!(await wechat.isInstalled())) return missing
     return ask<WechatGrant>('SendAuth.Resp', (to, done) => to.sendAuthRequest(scope, state, done))
+  },
+  async shareText(text) {
+    if (!(await wechat.isInstalled())) return missing
+    return ask('SendMessageToWX.Resp', (to, done) => to.shareText({ text, scene: CHAT }, done))
   },
   launchMiniProgram: (userName, miniProgramType) =>
     ask('WXLaunchMiniProgramReq.Resp', (to, done) =>

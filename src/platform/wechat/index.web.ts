@@ -1,4 +1,5 @@
 import { askParty, askWho, element, openPage, type Person, pageButton, say } from '../otherPartyPage'
+import { sendText } from '../textPage'
 import { WECHAT_MISSING, type Wechat } from './types'
 
 const GREEN = '#07a955'
@@ -31,6 +32,9 @@ export const wechat: Wechat = {
     })
     return grant ? { errCode: 0, code: grant.code } : { errCode: -1 }
   },
+  shareText: async (text) => ({
+    errCode: (await sendText('wechat', say('微信', 'WeChat'), GREEN, text)) ? 0 : -2,
+  }),
   launchMiniProgram: (userName) =>
     new Promise((resolve) => {
       const title = say('微信小程序', 'WeChat mini program')

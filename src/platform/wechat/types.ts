@@ -19,6 +19,8 @@ export interface Wechat {
   isInstalled(): Promise<boolean>
   /** Asks the person in WeChat whether this app may know who they are. */
   authorize(scope: string, state: string): Promise<WechatGrant>
+  /** Offers a text to a chat that the person chooses there. */
+  shareText(text: string): Promise<WechatAnswer>
   /** Opens a mini-program; `type` 0 is its released version. */
   launchMiniProgram(userName: string, type: number): Promise<WechatAnswer>
 }

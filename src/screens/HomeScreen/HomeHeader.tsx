@@ -11,6 +11,7 @@ import { getFirstAreaDefaultName, getFirstAreaSupport } from '@/config/templateA
 import { testID } from '@/config/utils/phone'
 import { getHomeName, getShareSubName, goToLoginPage } from '@/services/device/deviceUtils'
 import { navigation } from '@/services/navigation'
+import { scanQrCode } from '@/services/qrDispatcher'
 import { StatisticsUtil } from '@/services/statistics'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
@@ -32,7 +33,8 @@ const withAccount = (action: () => void) => () => (globals.isAnonymous ? goToLog
 
 /** Which home it is, with the way to the others; messages; and what can be added. */
 export const HomeHeader = observer(function HomeHeader() {
-  const { homes, messages } = useStores()
+  const stores = useStores()
+  const { homes, messages } = stores
   const styles = sheet.useDynamicStyle()
   const { top } = useSafeAreaInsets()
   const guard = useAddDeviceGuard('HomeRight')
@@ -49,7 +51,7 @@ export const HomeHeader = observer(function HomeHeader() {
     count('AddDevice')
   }
   const scan = () => {
-    navigation.navigate('CodeScanner')
+    void scanQrCode({ stores, from: 'HomeNavRight' })
     count('ScanQRCode')
   }
   return (

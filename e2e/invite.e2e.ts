@@ -1,0 +1,117 @@
+import type { Browser, Page } from '@playwright/test'
+import { accounts } from '../sandbox/accounts.ts'
+import { homes } from '../sandbox/homes.ts'
+import type { Sandbox } from '../sandbox/server.ts'
+import { anotherPhone, card, expect, openHome, seeBanner, test, withStored } from './app.ts'
+
+const FRIEND = '13800000003'
+const HOME = '小满的家'
+
+/** What the phone's camera sees: a picture, for as long as the test says so. */
+async function withCamera(page: Page) {
+  await withStored(page, { 'phone.permissions': JSON.stringify({ camera: 'granted' }) })
+  await page.addInitScript(() => {
+    const canvas = document.createElement('canvas')
+    const picture = new Image()
+    Object.assign(window, { cameraSees: picture })
+    setInterval(() => {
+      if (!picture.width) return
+      Object.assign(canvas, { width: picture.width, height: picture.height })
+      canvas.getContext('2d')?.drawImage(picture, 0, 0)
+    }, 100)
+    navigator.mediaDevices.getUserMedia = async () => canvas.captureStream(10)
+  })
+}
+
+const holdBefore = (page: Page, picture: Buffer) =>
+  page.evaluate(
+    (address) => {
+      ;(window as unknown as { cameraSees: HTMLImageElement }).cameraSees.src = address
+    },
+    `data:image/png;base64,${picture.toString('base64')}`,
+  )
+
+async function openScanner(page: Page) {
+  await page.getByTestId('ADD_BUTTON').click()
+  await page.getByText('扫一扫').click()
+  await expect(page.getByTestId('ALBUM')).toBeVisible()
+}
+
+const openRoute = (page: Page, name: string, params: object) =>
+  page.evaluate(
+    ([name, params]) => {
+      const root: any = document.getElementById('root')
+      const stack = [root[Object.keys(root).find((key) => key.startsWith('__reactContainer'))!]]
+      while (stack.length) {
+        const fiber = stack.pop()
+        if (fiber.memoizedProps?.navigation?.navigate)
+          return fiber.memoizedProps.navigation.navigate(name, params)
+        if (fiber.sibling) stack.push(fiber.sibling)
+        if (fiber.child) stack.push(fiber.child)
+      }
+    },
+    [name, params] as const,
+  )
+
+/** Somebody else, with a phone of their own. */
+async function guest(browser: Browser, sandbox: Sandbox) {
+  const page = await anotherPhone(browser)
+  await withCamera(page)
+  await openHome(page, sandbox, FRIEND)
+  await expect(page.getByTestId('HOME_NAME')).toHaveText('晴天的家')
+  return page
+}
+
+/** The owner's screen shows a code; the picture is what others see of it. */
+async function showCode(page: Page, sandbox: Sandbox) {
+  await openHome(page, sandbox)
+  await expect(page.getByTestId('HOME_NAME')).toHaveText(HOME)
+  await openRoute(page, 'HomeShare', { id: homes(sandbox.world).of('1001')[0].id })
+  await expect(page.getByTestId('QR_CODE')).toBeVisible()
+  return page.screenshot()
+}
+
+test.beforeEach(({ sandbox }) => {
+  accounts(sandbox.world).add({ phone: FRIEND, homeName: '晴天的家', profileDone: true })
+})
+
+test('who scans the code on the owner’s phone is in the home at once, and the owner sees it', async ({
+  page,
+  sandbox,
+  browser,
+}) => {
+  const code = await showCode(page, sandbox)
+  const friend = await guest(browser, sandbox)
+  await openScanner(friend)
+  await holdBefore(friend, code)
+  await seeBanner(friend, '添加成功')
+  await expect(friend.getByTestId('HOME_NAME')).toHaveText(`${HOME}来自小满妈妈的分享`)
+  await expect(card(friend, '小满的冲奶机')).toBeVisible()
+  await seeBanner(page, '添加成员成功')
+  await expect(page.getByTestId('QR_CODE')).toBeHidden()
+
+  await openScanner(friend)
+  await holdBefore(friend, code)
+  await seeBanner(friend, '您已加入该家庭')
+})
+
+test('a picture of the code does as well; one without a code leaves the scanner open', async ({
+  page,
+  sandbox,
+  browser,
+}) => {
+  const code = await showCode(page, sandbox)
+  const friend = await guest(browser, sandbox)
+  await openScanner(friend)
+  const choose = async (picture: Buffer) => {
+    const chooser = friend.waitForEvent('filechooser')
+    await friend.getByTestId('ALBUM').click()
+    await (await chooser).setFiles({ name: 'code.png', mimeType: 'image/png', buffer: picture })
+  }
+  await choose(await friend.screenshot())
+  await seeBanner(friend, '未识别到有效的二维码')
+  await choose(code)
+  await seeBanner(friend, '添加成功')
+  await expect(friend.getByTestId('HOME_NAME')).toHaveText(`${HOME}来自小满妈妈的分享`)
+  await seeBanner(page, '添加成员成功')
+})

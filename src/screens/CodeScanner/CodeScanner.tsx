@@ -1,0 +1,47 @@
+import { useFocusEffect } from '@react-navigation/native'
+import { useCallback, useEffect, useRef } from 'react'
+import { Image, StyleSheet } from 'react-native'
+import { useLeave } from '@/components/useLeave'
+import { takeScan } from '@/services/scanner'
+import { DarkStatusBar } from '@/theme/DarkStatusBar'
+import { QrScannerView } from './QrScannerView'
+
+/** Reads one code for whoever asked for it, and closes. */
+export default function CodeScanner() {
+  const leave = useLeave()
+  const answer = useRef<ReturnType<typeof takeScan>>(undefined)
+
+  const end = (text?: string) => {
+    answer.current?.(text)
+    answer.current = undefined
+  }
+  useEffect(() => {
+    answer.current = takeScan()
+    return () => end()
+  }, [])
+  useFocusEffect(useCallback(() => DarkStatusBar.setBarStyle('light-content'), []))
+
+  return (
+    <QrScannerView
+      onScanned={(text) => {
+        // The camera goes on reading while the page closes.
+        if (!answer.current) return
+        end(text)
+        leave()
+      }}
+    />
+  )
+}
+
+CodeScanner.navigationOptions = {
+  title: '',
+  headerTransparent: true,
+  headerStyle: { backgroundColor: 'transparent' },
+  headerBackImage: () => (
+    <Image source={require('@/assets/images/icon_arrow_back.png')} style={styles.back as object} />
+  ),
+}
+
+const styles = StyleSheet.create({
+  back: { width: 22, height: 22, marginVertical: 11, marginRight: 22, tintColor: '#fff' },
+})

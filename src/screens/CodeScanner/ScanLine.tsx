@@ -1,0 +1,25 @@
+import { useEffect, useState } from 'react'
+import { Animated, type ImageSourcePropType, type ImageStyle, Platform, type StyleProp } from 'react-native'
+
+const SWEEP = 2500
+
+interface Props {
+  source: ImageSourcePropType
+  /** How far down the line goes. */
+  way: number
+  style: StyleProp<ImageStyle>
+}
+
+/** Sweeps down and up again for as long as it is shown. */
+export function ScanLine({ source, way, style }: Props) {
+  const [place] = useState(() => new Animated.Value(0))
+  useEffect(() => {
+    const to = (toValue: number) =>
+      Animated.timing(place, { toValue, duration: SWEEP, useNativeDriver: Platform.OS !== 'web' })
+    const move = Animated.loop(Animated.sequence([to(1), to(0)]))
+    move.start()
+    return () => move.stop()
+  }, [])
+  const translateY = place.interpolate({ inputRange: [0, 1], outputRange: [0, way] })
+  return <Animated.Image source={source} style={[style, { transform: [{ translateY }] }]} />
+}

@@ -1,0 +1,140 @@
+import { useEffect, useState } from 'react'
+import { Pressable, ScrollView, View } from 'react-native'
+import { DialogModal } from '@/components/DialogModal'
+import { LoadState } from '@/components/LoadState'
+import { QrCode } from '@/components/QrCode'
+import { useLeave } from '@/components/useLeave'
+import { translate } from '@/config/i18n/translate'
+import { getHomeShareConfigLimit } from '@/config/templateAccess'
+import { wait } from '@/config/utils/wait'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { ServiceManager } from '@/services/serviceManager'
+import { StatisticsUtil } from '@/services/statistics'
+import { Toast } from '@/services/toast'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { useInvitation } from './useInvitation'
+
+const MONTH = 720
+const stays = () => [
+  { hours: 1, text: `1${translate('UNIT_HOUR')}` },
+  { hours: 12, text: `12${translate('UNIT_HOUR')}` },
+  { hours: 24, text: `1${translate('UNIT_DAY')}` },
+  { hours: MONTH, text: `1${translate('UNIT_MONTH')}` },
+  { hours: 8760, text: `1${translate('UNIT_YEAR')}` },
+  { hours: -1, text: translate('FOREVER') },
+]
+
+/** A code that lets whoever scans it into the home. */
+export default function HomeShare({ route }: ScreenProps<{ id: number }>) {
+  const styles = sheet.useDynamicStyle()
+  const leave = useLeave()
+  const invitation = useInvitation(route.params?.id ?? 0, async () => {
+    Toast.success(translate('ADD_MEMBER_SUCCESS'))
+    await wait(500)
+    leave()
+  })
+  const [country, setCountry] = useState<string>()
+  const [isAsking, setAsking] = useState(Boolean(getHomeShareConfigLimit()))
+  const [hours, setHours] = useState(MONTH)
+
+  useEffect(() => {
+    void StatisticsUtil.postCalculateEvent({ id: 'AddMemberCount' })
+    if (!isAsking) void invitation.askForEver()
+    void ServiceManager.getCurrentCountry().then(({ countryCode }) => setCountry(countryCode))
+  }, [])
+
+  const cancel = () => {
+    setAsking(false)
+    leave()
+  }
+  const state = invitation.state === 'ready' && country === undefined ? 'loading' : invitation.state
+  return (
+    <ScrollView contentContainerStyle={styles.page}>
+      <View style={[styles.box, state !== 'ready' && styles.empty]}>
+        {!isAsking && (
+          <LoadState of={{ state, load: invitation.load }}>
+            {/* Without a country the code holds for all regions. */}
+            <QrCode text={`homeShare:${invitation.token}${country && `?${country}`}`} size={200} />
+          </LoadState>
+        )}
+      </View>
+      <FontText style={styles.tip}>{translate('ADD_MEMBER_QRCODE_TIP')}</FontText>
+      <FontText style={[styles.tip, styles.pale]}>{translate('QRCODE_VALIDITY')}</FontText>
+
+      <DialogModal
+        visible={isAsking}
+        onPressOutside={cancel}
+        title={translate('AUTH_TIME')}
+        content={
+          <View style={styles.stays}>
+            {stays().map((stay) => (
+              <Pressable
+                key={stay.hours}
+                accessibilityRole="radio"
+                aria-checked={stay.hours === hours}
+                style={[styles.stay, stay.hours === hours && styles.chosen]}
+                onPress={() => setHours(stay.hours)}
+              >
+                <FontText style={[styles.stayText, stay.hours === hours && styles.chosenText]}>
+                  {stay.text}
+                </FontText>
+              </Pressable>
+            ))}
+          </View>
+        }
+        buttons={[
+          { text: translate('CANCEL'), onClick: cancel },
+          {
+            text: translate('CONFIRM'),
+            color: DynamicColors.tintColor.value,
+            onClick: () => {
+              setAsking(false)
+              void invitation.askFor(hours)
+            },
+          },
+        ]}
+      />
+    </ScrollView>
+  )
+}
+
+HomeShare.navigationOptions = () => ({ title: translate('ADD_MEMBER') })
+
+const sheet = QStyleSheet.create({
+  page: { alignItems: 'center', paddingHorizontal: rhythm.side, paddingTop: 48, paddingBottom: 40 },
+  box: {
+    width: 240,
+    height: 240,
+    marginBottom: 24,
+    borderWidth: 1,
+    borderColor: '#fff',
+    borderRadius: rhythm.corner,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#fff',
+  },
+  empty: { borderColor: '#ddd' },
+  tip: {
+    marginTop: 4,
+    fontSize: 14,
+    lineHeight: 21,
+    textAlign: 'center',
+    color: DynamicColors.titleTextColor,
+  },
+  pale: { color: DynamicColors.normalTextGaryColor },
+  stays: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 10 },
+  stay: {
+    minHeight: 36,
+    minWidth: 64,
+    paddingHorizontal: 14,
+    borderRadius: 18,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: DynamicColors.newCardBackgroundColor,
+  },
+  stayText: { fontSize: 14, lineHeight: 20, color: DynamicColors.titleTextColor },
+  chosen: { backgroundColor: DynamicColors.tintColor },
+  chosenText: { color: '#fff' },
+})
