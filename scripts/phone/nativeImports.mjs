@@ -66,7 +66,7 @@ function* headersOf(text) {
 /** Objective-C and C++: a header of the screen kit or of a linked package has to be there. */
 export function missingOnIos(links) {
   const ending = /\.(h|hpp|mm?|cpp)$/
-  const linked = links.flatMap(({ folder }) => [...filesIn(folder, ending, 'android')])
+  const linked = links.flatMap(({ folder }) => [...filesIn(folder, ending)])
   const core = ['React', 'ReactCommon', 'ReactApple', 'ReactAndroid/src/main/jni', 'Libraries'].flatMap(
     (name) => [...filesIn(join(reactNative, name), /\.(h|hpp)$/)],
   )

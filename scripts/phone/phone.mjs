@@ -12,6 +12,13 @@ const require = createRequire(import.meta.url)
 const size = { width: 390, height: 844 }
 const versionOf = (name) => require(`${name}/package.json`).version.split('.').map(Number)
 
+/** What the components around a view were given, the nearest first. */
+function propsAround({ handle }) {
+  const found = []
+  for (let part = handle; part; part = part.return) found.push(part.memoizedProps ?? {})
+  return found
+}
+
 export class Phone {
   screen = new Screen(size)
   faults = []
@@ -177,15 +184,15 @@ export class Phone {
 
   /** The outermost stack or row of tabs, as React hands it to each page in it. */
   navigator(type = 'stack') {
-    let found
-    for (const { handle } of [...this.screen.nodes()].reverse()) {
-      for (let part = handle; part; part = part.return) {
-        const { navigation } = part.memoizedProps ?? {}
-        if (navigation?.getState?.().type === type) found = navigation
-      }
-      if (found) return found
+    for (const node of [...this.screen.nodes()].reverse()) {
+      const found = propsAround(node).filter(({ navigation }) => navigation?.getState?.().type === type)
+      if (found.length) return found.at(-1).navigation
     }
     throw new Error(`There is no ${type} on the screen`)
+  }
+
+  textsOf(page) {
+    return this.screen.texts((node) => propsAround(node).some(({ route }) => route?.name === page))
   }
 
   /** The screen kit tells some faults twice. */

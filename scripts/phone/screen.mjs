@@ -76,9 +76,12 @@ export class Screen {
       : node.children.map((child) => this.text(child)).join('')
   }
 
-  texts() {
+  texts(isWanted = () => true) {
     const whole = [...this.nodes()].filter(({ name, parent }) => TEXT.test(name) && !TEXT.test(parent?.name))
-    return whole.map((node) => this.text(node)).filter((text) => text.trim())
+    return whole
+      .filter(isWanted)
+      .map((node) => this.text(node))
+      .filter((text) => text.trim())
   }
 
   /** Text that isn't within a text ends the app on a phone. */

@@ -47,9 +47,10 @@ async function until(what, test) {
 
 /** Until nothing is drawn or asked for any more, or `enough` has come; some pages never rest. */
 async function rest(enough = () => false) {
-  for (const end = Date.now() + 1500; Date.now() < end && !enough(); ) {
+  const begin = Date.now()
+  while (Date.now() < begin + 1500 && !enough()) {
     await wait(10)
-    if (!phone.asking && Date.now() - phone.screen.drawnAt > 60) return
+    if (!phone.asking && Date.now() > Math.max(begin, phone.screen.drawnAt) + 60) return
   }
 }
 
@@ -102,19 +103,14 @@ async function firstStart(settings) {
   await check('logging in', logIn)
 }
 
-/** Opens a page and answers with the texts that it adds to the screen. */
+/** Opens a page and answers with its texts. */
 async function openPage(name) {
-  const before = phone.screen.texts()
-  const added = () => {
-    const texts = phone.screen.texts()
-    for (const text of before) if (texts.includes(text)) texts.splice(texts.indexOf(text), 1)
-    return texts
-  }
-  const isMissing = () => added().some((text) => text.includes(NOT_BUILT))
+  const texts = () => phone.textsOf(name)
+  const isMissing = () => texts().some((text) => text.includes(NOT_BUILT))
   phone.navigator().push(name)
   await rest(isMissing)
   if (!isMissing()) await check(`the page ${name}`)
-  return added()
+  return texts()
 }
 
 async function openPanel() {

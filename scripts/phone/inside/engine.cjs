@@ -3,20 +3,9 @@ const { randomUUID } = require('node:crypto')
 
 const missing = [
   [globalThis, 'WebAssembly', 'SharedArrayBuffer', 'Atomics', 'FinalizationRegistry', 'Iterator'],
-  [
-    Intl,
-    'PluralRules',
-    'RelativeTimeFormat',
-    'ListFormat',
-    'DisplayNames',
-    'Segmenter',
-    'Locale',
-    'DurationFormat',
-  ],
+  [Intl, 'PluralRules', 'RelativeTimeFormat', 'ListFormat', 'DisplayNames', 'Segmenter', 'Locale'],
   [Array.prototype, 'toSorted', 'toReversed', 'toSpliced', 'with'],
   [Array, 'fromAsync'],
-  [Object, 'groupBy'],
-  [Map, 'groupBy'],
   [Promise, 'try'],
   [Set.prototype, 'union', 'intersection', 'difference', 'symmetricDifference'],
   [Set.prototype, 'isSubsetOf', 'isSupersetOf', 'isDisjointFrom'],
@@ -36,24 +25,10 @@ globalThis.HermesInternal = {
   getRuntimeProperties: () => ({ Build: 'Release' }),
 }
 
-class EventEmitter {
-  listeners = new Map()
+class EventEmitter extends require('node:events') {
   addListener(name, listener) {
-    if (!this.listeners.has(name)) this.listeners.set(name, new Set())
-    this.listeners.get(name).add(listener)
-    return { remove: () => this.removeListener(name, listener) }
-  }
-  removeListener(name, listener) {
-    this.listeners.get(name)?.delete(listener)
-  }
-  removeAllListeners(name) {
-    this.listeners.delete(name)
-  }
-  emit(name, ...values) {
-    for (const listener of [...(this.listeners.get(name) ?? [])]) listener.call(this, ...values)
-  }
-  listenerCount(name) {
-    return this.listeners.get(name)?.size ?? 0
+    this.on(name, listener)
+    return { remove: () => this.off(name, listener) }
   }
 }
 class SharedObject extends EventEmitter {
