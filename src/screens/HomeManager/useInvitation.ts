@@ -4,25 +4,28 @@ import { useStores } from '@/stores/context'
 
 const BETWEEN_CHECKS = 3000
 
+interface Invitation {
+  state: 'loading' | 'failed' | 'ready'
+  token?: string
+}
+
 /** The token that lets one person into a home. It is watched while its page is seen, and replaced when it has run out. */
 export function useInvitation(homeId: number, onArrival: () => void) {
   const { homes } = useStores()
-  const [token, setToken] = useState<string>()
-  const [state, setState] = useState<'loading' | 'failed' | 'ready'>('loading')
+  const [invitation, setInvitation] = useState<Invitation>({ state: 'loading' })
   /** Hours that the person may stay, as the owner has chosen them. */
   const chosen = useRef<number>(undefined)
 
   const ask = async (removeTimeLimit?: number) => {
-    setToken(undefined)
-    setState('loading')
+    setInvitation({ state: 'loading' })
     const { success, data } = await homes.shareHome({ homeId, removeTimeLimit })
-    setToken(success ? data : undefined)
-    setState(success ? 'ready' : 'failed')
+    setInvitation(success ? { state: 'ready', token: data } : { state: 'failed' })
   }
   const load = () => ask(chosen.current)
 
   useFocusEffect(
     useCallback(() => {
+      const { token } = invitation
       if (!token) return
       let isLeft = false
       let timer = setTimeout(check, BETWEEN_CHECKS)
@@ -37,12 +40,11 @@ export function useInvitation(homeId: number, onArrival: () => void) {
         isLeft = true
         clearTimeout(timer)
       }
-    }, [token]),
+    }, [invitation]),
   )
 
   return {
-    token,
-    state,
+    ...invitation,
     load,
     askForEver: () => ask(-1),
     askFor(hours: number) {
