@@ -79,15 +79,17 @@ export function QrScannerView({ onScanned }: { onScanned: (text: string) => void
         style={[styles.light, { left, width: side, bottom: height - top - side }]}
         onPress={() => setLight(!hasLight)}
       >
-        <Image
-          source={require('@/assets/images/scanner/torch.png')}
-          style={{
-            width: 0.05 * side,
-            height: 2.273 * 0.05 * side,
-            tintColor: hasLight ? tintColor : '#fff',
-          }}
-        />
-        <FontText style={styles.lightText}>{translate('TAP_TO_LIGHT')}</FontText>
+        <View style={styles.lamp}>
+          <Image
+            source={require('@/assets/images/scanner/torch.png')}
+            style={{
+              width: 0.05 * side,
+              height: 2.273 * 0.05 * side,
+              tintColor: hasLight ? tintColor : '#fff',
+            }}
+          />
+          <FontText style={styles.lightText}>{translate('TAP_TO_LIGHT')}</FontText>
+        </View>
       </Pressable>
       <FontText style={[styles.text, { top: top + side + LINE }]}>{translate('PLACE_CODE_IN_BOX')}</FontText>
       <HighlightButton
@@ -108,7 +110,16 @@ const styles = StyleSheet.create({
   piece: { position: 'absolute' },
   mask: { position: 'absolute', backgroundColor: 'rgba(0, 0, 0, 0.3)' },
   text: { ...white, position: 'absolute', left: 16, right: 16, fontSize: 14, lineHeight: 22 },
-  light: { position: 'absolute', minHeight: 44, alignItems: 'center', paddingBottom: 12, gap: 6 },
+  light: { position: 'absolute', alignItems: 'center', paddingBottom: 10 },
+  // Often lies over the white ground of a code.
+  lamp: {
+    alignItems: 'center',
+    gap: 4,
+    paddingHorizontal: 10,
+    paddingVertical: 6,
+    borderRadius: 12,
+    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+  },
   lightText: { ...white, fontSize: 12, lineHeight: 16 },
   album: {
     position: 'absolute',

@@ -123,7 +123,7 @@ const sheet = QStyleSheet.create({
     textAlign: 'center',
     color: DynamicColors.titleTextColor,
   },
-  pale: { color: DynamicColors.normalTextGaryColor },
+  pale: { color: DynamicColors.subTitleTextColor },
   stays: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 10 },
   stay: {
     minHeight: 36,

@@ -2,6 +2,8 @@ import { useState } from 'react'
 import { View } from 'react-native'
 import { DialogModal } from '@/components/DialogModal'
 import { QButton } from '@/components/QButton'
+import { QrCode } from '@/components/QrCode'
+import { ShareAlert } from '@/components/ShareAlert'
 import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { PermissionUtil } from '@/services/permissions/PermissionUtil'
@@ -18,6 +20,7 @@ const LONG =
 export function Sample() {
   const { appState, launchMini } = useStores()
   const [dialog, setDialog] = useState(false)
+  const [isInviting, setInviting] = useState(false)
   const [said, setSaid] = useState('—')
 
   const overlays: Record<string, () => void> = {
@@ -46,6 +49,7 @@ export function Sample() {
       setSaid((await globals.selectAppModal?.show(items))?.text ?? '—')
     },
     'Brand toast': () => globals.TavemiToastInstance?.show({ message: LONG }),
+    Invitation: () => setInviting(true),
     'Shop prompt': launchMini.showLaunchAlert,
   }
   return (
@@ -54,6 +58,15 @@ export function Sample() {
         <QButton key={name} text={name} primary onPress={show} />
       ))}
       <QButton text={said} disabled />
+      <View style={{ alignSelf: 'center', padding: 20, backgroundColor: '#fff' }}>
+        <QrCode text={LONG} size={160} />
+      </View>
+      <ShareAlert
+        visible={isInviting}
+        content={LONG}
+        onClose={() => setInviting(false)}
+        onQrShare={() => setSaid('QR')}
+      />
       <DialogModal
         visible={dialog}
         title={translate('FORGET_PASSWORD')}
