@@ -17,7 +17,7 @@ import type { RootStores } from '@/stores/registry'
 import { templateKey } from '@/stores/templates/Templates'
 import { ThemeManager } from '@/theme/ThemeManager'
 import { plainCopy } from './plainCopy'
-import { isOperation, TemplateService } from './TemplateService'
+import { TemplateService } from './TemplateService'
 
 export interface PanelParams {
   deviceId?: string
@@ -85,6 +85,7 @@ export class PanelPage {
       device,
       templateId: id,
       routerParams: params.routerParams,
+      close: host.close,
     })
   }
 
@@ -332,11 +333,12 @@ export class PanelPage {
       Toast.info(translate('DEMO_DEVICE_DONT_SUPPORT_THIS_OPERATION'))
       return { success: false }
     }
-    if (!this.service || !isOperation(name)) {
+    const operation = this.service?.operation(name)
+    if (!operation) {
       void crashReporter.report(new Error(`callService失败，没有这个方法${name}`))
       Toast.info(translate(NO_OPERATION))
       return { success: false }
     }
-    return (this.service[name] as (...args: any[]) => unknown)(...args)
+    return operation(...args)
   }
 }

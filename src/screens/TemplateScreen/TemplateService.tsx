@@ -22,6 +22,7 @@ import { openAppSettings } from '@/services/serviceManager'
 import { StatisticsUtil } from '@/services/statistics'
 import { Toast } from '@/services/toast'
 import type { RootStores } from '@/stores/registry'
+import { type Operations, operationsFor } from './operations'
 import { plainCopy } from './plainCopy'
 
 type Values = Record<string, any>
@@ -30,6 +31,7 @@ interface Options {
   device: DeviceRecord
   templateId?: string
   routerParams?: any
+  close?: () => void
 }
 
 /**
@@ -45,15 +47,27 @@ export class TemplateService {
   onBleOtaStatusListener: ((status: unknown) => void) | null = null
 
   readonly #stores: RootStores
+  readonly #more: Operations
   /** The parameters whose `callback` has been called. */
   #returned: unknown
 
-  constructor(stores: RootStores, { device, templateId = '', routerParams }: Options) {
+  constructor(stores: RootStores, { device, templateId = '', routerParams, close = () => {} }: Options) {
     this.#stores = stores
     this._device = plainCopy(device)
     this._templateId = templateId
     this._routerParams = routerParams
     this._productConfig = getItemForPk(device.productKey)
+    this.#more = operationsFor({ service: this, stores, close })
+  }
+
+  /** What a panel calls by this name, if there is such a thing. */
+  operation(name: string): ((...args: any[]) => unknown) | undefined {
+    const own = Object.hasOwn(TemplateService.prototype, name) && !NOT_FOR_PANELS.includes(name)
+    return own
+      ? (this as any)[name].bind(this)
+      : Object.hasOwn(this.#more, name)
+        ? this.#more[name]
+        : undefined
   }
 
   // --- The panel's device
@@ -252,7 +266,4 @@ export class TemplateService {
 }
 
 /** Members that belong to the panel's page, not to the panel. */
-const NOT_FOR_PANELS = ['constructor', 'tellReturn']
-
-export const isOperation = (name: string): name is Exclude<keyof TemplateService, `_${string}`> =>
-  Object.hasOwn(TemplateService.prototype, name) && !NOT_FOR_PANELS.includes(name)
+const NOT_FOR_PANELS = ['constructor', 'operation', 'tellReturn']

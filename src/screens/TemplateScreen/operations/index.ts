@@ -1,0 +1,19 @@
+import type { RootStores } from '@/stores/registry'
+import type { TemplateService } from '../TemplateService'
+
+/** What operations work with. The device and all else of the service is read when a panel calls, not before. */
+export interface Panel {
+  service: TemplateService
+  stores: RootStores
+  /** Closes the panel's page, and no other. */
+  close: () => void
+}
+
+/** Operations that belong together, by the names under which panels call them. */
+export type Operations = Record<string, (...args: any[]) => unknown>
+
+/** One file a subject. */
+const groups: ((panel: Panel) => Operations)[] = []
+
+export const operationsFor = (panel: Panel): Operations =>
+  Object.assign({}, ...groups.map((group) => group(panel)))
