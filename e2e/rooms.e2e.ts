@@ -3,7 +3,7 @@ import { registry } from '../sandbox/appliances/registry.ts'
 import { homes } from '../sandbox/homes.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { expect, openHome, seeBanner, test } from './app.ts'
+import { card, expect, kept, openHome, seeBanner, test } from './app.ts'
 
 const [PUMP, WARMER, MAKER, STERILISER] = ['妈妈的吸奶器', '夜里的暖奶器', '小满的冲奶机', '奶瓶消毒柜']
 
@@ -109,4 +109,88 @@ test('a room shows what the server has, also when it refuses or says nothing', a
   await room(page, '厨房').click()
   await expect(ticks).toHaveCount(2)
   expect(inRoom(sandbox, '厨房')).toEqual([MAKER, STERILISER])
+})
+
+/** Opens a page as those pages do that lead there. */
+async function openExample(page: Page, sandbox: Sandbox, title: string) {
+  await page.goto(`${sandbox.address}/Developer`)
+  await page.getByTestId(title).click()
+}
+
+test('appliances and groups are put into a room beside what stands there; each way ends where it began', async ({
+  page,
+  sandbox,
+}) => {
+  await openHome(page, sandbox)
+  await expect.poll(async () => (await kept(page, 'deviceList')).data?.length).toBe(5)
+
+  const { faults } = ordersOf(sandbox.world)
+  faults.push({ path: 'homes/rooms', code: 500, times: 1 })
+  await openExample(page, sandbox, 'Another room for an open appliance')
+  await expect(page.getByRole('heading')).toHaveText('设备所在房间')
+  await room(page, '厨房').click()
+  await seeBanner(page, '更新失败')
+  await room(page, '厨房').click()
+  await expect(page).toHaveURL(/Developer$/)
+  expect(inRoom(sandbox, '厨房')).toEqual([MAKER, STERILISER, PUMP])
+
+  await openExample(page, sandbox, 'A room for what was added')
+  await expect(page.getByRole('heading', { name: '选择房间' })).toBeVisible()
+  await page.getByRole('link', { name: '返回' }).last().click()
+  await expect(page).toHaveURL(/HomeStack$/)
+  await openExample(page, sandbox, 'A room for what was added')
+  await room(page, '全屋').click()
+  await expect(page).toHaveURL(/HomeStack$/)
+  expect(inRoom(sandbox, '全屋')).toEqual([WARMER])
+
+  await openExample(page, sandbox, 'A room for a new group')
+  await room(page, '客厅').click()
+  const confirm = page.getByText('确定', { exact: true })
+  await confirm.click()
+  await seeBanner(page, '请输入名称')
+  await page.getByTestId('GROUP_NAME_INPUT').fill('夜里')
+  faults.push({ path: '/group', code: 500, times: 1 })
+  await confirm.click()
+  await seeBanner(page, '创建失败')
+  await room(page, '客厅').click()
+  await page.getByTestId('GROUP_NAME_INPUT').fill('夜里')
+  await confirm.click()
+  await expect(page).toHaveURL(/HomeStack$/)
+  await expect(card(page, '夜里').first()).toBeVisible()
+})
+
+test('whoever has added an appliance names it and finds it a room, which may be a new one', async ({
+  page,
+  sandbox,
+}) => {
+  await openHome(page, sandbox)
+  await expect.poll(async () => (await kept(page, 'deviceList')).data?.length).toBe(5)
+  const name = page.getByRole('textbox', { name: '设备名称' })
+
+  await openExample(page, sandbox, 'Names and a room for new ones')
+  await name.fill('新的吸奶器')
+  await page.goBack()
+  await expect.poll(() => inRoom(sandbox, '主卧')).toEqual(['新的吸奶器'])
+
+  await openExample(page, sandbox, 'Names and a room for new ones')
+  await name.fill('妈妈的')
+  await page.getByTestId('ROOM_ADD').click()
+  await page.getByTestId('ROOM_NAME_INPUT').fill('游戏角')
+  await page.getByText('确定', { exact: true }).click()
+  await expect(page.getByRole('radio', { name: '游戏角', checked: true })).toBeVisible()
+  ordersOf(sandbox.world).faults.push({ path: 'users/devices', code: 500, times: 1 })
+  await page.getByTestId('COMPLETED').click()
+  await expect(page).toHaveURL(/HomeStack$/)
+  expect(inRoom(sandbox, '游戏角')).toEqual(['新的吸奶器'])
+})
+
+test('a new icon is saved on the way back', async ({ page, sandbox }) => {
+  await openHome(page, sandbox)
+  await expect.poll(async () => (await kept(page, 'homes')).data?.length).toBeTruthy()
+  await openExample(page, sandbox, 'Another icon for a room')
+  await expect(page.getByRole('radio', { name: '客厅', checked: true })).toBeVisible()
+  await page.getByRole('radio', { name: '花园' }).click()
+  await page.goBack()
+  const icon = () => homes(sandbox.world).get(1)!.rooms.at(-1)!.icon
+  await expect.poll(icon).toBe('huayuan')
 })

@@ -180,9 +180,9 @@ export const routes = {
   },
   rooms: {
     SelectRoom: ['plain', 'RoomManager/SelectRoom'],
-    IconPicker: ['plain'],
+    IconPicker: ['plain', 'RoomManager/IconPicker'],
     EditRoom: ['plain', 'RoomManager/EditRoom'],
-    CheckRoom: ['plain'],
+    CheckRoom: ['plain', 'RoomManager/CheckRoom'],
   },
   wallet: {
     Wallet: ['plain'],

@@ -59,6 +59,11 @@ export const examples: Record<string, Example[]> = {
       route: 'IconPicker',
       open: ({ homes }) => ({ homeId: homes.current }),
     },
+    {
+      title: 'Another icon for a room',
+      route: 'IconPicker',
+      open: ({ homes, rooms }) => ({ homeId: homes.current, roomId: rooms.data.at(-1)?.id }),
+    },
   ],
   Homes: [
     { title: 'Ways to invite', route: 'HomeShareWaySelect', open: ({ homes }) => ({ id: homes.current }) },

@@ -56,12 +56,15 @@ export class DeviceEdits {
 
   /**
    * The server takes name and remark together: each edit waits for the one before and leaves the other half as that
-   * one left it, whatever the caller's record still says.
+   * one left it, whatever the caller's record still says. An appliance that isn't listed yet may have had a remark
+   * before: it stays.
    */
   private edit(device: DeviceRecord, changed: Partial<DeviceRecord>): Promise<RequestResult> {
     return this.next(async () => {
-      const { name, remark } = this.list.data.find((entry) => isSameDevice(entry, device)) ?? device
-      const answer = await editDeviceName({ ...device, name, remark: remark || '', ...changed })
+      const known = this.list.data.find((entry) => isSameDevice(entry, device))
+      const { name, remark } = known ?? device
+      const half = { name, remark: known ? remark || '' : remark }
+      const answer = await editDeviceName({ ...device, ...half, ...changed })
       if (answer.success) this.change((entry) => isSameDevice(entry, device), changed)
       return answer
     })

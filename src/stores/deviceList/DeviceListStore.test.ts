@@ -415,4 +415,10 @@ describe('edits', () => {
     ])
     expect(edit.mock.lastCall?.[0]).toMatchObject({ name: 'New', remark: '{"a":1}' })
   })
+
+  test('the remark of an appliance that was set up again is not the phone’s to empty', async () => {
+    const edit = jest.mocked(cloud.editDeviceName).mockResolvedValue(ok() as any)
+    await list.renameDevice({ device: { mac: 'FF99', productKey: 'pump', sno: '9' }, name: 'New' })
+    expect(edit.mock.lastCall?.[0]).toMatchObject({ name: 'New', remark: undefined })
+  })
 })

@@ -1,0 +1,128 @@
+import { observer } from 'mobx-react'
+import { useEffect, useRef, useState } from 'react'
+import { View } from 'react-native'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { KeyboardDismissArea } from '@/components/KeyboardDismissArea'
+import { KeyboardScrollView } from '@/components/KeyboardScrollView'
+import { StepHeader } from '@/components/StepHeader'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import { getSecondAreaName } from '@/config/templateAccess'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { isSameDevice } from '@/services/device/identity'
+import type { DeviceRecord } from '@/services/device/types'
+import { StatisticsUtil } from '@/services/statistics'
+import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { NewDeviceNameRow } from './NewDeviceNameRow'
+import { RoomChooser } from './RoomChooser'
+import { useFreshHomes } from './useFreshHomes'
+
+interface Params {
+  hid: number
+  from: string
+  /** Called once the appliances stand in their room. */
+  onCancel: () => void
+}
+
+/** What was just added, as far as the phone has found it again; while it looks anew the last ones stay. */
+function useNewDevices() {
+  const { configWifi, deviceCacheList } = useStores()
+  const last = useRef<DeviceRecord[]>([])
+  const found = configWifi.deviceList.flatMap((entry) => {
+    const twin = deviceCacheList.cache.find((device) => isSameDevice(device, entry))
+    return twin ? [{ ...entry, did: twin.did }] : []
+  })
+  if (found.length) last.current = found
+  return last.current
+}
+
+/** The last step of adding appliances: their names and their room. */
+const CheckRoom = observer(function CheckRoom({ navigation, route }: ScreenProps<Params>) {
+  const { homes, rooms, deviceList } = useStores()
+  const styles = sheet.useDynamicStyle()
+  const { hid = 0, from, onCancel } = route.params ?? {}
+  const name = getSecondAreaName()
+  const list = homes.data.find(({ id }) => id === hid)?.rooms ?? []
+  const [chosen, choose] = useState<number>()
+  const roomId = chosen ?? list[0]?.id
+  const devices = useNewDevices()
+  const areNamesSent = useRef(false)
+  useFreshHomes()
+
+  const sendNames = () =>
+    Promise.all(
+      devices
+        .filter((device) => device.sno && device.name)
+        .map((device) => deviceList.renameDevice({ device, name: device.name! })),
+    )
+  useEffect(() => {
+    const extra = { type: 'Home' }
+    if (!from) void StatisticsUtil.postCalculateEvent({ id: 'AllotDeviceToRoomCount', extra })
+  }, [])
+  // Whoever leaves without a room has still given names.
+  useEffect(() =>
+    navigation.addListener('beforeRemove', async () => {
+      if (areNamesSent.current) return
+      areNamesSent.current = true
+      await sendNames()
+      void homes.initUserHomeInfo()
+      void deviceList.getDeviceList(true)
+    }),
+  )
+
+  const [complete, isMoving] = useTask(async () => {
+    if (!list.some(({ id }) => id === roomId)) return Toast.info(translate('SELECT_ROOM', { name }))
+    areNamesSent.current = true
+    const answer = await whileLoading(
+      sendNames().then(() => rooms.moveAdded(roomId)),
+      translate('LOADING'),
+      2000,
+    )
+    if (!answer.success) return showRefusal(answer, 'UPDATE_FAILED')
+    onCancel?.()
+    if (navigation.isFocused()) navigation.popToTop()
+    return true
+  })
+
+  return (
+    <KeyboardDismissArea>
+      <View style={styles.page}>
+        <StepHeader isDashed num={4} title={translate('ADD_FINISH')} />
+        <KeyboardScrollView style={styles.panel} contentContainerStyle={styles.content}>
+          {devices.map((device) => (
+            <NewDeviceNameRow key={device.did || device.mac} device={device} />
+          ))}
+          <FontText style={styles.title}>{translate('SELECT_ROOM', { name })}</FontText>
+          <RoomChooser hid={hid} selectRoomId={roomId} onSelect={({ id }) => choose(id)} />
+        </KeyboardScrollView>
+        <FormSubmitButton
+          testId="COMPLETED"
+          title={translate('COMPLETED')}
+          isLoading={isMoving}
+          style={styles.button}
+          onPress={complete}
+        />
+      </View>
+    </KeyboardDismissArea>
+  )
+})
+
+export default Object.assign(CheckRoom, {
+  navigationOptions: () => ({ title: translate('ADD_DEVICE') }),
+})
+
+const sheet = QStyleSheet.create({
+  page: { flex: 1, backgroundColor: DynamicColors.normalBackgroundColor },
+  panel: {
+    marginHorizontal: 20,
+    borderRadius: 16,
+    overflow: 'hidden',
+    backgroundColor: new QDynamicValue('#F4F4F4', '#232323'),
+  },
+  content: { padding: 10, gap: 10 },
+  title: { marginTop: 6, fontSize: 15, lineHeight: 22, color: DynamicColors.titleTextColor },
+  button: { width: '50%', alignSelf: 'center' },
+})
