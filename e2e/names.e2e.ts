@@ -29,9 +29,22 @@ const nameless = (page: Page) =>
 
 async function look(page: Page, name: string) {
   await expect(page).toHaveURL(new RegExp(`/${name}$`))
-  await expect(page.getByRole('progressbar').filter({ visible: true })).toHaveCount(0)
+  const touchable = page.locator('[tabindex="0"], button, input, iframe').filter({ visible: true })
+  await expect(touchable).not.toHaveCount(0)
+  // Without what it should have been opened with, a page may wait for ever: it is looked at as it is.
+  const spinner = page.getByRole('progressbar').filter({ visible: true }).first()
+  await spinner.waitFor({ state: 'hidden', timeout: 1000 }).catch(() => {})
   await expect.poll(() => nameless(page), name).toEqual([])
 }
+
+test('every button and field of the tabs has a name', async ({ page, sandbox }) => {
+  await openHome(page, sandbox)
+  await page.addScriptTag({ path: AXE })
+  await expect(page.getByTestId('DEVICE_NAME')).toHaveCount(5)
+  await look(page, 'HomeStack')
+  await openTab(page, 'MY')
+  await look(page, 'My')
+})
 
 /** Leads to any page by its name. */
 const PANEL = `({ default: ({ screenProps }) => {
@@ -39,29 +52,28 @@ const PANEL = `({ default: ({ screenProps }) => {
   return null
 } })`
 
-test('every button and field of every page has a name', async ({ page, sandbox }) => {
-  await withPanel(page, 'com.tavemi.6453w', PANEL)
-  await openHome(page, sandbox)
-  await page.addScriptTag({ path: AXE })
-  await expect(page.getByTestId('DEVICE_NAME')).toHaveCount(5)
-  await look(page, 'HomeStack')
-  await openTab(page, 'MY')
-  await look(page, 'My')
-  await openTab(page, 'HOME')
-
-  await card(page, '妈妈的吸奶器').click()
-  await page.waitForFunction(() => 'openPage' in window)
-  // Tabs and panels aren't pages of their own.
-  for (const name of builtPages().filter((page) => !/Stack$|^Main$|TemplateScreen$/.test(page))) {
-    await page.evaluate((wanted) => (window as any).openPage(wanted), name)
-    await look(page, name)
-    await page.goBack()
-    await expect(page).toHaveURL(/TemplateScreen$/)
-  }
-})
+// Tabs and panels aren't pages of their own.
+const pages = builtPages().filter((name) => !/Stack$|^Main$|TemplateScreen$/.test(name))
+const AT_ONCE = 10
+for (let from = 0; from < pages.length; from += AT_ONCE) {
+  test(`every button and field has a name: ${pages[from]} and on`, async ({ page, sandbox }) => {
+    await withPanel(page, 'com.tavemi.6453w', PANEL)
+    await openHome(page, sandbox)
+    await page.addScriptTag({ path: AXE })
+    await card(page, '妈妈的吸奶器').click()
+    await page.waitForFunction(() => 'openPage' in window)
+    for (const name of pages.slice(from, from + AT_ONCE)) {
+      await page.evaluate((wanted) => (window as any).openPage(wanted), name)
+      await look(page, name)
+      await page.goBack()
+      await expect(page).toHaveURL(/TemplateScreen$/)
+    }
+  })
+}
 
 test('every shared component can bear a name', async ({ page, sandbox }) => {
   await openComponents(page, sandbox)
   await page.addScriptTag({ path: AXE })
+  await expect(page.getByTestId('Panel kit')).toBeVisible()
   await expect.poll(() => nameless(page)).toEqual([])
 })

@@ -103,7 +103,8 @@ test('a panel that somebody has changed on the way never runs; a good one does a
   sandbox,
 }) => {
   const { faults } = ordersOf(sandbox.world)
-  faults.push({ path: `${ARCHIVE}`, tamper: true })
+  // The signature beside it stays as it is.
+  faults.push({ path: '.zip.sig' }, { path: ARCHIVE, tamper: true })
   await openHome(page, sandbox)
   await card(page, PUMP).click()
   const retry = page.getByRole('button', { name: '重试', exact: true })
@@ -114,6 +115,9 @@ test('a panel that somebody has changed on the way never runs; a good one does a
   await expect(retry).toBeVisible()
   await expect(page.getByTestId('开始')).toBeHidden()
   faults.length = 0
-  await retry.click()
-  await expect(page.getByTestId('开始')).toBeVisible()
+  // What the app fetches ahead may be faster than the person.
+  await expect(async () => {
+    if (await retry.isVisible()) await retry.click({ timeout: 1000 })
+    await expect(page.getByTestId('开始')).toBeVisible({ timeout: 1000 })
+  }).toPass()
 })

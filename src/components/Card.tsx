@@ -14,6 +14,7 @@ import { rhythm } from '@/theme/rhythm'
 import { KeyboardScrollView } from './KeyboardScrollView'
 import { PageBackgroundLayer } from './PageBackgroundLayer'
 import { PlainTextInput, type PlainTextInputProps } from './PlainTextInput'
+import { RowName } from './rowName'
 
 interface PageProps {
   /** Stands below what scrolls, such as the button that saves. */
@@ -99,7 +100,7 @@ export function Row(props: RowProps) {
   const styles = sheet.useDynamicStyle()
   const shown = value || placeholder
   const answer =
-    children ??
+    (children && <RowName value={label}>{children}</RowName>) ??
     (!!shown && (
       <FontText numberOfLines={1} style={[styles.value, !value && styles.placeholder]}>
         {shown}

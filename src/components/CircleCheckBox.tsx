@@ -1,3 +1,4 @@
+import { useContext } from 'react'
 import {
   Image,
   Pressable,
@@ -8,6 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { type Theme, withTheme } from '@/theme/kit'
+import { RowName } from './rowName'
 
 export interface CircleCheckBoxProps extends Omit<ViewProps, 'style' | 'children'> {
   theme: Theme
@@ -26,6 +28,7 @@ export const CircleCheckBox = withTheme(function CircleCheckBox({
   style,
   ...props
 }: CircleCheckBoxProps) {
+  const name = useContext(RowName)
   const given = StyleSheet.flatten(style) ?? {}
   const size = typeof given.width === 'number' ? given.width : 25
   const box = [
@@ -52,6 +55,7 @@ export const CircleCheckBox = withTheme(function CircleCheckBox({
     <Pressable
       accessibilityRole="checkbox"
       aria-checked={!!checked}
+      accessibilityLabel={name}
       {...props}
       hitSlop={Math.max(0, (44 - size) / 2)}
       onPress={() => onPress()}

@@ -55,6 +55,7 @@ export const FormSubmitButton = withTheme(function FormSubmitButton(props: FormS
       <TouchableOpacity
         accessibilityRole="button"
         {...(props.testId ? testID(props.testId) : undefined)}
+        accessibilityLabel={props.title}
         disabled={idle}
         onPress={props.onPress}
         style={[

@@ -10,6 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { RowName } from './rowName'
 
 export interface ListRowProps extends Omit<PressableProps, 'children' | 'style' | 'onPress' | 'disabled'> {
   children?: ReactNode
@@ -26,8 +27,13 @@ export interface ListRowProps extends Omit<PressableProps, 'children' | 'style' 
   style?: StyleProp<ViewStyle>
 }
 
-const isText = (children: ReactNode) =>
-  Children.toArray(children).every((child) => typeof child === 'string' || typeof child === 'number')
+/** The children as one text; nothing when there are others among them. */
+function textOf(children: ReactNode) {
+  const parts = Children.toArray(children)
+  return parts.every((part) => typeof part === 'string' || typeof part === 'number')
+    ? parts.join('')
+    : undefined
+}
 
 /** A row of a settings list. Downloaded panels use it: its properties keep their names and meanings. */
 export function ListRow(props: ListRowProps) {
@@ -45,16 +51,21 @@ export function ListRow(props: ListRowProps) {
     ...other
   } = props
   const styles = sheet.useDynamicStyle()
+  const text = textOf(children)
   const row = [styles.row, noBorderBottom && styles.noBorder, style]
   const content = (
     <>
       <View style={styles.left}>
         {!!icon && <View style={styles.icon}>{icon}</View>}
-        {isText(children) ? <Text style={styles.title}>{children}</Text> : children}
+        {text === undefined ? children : <Text style={styles.title}>{text}</Text>}
       </View>
       {(!!extra || arrow) && (
         <View style={styles.right}>
-          {!!extra && <View style={styles.extra}>{extra}</View>}
+          {!!extra && (
+            <View style={styles.extra}>
+              <RowName value={text}>{extra}</RowName>
+            </View>
+          )}
           {arrow && (
             <Image
               source={require('@/assets/images/arrow_right_gray.png')}

@@ -1,5 +1,7 @@
+import { useContext } from 'react'
 import { Platform, Switch, type SwitchProps } from 'react-native'
 import { type Theme, withTheme } from '@/theme/kit'
+import { RowName } from './rowName'
 
 // The browser's switch is small and green until it is told otherwise; iOS keeps its own thumb.
 const platform = Platform.select<object>({
@@ -19,6 +21,7 @@ export const ThemedSwitch = withTheme(function ThemedSwitch({
     <Switch
       trackColor={{ false: '#ddd', true: tintColor || theme.tintColor }}
       {...platform}
+      accessibilityLabel={useContext(RowName)}
       {...props}
       style={[Platform.OS === 'web' && { height: 26, opacity: props.disabled ? 0.5 : 1 }, style]}
     />

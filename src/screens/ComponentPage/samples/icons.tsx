@@ -38,9 +38,9 @@ export function Sample() {
         </ListRow>
       </View>
       <View style={{ flexDirection: 'row', gap: 16, alignItems: 'center' }}>
-        <ThemedSwitch value />
-        <ThemedSwitch value={false} />
-        <ThemedSwitch value tintColor="#1dbc76" />
+        <ThemedSwitch accessibilityLabel="On" value />
+        <ThemedSwitch accessibilityLabel="Off" value={false} />
+        <ThemedSwitch accessibilityLabel="Green" value tintColor="#1dbc76" />
         <UserAvatar style={{ width: 44, height: 44, borderRadius: 22 }} />
       </View>
       {Object.entries(groups).map(([group, drawings]) => (

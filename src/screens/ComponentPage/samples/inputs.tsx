@@ -16,9 +16,14 @@ export function Sample() {
     <View style={{ gap: 16 }}>
       <ModalHeader title={translate('NICK_NAME')} />
       <PlainTextInput placeholder={translate('NICK_NAME')} />
-      <PlainTextInput value={name} onChangeText={setName} style={{ textAlign: 'right' }} />
+      <PlainTextInput
+        accessibilityLabel={translate('NICK_NAME')}
+        value={name}
+        onChangeText={setName}
+        style={{ textAlign: 'right' }}
+      />
       <ThemedTextInput placeholder={translate('PASSWORD')} secureTextEntry />
-      <ThemedTextInput defaultValue="Anna" />
+      <ThemedTextInput accessibilityLabel={translate('NICK_NAME')} defaultValue="Anna" />
       <TipsInput
         addonBefore={<FontText>+86</FontText>}
         addonAfter={<QButton text="OK" style={{ marginHorizontal: 0 }} />}

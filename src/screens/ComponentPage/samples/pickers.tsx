@@ -56,8 +56,12 @@ export function Sample() {
   return (
     <View style={{ gap: 12 }}>
       <View style={{ flexDirection: 'row', alignItems: 'center', gap: 12 }}>
-        <CircleCheckBox checked={checked} onPress={() => setChecked(!checked)} />
-        <CircleCheckBox checked={!checked} onPress={() => setChecked(!checked)} />
+        <CircleCheckBox accessibilityLabel="Box" checked={checked} onPress={() => setChecked(!checked)} />
+        <CircleCheckBox
+          accessibilityLabel="The other box"
+          checked={!checked}
+          onPress={() => setChecked(!checked)}
+        />
         <CircleCheckBox checked={checked} style={{ width: 14, borderColor: '#ccc' }} />
         <CountryPickerModal language={key} country="DE" type="onlyCode" />
       </View>
