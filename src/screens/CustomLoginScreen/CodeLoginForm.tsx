@@ -37,7 +37,10 @@ export const CodeLoginForm = observer(function CodeLoginForm({ oneKey, older }: 
   const { language, loginState } = useStores()
   const styles = sheet.useDynamicStyle()
   // Beside an open keyboard the fields and the button need all the room.
-  const roomy = useWindowDimensions().height >= 600
+  const { height } = useWindowDimensions()
+  const roomy = height >= 600
+  // On a small phone all ways in are in sight when their distances are smaller.
+  const isSmall = height < 700
   const [account, setAccount] = useState('')
   const [code, setCode] = useState('')
   const { codeInput, next } = useAutoFocus()
@@ -71,10 +74,10 @@ export const CodeLoginForm = observer(function CodeLoginForm({ oneKey, older }: 
 
   return (
     <>
-      <KeyboardScrollView contentContainerStyle={styles.form}>
+      <KeyboardScrollView contentContainerStyle={[styles.form, isSmall && styles.smallForm]}>
         {older?.heading}
         {!older && roomy && (
-          <View style={styles.head}>
+          <View style={[styles.head, isSmall && styles.smallHead]}>
             <Image source={require('@/assets/images/login_logo.png')} style={styles.logo} />
             <FontText style={styles.hint}>{translate('未注册的手机号验证后自动创建塔维米账号')}</FontText>
           </View>
@@ -108,7 +111,7 @@ export const CodeLoginForm = observer(function CodeLoginForm({ oneKey, older }: 
             codeInput.current = input
           }}
         />
-        <View style={styles.gap} />
+        <View style={{ height: isSmall ? 12 : 20 }} />
         {!older && CheckLicense}
         <FormSubmitButton
           testId="START"
@@ -121,7 +124,11 @@ export const CodeLoginForm = observer(function CodeLoginForm({ oneKey, older }: 
         {oneKey}
         <View style={styles.others}>
           {older && CheckLicense}
-          <ThirdLoginBar afterCheck={afterCheck} languageKey={language.key} containerStyle={styles.ways} />
+          <ThirdLoginBar
+            afterCheck={afterCheck}
+            languageKey={language.key}
+            containerStyle={{ paddingTop: isSmall ? 8 : 20 }}
+          />
         </View>
       </KeyboardScrollView>
       <CaptchaModal {...codes.captcha} />
@@ -131,12 +138,12 @@ export const CodeLoginForm = observer(function CodeLoginForm({ oneKey, older }: 
 
 const sheet = QStyleSheet.create({
   form: { flexGrow: 1, paddingBottom: 24 },
+  smallForm: { paddingBottom: 10 },
   head: { alignItems: 'center', paddingHorizontal: 30, marginBottom: 20 },
+  smallHead: { marginBottom: 4 },
   logo: { width: 140, height: 140 },
   hint: { fontSize: 12, lineHeight: 18, textAlign: 'center', color: DynamicColors.subTitleTextColor },
   account: { marginTop: 12 },
-  gap: { height: 20 },
   start: { marginHorizontal: 30 },
   others: { marginTop: 'auto' },
-  ways: { paddingTop: 20 },
 })

@@ -164,5 +164,16 @@ const sheet = QStyleSheet.create({
   decline: { backgroundColor: '#ecebec', borderBottomLeftRadius: 22 },
   declineText: { color: tavemiTheme.NORMAl_COLOR },
   agree: { borderBottomRightRadius: 22 },
-  browse: { marginTop: 12, padding: 13, fontSize: 15, lineHeight: 20, color: '#888888' },
+  // On a small phone the page behind has texts at the same place.
+  browse: {
+    marginTop: 16,
+    paddingVertical: 9,
+    paddingHorizontal: 18,
+    borderRadius: 19,
+    overflow: 'hidden',
+    fontSize: 15,
+    lineHeight: 20,
+    color: '#888888',
+    backgroundColor: '#1A1A1A',
+  },
 })

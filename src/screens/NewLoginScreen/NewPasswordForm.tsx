@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native'
 import { observer } from 'mobx-react'
 import { type ReactNode, useState } from 'react'
-import { View } from 'react-native'
+import { useWindowDimensions, View } from 'react-native'
 import { CaptchaModal } from '@/components/CaptchaModal'
 import { FormSubmitButton } from '@/components/FormSubmitButton'
 import { useAutoFocus } from '@/components/hooks'
@@ -34,6 +34,7 @@ interface Props {
 export const NewPasswordForm = observer(function NewPasswordForm(props: Props) {
   const { agreement, submitKey } = props
   const styles = formSheet.useDynamicStyle()
+  const isSmall = useWindowDimensions().height < 700
   const navigation = useNavigation()
   const [email, setEmail] = useState('')
   const [password, setPassword] = useState('')
@@ -79,7 +80,7 @@ export const NewPasswordForm = observer(function NewPasswordForm(props: Props) {
   return (
     <>
       <KeyboardScrollView style={styles.page} contentContainerStyle={styles.content}>
-        <FontText style={styles.title}>{props.title}</FontText>
+        <FontText style={[styles.title, isSmall && styles.smallTitle]}>{props.title}</FontText>
         {props.children}
         <EmailInput underlined value={email} onChangeText={setEmail} onNext={first.next} />
         {passwordField('PASSWORD', props.passwordPlaceholder, [password, setPassword], first, second.next)}
@@ -96,18 +97,18 @@ export const NewPasswordForm = observer(function NewPasswordForm(props: Props) {
             last.codeInput.current = input
           }}
         />
-        {agreement && <View style={{ marginTop: 30 }}>{agreement.CheckLicense}</View>}
-        <View style={styles.foot}>
-          <FormSubmitButton
-            testId={submitKey}
-            title={translate(submitKey)}
-            disabled={!(props.needsAddress ? isEmail(email) : email) || !password || code.length !== 4}
-            isLoading={sending}
-            onPress={afterCheck(submit)}
-            style={styles.submit}
-          />
-        </View>
       </KeyboardScrollView>
+      <View style={styles.footer}>
+        {agreement?.CheckLicense}
+        <FormSubmitButton
+          testId={submitKey}
+          title={translate(submitKey)}
+          disabled={!(props.needsAddress ? isEmail(email) : email) || !password || code.length !== 4}
+          isLoading={sending}
+          onPress={afterCheck(submit)}
+          style={styles.inFooter}
+        />
+      </View>
       <CaptchaModal {...codes.captcha} />
     </>
   )

@@ -16,6 +16,10 @@ export const formSheet = QStyleSheet.create({
     textAlign: 'center',
     color: DynamicColors.titleTextColor,
   },
+  smallTitle: { marginTop: 0, marginBottom: 4 },
+  /** Stands below what scrolls, so that it is always in sight. */
+  footer: { paddingTop: 8, backgroundColor: DynamicColors.cardBackgroundColor },
+  inFooter: { marginHorizontal: 30, marginVertical: 12 },
   foot: { marginTop: 'auto', paddingTop: 24 },
   ways: { flexDirection: 'row', justifyContent: 'space-between', marginHorizontal: 18 },
   submit: { marginHorizontal: 30 },
