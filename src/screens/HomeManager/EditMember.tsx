@@ -13,7 +13,7 @@ import type { ScreenProps } from '@/navigation/screenProps'
 import type { HomeMemberRecord } from '@/services/rest/homes'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
-import { QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 interface Params {
   /** Of the home. */
@@ -89,7 +89,9 @@ export default function EditMember({ route }: ScreenProps<Params>) {
           <PlainTextInput
             {...testID('REMARK')}
             inputRef={field}
+            accessibilityLabel={translate('ADD_REMARK')}
             placeholder={translate('ADD_REMARK')}
+            placeholderTextColor={styles.hint.color}
             maxLength={45}
             returnKeyType="done"
             value={remark}
@@ -109,5 +111,6 @@ const sheet = QStyleSheet.create({
   avatar: { width: 40, height: 40, borderRadius: 20 },
   remark: { minHeight: 60, flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 18 },
   input: { flex: 1, minWidth: 0, minHeight: 50, fontSize: 16 },
+  hint: { color: DynamicColors.subTitleTextColor },
   save: { height: 36, marginHorizontal: 0, paddingHorizontal: 16 },
 })

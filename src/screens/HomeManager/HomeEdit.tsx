@@ -111,7 +111,7 @@ const HomeEdit = observer(function HomeEdit({ navigation, route }: ScreenProps<{
             />
           )}
         </Card>
-        <HomeMembers home={{ ...home, id: homeId }} />
+        <HomeMembers home={{ name: '', owner: false, ...home, id: homeId }} />
         {canEnd ? (
           <DeleteButton
             testId={end.text}

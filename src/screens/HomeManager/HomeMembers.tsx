@@ -11,6 +11,7 @@ import { testID } from '@/config/utils/phone'
 import type { HomeMemberRecord, HomeRecord } from '@/services/rest/homes'
 import { useStores } from '@/stores/context'
 import { QStyleSheet } from '@/theme/kit'
+import { InviteRow } from './InviteRow'
 
 const OWNER = 1
 
@@ -18,7 +19,7 @@ const OWNER = 1
 export const HomeMembers = observer(function HomeMembers({
   home,
 }: {
-  home: Partial<HomeRecord> & { id: number }
+  home: Pick<HomeRecord, 'id' | 'name' | 'owner'>
 }) {
   const { homes } = useStores()
   const navigation = useNavigation()
@@ -47,6 +48,7 @@ export const HomeMembers = observer(function HomeMembers({
           onPress={() => edit(member)}
         />
       )) ?? <LoadState of={members} />}
+      {home.owner && <InviteRow home={home} />}
     </Card>
   )
 })

@@ -2,11 +2,14 @@ import { useState } from 'react'
 import { Image, TouchableOpacity, View } from 'react-native'
 import { KeyboardScrollView } from '@/components/KeyboardScrollView'
 import { PlainTextInput } from '@/components/PlainTextInput'
+import { QButton } from '@/components/QButton'
 import { useLeave } from '@/components/useLeave'
 import { useTask } from '@/components/useTask'
 import { translate } from '@/config/i18n/translate'
 import { getFirstAreaName } from '@/config/templateAccess'
 import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { scanQrCode } from '@/services/qrDispatcher'
 import { acceptHomeShareCode } from '@/services/rest/deviceShare'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
@@ -27,8 +30,9 @@ const REFUSALS = {
 const SLOW = 2000
 
 /** Lets somebody into a home whose owner has sent them a code. */
-export default function JoinHome() {
-  const { homes, deviceList, scenes } = useStores()
+export default function JoinHome({ navigation }: ScreenProps) {
+  const stores = useStores()
+  const { homes, deviceList, scenes } = stores
   const styles = sheet.useDynamicStyle()
   const leave = useLeave()
   const [code, setCode] = useState('')
@@ -72,6 +76,18 @@ export default function JoinHome() {
           <Image source={require('@/assets/images/home/enter.png')} style={styles.enter} />
         </TouchableOpacity>
       </View>
+      <QButton
+        testId="SCAN"
+        primary
+        style={styles.scan}
+        text={
+          <View style={styles.scanContent}>
+            <Image source={require('@/assets/images/home/home_icon_scan.png')} style={styles.enter} />
+            <FontText style={styles.scanText}>{translate('SCAN_QRCODE')}</FontText>
+          </View>
+        }
+        onPress={() => scanQrCode({ stores, from: 'JoinHome', success: navigation.popToTop })}
+      />
     </KeyboardScrollView>
   )
 }
@@ -103,5 +119,8 @@ const sheet = QStyleSheet.create({
     borderColor: new QDynamicValue('#ccc', '#555'),
   },
   input: { flex: 1, minWidth: 0, height: 48, fontSize: 16 },
+  scan: { width: '70%', marginTop: 28, marginHorizontal: 0 },
+  scanContent: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  scanText: { fontSize: 16, lineHeight: 20, color: DynamicColors.tintColor },
   enter: { width: 20, height: 20, tintColor: DynamicColors.tintColor },
 })

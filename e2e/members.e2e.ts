@@ -1,0 +1,187 @@
+import type { Locator, Page } from '@playwright/test'
+import { accounts } from '../sandbox/accounts.ts'
+import { homes } from '../sandbox/homes.ts'
+import { ordersOf } from '../sandbox/orders.ts'
+import { anotherPhone, expect, kept, openHome, openTab, seeBanner, test } from './app.ts'
+
+const GRANDMA = '13800000003'
+
+async function openHomes(page: Page) {
+  await openTab(page, 'MY')
+  await page.getByTestId('MY_SCREEN_FAMILY_MANAGE').click()
+}
+
+/** A home's row on the page that lists them, whichever pages lie below. */
+const home = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) })
+const back = (page: Page) => page.getByRole('link', { name: '返回' }).last().click()
+
+test('a parent makes a home, lets grandma in and out again, and deletes it', async ({
+  page,
+  browser,
+  sandbox,
+}) => {
+  const { uid } = accounts(sandbox.world).add({
+    phone: GRANDMA,
+    nickName: '外婆',
+    homeName: '外婆的家',
+    profileDone: true,
+  })
+  await openHome(page, sandbox)
+  await openHomes(page)
+  await page.getByTestId('AddHome').click()
+  await page.getByTestId('HOME_NAME_INPUT').fill('海边的家')
+  await page.getByRole('checkbox', { name: '客厅' }).click()
+  await page.getByRole('checkbox', { name: '厨房' }).click()
+  await page.getByRole('checkbox', { name: '厨房' }).click()
+  await page.getByText('添加其他房间').click()
+  await page.getByTestId('ROOM_NAME_INPUT').fill('阳台')
+  await page.getByText('确定', { exact: true }).click()
+  await page.getByTestId('SAVE').click()
+  await expect(home(page, '海边的家')).toContainText('3个房间;0个设备')
+
+  await home(page, '海边的家').click()
+  await page.getByTestId('HOME_NAME_ITEM').click()
+  await page.getByTestId('HOME_NAME_INPUT').last().fill('海边小屋')
+  await page.getByText('确定', { exact: true }).click()
+  await expect(page.getByTestId('HOME_NAME_ITEM')).toContainText('海边小屋')
+  await page.getByTestId('ADD_MEMBER').click()
+  await page.getByTestId('COPY').click()
+  const invitation = page.getByText(/邀请码：\w+/)
+  await expect(invitation).toContainText('邀请你加入“海边小屋”')
+  const [, code] = (await invitation.textContent())!.match(/邀请码：(\w+)/)!
+
+  const guest = await anotherPhone(browser)
+  await openHome(guest, sandbox, GRANDMA)
+  await openHomes(guest)
+  await guest.getByTestId('JoinHome').click()
+  await guest.getByTestId('INVITATION_CODE').fill(code)
+  await guest.getByTestId('JOIN').click()
+  await seeBanner(guest, '您已经加入该家庭')
+  await home(guest, '海边小屋').click()
+  await guest.getByTestId('HOME_NAME_ITEM').click()
+  await seeBanner(guest, '您不是该家庭的管理员')
+  await expect(guest.getByTestId('ADD_MEMBER')).toHaveCount(0)
+  await back(guest)
+  await back(guest)
+  await openTab(guest, 'HOME')
+  await expect(guest.getByTestId('HOME_NAME')).toContainText('海边小屋')
+
+  await page.getByText('关闭', { exact: true }).click()
+  await back(page)
+  await home(page, '海边小屋').click()
+  await page.getByTestId(`MEMBER_${uid}`).click()
+  await page.getByTestId('REMARK').fill('海边的外婆')
+  await page.getByTestId('SAVE').last().click()
+  await expect(page.getByTestId(`MEMBER_${uid}`)).toHaveText('海边的外婆')
+  await page.getByTestId(`MEMBER_${uid}`).click()
+  await page.getByTestId('REMOVE_MEMBER').click()
+  await page.getByText('移除', { exact: true }).click()
+  await expect(page.getByTestId('MEMBER_1001')).toBeVisible()
+  await expect(page.getByTestId(`MEMBER_${uid}`)).toHaveCount(0)
+
+  await openHomes(guest)
+  await expect(home(guest, '外婆的家')).toBeVisible()
+  await expect(guest.getByText('海边小屋')).toHaveCount(0)
+  await expect.poll(async () => (await kept(guest, 'homes')).data.length).toBe(1)
+  expect(await guest.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain('海边小屋')
+
+  await page.getByTestId('DELETE_FAMILY').click()
+  await page.getByText('删除', { exact: true }).click()
+  await expect(home(page, '小满的家')).toBeVisible()
+  await expect(home(page, '海边小屋')).toHaveCount(0)
+  expect(
+    homes(sandbox.world)
+      .of('1001')
+      .map(({ name }) => name),
+  ).not.toContain('海边小屋')
+})
+
+const troubles = [
+  { name: 'refuses', fault: { status: 500 } },
+  { name: 'is silent', fault: { silent: true } },
+]
+for (const { name, fault } of troubles) {
+  test(`when the server ${name}, no change of a home pretends to hold`, async ({ page, sandbox }) => {
+    const { world } = sandbox
+    const { uid } = accounts(world).add({ phone: GRANDMA, nickName: '外婆' })
+    const [own, other, office] = homes(world).of('1001').concat(homes(world).of('1002')[1])
+    homes(world).join(other, uid)
+    homes(world).join(office, '1001')
+    const { faults, calls } = ordersOf(world)
+    /** Two quick touches lead to one call; it fails, and the page says so. */
+    const fails = async (path: string, button: Locator, text: string) => {
+      faults.push({ path, times: 1, ...fault })
+      const before = calls.length
+      const sent = () => calls.slice(before).filter((call) => call.path.endsWith(path)).length
+      await button.dblclick()
+      await expect.poll(sent).toBe(1)
+      if (fault.silent) await page.clock.fastForward(11_000)
+      await seeBanner(page, text)
+      expect(sent()).toBe(1)
+      faults.length = 0
+    }
+    const button = (text: string) => page.getByText(text, { exact: true }).last()
+
+    await page.clock.install()
+    await openHome(page, sandbox)
+    await openHomes(page)
+    await home(page, other.name).click()
+    await page.getByTestId('HOME_NAME_ITEM').click()
+    await page.getByTestId('HOME_NAME_INPUT').fill('海边小屋')
+    await fails(`homes/${other.id}`, button('确定'), '更新失败')
+    await expect(page.getByTestId('HOME_NAME_ITEM')).toContainText(other.name)
+    await fails(`homes/${other.id}/share_code`, page.getByTestId('ADD_MEMBER'), '创建失败')
+    await expect(page.getByTestId('COPY')).toHaveCount(0)
+
+    await page.getByTestId(`MEMBER_${uid}`).click()
+    await page.getByTestId('REMARK').fill('海边的外婆')
+    await fails(`members/${uid}/remark`, page.getByTestId('SAVE'), '更新失败')
+    await expect(page.getByTestId('REMARK')).toHaveValue('海边的外婆')
+    await page.getByTestId('REMOVE_MEMBER').click()
+    await fails(`members/${uid}`, button('移除'), '移除失败')
+    await back(page)
+    await expect(page.getByTestId(`MEMBER_${uid}`)).toHaveText('外婆')
+    await page.getByTestId('DELETE_FAMILY').click()
+    await fails(`homes/${other.id}`, button('删除'), '删除失败')
+    await back(page)
+
+    await home(page, office.name).click()
+    await page.getByTestId('EXIT_FAMILY').click()
+    await fails(`homes/${office.id}/quit`, button('退出'), '退出家庭失败')
+    await back(page)
+    await page.getByTestId('AddHome').click()
+    await page.getByTestId('HOME_NAME_INPUT').fill('海边小屋')
+    await fails('smartHome/homes', page.getByTestId('SAVE'), '创建失败')
+    await expect(page.getByTestId('HOME_NAME_INPUT')).toHaveValue('海边小屋')
+    await back(page)
+    await page.getByTestId('JoinHome').click()
+    await page.getByTestId('INVITATION_CODE').fill('SEASIDE1')
+    await fails('member/share_code', page.getByTestId('JOIN'), '接受分享失败')
+    await back(page)
+
+    const names = [own.name, other.name, office.name]
+    for (const each of names) await expect(home(page, each)).toBeVisible()
+    await page.reload()
+    await openHomes(page)
+    for (const each of names) await expect(home(page, each)).toBeVisible()
+    await expect(home(page, '海边小屋')).toHaveCount(0)
+  })
+}
+
+test('a home that was deleted although the answer was lost goes from every page', async ({
+  page,
+  sandbox,
+}) => {
+  const { id, name } = homes(sandbox.world).of('1001')[1]
+  await page.clock.install()
+  await openHome(page, sandbox)
+  await openHomes(page)
+  await home(page, name).click()
+  await page.getByTestId('DELETE_FAMILY').click()
+  ordersOf(sandbox.world).faults.push({ path: `homes/${id}`, times: 1, stallAfter: 0 })
+  await page.getByText('删除', { exact: true }).click()
+  await expect.poll(() => homes(sandbox.world).get(id)).toBeUndefined()
+  await page.clock.fastForward(11_000)
+  await expect(page.getByTestId('AddHome')).toBeVisible()
+  await expect(home(page, name)).toHaveCount(0)
+})
