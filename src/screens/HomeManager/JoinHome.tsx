@@ -86,7 +86,7 @@ export default function JoinHome({ navigation }: ScreenProps) {
             <FontText style={styles.scanText}>{translate('SCAN_QRCODE')}</FontText>
           </View>
         }
-        onPress={() => scanQrCode({ stores, from: 'JoinHome', success: navigation.popToTop })}
+        onPress={() => scanQrCode({ stores, success: navigation.popToTop })}
       />
     </KeyboardScrollView>
   )
