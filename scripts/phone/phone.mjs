@@ -33,6 +33,9 @@ export class Phone {
   #folder = mkdtempSync(join(tmpdir(), 'phone-'))
   #isOff = false
 
+  /** Chosen whenever the album opens. */
+  picture = join(root, 'src/assets/images/app/icon.png')
+
   /** `kept` and `secrets` are what the phone has stored; a second start takes them over. */
   constructor({ system, program, offers, address, language, kept = new Map(), secrets = new Map() }) {
     this.#program = program
@@ -46,7 +49,7 @@ export class Phone {
       kept,
       secrets,
       folder: this.#folder,
-      picture: join(root, 'src/assets/images/app/icon.png'),
+      picture: () => this.picture,
       ask: this.#askAt(address),
       emit: this.#emit,
       fault: this.fault,
@@ -96,6 +99,7 @@ export class Phone {
       cancelAnimationFrame: clearTimeout,
       queueMicrotask,
       performance: { now: () => performance.now() },
+      TextDecoder,
       TextEncoder,
       atob,
       btoa,

@@ -1,8 +1,11 @@
 // One system's program, gone through as somebody would on a phone. Called by run.mjs.
-import { readdirSync, readFileSync } from 'node:fs'
+import { readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { Script } from 'node:vm'
+import { encode } from 'fast-png'
+import encodeQR from 'qr'
 import { accounts, DEMO_PHONE } from '../../sandbox/accounts.ts'
+import { homes } from '../../sandbox/homes.ts'
 import { codes } from '../../sandbox/resources/codes.ts'
 import { startSandbox } from '../../sandbox/server.ts'
 import { expoModules, linked, reactModules } from './installed.mjs'
@@ -128,6 +131,37 @@ async function changePicture() {
   await until('The picture', () => accounts(sandbox.world).byPhone(DEMO_PHONE).avatar.includes('/upload/'))
 }
 
+/** A picture of the code that lets somebody into the father's home. */
+function inviteByPicture() {
+  const { uid } = accounts(sandbox.world).byPhone('13800000002')
+  const home = homes(sandbox.world)
+    .of(uid)
+    .find(({ owner }) => owner === uid)
+  const token = homes(sandbox.world).invite(home.id, { ends: Date.now() + 60_000, left: 1 })
+  const rows = encodeQR(`homeShare:${token}?CN`, 'raw', { border: 4, scale: 8 })
+  const data = Uint8Array.from(rows.flat().flatMap((isDark) => Array(3).fill(isDark ? 0 : 255)))
+  phone.picture = join(folder, 'invitation.png')
+  writeFileSync(phone.picture, encode({ width: rows.length, height: rows.length, data, channels: 3 }))
+  return home.name
+}
+
+async function showCode() {
+  const { uid } = accounts(sandbox.world).byPhone(DEMO_PHONE)
+  phone.navigator().push('HomeShare', { id: homes(sandbox.world).of(uid)[0].id })
+  await until('The code', () => phone.screen.find('QR_CODE'))
+}
+
+async function joinByPicture() {
+  const name = inviteByPicture()
+  phone.screen.press('ADD_BUTTON')
+  const entry = '扫一扫'
+  await until('The menu', () => phone.screen.find(entry))
+  phone.screen.press(entry)
+  await until('The scanner', () => phone.screen.find('ALBUM'))
+  phone.screen.press('ALBUM')
+  await until('The other home', () => phone.screen.texts().includes(name))
+}
+
 async function visitAll() {
   const memory = { kept: new Map(), secrets: new Map() }
   await firstStart({ language: 'zh-CN', ...memory })
@@ -142,6 +176,9 @@ async function visitAll() {
   await check('the second start', () => until('The home', () => phone.screen.find(PUMP)))
   await check('a panel', openPanel)
   await check('a new picture', changePicture)
+  await check('a code to join by', showCode)
+  phone.navigator().popToTop()
+  await check('a code in a picture', joinByPicture)
   await firstStart({ language: 'ar-EG' })
   await check('the home in Arabic', () =>
     until('Arabic', () => /[\u0600-\u06ff]/.test(phone.screen.texts().join())),

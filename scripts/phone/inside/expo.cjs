@@ -90,14 +90,18 @@ module.exports = ({ language, folder, picture, secrets, ask }) => {
     }
   }
 
-  const picked = {
-    uri: `${pathToFileURL(picture)}`,
+  const picked = () => ({
+    uri: `${pathToFileURL(picture())}`,
     type: 'image',
     mimeType: 'image/png',
     width: 64,
     height: 64,
+  })
+  const edited = {
+    width: 64,
+    height: 64,
+    saveAsync: async () => ({ ...picked(), base64: fs.readFileSync(picture(), 'base64') }),
   }
-  const edited = { ...picked, saveAsync: async () => picked }
   const editor = new Proxy(
     {},
     { get: (_, name) => (name === 'renderAsync' ? async () => edited : () => editor) },
@@ -137,7 +141,7 @@ module.exports = ({ language, folder, picture, secrets, ask }) => {
       getCalendars: () => [{ timeZone: 'Asia/Shanghai', uses24hourClock: true }],
     },
     ExpoApplication: { nativeApplicationVersion: '1.0.0', nativeBuildVersion: '1' },
-    ExponentImagePicker: { launchImageLibraryAsync: async () => ({ canceled: false, assets: [picked] }) },
+    ExponentImagePicker: { launchImageLibraryAsync: async () => ({ canceled: false, assets: [picked()] }) },
     ExpoImageManipulator: { manipulate: () => editor },
   }
 }
