@@ -103,6 +103,14 @@ test('a room shows what the server has, also when it refuses or says nothing', a
   await seeBanner(page, '更新失败')
   await expect(ticks).toHaveCount(2)
 
+  await page.goBack()
+  await page.getByTestId('CREATE_ROOM').click()
+  await nameField(page).fill('游戏角')
+  await page.getByTestId('SAVE').click()
+  await page.clock.fastForward(10_000)
+  await seeBanner(page, '创建失败')
+  await expect(nameField(page)).toHaveValue('游戏角')
+
   faults.length = 0
   await page.reload()
   await openRooms(page)

@@ -2,6 +2,9 @@ import dayjs from 'dayjs'
 
 export const trim = (text: unknown) => (typeof text === 'string' ? text.trim() : '')
 
+/** A word of a sentence, such as "room", where it stands alone. */
+export const asHeading = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
+
 /** Cuts a text that takes more bytes than the limit, and marks the cut with "...". */
 export function cutStringByByteLength(text: string, limit: number) {
   let bytes = 0

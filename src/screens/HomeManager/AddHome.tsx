@@ -8,6 +8,7 @@ import { useTask } from '@/components/useTask'
 import { translate } from '@/config/i18n/translate'
 import { getFirstAreaName, getSecondAreaName } from '@/config/templateAccess'
 import { testID } from '@/config/utils/phone'
+import { asHeading } from '@/config/utils/text'
 import { addRoom } from '@/services/rest/homes'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
@@ -15,8 +16,6 @@ import { useStores } from '@/stores/context'
 const ROOMS = ['客厅', '主卧', '次卧', '厨房']
 /** How every home begins. */
 const LOOK = { address: '', wallpaper: './static/bg_a_x.png', bgColor: 'rgb(89,135,139)' }
-
-const asHeading = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
 
 /** Makes a home with its first rooms. */
 export default function AddHome() {

@@ -6,6 +6,7 @@ import { useLeave } from '@/components/useLeave'
 import { useTask } from '@/components/useTask'
 import { translate } from '@/config/i18n/translate'
 import { getSecondAreaName } from '@/config/templateAccess'
+import { asHeading } from '@/config/utils/text'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { showRefusal, Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
@@ -33,7 +34,7 @@ const EditRoom = observer(function EditRoom({ navigation, route }: ScreenProps<P
 
   async function save() {
     if (!id) return
-    const answer = await rooms.editRoom({ homeId, roomId: id })
+    const answer = await rooms.editRoom({ homeId })
     if (!answer.success) showRefusal(answer, 'UPDATE_FAILED')
   }
   function endName() {
@@ -50,15 +51,19 @@ const EditRoom = observer(function EditRoom({ navigation, route }: ScreenProps<P
     leave()
     return true
   })
-  const [remove, isRemoving] = useTask(async () => {
-    const question = { title: translate('SURE_TO_DELETE'), text: rooms.saved.name }
-    if (!id || !(await appState.ask({ ...question, yes: translate('DELETE'), yesColor: RED }))) return
-    const answer = await rooms.deleteRoom(id)
+  const [remove, isRemoving] = useTask(async (roomId: number) => {
+    const answer = await rooms.deleteRoom(roomId)
     if (!answer.success) return showRefusal(answer, 'DELETE_FAILED')
     isDeleted.current = true
     leave()
     return true
   })
+
+  async function askToRemove() {
+    const question = { title: translate('SURE_TO_DELETE'), text: rooms.saved.name }
+    const isSure = await appState.ask({ ...question, yes: translate('DELETE'), yesColor: RED })
+    if (id && isSure) void remove(id)
+  }
 
   return (
     <CardPage
@@ -70,7 +75,7 @@ const EditRoom = observer(function EditRoom({ navigation, route }: ScreenProps<P
             title={translate('DELETE_ROOM', { name })}
             isLoading={isRemoving}
             style={[button, { backgroundColor: RED }]}
-            onPress={remove}
+            onPress={askToRemove}
           />
         ) : (
           <FormSubmitButton
@@ -85,7 +90,7 @@ const EditRoom = observer(function EditRoom({ navigation, route }: ScreenProps<P
     >
       <Card>
         <Field
-          label={name}
+          label={asHeading(name)}
           placeholder={translate('请输入名称')}
           value={rooms.edit.name}
           onChangeText={rooms.setEditName}

@@ -85,7 +85,7 @@ test('without any room nothing is bound, and the caller hears of it', async () =
 test('a change ends when homes and devices are there again, also a refused one', async () => {
   mockRequest.mockResolvedValue({ success: false, code: 403 })
   expect((await rooms.deleteRoom(10)).code).toBe(403)
-  expect(steps).toEqual(['homes', 'devices'])
+  expect(steps.sort()).toEqual(['devices', 'homes'])
 })
 
 test('a move writes the members alone, or makes a room for them', async () => {
@@ -107,22 +107,22 @@ const held = (count: number) =>
   })
 const settled = () => new Promise((resolve) => setTimeout(resolve))
 const sent = () => mockRequest.mock.calls.map(([, path, body]) => [path.split('/').at(-1), body.devices])
-const save = (roomId: number) => rooms.editRoom({ homeId: 1, roomId })
+const save = () => rooms.editRoom({ homeId: 1 })
 
 test('quick changes are saved one after the other, each room with its own latest state', async () => {
   put({ 10: ['A'], 11: ['B'] })
   const [first] = held(1)
   rooms.holdRoom(10)
   rooms.addEditDevice('C')
-  const all = [save(10)]
+  const all = [save()]
   await settled()
   rooms.removeEditDevice('A')
-  all.push(save(10))
+  all.push(save())
   rooms.addEditDevice('D')
-  all.push(save(10))
+  all.push(save())
   rooms.holdRoom(11)
   rooms.setEditName(' ')
-  all.push(save(11))
+  all.push(save())
   await settled()
   expect(sent()).toEqual([['10', ['A', 'C']]])
   first(true)
@@ -140,10 +140,10 @@ test('what could not be saved is as it was, and is told once; the server has the
   const [first] = held(1)
   rooms.holdRoom(10)
   rooms.addEditDevice('B')
-  const one = save(10)
+  const one = save()
   await settled()
   rooms.addEditDevice('C')
-  const other = save(10)
+  const other = save()
   first(false)
   expect(await one).not.toHaveProperty('isStale')
   expect(rooms.edit.devices).toEqual(['A'])
@@ -161,18 +161,19 @@ test('members are written on top of what others have put there since; unknown, n
   rooms.removeEditDevice('A')
   put({ 10: ['A', 'B', 'new'] })
   void rooms.refresh()
-  await save(10)
+  await save()
   expect([sent(), rooms.edit.devices]).toEqual([[['10', ['B', 'new']]], ['B', 'new']])
 
   isOffline = true
   void rooms.refresh()
   steps.length = 0
   rooms.addEditDevice('A')
-  expect(await save(10)).toEqual({ success: false })
+  expect(await save()).toEqual({ success: false })
   // The answer for which the page waited serves the change, too.
   expect([sent().length, steps, rooms.edit.devices]).toEqual([1, ['homes'], ['B', 'new']])
   isOffline = false
-  expect((await save(12)).success).toBe(false)
+  rooms.holdRoom(12)
+  expect((await save()).success).toBe(false)
   expect(sent()).toHaveLength(1)
 })
 

@@ -30,23 +30,23 @@ export class RoomsStore {
 
   private readonly stores: RootStores
   private readonly next = requestsInOrder()
-  /** How often the homes were asked for here, which answer was the last good one, and whether it still counts. */
-  private loads = 0
+  /** The homes as asked for since a room page came into sight; nothing when they have to be asked for anew. */
+  private known: Promise<RequestResult> | undefined
+  /** How many lists of homes have come. */
   private list = 0
-  private isKnown = false
 
   constructor(stores: RootStores) {
     this.stores = stores
-    makeAutoObservable<this, 'stores' | 'next' | 'loads' | 'list' | 'isKnown'>(
+    makeAutoObservable<this, 'stores' | 'next' | 'known' | 'list'>(
       this,
-      { stores: false, next: false, loads: false, list: false, isKnown: false },
+      { stores: false, next: false, known: false, list: false },
       { autoBind: true },
     )
   }
 
   resetAccount() {
     this.clearEditData()
-    this.isKnown = false
+    this.known = undefined
   }
 
   get data(): RoomRecord[] {
@@ -102,17 +102,19 @@ export class RoomsStore {
 
   /** For room pages, whenever they come into sight: what is on its way is saved first. */
   refresh() {
-    this.isKnown = false
-    return this.next(this.load)
+    return this.load(this.next(async () => ({ success: true })))
   }
 
-  private async load() {
-    const answer = await this.stores.homes.initUserHomeInfo()
-    this.loads += 1
-    this.isKnown = answer.success
-    if (answer.success) this.list = this.loads
-    this.takeIn(this.held)
-    return answer
+  /** Never overlaps with changes of the held room, which wait for the latest one. */
+  private load(after: Promise<unknown> = Promise.resolve()) {
+    const known = after.then(this.stores.homes.initUserHomeInfo).then((answer) => {
+      if (answer.success) this.list += 1
+      else if (this.known === known) this.known = undefined
+      this.takeIn(this.held)
+      return answer
+    })
+    this.known = known
+    return known
   }
 
   private takeIn(held: HeldRoom) {
@@ -122,12 +124,6 @@ export class RoomsStore {
     takeIn(held, contentOf(room))
   }
 
-  /** Loads the homes if need be. An answer that has come since `loads` were counted will do. */
-  private async know(loads: number) {
-    if (!this.isKnown && loads === this.loads) await this.load()
-    return { success: this.isKnown }
-  }
-
   // Changes, one after the other; those with a loading box end when homes and devices have been fetched anew
 
   addRoom({ homeId }: { homeId: number }) {
@@ -135,13 +131,13 @@ export class RoomsStore {
   }
 
   /** Sends the held room as it is when its turn comes. What can't be saved is back as it was. */
-  editRoom({ homeId, roomId }: { homeId: number; roomId: number }): Promise<RequestResult> {
-    const { held, loads } = this
-    const { failures } = held
+  editRoom({ homeId }: { homeId: number }): Promise<RequestResult> {
+    const { held, known = this.refresh() } = this
+    const { id: roomId = 0, failures } = held
     return this.next(async () => {
       // It was put back together with an earlier change, of which the user has heard.
       if (failures !== held.failures) return { success: false, isStale: true }
-      const { success } = await this.know(loads)
+      const { success } = await known
       this.takeIn(held)
       const sent = edited(held)
       const isThere = success && this.stores.homes.getRoom(roomId)
@@ -163,8 +159,7 @@ export class RoomsStore {
   /** Puts what was just added, or is to be moved, beside what stands in a room already. */
   async moveAdded(roomId: number): Promise<RequestResult> {
     const { configWifi, deviceList, homes } = this.stores
-    const { loads } = this
-    const { success } = await this.next(() => this.know(loads))
+    const { success } = await (this.known ?? this.refresh())
     const room = success && homes.getRoom(roomId)
     const entries = [...configWifi.deviceList, ...configWifi.templateDeviceList]
     const groupIds = entries.flatMap(({ groupID }) => groupID ?? [])
@@ -207,7 +202,6 @@ export class RoomsStore {
   private change<T>(request: () => Promise<RequestResult<T>>) {
     const work = async () => {
       const answer = await request()
-      this.isKnown = false
       // A refresh of the devices that has begun before the change may still bring the old rooms.
       const reloaded = Promise.all([this.load(), this.stores.deviceList.getDeviceList(true)])
       // Who has waited for a lost answer has waited long enough.
