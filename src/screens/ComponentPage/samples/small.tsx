@@ -7,10 +7,11 @@ import { PopoverMenuCard } from '@/components/PopoverMenuCard'
 import { PressableCell } from '@/components/PressableCell'
 import { PromptDialog } from '@/components/PromptDialog'
 import { QButton } from '@/components/QButton'
+import { StepHeader } from '@/components/StepHeader'
 import { translate } from '@/config/i18n/translate'
 import { DynamicColors } from '@/theme/kit'
 
-export const title = 'Marks, menu and prompt'
+export const title = 'Marks, steps, menu and prompt'
 
 const picture = require('@/assets/images/icon_search.png')
 
@@ -42,6 +43,8 @@ export function Sample() {
           A home with a name that is far too long for one line
         </OneLineText>
       </PressableCell>
+      <StepHeader isDashed num={1} title={translate('ADD_DEVICE')} />
+      <StepHeader isDashed isError isEnd num={4} title={translate('ADD_FINISH')} />
       <View style={{ flexDirection: 'row', justifyContent: 'flex-end', gap: 16 }}>
         <PopoverMenu data={items}>{plus}</PopoverMenu>
         <PopoverMenuCard items={items}>{plus}</PopoverMenuCard>
