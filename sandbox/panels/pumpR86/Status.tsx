@@ -49,7 +49,11 @@ function Told({ pump, t, kit, size }: Props & { size: number }) {
       <>
         <Image source={{ uri: 'img/asleep.png' }} style={{ width: size * 0.4, height: size * 0.4 }} />
         <Text style={[styles.headline, large]}>{t('isOff')}</Text>
-        {pump.may && <Text style={[styles.soft, small]}>{t('offTip')}</Text>}
+        {pump.isFaulty ? (
+          <Text style={[styles.soft, small, { color: colours.text }]}>{t('faulty')}</Text>
+        ) : (
+          pump.may && <Text style={[styles.soft, small]}>{t('offTip')}</Text>
+        )}
       </>
     )
   }
