@@ -69,6 +69,9 @@ test('appliances do their work on their own clock', () => {
   later(MINUTE)
   const brewing = all.deeds.at(-1)!
   assert(brewing.kind === 'brewing' && brewing.millilitres === 90 && brewing.temperature === 70)
+  assert.equal(maker.points.output_process, 2, 'the bottle is ready')
+  later(3 * MINUTE)
+  assert.equal(maker.points.output_process, 0, 'somebody has taken it')
 
   all.command(steriliser, { switch: true, work_mode: 0, auto_time: 30 })
   later(10 * MINUTE)

@@ -25,7 +25,7 @@ const colours = {
   pale: '#FFF1E6',
   /** The tint, dark enough for small letters. */
   deep: '#9D430E',
-  alarm: '#C8452F',
+  alarm: '#B83C27',
 }
 
 const Sign = ({ path, colour }: { path: string; colour: string }) => (
