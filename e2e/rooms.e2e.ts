@@ -188,11 +188,15 @@ test('whoever has added an appliance names it and finds it a room, which may be 
   await expect(page.getByRole('radio', { name: '游戏角', checked: true })).toBeVisible()
   ordersOf(sandbox.world).faults.push({ path: 'users/devices', code: 500, times: 1 })
   await page.getByTestId('COMPLETED').click()
+  await seeBanner(page, '重命名失败')
   await expect(page).toHaveURL(/HomeStack$/)
   expect(inRoom(sandbox, '游戏角')).toEqual(['新的吸奶器'])
 })
 
-test('a new icon is saved on the way back', async ({ page, sandbox }) => {
+test('a new icon is saved on the way back; one that the server refuses is told and gone', async ({
+  page,
+  sandbox,
+}) => {
   await openHome(page, sandbox)
   await expect.poll(async () => (await kept(page, 'homes')).data?.length).toBeTruthy()
   await openExample(page, sandbox, 'Another icon for a room')
@@ -201,4 +205,12 @@ test('a new icon is saved on the way back', async ({ page, sandbox }) => {
   await page.goBack()
   const icon = () => homes(sandbox.world).get(1)!.rooms.at(-1)!.icon
   await expect.poll(icon).toBe('huayuan')
+
+  ordersOf(sandbox.world).faults.push({ path: 'homes/rooms', code: 500, times: 1 })
+  await page.getByTestId('Another icon for a room').click()
+  await page.getByRole('radio', { name: '车库' }).click()
+  await page.goBack()
+  await seeBanner(page, '更新失败')
+  await page.getByTestId('Another icon for a room').click()
+  await expect(page.getByRole('radio', { name: '花园', checked: true })).toBeVisible()
 })
