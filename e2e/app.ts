@@ -1,5 +1,5 @@
 import { resolve } from 'node:path'
-import { type Browser, test as base, expect, type Page } from '@playwright/test'
+import { type Browser, type BrowserContext, test as base, expect, type Page } from '@playwright/test'
 import { strToU8, zipSync } from 'fflate'
 import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
 import type { Model } from '../sandbox/appliances/appliance.ts'
@@ -25,6 +25,8 @@ export const test = base.extend<{ sandbox: Sandbox }, { server: Sandbox }>({
   sandbox: async ({ server }, use) => {
     server.reset()
     await use(server)
+    // A page that lives on would talk to the next flow's world.
+    for (const phone of otherPhones.splice(0)) await phone.close()
   },
   // A banner leaves after two seconds, and a busy machine may look for it too late.
   context: async ({ context }, use) => {
@@ -36,18 +38,21 @@ export const test = base.extend<{ sandbox: Sandbox }, { server: Sandbox }>({
 
 const noteBanners = () => {
   const seen: string[] = []
-  let last = ''
+  let last: Element | null = null
   Object.assign(window, { banners: seen })
   new MutationObserver(() => {
-    const text = document.querySelector('[data-testid=TOAST]')?.textContent ?? ''
-    if (text && text !== last) seen.push(text)
-    last = text
-  }).observe(document, { childList: true, characterData: true, subtree: true })
+    const banner = document.querySelector('[data-testid=TOAST]')
+    if (banner && banner !== last) seen.push(banner.textContent ?? '')
+    last = banner
+  }).observe(document, { childList: true, subtree: true })
 }
 
-/** Somebody else's phone. */
+const otherPhones: BrowserContext[] = []
+
+/** Somebody else's phone, for as long as the flow lasts. */
 export async function anotherPhone(browser: Browser) {
   const context = await browser.newContext()
+  otherPhones.push(context)
   await context.addInitScript(noteBanners)
   return context.newPage()
 }

@@ -26,7 +26,8 @@ export function DropdownToast() {
   const top = (useContext(SafeAreaInsetsContext)?.top ?? 0) + 8
   const [place] = useState(() => new Animated.Value(0))
   const running = useRef<Animated.CompositeAnimation>(undefined)
-  const [banner, setBanner] = useState<{ type: Type; title: string; message: string }>()
+  const count = useRef(0)
+  const [banner, setBanner] = useState<{ key: number; type: Type; title: string; message: string }>()
 
   const move = (toValue: number, how?: Partial<Animated.TimingAnimationConfig>) =>
     Animated.timing(place, { toValue, duration: 250, useNativeDriver: Platform.OS !== 'web', ...how })
@@ -41,7 +42,8 @@ export function DropdownToast() {
     alert: (type, title, message) => {
       // What is still leaving would take the new banner with it.
       running.current?.stop()
-      setBanner({ type, title, message })
+      count.current += 1
+      setBanner({ key: count.current, type, title, message })
     },
     close,
   }))
@@ -57,6 +59,8 @@ export function DropdownToast() {
   const offset = place.interpolate({ inputRange: [0, 1], outputRange: [ABOVE, 0] })
   return (
     <Animated.View
+      // Said again, the same is read out again.
+      key={banner.key}
       pointerEvents="box-none"
       style={[styles.strip, { top, opacity: place, transform: [{ translateY: offset }] }]}
     >

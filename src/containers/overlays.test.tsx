@@ -44,7 +44,11 @@ test('a banner stays, though what was hidden just before only goes when a slow p
     jest.advanceTimersByTime(100)
     ends[0]({ finished: true })
   })
-  page.getByText('No such code')
+  const banner = page.getByRole('alert')
+  // Said again, it is read out again.
+  Toast.error('No such code')
+  later(100)
+  expect(page.getByRole('alert')).not.toBe(banner)
   act(() => ends.at(-1)!({ finished: true }))
   expect(page.queryByText('No such code')).toBeNull()
 })
