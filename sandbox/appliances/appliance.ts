@@ -41,6 +41,8 @@ export interface ApplianceFields {
   /** Only phones in the same town can be close to it; without one, all can. */
   town?: string
   points?: Points
+  /** Whose mesh it belongs to; it gets to the cloud only through there. */
+  gateway?: Appliance
 }
 
 /** One appliance. Its state is changed through `Appliances` only, so that everyone hears of it. */
@@ -62,6 +64,7 @@ export class Appliance {
   /** Close enough to the phone for Bluetooth. */
   reachable: boolean
   readonly town?: string
+  readonly gateway?: Appliance
   ssid: string
   /** Whether its network lets it through to the cloud. */
   networkUp = true
@@ -79,6 +82,7 @@ export class Appliance {
     for (const [uid, right] of Object.entries(fields.users ?? {})) this.users.set(uid, right)
     this.reachable = fields.reachable ?? true
     this.town = fields.town
+    this.gateway = fields.gateway
     this.ssid = fields.ssid ?? ''
     this.state = {
       points: { ...startValues(fields.model.points), ...fields.points },
@@ -94,8 +98,8 @@ export class Appliance {
   }
 
   /** Reachable through the cloud. */
-  get online() {
-    return this.model.wifi && this.ssid !== '' && this.networkUp
+  get online(): boolean {
+    return this.model.wifi && this.ssid !== '' && this.networkUp && this.gateway?.online !== false
   }
 
   get owner() {

@@ -127,7 +127,7 @@ export class Appliances {
       if (appliance.users.delete(user)) this.tell((listener) => listener.bound(appliance, user, false))
     }
     if (appliance.users.size === 0) appliance.ssid = ''
-    this.tell((listener) => listener.presence(appliance))
+    for (const one of this.withMesh(appliance)) this.tell((listener) => listener.presence(one))
   }
 
   /** The maker has newer firmware; `coerce` leaves the user no choice. */
@@ -201,9 +201,17 @@ export class Appliances {
   }
 
   private connectedAgain(appliance: Appliance) {
-    this.toCloud(appliance)
-    this.tell((listener) => listener.presence(appliance))
+    for (const one of this.withMesh(appliance)) {
+      this.toCloud(one)
+      this.tell((listener) => listener.presence(one))
+    }
   }
+
+  /** What a gateway's connection means to others, too. */
+  private withMesh = (gateway: Appliance) => [
+    gateway,
+    ...[...this.all.values()].filter((appliance) => appliance.gateway === gateway),
+  ]
 
   private toCloud(appliance: Appliance) {
     if (appliance.online) appliance.cloud = { points: { ...appliance.points }, time: this.world.now() }

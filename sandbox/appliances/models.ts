@@ -262,5 +262,14 @@ export const models = {
   steriliserH86: overWifi('steriliserH86', { zh: '弯月全能H86', en: 'Sterilizer H86' }, steriliser, cabinet),
   steriliserH66: overWifi('steriliserH66', { zh: '弯月轻享H66', en: 'Sterilizer H66' }, steriliser, cabinet),
   steriliserH75: overWifi('steriliserH75', { zh: '弯月恒温H75', en: 'Sterilizer H75' }, steriliser, cabinet),
+  /** Has no values of its own: others hang on it. */
+  gateway: overWifi(
+    'testProduct',
+    { zh: '网关', en: 'Gateway' },
+    { react() {}, second() {}, buttons: {} },
+    {},
+    13,
+    'ZUV-QAgent-',
+  ),
   warmerW60: overWifi('warmerW60', { zh: '暖奶摇奶器W60', en: 'Bottle warmer W60' }, warmer, warmerW60),
 }

@@ -17,7 +17,7 @@ const RECEIVED = 2
 
 /** An appliance as the list of an account's devices shows it. */
 function entry(world: World, uid: string, appliance: Appliance) {
-  const { did, mac, productKey, sno, model, online } = appliance
+  const { did, mac, productKey, sno, model, online, gateway } = appliance
   const { name, remark, homeId, roomId } = registry(world).place(uid, appliance)
   const ownersName = registry(world).place(appliance.owner ?? uid, appliance).name
   return {
@@ -32,6 +32,7 @@ function entry(world: World, uid: string, appliance: Appliance) {
     deviceSourceType: appliance.users.get(uid) === 'owner' ? OWN : RECEIVED,
     manufacturer: '',
     ...(model.wifi && { onlineStatus: online ? 1 : 0 }),
+    ...(gateway && { rootDeviceId: gateway.did, meshID: mac.slice(-4) }),
   }
 }
 

@@ -58,9 +58,20 @@ export const openApiDevices: Resource = (app, world) => {
     ),
   )
 
-  // None of the family's appliances is a gateway.
   app.get(
     '/app/devices/:did/slave',
-    device((c) => plain(c, [])),
+    device((c, gateway) => {
+      const all = [...appliances(world()).all.values()].filter((appliance) => appliance.gateway === gateway)
+      const [skip, limit] = [Number(c.req.query('skip') ?? 0), Number(c.req.query('limit') ?? 20)]
+      return plain(c, {
+        meta: { total: all.length },
+        objects: all.slice(skip, skip + limit).map(({ did, mac, productKey, online }) => ({
+          did,
+          mac,
+          product_key: productKey,
+          is_online: online,
+        })),
+      })
+    }),
   )
 }

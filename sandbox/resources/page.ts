@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs'
 import type { Appliance } from '../appliances/appliance.ts'
 import { type Appliances, appliances } from '../appliances/appliances.ts'
 import { registry } from '../appliances/registry.ts'
+import { extras } from '../families/extras.ts'
 import type { Family } from '../families/family.ts'
 import { families } from '../families/index.ts'
 import { homes } from '../homes.ts'
@@ -88,10 +89,12 @@ function overview(world: World, language: Language) {
   return {
     codes: sent.map(({ to, code, used }) => ({ to, code, used })),
     texts: texts(world).slice(-6).reverse(),
-    families: ownFirst.map(({ town, homes: [{ name }], people: [{ phoneCode, phone }] }) => ({
+    families: ownFirst.map(({ town, language, homes: [{ name }], people: [{ phoneCode, phone }] }) => ({
       name,
+      language,
       account: `${phoneCode} ${phone}`,
       appliances: all.filter((entry) => entry.town === town).map((entry) => card(world, entry)),
+      extras: Object.entries(extras).map(([key, { title }]) => [key, title]),
     })),
   }
 }
@@ -107,6 +110,13 @@ export const sandboxPage: Resource = (app, world) => {
     const button = c.req.param('button')
     if (button in hands) hands[button](all, appliance)
     else all.press(appliance, button)
+    return c.json(overview(world(), c.get('language')))
+  })
+  app.post('/sandbox/families/:language/:extra', (c) => {
+    const family = families.find(({ language }) => language === c.req.param('language'))
+    const extra = extras[c.req.param('extra') as keyof typeof extras]
+    if (!family || !extra) return c.text('No such thing', 404)
+    extra.add(world(), family)
     return c.json(overview(world(), c.get('language')))
   })
 }
