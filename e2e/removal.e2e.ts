@@ -9,7 +9,8 @@ test('appliances are removed together; one that can’t be stays picked, and a r
   page,
   sandbox,
 }) => {
-  const { faults } = ordersOf(sandbox.world)
+  const { faults, calls } = ordersOf(sandbox.world)
+  const asked = () => calls.filter(({ path }) => path.includes('deleteDeviceByMac')).length
   await page.clock.install()
   await openHome(page, sandbox)
   await expect(names(page)).toHaveCount(5)
@@ -36,6 +37,7 @@ test('appliances are removed together; one that can’t be stays picked, and a r
   faults.push({ path: 'deleteDeviceByMac', times: 1, silent: true })
   await confirm()
   await expect(page.getByRole('progressbar')).toBeVisible()
+  await expect.poll(asked).toBe(4)
   await page.clock.fastForward(10_000)
   await seeBanner(page, `删除失败${name}`)
   await expect(left).toHaveText(new RegExp(name))

@@ -1,8 +1,10 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
+import { extras } from '../families/extras.ts'
+import { xiaoman } from '../families/xiaoman.ts'
 import { startSandbox } from '../server.ts'
 import { World } from '../world.ts'
-import type { Model } from './appliance.ts'
+import type { Appliance, Model } from './appliance.ts'
 import { appliances } from './appliances.ts'
 import { models } from './models.ts'
 
@@ -78,6 +80,21 @@ test('appliances do their work on their own clock', () => {
   assert.equal(steriliser.points.work_remain_time, 20)
   later(20 * MINUTE)
   assert.deepEqual([steriliser.points.switch, steriliser.points.work_remain_time], [false, 0])
+  world.dispose()
+})
+
+test('what hangs on a gateway is reached through that one alone, and phones hear of it', () => {
+  const { world, all } = household()
+  const { gateway, behind } = extras.gateway.add(world, xiaoman)
+  const told: string[] = []
+  const ignore = () => {}
+  const presence = ({ mac, online }: Appliance) => void told.push(`${mac} ${online}`)
+  all.listeners.add({ presence, report: ignore, bound: ignore, upgrade: ignore })
+  all.setNetwork(gateway, false)
+  assert.deepEqual(
+    told,
+    [gateway, ...behind].map(({ mac }) => `${mac} false`),
+  )
   world.dispose()
 })
 

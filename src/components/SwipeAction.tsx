@@ -4,6 +4,12 @@ import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/R
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated'
 import { FontText } from '@/theme/FontText'
 
+interface RowProps {
+  /** What can be done with the row, and closes it. */
+  actions: (close: () => void) => ReactNode
+  children: ReactNode
+}
+
 interface Props {
   text: string
   color?: string
@@ -19,7 +25,7 @@ const sideways = { dataSet: { sideways: '' } } as object
 let opened: { close(): void } | undefined
 
 /** A row that opens to the left and shows what can be done with it. Space between rows lies outside. */
-export function SwipeAction({ text, color = '#FF4D4F', disabled, onPress, children }: Props) {
+export function SwipeRow({ actions, children }: RowProps) {
   const swipeable = useRef<SwipeableMethods>(null)
   const [row] = useState(() => ({ close: () => swipeable.current?.close() }))
   const leave = () => {
@@ -39,27 +45,34 @@ export function SwipeAction({ text, color = '#FF4D4F', disabled, onPress, childr
           opened = row
         }}
         onSwipeableWillClose={leave}
-        renderRightActions={(progress) => (
-          <Uncovered progress={progress}>
-            <TouchableOpacity
-              accessibilityRole="button"
-              disabled={disabled}
-              style={[styles.action, { backgroundColor: color }]}
-              onPress={() => {
-                row.close()
-                onPress()
-              }}
-            >
-              <FontText style={styles.text}>{text}</FontText>
-            </TouchableOpacity>
-          </Uncovered>
-        )}
+        renderRightActions={(progress) => <Uncovered progress={progress}>{actions(row.close)}</Uncovered>}
       >
         {children}
       </Swipeable>
     </View>
   )
 }
+
+/** The same with a single thing to do. */
+export const SwipeAction = ({ text, color = '#FF4D4F', disabled, onPress, children }: Props) => (
+  <SwipeRow
+    actions={(close) => (
+      <TouchableOpacity
+        accessibilityRole="button"
+        disabled={disabled}
+        style={[styles.action, { backgroundColor: color }]}
+        onPress={() => {
+          close()
+          onPress()
+        }}
+      >
+        <FontText style={styles.text}>{text}</FontText>
+      </TouchableOpacity>
+    )}
+  >
+    {children}
+  </SwipeRow>
+)
 
 /** At rest nothing of the action shines through the row's corners. */
 const Uncovered = ({ progress, children }: { progress: SharedValue<number>; children: ReactNode }) => (

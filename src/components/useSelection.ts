@@ -1,8 +1,8 @@
 import { useState } from 'react'
 
 /** What is picked of `all`; what has gone from there is no longer picked. */
-export function useSelection<I>(all: readonly I[]) {
-  const [chosen, choose] = useState<readonly I[]>([])
+export function useSelection<I>(all: readonly I[], first: readonly I[] = []) {
+  const [chosen, choose] = useState(first)
   const picked = chosen.filter((id) => all.includes(id))
   const isAll = (some = all) => some.every((id) => picked.includes(id))
   return {

@@ -9,6 +9,10 @@ interface Example {
 }
 
 const appliances = ({ homes }: RootStores) => homes.homeDevices
+const ofPair = (stores: RootStores) => {
+  const keys = appliances(stores).map(({ productKey }) => productKey)
+  return keys.find((key, i) => keys.indexOf(key) < i) ?? keys[0]
+}
 const gateway = ({ deviceList }: RootStores) =>
   deviceList.data.find(({ did }) => did && deviceList.data.some(({ rootDeviceId }) => rootDeviceId === did))
 
@@ -18,9 +22,12 @@ const ofRooms =
     prepare(stores)
     return { hid: stores.homes.current, type }
   }
-const addFirst = (stores: RootStores) => {
-  stores.configWifi.clearData()
-  stores.configWifi.addDevice(appliances(stores).slice(0, 1))
+/** What has no room yet, as if just bound. */
+const addUnplaced = (stores: RootStores) => {
+  const { homes, configWifi } = stores
+  const unplaced = appliances(stores).filter(({ roomId }) => homes.getRoom(roomId)?.default)
+  configWifi.clearData()
+  configWifi.addDevice(unplaced.length ? unplaced : appliances(stores).slice(0, 1))
 }
 const groupFirst = (stores: RootStores) =>
   stores.deviceGroup.readyAddGroup(
@@ -35,7 +42,7 @@ export const examples: Record<string, Example[]> = {
     {
       title: 'A new group',
       route: 'SelectDeviceList',
-      open: (stores) => ({ type: 'new', productKey: appliances(stores).at(-1)?.productKey }),
+      open: (stores) => ({ type: 'new', productKey: ofPair(stores) }),
     },
     { title: 'A gateway', route: 'GatewayScreen', open: (stores) => ({ did: gateway(stores)?.did }) },
     {
@@ -46,14 +53,18 @@ export const examples: Record<string, Example[]> = {
   ],
   Rooms: [
     { title: 'Rooms of a home', route: 'SelectRoom', open: ofRooms('edit') },
-    { title: 'A room for what was added', route: 'SelectRoom', open: ofRooms('distribution', addFirst) },
+    { title: 'A room for what was added', route: 'SelectRoom', open: ofRooms('distribution', addUnplaced) },
     {
       title: 'Another room for an open appliance',
       route: 'SelectRoom',
-      open: ofRooms('distribution_templates', addFirst),
+      open: ofRooms('distribution_templates', addUnplaced),
     },
     { title: 'A room for a new group', route: 'SelectRoom', open: ofRooms('addGroup', groupFirst) },
-    { title: 'Names and a room for new ones', route: 'CheckRoom', open: ofRooms('distribution', addFirst) },
+    {
+      title: 'Names and a room for new ones',
+      route: 'CheckRoom',
+      open: ofRooms('distribution', addUnplaced),
+    },
     {
       title: 'An icon for a new room',
       route: 'IconPicker',

@@ -1,5 +1,6 @@
 import type { RootStores } from '@/stores/registry'
 import type { TemplateService } from '../TemplateService'
+import { menu } from './menu'
 
 /** What operations work with. The device and all else of the service is read when a panel calls, not before. */
 export interface Panel {
@@ -13,7 +14,7 @@ export interface Panel {
 export type Operations = Record<string, (...args: any[]) => unknown>
 
 /** One file a subject. */
-const groups: ((panel: Panel) => Operations)[] = []
+const groups: ((panel: Panel) => Operations)[] = [menu]
 
 export const operationsFor = (panel: Panel): Operations =>
   Object.assign({}, ...groups.map((group) => group(panel)))

@@ -1,0 +1,132 @@
+import { observer } from 'mobx-react'
+import { useState } from 'react'
+import { Card, CardPage, Row, type RowProps } from '@/components/Card'
+import { CircleCheckBox } from '@/components/CircleCheckBox'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { GroupNameDialog } from '@/components/GroupNameDialog'
+import { DeviceIcon } from '@/components/SvgPicture'
+import { useLeave } from '@/components/useLeave'
+import { useSelection } from '@/components/useSelection'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import { getSecondAreaSupport } from '@/config/templateAccess'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { getAllSupportGroupConfig, getItemForPk } from '@/services/products/productService'
+import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { useStores } from '@/stores/context'
+
+interface Params {
+  /** "new", or "edit" for a group that is there. */
+  type: string
+  /** Appliances of its family can be members. */
+  productKey: string
+  /** Of the group. */
+  id: number | string
+}
+
+const isNew = ({ type }: Partial<Params> = {}) => type === 'new'
+
+interface ChoiceProps extends RowProps {
+  checked: boolean
+}
+
+const Choice = ({ checked, ...row }: ChoiceProps) => (
+  <Row {...row} accessibilityRole="checkbox" aria-checked={checked} hasArrow={false}>
+    <CircleCheckBox checked={checked} />
+  </Row>
+)
+
+/** The appliances that are switched as one: of a new group, or of one that is there. */
+const SelectDeviceList = observer(function SelectDeviceList({ navigation, route }: ScreenProps<Params>) {
+  const { homes, deviceGroup } = useStores()
+  const { productKey = '', id } = route.params ?? {}
+  const findGroup = () => homes.homeGroups.find(({ groupID }) => String(groupID) === String(id))
+  const [first] = useState(() => (isNew(route.params) ? [] : (findGroup()?.snos ?? []).map(String)))
+  const family = getAllSupportGroupConfig(productKey)
+  const candidates = homes.homeDevices.filter((device) => family.includes(device.productKey))
+  const { picked, isAll, toggle, toggleAll } = useSelection(
+    candidates.map(({ sno }) => String(sno)),
+    first,
+  )
+  const [isNaming, setNaming] = useState(false)
+  const leave = useLeave()
+  const isOwner = homes.checkHomeOwner(false)
+
+  const [save] = useTask(async (snos: string[]) => {
+    const group = findGroup()
+    if (!group) return Toast.error(translate('UPDATE_FAILED'))
+    const answer = await whileLoading(deviceGroup.editGroup({ ...group, snos }), translate('LOADING'))
+    if (!answer.success) return showRefusal(answer, 'UPDATE_FAILED')
+    await whileLoading(homes.initUserHomeInfo(), translate('LOADING'))
+    leave()
+    return true
+  })
+  function next() {
+    if (!picked.length) return Toast.info(translate('PLEASE_SELECT_DEVICE'))
+    if (picked.length === 1) return Toast.info(translate('PLEASE_SELECT_TWO_DEVICE'))
+    const snos = candidates.map(({ sno }) => String(sno)).filter((sno) => picked.includes(sno))
+    if (!isNew(route.params)) return void save(snos)
+    deviceGroup.readyAddGroup(snos)
+    if (getSecondAreaSupport()) {
+      navigation.navigate('SelectRoom', { hid: homes.current, type: 'addGroup' })
+    } else setNaming(true)
+  }
+
+  return (
+    <>
+      <CardPage
+        footer={
+          isOwner && (
+            <FormSubmitButton
+              testId="SUBMIT"
+              title={translate(isNew(route.params) ? 'NEXT_STEP' : 'SAVE')}
+              onPress={next}
+            />
+          )
+        }
+      >
+        <Card title={translate('DEVICE')}>
+          {candidates.length > 0 && (
+            <Choice
+              {...testID('SELECT_ALL')}
+              label={translate('SELECT_ALL')}
+              checked={isAll()}
+              onPress={isOwner ? () => toggleAll() : undefined}
+            />
+          )}
+          {candidates.map(({ sno, name = '', roomName, ...device }) => {
+            const icon = getItemForPk(device.productKey)?.icon
+            return (
+              <Choice
+                key={device.deviceId}
+                {...testID(`DEVICE_${device.mac}`)}
+                isName
+                label={name}
+                note={getSecondAreaSupport() ? roomName : undefined}
+                icon={
+                  <DeviceIcon source={icon ? { uri: icon } : undefined} style={{ width: 25, height: 25 }} />
+                }
+                checked={picked.includes(String(sno))}
+                onPress={isOwner ? () => toggle(String(sno)) : undefined}
+              />
+            )
+          })}
+          {!candidates.length && <Row label={translate('NO_EQUIPMENT')} />}
+        </Card>
+      </CardPage>
+      <GroupNameDialog
+        title={translate('CREATE_GROUP')}
+        visible={isNaming}
+        roomId={homes.curHome.rooms?.[0]?.id}
+        onClose={() => setNaming(false)}
+      />
+    </>
+  )
+})
+
+export default Object.assign(SelectDeviceList, {
+  navigationOptions: ({ route }: ScreenProps<Params>) => ({
+    title: translate(isNew(route.params) ? 'CREATE_GROUP' : 'EDIT_GROUP'),
+  }),
+})

@@ -1,0 +1,123 @@
+import { observer } from 'mobx-react'
+import { useContext, useEffect, useState } from 'react'
+import { Image, ScrollView, StyleSheet, TouchableOpacity, View } from 'react-native'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { BlurBox } from '@/components/BlurBox'
+import { DeviceLoading } from '@/components/DeviceLoading'
+import { DeviceOffline } from '@/components/DeviceOffline'
+import { QButton } from '@/components/QButton'
+import { useLeave } from '@/components/useLeave'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import type { DeviceRecord } from '@/services/device/types'
+import { useStores } from '@/stores/context'
+import { DarkStatusBar } from '@/theme/DarkStatusBar'
+import { FontText } from '@/theme/FontText'
+import { rhythm } from '@/theme/rhythm'
+import { DeviceEdits, type Edit } from './DeviceEdits'
+import { GatewayMenu } from './GatewayMenu'
+import { withReach } from './reach'
+import { SubDeviceRow } from './SubDeviceRow'
+
+const HEADER = 64
+const DARK = '#333'
+
+/** A gateway with the appliances that hang on it. */
+const GatewayScreen = observer(function GatewayScreen({ navigation, route }: ScreenProps<{ did: string }>) {
+  const stores = useStores()
+  const { homes, deviceList } = stores
+  const did = route.params?.did
+  const known = did ? homes.homeDevices.find((device) => device.did === did) : undefined
+  const gateway = known && withReach(stores, known)
+  const behind = did ? deviceList.data.filter(({ rootDeviceId }) => rootDeviceId === did) : []
+  const [edit, setEdit] = useState<Edit>()
+  const top = (useContext(SafeAreaInsetsContext)?.top ?? 0) + HEADER
+  const leave = useLeave()
+
+  const isOnline = gateway?.isOnline === true
+  const text = homes.mainTextColor || '#fff'
+  const color = isOnline ? text : DARK
+  useEffect(() => {
+    if (did) void deviceList.getSubDeviceList(did)
+  }, [did])
+  useEffect(() => {
+    navigation.setOptions({
+      title: gateway?.name ?? '',
+      headerStyle: { backgroundColor: isOnline ? 'transparent' : '#fff' },
+      headerTitleStyle: { fontSize: 17, fontWeight: '600', color },
+      headerLeft: () => (
+        <TouchableOpacity
+          accessibilityRole="button"
+          accessibilityLabel={translate('GO_BACK')}
+          style={{ padding: 7 }}
+          onPress={leave}
+        >
+          <Image
+            source={require('@/assets/images/icon_arrow_back.png')}
+            style={{ width: 30, height: 30, tintColor: color } as object}
+          />
+        </TouchableOpacity>
+      ),
+      headerRight: () =>
+        gateway ? (
+          <GatewayMenu
+            color={color}
+            gateway={gateway}
+            onEdit={(type) => setEdit({ type, device: gateway })}
+          />
+        ) : (
+          <View />
+        ),
+    })
+  }, [gateway?.name, gateway?.roomName, isOnline, color])
+
+  const open = ({ did, productKey, deviceId }: DeviceRecord) =>
+    navigation.navigate('TemplateScreen', { did, productKey, deviceId })
+  const add = () =>
+    navigation.navigate('DiscoverDevice', {
+      productKey: gateway?.productKey,
+      type: 'WaveCast',
+      gatewayDevice: gateway,
+    })
+  return (
+    <View style={{ flex: 1 }}>
+      <DarkStatusBar barStyle={isOnline ? 'light-content' : 'dark-content'} />
+      <Image source={homes.curHome.wallpaperSource} style={styles.wallpaper} />
+      <ScrollView contentContainerStyle={[styles.content, { paddingTop: top + rhythm.gap }]}>
+        <BlurBox style={styles.panel}>
+          {behind.map((device) => (
+            <SubDeviceRow
+              key={device.deviceId}
+              device={device}
+              color={text}
+              onPress={() => open(device)}
+              onEdit={(type) => setEdit({ type, device })}
+            />
+          ))}
+          {!behind.length && (
+            <FontText style={[styles.empty, { color: text }]}>{translate('NO_EQUIPMENT')}</FontText>
+          )}
+        </BlurBox>
+        {gateway && (
+          <QButton testId="ADD_BLUETOOTH_DEVICE" text={translate('ADD_BLUETOOTH_DEVICE')} onPress={add} />
+        )}
+      </ScrollView>
+      <DeviceLoading visible={gateway?.netStatus === 1} />
+      <DeviceOffline visible={gateway?.isOnline === false} />
+      <DeviceEdits
+        edit={edit}
+        onClose={() => setEdit(undefined)}
+        onRemoved={(device) => device.did === did && leave()}
+      />
+    </View>
+  )
+})
+
+export default GatewayScreen
+
+const styles = StyleSheet.create({
+  wallpaper: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
+  content: { flexGrow: 1, paddingHorizontal: rhythm.side, paddingBottom: 40, gap: 20 },
+  panel: { borderRadius: rhythm.corner, overflow: 'hidden' },
+  empty: { padding: 24, fontSize: 16, lineHeight: 22, textAlign: 'center' },
+})

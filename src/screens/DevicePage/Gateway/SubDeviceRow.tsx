@@ -1,0 +1,92 @@
+import { observer } from 'mobx-react'
+import { Image, type ImageSourcePropType, Pressable, StyleSheet, TouchableOpacity, View } from 'react-native'
+import { DeviceIcon } from '@/components/SvgPicture'
+import { SwipeRow } from '@/components/SwipeAction'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { DeviceRecord } from '@/services/device/types'
+import { getItemForPk } from '@/services/products/productService'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import type { Edit } from './DeviceEdits'
+import { PowerControl } from './PowerControl'
+import { withReach } from './reach'
+
+interface Props {
+  device: DeviceRecord
+  color: string
+  onPress: () => void
+  onEdit: (type: Edit['type']) => void
+}
+
+const edits: [Edit['type'], string, ImageSourcePropType][] = [
+  ['rename', 'EDIT_DEVICE_NAME', require('@/assets/images/home/home_icon_edit.png')],
+  ['remove', 'DELETE_DEVICE', require('@/assets/images/home/home_icon_delete.png')],
+]
+
+/** An appliance behind a gateway, with its switch. To the left it opens to its new name and its end. */
+export const SubDeviceRow = observer(function SubDeviceRow({ device, color, onPress, onEdit }: Props) {
+  const stores = useStores()
+  const { icon, powerAttr = 'power' } = getItemForPk(device.productKey) ?? {}
+  const { netStatus } = withReach(stores, device)
+  const data = stores.deviceData.data.get(device.deviceId ?? '')?.data
+  return (
+    <SwipeRow
+      actions={(close) => (
+        <View style={styles.actions}>
+          {edits.map(([type, label, source]) => (
+            <TouchableOpacity
+              key={type}
+              accessibilityRole="button"
+              accessibilityLabel={translate(label)}
+              style={styles.action}
+              onPress={() => {
+                close()
+                onEdit(type)
+              }}
+            >
+              <Image source={source} style={[styles.sign, { tintColor: color } as object]} />
+            </TouchableOpacity>
+          ))}
+        </View>
+      )}
+    >
+      <View style={styles.row}>
+        <Pressable
+          {...testID(`SUB_DEVICE_${device.mac}`)}
+          accessibilityRole="button"
+          style={styles.face}
+          onPress={onPress}
+        >
+          <DeviceIcon source={icon ? { uri: icon } : undefined} style={styles.picture} />
+          <View style={styles.texts}>
+            <FontText numberOfLines={1} style={[styles.name, { color }]}>
+              {device.name}
+            </FontText>
+            {netStatus === 0 && <FontText style={[styles.state, { color }]}>{translate('OFFLINE')}</FontText>}
+          </View>
+        </Pressable>
+        {powerAttr !== 'none' && (
+          <PowerControl
+            netStatus={netStatus}
+            isOn={Boolean(data?.[powerAttr])}
+            color={color}
+            onChange={(isOn) => void stores.quenmarSdk.sendCmd({ device, data: { [powerAttr]: isOn } })}
+          />
+        )}
+      </View>
+    </SwipeRow>
+  )
+})
+
+const styles = StyleSheet.create({
+  row: { minHeight: 64, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 18 },
+  face: { flex: 1, minWidth: 0, minHeight: 64, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  picture: { width: 30, height: 30 },
+  texts: { flex: 1, minWidth: 0 },
+  name: { fontSize: 16, lineHeight: 22 },
+  state: { fontSize: 12, lineHeight: 16, opacity: 0.7 },
+  actions: { width: 100, flexDirection: 'row' },
+  action: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  sign: { width: 20, height: 20 },
+})

@@ -1,0 +1,11 @@
+import { getDeviceCapacities } from '@/services/device/deviceView'
+import { isSameDevice } from '@/services/device/identity'
+import type { DeviceRecord } from '@/services/device/types'
+import type { RootStores } from '@/stores/registry'
+
+/** A device with how it is reached just now. One that the phone doesn't know is as its gateway has told. */
+export function withReach<D extends DeviceRecord>({ deviceList }: RootStores, device: D): D {
+  const record = deviceList.sdkDeviceList.find((entry) => isSameDevice(entry, device))
+  const view = getDeviceCapacities({ wifiDevice: record, bleDevice: record, bleConnectStateMap: new Map() })
+  return view ? { ...device, netStatus: view.netStatus, isOnline: view.isOnline } : device
+}
