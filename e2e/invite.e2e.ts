@@ -1,8 +1,9 @@
 import type { Browser, Page } from '@playwright/test'
 import { accounts } from '../sandbox/accounts.ts'
 import { homes } from '../sandbox/homes.ts'
+import { texts } from '../sandbox/resources/parties.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { anotherPhone, card, expect, openHome, seeBanner, test, withStored } from './app.ts'
+import { anotherPhone, card, expect, openHome, openTab, seeBanner, test, withStored } from './app.ts'
 
 const FRIEND = '13800000003'
 const HOME = '小满的家'
@@ -37,21 +38,13 @@ async function openScanner(page: Page) {
   await expect(page.getByTestId('ALBUM')).toBeVisible()
 }
 
-const openRoute = (page: Page, name: string, params: object) =>
-  page.evaluate(
-    ([name, params]) => {
-      const root: any = document.getElementById('root')
-      const stack = [root[Object.keys(root).find((key) => key.startsWith('__reactContainer'))!]]
-      while (stack.length) {
-        const fiber = stack.pop()
-        if (fiber.memoizedProps?.navigation?.navigate)
-          return fiber.memoizedProps.navigation.navigate(name, params)
-        if (fiber.sibling) stack.push(fiber.sibling)
-        if (fiber.child) stack.push(fiber.child)
-      }
-    },
-    [name, params] as const,
-  )
+async function invite(page: Page, way: string) {
+  await openTab(page, 'MY')
+  await page.getByTestId('MY_SCREEN_FAMILY_MANAGE').click()
+  await page.getByRole('button', { name: new RegExp(`^${HOME}`) }).click()
+  await page.getByTestId('ADD_MEMBER').click()
+  await page.getByTestId(way).click()
+}
 
 /** Somebody else, with a phone of their own. */
 async function guest(browser: Browser, sandbox: Sandbox) {
@@ -65,8 +58,7 @@ async function guest(browser: Browser, sandbox: Sandbox) {
 /** The owner's screen shows a code; the picture is what others see of it. */
 async function showCode(page: Page, sandbox: Sandbox) {
   await openHome(page, sandbox)
-  await expect(page.getByTestId('HOME_NAME')).toHaveText(HOME)
-  await openRoute(page, 'HomeShare', { id: homes(sandbox.world).of('1001')[0].id })
+  await invite(page, 'QRCODE')
   await expect(page.getByTestId('QR_CODE')).toBeVisible()
   return page.screenshot()
 }
@@ -114,4 +106,13 @@ test('a picture of the code does as well; one without a code leaves the scanner 
   await seeBanner(friend, '添加成功')
   await expect(friend.getByTestId('HOME_NAME')).toHaveText(`${HOME}来自小满妈妈的分享`)
   await seeBanner(page, '添加成员成功')
+})
+
+test('a text to a friend arrives whole, whatever the home is called', async ({ page, sandbox }) => {
+  const [home] = homes(sandbox.world).of('1001')
+  home.name = `${HOME}&花园 #1`
+  await openHome(page, sandbox)
+  await invite(page, 'MESSAGE')
+  await page.getByRole('button', { name: '发送' }).click()
+  await expect.poll(() => texts(sandbox.world)[0]?.text).toMatch(/^邀请码：\w{8}\n.*&花园 #1”.*3日内有效/)
 })
