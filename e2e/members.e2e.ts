@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test'
 import { accounts } from '../sandbox/accounts.ts'
 import { homes } from '../sandbox/homes.ts'
 import { ordersOf } from '../sandbox/orders.ts'
-import { anotherPhone, expect, kept, openHome, openTab, seeBanner, test } from './app.ts'
+import { anotherPhone, card, expect, kept, openHome, openTab, seeBanner, test } from './app.ts'
 
 const GRANDMA = '13800000003'
 
@@ -13,7 +13,6 @@ async function openHomes(page: Page) {
 
 /** A home's row on the page that lists them, whichever pages lie below. */
 const home = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) })
-const back = (page: Page) => page.getByRole('link', { name: '返回' }).last().click()
 
 test('a parent makes a home, lets grandma in and out again, and deletes it', async ({
   page,
@@ -61,13 +60,14 @@ test('a parent makes a home, lets grandma in and out again, and deletes it', asy
   await guest.getByTestId('HOME_NAME_ITEM').click()
   await seeBanner(guest, '您不是该家庭的管理员')
   await expect(guest.getByTestId('ADD_MEMBER')).toHaveCount(0)
-  await back(guest)
-  await back(guest)
+  await guest.goBack()
+  await expect(home(guest, '外婆的家')).toBeVisible()
+  await guest.goBack()
   await openTab(guest, 'HOME')
   await expect(guest.getByTestId('HOME_NAME')).toContainText('海边小屋')
 
   await page.getByText('关闭', { exact: true }).click()
-  await back(page)
+  await page.goBack()
   await home(page, '海边小屋').click()
   await page.getByTestId(`MEMBER_${uid}`).click()
   await page.getByTestId('REMARK').fill('海边的外婆')
@@ -110,7 +110,7 @@ for (const { name, fault } of troubles) {
     const { faults, calls } = ordersOf(world)
     /** Two quick touches lead to one call; it fails, and the page says so. */
     const fails = async (path: string, button: Locator, text: string) => {
-      faults.push({ path, times: 1, ...fault })
+      faults.push({ path, ...fault })
       const before = calls.length
       const sent = () => calls.slice(before).filter((call) => call.path.endsWith(path)).length
       await button.dblclick()
@@ -139,25 +139,25 @@ for (const { name, fault } of troubles) {
     await expect(page.getByTestId('REMARK')).toHaveValue('海边的外婆')
     await page.getByTestId('REMOVE_MEMBER').click()
     await fails(`members/${uid}`, button('移除'), '移除失败')
-    await back(page)
+    await page.goBack()
     await expect(page.getByTestId(`MEMBER_${uid}`)).toHaveText('外婆')
     await page.getByTestId('DELETE_FAMILY').click()
     await fails(`homes/${other.id}`, button('删除'), '删除失败')
-    await back(page)
+    await page.goBack()
 
     await home(page, office.name).click()
     await page.getByTestId('EXIT_FAMILY').click()
     await fails(`homes/${office.id}/quit`, button('退出'), '退出家庭失败')
-    await back(page)
+    await page.goBack()
     await page.getByTestId('AddHome').click()
     await page.getByTestId('HOME_NAME_INPUT').fill('海边小屋')
     await fails('smartHome/homes', page.getByTestId('SAVE'), '创建失败')
     await expect(page.getByTestId('HOME_NAME_INPUT')).toHaveValue('海边小屋')
-    await back(page)
+    await page.goBack()
     await page.getByTestId('JoinHome').click()
     await page.getByTestId('INVITATION_CODE').fill('SEASIDE1')
     await fails('member/share_code', page.getByTestId('JOIN'), '接受分享失败')
-    await back(page)
+    await page.goBack()
 
     const names = [own.name, other.name, office.name]
     for (const each of names) await expect(home(page, each)).toBeVisible()
@@ -184,4 +184,69 @@ test('a home that was deleted although the answer was lost goes from every page'
   await page.clock.fastForward(11_000)
   await expect(page.getByTestId('AddHome')).toBeVisible()
   await expect(home(page, name)).toHaveCount(0)
+})
+
+test('with a code that holds, somebody has a home’s appliances at once, and none of them after leaving', async ({
+  page,
+  sandbox,
+}) => {
+  const { world } = sandbox
+  const { uid } = accounts(world).add({ phone: GRANDMA, homeName: '外婆的家', profileDone: true })
+  const [own, other] = homes(world).of('1001')
+  const codeOf = (homeId: number, hours = 1) =>
+    homes(world).invite(homeId, { ends: world.now() + hours * 3600_000, left: 1 })
+  const refused = {
+    ABCD2345: '家庭分享码已失效或者过期',
+    [codeOf(own.id, -1)]: '家庭分享码已过期',
+    [codeOf(other.id)]: '该分享的家庭已被管理员删除',
+    [codeOf(homes(world).of(uid)[0].id)]: '你已加入该家庭',
+  }
+  homes(world).remove(other)
+
+  await openHome(page, sandbox, GRANDMA)
+  await openHomes(page)
+  await page.getByTestId('JoinHome').click()
+  const type = async (code: string) => {
+    await page.getByTestId('INVITATION_CODE').fill(code)
+    await page.getByTestId('INVITATION_CODE').press('Enter')
+  }
+  for (const [code, text] of Object.entries(refused)) {
+    await type(code)
+    await seeBanner(page, text)
+  }
+  await type(codeOf(own.id))
+  await expect(home(page, own.name)).toContainText('4个设备')
+  await page.goBack()
+  await openTab(page, 'HOME')
+  await expect(page.getByTestId('HOME_NAME')).toContainText(own.name)
+  await expect(card(page, '奶瓶消毒柜')).toBeVisible()
+
+  await openHomes(page)
+  await home(page, own.name).click()
+  await page.getByTestId('EXIT_FAMILY').click()
+  await page.getByText('退出', { exact: true }).click()
+  await expect(home(page, '外婆的家')).toBeVisible()
+  await expect(home(page, own.name)).toHaveCount(0)
+  await home(page, '外婆的家').click()
+  await expect(page.getByTestId('ADD_MEMBER')).toBeVisible()
+  await expect(page.getByTestId('DELETE_FAMILY')).toHaveCount(0)
+  await page.goBack()
+  await expect(home(page, '外婆的家')).toBeVisible()
+  await page.goBack()
+  await openTab(page, 'HOME')
+  await expect(page.getByTestId('HOME_NAME')).toContainText('外婆的家')
+  await expect(card(page, '奶瓶消毒柜')).toHaveCount(0)
+  await expect.poll(() => page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain(own.name)
+})
+
+test('a room that a new home could not get is named', async ({ page, sandbox }) => {
+  await openHome(page, sandbox)
+  await openHomes(page)
+  await page.getByTestId('AddHome').click()
+  await page.getByTestId('HOME_NAME_INPUT').fill('海边的家')
+  await page.getByRole('checkbox', { name: '次卧' }).click()
+  ordersOf(sandbox.world).faults.push({ path: '/rooms', status: 500 })
+  await page.getByTestId('SAVE').click()
+  await seeBanner(page, '次卧创建失败')
+  await expect(home(page, '海边的家')).toContainText('1个房间')
 })

@@ -24,9 +24,8 @@ import { roomsText } from './homeTexts'
 const unknown: Partial<HomeRecord> = {}
 
 /** The home as the list has it. Once it is there no more the page closes, and shows it until then. */
-function useHome(id: number) {
+function useHome(id: number, leave: () => void) {
   const { homes } = useStores()
-  const leave = useLeave()
   const found = homes.data.find((home) => home.id === id)
   const last = useRef(unknown)
   if (found) last.current = found
@@ -40,7 +39,8 @@ function useHome(id: number) {
 const HomeEdit = observer(function HomeEdit({ navigation, route }: ScreenProps<{ id: number | string }>) {
   const { homes, appState } = useStores()
   const homeId = Number(route.params?.id)
-  const home = useHome(homeId)
+  const leave = useLeave()
+  const home = useHome(homeId, leave)
   const [isNaming, setNaming] = useState(false)
   const name = getFirstAreaName()
 
@@ -74,8 +74,9 @@ const HomeEdit = observer(function HomeEdit({ navigation, route }: ScreenProps<{
   const canEnd = !home.owner || homes.data.filter(({ owner }) => owner).length > 1
   const [finish] = useTask(async () => {
     const answer = await end.run(homeId)
-    if (answer.success) return true
-    showRefusal(answer, translate(end.failed, { homeName: name }))
+    if (!answer.success) return showRefusal(answer, translate(end.failed, { homeName: name }))
+    leave()
+    return true
   })
   const askToEnd = () =>
     appState.ask(

@@ -40,6 +40,8 @@ export function Sample() {
         <Row label={translate('NICK_NAME')} value={LONG} onPress={() => {}} />
         <Row label={translate('PROFILE_LOGOUT_WARNING')} value={LONG} onPress={() => {}} />
         <Row label={translate('PHONE_NUMBER')} placeholder={translate('NOT_SET')} onPress={() => {}} />
+        <Row isName label={LONG} note={LONG} value={translate('NOT_SET')} onPress={() => {}} />
+        <Row isAction label={translate('ADD_MEMBER')} onPress={() => {}} />
         <Row label={translate('LANGUAGE')}>
           <ThemedSwitch value={on} onValueChange={setOn} />
         </Row>
