@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
+import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
-import { expect, kept, openHome, seeBanner, test } from './app.ts'
+import { applianceOf, expect, kept, openHome, seeBanner, test } from './app.ts'
 
 const names = (page: Page) => page.getByTestId('DEVICE_NAME')
 const cells = (page: Page) => page.getByRole('checkbox')
@@ -42,8 +43,13 @@ test('appliances are removed together; one that can’t be stays picked, and a r
   await seeBanner(page, `删除失败${name}`)
   await expect(left).toHaveText(new RegExp(name))
 
-  const shown = ['妈妈的吸奶器', name, '办公室的冲奶机']
-  await expect.poll(async () => (await kept(page, 'deviceList')).data.length).toBe(3)
+  // Somebody takes another one away meanwhile.
+  await cells(page).filter({ hasText: '妈妈的吸奶器' }).click()
+  const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
+  all.revoke(pump, '1001')
+  await expect(cells(page)).toHaveText([new RegExp(name)])
+
+  await expect.poll(async () => (await kept(page, 'deviceList')).data.length).toBe(2)
   await page.goto(sandbox.address)
-  await expect(names(page)).toHaveText(shown)
+  await expect(names(page)).toHaveText([name, '办公室的冲奶机'])
 })

@@ -12,5 +12,7 @@ export function useSelection<I>(all: readonly I[], first: readonly I[] = []) {
     toggleAll: (some = all) =>
       choose(isAll(some) ? picked.filter((id) => !some.includes(id)) : [...new Set([...picked, ...some])]),
     clear: () => choose([]),
+    /** What has gone stays forgotten, should it come back. */
+    forgetGone: () => choose(picked),
   }
 }

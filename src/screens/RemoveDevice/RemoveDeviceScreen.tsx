@@ -69,6 +69,7 @@ export default function RemoveDeviceScreen({ navigation, route }: ScreenProps<Pa
 
   const latest = useRef(selection)
   latest.current = selection
+  useEffect(() => latest.current.forgetGone(), [entries])
   const toggle = useCallback((id: string) => latest.current.toggle(id), [])
   useEffect(() => {
     const change = () => (hasPicked ? latest.current.clear() : latest.current.toggleAll())
