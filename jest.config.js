@@ -1,8 +1,12 @@
+const { transformIgnorePatterns } = require('jest-expo/web/jest-preset')
+
 // Unit tests run on the browser side of every module; the sandbox has a runner of its own.
 module.exports = {
   preset: 'jest-expo/web',
   roots: ['<rootDir>/src', '<rootDir>/settings'],
   setupFiles: ['<rootDir>/scripts/jest-setup.js'],
+  // The reader of QR codes comes as ES modules only.
+  transformIgnorePatterns: transformIgnorePatterns.map((pattern) => pattern.replace('(?!(', '(?!(qr/|')),
   moduleNameMapper: {
     '^react-native$': 'react-native-web',
     '^@/(.*)$': '<rootDir>/src/$1',
