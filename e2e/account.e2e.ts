@@ -110,5 +110,5 @@ test('an account by e-mail: made, entered, and given another password', async ({
   await page.getByTestId('PASSWORD').fill('Other123')
   await page.getByTestId('START').last().click()
   await expect(page).toHaveURL(/ProfileSetupStep1/)
-  expect(await page.evaluate(() => localStorage.getItem('email'))).toBe(mail)
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('email'))).toBe(mail)
 })

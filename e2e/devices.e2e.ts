@@ -49,12 +49,13 @@ test('appliances are followed on however often the connection to them is lost', 
   const followed = page.getByTestId('home_icon_wifi_sel')
   await expect(followed).toHaveCount(4)
   await page.clock.fastForward(6000)
+  // A later list of the servers would mend it, too.
+  ordersOf(sandbox.world).faults.push({ path: '/aep/', silent: true })
   for (const pause of [1000, 1000]) {
     sandbox.hangUp()
     await page.waitForTimeout(pause)
   }
-  // A later change of the list would mend it, too.
-  await expect(followed).toHaveCount(4, { timeout: 3000 })
+  await expect(followed).toHaveCount(4)
   await expect(page.getByTestId('home_icon_wifi_loading')).toHaveCount(0)
 })
 

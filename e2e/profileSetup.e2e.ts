@@ -81,5 +81,7 @@ test('an expected baby has a due date; who skips the questions is not asked agai
   await expect(page.getByText('宝宝性别')).toBeHidden()
   await page.getByText('跳过').click()
   await expect(page).toHaveURL(/Main|HomeStack/)
-  expect(await page.evaluate(() => Object.keys(localStorage))).toContain('PROFILE_SETUP_SKIPPED_1002')
+  await expect
+    .poll(() => page.evaluate(() => Object.keys(localStorage)))
+    .toContain('PROFILE_SETUP_SKIPPED_1002')
 })
