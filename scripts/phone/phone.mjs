@@ -10,7 +10,6 @@ import { Screen } from './screen.mjs'
 
 const require = createRequire(import.meta.url)
 const size = { width: 390, height: 844 }
-const versionOf = (name) => require(`${name}/package.json`).version.split('.').map(Number)
 
 /** What the components around a view were given, the nearest first. */
 function propsAround({ handle }) {
@@ -45,7 +44,6 @@ export class Phone {
       android: system === 'android',
       language,
       size,
-      reactNativeVersion: versionOf('react-native'),
       kept,
       secrets,
       folder: this.#folder,
@@ -120,31 +118,29 @@ export class Phone {
       if (!made.has(name)) made.set(name, offer({}, offered[name], answers[name], this.#missing(name)))
       return made.get(name)
     }
-    this.#global.nativeModuleProxy = new Proxy(
-      {},
-      { get: (_, name) => this.#global.__turboModuleProxy(name) },
-    )
+    const get = (_, name) => this.#global.__turboModuleProxy(name)
+    this.#global.nativeModuleProxy = new Proxy({}, { get })
   }
 
   /** The device SDK's modules, which only finished builds have: the sandbox's appliances answer. */
   #deviceSdk(address) {
-    const told = new Set()
-    const addListener = (event) => {
-      if (!told.has(event)) this.#sdk.module().on(event, (payload) => this.#emit(event, payload))
-      told.add(event)
-    }
-    const call = (method, args, done) => {
-      const { host } = new URL(address)
-      const found = method === 'initSDK' ? { ...args, serverInfo: { openAPIInfo: host } } : args
-      this.#sdk.call({ method, args: found, done })
-    }
-    return new Proxy(
-      { addListener, removeListeners() {} },
-      {
-        get: (own, name) =>
-          own[name] ?? ((...given) => call(name, given.length > 1 ? given[0] : {}, given.at(-1))),
+    const heard = new Set()
+    const own = {
+      removeListeners() {},
+      addListener: (event) => {
+        if (!heard.has(event)) this.#sdk.module().on(event, (payload) => this.#emit(event, payload))
+        heard.add(event)
       },
-    )
+      initSDK: (args, done) => {
+        const serverInfo = { openAPIInfo: new URL(address).host }
+        this.#sdk.call({ method: 'initSDK', args: { ...args, serverInfo }, done })
+      },
+    }
+    const call =
+      (method) =>
+      (...given) =>
+        this.#sdk.call({ method, args: given.length > 1 ? given[0] : {}, done: given.at(-1) })
+    return new Proxy(own, { get: (_, name) => own[name] ?? call(name) })
   }
 
   #emit = (name, value) => this.#callable.RCTDeviceEventEmitter().emit(name, value)

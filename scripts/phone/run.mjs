@@ -9,69 +9,61 @@ import { linked } from './installed.mjs'
 import { missingOnAndroid, missingOnIos } from './nativeImports.mjs'
 
 const LONGEST = 120_000
-const { values } = parseArgs({
-  options: { page: { type: 'string' }, system: { type: 'string' }, language: { type: 'string' } },
-})
+const text = { type: 'string' }
+const {
+  page,
+  system: only,
+  language,
+} = parseArgs({ options: { page: text, system: text, language: text } }).values
 
-let failed = false
-function tell({ code, output }) {
-  failed ||= code !== 0
-  console.log(output.trimEnd())
-}
+const good = { code: 0, output: '  1 passed' }
+const bad = (output) => ({ code: 1, output: `${output.trimEnd()}\n  1 failed` })
 
 async function imports(system, missing) {
   const found = missing(await linked(system))
-  return { code: found.length, output: [...found, found.length ? '  1 failed' : '  1 passed'].join('\n') }
+  return found.length ? bad(found.join('\n')) : good
 }
 
-async function visit(system, folder) {
-  const wanted = [values.page, values.language].filter(Boolean)
-  const result = await run(node, [join(import.meta.dirname, 'visit.mjs'), system, folder, ...wanted], {
+async function visit(system, file) {
+  const wanted = [page, language].filter(Boolean)
+  const { code, output } = await run(node, [join(root, 'scripts/phone/visit.mjs'), system, file, ...wanted], {
     env: { NODE_OPTIONS: '--disable-warning=MODULE_TYPELESS_PACKAGE_JSON' },
     timeout: LONGEST,
   })
-  const lines = result.output.trimEnd().split('\n')
-  const steps = lines.filter((line) => line.startsWith('… '))
-  const rest = lines.filter((line) => !line.startsWith('… '))
-  if (!/ failed$/.test(lines.at(-1))) rest.push(`${system} came to a halt at ${steps.at(-1)}`, '  1 failed')
-  return { ...result, output: rest.join('\n') }
+  const told = output.replace(/^… .*\n/gm, '').trimEnd()
+  if (/^ +\d+ failed$/m.test(told)) return { code, output: told }
+  return bad(`${told}\n${system} came to a halt at ${output.match(/^… .*$/gm)?.at(-1) ?? 'the start'}`)
 }
 
 /** A phone gets its engine's own form of the program, and not every program can be brought into it. */
-async function compile(folder) {
-  const home = join(folder, '_expo/static/js/android')
-  const filename = readdirSync(home).find((name) => name.endsWith('.js'))
-  const target = join(home, `${filename}.hbc`)
-  if (existsSync(target)) return { code: 0, output: '  1 passed' }
-  const { buildHermesBundleAsync } = createRequire(import.meta.url)(
+async function compile(file) {
+  const target = `${file}.hbc`
+  if (existsSync(target)) return good
+  const { buildHermesBundleAsync: build } = createRequire(import.meta.url)(
     '@expo/metro-config/build/serializer/exportHermes.js',
   )
+  const code = readFileSync(file, 'utf8')
   try {
-    const code = readFileSync(join(home, filename), 'utf8')
-    const { hbc } = await buildHermesBundleAsync({
-      projectRoot: root,
-      filename,
-      code,
-      map: null,
-      minify: true,
-    })
+    const { hbc } = await build({ projectRoot: root, filename: file, code, map: null, minify: true })
     writeFileSync(target, hbc)
-    return { code: 0, output: '  1 passed' }
+    return good
   } catch (error) {
-    return { code: 1, output: `The program doesn't compile for Android: ${error.message}\n  1 failed` }
+    return bad(`The program doesn't compile for Android: ${error.message}`)
   }
 }
 
-const work = []
-if (!values.page) work.push(imports('android', missingOnAndroid), imports('ios', missingOnIos))
-for (const system of values.system || values.page ? [values.system ?? 'android'] : ['android', 'ios']) {
-  const built = await exportApp(system)
-  if (built.code !== 0) {
-    tell({ code: 1, output: `${built.output}\n  1 failed` })
+const work = page ? [] : [imports('android', missingOnAndroid), imports('ios', missingOnIos)]
+for (const system of only || page ? [only ?? 'android'] : ['android', 'ios']) {
+  const { code, output, folder } = await exportApp(system)
+  if (code !== 0) {
+    work.push(bad(output))
     continue
   }
-  work.push(visit(system, built.folder))
-  if (system === 'android' && !values.page) work.push(compile(built.folder))
+  const home = join(folder, '_expo/static/js', system)
+  const file = readdirSync(home).find((name) => name.endsWith('.js'))
+  work.push(visit(system, join(home, file)))
+  if (system === 'android' && !page) work.push(compile(join(home, file)))
 }
-for (const result of work) tell(await result)
-process.exit(failed ? 1 : 0)
+const results = await Promise.all(work)
+for (const { output } of results) console.log(output)
+process.exit(results.some(({ code }) => code !== 0) ? 1 : 0)

@@ -16,13 +16,7 @@ export class Screen {
   manager() {
     const withProps = (node, props) => ({ ...node, props: { ...node.props, ...props } })
     return {
-      createNode: (tag, name, _root, props, handle) => ({
-        tag,
-        name,
-        props: { ...props },
-        handle,
-        children: [],
-      }),
+      createNode: (tag, name, _, props, handle) => ({ tag, name, props: props ?? {}, handle, children: [] }),
       cloneNode: (node) => ({ ...node }),
       cloneNodeWithNewChildren: (node, children = []) => ({ ...node, children: [...children] }),
       cloneNodeWithNewProps: withProps,
@@ -99,18 +93,21 @@ export class Screen {
     )
   }
 
+  #need(name) {
+    const node = this.find(name)
+    if (!node) throw new Error(`There is no "${name}" on the screen`)
+    return node
+  }
+
   /** Presses what can be pressed at or around a view, as a screen reader does. */
   press(name) {
-    let node = this.find(name)
-    if (!node) throw new Error(`There is no "${name}" to press`)
+    let node = this.#need(name)
     while (node && !node.handle.memoizedProps?.onClick) node = node.parent
     if (!node) throw new Error(`"${name}" can't be pressed`)
     this.send(node, 'topClick')
   }
 
   type(name, text) {
-    const node = this.find(name)
-    if (!node) throw new Error(`There is no "${name}" to type into`)
-    this.send(node, 'topChange', { text, eventCount: text.length })
+    this.send(this.#need(name), 'topChange', { text, eventCount: text.length })
   }
 }

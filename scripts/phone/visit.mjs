@@ -1,6 +1,6 @@
 // One system's program, gone through as somebody would on a phone. Called by run.mjs.
-import { readdirSync, readFileSync, writeFileSync } from 'node:fs'
-import { join } from 'node:path'
+import { readFileSync, writeFileSync } from 'node:fs'
+import { dirname, join } from 'node:path'
 import { Script } from 'node:vm'
 import { encode } from 'fast-png'
 import encodeQR from 'qr'
@@ -14,12 +14,7 @@ import { Phone } from './phone.mjs'
 const NOT_BUILT = 'This page is not built yet'
 const PUMP = '妈妈的吸奶器'
 
-const [system, folder, page, language = 'zh-CN'] = process.argv.slice(2)
-const scripts = join(folder, '_expo/static/js', system)
-const file = join(
-  scripts,
-  readdirSync(scripts).find((name) => name.endsWith('.js')),
-)
+const [system, file, page, language = 'zh-CN'] = process.argv.slice(2)
 const text = readFileSync(file, 'utf8')
 const links = await linked(system)
 const common = {
@@ -33,10 +28,9 @@ const done = []
 const told = new Set()
 let phone
 
-process.on('unhandledRejection', (error) =>
-  phone.fault(`Nobody handled: ${error?.message ?? error}`, error?.stack),
-)
-process.on('uncaughtException', (error) => phone.fault(error?.message ?? error, error?.stack))
+for (const event of ['unhandledRejection', 'uncaughtException']) {
+  process.on(event, (error) => phone.fault(`${event}: ${error?.message ?? error}`, error?.stack))
+}
 
 const wait = (ms) => new Promise((resolve) => setTimeout(resolve, ms))
 
@@ -140,7 +134,7 @@ function inviteByPicture() {
   const token = homes(sandbox.world).invite(home.id, { ends: Date.now() + 60_000, left: 1 })
   const rows = encodeQR(`homeShare:${token}?CN`, 'raw', { border: 4, scale: 8 })
   const data = Uint8Array.from(rows.flat().flatMap((isDark) => Array(3).fill(isDark ? 0 : 255)))
-  phone.picture = join(folder, 'invitation.png')
+  phone.picture = join(dirname(file), 'invitation.png')
   writeFileSync(phone.picture, encode({ width: rows.length, height: rows.length, data, channels: 3 }))
   return home.name
 }

@@ -19,6 +19,15 @@ Function.prototype.toString = function () {
   return /\[native code\]|show source/.test(text) ? text : `function ${this.name}() { [bytecode] }`
 }
 
+// Dates such as "2026/3/4", "2026-3-4" and "Mar 4, 2026" come out wrong there.
+const MISREAD = /^\d+\/|^\d+-\d\b|^\d+-\d+-\d\b|^[A-Z][a-z]+ \d+,/
+globalThis.Date = new Proxy(Date, {
+  construct(target, given, self) {
+    if (MISREAD.test(given[0])) console.error(new Error(`The phone's engine misreads the date "${given[0]}"`))
+    return Reflect.construct(target, given, self)
+  },
+})
+
 globalThis.HermesInternal = {
   hasPromise: () => true,
   useEngineQueue: () => true,

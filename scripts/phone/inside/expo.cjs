@@ -5,8 +5,14 @@ const fs = require('node:fs')
 const { join } = require('node:path')
 const { fileURLToPath, pathToFileURL } = require('node:url')
 
-const { SharedObject } = globalThis.expo
 const bytesOf = (buffer) => new Uint8Array(buffer)
+const pathOf = ({ uri }) => fileURLToPath(uri)
+const stateOf = (entry) => fs.statSync(pathOf(entry), { throwIfNoEntry: false })
+const save = (file, content, options) =>
+  fs.writeFileSync(pathOf(file), typeof content === 'string' ? content : Buffer.from(content), {
+    flag: options?.append ? 'a' : 'w',
+  })
+const entry = { make: (uri) => ({ uri }), delete: (it) => fs.rmSync(pathOf(it), { recursive: true }) }
 
 module.exports = ({ language, folder, picture, secrets, ask }) => {
   const home = (name) => {
@@ -14,82 +20,6 @@ module.exports = ({ language, folder, picture, secrets, ask }) => {
     return `${pathToFileURL(join(folder, name))}/`
   }
   const homes = { documentDirectory: home('documents'), cacheDirectory: home('cache') }
-
-  class NativeResponse extends SharedObject {
-    answer = { status: -1, headers: [], body: [] }
-    get status() {
-      return this.answer.status
-    }
-    get _rawHeaders() {
-      return this.answer.headers
-    }
-    async startStreaming() {
-      return bytesOf(this.answer.body)
-    }
-    async arrayBuffer() {
-      return bytesOf(this.answer.body).buffer
-    }
-    async text() {
-      return Buffer.from(this.answer.body).toString()
-    }
-  }
-  class NativeRequest extends SharedObject {
-    constructor(response) {
-      super()
-      this.response = response
-    }
-    async start(url, { method, headers }, body) {
-      const answer = await ask(url, { method, headers, body })
-      if (!answer) throw new Error(`No connection to ${new URL(url).host}`)
-      this.response.answer = answer
-    }
-  }
-
-  class Path extends SharedObject {
-    constructor(uri) {
-      super()
-      this.uri = uri
-    }
-    get path() {
-      return fileURLToPath(this.uri)
-    }
-    delete() {
-      fs.rmSync(this.path, { recursive: true })
-    }
-  }
-  class FileSystemFile extends Path {
-    get exists() {
-      return fs.statSync(this.path, { throwIfNoEntry: false })?.isFile() ?? false
-    }
-    get size() {
-      return fs.statSync(this.path).size
-    }
-    async text() {
-      return fs.readFileSync(this.path, 'utf8')
-    }
-    async bytes() {
-      return bytesOf(fs.readFileSync(this.path))
-    }
-    async write(content, { append } = {}) {
-      const data = typeof content === 'string' ? content : Buffer.from(content)
-      fs.writeFileSync(this.path, data, { flag: append ? 'a' : 'w' })
-    }
-  }
-  class FileSystemDirectory extends Path {
-    get exists() {
-      return fs.statSync(this.path, { throwIfNoEntry: false })?.isDirectory() ?? false
-    }
-    create() {
-      fs.mkdirSync(this.path, { recursive: true })
-    }
-    listAsRecords() {
-      return fs.readdirSync(this.path, { withFileTypes: true }).map((entry) => ({
-        isDirectory: entry.isDirectory(),
-        uri: `${pathToFileURL(join(this.path, entry.name))}`,
-      }))
-    }
-  }
-
   const picked = () => ({
     uri: `${pathToFileURL(picture())}`,
     type: 'image',
@@ -108,15 +38,47 @@ module.exports = ({ language, folder, picture, secrets, ask }) => {
   )
 
   return {
-    ExpoFetchModule: { NativeRequest, NativeResponse },
+    ExpoFetchModule: {
+      NativeResponse: {
+        get: {
+          status: ({ answer }) => answer?.status ?? -1,
+          _rawHeaders: ({ answer }) => answer?.headers ?? [],
+        },
+        startStreaming: async ({ answer }) => bytesOf(answer.body),
+        arrayBuffer: async ({ answer }) => bytesOf(answer.body).buffer,
+        text: async ({ answer }) => Buffer.from(answer.body).toString(),
+      },
+      NativeRequest: {
+        make: (response) => ({ response }),
+        async start({ response }, url, { method, headers }, body) {
+          response.answer = await ask(url, { method, headers, body })
+          if (!response.answer) throw new Error(`No connection to ${new URL(url).host}`)
+        },
+      },
+    },
     FileSystem: {
       ...homes,
-      FileSystemFile,
-      FileSystemDirectory,
+      FileSystemFile: {
+        ...entry,
+        get: { exists: (file) => stateOf(file)?.isFile() ?? false, size: (file) => stateOf(file)?.size ?? 0 },
+        text: async (file) => fs.readFileSync(pathOf(file), 'utf8'),
+        bytes: async (file) => bytesOf(fs.readFileSync(pathOf(file))),
+        write: async (file, content, options) => save(file, content, options),
+      },
+      FileSystemDirectory: {
+        ...entry,
+        get: { exists: (at) => stateOf(at)?.isDirectory() ?? false },
+        create: (at) => fs.mkdirSync(pathOf(at), { recursive: true }),
+        listAsRecords: (at) =>
+          fs.readdirSync(pathOf(at), { withFileTypes: true }).map((found) => ({
+            isDirectory: found.isDirectory(),
+            uri: `${pathToFileURL(join(pathOf(at), found.name))}`,
+          })),
+      },
       async downloadFileAsync(url, to) {
         const answer = await ask(url)
         if (answer?.status !== 200) throw new Error(`Not downloaded: ${url}`)
-        await to.write(answer.body)
+        save(to, answer.body)
         return to.uri
       },
     },
@@ -125,7 +87,6 @@ module.exports = ({ language, folder, picture, secrets, ask }) => {
       moveAsync: async ({ from, to }) => fs.renameSync(fileURLToPath(from), fileURLToPath(to)),
     },
     ExpoFontLoader: { getLoadedFonts: () => [] },
-    ExpoAsset: { downloadAsync: async (url) => url },
     ExpoSecureStore: {
       getValueWithKeyAsync: async (key) => secrets.get(key) ?? null,
       setValueWithKeyAsync: async (value, key) => void secrets.set(key, value),

@@ -3,9 +3,10 @@ const nothing = { async: async () => {}, sync: () => {}, getConstants: () => ({}
 
 /** What an answer has beyond the native side stays out, so that a call of it fails as on a phone. */
 module.exports = function offer(target, { functions, classes = {} }, answers = {}, onMissing) {
-  for (const [name, value] of Object.entries(answers)) if (typeof value !== 'function') target[name] = value
-  for (const [name, kind] of Object.entries(functions))
+  for (const [name, value] of Object.entries(answers)) if (typeof value === 'string') target[name] = value
+  for (const [name, kind] of Object.entries(functions)) {
     target[name] = answers[name] ?? nothing[name] ?? nothing[kind]
+  }
   for (const [name, own] of Object.entries(classes)) target[name] = classOf(own, answers[name])
   return new Proxy(target, {
     get(_, name) {
@@ -15,15 +16,27 @@ module.exports = function offer(target, { functions, classes = {} }, answers = {
   })
 }
 
-function classOf(functions, Answer = class extends globalThis.expo.SharedObject {}) {
-  const own = Object.entries(Object.getOwnPropertyDescriptors(Answer.prototype))
-  for (const [name, { value }] of own) {
-    if (typeof value === 'function' && name !== 'constructor' && !(name in functions))
-      delete Answer.prototype[name]
+/** Every function gets the object first: `make` says what a new one holds, `get` what can be read from it. */
+function classOf(functions, { make = () => {}, get = {}, ...answers } = {}) {
+  class Made extends globalThis.expo.SharedObject {
+    constructor(...given) {
+      super()
+      Object.assign(this, make(...given))
+    }
   }
   for (const [name, kind] of Object.entries(functions)) {
-    Answer.prototype[name] ??= nothing[kind]
-    Answer[name] ??= nothing[kind]
+    const answer = answers[name] ?? nothing[kind]
+    Made[name] = answer
+    Made.prototype[name] = function (...given) {
+      return answer(this, ...given)
+    }
   }
-  return Answer
+  for (const [name, read] of Object.entries(get)) {
+    Object.defineProperty(Made.prototype, name, {
+      get() {
+        return read(this)
+      },
+    })
+  }
+  return Made
 }

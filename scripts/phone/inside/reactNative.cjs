@@ -1,6 +1,6 @@
 // Runs inside the program's own world. What React Native's kind of modules answer; the others answer nothing.
-module.exports = ({ android, language, size, reactNativeVersion, kept, emit, fault }) => {
-  const [major, minor, patch] = reactNativeVersion
+module.exports = ({ android, language, size, kept, emit, fault }) => {
+  const [major, minor, patch] = require('react-native/package.json').version.split('.').map(Number)
   const screen = { ...size, scale: 3, fontScale: 1.3 }
   const pixels = { ...screen, width: size.width * 3, height: size.height * 3 }
   const granted = async (names) => Object.fromEntries(names.map((name) => [name, 'granted']))
@@ -75,7 +75,6 @@ module.exports = ({ android, language, size, reactNativeVersion, kept, emit, fau
     NativeIdleCallbacksCxx: {
       requestIdleCallback: (work) => setTimeout(work, 1, { didTimeout: false, timeRemaining: () => 20 }),
     },
-    NativePerformanceCxx: { now: performance.now },
     NativeDOMCxx: {
       measure: (_node, answer) => place(answer),
       measureInWindow: (_node, answer) => place(answer),
