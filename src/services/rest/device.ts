@@ -14,14 +14,10 @@ import {
   record,
   text,
 } from '../request/reading'
-import type { RequestResult } from '../request/types'
 
 type Id = string | number
 type Values = Record<string, unknown>
 type Identity = Pick<DeviceIdentity, 'mac' | 'productKey'>
-interface OfDevice {
-  device: DeviceRecord
-}
 
 const call = (method: string, path: string, body?: unknown) => aepRequest(path, { method, body })
 /** For calls that take their JSON as it is, without the envelope. */
@@ -125,105 +121,6 @@ export const getOtaStatus = ({ device, pushRecordId }: Push) =>
 
 export const updateAutoLock = (autoUnlockSwitch: unknown) =>
   call('PUT', 'tavemi/app/user/auto_unlock_switch', { autoUnlockSwitch })
-
-// --- Babies, bottles and brewing records that formula makers keep
-
-export const queryBabyList = ({ device }: OfDevice) => call('GET', `tavemi/app/baby/${of(device)}`)
-export const createBaby = ({ device, ...baby }: OfDevice & Values) =>
-  call('POST', `tavemi/app/baby/${of(device)}`, baby)
-export const editBaby = ({ device: _device, id, ...baby }: Partial<OfDevice> & { id: Id } & Values) =>
-  call('PUT', `tavemi/app/baby/${at(id)}`, baby)
-export const deleteBaby = ({ id }: Partial<OfDevice> & { id: Id }) =>
-  call('DELETE', `tavemi/app/baby/${at(id)}`)
-
-interface Bottle {
-  name?: string
-  icon?: unknown
-  babyId?: Id
-}
-
-export const queryBottle = ({ device }: OfDevice) => call('GET', `tavemi/app/bottle/${of(device)}`)
-export const createBottle = ({
-  name,
-  icon,
-  num,
-  babyId,
-  bottleWeight,
-}: Partial<OfDevice> & Bottle & { num?: unknown; bottleWeight?: number }) =>
-  call('POST', 'tavemi/app/bottle', { name, icon, num, babyId, bottleWeight })
-export const editBottle = ({ id, name, icon, babyId }: Partial<OfDevice> & Bottle & { id: Id }) =>
-  call('PUT', `tavemi/app/bottle/${at(id)}`, { name, icon, babyId })
-export const deleteBottle = ({ id }: Partial<OfDevice> & { id: Id }) =>
-  call('DELETE', `tavemi/app/bottle/${at(id)}`)
-
-export interface BrewingQuery {
-  device: Pick<DeviceRecord, 'sno'>
-  startTime: unknown
-  endTime: unknown
-  babyId?: Id
-  bottleId?: Id
-  /** Kind of record that is asked for; 1 names single brewings. */
-  type?: Id
-}
-
-export const queryMilkBrewingMachineDetail = ({
-  device,
-  type = 1,
-  current,
-  size,
-  startTime,
-  endTime,
-  babyId,
-  bottleId,
-}: BrewingQuery & { current?: number; size?: number }) =>
-  bare('POST', `tavemi/appdataSata/foam/detail/${at(device.sno ?? '')}/${at(type)}`, {
-    current,
-    size,
-    query: { startTime, endTime, ...(babyId && { babyId }), ...(bottleId && { bottleId }) },
-  })
-
-export const removeMilkBrewingMachineRecords = ({
-  sno,
-  startTime,
-  endTime,
-  ids,
-}: {
-  sno: string
-  startTime: unknown
-  endTime: unknown
-  ids: Id[]
-}) => bare('DELETE', `tavemi/appdataSata/foam/detail/batch/${at(sno)}`, { startTime, endTime, ids })
-
-/** Records that don't name a baby or bottle are taken as the server has chosen them. */
-const isOf = (record: Values, wanted: Record<string, Id | undefined>) =>
-  Object.entries(wanted).every(([name, id]) => !id || String(record[name] ?? id) === String(id))
-
-/**
- * Removes the records of a time range. The server's own call knows no baby and no bottle and would take everyone's,
- * so those of one are looked up first and removed by their ids.
- */
-export async function removeMilkBrewingMachineDetail(query: BrewingQuery): Promise<RequestResult> {
-  const { device, startTime, endTime, babyId, bottleId } = query
-  if (!babyId && !bottleId) {
-    return bare('DELETE', `tavemi/appdataSata/foam/detail/${at(device.sno ?? '')}`, { startTime, endTime })
-  }
-  const ids = new Set<Id>()
-  for (let current = 1, known = -1; ids.size > known; current++) {
-    known = ids.size
-    const page = await queryMilkBrewingMachineDetail({ ...query, current, size: 200 })
-    if (!page.success) return page
-    const { records } = (page.data ?? {}) as { records?: (Values & { id: Id })[] }
-    if (
-      !Array.isArray(records) ||
-      !records.every((entry) => entry?.id && isOf(entry, { babyId, bottleId }))
-    ) {
-      return { code: 1, message: '', success: false }
-    }
-    for (const { id } of records) ids.add(id)
-  }
-  if (!ids.size) return { code: 200, success: true, message: '' }
-  return removeMilkBrewingMachineRecords({ sno: device.sno ?? '', startTime, endTime, ids: [...ids] })
-}
 
 // --- Logs
 

@@ -1,6 +1,8 @@
 import type { RootStores } from '@/stores/registry'
 import type { TemplateService } from '../TemplateService'
+import { makerRecords } from './makerRecords'
 import { menu } from './menu'
+import { pumpRecords } from './pumpRecords'
 
 /** What operations work with. The device and all else of the service is read when a panel calls, not before. */
 export interface Panel {
@@ -14,7 +16,7 @@ export interface Panel {
 export type Operations = Record<string, (...args: any[]) => unknown>
 
 /** One file a subject. */
-const groups: ((panel: Panel) => Operations)[] = [menu]
+const groups: ((panel: Panel) => Operations)[] = [menu, pumpRecords, makerRecords]
 
 export const operationsFor = (panel: Panel): Operations =>
   Object.assign({}, ...groups.map((group) => group(panel)))

@@ -1,5 +1,5 @@
 import { globals } from '@/config/globals'
-import { removeMilkBrewingMachineDetail } from './device'
+import { removeMilkBrewingMachineDetail } from './makerRecords'
 
 const device = { mac: 'AABB', productKey: 'key', sno: 'SN1', did: 'did1' }
 const range = { startTime: 1, endTime: 2 }

@@ -1,0 +1,130 @@
+import type { DeviceIdentity, DeviceRecord } from '../device/types'
+import { aepRequest } from '../request/aepRequest'
+import { pathSegment as at } from '../request/path'
+import type { RequestResult } from '../request/types'
+
+type Id = string | number
+type Values = Record<string, unknown>
+type Identity = Pick<DeviceIdentity, 'mac' | 'productKey'>
+
+const call = (method: string, path: string, body?: unknown) => aepRequest(`tavemi/${path}`, { method, body })
+/** For calls that take their JSON as it is, without the envelope. */
+const bare = (method: string, path: string, body: object) =>
+  aepRequest(`tavemi/${path}`, { method, body: JSON.stringify(body), disabledWapper: true })
+
+const of = ({ productKey, mac }: Identity) => `${at(productKey)}/${at(mac)}`
+
+// --- Babies
+
+export const queryBabyList = (device: Identity) => call('GET', `app/baby/${of(device)}`)
+export const createBaby = (device: Identity, baby: Values) => call('POST', `app/baby/${of(device)}`, baby)
+export const editBaby = (id: Id, baby: Values) => call('PUT', `app/baby/${at(id)}`, baby)
+export const deleteBaby = (id: Id) => call('DELETE', `app/baby/${at(id)}`)
+/** The one that bottles are made for from now on. */
+export const selectBaby = (id: Id) => call('PUT', `app/baby/select/${at(id)}`)
+
+// --- Bottles
+
+export interface BottleFields {
+  name?: string
+  icon?: unknown
+  num?: unknown
+  babyId?: Id
+  bottleWeight?: number
+}
+
+export const queryBottle = (device: Identity) => call('GET', `app/bottle/${of(device)}`)
+export const createBottle = ({ name, icon, num, babyId, bottleWeight }: BottleFields) =>
+  call('POST', 'app/bottle', { name, icon, num, babyId, bottleWeight })
+export const editBottle = ({ id, name, icon, babyId }: BottleFields & { id: Id }) =>
+  call('PUT', `app/bottle/${at(id)}`, { name, icon, babyId })
+export const deleteBottle = (id: Id) => call('DELETE', `app/bottle/${at(id)}`)
+
+// --- What has been poured
+
+export const addBrewing = (record: Values) => call('POST', 'appdataSata/foam/add', record)
+export const updateBrewing = (record: Values) => call('POST', 'appdataSata/foam/update', record)
+
+interface Page {
+  current?: number
+  size?: number
+}
+
+export const getFoamDetail = ({ sno, type, ...wanted }: Page & { sno: string; type: Id; query?: unknown }) =>
+  call('POST', `appdataSata/foam/detail/${at(sno)}/${at(type)}`, wanted)
+
+export interface BrewingQuery {
+  device: Pick<DeviceRecord, 'sno'>
+  startTime: unknown
+  endTime: unknown
+  babyId?: Id
+  bottleId?: Id
+  /** Kind of record that is asked for; 1 names single brewings. */
+  type?: Id
+}
+
+export const queryMilkBrewingMachineDetail = ({
+  device,
+  type = 1,
+  current,
+  size,
+  startTime,
+  endTime,
+  babyId,
+  bottleId,
+}: BrewingQuery & Page) =>
+  bare('POST', `appdataSata/foam/detail/${at(device.sno ?? '')}/${at(type)}`, {
+    current,
+    size,
+    query: { startTime, endTime, ...(babyId && { babyId }), ...(bottleId && { bottleId }) },
+  })
+
+export const removeMilkBrewingMachineRecords = ({
+  sno,
+  startTime,
+  endTime,
+  ids,
+}: {
+  sno: string
+  startTime: unknown
+  endTime: unknown
+  ids: Id[]
+}) => bare('DELETE', `appdataSata/foam/detail/batch/${at(sno)}`, { startTime, endTime, ids })
+
+/** Records that don't name a baby or bottle are taken as the server has chosen them. */
+const isOf = (record: Values, wanted: Record<string, Id | undefined>) =>
+  Object.entries(wanted).every(([name, id]) => !id || String(record[name] ?? id) === String(id))
+
+/**
+ * Removes the records of a time range. The server's own call knows no baby and no bottle and would take everyone's,
+ * so those of one are looked up first and removed by their ids.
+ */
+export async function removeMilkBrewingMachineDetail(query: BrewingQuery): Promise<RequestResult> {
+  const { device, startTime, endTime, babyId, bottleId } = query
+  if (!babyId && !bottleId) {
+    return bare('DELETE', `appdataSata/foam/detail/${at(device.sno ?? '')}`, { startTime, endTime })
+  }
+  const ids = new Set<Id>()
+  for (let current = 1, known = -1; ids.size > known; current++) {
+    known = ids.size
+    const page = await queryMilkBrewingMachineDetail({ ...query, current, size: 200 })
+    if (!page.success) return page
+    const { records } = (page.data ?? {}) as { records?: (Values & { id: Id })[] }
+    if (
+      !Array.isArray(records) ||
+      !records.every((entry) => entry?.id && isOf(entry, { babyId, bottleId }))
+    ) {
+      return { code: 1, message: '', success: false }
+    }
+    for (const { id } of records) ids.add(id)
+  }
+  if (!ids.size) return { code: 200, success: true, message: '' }
+  return removeMilkBrewingMachineRecords({ sno: device.sno ?? '', startTime, endTime, ids: [...ids] })
+}
+
+// --- Weekly reports
+
+type Report = 'trendChanges' | 'regularityAnalysis' | 'dayNightDistribution'
+
+export const weeklyReport = (report: Report, { sno, data }: { sno: string; data: unknown }) =>
+  call('POST', `app/weeklyReport/${report}/${at(sno)}`, data)

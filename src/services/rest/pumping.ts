@@ -1,0 +1,145 @@
+import { aepRequest } from '../request/aepRequest'
+import { pathSegment as at, queryText } from '../request/path'
+import {
+  fields,
+  filled,
+  flag,
+  listOf,
+  number,
+  or,
+  type Read,
+  type ReadAs,
+  reading,
+  record,
+  text,
+} from '../request/reading'
+
+type Id = string | number
+type Values = Record<string, unknown>
+
+const call = (method: string, path: string, body?: unknown) => aepRequest(`tavemi/${path}`, { method, body })
+/** For calls that take their JSON as it is, without the envelope. */
+const bare = (path: string, body: object) =>
+  aepRequest(`tavemi/${path}`, { method: 'POST', body: JSON.stringify(body), disabledWapper: true })
+
+/** From and to, in milliseconds. */
+interface Range {
+  startTime: number
+  endTime: number
+}
+interface Paging {
+  current?: number
+  size?: number
+}
+
+// --- Records of several pumps, one by one and added up
+
+export type RecordPage = ReadAs<typeof recordPage>
+const recordPage = record({}, { records: listOf(fields), pages: number, current: number, total: number })
+
+export const querySuckRecordDetailV2 = ({
+  snoList,
+  startTime,
+  endTime,
+  current = 1,
+  size = 10,
+}: Range & Paging & { snoList: string[] }) =>
+  bare('appdataSata/v2/detail', { query: { snoList, startTime, endTime }, size, current }).then(
+    reading(recordPage),
+  )
+
+export const querySuckRecordAggDataV2 = ({
+  snoList,
+  startTime,
+  endTime,
+  attrs = '',
+  aggregatorType = 'SUM',
+  unitType = '',
+  fillMissingDays = false,
+}: Range & {
+  snoList: string[]
+  attrs?: string
+  aggregatorType?: string
+  unitType?: string
+  fillMissingDays?: boolean
+}) =>
+  call(
+    'GET',
+    `appdataSata/v2/aggData?${queryText({
+      snoList: snoList.join(','),
+      startTime,
+      endTime,
+      attrs,
+      aggregatorType,
+      unitType,
+      fillMissingDays,
+    })}`,
+  )
+
+// --- Whose records count
+
+export const SYNC_DEVICE_TYPE_BREAST_PUMP = 1
+export const SYNC_DEVICE_TYPE_MILK_MAKER = 2
+
+/** An appliance whose records may count among the user's, also one that was given away. */
+export type SyncDevice = ReadAs<typeof syncDevice>
+const syncDevice = record(
+  { sno: filled, name: or(text, ''), synced: or(flag, false), bound: or(flag, false) },
+  { productKey: text },
+)
+export const syncDevices: Read<SyncDevice[]> = (value) =>
+  Array.isArray(value) ? listOf(syncDevice)(value) : undefined
+
+export const fetchSuckDevices = () => call('GET', 'appdataSata/v2/suckDevices').then(reading(syncDevices))
+
+export const updateSyncConfig = (
+  configs: Pick<SyncDevice, 'sno' | 'synced'>[],
+  deviceType = SYNC_DEVICE_TYPE_BREAST_PUMP,
+) => bare('appdataSata/v2/syncConfig', { deviceType, configs })
+
+// --- Single records
+
+const RECORDS = 'app/deviceRecordSuck'
+
+/** `logDate` is "YYYY-MM-DD HH:mm:ss" of a local time; millilitres and seconds. */
+export interface ManualPumping {
+  logDate: string
+  leftMilkAmount: number
+  rightMilkAmount: number
+  duration: number
+}
+
+export const addManualSuckRecord = (record: ManualPumping) =>
+  call('POST', `${RECORDS}/addManualSuckRecord`, { ...record })
+export const addSuckRecord = (record: Values) => call('POST', `${RECORDS}/addSuckRecord`, { ...record })
+export const editSuckRecord = (id: Id, record: Values) =>
+  call('POST', `${RECORDS}/editSuckRecord/${at(id)}`, { ...record })
+export const deleteSuckRecord = (id: Id, sno: string) =>
+  call('DELETE', `${RECORDS}/editSuckRecord/${at(sno)}/${at(id)}`)
+export const batchDeleteSuckRecord = (ids: unknown) => call('DELETE', `${RECORDS}/batchDel`, ids)
+
+export const querySuckRecord = ({
+  sno,
+  startTime,
+  endTime,
+  current = 1,
+  size = 10,
+}: Partial<Range> & Paging & { sno: string }) =>
+  bare(`appdataSata/detail/${at(sno)}`, { query: { endTime, startTime }, size, current })
+
+// --- Weekly reports
+
+type Report = 'totalAnalysis' | 'timeAnalysis' | 'leftRightAnalysis' | 'ppAnalysis'
+
+export const suckWeeklyReport = (
+  report: Report,
+  { startTime, endTime, productKey }: Range & { productKey?: string },
+) => call('POST', `app/suckWeeklyReport/${report}`, { startTime, endTime, productKey })
+
+/** Without a product all pumps count. */
+export const suckWeeklyReportPpCurve = ({
+  startTime,
+  endTime,
+  productKey,
+}: Range & { productKey?: string }) =>
+  call('POST', 'app/suckWeeklyReport/ppCurve', { startTime, endTime, ...(productKey && { productKey }) })
