@@ -49,3 +49,13 @@ export const sharePKMap: Record<string, string> = {
   19: keyOf('steriliserMakerC98'),
   20: keyOf('twinChamberT96'),
 }
+
+/** The QR codes on some appliances begin with such a number, and the MAC follows: it never changes its product. */
+export const productCodes: Record<string, string> = {
+  '002': keyOf('pump64'),
+  '003': keyOf('pumpK8'),
+  '004': keyOf('pump75'),
+  '005': keyOf('pump6396W'),
+  '006': keyOf('pump6397W'),
+  '007': keyOf('pumpR86'),
+}

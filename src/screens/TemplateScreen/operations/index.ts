@@ -1,5 +1,6 @@
 import type { RootStores } from '@/stores/registry'
 import type { TemplateService } from '../TemplateService'
+import { care } from './care'
 import { makerRecords } from './makerRecords'
 import { menu } from './menu'
 import { pumpRecords } from './pumpRecords'
@@ -16,7 +17,7 @@ export interface Panel {
 export type Operations = Record<string, (...args: any[]) => unknown>
 
 /** One file a subject. */
-const groups: ((panel: Panel) => Operations)[] = [menu, pumpRecords, makerRecords]
+const groups: ((panel: Panel) => Operations)[] = [menu, care, pumpRecords, makerRecords]
 
 export const operationsFor = (panel: Panel): Operations =>
   Object.assign({}, ...groups.map((group) => group(panel)))

@@ -1,0 +1,78 @@
+import { translate } from '@/config/i18n/translate'
+import { productCodes } from '@/config/products/keyTables'
+import { isSameDevice } from '@/services/device/identity'
+import type { DeviceRecord, TransportName } from '@/services/device/types'
+import { isBLE } from '@/services/products/productService'
+import { fields } from '@/services/request/reading'
+import type { RoomRecord } from '@/services/rest/homes'
+import { fetchSubDevices, getDeviceTimeZone } from '@/services/rest/platform'
+import * as sdk from '@/services/sdk/deviceManager'
+import type { Panel } from '.'
+
+const NO_ZONE = '-1'
+
+/** Name, remark and end of the panel's device, what hangs on it, its firmware and its time zone. */
+export const care = ({ service, stores, close }: Panel) => {
+  const { homes, deviceList } = stores
+  const setRemark = (remark: object) => deviceList.setDeviceRemark({ device: service._device, remark })
+
+  return {
+    renameDevice: (name: string, device: DeviceRecord = service._device) =>
+      homes.renameDevice({ device, name }),
+
+    async deleteDevice() {
+      const answer = await homes.deleteDevice(service._device)
+      if (answer.success) close()
+      return answer
+    },
+
+    deleteSubDevice({ did }: Partial<DeviceRecord>) {
+      const known = did && deviceList.data.find((device) => device.did === did)
+      return known ? homes.deleteDevice(known) : { success: false }
+    },
+
+    getRemark(device: DeviceRecord = service._device): object {
+      const known = deviceList.data.find((entry) => isSameDevice(entry, device))
+      try {
+        return fields(JSON.parse(known?.remark ?? '')) ?? {}
+      } catch {
+        return {}
+      }
+    },
+    setRemark,
+    setDeviceRemark: setRemark,
+
+    refreshHome: () => homes.initUserHomeInfo(),
+
+    async getSubDeviceList() {
+      await deviceList.getSubDeviceList(service._device.did ?? '')
+    },
+    fetchSubDevices: (skip?: number, limit?: number) =>
+      fetchSubDevices(service._device.did ?? '', skip, limit),
+    lanSubDeviceBind: (device: DeviceRecord, room: RoomRecord) =>
+      stores.rooms.lanSubDeviceBind({ device, room: { ...room, homeId: homes.current } }),
+
+    checkUpdate: (firmwareType: sdk.FirmwareType, type: TransportName) =>
+      stores.deviceOta.checkUpdate(service._device, firmwareType, type),
+    checkUpdateHandler: () =>
+      stores.deviceOta.checkUpdate(service._device, 'MCU', isBLE(service._productConfig) ? 'BLE' : 'MQTT'),
+    startUpgrade: (firmwareType: sdk.FirmwareType) =>
+      sdk.startUpgrade({ id: deviceList.getSdkId(service._device) }, firmwareType),
+    onBleOtaStatus: (status: unknown) => service.onBleOtaStatusListener?.(status),
+
+    /** What the QR codes of such devices begin with. */
+    queryDeviceCode: () =>
+      Object.keys(productCodes).find((code) => productCodes[code] === service._device.productKey),
+
+    async getDeviceTimeZone() {
+      const { did = '', productKey } = service._device
+      const { data } = await getDeviceTimeZone({ did, productKey })
+      const cityId = data?.timezone_id
+      if (cityId === NO_ZONE) return { displayName: translate('NOT_SET'), name: '', cityId }
+      // The cities' names stay out of what a start reads.
+      const { getCityItem } = await import('@/config/reference/timeZones')
+      const city = cityId ? getCityItem(cityId) : undefined
+      return { displayName: city?.cityName[stores.language.key] ?? '', name: city?.name ?? '', cityId }
+    },
+  }
+}
