@@ -18,6 +18,8 @@ export interface Baby {
   ctime: string
   utime: string
   deleted: boolean
+  /** Bottles are made for this one. */
+  selected?: boolean
 }
 
 const DAY = 24 * 3600 * 1000
@@ -58,6 +60,7 @@ class Babies {
   }
 
   of = (uid: string) => this.all.filter((baby) => baby.cuserId === Number(uid) && !baby.deleted)
+  selected = (uid: string) => this.of(uid).find((baby) => baby.selected)
 }
 
 export const babies = (world: World) => world.slice('babies', () => new Babies(world))

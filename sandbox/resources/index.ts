@@ -10,6 +10,7 @@ import { familyHomes } from './homes.ts'
 import { libraries } from './libraries.ts'
 import { login } from './login.ts'
 import { makerData } from './makerRecords.ts'
+import { ownModes } from './modes.ts'
 import { userNotices } from './notices.ts'
 import { openApiDevices } from './openApiDevices.ts'
 import { sandboxPage } from './page.ts'
@@ -17,6 +18,7 @@ import { panels } from './panels.ts'
 import { parties } from './parties.ts'
 import { pictures } from './pictures.ts'
 import { profile } from './profile.ts'
+import { pumpingData } from './pumpRecords.ts'
 import { rooms } from './rooms.ts'
 import { scenes } from './scenes.ts'
 import { session } from './session.ts'
@@ -43,6 +45,8 @@ export const resources: Resource[] = [
   openApiDevices,
   devices,
   makerData,
+  pumpingData,
+  ownModes,
   familyHomes,
   rooms,
   scenes,

@@ -1,9 +1,11 @@
+import dayjs from 'dayjs'
 import { appliances, reached } from '../appliances/appliances.ts'
 import { families } from '../families/index.ts'
 import { caller, FORBIDDEN, ok, Refusal, type Resource, readBody } from '../http.ts'
 import type { World } from '../world.ts'
 import { babies } from './babies.ts'
 import { moment, page } from './deviceLogs.ts'
+import { addedUp, bySno, named, type Range, Records, sums, within } from './records.ts'
 
 const DAY = 24 * 3600 * 1000
 
@@ -27,11 +29,12 @@ export interface Brewing {
   wateryield: number
   temp: number
   time: number
+  from: ('appliance' | 'panel')[]
 }
 
 export class MakerRecords {
   readonly bottles: Bottle[] = []
-  private brewings: Brewing[] = []
+  private readonly brewings = new Records<Brewing>()
   private readonly world: World
   private nextId = 1
   private heard = 0
@@ -52,7 +55,7 @@ export class MakerRecords {
     const bottle = this.addBottle(uid, { name: bottleName, babyId: baby.id, bottleWeight: 86 })
     for (let i = 0; i < 35; i++) {
       const own = i % 7 !== 3
-      this.add({
+      this.brewings.add({
         sno: maker.sno,
         ...(own && { babyId: baby.id, bottleId: bottle.id }),
         wateryield: 90 + ((i * 7) % 5) * 15,
@@ -68,29 +71,42 @@ export class MakerRecords {
     return bottle
   }
 
-  add(fields: Omit<Brewing, 'id'>) {
-    const brewing = { id: this.nextId++, ...fields }
-    this.brewings.push(brewing)
-    return brewing
+  /** What a panel tells of a bottle that its maker has poured. */
+  save(fields: Omit<Brewing, 'id' | 'from'>) {
+    this.all()
+    return this.brewings.add({ ...fields, from: 'panel' })
   }
 
   /** With what the makers have poured since the last look. */
   all() {
-    const { deeds } = appliances(this.world)
+    const { deeds, bySno } = appliances(this.world)
     for (; this.heard < deeds.length; this.heard++) {
       const deed = deeds[this.heard]
       if (deed.kind !== 'brewing') continue
-      this.add({ sno: deed.sno, wateryield: deed.millilitres, temp: deed.temperature, time: deed.endedAt })
+      const { sno, millilitres, temperature, endedAt } = deed
+      const babyId = babies(this.world).selected(bySno(sno)?.owner ?? '')?.id
+      this.brewings.add({
+        sno,
+        babyId,
+        wateryield: millilitres,
+        temp: temperature,
+        time: endedAt,
+        from: 'appliance',
+      })
     }
-    return this.brewings
+    return this.brewings.list
   }
 
   remove(gone: (brewing: Brewing) => boolean) {
-    this.brewings = this.all().filter((brewing) => !gone(brewing))
+    this.all()
+    return this.brewings.remove(gone)
   }
 }
 
 export const makerRecords = (world: World) => world.slice('makerRecords', () => new MakerRecords(world))
+
+const isFor = (brewing: Brewing, { babyId, bottleId }: { babyId?: unknown; bottleId?: unknown }) =>
+  (!babyId || brewing.babyId === Number(babyId)) && (!bottleId || brewing.bottleId === Number(bottleId))
 
 /** The babies, bottles and poured bottles that the panels of formula makers keep. */
 export const makerData: Resource = (app, world) => {
@@ -133,6 +149,12 @@ export const makerData: Resource = (app, world) => {
     const { name, avatar, gender, birthday, height, weight } = { ...baby, ...(await readBody(c)) }
     return ok(c, Object.assign(baby, { name, avatar, gender, birthday, height, weight }))
   })
+  app.put('/aep/tavemi/app/baby/select/:id', (c) => {
+    const { uid } = caller(c, world())
+    const chosen = ownBaby(uid, c.req.param('id'))
+    for (const baby of babies(world()).of(uid)) baby.selected = baby === chosen
+    return ok(c)
+  })
   app.delete('/aep/tavemi/app/baby/:id{[0-9]+}', (c) => {
     ownBaby(caller(c, world()).uid, c.req.param('id')).deleted = true
     return ok(c)
@@ -173,46 +195,95 @@ export const makerData: Resource = (app, world) => {
 
   // --- Poured bottles
 
-  /** The appliance must be one that the caller may use. */
-  const withAppliance = (uid: string, sno: string, need: 'view' | 'control') => {
-    const appliance = appliances(world()).bySno(sno)
-    if (!appliance) throw new Refusal(FORBIDDEN, '不是你的设备')
-    return reached(world(), uid, appliance.productKey, appliance.mac, need)
-  }
-  const within =
-    (sno: string, { startTime, endTime }: { startTime?: unknown; endTime?: unknown }) =>
-    (brewing: Brewing) =>
-      brewing.sno === sno &&
-      brewing.time >= moment(startTime, 0) &&
-      brewing.time <= moment(endTime, Number.POSITIVE_INFINITY)
-
-  const FOAM = '/aep/tavemi/appdataSata/foam/detail'
-  app.post(`${FOAM}/:sno/:type`, async (c) => {
-    const { sno } = withAppliance(caller(c, world()).uid, c.req.param('sno'), 'view')
+  const FOAM = '/aep/tavemi/appdataSata/foam'
+  app.post(`${FOAM}/detail/:sno/:type`, async (c) => {
+    const { sno } = bySno(world(), caller(c, world()).uid, c.req.param('sno'), 'view')
     const { query = {}, ...wanted } = await readBody(c)
     const found = makerRecords(world())
       .all()
-      .filter(within(sno, query))
-      .filter(({ babyId }) => !query.babyId || babyId === Number(query.babyId))
-      .filter(({ bottleId }) => !query.bottleId || bottleId === Number(query.bottleId))
+      .filter((brewing) => brewing.sno === sno && isFor(brewing, query))
+      .filter(within(query))
     return ok(
       c,
       page(
-        found.sort((a, b) => b.time - a.time),
+        found.sort((a, b) => b.time - a.time).map(({ from: _from, ...brewing }) => brewing),
         wanted,
       ),
     )
   })
-  app.delete(`${FOAM}/batch/:sno`, async (c) => {
-    const { sno } = withAppliance(caller(c, world()).uid, c.req.param('sno'), 'control')
+  app.delete(`${FOAM}/detail/batch/:sno`, async (c) => {
+    const { sno } = bySno(world(), caller(c, world()).uid, c.req.param('sno'), 'control')
     const { ids, ...range } = await readBody(c)
-    const inRange = within(sno, range)
-    makerRecords(world()).remove((brewing) => inRange(brewing) && ids.includes(brewing.id))
+    const inRange = within(range)
+    makerRecords(world()).remove(
+      (brewing) => brewing.sno === sno && inRange(brewing) && ids.includes(brewing.id),
+    )
     return ok(c)
   })
-  app.delete(`${FOAM}/:sno`, async (c) => {
-    const { sno } = withAppliance(caller(c, world()).uid, c.req.param('sno'), 'control')
-    makerRecords(world()).remove(within(sno, await readBody(c)))
+  app.delete(`${FOAM}/detail/:sno`, async (c) => {
+    const { sno } = bySno(world(), caller(c, world()).uid, c.req.param('sno'), 'control')
+    const inRange = within(await readBody(c))
+    makerRecords(world()).remove((brewing) => brewing.sno === sno && inRange(brewing))
     return ok(c)
+  })
+  app.post(`${FOAM}/add`, async (c) => {
+    const { uid } = caller(c, world())
+    const { sno: wanted, wateryield, temp, time, babyId, bottleId } = await readBody(c)
+    const { sno } = bySno(world(), uid, wanted, 'control')
+    const amounts = { wateryield, temp, time: moment(time, world().now()) }
+    return ok(c, { id: makerRecords(world()).save({ sno, ...amounts, babyId, bottleId }).id })
+  })
+  app.post(`${FOAM}/update`, async (c) => {
+    const { uid } = caller(c, world())
+    const { sno: wanted, id, ...changes } = await readBody(c)
+    const { sno } = bySno(world(), uid, wanted, 'control')
+    const brewing = makerRecords(world())
+      .all()
+      .find((entry) => entry.sno === sno && entry.id === Number(id))
+    if (!brewing) throw new Refusal(FORBIDDEN, '记录不存在')
+    for (const name of ['wateryield', 'temp', 'babyId', 'bottleId'] as const) {
+      if (name in changes) brewing[name] = changes[name]
+    }
+    return ok(c)
+  })
+
+  // --- Sums and the reports of a week
+
+  const NAMES = ['wateryield', 'temp'] as const
+  app.post(`${FOAM}/aggData/:type`, async (c) => {
+    const { uid } = caller(c, world())
+    const { sno: wanted = '', ...query } = c.req.query()
+    const { sno, productKey } = bySno(world(), uid, wanted, 'view')
+    const { attr, ...who } = (await readBody(c)) ?? {}
+    const found = makerRecords(world())
+      .all()
+      .filter((brewing) => brewing.sno === sno && isFor(brewing, who))
+    return ok(c, sums(found, named(attr, NAMES), query, { uid, productKey }))
+  })
+
+  const reports: Record<string, (list: Brewing[], range: Range) => unknown> = {
+    trendChanges: (list, range) =>
+      addedUp(list, ['wateryield'], range).map(({ date, values }) => ({ date, ...values })),
+    regularityAnalysis: (list) => {
+      const times = list.map(({ time }) => time).sort((a, b) => a - b)
+      const minutes = (times[times.length - 1] - times[0]) / 60_000
+      return {
+        count: times.length,
+        minutesBetween: times.length > 1 ? Math.round(minutes / (times.length - 1)) : 0,
+      }
+    },
+    dayNightDistribution: (list) => {
+      const isDay = ({ time }: Brewing) => dayjs(time).hour() >= 7 && dayjs(time).hour() < 19
+      const count = list.filter(isDay).length
+      return { day: count, night: list.length - count }
+    },
+  }
+  app.post('/aep/tavemi/app/weeklyReport/:report/:sno', async (c) => {
+    const { sno } = bySno(world(), caller(c, world()).uid, c.req.param('sno'), 'view')
+    const { babyId, bottleId, ...range } = (await readBody(c)) ?? {}
+    const found = makerRecords(world())
+      .all()
+      .filter((brewing) => brewing.sno === sno && isFor(brewing, { babyId, bottleId }))
+    return ok(c, reports[c.req.param('report')]?.(found.filter(within(range)), range))
   })
 }

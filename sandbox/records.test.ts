@@ -1,0 +1,132 @@
+import assert from 'node:assert/strict'
+import { after, beforeEach, test } from 'node:test'
+import { accounts } from './accounts.ts'
+import { appliances } from './appliances/appliances.ts'
+import { models } from './appliances/models.ts'
+import { babies } from './resources/babies.ts'
+import { startSandbox } from './server.ts'
+
+const sandbox = await startSandbox()
+after(() => sandbox.close())
+beforeEach(() => sandbox.reset())
+
+const MOTHER = '1001'
+const FATHER = '1002'
+
+async function ask(uid: string, method: string, path: string, data?: unknown) {
+  const headers = { authorization: accounts(sandbox.world).open(uid).token }
+  const body = data === undefined ? undefined : JSON.stringify(data)
+  const answer = await fetch(`${sandbox.address}/aep/tavemi/${path}`, { method, body, headers })
+  return (await answer.json()) as { code: number; data: any }
+}
+const the = (model: object) =>
+  [...appliances(sandbox.world).all.values()].find(
+    (entry) => entry.model === model && entry.users.has(MOTHER),
+  )!
+
+function run(model: object, values: object, seconds: number) {
+  const all = appliances(sandbox.world)
+  all.command(the(model), { ...values })
+  sandbox.world.setClock(sandbox.world.now() + seconds * 1000)
+  all.clock.catchUp()
+}
+const pump = (seconds: number) => {
+  run(models.pumpR86, { power_status: true, start_status: true, work_mode: 2 }, seconds)
+  run(models.pumpR86, { power_status: false }, 1)
+}
+
+test('a pumping is one record, whoever tells of it first; sums and reports follow from the records', async () => {
+  const { sno, productKey } = the(models.pumpR86)
+  const since = { startTime: sandbox.world.now(), endTime: sandbox.world.now() + 24 * 3600_000 }
+  const list = async () =>
+    (await ask(MOTHER, 'POST', 'appdataSata/v2/detail', { query: { snoList: [sno], ...since }, size: 50 }))
+      .data.records
+  const save = (fields: object) =>
+    ask(MOTHER, 'POST', 'app/deviceRecordSuck/addSuckRecord', { sno, ...fields })
+
+  pump(600)
+  await save({ duration: 600, leftMilkAmount: 40 })
+  const [first, ...others] = await list()
+  assert.deepEqual([first.leftMilkAmount, first.duration, others.length], [40, 600, 0])
+  assert.ok(first.rightMilkAmount > 0)
+
+  // The next pumping is another one; this time the panel is quicker.
+  await save({ duration: 300, rightMilkAmount: 30 })
+  pump(300)
+  await ask(MOTHER, 'POST', 'app/deviceRecordSuck/addManualSuckRecord', {
+    leftMilkAmount: 5,
+    rightMilkAmount: 5,
+    duration: 60,
+  })
+  const records = await list()
+  assert.equal(records.length, 3)
+  await ask(MOTHER, 'POST', `app/deviceRecordSuck/editSuckRecord/${first.id}`, { leftMilkAmount: 50 })
+
+  const total = records.reduce((sum: number, entry: { sum: number }) => sum + entry.sum, 10)
+  const query = new URLSearchParams({
+    snoList: sno,
+    startTime: `${since.startTime}`,
+    endTime: `${since.endTime}`,
+  })
+  const days = (await ask(MOTHER, 'GET', `appdataSata/v2/aggData?${query}&unitType=MONTHS`)).data
+  assert.equal(
+    days.reduce((sum: number, day: { sum: number }) => sum + day.sum, 0),
+    total,
+  )
+  const report = await ask(MOTHER, 'POST', 'app/suckWeeklyReport/totalAnalysis', { ...since, productKey })
+  assert.deepEqual([report.data.count, report.data.total], [2, total - 10])
+
+  const ids = records.map(({ id }: { id: number }) => id)
+  assert.equal((await ask(FATHER, 'DELETE', 'app/deviceRecordSuck/batchDel', ids)).data, false)
+  assert.equal((await ask(MOTHER, 'DELETE', 'app/deviceRecordSuck/batchDel', ids)).data, true)
+  assert.deepEqual(await list(), [])
+})
+
+test('a poured bottle is one record, for the chosen baby, and can be put right', async () => {
+  const { sno, productKey, mac } = the(models.makerN75)
+  const startTime = sandbox.world.now()
+  const baby = (await ask(MOTHER, 'POST', `app/baby/${productKey}/${mac}`, { name: '小雨' })).data
+  await ask(MOTHER, 'PUT', `app/baby/select/${baby.id}`)
+  run(models.makerN75, { switch: true, wateryield: 60, water_output: true }, 90)
+  const found = async (query = {}) =>
+    (await ask(MOTHER, 'POST', `appdataSata/foam/detail/${sno}/1`, { query: { startTime, ...query } })).data
+      .records
+  const [bottle] = await found({ babyId: baby.id })
+  assert.equal(bottle.wateryield, 60)
+
+  await ask(MOTHER, 'POST', 'appdataSata/foam/add', { sno, wateryield: 60, bottleId: 4 })
+  await ask(MOTHER, 'POST', 'appdataSata/foam/update', { sno, id: bottle.id, wateryield: 90 })
+  assert.deepEqual(
+    (await found()).map(({ wateryield, babyId, bottleId }: any) => [wateryield, babyId, bottleId]),
+    [[90, baby.id, 4]],
+  )
+  const sums = await ask(MOTHER, 'POST', `appdataSata/foam/aggData/1?sno=${sno}&startTime=${startTime}`, {
+    babyId: baby.id,
+  })
+  assert.equal(sums.data[0].attrs.wateryield, 90)
+  const [{ id }] = babies(sandbox.world).of(MOTHER)
+  assert.deepEqual(await found({ babyId: id }), [])
+  assert.equal(
+    (await ask(FATHER, 'POST', 'appdataSata/foam/update', { sno, id: bottle.id, wateryield: 1 })).code,
+    403,
+  )
+})
+
+test('people keep modes of their own, in their order', async () => {
+  const { sno, productKey } = the(models.pumpR86)
+  const CYCLES = 'app/devices/comfort_cycle_modes'
+  const ids = []
+  for (const name of ['a', 'b']) ids.push((await ask(MOTHER, 'POST', CYCLES, { productKey, name })).data.id)
+  await ask(MOTHER, 'PUT', `${CYCLES}/sorted_location`, { ids: [ids[1], ids[0]] })
+  const names = async (uid: string) =>
+    (await ask(uid, 'GET', `${CYCLES}?productKey=${productKey}`)).data.map(
+      ({ name }: { name: string }) => name,
+    )
+  assert.deepEqual([await names(MOTHER), await names(FATHER)], [['b', 'a'], []])
+
+  const MODE = 'app/device/custom_mode'
+  const { id } = (await ask(MOTHER, 'POST', MODE, { sno, productKey, modeContent: '0102' })).data
+  assert.equal((await ask(FATHER, 'DELETE', MODE, { ids: [id] })).code, 403)
+  await ask(MOTHER, 'PUT', MODE, { id, modeContent: '0103' })
+  assert.equal((await ask(MOTHER, 'GET', `${MODE}?sno=${sno}`)).data[0].modeContent, '0103')
+})

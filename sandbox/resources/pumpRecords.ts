@@ -1,0 +1,263 @@
+import dayjs from 'dayjs'
+import { appliances } from '../appliances/appliances.ts'
+import { registry } from '../appliances/registry.ts'
+import { families } from '../families/index.ts'
+import { caller, FORBIDDEN, ok, Refusal, type Resource, readBody } from '../http.ts'
+import type { World } from '../world.ts'
+import { moment, page } from './deviceLogs.ts'
+import { makerRecords } from './makerRecords.ts'
+import { addedUp, bySno, named, type Range, Records, sums, within } from './records.ts'
+
+const HOUR = 3600 * 1000
+const DAY = 24 * HOUR
+
+/** One pumping: millilitres, seconds, and when it ended. */
+interface Pumping {
+  id: number
+  uid: string
+  /** Empty for one that somebody has written down by hand. */
+  sno: string
+  productKey?: string
+  leftMilkAmount: number
+  rightMilkAmount: number
+  duration: number
+  time: number
+  from: ('appliance' | 'panel')[]
+}
+
+const AMOUNTS = ['sum', 'leftMilkAmount', 'rightMilkAmount', 'duration'] as const
+
+class PumpRecords {
+  /** Pumps whose records somebody doesn't want among the others, by account. */
+  readonly left = new Map<string, Set<string>>()
+  private readonly records = new Records<Pumping>()
+  private readonly world: World
+  private heard = 0
+
+  constructor(world: World) {
+    this.world = world
+    for (const { people } of families) this.begin(people[0].uid)
+  }
+
+  /** A week with the pump, every five hours or so, a little more milk in the mornings. */
+  private begin(uid: string) {
+    const pump = this.pumpsOf(uid)[0]
+    if (!pump) return
+    const { sno, productKey } = pump
+    for (let i = 0; i < 33; i++) {
+      const time = this.world.now() - 7 * DAY + i * 5 * HOUR
+      const milk = 38 + ((i * 11) % 5) * 6 + (dayjs(time).hour() < 10 ? 12 : 0)
+      const amounts = { leftMilkAmount: milk, rightMilkAmount: milk + 4 - (i % 3) * 3 }
+      this.records.add({ uid, sno, productKey, time, duration: (15 + (i % 4) * 2) * 60, ...amounts })
+    }
+  }
+
+  pumpsOf = (uid: string) =>
+    appliances(this.world)
+      .of(uid)
+      .filter(({ points }) => 'work_sum_time' in points)
+
+  save(fields: Parameters<Records<Pumping>['add']>[0]) {
+    this.all()
+    return this.records.add(fields)
+  }
+
+  /** With what the pumps have done since the last look. */
+  all() {
+    const { deeds } = appliances(this.world)
+    for (; this.heard < deeds.length; this.heard++) {
+      const deed = deeds[this.heard]
+      if (deed.kind !== 'pumping') continue
+      const { sno, productKey, left, right, seconds, endedAt } = deed
+      this.records.add({
+        uid: appliances(this.world).bySno(sno)?.owner ?? '',
+        sno,
+        productKey,
+        leftMilkAmount: left,
+        rightMilkAmount: right,
+        duration: seconds,
+        time: endedAt,
+        from: 'appliance',
+      })
+    }
+    return this.records.list.map((entry) => ({ ...entry, sum: entry.leftMilkAmount + entry.rightMilkAmount }))
+  }
+
+  edit(uid: string, id: number, changes: Partial<Pumping>) {
+    this.all()
+    const record = this.records.list.find((entry) => entry.uid === uid && entry.id === id)
+    if (!record) throw new Refusal(FORBIDDEN, '记录不存在')
+    for (const name of ['leftMilkAmount', 'rightMilkAmount', 'duration'] as const) {
+      if (changes[name] !== undefined) record[name] = Number(changes[name])
+    }
+  }
+
+  remove(uid: string, ids: number[]) {
+    this.all()
+    return this.records.remove((entry) => entry.uid === uid && ids.includes(entry.id))
+  }
+}
+
+const pumpRecords = (world: World) => world.slice('pumpRecords', () => new PumpRecords(world))
+
+type Told = ReturnType<PumpRecords['all']>[number]
+
+const shown = ({ from, time, uid: _uid, ...record }: Told) => ({
+  ...record,
+  date: dayjs(time).format('YYYY-MM-DD HH:mm:ss'),
+  source: from.length ? 2 : 1,
+})
+const newestFirst = (list: Told[]) => list.sort((a, b) => b.time - a.time).map(shown)
+const total = (list: Told[], name: (typeof AMOUNTS)[number]) =>
+  list.reduce((sum, entry) => sum + entry[name], 0)
+const share = (part: number, whole: number) => (whole ? Math.round(part / whole) : 0)
+
+/** Pumpings, their sums and the reports of a week. */
+export const pumpingData: Resource = (app, world) => {
+  const DATA = '/aep/tavemi/appdataSata'
+  const RECORD = '/aep/tavemi/app/deviceRecordSuck'
+
+  /** What somebody has pumped with these pumps, or with any; what was written down by hand always counts. */
+  const of = (uid: string, snos: string[]) =>
+    pumpRecords(world())
+      .all()
+      .filter((entry) => entry.uid === uid && (!entry.sno || !snos.length || snos.includes(entry.sno)))
+
+  // --- Lists and sums
+
+  app.post(`${DATA}/v2/detail`, async (c) => {
+    const { uid } = caller(c, world())
+    const { query, ...wanted } = await readBody(c)
+    const { snoList = [], ...range } = query
+    const list = page(newestFirst(of(uid, snoList).filter(within(range))), wanted)
+    return ok(c, { ...list, pages: Math.ceil(list.total / list.size) })
+  })
+  app.get(`${DATA}/v2/aggData`, (c) => {
+    const { uid } = caller(c, world())
+    const { snoList = '', ...query } = c.req.query()
+    const days = addedUp(of(uid, snoList.split(',').filter(Boolean)), [...AMOUNTS], query)
+    return ok(
+      c,
+      days.map(({ date, values }) => ({ date, ...values })),
+    )
+  })
+  // Whatever an appliance does, in sums for its panel; the report of a year wants a sum a month.
+  app.get(`${DATA}/aggData`, (c) => {
+    const { uid } = caller(c, world())
+    const { sno: wanted = '', ...query } = c.req.query()
+    const { sno, productKey, points } = bySno(world(), uid, wanted, 'view')
+    const attrs = c.req.queries('attrs')
+    const isOwn = (entry: { sno: string }) => entry.sno === sno
+    if ('wateryield' in points) {
+      const poured = makerRecords(world()).all().filter(isOwn)
+      return ok(c, sums(poured, named(attrs, ['wateryield', 'temp']), query, { uid, productKey }))
+    }
+    const pumped = pumpRecords(world()).all().filter(isOwn)
+    return ok(
+      c,
+      query.aggregatorType === 'YEAR_REPORT'
+        ? addedUp(pumped, ['sum'], query).map(({ date, values }) => ({ date, data: values }))
+        : sums(pumped, named(attrs, AMOUNTS), query, { uid, productKey }),
+    )
+  })
+  app.post(`${DATA}/detail/:sno`, async (c) => {
+    const { sno } = bySno(world(), caller(c, world()).uid, c.req.param('sno'), 'view')
+    const { query = {}, ...wanted } = await readBody(c)
+    const found = pumpRecords(world())
+      .all()
+      .filter((entry) => entry.sno === sno)
+    return ok(c, page(newestFirst(found.filter(within(query))), wanted))
+  })
+
+  // --- Pumps whose records count
+
+  app.get(`${DATA}/v2/suckDevices`, (c) => {
+    const { uid } = caller(c, world())
+    const records = pumpRecords(world())
+    const own = records.pumpsOf(uid)
+    const former = new Set(of(uid, []).flatMap(({ sno }) => appliances(world()).bySno(sno) ?? []))
+    const pumps = [...new Set([...own, ...former])]
+    return ok(
+      c,
+      pumps.map((pump) => ({
+        sno: pump.sno,
+        name: registry(world()).place(uid, pump).name || pump.model.name[c.get('language')],
+        productKey: pump.productKey,
+        synced: !records.left.get(uid)?.has(pump.sno),
+        bound: own.includes(pump),
+      })),
+    )
+  })
+  app.post(`${DATA}/v2/syncConfig`, async (c) => {
+    const { uid } = caller(c, world())
+    const { configs } = (await readBody(c)) as { configs: { sno: string; synced: boolean }[] }
+    const left = pumpRecords(world()).left.get(uid) ?? new Set()
+    for (const { sno, synced } of configs) synced ? left.delete(sno) : left.add(sno)
+    pumpRecords(world()).left.set(uid, left)
+    return ok(c)
+  })
+
+  // --- Single records
+
+  const saved = async (c: Parameters<typeof caller>[0], from?: 'panel') => {
+    const { uid } = caller(c, world())
+    const { logDate, duration, leftMilkAmount, rightMilkAmount, ...body } = await readBody(c)
+    const { sno = '', productKey } = from ? bySno(world(), uid, body.sno, 'control') : {}
+    const measured = { duration, leftMilkAmount, rightMilkAmount }
+    const time = moment(logDate, world().now())
+    return ok(c, { id: pumpRecords(world()).save({ uid, sno, productKey, ...measured, time, from }).id })
+  }
+  app.post(`${RECORD}/addManualSuckRecord`, (c) => saved(c))
+  app.post(`${RECORD}/addSuckRecord`, (c) => saved(c, 'panel'))
+  app.post(`${RECORD}/editSuckRecord/:id`, async (c) => {
+    const { uid } = caller(c, world())
+    pumpRecords(world()).edit(uid, Number(c.req.param('id')), await readBody(c))
+    return ok(c)
+  })
+  app.delete(`${RECORD}/editSuckRecord/:sno/:id`, (c) => {
+    const { uid } = caller(c, world())
+    return ok(c, pumpRecords(world()).remove(uid, [Number(c.req.param('id'))]))
+  })
+  app.delete(`${RECORD}/batchDel`, async (c) => {
+    const { uid } = caller(c, world())
+    return ok(c, pumpRecords(world()).remove(uid, (await readBody(c)).map(Number)))
+  })
+
+  // --- The reports of a week
+
+  const reports: Record<string, (list: Told[], range: Range) => unknown> = {
+    totalAnalysis: (list) => ({
+      total: total(list, 'sum'),
+      count: list.length,
+      average: share(total(list, 'sum'), list.length),
+    }),
+    timeAnalysis: (list) => ({
+      duration: total(list, 'duration'),
+      average: share(total(list, 'duration'), list.length),
+      // How often in each hour of the day.
+      hours: Array.from(
+        { length: 24 },
+        (_, hour) => list.filter(({ time }) => dayjs(time).hour() === hour).length,
+      ),
+    }),
+    leftRightAnalysis: (list) => ({
+      leftMilkAmount: total(list, 'leftMilkAmount'),
+      rightMilkAmount: total(list, 'rightMilkAmount'),
+    }),
+    ppAnalysis: (list) => ({
+      milkAMinute: share(total(list, 'sum') * 60, total(list, 'duration')),
+      most: Math.max(0, ...list.map(({ sum }) => sum)),
+    }),
+    ppCurve: (list, range) =>
+      addedUp(list, ['sum'], range).map(({ date, values }) => ({
+        statDate: date,
+        totalMilkAmount: values.sum,
+      })),
+  }
+  app.post('/aep/tavemi/app/suckWeeklyReport/:report', async (c) => {
+    const { uid } = caller(c, world())
+    const { productKey, ...range } = await readBody(c)
+    const list = of(uid, []).filter((entry) => !productKey || entry.productKey === productKey)
+    return ok(c, reports[c.req.param('report')]?.(list.filter(within(range)), range))
+  })
+}

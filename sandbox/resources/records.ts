@@ -1,0 +1,131 @@
+import dayjs from 'dayjs'
+import { appliances, reached } from '../appliances/appliances.ts'
+import { FORBIDDEN, Refusal } from '../http.ts'
+import type { World } from '../world.ts'
+import { moment } from './deviceLogs.ts'
+
+/** The appliance with this serial number, which must be one that the caller may use. */
+export function bySno(world: World, uid: string, sno: string, need: 'view' | 'control') {
+  const appliance = appliances(world).bySno(sno)
+  if (!appliance) throw new Refusal(FORBIDDEN, '不是你的设备')
+  return reached(world, uid, appliance.productKey, appliance.mac, need)
+}
+
+export interface Range {
+  startTime?: unknown
+  endTime?: unknown
+}
+
+export const within =
+  ({ startTime, endTime }: Range) =>
+  ({ time }: { time: number }) =>
+    time >= moment(startTime, 0) && time <= moment(endTime, Number.POSITIVE_INFINITY)
+
+/** Something that an appliance has done, in milliseconds. Without a serial number somebody has written it down. */
+interface Entry {
+  id: number
+  sno: string
+  time: number
+  /** Who has told of it so far. */
+  from: ('appliance' | 'panel')[]
+}
+
+/** A panel that saves what its appliance has just done doesn't do so later. */
+const SAME = 10 * 60 * 1000
+
+/** What appliances have done. The appliance and its panel may both tell of the same: that makes one record. */
+export class Records<T extends Entry> {
+  list: T[] = []
+  private nextId = 1
+
+  add({ from, ...fields }: Omit<T, 'id' | 'from'> & { from?: 'appliance' | 'panel' }) {
+    const told = Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined))
+    const { sno, time } = fields as unknown as Entry
+    const distance = (entry: T) => Math.abs(entry.time - time)
+    const [known] = this.list
+      .filter((entry) => from && entry.sno === sno && entry.from.length === 1 && entry.from[0] !== from)
+      .filter((entry) => distance(entry) < SAME)
+      .sort((a, b) => distance(a) - distance(b))
+    if (!known || !from) {
+      const entry = { ...told, id: this.nextId++, from: from ? [from] : [] } as unknown as T
+      this.list.push(entry)
+      return entry
+    }
+    known.from.push(from)
+    // People may have put right in the panel what the appliance had measured.
+    return Object.assign(
+      known,
+      from === 'panel' ? { ...told, time: known.time } : { ...told, ...known, time },
+    )
+  }
+
+  remove(gone: (entry: T) => boolean) {
+    const before = this.list.length
+    this.list = this.list.filter((entry) => !gone(entry))
+    return this.list.length < before
+  }
+}
+
+const STEPS = { HOURS: 'YYYY-MM-DD HH', YEAR_REPORT: 'YYYY-MM' }
+const AGGREGATORS: Record<string, (values: number[]) => number> = {
+  SUM: (values) => values.reduce((sum, value) => sum + value, 0),
+  AVG: (values) => AGGREGATORS.SUM(values) / (values.length || 1),
+  MAX: (values) => Math.max(...values),
+  MIN: (values) => Math.min(...values),
+}
+
+interface Wanted extends Range {
+  unitType?: string
+  aggregatorType?: string
+  fillMissingDays?: string
+}
+
+/** Records put together by hour, by day (also for the months of a chart) or, in the report of a year, by month. */
+export function addedUp<T extends { time: number }, K extends string>(
+  list: T[],
+  names: K[],
+  { startTime, endTime, unitType = '', aggregatorType = 'SUM', fillMissingDays }: Wanted,
+) {
+  const format = STEPS[(aggregatorType in STEPS ? aggregatorType : unitType) as keyof typeof STEPS]
+  const add = AGGREGATORS[aggregatorType] ?? AGGREGATORS.SUM
+  const groups = new Map<string, T[]>()
+  if (fillMissingDays === 'true' && !format && startTime) {
+    const end = Math.min(moment(endTime, 0), moment(startTime, 0) + 366 * 24 * 3600 * 1000)
+    for (let day = dayjs(moment(startTime, 0)); day.valueOf() <= end; day = day.add(1, 'day')) {
+      groups.set(day.format('YYYY-MM-DD'), [])
+    }
+  }
+  for (const entry of list.filter(within({ startTime, endTime })).sort((a, b) => a.time - b.time)) {
+    const date = dayjs(entry.time).format(format ?? 'YYYY-MM-DD')
+    groups.set(date, [...(groups.get(date) ?? []), entry])
+  }
+  return [...groups].map(([date, entries]) => ({
+    date,
+    values: Object.fromEntries(
+      names.map((name) => [
+        name,
+        entries.length ? add(entries.map((entry) => Number(entry[name as unknown as keyof T] ?? 0))) : 0,
+      ]),
+    ) as Record<K, number>,
+  }))
+}
+
+/** Those of the wanted values that there are: a list, or texts joined by commas. */
+export const named = <K extends string>(attrs: unknown, known: readonly K[]) => {
+  const wanted = [attrs ?? known].flat().join(',').split(',')
+  return known.filter((name) => wanted.includes(name))
+}
+
+/** Sums as panels read them. */
+export const sums = <T extends { time: number }, K extends string>(
+  list: T[],
+  names: K[],
+  query: Wanted,
+  { uid, productKey }: { uid: string; productKey: string },
+) =>
+  addedUp(list, names, query).map(({ date, values }) => ({
+    attrs: values,
+    uid,
+    product_key: productKey,
+    datetime: date.replace(/\D/g, ''),
+  }))
