@@ -14,9 +14,6 @@ const zh = read('zh')
 
 /** Texts that exist in some languages only; the others read English. */
 const ONLY_IN = {
-  DISAGREE: ['zh-Hant'],
-  CHECK_LICENSE_MODAL_TITLE: ['zh-Hant'],
-  CHECK_LICENSE_MODAL_CONTENT: ['zh-Hant'],
   SHARE_HOME_WITH_CODE_CONTENT: ['de', 'fr', 'es', 'it', 'pt', 'cs'],
 }
 const missing = (language) => {

@@ -1,5 +1,5 @@
 import { AppRegistry } from 'react-native'
-import { askParty, element, openPage } from '../otherPartyPage'
+import { askParty, element, openPage, say } from '../otherPartyPage'
 import type { CarrierLogin, CarrierPage, EmbeddedView, LoginEvent, PagePlace, PageText } from './types'
 
 /** The card that the sandbox has put into this phone. */
@@ -125,12 +125,12 @@ function openCarrierPage({ page, views }: NonNullable<typeof look>, { number, op
     },
     '×',
   )
-  leave.setAttribute('aria-label', '关闭')
+  leave.setAttribute('aria-label', say('关闭', 'Close'))
   leave.onclick = () => carrierLogin.dismissLoginPage()
 
   const roots = views.map(embed)
   const sheet = openPage(
-    '一键登录',
+    page.button.text,
     { background: `#fff url("${page.background}") center top / 100% 100%` },
     [
       logo,

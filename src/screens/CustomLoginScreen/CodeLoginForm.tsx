@@ -124,11 +124,7 @@ export const CodeLoginForm = observer(function CodeLoginForm({ oneKey, older }: 
         {oneKey}
         <View style={styles.others}>
           {older && CheckLicense}
-          <ThirdLoginBar
-            afterCheck={afterCheck}
-            languageKey={language.key}
-            containerStyle={{ paddingTop: isSmall ? 8 : 20 }}
-          />
+          <ThirdLoginBar afterCheck={afterCheck} containerStyle={{ paddingTop: isSmall ? 8 : 20 }} />
         </View>
       </KeyboardScrollView>
       <CaptchaModal {...codes.captcha} />

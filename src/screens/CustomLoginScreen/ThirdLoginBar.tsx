@@ -10,6 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { isIOS13 } from '@/components/hooks'
+import { translate } from '@/config/i18n/translate'
 import { getTemplateConfig } from '@/config/templateConfig'
 import { testID } from '@/config/utils/phone'
 import { appLife } from '@/platform/appLife'
@@ -19,7 +20,6 @@ import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { AppleButton } from './AppleButton'
-import { useTextsIn } from './useTextsIn'
 import { useThirdLogin } from './useThirdLogin'
 
 export interface ThirdLoginBarProps {
@@ -28,12 +28,10 @@ export interface ThirdLoginBarProps {
   containerStyle?: StyleProp<ViewStyle>
   lineStyle?: StyleProp<ViewStyle>
   titleColor?: string
-  /** The language of the title. */
-  languageKey?: string
 }
 
 const PICTURES: Record<string, { name: string; picture: ImageSourcePropType }> = {
-  wechat: { name: '微信', picture: require('@/assets/images/login/login_icon_wechat.png') },
+  wechat: { name: 'WECHAT', picture: require('@/assets/images/login/login_icon_wechat.png') },
   qq: { name: 'QQ', picture: require('@/assets/images/login/login_icon_qq.png') },
   facebook: { name: 'Facebook', picture: require('@/assets/images/login/login_icon_facebook.png') },
   twitter: { name: 'Twitter', picture: require('@/assets/images/login/login_icon_twitter.png') },
@@ -46,9 +44,8 @@ const hasApple = appleSignIn.available && (Platform.OS !== 'ios' || isIOS13)
 
 /** Ways in with an account of another service, as far as they suit the region. */
 export const ThirdLoginBar = observer(function ThirdLoginBar(props: ThirdLoginBarProps) {
-  const { afterCheck = (action) => action, containerStyle, lineStyle, titleColor, languageKey = 'zh' } = props
+  const { afterCheck = (action) => action, containerStyle, lineStyle, titleColor } = props
   const styles = sheet.useDynamicStyle()
-  const text = useTextsIn(languageKey)
   const logIn = useThirdLogin()
   const ids = useStores().language.country === 'CN' ? IN_CHINA : ELSEWHERE
   const entries = getTemplateConfig().quickLogin.filter(({ id }) => ids.includes(id))
@@ -65,7 +62,7 @@ export const ThirdLoginBar = observer(function ThirdLoginBar(props: ThirdLoginBa
       <View style={styles.titleRow}>
         <View style={[styles.line, lineStyle]} />
         <FontText style={[styles.title, titleColor ? { color: titleColor } : undefined]}>
-          {text('OTHER_LOGIN_METHODS')}
+          {translate('OTHER_LOGIN_METHODS')}
         </FontText>
         <View style={[styles.line, lineStyle]} />
       </View>
@@ -74,7 +71,7 @@ export const ThirdLoginBar = observer(function ThirdLoginBar(props: ThirdLoginBa
           <TouchableOpacity
             key={entry.id}
             accessibilityRole="button"
-            accessibilityLabel={PICTURES[entry.id].name}
+            accessibilityLabel={translate(PICTURES[entry.id].name)}
             {...testID(entry.id)}
             style={styles.button}
             onPress={afterCheck(() => logIn(entry))}

@@ -53,7 +53,7 @@ test('the region decides which other accounts lead in; a way without an integrat
   const choose = (countryCode: string) =>
     act(() => stores.language.setCountry({ countryCode, phoneCode: '' }))
   choose('CN')
-  const page = render(<ThirdLoginBar languageKey="en" />)
+  const page = render(<ThirdLoginBar />)
   await act(async () => {})
   const shown = () => ids.filter((id) => page.queryByTestId(id))
   expect(shown()).toEqual(['wechat', 'qq', 'apple'])

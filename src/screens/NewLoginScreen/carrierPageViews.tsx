@@ -1,15 +1,14 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import { Platform, StyleSheet, TouchableOpacity, View } from 'react-native'
+import { translate } from '@/config/i18n/translate'
 import { OneKeyLoginManager } from '@/services/account/OneKeyLoginManager'
 import { FontText } from '@/theme/FontText'
 import { CheckLicenseModal } from '../CustomLoginScreen/CheckLicenseModal'
 import { ThirdLoginBar } from '../CustomLoginScreen/ThirdLoginBar'
-import { useTextsIn } from '../CustomLoginScreen/useTextsIn'
 
 /** Under the carrier's button: leads to the app's own page, where any number can be typed. */
-export function SelLoginBar({ languageKey = 'zh' }: { languageKey?: string }) {
-  const text = useTextsIn(languageKey)
+export function SelLoginBar() {
   return (
     <View style={styles.bar}>
       <TouchableOpacity
@@ -18,17 +17,16 @@ export function SelLoginBar({ languageKey = 'zh' }: { languageKey?: string }) {
         hitSlop={7}
         onPress={() => OneKeyLoginManager.dimissLoginPage()}
       >
-        <FontText style={styles.barText}>{text('切换号码')}</FontText>
+        <FontText style={styles.barText}>{translate('切换号码')}</FontText>
       </TouchableOpacity>
     </View>
   )
 }
 
 /** At the page's foot: the accounts of other services, behind the agreement that the page itself asks for. */
-export const ThirdLogin = (props: { languageKey?: string }) => (
+export const ThirdLogin = () => (
   <View style={styles.others}>
     <ThirdLoginBar
-      {...props}
       titleColor="#333333"
       afterCheck={(action) => () => OneKeyLoginManager.requestAgree(action)}
     />

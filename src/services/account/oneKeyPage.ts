@@ -62,7 +62,7 @@ export function oneKeyPage({ user, privacy }: Terms): { page: CarrierPage; views
     number: { color: white, size: 28, width: 200, height: 32, top: numberTop },
     slogan: { color: white, size: ios ? 12 : 10, width: 200, height: 17, top: sloganTop },
     button: {
-      text: '一键登录',
+      text: translate('一键登录'),
       color: white,
       size: 17,
       picture: picture(require('@/assets/images/carrierPage/button.png')),
@@ -72,7 +72,10 @@ export function oneKeyPage({ user, privacy }: Terms): { page: CarrierPage; views
       top: buttonTop,
     },
     agreement: {
-      parts: [{ text: '已同意并阅读' }, ...terms(['用户协议', '隐私协议'], '和')],
+      parts: [
+        { text: translate('已同意并阅读') },
+        ...terms([translate('用户协议'), translate('隐私协议')], translate('和')),
+      ],
       color: nativeColour('#666666'),
       linkColor: link,
       size: 12,
@@ -94,7 +97,7 @@ export function oneKeyPage({ user, privacy }: Terms): { page: CarrierPage; views
       ],
       decline: translate('DISAGREE'),
       agree: translate('AGREED'),
-      hint: '请先同意并阅读协议',
+      hint: translate('请先同意并阅读协议'),
       background: nativeColour(DynamicColors.cardBackgroundColor.value),
       color: nativeColour(tavemiTheme.NORMAl_COLOR),
       linkColor: link,
