@@ -1,7 +1,7 @@
 import { type ComponentType, createContext, createElement, useContext } from 'react'
 import { type RootStores, stores } from './registry'
 
-/** The registry, and at the end of start-up the stores that are made late. */
+/** The registry. Screens that ask for a store by name make it, if nobody has yet. */
 export const StoresContext = createContext<RootStores>(stores)
 
 export const useStores = () => useContext(StoresContext)

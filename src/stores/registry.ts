@@ -3,6 +3,7 @@ import { ports } from '../services/ports'
 import { AppStateStore } from './appState/AppStateStore'
 import { LaunchMiniModel } from './appState/LaunchMiniModel'
 import { ConfigWifiStore } from './configWifi/ConfigWifiStore'
+import { ContactStore } from './contact/ContactStore'
 import { DeviceDataStore } from './deviceData/DeviceDataStore'
 import { DeviceGroupStore } from './deviceGroup/DeviceGroupStore'
 import { DeviceCacheListStore } from './deviceList/DeviceCacheListStore'
@@ -21,6 +22,7 @@ import { ScenesStore } from './scenes/ScenesStore'
 import { connectSession, logout, setTokenInfo } from './session'
 import { Templates } from './templates/Templates'
 import { UserStateStore } from './userState/UserStateStore'
+import { WalletStore } from './wallet/WalletStore'
 
 /**
  * Every store once, under the name by which screens ask for it. A store gets the registry in its constructor
@@ -67,6 +69,12 @@ export class RootStores {
   }
   get configWifi() {
     return this.late(ConfigWifiStore)
+  }
+  get contact() {
+    return this.late(ContactStore)
+  }
+  get wallet() {
+    return this.late(WalletStore)
   }
 
   private readonly made = new Map<unknown, object>()

@@ -84,6 +84,11 @@ export const queryManualDetail = (homeId: Id, sceneId: Id) =>
   call('GET', `${at(homeId)}/manual_scenes/${at(sceneId)}`).then(reading(manualScene))
 export const runManual = (homeId: Id, sceneId: Id) =>
   call('POST', `${at(homeId)}/manual_scenes/${at(sceneId)}/execute`)
+export const createManual = (scene: object, homeId: Id) => call('POST', `${at(homeId)}/manual_scenes`, scene)
+export const editManual = (scene: object, homeId: Id, sceneId: Id) =>
+  call('PUT', `${at(homeId)}/manual_scenes/${at(sceneId)}`, scene)
+export const deleteManualScenes = (homeId: Id, sceneId: Id) =>
+  call('DELETE', `${at(homeId)}/manual_scenes/${at(sceneId)}`)
 /** Home 0 stands for all homes of the user. */
 export const queryAllManual = () => queryManual(0)
 
@@ -102,6 +107,21 @@ export async function queryAuto(homeId: Id) {
   )
   return { ...answer, data }
 }
+
+export const createAuto = (scene: object, homeId: Id) => call('POST', `${at(homeId)}/auto_scenes`, scene)
+export const editAuto = (scene: object, homeId: Id, sceneId: Id) =>
+  call('PUT', `${at(homeId)}/auto_scenes/${at(sceneId)}`, scene)
+export const deleteAutoScenes = (homeId: Id, sceneId: Id) =>
+  call('DELETE', `${at(homeId)}/auto_scenes/${at(sceneId)}`)
+export const toggleAutoScenes = (homeId: Id, sceneId: Id, open: boolean) =>
+  call('POST', `${at(homeId)}/auto_scenes/${at(sceneId)}/open?open=${open}`)
+
+const geoFence = record({ id: number, latitude: number, longitude: number, radius: number }, { status: text })
+/** The places that automatic scenes of these homes wait for somebody to reach or leave. */
+export const queryGeoFencies = (homeIds: Id[]) =>
+  aepRequest('app/smartHome/auto_scenes/enclosure/list', { method: 'POST', body: homeIds }).then(
+    listing(geoFence),
+  )
 
 /** The scenes in which a device or a device group takes part. */
 export const queryScenesWithSno = (groupOrSno: Id, type: 'device' | 'group') =>

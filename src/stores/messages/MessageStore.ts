@@ -18,6 +18,8 @@ export class MessageStore {
   data: Notice[] = []
   /** Empty until it is loaded. */
   setting: Partial<UserNoticeSetting> = {}
+  /** The notices of one device or scene that are being looked at; a scene's come without a device. */
+  editDeviceMessages: { device?: DeviceRecord; content?: Notice[] } = {}
 
   private readonly stores: RootStores
   private readonly lists = new LatestAnswer()
@@ -40,6 +42,7 @@ export class MessageStore {
         saves: false,
         data: observableRef,
         setting: observableRef,
+        editDeviceMessages: observableRef,
       },
       { autoBind: true },
     )
@@ -53,6 +56,7 @@ export class MessageStore {
     this.unsaved = {}
     this.data = []
     this.setting = {}
+    this.editDeviceMessages = {}
   }
 
   // Notices
@@ -83,6 +87,10 @@ export class MessageStore {
 
   private setMessages(notices: Notice[]) {
     this.data = notices
+  }
+
+  setEditDeviceMessages(messages: { device?: DeviceRecord; content?: Notice[] }) {
+    this.editDeviceMessages = messages
   }
 
   // What the user wants to hear of

@@ -113,6 +113,18 @@ export class ScenesStore {
     return answer
   }
 
+  /** Begins a new scene. */
+  resetDetail() {
+    this.detail = newScene()
+  }
+
+  /** The lists are left as they are: whoever shows them asks anew. */
+  deleteScenes(homeId: number, sceneId: number, scenesType: SceneRecord['scenesType']) {
+    return scenesType === 'AUTO'
+      ? api.deleteAutoScenes(homeId, sceneId)
+      : api.deleteManualScenes(homeId, sceneId)
+  }
+
   update(
     fields: Partial<
       Pick<ScenesStore, 'manualData' | 'autoData' | 'allManualData' | 'loading' | 'answeredHome' | 'detail'>

@@ -3,7 +3,10 @@ import type { TemplateService } from '../TemplateService'
 import { care } from './care'
 import { makerRecords } from './makerRecords'
 import { menu } from './menu'
+import { notices } from './notices'
 import { pumpRecords } from './pumpRecords'
+import { scenes } from './scenes'
+import { timers } from './timers'
 
 /** What operations work with. The device and all else of the service is read when a panel calls, not before. */
 export interface Panel {
@@ -17,7 +20,15 @@ export interface Panel {
 export type Operations = Record<string, (...args: any[]) => unknown>
 
 /** One file a subject. */
-const groups: ((panel: Panel) => Operations)[] = [menu, care, pumpRecords, makerRecords]
+const groups: ((panel: Panel) => Operations)[] = [
+  menu,
+  care,
+  scenes,
+  timers,
+  notices,
+  pumpRecords,
+  makerRecords,
+]
 
 export const operationsFor = (panel: Panel): Operations =>
   Object.assign({}, ...groups.map((group) => group(panel)))

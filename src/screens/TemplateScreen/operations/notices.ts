@@ -1,0 +1,83 @@
+import { navigation } from '@/services/navigation'
+import * as contacts from '@/services/rest/contacts'
+import * as api from '@/services/rest/deviceNotices'
+import * as settings from '@/services/rest/deviceSettings'
+import { SecureStore } from '@/services/secureStore'
+import type { Panel } from '.'
+
+type Id = string | number
+
+/** How somebody is told about one kind of alarm. */
+interface NoticeSetting {
+  id?: Id
+  enable: boolean
+  cid: Id
+  name: string
+  type: unknown
+}
+
+/** Who hears of the device's alarms, by which ways, and what pays for them; settings that the servers keep for it. */
+export const notices = ({ service, stores }: Panel) => {
+  const own = () => {
+    const { mac, productKey, sno = '' } = service._device
+    return { mac, productKey, sno }
+  }
+  const withDevice = ({ enable, cid, name, type }: NoticeSetting) => ({ enable, cid, name, type, ...own() })
+  const homeId = () => stores.homes.current
+  const write = (contact: Partial<contacts.EmergencyContact> | null) => {
+    stores.contact.pushEditContact(contact)
+    navigation.navigate('EditContact', { homeId: homeId(), isOwner: true })
+  }
+
+  return {
+    getDeviceNoticeSetting: () => api.getDeviceNoticeSetting(own().sno),
+    addDeviceNoticeSetting: (setting: NoticeSetting) => api.addDeviceNoticeSetting(withDevice(setting)),
+    setDeviceNoticeSettingBatch: (list: NoticeSetting[]) =>
+      api.setDeviceNoticeSettingBatch(list.map(withDevice)),
+    /** The server writes this product key in small letters. */
+    updateDeviceNoticeSetting(setting: NoticeSetting & { id: Id }) {
+      const { productKey: productkey, ...rest } = withDevice(setting)
+      return api.updateDeviceNoticeSetting({ ...rest, productkey, id: setting.id })
+    },
+    deleteNoticeSetting: (id: Id) => api.deleteNoticeSetting(id),
+    getProductNoticeSetting: () => api.getProductNoticeSetting(own().productKey),
+    fetchDeviceAlarmSetting: () => api.fetchDeviceAlarmSetting(own()),
+    updateDeviceAlarmSetting: ({ id, jgNotice }: api.SingleDeviceNoticeSetting) =>
+      api.updateDeviceAlarmSetting({ id, jgNotice }),
+
+    async getContactList() {
+      const { success, data } = await contacts.getContactList(homeId())
+      return success ? data : []
+    },
+    async getDeviceContacts() {
+      const { success, data } = await contacts.getDeviceContacts(own().sno)
+      return success ? data : []
+    },
+    async setDeviceContacts(record: Record<string, unknown>) {
+      const { productKey: pk, mac, sno } = own()
+      const answer = await contacts.setDeviceContacts({ ...record, pk, mac, did: service._device.did, sno })
+      return answer.success ? answer.data : null
+    },
+    goToContactList: () => navigation.navigate('ContactList', { homeId: homeId() }),
+    goAddContact: () => write(null),
+    goEditContact: write,
+
+    goToDeviceNoti() {
+      stores.messages.setEditDeviceMessages({ content: [], device: service._device })
+      navigation.navigate('DeviceNotification')
+    },
+    getBalance: () => stores.wallet.getBalance(),
+    goCharge: () => navigation.navigate('Charge'),
+    goConsumeRecord: () => navigation.navigate('ConsumeRecord', { device: service._device }),
+
+    getPreset: () => settings.getDevicePreset(own().sno),
+    /** Panels are told so even when it was kept. */
+    async setPreset(fields: Record<string, unknown>) {
+      const userId = await SecureStore.getItem('userId')
+      await settings.setDevicePreset({ ...own(), userId, remark: '', ...fields })
+      return { success: false, message: '暂不支持' }
+    },
+    getInfraRedConfig: () => settings.getConfig(own().mac, own().productKey),
+    updateInfraRedConfig: (config: unknown) => settings.setConfig(own().mac, own().productKey, config),
+  }
+}

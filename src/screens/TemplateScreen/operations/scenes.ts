@@ -1,0 +1,125 @@
+import { translate } from '@/config/i18n/translate'
+import { getSceneSupport } from '@/config/templateAccess'
+import { getCurrentLocation } from '@/services/locationService'
+import { navigation } from '@/services/navigation'
+import { fields } from '@/services/request/reading'
+import * as api from '@/services/rest/scenes'
+import { queryWeatherInfoFromLocation } from '@/services/rest/weather'
+import { showRefusal, Toast } from '@/services/toast'
+import type { Panel } from '.'
+
+type Id = string | number
+
+interface Scene {
+  id: number
+  /** "manual" or "auto" */
+  type?: string
+}
+
+/** An automatic scene as the server takes it. */
+interface SceneBody {
+  id?: Id
+  /** JSON text of an object. */
+  remark?: string
+  [field: string]: unknown
+}
+
+const NOT_SUPPORTED = { success: false, message: '暂不支持' }
+
+function parsed(text = ''): object {
+  try {
+    return fields(JSON.parse(text)) ?? {}
+  } catch {
+    return {}
+  }
+}
+
+/** The scenes of the current home, and the weather there. */
+export const scenes = ({ service, stores }: Panel) => {
+  const home = () => stores.homes.current
+  /** How scenes name the panel's device. */
+  const reference = () => {
+    const { groupID, sno = '' } = service._device
+    return groupID ? ({ id: groupID as Id, type: 'group' } as const) : ({ id: sno, type: 'device' } as const)
+  }
+  const toggle = (id: Id, open: boolean) => api.toggleAutoScenes(home(), id, open)
+  const createAuto = (body: SceneBody) => api.createAuto({ ...body, homeId: home() }, home())
+  const editAuto = (body: SceneBody) => api.editAuto({ ...body, homeId: home() }, home(), body.id ?? '')
+
+  return {
+    getSceneSupport,
+    getScenes: () => api.queryAuto(home()),
+    getSceneDetail: ({ sceneID }: { sceneID: Id }) => api.queryAutoDetail(home(), sceneID),
+    getDeviceScenes() {
+      const { id, type } = reference()
+      return api.queryScenesWithSno(id, type)
+    },
+
+    enableScene: ({ id }: Scene, open: boolean) => toggle(id, open),
+    toggleCustomSceneTimer: toggle,
+
+    async executeScene({ id }: Scene) {
+      const answer = await api.runManual(home(), id)
+      if (answer.code === 200) Toast.success(translate('EXECUTE_SUCCESSFULLY'))
+      else showRefusal(answer, 'EXECUTE_FAILURE')
+    },
+
+    deleteScene: ({ id, type = '' }: Scene) =>
+      stores.scenes.deleteScenes(home(), id, type.toUpperCase() === 'AUTO' ? 'AUTO' : 'MANUAL'),
+    deleteAutoScenesTemplates: (id: Id) => api.deleteAutoScenes(home(), id),
+
+    createAuto,
+    editAuto,
+
+    /** Saves a scene that belongs to the panel: the app's own lists don't show it. */
+    editScene(scene: SceneBody) {
+      const { rootDeviceId } = service._device
+      const gateway = rootDeviceId && stores.deviceList.data.find(({ did }) => did === rootDeviceId)
+      const body = {
+        ...scene,
+        remark: JSON.stringify({ ...parsed(scene.remark), disableInList: true }),
+        ...(rootDeviceId && { gateway: rootDeviceId }),
+        ...(gateway && { gwPk: gateway.productKey }),
+      }
+      return scene.id ? editAuto(body) : createAuto(body)
+    },
+
+    goToAddScene() {
+      stores.scenes.resetDetail()
+      navigation.navigate('SceneSelectCondition', { taskIndex: 'new' }, 'SceneSelectCondition')
+    },
+    goToDeviceScenes() {
+      const { id, type } = reference()
+      navigation.navigate('ScenesScreen', { sno: id, type })
+    },
+    async goToSceneDetail({ id, type }: Scene) {
+      const answer =
+        type === 'manual'
+          ? await stores.scenes.selectManual(id, home(), stores.favorites.data)
+          : await stores.scenes.selectAuto(id, home())
+      if (answer.success) navigation.navigate('SceneDetail', { from: 'deviceTemplates' }, 'SceneDetail')
+      else showRefusal(answer, 'LOAD_FAILED_PLS_RETRY')
+    },
+
+    addSceneBinding: () => NOT_SUPPORTED,
+    deleteSceneBinding: ({ IDs }: { sceneID?: Id; IDs?: Id[] }) =>
+      IDs ? NOT_SUPPORTED : { success: false, message: '不支持改方法' },
+    favorite() {},
+    selectSwitch(callback: unknown) {
+      navigation.open('SelectSwitch', { callback })
+    },
+
+    /** An empty object when there is no weather, or no place to ask for. */
+    async getWeather() {
+      let place: { latitude?: number; longitude?: number } = stores.homes.curHome
+      if (place.latitude == null || place.longitude == null) {
+        const found = await getCurrentLocation(true)
+        if ('data' in found && found.data) place = found.data
+      }
+      const { latitude, longitude } = place
+      if (latitude == null || longitude == null) return {}
+      const answer = await queryWeatherInfoFromLocation({ latitude, longitude, coordinateSystem: 'WGS84' })
+      return (answer.success && answer.data) || {}
+    },
+  }
+}

@@ -1,0 +1,41 @@
+import { aepRequest } from '../request/aepRequest'
+import { pathSegment as at } from '../request/path'
+import { listing, number, or, type ReadAs, record, text } from '../request/reading'
+
+type Id = string | number
+
+/** Somebody who hears by text message or phone call when something is wrong at home. */
+export type EmergencyContact = ReadAs<typeof contact>
+const contact = record(
+  {
+    id: number,
+    name: or(text, ''),
+    /** Digits only. */
+    mobile: or(text, ''),
+  },
+  {
+    homeId: number,
+    /** Such as "+86". */
+    areaCode: text,
+  },
+)
+
+type Fields = Pick<EmergencyContact, 'name' | 'mobile' | 'areaCode'>
+
+const CONTACTS = 'app/smart_home/emergency_contacts'
+const call = (method: string, path: string, body?: unknown) => aepRequest(path, { method, body })
+
+export const getContactList = (homeId: Id) =>
+  call('GET', `${CONTACTS}?homeId=${at(homeId)}`).then(listing(contact))
+export const addContact = ({ areaCode, homeId, name, mobile }: Fields & { homeId: Id }) =>
+  call('POST', CONTACTS, { areaCode, homeId, name, mobile })
+export const editContact = ({ areaCode, id, name, mobile }: Fields & { id: Id }) =>
+  call('PUT', CONTACTS, { areaCode, id, name, mobile })
+export const deleteContact = (ids: Id[]) => call('DELETE', CONTACTS, { ids })
+
+// Whom a single device tells; its panel knows what stands there.
+const ofDevice = (sno: string) => `app/device/device_contacts_setting/${at(sno)}`
+
+export const getDeviceContacts = (sno: string) => call('GET', ofDevice(sno))
+export const setDeviceContacts = (setting: { sno: string; [field: string]: unknown }) =>
+  call('POST', ofDevice(setting.sno), setting)

@@ -1,0 +1,43 @@
+import { openApiRequest } from '../request/openApi'
+import { pathSegment as at } from '../request/path'
+import { fields, filled, flag, listing, or, type Read, type ReadAs, record, text } from '../request/reading'
+
+type Id = string | number
+
+/** A timer that the platform keeps for a device. Its time, date and days are those in Greenwich. */
+export type ServerTimer = ReadAs<typeof timer>
+const timer = record({
+  id: ((value) => filled(value) && value) as Read<Id>,
+  /** "HH:mm" */
+  time: filled,
+  /** "YYYY-MM-DD" of one that acts once. */
+  date: or(text, ''),
+  /** Ids of days, joined by commas; "none" for one that acts once. */
+  repeat: or(text, 'none'),
+  enabled: or(flag, false),
+  /** What it sets. */
+  attrs: or(fields, {}),
+})
+
+export interface NewTimer {
+  did: string
+  attrs: Record<string, unknown>
+  time: string
+  date: string
+  repeat: string
+  enabled: boolean
+  remark?: string
+  [field: string]: unknown
+}
+
+const call = (method: string, did: string, rest: string, body?: object) =>
+  openApiRequest(`app/devices/${at(did)}/scheduler${rest}`, { method, body: body && JSON.stringify(body) })
+
+export const query = ({ did, limit = 200, skip = 0 }: { did: string; limit?: number; skip?: number }) =>
+  call('GET', did, `?limit=${limit}&skip=${skip}`).then(listing(timer))
+
+export const create = ({ did, ...timer }: NewTimer) => call('POST', did, '', timer)
+
+export const edit = ({ did, id, ...timer }: NewTimer & { id: Id }) => call('PUT', did, `/${at(id)}`, timer)
+
+export const deleteItem = ({ did, id }: { did: string; id: Id }) => call('DELETE', did, `/${at(id)}`)
