@@ -1,6 +1,6 @@
-import { memo, useRef, useState } from 'react'
 import { translate } from '@/config/i18n/translate'
 import { Backdrop } from './Backdrop'
+import { settledSheet } from './settledSheet'
 import { quietText, type Selection, WheelSheet, type WheelValue } from './WheelSheet'
 
 interface Props {
@@ -17,46 +17,36 @@ interface Props {
 }
 
 const count = (length: number) => Array.from({ length }, (_, number) => number)
-const HOURS_AND_MINUTES = [count(24), count(60)]
-
-/** Draws anew for its owner only when it opens or closes. */
-const Sheet = memo(
-  function Sheet({ value, options = HOURS_AND_MINUTES, labels = [], title = '', ...props }: Props) {
-    const color = quietText.useDynamicValue()
-    const texts = labels ?? [translate('HOUR'), translate('BTN_MINUTES')]
-    return (
-      <WheelSheet
-        {...props}
-        value={value ?? [0, 0]}
-        columns={() => options}
-        unit={(column, selection) => {
-          const label = texts[column]
-          return typeof label === 'function' ? label(selection[column]) : label
-        }}
-        title={title}
-        titleStyle={{ fontSize: 18, color }}
-        hasBar
-        height={230}
-        style={{ borderTopLeftRadius: 25, borderTopRightRadius: 25 }}
-        backdrop={<Backdrop />}
-      />
-    )
-  },
-  (before, now) => before.visible === now.visible,
-)
+export const HOURS_AND_MINUTES = [count(24), count(60)]
 
 /**
  * A sheet with an hour and a minute wheel, or with others.
  * Downloaded panels use it: its properties keep their names and meanings.
  */
-export function HourMinutePickerModal(props: Props) {
-  // The owner's latest handlers are called all the same.
-  const latest = useRef(props)
-  latest.current = props
-  const [handlers] = useState(() => ({
-    onChange: (selection: Selection) => latest.current.onChange?.(selection),
-    onConfirm: (selection: Selection) => latest.current.onConfirm?.(selection),
-    onClose: () => latest.current.onClose?.(),
-  }))
-  return <Sheet {...props} {...handlers} />
-}
+export const HourMinutePickerModal = settledSheet(function HourMinuteSheet({
+  value,
+  options = HOURS_AND_MINUTES,
+  labels = [],
+  title = '',
+  ...props
+}: Props) {
+  const color = quietText.useDynamicValue()
+  const texts = labels ?? [translate('HOUR'), translate('BTN_MINUTES')]
+  return (
+    <WheelSheet
+      {...props}
+      value={value ?? [0, 0]}
+      columns={() => options}
+      unit={(column, selection) => {
+        const label = texts[column]
+        return typeof label === 'function' ? label(selection[column]) : label
+      }}
+      title={title}
+      titleStyle={{ fontSize: 18, color }}
+      hasBar
+      height={230}
+      style={{ borderTopLeftRadius: 25, borderTopRightRadius: 25 }}
+      backdrop={<Backdrop />}
+    />
+  )
+})

@@ -1,4 +1,4 @@
-import { memo, useEffect, useLayoutEffect, useReducer, useRef, useState } from 'react'
+import { memo, type ReactNode, useEffect, useLayoutEffect, useReducer, useRef, useState } from 'react'
 import {
   Animated,
   Platform,
@@ -22,6 +22,16 @@ interface Props {
   enabled?: boolean
   style?: StyleProp<ViewStyle>
   textStyle?: StyleProp<TextStyle>
+  rowHeight?: number
+  /** Of the row that it rests on. */
+  chosenStyle?: StyleProp<TextStyle>
+  /** Of the band behind that row, and what stands in it. */
+  bandStyle?: StyleProp<ViewStyle>
+  band?: ReactNode
+  /** Somebody begins to turn it. */
+  onTurn?: () => void
+  /** It has come to rest after that, on another row or on the same. */
+  onRest?: (index: number) => void
   testID?: string
 }
 
@@ -40,34 +50,49 @@ export const settleWheels = () => {
 /** One turning column of texts. It reports a row when it comes to rest there. */
 export const Wheel = memo(function Wheel(props: Props) {
   const { labels, index, onChange, enabled = true, style, textStyle, testID } = props
+  const { rowHeight = ROW, chosenStyle, onTurn, onRest } = props
   const styles = sheet.useDynamicStyle()
   const given = StyleSheet.flatten(style)?.height
-  const [height, setHeight] = useState(typeof given === 'number' ? given : 5 * ROW)
+  const [height, setHeight] = useState(typeof given === 'number' ? given : 5 * rowHeight)
   // A phone would jump to another one later.
-  const [begin] = useState(() => ({ x: 0, y: Math.max(index ?? 0, 0) * ROW }))
+  const [begin] = useState(() => ({ x: 0, y: Math.max(index ?? 0, 0) * rowHeight }))
   const [scroll] = useState(() => new Animated.Value(begin.y))
   const [, redraw] = useReducer((count: number) => count + 1, 0)
   const scroller = useRef<ScrollViewInstance>(null)
-  const latest = useRef({ labels, index, onChange, enabled })
-  latest.current = { labels, index, onChange, enabled }
+  const now = { labels, index, onChange, enabled, onTurn, onRest }
+  const latest = useRef(now)
+  latest.current = now
 
   const [wheel] = useState(() => {
     let offset = begin.y
     let target: number | undefined
     let held = false
+    /** Somebody wants it to turn; it does. */
+    let wished = false
+    let turned = false
     let timer: ReturnType<typeof setTimeout>
     const clamp = (row: number) => Math.min(Math.max(row, 0), latest.current.labels.length - 1)
 
-    const row = () => target ?? Math.round(offset / ROW)
+    const start = () => {
+      if (!turned) latest.current.onTurn?.()
+      turned = true
+    }
+    const row = () => target ?? Math.round(offset / rowHeight)
     const settle = () => {
       clearTimeout(timer)
       turning.delete(settle)
       const settled = clamp(row())
+      const rests = turned
       target = undefined
-      if (settled < 0 || settled === latest.current.index) return
-      latest.current.onChange?.(settled)
-      // Shows the chosen row again when the owner didn't take the new one.
-      redraw()
+      wished = false
+      turned = false
+      if (settled < 0) return
+      if (settled !== latest.current.index) {
+        latest.current.onChange?.(settled)
+        // Shows the chosen row again when the owner didn't take the new one.
+        redraw()
+      }
+      if (rests) latest.current.onRest?.(settled)
     }
     const settleIn = (milliseconds: number) => {
       turning.add(settle)
@@ -78,15 +103,17 @@ export const Wheel = memo(function Wheel(props: Props) {
       row,
       turnTo(wanted: number, animated = true) {
         target = clamp(wanted)
-        scroller.current?.scrollTo({ y: target * ROW, animated })
+        scroller.current?.scrollTo({ y: target * rowHeight, animated })
         settleIn(300)
       },
       onScroll(y: number) {
         offset = y
+        if (wished) start()
         settleIn(REST)
       },
       hold() {
         held = true
+        wished = true
         target = undefined
       },
       letGo() {
@@ -94,7 +121,11 @@ export const Wheel = memo(function Wheel(props: Props) {
         settleIn(REST)
       },
       /** Somebody's wish, by a touch of a row or with the mouse. */
-      choose: (wanted: number) => void (latest.current.enabled && wheel.turnTo(wanted)),
+      choose(wanted: number) {
+        if (!latest.current.enabled) return
+        if (clamp(wanted) !== row()) start()
+        wheel.turnTo(wanted)
+      },
       /** Follows the owner's choice, unless somebody is turning the wheel. */
       follow() {
         const chosen = latest.current.index ?? -1
@@ -103,7 +134,7 @@ export const Wheel = memo(function Wheel(props: Props) {
       /** Puts it to its row at once, when its height has become known. */
       place() {
         this.stop()
-        offset = clamp(latest.current.index ?? row()) * ROW
+        offset = clamp(latest.current.index ?? row()) * rowHeight
         target = undefined
         scroller.current?.scrollTo({ y: offset, animated: false })
       },
@@ -118,7 +149,7 @@ export const Wheel = memo(function Wheel(props: Props) {
   useEffect(() => wheel.stop, [])
   useMouseTurning({
     node: () => scroller.current?.getScrollableNode(),
-    rowHeight: ROW,
+    rowHeight,
     row: wheel.row,
     turnTo: wheel.choose,
   })
@@ -129,16 +160,18 @@ export const Wheel = memo(function Wheel(props: Props) {
       style={[styles.wheel, style]}
       onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
     >
-      <View style={[styles.band, { top: (height - ROW) / 2 }]} />
+      <View style={[styles.band, { top: (height - rowHeight) / 2, height: rowHeight }, props.bandStyle]}>
+        {props.band}
+      </View>
       <Animated.ScrollView
         ref={scroller}
         nestedScrollEnabled
         scrollEnabled={enabled}
         showsVerticalScrollIndicator={false}
-        snapToInterval={ROW}
+        snapToInterval={rowHeight}
         decelerationRate="fast"
         contentOffset={begin}
-        contentContainerStyle={{ paddingVertical: (height - ROW) / 2 }}
+        contentContainerStyle={{ paddingVertical: (height - rowHeight) / 2 }}
         style={styles.scroller}
         scrollEventThrottle={16}
         onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: scroll } } }], {
@@ -151,7 +184,15 @@ export const Wheel = memo(function Wheel(props: Props) {
           : { onScrollBeginDrag: wheel.hold, onScrollEndDrag: wheel.letGo })}
       >
         {labels.map((label, row) => (
-          <Row key={row} label={label} row={row} scroll={scroll} style={textStyle} onPress={wheel.choose} />
+          <Row
+            key={row}
+            label={label}
+            row={row}
+            height={rowHeight}
+            scroll={scroll}
+            style={chosenStyle && row === index ? [textStyle, chosenStyle] : textStyle}
+            onPress={wheel.choose}
+          />
         ))}
       </Animated.ScrollView>
     </View>
@@ -161,27 +202,28 @@ export const Wheel = memo(function Wheel(props: Props) {
 interface RowProps {
   label: string
   row: number
+  height: number
   scroll: Animated.Value
   style?: StyleProp<TextStyle>
   onPress: (row: number) => void
 }
 
 /** The further a row is from the middle, the more it steps back. */
-const Row = memo(function Row({ label, row, scroll, style, onPress }: RowProps) {
+const Row = memo(function Row({ label, row, height, scroll, style, onPress }: RowProps) {
   const styles = sheet.useDynamicStyle()
   const [look] = useState(() => {
-    const inputRange = [row - 2.5, row - 1, row, row + 1, row + 2.5].map((at) => at * ROW)
+    const inputRange = [row - 2.5, row - 1, row, row + 1, row + 2.5].map((at) => at * height)
     const by = (outputRange: number[]) =>
       scroll.interpolate({ inputRange, outputRange, extrapolate: 'clamp' })
     return { opacity: by([0.1, 0.45, 1, 0.45, 0.1]), transform: [{ scale: by([0.7, 0.88, 1, 0.88, 0.7]) }] }
   })
   return (
-    <Animated.View style={[styles.row, look]}>
+    <Animated.View style={[styles.row, { height }, look]}>
       <FontText
         fontFamily="SHB"
         numberOfLines={1}
         onPress={() => onPress(row)}
-        style={[styles.text, style, styles.textPlace]}
+        style={[styles.text, style, styles.textPlace, { height, lineHeight: height }]}
       >
         {label}
       </FontText>
@@ -200,11 +242,10 @@ const sheet = QStyleSheet.create({
     position: 'absolute',
     left: 6,
     right: 6,
-    height: ROW,
     borderRadius: 12,
     backgroundColor: 'rgba(125, 125, 125, 0.1)',
   },
   row: { height: ROW, ...(WEB && { scrollSnapAlign: 'center' }) },
   text: { fontSize: 20, textAlign: 'center', color: DynamicColors.titleTextColor },
-  textPlace: { height: ROW, lineHeight: ROW, userSelect: 'none' },
+  textPlace: { userSelect: 'none' },
 })

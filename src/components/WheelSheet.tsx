@@ -18,12 +18,14 @@ export interface WheelSheetProps {
   value?: Selection | null
   /** The values of every wheel, which may depend on what the others show. */
   columns: (selection: Selection) => readonly (readonly WheelValue[])[]
-  /** Puts right what the wheels can't show together. */
-  correct?: (selection: Selection) => Selection
+  /** Puts right what the wheels can't show together, at the opening or after one of them was turned. */
+  correct?: (selection: Selection, turned?: number) => Selection
   /** What a wheel shows for a value; the value itself, unless told otherwise. */
-  textOf?: (value: WheelValue) => WheelValue
+  textOf?: (value: WheelValue, column: number) => WheelValue
   /** The text beside a wheel. */
   unit?: (column: number, selection: Selection) => string | undefined
+  /** The sign between the wheels. */
+  between?: string
   title?: string
   titleStyle?: StyleProp<TextStyle>
   /** The row with the title and the two buttons. */
@@ -36,6 +38,8 @@ export interface WheelSheetProps {
   onChange?: (selection: Selection) => void
   onConfirm?: (selection: Selection) => void
   onClose?: () => void
+  /** After the sheet has left the screen. */
+  onGone?: () => void
 }
 
 const BAR = 50
@@ -61,7 +65,7 @@ export function WheelSheet(props: WheelSheetProps) {
   const change = (column: number, value: WheelValue) => {
     const next = [...latest.current]
     next[column] = value
-    select(correct(next))
+    select(correct(next, column))
     onChange?.(latest.current)
   }
   useEffect(() => {
@@ -83,7 +87,13 @@ export function WheelSheet(props: WheelSheetProps) {
     onConfirm?.(latest.current)
   }
   return (
-    <BottomSheet visible={visible} onClose={() => onClose?.()} backdrop={props.backdrop} style={props.style}>
+    <BottomSheet
+      visible={visible}
+      onClose={() => onClose?.()}
+      onDismiss={props.onGone}
+      backdrop={props.backdrop}
+      style={props.style}
+    >
       <View style={{ height: props.height }}>
         {props.hasBar && (
           <View style={styles.bar}>
@@ -106,9 +116,14 @@ export function WheelSheet(props: WheelSheetProps) {
                   style={{ height: props.height - (props.hasBar ? BAR : 0) }}
                 >
                   {values.map((value) => (
-                    <WheelPicker.Item key={value} label={textOf(value)} value={value} />
+                    <WheelPicker.Item key={value} label={textOf(value, column)} value={value} />
                   ))}
                 </WheelPicker>
+                {!!props.between && column > 0 && (
+                  <View pointerEvents="none" style={styles.between}>
+                    <FontText style={styles.unitText}>{props.between}</FontText>
+                  </View>
+                )}
                 {!!unit && (
                   <View pointerEvents="none" style={styles.unit}>
                     <FontText style={styles.unitText}>{unit}</FontText>
@@ -140,5 +155,6 @@ const sheet = QStyleSheet.create({
   column: { flex: 1 },
   // Beside the middle row.
   unit: { position: 'absolute', top: 0, bottom: 0, left: '50%', marginLeft: 30, justifyContent: 'center' },
-  unitText: { fontSize: 20, lineHeight: 40, color: quietText },
+  between: { position: 'absolute', top: 0, bottom: 0, left: -10, width: 20, justifyContent: 'center' },
+  unitText: { fontSize: 20, lineHeight: 40, color: quietText, textAlign: 'center' },
 })

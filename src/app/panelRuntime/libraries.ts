@@ -57,11 +57,12 @@ export const libraries: Record<PanelName, () => unknown> = {
   MobxReactLite: () => require('mobx-react-lite'),
 }
 
-/** Members of the panels' table of components that are libraries' own. */
+/** Members of the panels' table of components that are libraries' own, or are made of such. */
 export const components: Record<string, () => unknown> = {
   Progress: () => require('react-native-progress'),
   AbstractChart: () => require('react-native-chart-kit').AbstractChart,
   SwipeRow: () => require('react-native-swipe-list-view').SwipeRow,
+  SwitchRight: () => require('@/screens/TemplateScreen/kit/SwitchRight').SwitchRight,
   Calendar: () => require('@/components/calendars').Calendar,
   CalendarList: () => require('@/components/calendars').CalendarList,
 }

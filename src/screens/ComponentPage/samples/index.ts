@@ -10,6 +10,7 @@ import * as inputs from './inputs'
 import * as largeTitle from './largeTitle'
 import * as lists from './lists'
 import * as overlays from './overlays'
+import * as panelForms from './panelForms'
 import * as panelKit from './panelKit'
 import * as pickers from './pickers'
 import * as small from './small'
@@ -29,5 +30,6 @@ export const samples: { title: string; Sample: ComponentType }[] = [
   overlays,
   connection,
   charts,
+  panelForms,
   panelKit,
 ]

@@ -1,0 +1,56 @@
+import { type ReactNode, type Ref, useImperativeHandle, useMemo, useState } from 'react'
+import type { StyleProp, TextStyle, ViewStyle } from 'react-native'
+import { Wheel } from './Wheel'
+
+interface Props {
+  data?: readonly { label: string | number; value: any }[]
+  /** The value of the row that it begins with; the first row, unless it is there. */
+  initSelectValue?: any
+  rowHeight?: number
+  style?: StyleProp<ViewStyle>
+  /** Hears the value of the row that a turn ended on. */
+  onValueChange?: (value: any) => void
+  itemTextStyle?: StyleProp<TextStyle>
+  selectTextStyle?: StyleProp<TextStyle>
+  selectBackgroundViewStyle?: StyleProp<ViewStyle>
+  /** Stands in the band behind the chosen row, such as a unit. */
+  selectBackgroundView?: ReactNode
+  onListScrollStart?: () => void
+  onListScrollEnd?: () => void
+  ref?: Ref<{ selValue(value: any): void }>
+}
+
+const CHOSEN = { fontSize: 18, color: '#f00' }
+
+/** A wheel of three rows. Downloaded panels use it: its properties keep their names and meanings. */
+export function WheelListPicker({ data = [], rowHeight = 40, ref, ...props }: Props) {
+  const rowOf = (value: any) => data.findIndex((row) => row.value === value)
+  const [index, setIndex] = useState(() => Math.max(rowOf(props.initSelectValue), 0))
+  const [turning, setTurning] = useState(false)
+  useImperativeHandle(ref, () => ({
+    selValue: (value) => setIndex((before) => (rowOf(value) < 0 ? before : rowOf(value))),
+  }))
+  const labels = useMemo(() => data.map(({ label }) => String(label)), [data])
+  return (
+    <Wheel
+      labels={labels}
+      index={index}
+      rowHeight={rowHeight}
+      style={[props.style, { height: 3 * rowHeight }]}
+      textStyle={props.itemTextStyle}
+      chosenStyle={turning ? undefined : [CHOSEN, props.selectTextStyle]}
+      bandStyle={props.selectBackgroundViewStyle}
+      band={props.selectBackgroundView}
+      onTurn={() => {
+        setTurning(true)
+        props.onListScrollStart?.()
+      }}
+      onRest={(row) => {
+        setIndex(row)
+        setTurning(false)
+        props.onValueChange?.(data[row].value)
+        props.onListScrollEnd?.()
+      }}
+    />
+  )
+}

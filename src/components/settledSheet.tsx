@@ -1,0 +1,25 @@
+import { type ComponentType, memo, useRef, useState } from 'react'
+import type { Selection } from './WheelSheet'
+
+interface SheetProps {
+  visible?: boolean
+  onChange?: (selection: any) => void
+  onConfirm?: (selection: any) => void
+  onClose?: () => void
+}
+
+/** A sheet that draws anew for its owner only when it opens or closes. */
+export function settledSheet<P extends SheetProps>(Sheet: ComponentType<P>) {
+  const Settled = memo(Sheet as ComponentType<any>, (before, now) => before.visible === now.visible)
+  return function SettledSheet(props: P) {
+    // The owner's latest handlers are called all the same.
+    const latest = useRef(props)
+    latest.current = props
+    const [handlers] = useState(() => ({
+      onChange: (selection: Selection) => latest.current.onChange?.(selection),
+      onConfirm: (selection: Selection) => latest.current.onConfirm?.(selection),
+      onClose: () => latest.current.onClose?.(),
+    }))
+    return <Settled {...props} {...handlers} />
+  }
+}

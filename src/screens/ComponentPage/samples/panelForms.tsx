@@ -1,0 +1,92 @@
+import { type ComponentType, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { EmptyStateView } from '@/components/EmptyStateView'
+import { ListRow } from '@/components/ListRow'
+import { QButton } from '@/components/QButton'
+import { NavTitleLabel } from '@/components/TitleLabel'
+import { WarningTipBar } from '@/components/WarningTipBar'
+import { WheelListPicker } from '@/components/WheelListPicker'
+import { translate } from '@/config/i18n/translate'
+import { AddButton, ProcessButton, SubmitButton } from '@/screens/TemplateScreen/kit/buttons'
+import { CommontBox } from '@/screens/TemplateScreen/kit/CommontBox'
+import { QTextInput } from '@/screens/TemplateScreen/kit/QTextInput'
+import { SwitchRight } from '@/screens/TemplateScreen/kit/SwitchRight'
+import {
+  BreastTimePicker,
+  SpecialBottomConfigPicker,
+  SpecialBottomTimePicker,
+  SpecialBottomTimePickerWithoutZero,
+} from '@/screens/TemplateScreen/kit/wheelSheets'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors } from '@/theme/kit'
+
+export const title = 'Forms of panels'
+
+const HOURS = Array.from({ length: 24 }, (_, hour) => ({ label: hour, value: hour }))
+const WARMTHS = [
+  { name: 'Lauwarm', id: 1 },
+  { name: '温热', id: 2 },
+  { name: 'Hot', id: 3 },
+]
+const SHEETS: [name: string, Sheet: ComponentType<any>, props: object][] = [
+  ['Time of day', BreastTimePicker, { value: [8, 5] }],
+  ['Duration', SpecialBottomTimePicker, { value: [1, 30], labels: null }],
+  ['Duration, not none', SpecialBottomTimePickerWithoutZero, {}],
+  ['Named settings', SpecialBottomConfigPicker, { value: 2, options: [WARMTHS] }],
+]
+
+// They place themselves in the middle of the window, which this card doesn't fill.
+const styles = StyleSheet.create({ middle: { left: 0, alignSelf: 'center' } })
+
+/** What panels build their forms from. */
+export function Sample() {
+  const [open, setOpen] = useState('')
+  const [name, setName] = useState('Anna Maria')
+  const close = () => setOpen('')
+  const backgroundColor = DynamicColors.screenBackground.useDynamicValue()
+  return (
+    <View style={{ marginHorizontal: -16, backgroundColor }}>
+      <NavTitleLabel title={translate('NICK_NAME')} subTitle="Schnelle Netzwerkkonfiguration" />
+      <QTextInput
+        title={translate('NICK_NAME')}
+        value={name}
+        onChangeText={setName}
+        maxLength={20}
+        showTextNum
+        style={{ textAlign: 'right' }}
+      />
+      <QTextInput fullInput placeholder={translate('NICK_NAME')} />
+      <View style={{ margin: 16, gap: 12 }}>
+        <SwitchRight>
+          <ListRow>Slides to the left</ListRow>
+        </SwitchRight>
+        <SubmitButton title={translate('CONFIRM')} />
+        <SubmitButton type="delete" title={translate('DELETE')} />
+        <View style={{ flexDirection: 'row', gap: 12 }}>
+          <ProcessButton width={120}>{translate('CANCEL')}</ProcessButton>
+          <ProcessButton width={120} theme="tint" shadow>
+            {translate('CONFIRM')}
+          </ProcessButton>
+        </View>
+        <WarningTipBar info="Das Gerät ist nicht erreichbar. 请检查网络。" clickText={translate('CONFIRM')} />
+        <WarningTipBar type="tip" info="Schnelle Netzwerkkonfiguration" />
+        {SHEETS.map(([text]) => (
+          <QButton key={text} primary text={text} onPress={() => setOpen(text)} />
+        ))}
+      </View>
+      <CommontBox shadow height={140} style={{ padding: 10 }}>
+        <WheelListPicker
+          data={HOURS}
+          initSelectValue={7}
+          selectBackgroundView={<FontText style={{ lineHeight: 40, textAlign: 'right' }}>h </FontText>}
+        />
+      </CommontBox>
+      <AddButton title="Baby" style={styles.middle} />
+      <AddButton title="Baby" theme="default" style={styles.middle} />
+      <EmptyStateView text1="暂无数据" style={{ paddingBottom: 0 }} />
+      {SHEETS.map(([text, Sheet, props]) => (
+        <Sheet key={text} {...props} title={text} visible={open === text} onClose={close} onConfirm={close} />
+      ))}
+    </View>
+  )
+}

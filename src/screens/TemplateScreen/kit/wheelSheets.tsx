@@ -1,0 +1,137 @@
+import { Platform, type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
+import { HOURS_AND_MINUTES } from '@/components/HourMinutePickerModal'
+import { settledSheet } from '@/components/settledSheet'
+import { type Selection, WheelSheet, type WheelSheetProps, type WheelValue } from '@/components/WheelSheet'
+import { translate } from '@/config/i18n/translate'
+
+interface CommonProps {
+  visible?: boolean
+  title?: string
+  /** The text beside each wheel. */
+  labels?: readonly string[] | null
+  /** Of the sheet; its height counts without the phone's lower edge. */
+  containerStyle?: StyleProp<ViewStyle>
+  onClose?: () => void
+}
+
+interface TimeProps extends CommonProps {
+  /** What the wheels show each time the sheet opens. */
+  value?: Selection | null
+  /** The values of every wheel; hours and minutes unless told otherwise. */
+  options?: readonly (readonly WheelValue[])[]
+  onChange?: (selection: Selection) => void
+  onConfirm?: (selection: Selection) => void
+}
+
+interface NarrowingProps extends TimeProps {
+  /** What the later wheels offer while the first one stands on its last value. */
+  lastSecondIndexOption?: readonly WheelValue[]
+}
+
+type Columns = WheelSheetProps['columns']
+
+/** What the sheets of panels have in common. */
+function Sheet({
+  labels,
+  containerStyle,
+  title = '',
+  ...props
+}: CommonProps & Omit<WheelSheetProps, 'height' | 'style'>) {
+  const { height, ...style } = StyleSheet.flatten(containerStyle) ?? {}
+  return (
+    <WheelSheet
+      {...props}
+      hasBar
+      title={title}
+      height={typeof height === 'number' ? height : 330}
+      style={style}
+      unit={(column) => labels?.[column]}
+      // An iPhone's sheet says that it has gone, however it was closed.
+      onGone={Platform.OS === 'ios' ? props.onClose : undefined}
+    />
+  )
+}
+
+/** A value that its wheel doesn't offer becomes the wheel's first. */
+const offered = (columns: Columns, selection: Selection) =>
+  columns(selection).map((values, column) =>
+    values.includes(selection[column]) ? selection[column] : values[0],
+  )
+
+/** A sheet for a time of day. Downloaded panels use it: its properties keep their names and meanings. */
+export const BreastTimePicker = settledSheet(function BreastTimeSheet({
+  value,
+  options = HOURS_AND_MINUTES,
+  ...props
+}: TimeProps) {
+  return <Sheet {...props} value={value ?? [0, 0]} columns={() => options} between=":" />
+})
+
+/** A sheet for a duration that has an upper end. */
+function narrowing(props: NarrowingProps, hasZero: boolean) {
+  const { value, options = HOURS_AND_MINUTES, lastSecondIndexOption = [0], ...others } = props
+  const isLast = (first: WheelValue) => first === options[0]?.at(-1)
+  const columns: Columns = ([first]) =>
+    options.map((values, column) => {
+      if (column === 0) return values
+      if (isLast(first)) return lastSecondIndexOption
+      return first === 0 && !hasZero ? values.slice(1) : values
+    })
+  const correct = ([first, ...rest]: Selection, turned?: number) => {
+    if (turned === 0 && isLast(first)) rest[0] = 0
+    else if (turned === 0 && first === 0 && !hasZero) rest[0] = 1
+    return offered(columns, [first, ...rest])
+  }
+  return <Sheet {...others} value={value ?? [0, 0]} columns={columns} correct={correct} />
+}
+
+/** Its properties, too, keep their names and meanings for panels. */
+export const SpecialBottomTimePicker = settledSheet(function DurationSheet({
+  labels,
+  ...props
+}: NarrowingProps) {
+  const texts = labels === null ? [translate('HOUR'), translate('BTN_MINUTES')] : labels
+  return narrowing({ ...props, labels: texts }, true)
+})
+
+/** The same without a duration of nothing. */
+export const SpecialBottomTimePickerWithoutZero = settledSheet(function SomeDurationSheet(
+  props: NarrowingProps,
+) {
+  return narrowing(props, false)
+})
+
+interface ConfigProps extends CommonProps {
+  /** The id of the setting that the sheet opens on. */
+  value?: any
+  options?: readonly (readonly { name: string; id: any }[])[]
+  onChange?: (id: any) => void
+  onConfirm?: (id: any) => void
+}
+
+/** A sheet of named settings, of which one is chosen. Panels rely on its properties. */
+export const SpecialBottomConfigPicker = settledSheet(function ConfigSheet({
+  value,
+  options = [],
+  onChange,
+  onConfirm,
+  ...props
+}: ConfigProps) {
+  const wheels = options.map((entries) => entries.map(({ id }) => id))
+  const known = wheels.flat()
+  return (
+    <Sheet
+      {...props}
+      value={options.map(() => value)}
+      columns={() => wheels}
+      // One choice for all wheels together.
+      correct={(selection, turned = 0) => {
+        const id = selection[turned]
+        return selection.map(() => (known.includes(id) ? id : known[0]))
+      }}
+      textOf={(id, column) => options[column].find((entry) => entry.id === id)?.name ?? ''}
+      onChange={([id]) => onChange?.(id)}
+      onConfirm={([id]) => onConfirm?.(id)}
+    />
+  )
+})
