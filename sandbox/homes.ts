@@ -1,6 +1,7 @@
 import { randomInt } from 'node:crypto'
+import type { EmergencyContact } from '../src/services/rest/contacts.ts'
 import type { DeviceGroupRecord } from '../src/services/rest/homes.ts'
-import type { FavoriteRecord, ManualScene } from '../src/services/rest/scenes.ts'
+import type { AutoScene, FavoriteRecord, ManualScene } from '../src/services/rest/scenes.ts'
 import { accounts, languageFor } from './accounts.ts'
 import type { Appliance } from './appliances/appliance.ts'
 import { appliances } from './appliances/appliances.ts'
@@ -46,6 +47,9 @@ export interface Home extends HomeFields {
   people: Map<string, Person>
   rooms: Room[]
   scenes: ManualScene[]
+  /** Scenes that start by themselves. The sandbox keeps them and starts none. */
+  autoScenes: AutoScene[]
+  contacts: EmergencyContact[]
   favorites: FavoriteRecord[]
 }
 
@@ -97,6 +101,8 @@ export class Homes {
       people: new Map([[owner, { remark: '' }]]),
       rooms: [],
       scenes: [],
+      autoScenes: [],
+      contacts: [],
       favorites: [],
     }
     this.all.push(home)

@@ -1,4 +1,6 @@
 import { type Account, accounts } from './accounts.ts'
+import type { Appliance } from './appliances/appliance.ts'
+import { appliances } from './appliances/appliances.ts'
 import { type Call, plain } from './http.ts'
 import type { World } from './world.ts'
 
@@ -11,3 +13,14 @@ export const withUser =
     const user = accounts(world()).bySession(c.req.header('x-quenmar-user-token') ?? '')
     return user ? answer(c, user) : plain(c, { error_code: 9004, error_message: 'token invalid!' }, 401)
   }
+
+/** The same for calls about one appliance, by people who may use it or at least look at it. */
+export const withDevice = (
+  world: () => World,
+  answer: (c: Call, appliance: Appliance, canWrite: boolean) => Response | Promise<Response>,
+) =>
+  withUser(world, (c, { uid }) => {
+    const appliance = appliances(world()).byDid(c.req.param('did') ?? '')
+    const right = appliance?.users.get(uid)
+    return appliance && right ? answer(c, appliance, right !== 'view') : notFound(c)
+  })

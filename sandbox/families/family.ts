@@ -29,6 +29,8 @@ export interface FamilyHome extends Partial<HomeFields> {
   /** Who else lives here, by account, with the name that the owner gives them. */
   others?: Record<string, string>
   scenes?: FamilyScene[]
+  /** Who is called when something is wrong at home. */
+  contacts?: { name: string; areaCode: string; mobile: string }[]
 }
 
 export interface FamilyBaby extends Pick<Baby, 'name' | 'gender'> {

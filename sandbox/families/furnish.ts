@@ -25,9 +25,10 @@ export function furnish(homes: Homes, world: World, family: Family) {
   const all = [...appliances(world).all.values()]
   const byMac = (mac: string) => all.find((entry) => entry.mac === mac)!
 
-  const build = ({ owner, rooms, others = {}, scenes = [], ...fields }: FamilyHome) => {
+  const build = ({ owner, rooms, others = {}, scenes = [], contacts = [], ...fields }: FamilyHome) => {
     const home = homes.add(owner, fields, rooms)
     for (const [uid, remark] of Object.entries(others)) home.people.set(uid, { remark })
+    for (const contact of contacts) home.contacts.push({ ...contact, id: homes.newId(), homeId: home.id })
     for (const { name, icon, steps, shown } of scenes) {
       const id = homes.newId()
       const actions = Object.entries(steps).map(([mac, attrs], sort) => action(byMac(mac), attrs, sort))

@@ -55,6 +55,7 @@ export const lily: Family = {
         { name: 'Living room', icon: 'keting' },
       ],
       others: { [DAD]: 'Dad' },
+      contacts: [{ name: "Lily's grandma", areaCode: '+1', mobile: '5415550166' }],
       scenes: [
         {
           name: 'Feeding',

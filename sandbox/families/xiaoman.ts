@@ -55,6 +55,7 @@ export const xiaoman: Family = {
         { name: '客厅', icon: 'keting' },
       ],
       others: { [FATHER]: '爸爸' },
+      contacts: [{ name: '小满外婆', areaCode: '+86', mobile: '13800000066' }],
       scenes: [
         {
           name: '该喝奶啦',

@@ -3,7 +3,9 @@ import { announcements } from './announcements.ts'
 import { babyProfiles } from './babies.ts'
 import { verification } from './codes.ts'
 import { community } from './community.ts'
+import { contacts } from './contacts.ts'
 import { crashes } from './crashes.ts'
+import { deviceAlarms } from './deviceAlarms.ts'
 import { deviceLogs } from './deviceLogs.ts'
 import { devices } from './devices.ts'
 import { familyHomes } from './homes.ts'
@@ -24,7 +26,9 @@ import { scenes } from './scenes.ts'
 import { session } from './session.ts'
 import { deviceShares } from './shares.ts'
 import { termsOfUse } from './terms.ts'
+import { deviceTimers } from './timers.ts'
 import { upload } from './upload.ts'
+import { wallet } from './wallet.ts'
 import { weather } from './weather.ts'
 
 export const resources: Resource[] = [
@@ -43,17 +47,21 @@ export const resources: Resource[] = [
   termsOfUse,
   upload,
   openApiDevices,
+  deviceTimers,
   devices,
+  deviceAlarms,
   makerData,
   pumpingData,
   ownModes,
   familyHomes,
   rooms,
   scenes,
+  contacts,
   userNotices,
   announcements,
   community,
   weather,
+  wallet,
   crashes,
   sandboxPage,
 ]

@@ -1,7 +1,6 @@
-import type { Appliance } from '../appliances/appliance.ts'
 import { appliances } from '../appliances/appliances.ts'
-import { type Call, plain, type Resource } from '../http.ts'
-import { notFound, withUser } from '../openApi.ts'
+import { plain, type Resource } from '../http.ts'
+import { withDevice } from '../openApi.ts'
 import type { World } from '../world.ts'
 
 /** City ids of the time-zone table, by the appliance's name in the cloud. */
@@ -9,23 +8,14 @@ const timeZones = (world: World) => world.slice('timeZones', () => new Map<strin
 
 /** What the platform's open API tells of an appliance to the people who may use it. */
 export const openApiDevices: Resource = (app, world) => {
-  const device = (
-    answer: (c: Call, appliance: Appliance, canWrite: boolean) => Response | Promise<Response>,
-  ) =>
-    withUser(world, (c, { uid }) => {
-      const appliance = appliances(world()).byDid(c.req.param('did') ?? '')
-      const right = appliance?.users.get(uid)
-      return appliance && right ? answer(c, appliance, right !== 'view') : notFound(c)
-    })
-
   const ZONE = '/v2/provisions/products/:productKey/devices/:did'
   app.get(
     ZONE,
-    device((c, { did }) => plain(c, { timezone_id: timeZones(world()).get(did) ?? '-1' })),
+    withDevice(world, (c, { did }) => plain(c, { timezone_id: timeZones(world()).get(did) ?? '-1' })),
   )
   app.put(
     ZONE,
-    device(async (c, { did }, canWrite) => {
+    withDevice(world, async (c, { did }, canWrite) => {
       if (!canWrite) return plain(c, { error_code: 9027, error_message: 'Not allowed' }, 403)
       const { timezone_id } = await c.req.parseBody()
       if (!/^\d+$/.test(String(timezone_id)))
@@ -37,7 +27,7 @@ export const openApiDevices: Resource = (app, world) => {
 
   app.get(
     '/api/otav41_information/:did',
-    device((c, { did, ssid, firmware }) =>
+    withDevice(world, (c, { did, ssid, firmware }) =>
       plain(c, {
         did,
         sta_name: ssid,
@@ -53,14 +43,14 @@ export const openApiDevices: Resource = (app, world) => {
 
   app.get(
     '/app/devdata/:did/latest',
-    device((c, { did, cloud }) =>
+    withDevice(world, (c, { did, cloud }) =>
       plain(c, { did, updated_at: Math.floor(cloud.time / 1000), attr: cloud.points }),
     ),
   )
 
   app.get(
     '/app/devices/:did/slave',
-    device((c, gateway) => {
+    withDevice(world, (c, gateway) => {
       const all = [...appliances(world()).all.values()].filter((appliance) => appliance.gateway === gateway)
       const [skip, limit] = [Number(c.req.query('skip') ?? 0), Number(c.req.query('limit') ?? 20)]
       return plain(c, {

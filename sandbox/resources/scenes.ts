@@ -65,10 +65,34 @@ export const scenes: Resource = (app, world) => {
     return failure ? fail(c, failure.code, failure.message) : ok(c)
   })
 
-  // Nobody has scenes that start by themselves.
-  app.get(`${HOME}/auto_scenes`, (c) => {
-    find(c)
-    return ok(c, [])
+  const AUTO = `${HOME}/auto_scenes`
+  const findAuto = (c: Call, need?: 'own') => {
+    const home = find(c, need)
+    const scene = home.autoScenes.find(({ id }) => id === Number(c.req.param('sceneId')))
+    if (!scene) throw new Refusal(NO_SUCH_SCENE, '场景不存在')
+    return { home, scene }
+  }
+  app.get(AUTO, (c) => ok(c, find(c).autoScenes))
+  app.post(AUTO, async (c) => {
+    const home = find(c, 'own')
+    const id = homes(world()).newId()
+    home.autoScenes.push({ open: true, also: false, name: '', remark: '', ...(await readBody(c)), id })
+    return ok(c, { id })
+  })
+  app.get(`${AUTO}/:sceneId`, (c) => ok(c, findAuto(c).scene))
+  app.put(`${AUTO}/:sceneId`, async (c) => {
+    const { scene } = findAuto(c, 'own')
+    Object.assign(scene, await readBody(c), { id: scene.id })
+    return ok(c, { id: scene.id })
+  })
+  app.delete(`${AUTO}/:sceneId`, (c) => {
+    const { home, scene } = findAuto(c, 'own')
+    home.autoScenes = home.autoScenes.filter((other) => other !== scene)
+    return ok(c)
+  })
+  app.post(`${AUTO}/:sceneId/open`, (c) => {
+    findAuto(c, 'own').scene.open = c.req.query('open') === 'true'
+    return ok(c)
   })
 
   app.post('/aep/app/smartHome/homes/scenes/list', async (c) => {
@@ -76,7 +100,10 @@ export const scenes: Resource = (app, world) => {
     const { groupOrSno } = await readBody(c)
     const all = homes(world())
       .of(uid)
-      .flatMap((home) => home.scenes)
+      .flatMap(({ scenes, autoScenes }) => [
+        ...scenes,
+        ...autoScenes.map((scene) => ({ ...scene, type: 'auto' })),
+      ])
     return ok(
       c,
       all.filter(({ actions }) =>

@@ -1,0 +1,136 @@
+import type { Appliance } from '../appliances/appliance.ts'
+import { appliances, reached } from '../appliances/appliances.ts'
+import { type Call, caller, FORBIDDEN, ok, Refusal, type Resource, readBody } from '../http.ts'
+import type { World } from '../world.ts'
+import { bySno } from './records.ts'
+
+type Fields = Record<string, any>
+type Kind = 'contacts' | 'preset' | 'infrared'
+
+interface Kept {
+  id: number
+  uid: string
+  sno: string
+  fields: Fields
+}
+
+class Alarms {
+  /** How each account wants to hear of an appliance's alarms, one by one. */
+  notices: Kept[] = []
+  /** Whether it hears of them at all. */
+  readonly switches: Kept[] = []
+  /** What panels keep for an appliance, by its serial number. */
+  readonly documents: Record<Kind, Map<string, unknown>> = {
+    contacts: new Map(),
+    preset: new Map(),
+    infrared: new Map(),
+  }
+  private nextId = 1
+  newId = () => this.nextId++
+}
+
+const alarms = (world: World) => world.slice('alarms', () => new Alarms())
+
+/** Who hears of an appliance's alarms and how, and what else its panel keeps on the servers. */
+export const deviceAlarms: Resource = (app, world) => {
+  const told = ({ id, fields }: Kept) => ({ ...fields, id })
+
+  // --- One by one
+
+  const NOTICES = '/aep/app/device/notice_settings'
+  const add = (uid: string, fields: Fields) => {
+    bySno(world(), uid, fields.sno, 'view')
+    const entry = { id: alarms(world()).newId(), uid, sno: fields.sno, fields }
+    alarms(world()).notices.push(entry)
+    return told(entry)
+  }
+  const find = (c: Call) => {
+    const { uid } = caller(c, world())
+    const id = Number(c.req.param('id'))
+    const entry = alarms(world()).notices.find((one) => one.uid === uid && one.id === id)
+    if (!entry) throw new Refusal(FORBIDDEN, '设置不存在')
+    return entry
+  }
+  app.get(`${NOTICES}/:sno`, (c) => {
+    const { uid } = caller(c, world())
+    const { sno } = bySno(world(), uid, c.req.param('sno'), 'view')
+    const own = alarms(world()).notices.filter((entry) => entry.uid === uid && entry.sno === sno)
+    return ok(c, own.map(told))
+  })
+  app.post(NOTICES, async (c) => ok(c, add(caller(c, world()).uid, await readBody(c))))
+  app.post(`${NOTICES}/batch`, async (c) => {
+    const { uid } = caller(c, world())
+    const list: Fields[] = await readBody(c)
+    return ok(
+      c,
+      list.map((fields) => add(uid, fields)),
+    )
+  })
+  app.put(`${NOTICES}/:id`, async (c) => {
+    const entry = find(c)
+    const { enable, cid, name, type } = await readBody(c)
+    Object.assign(entry.fields, { enable, cid, name, type })
+    return ok(c)
+  })
+  app.delete(`${NOTICES}/:id`, (c) => {
+    const gone = find(c)
+    alarms(world()).notices = alarms(world()).notices.filter((entry) => entry !== gone)
+    return ok(c)
+  })
+
+  /** What the appliances of a product can tell of. */
+  app.get('/aep/app/product/:productKey/conditions', (c) => {
+    caller(c, world())
+    const { productKey } = c.req.param()
+    const model = [...appliances(world()).all.values()].find((one) => one.productKey === productKey)?.model
+    const faults = Object.keys(model?.points ?? {}).filter((name) => /^(fault|error|error_code)$/.test(name))
+    const name = c.get('language') === 'en' ? 'Fault' : '故障'
+    return ok(
+      c,
+      faults.map((attr, at) => ({ id: at + 1, attr, name, type: 'fault' })),
+    )
+  })
+
+  // --- All at once
+
+  const HOMES = '/aep/app/smart_home/homes'
+  app.get(`${HOMES}/getSingleDeviceNoticeSetting`, (c) => {
+    const { uid } = caller(c, world())
+    const { productKey = '', mac = '' } = c.req.query()
+    const { sno } = reached(world(), uid, productKey, mac, 'view')
+    const { switches, newId } = alarms(world())
+    let entry = switches.find((one) => one.uid === uid && one.sno === sno)
+    if (!entry) {
+      entry = { id: newId(), uid, sno, fields: { jgNotice: true, smsNotice: false, callNotice: false } }
+      switches.push(entry)
+    }
+    return ok(c, told(entry))
+  })
+  app.post(`${HOMES}/singleDeviceNoticeSetting`, async (c) => {
+    const { uid } = caller(c, world())
+    const { id, ...fields } = await readBody(c)
+    const entry = alarms(world()).switches.find((one) => one.uid === uid && one.id === id)
+    if (!entry) throw new Refusal(FORBIDDEN, '设置不存在')
+    Object.assign(entry.fields, fields)
+    return ok(c)
+  })
+
+  // --- What panels keep
+
+  const document = (path: string, kind: Kind, of: (c: Call, uid: string) => Appliance, empty: unknown) => {
+    const kept = () => alarms(world()).documents[kind]
+    app.get(path, (c) => ok(c, kept().get(of(c, caller(c, world()).uid).sno) ?? empty))
+    app.post(path, async (c) => {
+      const body = await readBody(c)
+      kept().set(of(c, caller(c, world()).uid).sno, body)
+      return ok(c, body)
+    })
+  }
+  const ofSno = (c: Call, uid: string) => bySno(world(), uid, c.req.param('sno') ?? '', need(c))
+  const ofMac = (c: Call, uid: string) =>
+    reached(world(), uid, c.req.param('productKey') ?? '', c.req.param('mac') ?? '', need(c))
+  const need = (c: Call) => (c.req.method === 'GET' ? 'view' : 'control')
+  document('/aep/app/device/device_contacts_setting/:sno', 'contacts', ofSno, [])
+  document('/aep/app/smart_home/devices/:sno/preset', 'preset', ofSno, {})
+  document('/aep/app/smart_home/device/infraredConfig/:productKey/:mac', 'infrared', ofMac, {})
+}
