@@ -30,10 +30,9 @@ function run(model: object, values: object, seconds: number) {
   sandbox.world.setClock(sandbox.world.now() + seconds * 1000)
   all.clock.catchUp()
 }
-const pump = (seconds: number) => {
+const startPump = (seconds: number) =>
   run(models.pumpR86, { power_status: true, start_status: true, work_mode: 2 }, seconds)
-  run(models.pumpR86, { power_status: false }, 1)
-}
+const stopPump = () => run(models.pumpR86, { power_status: false }, 1)
 
 test('a pumping is one record, whoever tells of it first; sums and reports follow from the records', async () => {
   const { sno, productKey } = the(models.pumpR86)
@@ -44,15 +43,18 @@ test('a pumping is one record, whoever tells of it first; sums and reports follo
   const save = (fields: object) =>
     ask(MOTHER, 'POST', 'app/deviceRecordSuck/addSuckRecord', { sno, ...fields })
 
-  pump(600)
-  await save({ duration: 600, leftMilkAmount: 40 })
+  startPump(600)
+  stopPump()
+  // From two phones.
+  for (let i = 0; i < 2; i++) await save({ duration: 600, leftMilkAmount: 40 })
   const [first, ...others] = await list()
   assert.deepEqual([first.leftMilkAmount, first.duration, others.length], [40, 600, 0])
   assert.ok(first.rightMilkAmount > 0)
 
   // The next pumping is another one; this time the panel is quicker.
+  startPump(300)
   await save({ duration: 300, rightMilkAmount: 30 })
-  pump(300)
+  stopPump()
   await ask(MOTHER, 'POST', 'app/deviceRecordSuck/addManualSuckRecord', {
     leftMilkAmount: 5,
     rightMilkAmount: 5,

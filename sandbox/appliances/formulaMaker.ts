@@ -23,11 +23,11 @@ function pour({ points, memory, done }: State) {
   put(points, 'output_process', POURING)
   memory.poured += MILLILITRES_A_SECOND
   const wanted = amount(points, 'wateryield')
+  put(points, 'record', Math.min(memory.poured, wanted))
   if (memory.poured < wanted) return
   put(points, 'water_output', false)
   put(points, 'output_process', POURED)
   memory.waiting = 0
-  put(points, 'record', wanted)
   done({ kind: 'brewing', millilitres: wanted, temperature: amount(points, 'temp_current') })
 }
 
@@ -40,6 +40,7 @@ export const formulaMaker: Behaviour = {
   react({ points, memory }, changed) {
     if (!isOn(points, 'switch')) stopAll(points)
     if (changed.self_cleaning) memory.cleaning = CLEANING_SECONDS
+    if (changed.water_output) put(points, 'record', 0)
     if ('water_output' in changed || !isOn(points, 'switch')) {
       memory.poured = 0
       put(points, 'output_process', READY)

@@ -32,6 +32,8 @@ interface Entry {
 
 /** A panel that saves what its appliance has just done doesn't do so later. */
 const SAME = 10 * 60 * 1000
+/** Two phones with the panel open save the same at the same moment. */
+const AT_ONCE = 5000
 
 /** What appliances have done. The appliance and its panel may both tell of the same: that makes one record. */
 export class Records<T extends Entry> {
@@ -42,10 +44,11 @@ export class Records<T extends Entry> {
     const told = Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined))
     const { sno, time } = fields as unknown as Entry
     const distance = (entry: T) => Math.abs(entry.time - time)
+    const isKnown = (entry: T) =>
+      entry.from.includes(from!) ? from === 'panel' && distance(entry) < AT_ONCE : distance(entry) < SAME
     const [known] = this.list
-      .filter((entry) => from && entry.sno === sno && entry.from.length === 1 && entry.from[0] !== from)
-      .filter((entry) => distance(entry) < SAME)
-      .sort((a, b) => distance(a) - distance(b))
+      .filter((entry) => from && entry.sno === sno && entry.from.length && isKnown(entry))
+      .sort((a, b) => a.from.length - b.from.length || distance(a) - distance(b))
     if (!known || !from) {
       const entry = { ...told, id: this.nextId++, from: from ? [from] : [] } as unknown as T
       this.list.push(entry)

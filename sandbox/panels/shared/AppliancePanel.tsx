@@ -1,9 +1,9 @@
-import type { ReactNode } from 'react'
 import { CONNECTED, membersOf, type Values } from '../members.ts'
-import { type PanelProps, SafeArea, Screen, Svg } from '../names.ts'
+import { type PanelProps, SafeArea, Screen } from '../names.ts'
+import { Button, colours, Sign, StepRow } from './parts.tsx'
 import { type TextKey, type Translate, textsIn } from './texts.ts'
 
-const { Image, Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } = Screen
+const { Image, ScrollView, StyleSheet, Text, useWindowDimensions, View } = Screen
 
 /** What one kind of appliance shows and lets people change. */
 export interface ApplianceLook {
@@ -15,48 +15,6 @@ export interface ApplianceLook {
   /** Besides the one for its power. */
   switches: [name: string, label: TextKey][]
 }
-
-const colours = {
-  ground: '#F4F4F5',
-  ink: '#54565A',
-  soft: '#6B6663',
-  tint: '#F08A57',
-  onTint: '#2B1B12',
-  pale: '#FFF1E6',
-  /** The tint, dark enough for small letters. */
-  deep: '#9D430E',
-  alarm: '#B83C27',
-}
-
-const Sign = ({ path, colour }: { path: string; colour: string }) => (
-  <Svg.Svg width={24} height={24} viewBox="0 0 24 24">
-    <Svg.Path
-      d={path}
-      fill="none"
-      stroke={colour}
-      strokeWidth={2}
-      strokeLinecap="round"
-      strokeLinejoin="round"
-    />
-  </Svg.Svg>
-)
-
-interface ButtonProps {
-  label: string
-  onPress: () => void
-  disabled?: boolean
-  style: object
-  children: ReactNode
-}
-
-const Button = ({ label, style, ...props }: ButtonProps) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={label}
-    {...props}
-    style={({ pressed }) => [style, { opacity: props.disabled ? 0.4 : pressed ? 0.7 : 1 }]}
-  />
-)
 
 /** What all say, in one; the lowest and the highest where they differ. */
 const common = (told: string[]) => {
@@ -116,28 +74,14 @@ export const appliancePanel = (look: ApplianceLook) =>
                 : [min, min - step]
               const change = (to: number) => send({ [name]: Math.min(max, Math.max(min, to)) })
               return (
-                <View key={name} style={[styles.card, styles.row]}>
-                  <Text style={styles.label}>{t(label)}</Text>
-                  <Button
-                    label={`${t(label)}: ${t('less')}`}
-                    disabled={!may || lowest <= min}
-                    onPress={() => change(lowest - step)}
-                    style={styles.round}
-                  >
-                    <Sign path="M6 12h12" colour={colours.tint} />
-                  </Button>
-                  <Text style={styles.value}>
-                    {values.length ? `${common(values.map(String))}${unit}` : '–'}
-                  </Text>
-                  <Button
-                    label={`${t(label)}: ${t('more')}`}
-                    disabled={!may || highest >= max}
-                    onPress={() => change(highest + step)}
-                    style={styles.round}
-                  >
-                    <Sign path="M6 12h12M12 6v12" colour={colours.tint} />
-                  </Button>
-                </View>
+                <StepRow
+                  key={name}
+                  label={t(label)}
+                  value={values.length ? `${common(values.map(String))}${unit}` : '–'}
+                  onLess={may && lowest > min ? () => change(lowest - step) : undefined}
+                  onMore={may && highest < max ? () => change(highest + step) : undefined}
+                  t={t}
+                />
               )
             })}
             {look.choices && (
@@ -233,17 +177,7 @@ const styles = StyleSheet.create({
   alarm: { marginTop: 4, fontSize: 16, lineHeight: 22, textAlign: 'center', color: colours.alarm },
   card: { borderRadius: 20, backgroundColor: '#fff', overflow: 'hidden' },
   row: { flexDirection: 'row', alignItems: 'center', padding: 12, gap: 8 },
-  label: { flex: 1, paddingHorizontal: 8, textAlign: 'left', fontSize: 16, color: colours.ink },
   option: { fontSize: 16, color: colours.ink },
-  value: { minWidth: 64, textAlign: 'center', fontSize: 18, fontWeight: '600', color: colours.ink },
-  round: {
-    width: 44,
-    height: 44,
-    borderRadius: 22,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colours.pale,
-  },
   choice: { flex: 1, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
   action: {
     height: 56,

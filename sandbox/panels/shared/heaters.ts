@@ -9,7 +9,7 @@ export const temperatureState = (state: unknown = 0) =>
   STATES.find((name, i) => i === state || name === String(state).toLowerCase()) ?? 'keeping'
 
 /** Values of `output_process`. */
-const POURING = 1
+export const POURING = 1
 export const POURED = 2
 
 const now = (data: Values, t: Translate) => ({

@@ -1,0 +1,70 @@
+import type { Page } from '@playwright/test'
+import { models } from '../sandbox/appliances/models.ts'
+import { makerRecords } from '../sandbox/resources/makerRecords.ts'
+import { applianceOf, card, expect, openHome, test } from './app.ts'
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
+
+test('a bottle that is made in the panel stands in its chart, is put right and removed', async ({
+  page,
+  sandbox,
+}) => {
+  const { all, appliance: maker } = applianceOf(sandbox, models.makerN75)
+  makerRecords(sandbox.world).remove(() => true)
+  maker.state.memory.water = 45
+  all.set(maker, { switch: true, wateryield: 70, temp_set: 45 })
+  await openHome(page, sandbox)
+  await card(page, '小满的冲奶机').click()
+  await press(page, '出水量: 减少')
+  await press(page, '冲 60 ml')
+  await expect(page.getByText('冲好了')).toBeVisible({ timeout: 15_000 })
+
+  await press(page, '今天')
+  const bar = (amount: number) => page.getByLabel(new RegExp(`^\\d+:00–\\d+:00: ${amount} ml$`))
+  const row = (amount: number) =>
+    page.getByRole('button', { name: new RegExp(`^\\d\\d:\\d\\d ${amount} ml 小满$`) })
+  await expect(bar(60)).toBeVisible()
+  // The maker and its panel both tell of it.
+  await expect(page.getByText('今天冲了 1 瓶')).toBeVisible()
+
+  await row(60).click()
+  await press(page, '出水量: 增加')
+  await press(page, '保存')
+  await expect(bar(70)).toBeVisible()
+  await row(70).click()
+  await press(page, '删除')
+  await press(page, '再点一次即可删除')
+  await expect(page.getByText('今天还没有冲奶')).toBeVisible()
+  expect(makerRecords(sandbox.world).all()).toEqual([])
+})
+
+test('another baby and its bottle are added in the panel, and the next bottle is theirs', async ({
+  page,
+  sandbox,
+}) => {
+  const { all, appliance: maker } = applianceOf(sandbox, models.makerN75)
+  await openHome(page, sandbox)
+  await card(page, '小满的冲奶机').click()
+  await press(page, '为谁冲奶: 小满 · 小满的奶瓶')
+  for (const [add, name] of [
+    ['添加宝宝', '小雨'],
+    ['添加奶瓶', '小雨的奶瓶'],
+  ]) {
+    await press(page, add)
+    await page.getByRole('textbox').fill(name)
+    await press(page, '保存')
+    await press(page, name)
+  }
+  await press(page, '关闭')
+  await expect(page.getByRole('button', { name: '为谁冲奶: 小雨 · 小雨的奶瓶' })).toBeVisible()
+
+  // Made at the maker itself, with the panel closed.
+  await press(page, '返回')
+  maker.state.memory.water = 45
+  all.set(maker, { switch: true, wateryield: 40 })
+  all.press(maker, 'pour')
+  await expect.poll(() => maker.points.output_process, { timeout: 15_000 }).toBe(2)
+  await card(page, '小满的冲奶机').click()
+  await press(page, '今天')
+  await expect(page.getByRole('button', { name: /40 ml 小雨$/ })).toBeVisible()
+})
