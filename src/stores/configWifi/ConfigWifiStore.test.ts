@@ -15,7 +15,7 @@ beforeEach(() => {
     .spyOn(lookups, 'getItemForPk')
     .mockImplementation((key) => ({ isCenterControlProduct: key === 'central' }) as any)
   runInAction(() => {
-    deviceList.data = [gateway, lamp]
+    deviceList.data = [gateway, lamp, device('DD33')]
   })
   configWifi.resetAccount()
 })

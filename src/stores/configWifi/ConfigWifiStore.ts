@@ -67,8 +67,8 @@ export class ConfigWifiStore {
   /** Lists what isn't listed yet, a central control with all that hangs on it; the answer counts the new ones. */
   addDevice(list: readonly DeviceRecord[]) {
     const given = copyOf(list)
-    for (const gateway of given.filter(isCenterControl)) {
-      const behind = this.stores.deviceList.data.filter((device) => device.rootDeviceId === gateway.did)
+    for (const { did } of given.filter(isCenterControl)) {
+      const behind = this.stores.deviceList.data.filter((device) => did && device.rootDeviceId === did)
       given.push(...copyOf(behind.filter((device) => !given.some((entry) => isSameDevice(entry, device)))))
     }
     const added = given.filter((entry) => !this.deviceList.some((listed) => isSameEntry(listed, entry)))
