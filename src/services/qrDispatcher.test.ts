@@ -31,12 +31,15 @@ beforeEach(() => {
   jest.spyOn(ServiceManager, 'getCurrentCountry').mockResolvedValue({ countryCode: 'CN', phoneCode: '+86' })
 })
 
-test('an invitation of the own region lets in, and the home is shown with all that stands in it', async () => {
-  mockAsk.mockResolvedValue({ success: true, data: 5 })
+test.each([
+  ['the home is shown with all that stands in it', 5, 5],
+  ['also when the answer doesn’t name the home', {}, 0],
+])('an invitation of the own region lets in, %s', async (_what, data, homeId) => {
+  mockAsk.mockResolvedValue({ success: true, data })
   await scanned('homeShare:T1?cn')
   expect(mockAsk).toHaveBeenCalledWith('app/smartHome/homes/member', { method: 'POST', body: 'T1' })
   expect(told.mock.calls).toEqual([['success', 'Added']])
-  expect(stores.homes.enterHome).toHaveBeenCalledWith(5)
+  expect(stores.homes.enterHome).toHaveBeenCalledWith(homeId)
   expect(stores.deviceList.getDeviceList).toHaveBeenCalledWith(true)
   expect(success).toHaveBeenCalledTimes(1)
 })

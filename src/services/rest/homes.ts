@@ -119,8 +119,9 @@ export const shareHome = ({ homeId, ...terms }: InvitationTerms & { homeId: Id }
 /** The answer is "invalid", "valid" or "scanned". */
 export const checkHomeShareToken = ({ homeId, content }: { homeId: Id; content: string }) =>
   call('POST', `homes/${at(homeId)}/token/check`, content).then(reading(text))
-/** Joins the home that an invitation stands for; the answer is its id. */
-export const acceptHomeShare = (token: string) => call('POST', 'homes/member', token).then(reading(number))
+/** Joins the home that an invitation stands for; the answer is its id, or 0 when the server doesn't tell. */
+export const acceptHomeShare = (token: string) =>
+  call('POST', 'homes/member', token).then(reading(or(number, 0)))
 
 export const getHomeMemberList = (homeId: Id) =>
   call('GET', `homes/${at(homeId)}/members`).then(listing(member))
