@@ -35,3 +35,11 @@ test('what hangs on a central control stays with it', () => {
   configWifi.removeDevice([gateway, lamp])
   expect(configWifi.deviceList).toEqual([])
 })
+
+test('the next account gets neither the appliances nor the Wi-Fi password of the last one', () => {
+  configWifi.update({ SSID: 'home', NETWORKED_SSID: 'home', password: 'secret', templateDeviceList: [lamp] })
+  configWifi.addDevice([lamp])
+  configWifi.resetAccount()
+  const { SSID, NETWORKED_SSID, password, templateDeviceList, deviceList: added } = configWifi
+  expect([SSID, NETWORKED_SSID, password, ...templateDeviceList, ...added].filter(Boolean)).toEqual([])
+})

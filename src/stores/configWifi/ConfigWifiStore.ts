@@ -42,10 +42,14 @@ export class ConfigWifiStore {
     )
   }
 
-  /** The Wi-Fi belongs to the phone. */
   resetAccount() {
     this.clearData()
-    this.templateDeviceList = []
+    this.update({
+      SSID: undefined,
+      NETWORKED_SSID: undefined,
+      password: undefined,
+      templateDeviceList: [],
+    })
   }
 
   update(fields: Partial<ConfigWifiStore>) {
