@@ -27,6 +27,9 @@ test('appliances are followed live, commands reach them, and a failed one leaves
   all.press(pump, 'power')
   await expect.poll(isOn).toBe(true)
 
+  // Links are for the pump that somebody has at hand.
+  await card(page, '妈妈的吸奶器').click()
+  await expect(page.getByText('准备好了')).toBeVisible()
   const order = (power: boolean) =>
     openLink(page, `tavemi://pump-island/power?deviceId=${pump.id}&power=${power}`)
   await order(false)

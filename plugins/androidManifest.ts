@@ -20,7 +20,14 @@ ${EVERYTHING}
 </data-extraction-rules>
 `
 
-/** What the config has no words for: Bluetooth before Android 12, and no copies of what the app stores. */
+// The package for notifications brings a push service that nobody here uses; it would start with the app.
+const FIREBASE = 'com.google.firebase.provider.FirebaseInitProvider'
+const FIREBASE_MESSAGES = 'expo.modules.notifications.service.ExpoFirebaseMessagingService'
+
+/**
+ * What the config has no words for: Bluetooth before Android 12, no copies of what the app stores, and no push service
+ * but its own.
+ */
 export const withOwnManifest: ConfigPlugin = (config) => {
   const declared = withAndroidManifest(config, (android) => {
     const { manifest } = android.modResults
@@ -31,8 +38,15 @@ export const withOwnManifest: ConfigPlugin = (config) => {
       ({ $ }) => !untilAndroid11.some((own) => own.$['android:name'] === $['android:name']),
     )
     manifest['uses-permission'] = [...(others ?? []), ...untilAndroid11]
-    const application = AndroidConfig.Manifest.getMainApplicationOrThrow(android.modResults)
+    // The types know no providers.
+    const application: ReturnType<typeof AndroidConfig.Manifest.getMainApplicationOrThrow> & {
+      provider?: object[]
+    } = AndroidConfig.Manifest.getMainApplicationOrThrow(android.modResults)
     application.$['android:dataExtractionRules'] = '@xml/data_extraction_rules'
+    AndroidConfig.Manifest.ensureToolsAvailable(android.modResults)
+    const without = (name: string) => ({ $: { 'android:name': name, 'tools:node': 'remove' as const } })
+    application.provider = [...(application.provider ?? []), without(FIREBASE)]
+    application.service = [...(application.service ?? []), without(FIREBASE_MESSAGES)]
     return android
   })
   return withDangerousMod(declared, [

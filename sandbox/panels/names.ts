@@ -7,6 +7,8 @@ export const React = published<typeof import('react')>('React')
 export const Screen = published<typeof import('react-native')>('ReactNative')
 export const Svg = published<typeof import('react-native-svg')>('Svg')
 export const SafeArea = published<typeof import('react-native-safe-area-context')>('SafeAreaContext')
+export const Storage =
+  published<typeof import('@react-native-async-storage/async-storage').default>('Storage')
 export const Kit =
   published<typeof import('../../src/panel-kit/componentKit.ts').componentKit>('ComponentKit')
 

@@ -11,7 +11,6 @@ import { splash } from '@/platform/splash'
 import { systemBars } from '@/platform/systemBars'
 import { OneKeyLoginManager } from '@/services/account/OneKeyLoginManager'
 import { debugLog } from '@/services/debugLog'
-import { withoutSurface } from '@/services/pump/surface'
 import { PushManager } from '@/services/push/PushManager'
 import { StatisticsUtil } from '@/services/statistics'
 import { stores } from '@/stores/registry'
@@ -26,7 +25,6 @@ import { type Stops, step } from './steps'
 const OVERLAYS_AFTER = 1000
 const SECOND_LOOK_AFTER = 5000
 
-const surface = withoutSurface
 const hideSplash = () => step('splash', splash.hide)
 
 /** All that talks to others about the user or their phone: it starts once they have agreed to the terms. */
@@ -39,7 +37,7 @@ export async function afterConsent(hadDevices: boolean, stops: Stops) {
   stops.add(appEvents.on('hideSplashAndShowLogin', hideSplash))
   await step('push', () => PushManager.init())
   await prepareOneKeyLogin()
-  await step('device events', () => stops.add(listenToDevices(hadDevices, surface)))
+  await step('device events', () => stops.add(listenToDevices(hadDevices, stores.pumpSurface)))
   appEvents.emit('startCheckNetWork', { haveAgreeFirstTimeLicense: true })
   await step('Google sign-in', googleInit)
   void step('terms', () => globals.LicenseModal?.checkNewLicense())
@@ -90,5 +88,5 @@ function end(stops: Stops) {
   stores.appState.updateInit(true)
   if (Platform.OS === 'android')
     void step('navigation bar', () => systemBars.setNavigationBarColor('#FFFFFF'))
-  void step('pump surface', () => stops.add(initPumpIsland(surface)))
+  void step('pump surface', () => stops.add(initPumpIsland(stores.pumpSurface)))
 }

@@ -1,5 +1,5 @@
 import { observable, runInAction } from 'mobx'
-import { withoutSurface } from '@/services/pump/surface'
+import type { PumpSurface } from '@/services/pump/surface'
 import { stores } from '@/stores/registry'
 import { listenToDevices } from './deviceEvents'
 
@@ -23,6 +23,7 @@ jest.mock('@/services/products/productService', () => ({
 }))
 jest.mock('@/stores/registry', () => ({ stores: {} }))
 
+const surface = { onPumpIslandDeviceReport() {} } as unknown as PumpSurface
 const setSdkDeviceList = jest.fn()
 const setCache = jest.fn()
 const getDeviceList = jest.fn()
@@ -47,7 +48,7 @@ beforeEach(() => {
 afterEach(() => stop())
 
 test('an empty list of the first seconds gives way to the last one with devices, as connected by then', () => {
-  stop = listenToDevices(true, withoutSurface)
+  stop = listenToDevices(true, surface)
   mockListeners.List([device('a')])
   mockListeners.List([])
   mockListeners.State({ device: device('a'), state: 2, isLogin: true, type: 'MQTT' })
@@ -65,7 +66,7 @@ test.each([
     () => runInAction(() => Object.assign(stores.loginState, { token: '' })),
   ],
 ])('no devices come back when %s', (_, hadDevices, meanwhile) => {
-  stop = listenToDevices(hadDevices, withoutSurface)
+  stop = listenToDevices(hadDevices, surface)
   mockListeners.List([device('a')])
   meanwhile()
   mockListeners.List([])
@@ -74,14 +75,14 @@ test.each([
 })
 
 test('a Bluetooth appliance is never online through the cloud', () => {
-  stop = listenToDevices(false, withoutSurface)
+  stop = listenToDevices(false, surface)
   mockListeners.List([device('a', 'ble'), device('b')])
   const [[devices]] = setSdkDeviceList.mock.calls
   expect(devices.map((entry: any) => entry.mqttCapability.netStatus)).toEqual([0, 1])
 })
 
 test('a device shared to the user is connected once it is on the list, others are not', async () => {
-  stop = listenToDevices(false, withoutSurface)
+  stop = listenToDevices(false, surface)
   const shared = { ...device('a'), deviceId: 'Awifi', did: '1', deviceSourceType: 2 }
   void mockListeners.BindState({ did: '1', isBind: true })
   await jest.advanceTimersByTimeAsync(3000)

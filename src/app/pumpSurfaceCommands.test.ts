@@ -1,4 +1,4 @@
-import type { PumpIslandSession, PumpSurface } from '@/services/pump/surface'
+import type { PumpIds, PumpIslandSession, PumpSurface } from '@/services/pump/surface'
 import { stores } from '@/stores/registry'
 import { openPumpLink, pumpPressHandlers } from './pumpSurfaceCommands'
 
@@ -7,11 +7,15 @@ jest.mock('@/stores/registry', () => ({
 }))
 
 const pump = { mac: 'aabb', productKey: 'PK', id: 'sdk-1' }
+const other = { mac: 'ccdd', productKey: 'PK', id: 'sdk-2' }
 const shown = { deviceId: 'AABBPK', sdkDeviceId: 'sdk-1', mac: 'AABB', productKey: 'PK' }
+/** What the second pump last told. */
+const otherState = { deviceId: 'CCDDPK', sdkDeviceId: 'sdk-2', mac: 'ccdd', productKey: 'PK', levelRaw: 300 }
 
 let session: Partial<PumpIslandSession> | null
 const surface = {
   getCurrentPumpIslandSession: () => session,
+  getPumpState: ({ deviceId }: PumpIds) => (deviceId === otherState.deviceId ? otherState : session),
   updatePumpIslandSession: jest.fn(),
 } as unknown as PumpSurface
 const update = surface.updatePumpIslandSession as jest.Mock
@@ -25,11 +29,11 @@ let writable: boolean
 
 beforeEach(() => {
   jest.clearAllMocks()
-  session = null
+  session = shown
   ways = ['BLE', 'MQTT']
   writable = true
   Object.assign(stores.loginState, { token: 'token' })
-  Object.assign(stores.deviceList, { data: [{ ...pump }] })
+  Object.assign(stores.deviceList, { data: [{ ...pump }, { ...other }] })
   Object.assign(stores.quenmarSdk, { sendCmdToDevice, sendCmd, checkCanWrite: () => writable })
 })
 
@@ -39,13 +43,14 @@ const open = async (link: string) => {
   return sendCmdToDevice.mock.calls.map(([{ data, type }]) => [type, data])
 }
 
-test.each<[string, Partial<PumpIslandSession> | null, object]>([
-  ['power?deviceId=AABBPK&power=true', null, { power_status: true }],
-  ['power?deviceId=sdk%2D1&power=no', null, { power_status: false }],
-  ['start?deviceId=AABBPK&start=true', null, { start_status: true }],
-  ['level?deviceId=AABBPK&delta=1', null, { level_1: 100 }],
+test.each<[string, Partial<PumpIslandSession>, object]>([
+  ['power?deviceId=AABBPK&power=true', shown, { power_status: true }],
+  ['power?deviceId=sdk%2D1&power=no', shown, { power_status: false }],
+  ['start?deviceId=AABBPK&start=true', shown, { start_status: true }],
+  ['level?deviceId=AABBPK&delta=1', shown, { level_1: 100 }],
+  ['level?deviceId=AABBPK&delta=1200', { ...shown, levelRaw: 300 }, { level_1: 400 }],
   ['level?deviceId=AABBPK&delta=-1', { ...shown, workMode: 2, levelRaw: 1299 }, { level_2: 1100 }],
-  ['mode?deviceId=AABBPK', null, { work_mode: 2 }],
+  ['mode?deviceId=AABBPK', shown, { work_mode: 2 }],
   ['mode?deviceId=AABBPK', { ...shown, workMode: 3 }, { work_mode: 1 }],
 ])('the link %s', async (link, current, command) => {
   session = current
@@ -55,7 +60,7 @@ test.each<[string, Partial<PumpIslandSession> | null, object]>([
 
 test.each([
   ['power?power=true', 'names no pump'],
-  ['power?deviceId=other&power=true', 'is for a pump that the user lacks'],
+  ['power?deviceId=CCDDPK&power=true', 'is for a pump that is not at hand'],
   ['level?deviceId=AABBPK&delta=much', 'has no number'],
   ['level?deviceId=AABBPK&delta=%E0%A4%A', 'is broken'],
 ])('nothing is sent when a link %s', async (link) => {
@@ -106,4 +111,18 @@ test('while a programme runs, its level changes within its own bytes and its mod
     sxhModeRaw: raised,
     sxhKey: 'local_sxh_mode3',
   })
+})
+
+test('a press for another pump reaches that one, and changes its own level', async () => {
+  session = { ...shown, levelRaw: 900, sxhStatus: 2 }
+  await handlers.onLevelChange({ deviceId: 'CCDDPK', levelRaw: 400, fromOverlay: true })
+  const [[{ device, data }]] = sendCmdToDevice.mock.calls
+  expect([device.mac, data]).toEqual(['ccdd', { level_1: 400 }])
+})
+
+test('a pump that has been put away while a press was sent doesn’t come back', async () => {
+  const press = handlers.onStartToggle({ deviceId: 'AABBPK', startStatus: true, fromOverlay: true })
+  session = otherState
+  await press
+  expect(update).not.toHaveBeenCalled()
 })

@@ -1,5 +1,6 @@
+import { globals } from '@/config/globals'
 import { appLife } from '@/platform/appLife'
-import { getDeviceId } from '@/services/device/identity'
+import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceRecord, TransportName } from '@/services/device/types'
 import {
   adjustPumpLevelByDelta,
@@ -8,12 +9,15 @@ import {
   rawToSxhData,
   sxhDataToRaw,
 } from '@/services/pump/levelCodec'
+import { nextMode } from '@/services/pump/presses'
 import type { PumpIslandSession, PumpPress, PumpPressHandlers, PumpSurface } from '@/services/pump/surface'
 import { stores } from '@/stores/registry'
 
 type Command = Record<string, unknown>
 
 const MODES = [1, 2, 3]
+/** One step of the raw level. */
+const STEP = 100
 
 /** A copy of a device's record that surely holds both of its ids. */
 type Target = DeviceRecord & { id: string; deviceId: string }
@@ -53,14 +57,14 @@ async function send(device: Target, data: Command, fromOverlay?: boolean) {
 export function pumpPressHandlers(surface: PumpSurface): PumpPressHandlers {
   const session = () => surface.getCurrentPumpIslandSession()
 
-  function target({ deviceId, sdkDeviceId }: PumpPress): Target | undefined {
-    const shown = session()
-    const sdkId = sdkDeviceId || shown?.sdkDeviceId || deviceId
-    const sameMac = ({ mac, productKey }: DeviceRecord) =>
-      mac?.toUpperCase() === shown?.mac.toUpperCase() && productKey === shown?.productKey
+  function target(by: PumpPress): Target | undefined {
+    const state = surface.getPumpState(by)
+    const sdkId = by.sdkDeviceId || state?.sdkDeviceId || by.deviceId
     const device =
-      findPumpIslandDevice(deviceId, sdkId) ??
-      (shown?.mac && shown.productKey ? stores.deviceList.data.find(sameMac) : undefined)
+      findPumpIslandDevice(by.deviceId, sdkId) ??
+      (state?.mac && state.productKey
+        ? stores.deviceList.data.find((entry) => isSameDevice(entry, state))
+        : undefined)
     return device && asTarget(device, sdkId)
   }
 
@@ -73,9 +77,11 @@ export function pumpPressHandlers(surface: PumpSurface): PumpPressHandlers {
   ) {
     const { token } = stores.loginState
     if (!device || !token) return
+    const shown = session()?.deviceId
     try {
       const sent = await send(device, data, by.fromOverlay)
-      if (!sent || token !== stores.loginState.token) return
+      // Meanwhile the surface may have gone, or have passed to another pump.
+      if (!sent || token !== stores.loginState.token || shown !== session()?.deviceId) return
       const { deviceId, id, mac, productKey } = device
       surface.updatePumpIslandSession({ deviceId, sdkDeviceId: id, mac, productKey, ...change })
     } catch (error) {
@@ -96,13 +102,13 @@ export function pumpPressHandlers(surface: PumpSurface): PumpPressHandlers {
 
     async onModeChange(by) {
       // The mode belongs to the running programme.
-      if ((session()?.sxhStatus ?? 0) > 0) return
+      if ((surface.getPumpState(by)?.sxhStatus ?? 0) > 0) return
       const workMode = MODES.includes(by.workMode as number) ? by.workMode : 1
       await press(by, target(by), { work_mode: workMode }, { workMode })
     },
 
     async onLevelChange(by) {
-      const shown = session()
+      const shown = surface.getPumpState(by)
       const { levelRaw } = by
       const workMode = by.workMode || shown?.workMode || 1
       const sxhStatus = shown?.sxhStatus ?? 0
@@ -146,28 +152,28 @@ function queryOf(link: string): Record<string, string | undefined> {
 }
 
 /**
- * Does what a link such as "tavemi://pump-island/power?deviceId=…&power=true" asks for. It may come from any app, so it
- * counts only for the pumps of whoever is logged in.
+ * Does what a link such as "tavemi://pump-island/power?deviceId=…&power=true" asks for. It may come from any page, and
+ * somebody may wear the pump: it counts only for the one that is at hand, and changes its level by one step at most.
  */
 export function openPumpLink(link: string, handlers: PumpPressHandlers, surface: PumpSurface) {
   if (!link.includes('pump-island/') || !stores.loginState.token) return
   const { deviceId, power, start, delta = '0' } = queryOf(link)
-  if (!deviceId) return
-  const by = { deviceId, fromOverlay: true }
   const shown = surface.getCurrentPumpIslandSession()
+  if (!deviceId || !shown || ![shown.deviceId, shown.sdkDeviceId].includes(deviceId)) return
+  const by = { deviceId, fromOverlay: true }
   if (link.includes('pump-island/power')) {
     void handlers.onPowerToggle({ ...by, powerStatus: power === 'true' })
   } else if (link.includes('pump-island/start')) {
     void handlers.onStartToggle({ ...by, startStatus: start === 'true' })
   } else if (link.includes('pump-island/level')) {
-    const steps = Number(delta)
-    if (!Number.isFinite(steps)) return
-    const workMode = shown?.workMode || 1
-    const levelRaw = adjustPumpLevelByDelta(shown?.levelRaw ?? 0, steps, workMode, shown?.sxhStatus)
+    const amount = Number(delta)
+    if (Number.isNaN(amount)) return
+    const step = Math.max(-STEP, Math.min(amount, STEP))
+    const workMode = shown.workMode || 1
+    const levelRaw = adjustPumpLevelByDelta(shown.levelRaw ?? 0, step, workMode, shown.sxhStatus)
     void handlers.onLevelChange({ ...by, workMode, levelRaw })
   } else if (link.includes('pump-island/mode')) {
-    const workMode = shown?.workMode || 1
-    void handlers.onModeChange({ ...by, workMode: workMode >= 3 ? 1 : workMode + 1 })
+    void handlers.onModeChange({ ...by, workMode: nextMode(shown.workMode) })
   }
 }
 
@@ -178,6 +184,7 @@ export function initPumpIsland(surface: PumpSurface) {
     if (link) openPumpLink(link, handlers, surface)
   }
   surface.initPumpIslandListeners(handlers)
+  globals.clearPumpIslandSession = surface.clearPumpIslandSession
   const stops = [appLife.onStateChange(surface.onAppStateChangeForPumpIsland), appLife.onLink(open)]
   appLife.initialLink().then(open, () => {})
   return () => {

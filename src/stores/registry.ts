@@ -16,6 +16,7 @@ import { LanguageStore } from './language/LanguageStore'
 import { LoginStateStore } from './loginState/LoginStateStore'
 import { MessageStore } from './messages/MessageStore'
 import { saveStores } from './persistence'
+import { PumpSurfaceStore } from './pumpSurface/PumpSurfaceStore'
 import { QuenmarSdkStore } from './quenmarSdk/QuenmarSdkStore'
 import { RoomsStore } from './rooms/RoomsStore'
 import { ScenesStore } from './scenes/ScenesStore'
@@ -75,6 +76,9 @@ export class RootStores {
   }
   get wallet() {
     return this.late(WalletStore)
+  }
+  get pumpSurface() {
+    return this.late(PumpSurfaceStore)
   }
 
   private readonly made = new Map<unknown, object>()

@@ -3,6 +3,7 @@ import { Controls } from './Controls.tsx'
 import { getRouterParams, getSceneTaskTypes, getStateIcon, i18n } from './forApp.ts'
 import { Header } from './Header.tsx'
 import { Icon } from './Icon.tsx'
+import { Invitation } from './Invitation.tsx'
 import { colours } from './look.ts'
 import { Status } from './Status.tsx'
 import { textsIn } from './texts.ts'
@@ -25,6 +26,7 @@ function PumpPanel({ screenProps }: PanelProps) {
             offers new firmware, it covers the dial alone: the pump can be paused at any time. */}
         {device && <DeviceCapacityModal device={device} disabled />}
       </View>
+      {pump.isRunning && canCtrl && <Invitation t={t} permission={templateComponents.pumpIslandPermission} />}
       {canCtrl ? (
         <Controls pump={pump} t={t} />
       ) : (

@@ -31,6 +31,9 @@ const zh = {
   battery: '电量 {{share}}%',
   charging: '充电中',
   back: '返回',
+  atHand: '离开应用时也能调节吸奶器？',
+  allow: '允许',
+  later: '下次再说',
 }
 
 type Texts = Record<keyof typeof zh, string>
@@ -68,6 +71,9 @@ const en: Texts = {
   battery: 'Battery {{share}} %',
   charging: 'Charging',
   back: 'Back',
+  atHand: 'Keep the pump at hand outside the app?',
+  allow: 'Allow',
+  later: 'Not now',
 }
 
 const tables: Record<string, Record<string, string>> = { zh, en }

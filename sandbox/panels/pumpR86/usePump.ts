@@ -12,6 +12,27 @@ type Codec = typeof import('../../../src/services/pump/levelCodec.ts')
 
 const steps = (data: Values) => Object.keys(data).filter((name) => /^local_sxh_mode\d+$/.test(name)).length
 
+/** Whoever leaves the app keeps the pump at hand. What it tells from then on, the app hears by itself. */
+function useAtHand({ callService, canCtrl, device, groupDevices }: PanelProps['screenProps'], pump?: Values) {
+  const isOwn = pump && device && canCtrl && !groupDevices.length
+  const state = isOwn && {
+    deviceName: device.name,
+    mac: device.mac,
+    productKey: device.productKey,
+    powerStatus: true,
+    startStatus: pump.start_status === true,
+    workMode: pump.workMode,
+    levelRaw: pump.levelRaw,
+    sxhStatus: pump.sxhStatus,
+    sxhKey: pump.sxhKey,
+    sxhModeRaw: pump.sxhModeRaw,
+    sxhModeStatus: pump.sxhModeStatus,
+  }
+  React.useEffect(() => {
+    if (state) callService('updatePumpIslandSession', { ...state, workTimeSeconds: pump?.work_sum_time })
+  }, [JSON.stringify(state)])
+}
+
 /** What the pump does, and what can be asked of it. Pumps of a group do the same: the one that works speaks for all. */
 export function usePump(screenProps: PanelProps['screenProps']) {
   const { callService, canCtrl, templateComponents } = screenProps
@@ -53,6 +74,7 @@ export function usePump(screenProps: PanelProps['screenProps']) {
 
   const isOn = data.power_status === true
   const isRunning = isOn && data.start_status === true
+  useAtHand(screenProps, isOn ? { ...data, ...state } : undefined)
   const may = canCtrl && isReached
   const send = (values: Values) => {
     if (may) callService('sendCmd', values)

@@ -7,10 +7,12 @@ const OPENED = new Set(['http:', 'https:', 'mailto:', 'tel:', 'sms:', 'blob:'])
 
 const stateListeners = new Set<(state: AppLifeState) => void>()
 const linkListeners = new Set<(link: string) => void>()
-/** The phone's settings, or the next page, stand in front of the app. */
-let covered = false
+/** How many of the phone's own pages stand in front of the app. */
+let covers = 0
+let hasLeft = false
 
-const state = (): AppLifeState => (covered || document.visibilityState === 'hidden' ? 'background' : 'active')
+const state = (): AppLifeState =>
+  covers > 0 || hasLeft || document.visibilityState === 'hidden' ? 'background' : 'active'
 
 let told = state()
 function tell() {
@@ -19,14 +21,39 @@ function tell() {
   for (const listener of [...stateListeners]) listener(told)
 }
 
-const cover = (on: boolean) => {
-  covered = on
+/** The app is in the background for as long as the page stands. */
+async function behind(page: () => Promise<void>) {
+  covers += 1
+  tell()
+  await page()
+  covers -= 1
+  tell()
+}
+
+const leave = (left: boolean) => {
+  hasLeft = left
   tell()
 }
 
 document.addEventListener('visibilitychange', tell)
-window.addEventListener('pagehide', () => cover(true))
-window.addEventListener('pageshow', () => cover(false))
+window.addEventListener('pagehide', () => leave(true))
+window.addEventListener('pageshow', () => leave(false))
+
+/** The phone's home button: the key "Home", where it doesn't belong to a text, or "#home" in the address. */
+async function goHome() {
+  const { openHomeScreen } = await import('./homeScreen')
+  if (!covers) await behind(openHomeScreen)
+}
+
+window.addEventListener('keydown', ({ key, target }) => {
+  const isTyping = target instanceof Element && target.matches('input, textarea, [contenteditable]')
+  if (key === 'Home' && !isTyping) void goHome()
+})
+window.addEventListener('hashchange', () => {
+  if (location.hash !== '#home') return
+  history.replaceState(history.state, '', location.pathname + location.search)
+  void goHome()
+})
 
 /** Another app's link to this one. It leaves the address, so that it doesn't arrive again. */
 function takeLink() {
@@ -63,11 +90,7 @@ export const appLife: AppLife = {
     window.open(link, '_blank', 'noopener,noreferrer')
     return true
   },
-  async openSettings() {
-    cover(true)
-    await openSettingsPage()
-    cover(false)
-  },
+  openSettings: () => behind(openSettingsPage),
   exit() {
     window.close()
     // A browser closes only pages that a script has opened; any other is left empty.

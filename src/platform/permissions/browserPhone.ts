@@ -6,7 +6,10 @@ import type { PermissionStatus, PhonePermission } from './types'
 /** The part of a phone's system that a browser lacks: it asks for permissions, remembers them and has a settings page. */
 const KEY = 'phone.permissions'
 
-const NAMES: Record<PhonePermission, [string, string]> = {
+/** Only the settings page grants the last one. */
+type Right = PhonePermission | 'overlay'
+
+const NAMES: Record<Right, [string, string]> = {
   location: ['位置信息', 'location'],
   locationAlways: ['始终使用位置信息', 'location at all times'],
   camera: ['相机', 'camera'],
@@ -17,6 +20,7 @@ const NAMES: Record<PhonePermission, [string, string]> = {
   bluetooth: ['附近的设备', 'nearby devices'],
   notifications: ['通知', 'notifications'],
   assistant: ['语音助手', 'voice assistant'],
+  overlay: ['显示在其他应用上', 'display over other apps'],
 }
 
 /** What is switched off for all apps at once. */
@@ -38,9 +42,9 @@ function turn(name: PhoneSwitch, on: boolean) {
 /** "refused" may be asked once more; after that only the settings help. */
 type Decision = 'granted' | 'limited' | 'refused' | 'blocked'
 
-const nameOf = (permission: PhonePermission) => say(...NAMES[permission])
+const nameOf = (permission: Right) => say(...NAMES[permission])
 
-function decisions(): Partial<Record<PhonePermission, Decision>> {
+function decisions(): Partial<Record<Right, Decision>> {
   try {
     return JSON.parse(localStorage.getItem(KEY) ?? '{}') ?? {}
   } catch {
@@ -48,10 +52,10 @@ function decisions(): Partial<Record<PhonePermission, Decision>> {
   }
 }
 
-const decide = (permission: PhonePermission, decision: Decision) =>
+const decide = (permission: Right, decision: Decision) =>
   localStorage.setItem(KEY, JSON.stringify({ ...decisions(), [permission]: decision }))
 
-export function statusOf(permission: PhonePermission): PermissionStatus {
+export function statusOf(permission: Right): PermissionStatus {
   const decision = decisions()[permission]
   return !decision || decision === 'refused' ? 'denied' : decision
 }
@@ -128,16 +132,17 @@ export const openSettingsPage = () =>
     const switches = (Object.keys(SWITCH_NAMES) as PhoneSwitch[]).map((name) =>
       row(say(...SWITCH_NAMES[name]), isSwitchedOn(name), (on) => turn(name, on)),
     )
-    const rights = (Object.keys(NAMES) as PhonePermission[]).map((permission) =>
+    const rights = (Object.keys(NAMES) as Right[]).map((permission) =>
       row(nameOf(permission), ['granted', 'limited'].includes(statusOf(permission)), (on) =>
         decide(permission, on ? 'granted' : 'blocked'),
       ),
     )
+    const list = { borderRadius: '14px', overflow: 'hidden', flexShrink: '0' }
     const title = say('手机设置', 'Phone settings')
     const page = openPage(title, { background: '#f3f4f7', padding: '24px 16px' }, [
       element('h1', { fontSize: '22px', margin: '16px 0' }, title),
-      element('div', { borderRadius: '14px', overflow: 'hidden', marginBottom: '20px' }, switches),
-      element('div', { borderRadius: '14px', overflow: 'hidden' }, rights),
+      element('div', { ...list, marginBottom: '20px' }, switches),
+      element('div', list, rights),
       pageButton(
         say('返回应用', 'Back to the app'),
         { background: '#1b4fa8', color: '#fff', marginTop: '24px' },

@@ -56,6 +56,7 @@ const members: Record<string, () => unknown> = {
   TextWithFamily: () => require('@/theme/FontText').FontText,
   TipsInput: () => require('@/components/TipsInput').TipsInput,
   pumpIslandFormat: () => require('@/services/pump/levelCodec'),
+  pumpIslandPermission: () => require('@/services/pump/overlayPrompt'),
 }
 
 /** What panels build their pages from besides the published libraries. The keys bind every panel that was ever made. */

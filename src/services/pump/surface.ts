@@ -2,7 +2,7 @@ import type { DeviceRecord } from '../device/types'
 import type { PumpLevelState } from './levelCodec'
 
 /** The running pump as the control surface outside the app shows it. */
-export interface PumpIslandSession extends Partial<PumpLevelState> {
+export interface PumpIslandSession extends Partial<Omit<PumpLevelState, 'isSxhRestMode'>> {
   deviceId: string
   sdkDeviceId: string
   deviceName: string
@@ -14,6 +14,9 @@ export interface PumpIslandSession extends Partial<PumpLevelState> {
   isWorking: boolean
   workTimeSeconds: number
 }
+
+/** Whatever names a pump. */
+export type PumpIds = Partial<Pick<PumpIslandSession, 'deviceId' | 'sdkDeviceId' | 'mac' | 'productKey'>>
 
 /** A press on the surface; what it doesn't say is taken from the session. */
 export interface PumpPress {
@@ -33,19 +36,12 @@ export interface PumpPressHandlers {
 /** What controls a pump from outside the app: a floating window, a live activity or a notification. */
 export interface PumpSurface {
   getCurrentPumpIslandSession(): PumpIslandSession | null
+  /** What is known of a pump: the session if it is the one shown, else its latest data; null for a strange one. */
+  getPumpState(pump: PumpIds): PumpIslandSession | null
   updatePumpIslandSession(patch: Partial<PumpIslandSession> | null): void
+  clearPumpIslandSession(): void
   onAppStateChangeForPumpIsland(state: string): void
   onPumpIslandDeviceReport(device: Partial<DeviceRecord>, dataPoints: Record<string, unknown>): void
   initPumpIslandListeners(handlers: PumpPressHandlers): void
   destroyPumpIslandListeners(): void
-}
-
-/** A phone without a surface: links still reach the pump, and nothing is shown. */
-export const withoutSurface: PumpSurface = {
-  getCurrentPumpIslandSession: () => null,
-  updatePumpIslandSession() {},
-  onAppStateChangeForPumpIsland() {},
-  onPumpIslandDeviceReport() {},
-  initPumpIslandListeners() {},
-  destroyPumpIslandListeners() {},
 }

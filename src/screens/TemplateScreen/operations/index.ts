@@ -6,6 +6,7 @@ import { menu } from './menu'
 import { notices } from './notices'
 import { pumpRecords } from './pumpRecords'
 import { scenes } from './scenes'
+import { surface } from './surface'
 import { timers } from './timers'
 
 /** What operations work with. The device and all else of the service is read when a panel calls, not before. */
@@ -28,6 +29,7 @@ const groups: ((panel: Panel) => Operations)[] = [
   notices,
   pumpRecords,
   makerRecords,
+  surface,
 ]
 
 export const operationsFor = (panel: Panel): Operations =>

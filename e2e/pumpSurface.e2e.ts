@@ -1,0 +1,96 @@
+import type { Page } from '@playwright/test'
+import { models } from '../sandbox/appliances/models.ts'
+import { ordersOf } from '../sandbox/orders.ts'
+import { applianceOf, card, expect, openHome, openLink, test, withStored } from './app.ts'
+
+const PUMP = '妈妈的吸奶器'
+const surface = (page: Page) => page.getByRole('region', { name: '吸奶器悬浮窗' })
+const press = (page: Page, name: string) => surface(page).getByRole('button', { name }).click()
+const leaveApp = (page: Page) => page.keyboard.press('Home')
+const openApp = (page: Page) =>
+  page
+    .getByRole('dialog', { name: '手机桌面' })
+    .getByRole('button', { name: /TAVEMI/ })
+    .click()
+
+test('whoever leaves the app while the pump runs keeps it at hand, until the log-in ends', async ({
+  page,
+  sandbox,
+}) => {
+  const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
+  const second = all.add({
+    mac: 'A4C138006099',
+    model: models.pumpR86,
+    users: { 1001: 'owner' },
+  })
+  all.set(pump, { work_mode: 2, level_2: 500 })
+  all.set(second, { power_status: true, work_mode: 3, level_3: 900 })
+  await withStored(page, { 'phone.permissions': '{"overlay":"granted"}' })
+  await openHome(page, sandbox)
+  await card(page, PUMP).click()
+  await page.getByTestId('开始').click()
+  await expect(page.getByText('正在吸奶')).toBeVisible()
+  await expect(surface(page)).toBeHidden()
+
+  await leaveApp(page)
+  await expect(surface(page)).toContainText('5 档')
+  await press(page, '强一点')
+  await expect.poll(() => pump.points.level_2).toBe(600)
+  await expect(surface(page)).toContainText('6 档')
+  await press(page, '暂停')
+  await expect.poll(() => pump.points.start_status).toBe(false)
+
+  // Out of reach it keeps its level, and the surface says so.
+  const seen = Promise.withResolvers<void>()
+  const { faults } = ordersOf(sandbox.world)
+  faults.push({ path: 'sdk/sendDp', until: seen.promise })
+  await press(page, '强一点')
+  await expect(surface(page)).toContainText('7 档')
+  all.setReachable(pump, false)
+  seen.resolve()
+  await expect(surface(page)).toContainText('6 档')
+  expect(pump.points.level_2).toBe(600)
+
+  await openApp(page)
+  await expect(surface(page)).toBeHidden()
+  await page.getByRole('button', { name: '返回' }).last().click()
+  await card(page, 'Dev-6099').click()
+  await expect(page.getByText('档位 9')).toBeVisible()
+  await leaveApp(page)
+  await expect(surface(page)).toContainText('Dev-6099')
+  await press(page, '轻一点')
+  await expect.poll(() => second.points.level_3).toBe(800)
+  expect(pump.points.level_2).toBe(600)
+
+  // The servers end the session at the next call.
+  all.setReachable(second, false)
+  faults.splice(0, faults.length, { path: '/aep/', code: 526 })
+  await press(page, '轻一点')
+  await expect(surface(page)).toBeHidden()
+  await openApp(page)
+  await expect(page).toHaveURL(/Login/)
+})
+
+test('where nothing may stand over other apps, the notification turns the pump off', async ({
+  page,
+  sandbox,
+}) => {
+  const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
+  await withStored(page, { 'phone.permissions': '{"notifications":"granted"}' })
+  await openHome(page, sandbox)
+  await card(page, PUMP).click()
+  await page.getByTestId('开始').click()
+  // Declined once, it is never asked for again.
+  await page.getByTestId('下次再说').click()
+  await leaveApp(page)
+  await page.getByRole('region', { name: '通知' }).getByRole('button', { name: '开关机' }).click()
+  await expect.poll(() => pump.points.power_status).toBe(false)
+  await expect(page.getByText('已关机')).toBeVisible()
+  await expect(page.getByRole('region', { name: '通知' })).toBeHidden()
+
+  // A link moves the pump that is at hand by one step, and no other pump.
+  all.set(pump, { power_status: true, work_mode: 1, level_1: 300 })
+  await expect(page.getByText('档位 3')).toBeVisible()
+  await openLink(page, `tavemi://pump-island/level?deviceId=${pump.id}&delta=1200`)
+  await expect.poll(() => pump.points.level_1).toBe(400)
+})

@@ -1,0 +1,32 @@
+import { CapacityState } from '@/services/device/capacity'
+import { getDeviceId } from '@/services/device/identity'
+import type { PumpIslandSession } from '@/services/pump/surface'
+import type { Panel } from './index'
+
+/** A pump's panel tells what is to be at hand outside the app. */
+export const surface = ({ service, stores }: Panel) => ({
+  /** Without a patch nothing is at hand any more. */
+  updatePumpIslandSession(patch?: Partial<PumpIslandSession> | null) {
+    if (!patch) return stores.pumpSurface.clearPumpIslandSession()
+    const device = service._device
+    const own = getDeviceId(device)
+    const { mac, productKey, connectType = 'MQTT' } = patch
+    const deviceId = mac && productKey ? mac.toUpperCase() + productKey : patch.deviceId || own
+    const { bleCapacityMap, wifiCapacityMap } = stores.deviceList
+    stores.pumpSurface.updatePumpIslandSession({
+      ...patch,
+      deviceId,
+      // A panel of several pumps may speak for another one.
+      sdkDeviceId: patch.sdkDeviceId || (deviceId === own && device.id) || deviceId,
+      connectType:
+        bleCapacityMap.get(deviceId) === CapacityState.controllable
+          ? 'BLE'
+          : wifiCapacityMap.get(deviceId) === CapacityState.controllable
+            ? 'MQTT'
+            : connectType,
+    })
+  },
+  clearPumpIslandSession: () => stores.pumpSurface.clearPumpIslandSession(),
+  getCurrentPumpIslandSession: () => stores.pumpSurface.getCurrentPumpIslandSession(),
+  onPumpIslandAppStateChange: (state: string) => stores.pumpSurface.onAppStateChangeForPumpIsland(state),
+})

@@ -1,0 +1,203 @@
+import { globals } from '@/config/globals'
+import { translate } from '@/config/i18n/translate'
+import { getAppIDInfo } from '@/config/templateAccess'
+import { appLife } from '@/platform/appLife'
+import { permissions } from '@/platform/permissions'
+import { pumpIsland } from '@/platform/pumpIsland'
+import type { PreparedSession } from '@/platform/pumpIsland/types'
+import { ServiceManager } from '../serviceManager'
+import { parseSxhModeStatusFromKey } from './levelCodec'
+import { isOverlayDeclined } from './overlayPrompt'
+import { DEFAULT_NAME } from './session'
+import type { PumpIslandSession } from './surface'
+
+const NOBODY: PreparedSession = ['', '', '', false, false, false, 'BLE', '', '', '', '', '', 0, 1, 0]
+
+const isAndroid = () => pumpIsland.system === 'android'
+
+/** True when it was done; what a phone can't do has other ways. */
+async function attempt(step: () => unknown) {
+  try {
+    await step()
+    return true
+  } catch {
+    return false
+  }
+}
+
+const shownOf = (session: PumpIslandSession) => ({
+  powerStatus: session.powerStatus,
+  startStatus: session.startStatus,
+  workTimeSeconds: session.workTimeSeconds,
+  workMode: session.workMode ?? 1,
+  levelRaw: session.levelRaw ?? 0,
+  sxhStatus: session.sxhStatus ?? 0,
+})
+
+const stateOf = (session: PumpIslandSession) => ({
+  ...shownOf(session),
+  sxhKey: session.sxhKey ?? '',
+  sxhModeStatus: session.sxhModeStatus ?? parseSxhModeStatusFromKey(session.sxhKey),
+  ...(session.sxhModeRaw && { sxhModeRaw: session.sxhModeRaw }),
+})
+
+/** A live activity counts the time by itself, from the moment when the pumping began. */
+const activityOf = (session: PumpIslandSession) => ({
+  deviceId: session.deviceId,
+  deviceName: session.deviceName,
+  ...shownOf(session),
+  timerAnchor: Date.now() / 1000 - Math.max(0, session.workTimeSeconds),
+})
+
+const controlOf = (session: PumpIslandSession) => ({
+  deviceId: session.deviceId,
+  sdkDeviceId: session.sdkDeviceId,
+  deviceName: session.deviceName,
+  connectType: session.connectType,
+  ...shownOf(session),
+  sxhKey: session.sxhKey ?? '',
+  sxhModeStatus: session.sxhModeStatus ?? 0,
+  sxhModeRaw: session.sxhModeRaw ?? [],
+})
+
+/** All that a live activity shows, but for the time. */
+const lookOf = ({ deviceId, powerStatus, startStatus, workMode, levelRaw, sxhStatus }: PumpIslandSession) =>
+  [deviceId, Number(powerStatus), Number(startStatus), workMode ?? 1, levelRaw ?? 0, sxhStatus ?? 0].join('|')
+
+/** Shows one pump outside the app: over other apps, as a live activity, or else as a notification. */
+export class PumpChannels {
+  isShown = false
+
+  private isNotificationReady = false
+  private shownLook = ''
+  private preparations = 0
+
+  /** Tells the Android side which pump it may show and control by itself; null takes that back. */
+  async prepare(session: PumpIslandSession | null) {
+    const { module } = pumpIsland
+    if (!isAndroid() || !module?.prepareSession) return
+    this.preparations += 1
+    const own = this.preparations
+    const login = globals.session
+    await attempt(async () => {
+      if (!session) return module.prepareSession?.(...NOBODY)
+      const address = await ServiceManager.getAepApiUrl()
+      const { appId } = getAppIDInfo()
+      // A later pump, or a logout, has come in between.
+      if (own !== this.preparations || login !== globals.session) return
+      await module.prepareSession?.(
+        session.sdkDeviceId || session.deviceId,
+        session.deviceId,
+        session.deviceName,
+        session.powerStatus,
+        session.startStatus,
+        session.powerStatus,
+        session.connectType,
+        session.mac,
+        session.productKey,
+        address || '',
+        appId || '',
+        globals.token || '',
+        session.workTimeSeconds,
+        session.workMode ?? 1,
+        session.levelRaw ?? 0,
+      )
+    })
+  }
+
+  /** What an iPhone needs to control the pump by itself. */
+  async giveControl(session: PumpIslandSession | null) {
+    if (isAndroid()) return
+    await attempt(() => pumpIsland.module?.syncControlContext?.(session && controlOf(session)))
+  }
+
+  async show(session: PumpIslandSession) {
+    await this.prepare(session)
+    const isDone = isAndroid() ? await this.showOverlay() : await this.setActivity('startActivity', session)
+    if (!isDone) await this.notify(session)
+    this.isShown = true
+  }
+
+  async update(session: PumpIslandSession) {
+    const { module } = pumpIsland
+    if (isAndroid()) {
+      const { powerStatus, startStatus, workTimeSeconds, workMode, levelRaw } = shownOf(session)
+      await attempt(() =>
+        module?.updateState
+          ? module.updateState(stateOf(session))
+          : module?.update?.(
+              session.deviceName,
+              powerStatus,
+              startStatus,
+              workTimeSeconds,
+              workMode,
+              levelRaw,
+            ),
+      )
+      return
+    }
+    if (lookOf(session) === this.shownLook) return this.giveControl(session)
+    if (!(await this.setActivity('updateActivity', session))) await this.notify(session)
+  }
+
+  /** When the window can't be taken away, the pump counts as still shown. */
+  async hide() {
+    const { module } = pumpIsland
+    await this.prepare(null)
+    if (isAndroid()) {
+      if (!(await attempt(() => module?.hide?.()))) return
+    } else if (module?.endActivity) {
+      await this.giveControl(null)
+      await attempt(() => module.endActivity?.())
+    }
+    this.shownLook = ''
+    await this.dismissNotification()
+    this.isShown = false
+  }
+
+  dismissNotification = () => attempt(() => pumpIsland.notification.dismiss())
+
+  /** False when only a notification can help. */
+  private async showOverlay() {
+    const { module } = pumpIsland
+    if (!module) return false
+    try {
+      if ((await module.hasOverlayPermission?.()) ?? true) {
+        await module.showOverlayNow?.()
+        return true
+      }
+      // Whoever has declined is not asked at every leave.
+      if (await isOverlayDeclined()) return false
+      await (module.openOverlaySettings ? module.openOverlaySettings() : appLife.openSettings())
+    } catch {}
+    return false
+  }
+
+  private async setActivity(operation: 'startActivity' | 'updateActivity', session: PumpIslandSession) {
+    const { module } = pumpIsland
+    if (!module?.startActivity) return false
+    await this.giveControl(session)
+    const isSet = await attempt(() => {
+      if (!module[operation]) throw new Error(`This build has no ${operation}.`)
+      return module[operation](activityOf(session))
+    })
+    if (isSet) this.shownLook = lookOf(session)
+    return isSet
+  }
+
+  private async notify({ deviceId, deviceName, powerStatus }: PumpIslandSession) {
+    const { notification } = pumpIsland
+    await attempt(async () => {
+      if (!this.isNotificationReady) {
+        await notification.prepare({ channel: translate('吸奶器控制'), button: translate('开关机') })
+        await permissions.request('notifications')
+        this.isNotificationReady = true
+      }
+      await notification.show({
+        title: deviceName || DEFAULT_NAME,
+        body: translate(powerStatus ? '运行中 · 点击开关机' : '已关机 · 点击开机'),
+        data: { deviceId, powerStatus, action: 'pump_island' },
+      })
+    })
+  }
+}

@@ -1,0 +1,73 @@
+import { keyValue } from '@/platform/keyValue'
+import { pumpIsland } from '@/platform/pumpIsland'
+
+const DISMISSED = 'PUMP_ISLAND_OVERLAY_PROMPT_DISMISSED'
+// Panels write these.
+const GUIDE_COMPLETED = 'NEW_USER_GUIDE_COMPLETED'
+const INFO_RETURNED = 'INFO_COLLECTION_RETURNED'
+const GUIDE_SHOWN = 'NEW_USER_GUIDE_SHOWN'
+
+const isAndroid = () => pumpIsland.system === 'android'
+
+/** Whether a panel may invite its user to let the running pump stand over other apps. */
+export const isPumpIslandOverlayPromptSupported = isAndroid
+
+export async function hasPumpIslandOverlayPermission() {
+  if (!isAndroid()) return true
+  try {
+    return Boolean(await pumpIsland.module?.hasOverlayPermission?.())
+  } catch {
+    return false
+  }
+}
+
+/** What speaks against an invitation, the first reason first; the last two speak for it. */
+function decide(kept: Record<string, string | null>, hasPermission: boolean) {
+  const isSet = (key: string) => kept[key] === 'true'
+  if (!isAndroid()) return { blockReason: '非 Android 平台' }
+  if (!pumpIsland.module) return { blockReason: 'PumpIsland 原生模块未加载（需重新编译安装 APK）' }
+  if (isSet(DISMISSED)) return { blockReason: '已点击「下次再说」，本地有 dismissed 缓存' }
+  if (hasPermission) return { blockReason: '系统已授予悬浮窗权限' }
+  if (isSet(GUIDE_COMPLETED)) return { shouldShow: true, blockReason: '老用户/已完成新手引导' }
+  if (isSet(INFO_RETURNED)) return { shouldShow: true, blockReason: '老用户（有 INFO_COLLECTION_RETURNED）' }
+  return {
+    stillInOnboarding: true,
+    blockReason: '仍在 onboarding（NEW_USER_GUIDE_COMPLETED 与 INFO_COLLECTION_RETURNED 均未完成）',
+  }
+}
+
+/** What is stored can't be read: nothing is set. */
+const stored = () =>
+  keyValue
+    .multiGet([DISMISSED, GUIDE_COMPLETED, INFO_RETURNED, GUIDE_SHOWN])
+    .catch((): Record<string, string | null> => ({}))
+
+export async function getPumpIslandOverlayPromptDiagnostics() {
+  const [kept, hasOverlayPermission] = await Promise.all([stored(), hasPumpIslandOverlayPermission()])
+  return {
+    platform: pumpIsland.system,
+    hasPumpIslandModule: Boolean(pumpIsland.module),
+    hasOverlayPermissionMethod: Boolean(pumpIsland.module?.hasOverlayPermission),
+    dismissed: kept[DISMISSED] ?? null,
+    guideCompleted: kept[GUIDE_COMPLETED] ?? null,
+    infoCollectionReturned: kept[INFO_RETURNED] ?? null,
+    newUserGuideShown: kept[GUIDE_SHOWN] ?? null,
+    hasOverlayPermission,
+    stillInOnboarding: false,
+    shouldShow: false,
+    ...decide(kept, hasOverlayPermission),
+  }
+}
+
+export const shouldShowPumpIslandOverlayPrompt = async () =>
+  (await getPumpIslandOverlayPromptDiagnostics()).shouldShow
+
+export const isOverlayDeclined = async () => (await stored())[DISMISSED] === 'true'
+
+export const markPumpIslandOverlayPromptDismissed = () => keyValue.setItem(DISMISSED, 'true').catch(() => {})
+
+export function openPumpIslandOverlaySettings() {
+  if (!isAndroid()) return
+  const { module } = pumpIsland
+  new Promise((resolve) => resolve(module?.openOverlaySettings?.())).catch(() => {})
+}
