@@ -1,0 +1,26 @@
+let mockRespond = (_response: object) => {}
+jest.mock('expo-notifications', () => ({
+  addNotificationResponseReceivedListener: (listener: typeof mockRespond) => {
+    mockRespond = listener
+    return { remove() {} }
+  },
+}))
+jest.mock('expo', () => ({ requireOptionalNativeModule: () => null }))
+
+const response = (actionIdentifier: string, categoryIdentifier: string | null, data: object | null) => ({
+  actionIdentifier,
+  notification: { request: { content: { categoryIdentifier, data } } },
+})
+
+test('an iPhone without the module has its notification, and only that one’s presses count', () => {
+  const { pumpIsland } = jest.requireActual('./index.ts')
+  expect([pumpIsland.system, pumpIsland.module]).toEqual(['ios', null])
+  pumpIsland.on('PumpIslandPowerPress', () => {})()
+
+  const heard: object[] = []
+  pumpIsland.notification.onPress((data: object) => heard.push(data))
+  mockRespond(response('open', 'news', { deviceId: 'news' }))
+  mockRespond(response('open', 'pump_island_power', { deviceId: 'a' }))
+  mockRespond(response('power_toggle', null, null))
+  expect(heard).toEqual([{ deviceId: 'a' }, {}])
+})
