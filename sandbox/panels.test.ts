@@ -28,7 +28,12 @@ test('every panel stands at the address in its product’s record, in code that 
     const files = unzipSync(new Uint8Array(await answer.arrayBuffer()))
     const folder = mkdtempSync(join(tmpdir(), 'panel-'))
     const code = join(folder, 'panel.js')
-    writeFileSync(code, files[`${templateId}/panel.js`])
+    const script = files[`${templateId}/panel.js`]
+    if (!script) {
+      assert(files[`${templateId}/index.html`] && files[`${templateId}/page.js`], `${name}: no page`)
+      continue
+    }
+    writeFileSync(code, script)
     const compiler = join(
       import.meta.dirname,
       '../node_modules/hermes-compiler/hermesc',

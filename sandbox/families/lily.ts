@@ -132,7 +132,16 @@ export const lily: Family = {
     { mac: 'A4C138011075', model: models.pump75 },
     { mac: 'A4C138011005', model: models.pumpWearable },
     { mac: 'A4C138011064', model: models.makerN64 },
-    // In another home, out of the phone's reach.
+    // In other homes, out of the phone's reach.
+    {
+      mac: 'A4C138019351',
+      model: models.steriliserH75,
+      users: { [MOM]: 'owner' },
+      ssid: 'Grandparents',
+      reachable: false,
+      name: "Grandma's sterilizer",
+      room: "Lily's corner",
+    },
     {
       mac: 'A4C138018027',
       model: models.makerN86pro,

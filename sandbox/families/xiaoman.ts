@@ -142,7 +142,16 @@ export const xiaoman: Family = {
     { mac: 'A4C138001075', model: models.pump75 },
     { mac: 'A4C138001005', model: models.pumpWearable },
     { mac: 'A4C138001064', model: models.makerN64 },
-    // In another home, out of the phone's reach.
+    // In other homes, out of the phone's reach.
+    {
+      mac: 'A4C138009351',
+      model: models.steriliserH75,
+      users: { [MOTHER]: 'owner' },
+      ssid: '外婆家',
+      reachable: false,
+      name: '外婆家的消毒柜',
+      room: '小满的小屋',
+    },
     {
       mac: 'A4C138008027',
       model: models.makerN86pro,

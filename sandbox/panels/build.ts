@@ -16,20 +16,35 @@ export interface Release {
   archive: Uint8Array<ArrayBuffer>
 }
 
+const isWebPanel = (name: string) => existsSync(join(here, name, 'page.ts'))
+
 /** Every panel has a folder here, named after its product in the settings. */
-export const panelNames = readdirSync(here).filter((name) => existsSync(join(here, name, 'index.tsx')))
+export const panelNames = readdirSync(here).filter(
+  (name) => isWebPanel(name) || existsSync(join(here, name, 'index.tsx')),
+)
 
 export const addressOf = (name: string) =>
   settings.products[name as keyof typeof settings.products].templateDownloadUrl
 
+const common = { bundle: true, write: false, minify: true, charset: 'utf8', logLevel: 'silent' } as const
+
+/** The script of a web panel's page. */
+async function pageScript(folder: string) {
+  const result = await build({
+    ...common,
+    entryPoints: [join(folder, 'page.ts')],
+    // Web views of older phones.
+    target: 'es2019',
+    tsconfigRaw: {},
+  })
+  return result.outputFiles[0].text
+}
+
 /** The code as one script whose value holds the panel under `default`. */
 async function script(folder: string) {
   const result = await build({
+    ...common,
     entryPoints: [join(folder, 'index.tsx')],
-    bundle: true,
-    write: false,
-    minify: true,
-    charset: 'utf8',
     format: 'cjs',
     // What the phone's engine understands.
     target: 'es2019',
@@ -39,7 +54,6 @@ async function script(folder: string) {
     // Pictures that the code names are in it; those that stand in `files` are found by their path.
     loader: { '.png': 'dataurl' },
     tsconfigRaw: {},
-    logLevel: 'silent',
   })
   return `(function(module){${result.outputFiles[0].text}\nreturn module.exports})({exports:{}})`
 }
@@ -56,7 +70,10 @@ function* filesBelow(folder: string): Iterable<string> {
 async function make(name: string): Promise<Release> {
   const folder = join(here, name)
   const templateId = addressOf(name).split('/').at(-2)!
-  const content: Zippable = { 'panel.js': new TextEncoder().encode(await script(folder)) }
+  const [file, code] = isWebPanel(name)
+    ? ['page.js', await pageScript(folder)]
+    : ['panel.js', await script(folder)]
+  const content: Zippable = { [file]: new TextEncoder().encode(code) }
   const files = join(folder, 'files')
   for (const path of existsSync(files) ? filesBelow(files) : [])
     content[relative(files, path)] = readFileSync(path)

@@ -144,7 +144,8 @@ export const steriliserH75 = steriliser(
   {
     name: '紫外线奶瓶消毒器9351W',
     listName: '弯月恒温H75',
-    useOtherProductTemplate: products.steriliserH86.productKey,
+    templateId: 'com.tavemi.h5.disinfect.9351',
+    templateIsAppletVersion: true,
   },
   [1690271458043, 1690271477618],
 )

@@ -9,6 +9,7 @@ import { type TemplateEntry, TemplateStatus, templateKey } from '@/stores/templa
 import { ComingPanel, FailedPanel } from './PanelPlaceholder'
 import type { PanelScreenProps } from './screenProps'
 import type { TemplateService } from './TemplateService'
+import { WebPanel } from './WebPanel'
 
 interface Props {
   navigation: any
@@ -45,14 +46,15 @@ export const TemplateLoader = observer(function TemplateLoader(props: Props) {
     if (failed) Toast.fail(translate('LOAD_FAILED_PLS_RETRY'))
   }, [failed])
 
-  // Web panels are not shown yet.
-  const isWebPanel = ready && getTemplateType(props.screenProps.device?.productKey ?? '') === 'H5'
   const page = { title: props.screenProps.device?.name, onBack: () => props.templateService.back() }
-  if (failed || isWebPanel) {
-    const onRetry = source.templateDownloadUrl && !isWebPanel ? () => setFormer(entry) : undefined
+  if (failed) {
+    const onRetry = source.templateDownloadUrl ? () => setFormer(entry) : undefined
     return <FailedPanel {...page} onRetry={onRetry} />
   }
   if (!ready) return <ComingPanel {...page} progress={progress} />
+  if (getTemplateType(props.screenProps.device?.productKey ?? '') === 'H5') {
+    return <WebPanel {...props} folder={entry.filePath} />
+  }
   const Panel = entry.component
   return (
     Panel && (

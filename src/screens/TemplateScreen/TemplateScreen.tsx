@@ -1,6 +1,7 @@
 import { StackActions } from '@react-navigation/native'
 import { useEffect, useLayoutEffect, useReducer, useState } from 'react'
 import type { ScreenProps } from '@/navigation/screenProps'
+import { getTemplateType } from '@/services/products/productService'
 import { useStores } from '@/stores/context'
 import { PanelPage, type PanelParams } from './PanelPage'
 import { OpenPanelContext } from './panelContext'
@@ -48,5 +49,8 @@ export default function TemplateScreen({ navigation, route }: ScreenProps<PanelP
   )
 }
 
-/** A panel draws its own header. */
-TemplateScreen.navigationOptions = () => ({ headerShown: false })
+/** A panel draws its own header; a web panel comes from below. */
+TemplateScreen.navigationOptions = ({ route }: ScreenProps<PanelParams>) => ({
+  headerShown: false,
+  ...(getTemplateType(route.params?.productKey ?? '') === 'H5' && { animation: 'slide_from_bottom' }),
+})

@@ -1,0 +1,35 @@
+interface AppWindow extends Window {
+  ReactNativeWebView?: { postMessage(text: string): void }
+}
+
+const waiting = new Map<string, (result: any) => void>()
+
+export const tell = (cmd: string, data: object, callbackID?: string) =>
+  (window as AppWindow).ReactNativeWebView?.postMessage(JSON.stringify({ cmd, data, callbackID }))
+
+let count = 0
+
+/** Asks the app for something; what it can't do is never answered. */
+function ask(cmd: string, data: object) {
+  const id = `${++count}`
+  tell(cmd, data, id)
+  return new Promise<any>((resolve) => waiting.set(id, resolve))
+}
+
+export const callService = (func: string, ...params: unknown[]) => ask('callService', { func, params })
+
+/** Does what stands behind an item of the app's menu. */
+export const callApp = (action: unknown) => ask('callAppFunc', { params: [action] })
+
+/** Phones differ in where the app's messages arrive. */
+export function onApp(handlers: Record<string, (data: any) => void>) {
+  const hear = (event: Event) => {
+    const { cmd, data, callbackID } = JSON.parse((event as MessageEvent).data)
+    if (cmd === 'callback') {
+      waiting.get(callbackID)?.(data)
+      waiting.delete(callbackID)
+    } else handlers[cmd]?.(data)
+  }
+  window.addEventListener('message', hear)
+  document.addEventListener('message', hear)
+}

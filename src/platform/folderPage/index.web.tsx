@@ -1,0 +1,103 @@
+import { useEffect, useImperativeHandle, useRef, useState } from 'react'
+import { digests } from '../digest'
+import { files } from '../files'
+import type { FolderPageProps } from './types'
+
+/**
+ * Stands first in the page and opens its line to the app. The line belongs to this page alone: one that takes its
+ * place neither hears nor says anything there, and doesn't know the key to open another.
+ */
+const channel = (key: string) => `<script>{
+const { port1, port2 } = new MessageChannel()
+window.ReactNativeWebView = { postMessage: (text) => port1.postMessage({ text: String(text) }) }
+port1.onmessage = ({ data }) => dispatchEvent(new MessageEvent('message', { data }))
+addEventListener('load', () => port1.postMessage({ event: 'load' }))
+addEventListener('pagehide', () => port1.postMessage({ event: 'leave' }))
+parent.postMessage('${key}', '*', [port2])
+}</script>`
+
+const dataAddress = async (path: string) => {
+  const content = await (await fetch(await files.uri(path))).blob()
+  return new Promise<string>((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(reader.result as string)
+    reader.onerror = () => reject(reader.error)
+    reader.readAsDataURL(content)
+  })
+}
+
+/** The page with the scripts, styles and pictures that it names: shut off from the app, it can't fetch them itself. */
+async function wholePage(folder: string, key: string) {
+  const page = new DOMParser().parseFromString(await files.readText(`${folder}/index.html`), 'text/html')
+  const named = [...page.querySelectorAll('[src], link[href]')]
+  await Promise.all(
+    named.map(async (element) => {
+      const attribute = element.hasAttribute('src') ? 'src' : 'href'
+      const address = element.getAttribute(attribute)!
+      if (/^([a-z]+:|\/\/|#)/i.test(address)) return
+      element.setAttribute(attribute, await dataAddress(`${folder}/${address}`))
+    }),
+  )
+  page.head.insertAdjacentHTML('afterbegin', channel(key))
+  return `<!DOCTYPE html>${page.documentElement.outerHTML}`
+}
+
+/** The web page in a folder; it fills its place and reaches nothing of the app. */
+export function FolderPage({ ref, folder, ...listeners }: FolderPageProps) {
+  const frame = useRef<HTMLIFrameElement>(null)
+  const port = useRef<MessagePort | undefined>(undefined)
+  const on = useRef(listeners)
+  on.current = listeners
+  const [key] = useState(() => digests.toBase64(digests.randomBytes(24)))
+  const [html, setHtml] = useState('')
+  /** From a site the way back leads to the folder's page, which begins anew. */
+  const [round, setRound] = useState(0)
+
+  useEffect(() => {
+    wholePage(folder, key).then(setHtml, console.warn)
+  }, [folder])
+  useImperativeHandle(
+    ref,
+    () => ({
+      post: (text) => port.current?.postMessage(text),
+      goBack() {
+        if (port.current) return false
+        setRound((count) => count + 1)
+        return true
+      },
+    }),
+    [],
+  )
+  useEffect(() => {
+    const hear = ({ data: { text, event } }: MessageEvent) => {
+      if (text !== undefined) on.current.onMessage(text)
+      if (event === 'load') on.current.onLoad()
+      if (event !== 'leave') return
+      port.current = undefined
+      on.current.onBackState(true)
+    }
+    const open = ({ source, data, ports }: MessageEvent) => {
+      if (source !== frame.current?.contentWindow || data !== key) return
+      port.current = ports[0]
+      port.current.onmessage = hear
+      on.current.onBackState(false)
+    }
+    window.addEventListener('message', open)
+    return () => {
+      window.removeEventListener('message', open)
+      port.current?.close()
+    }
+  }, [])
+
+  if (!html) return null
+  return (
+    <iframe
+      key={round}
+      ref={frame}
+      title="page"
+      sandbox="allow-scripts"
+      srcDoc={html}
+      style={{ border: 0, width: '100%', height: '100%' }}
+    />
+  )
+}

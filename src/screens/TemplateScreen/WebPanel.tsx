@@ -1,0 +1,171 @@
+import { observer } from 'mobx-react'
+import { useEffect, useRef, useState } from 'react'
+import { BackHandler, Image, Text, TouchableOpacity, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { CloseButton } from '@/components/CloseButton'
+import { translate } from '@/config/i18n/translate'
+import { FolderPage } from '@/platform/folderPage'
+import type { FolderPageHandle } from '@/platform/folderPage/types'
+import { DarkStatusBar } from '@/theme/DarkStatusBar'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { DeviceCapacityModal } from './DeviceCapacityModal'
+import type { PanelScreenProps } from './screenProps'
+import type { TemplateService } from './TemplateService'
+import { WebPanelBridge } from './WebPanelBridge'
+
+interface Props {
+  navigation: any
+  templateService: TemplateService
+  screenProps: PanelScreenProps
+  folder: string
+}
+
+/** The page that came with moving the screen sets the bar first. */
+const BAR_DELAY = 1000
+
+/** A panel that is a web page, with the way back, its menu and the way out over it. */
+export const WebPanel = observer(function WebPanel(props: Props) {
+  const { navigation, templateService, screenProps, folder } = props
+  const styles = sheet.useDynamicStyle()
+  const page = useRef<FolderPageHandle>(null)
+  const [canGoBack, setCanGoBack] = useState(false)
+  const [bridge] = useState(
+    () =>
+      new WebPanelBridge(templateService, {
+        post: (text) => page.current?.post(text),
+        onBackState: setCanGoBack,
+      }),
+  )
+  const update = () => {
+    // Its members would all be loaded, and a page can't use them.
+    const { templateComponents, ...data } = screenProps
+    bridge.send('updateData', data)
+  }
+  const goBack = () => {
+    if (!page.current?.goBack()) bridge.send('goBack')
+    return true
+  }
+
+  useEffect(update)
+  useEffect(() => {
+    if (!canGoBack) return
+    const key = BackHandler.addEventListener('hardwareBackPress', () => navigation.isFocused() && goBack())
+    return () => key.remove()
+  }, [canGoBack])
+  useEffect(() => {
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const take = () => {
+      timer = setTimeout(() => DarkStatusBar.setBarStyle('dark-content'), BAR_DELAY)
+    }
+    const stops = [
+      navigation.addListener('focus', take),
+      navigation.addListener('blur', () => clearTimeout(timer)),
+    ]
+    return () => {
+      clearTimeout(timer)
+      for (const stop of stops) stop()
+    }
+  }, [])
+
+  const { device } = screenProps
+  return (
+    <View style={[styles.page, { paddingTop: useSafeAreaInsets().top }]}>
+      <View style={styles.header}>
+        <View style={styles.side}>
+          {canGoBack && (
+            <TouchableOpacity
+              accessibilityRole="button"
+              accessibilityLabel={translate('GO_BACK')}
+              style={styles.back}
+              onPress={goBack}
+            >
+              <Image source={require('@/assets/images/icon_arrow_back.png')} style={styles.arrow} />
+            </TouchableOpacity>
+          )}
+        </View>
+        <Text numberOfLines={1} style={styles.title}>
+          {device?.name || translate('DEVICE')}
+        </Text>
+        <View style={[styles.side, styles.capsule]}>
+          <TouchableOpacity
+            accessibilityRole="button"
+            accessibilityLabel={translate('MY_SCREEN_MORE_SETTINGS')}
+            hitSlop={10}
+            style={styles.more}
+            onPress={() => bridge.send('onMore', {})}
+          >
+            {[0, 1, 2].map((dot) => (
+              <View key={dot} style={styles.dot} />
+            ))}
+          </TouchableOpacity>
+          <View style={styles.line} />
+          <CloseButton
+            size={18}
+            color={styles.title.color}
+            style={styles.close}
+            onPress={() => templateService.back()}
+          />
+        </View>
+      </View>
+      <View style={{ flex: 1 }}>
+        <FolderPage
+          ref={page}
+          folder={folder}
+          onMessage={bridge.receive}
+          onLoad={update}
+          onBackState={setCanGoBack}
+        />
+        {device && <DeviceCapacityModal device={device} disabled={canGoBack} />}
+      </View>
+    </View>
+  )
+})
+
+const sheet = QStyleSheet.create({
+  page: { flex: 1, backgroundColor: DynamicColors.screenBackgroundGaryColor },
+  header: {
+    height: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: 12,
+    backgroundColor: DynamicColors.navBarColor,
+  },
+  /** Of one width, so that the name stands in the middle. */
+  side: { width: 84, height: 32 },
+  back: {
+    width: 44,
+    height: 44,
+    marginTop: -6,
+    marginLeft: -12,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  arrow: { width: 22, height: 22, tintColor: DynamicColors.navTitleColor },
+  title: {
+    flex: 1,
+    minWidth: 0,
+    paddingHorizontal: 8,
+    fontSize: 17,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: DynamicColors.navTitleColor,
+  },
+  capsule: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: DynamicColors.borderBottomColor,
+  },
+  more: {
+    flex: 1,
+    height: 32,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 3,
+  },
+  dot: { width: 4, height: 4, borderRadius: 2, backgroundColor: DynamicColors.navTitleColor },
+  line: { width: 1, height: 16, backgroundColor: DynamicColors.borderBottomColor },
+  close: { width: 41, height: 32 },
+})

@@ -1,0 +1,91 @@
+import { digests } from '@/platform/digest'
+import type { TemplateService } from './TemplateService'
+
+interface Message {
+  cmd?: string
+  data?: any
+  /** The page finds its request by it. */
+  callbackID?: unknown
+}
+
+interface Page {
+  post: (text: string) => void
+  onBackState: (canGoBack: boolean) => void
+}
+
+const isRecord = (value: unknown): value is Record<string, any> => typeof value === 'object' && value !== null
+
+/** Components can't leave the app; functions are left out by themselves. */
+const withoutComponents = (_key: string, value: any) =>
+  isRecord(value) && '$$typeof' in value ? undefined : value
+
+function read(text: string): Message {
+  try {
+    const message = JSON.parse(text)
+    return isRecord(message) ? message : {}
+  } catch {
+    return {}
+  }
+}
+
+/** What a web panel and the app say to each other. Downloaded pages are written against these messages. */
+export class WebPanelBridge {
+  private readonly service: Pick<TemplateService, 'operation'>
+  private readonly page: Page
+  /** What the page may have done, by the names that it got for it. */
+  private readonly functions = new Map<string, () => unknown>()
+  private readonly numbers = new Map<() => unknown, number>()
+
+  constructor(service: Pick<TemplateService, 'operation'>, page: Page) {
+    this.service = service
+    this.page = page
+  }
+
+  send(cmd: string, data?: unknown, callbackID?: unknown) {
+    this.page.post(JSON.stringify({ cmd, data, callbackID }, withoutComponents))
+  }
+
+  /** Whatever goes wrong, the page gets no answer. */
+  receive = async (text: string) => {
+    const { cmd, data, callbackID } = read(text)
+    try {
+      if (cmd === 'callService') this.send('callback', await this.callService(data), callbackID)
+      if (cmd === 'callAppFunc') this.send('callback', await this.callFunction(data), callbackID)
+      if (cmd === 'onNavigationStateChange') this.page.onBackState(Boolean(data.canGoBack))
+    } catch (error) {
+      console.warn(`A web panel's "${cmd}" failed.`, error)
+    }
+  }
+
+  private async callService({ func, params = [] }: { func: string; params?: unknown[] }) {
+    const operation = this.service.operation(func)
+    if (!operation) throw new Error(`There is no "${func}"`)
+    const result = await operation(...params)
+    return func === 'getUniversalMenu' ? this.named(result) : result
+  }
+
+  private callFunction({ params = [] }: { params?: { funcHash: string }[] }) {
+    const wanted = this.functions.get(params[0]?.funcHash)
+    if (!wanted) throw new Error('There is no such function')
+    return wanted()
+  }
+
+  /** The same with a name in place of each function. */
+  private async named(value: any): Promise<any> {
+    if (typeof value === 'function') return { funcHash: await this.nameOf(value), cmd: 'appFunc' }
+    if (Array.isArray(value)) return Promise.all(value.map((entry) => this.named(entry)))
+    if (!isRecord(value) || '$$typeof' in value) return value
+    const members = Object.entries(value).map(async ([key, entry]) => [key, await this.named(entry)])
+    return Object.fromEntries(await Promise.all(members))
+  }
+
+  /** Made of a number: on phones the texts of functions are all alike. */
+  private async nameOf(action: () => unknown) {
+    const number = this.numbers.get(action) ?? this.numbers.size
+    this.numbers.set(action, number)
+    const hex = await digests.sha256(`${number}`)
+    const name = digests.toBase64(Uint8Array.from(hex.match(/../g)!, (byte) => Number.parseInt(byte, 16)))
+    this.functions.set(name, action)
+    return name
+  }
+}
