@@ -125,6 +125,8 @@ test("another baby's rows never show for a moment; another period keeps the rows
   expect(ids(list)).toEqual([1, 2, 3])
   servers.ben.isBroken = true
   rerender({ who: 'ben', period: 3 })
+  // Pulling down meanwhile asks the same once more.
+  void act(() => void list.load())
   await act(() => servers.ben.flush())
   expect([ids(list), list.state]).toEqual([[], 'failed'])
 })

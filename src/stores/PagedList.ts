@@ -19,13 +19,15 @@ export class PagedList<T> {
   private readonly idOf: (row: T) => unknown
   private page = 0
   private turn = 0
+  /** The rows answer another question than the one that is asked. */
+  private isOther = false
 
   constructor(ask: AskPage<T>, idOf = (row: T) => (row as { id?: unknown }).id) {
     this.ask = ask
     this.idOf = idOf
-    makeAutoObservable<this, 'idOf' | 'page' | 'turn'>(
+    makeAutoObservable<this, 'idOf' | 'page' | 'turn' | 'isOther'>(
       this,
-      { rows: observableRef, ask: false, idOf: false, page: false, turn: false },
+      { rows: observableRef, ask: false, idOf: false, page: false, turn: false, isOther: false },
       { autoBind: true },
     )
   }
@@ -33,7 +35,8 @@ export class PagedList<T> {
   /** Page 1 anew. Rows stay until the answer; those of another question don't outlive its failure. */
   load(isOther = false) {
     this.state = 'loading'
-    return this.read(1, isOther)
+    this.isOther ||= isOther
+    return this.read(1)
   }
 
   more() {
@@ -61,7 +64,7 @@ export class PagedList<T> {
     this.state = 'loading'
   }
 
-  private async read(page: number, isOther = false) {
+  private async read(page: number) {
     const turn = ++this.turn
     const isFirst = this.state === 'loading'
     this.isLoadingMore = !isFirst
@@ -80,7 +83,8 @@ export class PagedList<T> {
         const pages = answer.data?.pages
         this.hasMore = pages === undefined ? added.length > 0 : page < pages
         isStill = !added.length && this.hasMore && !isFirst
-      } else if (isOther) this.rows = []
+      } else if (this.isOther) this.rows = []
+      this.isOther = false
       this.state = answer.success || this.rows.length ? 'ready' : 'failed'
     })
     // A list that didn't grow tells nobody that its end is in sight.
