@@ -35,7 +35,6 @@ beforeEach(() => {
   stores = {
     homes: observable({ current: 1, columnDirectionData: {}, data: [{}], homeDevices: [pump] }),
     messages: { getSetting: jest.fn() },
-    loginState: { token: 'token' },
     appState: observable({ init: false }),
     deviceCacheList: observable({ cache: [] }),
     deviceList: observable(
@@ -127,8 +126,8 @@ test('the link that opened the app is followed once in a session, and links that
   jest.spyOn(appLife, 'initialLink').mockResolvedValue('first link')
   const listen = jest.spyOn(appLife, 'onLink')
   stores.appState.init = true
-  for (const token of ['first', 'first', 'second']) {
-    stores.loginState.token = token
+  for (const session of [1, 1, 2]) {
+    globals.session = session
     const { end } = begin()
     await later()
     end()

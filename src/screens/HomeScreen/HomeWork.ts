@@ -13,7 +13,7 @@ const REFRESH = 10_000
 const POPUPS_AFTER = 1000
 
 /** The session in which the link that opened the app was followed: its next home doesn't follow it again. */
-let followedIn: string | undefined
+let followedIn: number | undefined
 
 interface Given {
   stores: RootStores
@@ -75,12 +75,12 @@ export class HomeWork {
   }
 
   private followLinks = () => {
-    const { onLink, stores } = this.given
+    const { onLink } = this.given
     this.stops.push(appLife.onLink((link) => link && globals.token && onLink(link)))
     const followFirst = (link: string | null) => {
-      const { token } = stores.loginState
-      if (!link || this.hasEnded || followedIn === token) return
-      followedIn = token
+      const { session } = globals
+      if (!link || this.hasEnded || followedIn === session) return
+      followedIn = session
       onLink(link)
     }
     appLife.initialLink().then(followFirst, () => {})
