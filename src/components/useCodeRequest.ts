@@ -10,6 +10,7 @@ import type { CodePurpose } from '@/stores/loginState/LoginStateStore'
 import type { CaptchaModalProps } from './CaptchaModal'
 import { useInterval } from './hooks'
 import { afterLayers } from './QModal'
+import { useTask } from './useTask'
 
 const SECONDS_BETWEEN = 60
 /** From this version on a log-in asks for a token before it asks for a code. */
@@ -42,13 +43,10 @@ interface Options {
 export function useCodeRequest({ type, withToken, onSent }: Options = {}) {
   const { loginState } = useStores()
   const [countdown, setCountdown] = useInterval()
-  const [sending, setSending] = useState(false)
   const [visible, setVisible] = useState(false)
-  const [busy, setBusy] = useState(false)
   const [error, setError] = useState('')
   /** Where the code of this exchange goes, whatever the form says meanwhile. */
   const account = useRef('')
-  const checking = useRef(false)
 
   async function request(text?: string) {
     const { captchaId } = loginState
@@ -66,25 +64,18 @@ export function useCodeRequest({ type, withToken, onSent }: Options = {}) {
     if (problem(code) && loginState.captchaId === captchaId) await loginState.fetchCaptcha()
   }
 
-  async function send(to: string) {
-    if (sending || countdown !== -1) return
+  const [send, sending] = useTask(async (to: string) => {
+    if (countdown !== -1) return
     account.current = to
-    setSending(true)
     setError('')
     await request()
-    setSending(false)
-  }
+  })
 
-  /** Runs one thing at a time with the picture; meanwhile it can't be answered. */
-  async function withPicture(work: () => Promise<unknown>) {
-    if (checking.current) return
-    checking.current = true
-    setBusy(true)
+  /** While something is done with the picture, it can't be answered. */
+  const [withPicture, busy] = useTask(async (work: () => Promise<unknown>) => {
     setError('')
     await work()
-    setBusy(false)
-    checking.current = false
-  }
+  })
 
   const captcha: CaptchaModalProps = {
     visible,

@@ -1,4 +1,4 @@
-import { useRef } from 'react'
+import { useTask } from '@/components/useTask'
 import { translate } from '@/config/i18n/translate'
 import type { QuickLoginEntry } from '@/config/templateConfig'
 import { appleSignIn } from '@/platform/appleSignIn'
@@ -21,7 +21,6 @@ const { hideLoading } = Toast
 /** Logs in by an account of another service; the answer starts it. */
 export function useThirdLogin() {
   const { language, loginState } = useStores()
-  const entering = useRef(false)
 
   async function identify(entry: QuickLoginEntry, result: SignInResult | AppleCredential) {
     const { success, data } = await loginState.thirdLogin(aepParams(entry, language.key, result))
@@ -29,21 +28,15 @@ export function useThirdLogin() {
   }
 
   /** The provider knows the person; now ours has to. */
-  async function enter(entry: QuickLoginEntry, result: SignInResult | AppleCredential) {
-    if (entering.current) return
-    entering.current = true
+  const [enter] = useTask(async (entry: QuickLoginEntry, result: SignInResult | AppleCredential) => {
     hideLoading()
-    try {
-      const { data, person } = await whileLoading(identify(entry, result), translate('LOADING'))
-      if (!data || !person) return
-      // Binding a number merges accounts, so nobody gets there because a question went unanswered.
-      if (!person.success) showRefusal(person, 'LOGIN_FAILED_PLEASE_TRY_AGAIN')
-      else if (person.data?.mobile) await loginState.loginSuccessAndGoToMain(data)
-      else navigation.navigate('BindPhone', { loginInfo: data })
-    } finally {
-      entering.current = false
-    }
-  }
+    const { data, person } = await whileLoading(identify(entry, result), translate('LOADING'))
+    if (!data || !person) return
+    // Binding a number merges accounts, so nobody gets there because a question went unanswered.
+    if (!person.success) showRefusal(person, 'LOGIN_FAILED_PLEASE_TRY_AGAIN')
+    else if (person.data?.mobile) await loginState.loginSuccessAndGoToMain(data)
+    else navigation.navigate('BindPhone', { loginInfo: data })
+  })
 
   async function withApple() {
     const credential = await appleSignIn.signIn().catch(() => undefined)

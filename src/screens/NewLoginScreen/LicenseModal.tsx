@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react'
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { Image, ScrollView, useWindowDimensions, View } from 'react-native'
 import { QButton } from '@/components/QButton'
 import { QModal } from '@/components/QModal'
+import { useTask } from '@/components/useTask'
 import { appEvents } from '@/config/events'
 import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
@@ -28,7 +29,6 @@ export const LicenseModal = observer(function LicenseModal() {
   const { width, height } = useWindowDimensions()
   const [visible, setVisible] = useState(false)
   const [refused, setRefused] = useState(false)
-  const agreeing = useRef(false)
   useEffect(() => setRefused(false), [visible])
 
   useHandle('LicenseModal', () => ({
@@ -45,9 +45,7 @@ export const LicenseModal = observer(function LicenseModal() {
     },
   }))
 
-  async function agree() {
-    if (agreeing.current) return
-    agreeing.current = true
+  const [agree] = useTask(async () => {
     try {
       // Without a network nothing counts as agreed; the check tells the user.
       if ((await globals.NetworkModal?.checkNetwork()) === false) return
@@ -57,10 +55,8 @@ export const LicenseModal = observer(function LicenseModal() {
       if (globals.token) void confirmLicense({ language: language.key })
     } catch (error) {
       console.warn('The consent could not be kept.', error)
-    } finally {
-      agreeing.current = false
     }
-  }
+  })
 
   /** Nothing is agreed to by reading: the window comes back with the page that asks for it. */
   const read = (route: RouteName) => {
