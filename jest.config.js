@@ -4,6 +4,8 @@ const { transformIgnorePatterns } = require('jest-expo/web/jest-preset')
 module.exports = {
   preset: 'jest-expo/web',
   roots: ['<rootDir>/src', '<rootDir>/settings'],
+  // The first test of a file also reads its modules, which takes a busy machine seconds.
+  testTimeout: 30_000,
   setupFiles: ['<rootDir>/scripts/jest-setup.js'],
   // The reader of QR codes comes as ES modules only.
   transformIgnorePatterns: transformIgnorePatterns.map((pattern) => pattern.replace('(?!(', '(?!(qr/|')),

@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react'
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { setStringAsync } from 'expo-clipboard'
 import { files } from '@/platform/files'
 import { debugLog } from '@/services/debugLog'
@@ -27,8 +27,11 @@ test('rows are shown in time, copied, exported line by line and cleared', async 
 
   await wait(160)
   press('Export')
-  await wait(50)
-  const [name] = await files.list('appLog')
+  const [name] = await waitFor(async () => {
+    const names = await files.list('appLog')
+    expect(names).toHaveLength(1)
+    return names
+  })
   const lines = (await files.readText(`appLog/${name}`)).split('\n')
   expect(lines).toHaveLength(10)
   expect(lines[9]).toMatch(/^\d\d-\d\d \d\d:\d\d:\d\d\.\d{3} sdk request 9$/)
