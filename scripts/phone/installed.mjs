@@ -46,7 +46,7 @@ export async function linked(system) {
   ]
 }
 
-/** React Native's kind of modules: their methods stand in specifications that the native side is generated from. */
+/** React Native's kind of modules: their methods stand in files that the native side is generated from. */
 export function reactModules(system, links) {
   const { FlowParser } = require('@react-native/codegen/lib/parsers/flow/parser.js')
   const { TypeScriptParser } = require('@react-native/codegen/lib/parsers/typescript/parser.js')

@@ -11,7 +11,6 @@ import { startSandbox } from '../../sandbox/server.ts'
 import { expoModules, linked, reactModules } from './installed.mjs'
 import { Phone } from './phone.mjs'
 
-const NOT_BUILT = 'This page is not built yet'
 const PUMP = '妈妈的吸奶器'
 
 const [system, file, page, language = 'zh-CN'] = process.argv.slice(2)
@@ -103,7 +102,8 @@ async function firstStart(settings) {
 /** Opens a page and answers with its texts. */
 async function openPage(name) {
   const texts = () => phone.textsOf(name)
-  const isMissing = () => texts().some((text) => text.includes(NOT_BUILT))
+  // The plain page in place of one that isn't built yet tells its name.
+  const isMissing = () => texts().includes(name)
   phone.navigator().push(name)
   await rest(isMissing)
   if (!isMissing()) await check(`the page ${name}`)

@@ -12,7 +12,7 @@ export function NotBuiltPage() {
   return (
     <View style={styles.page}>
       <Text style={styles.name}>{name}</Text>
-      <Text style={styles.text}>此页面尚未建成{'\n'}This page is not built yet</Text>
+      <Text style={styles.text}>{translate('此页面尚未建成')}</Text>
       {navigation.canGoBack() && (
         <QButton text={translate('GO_BACK')} style={styles.button} onPress={() => navigation.goBack()} />
       )}

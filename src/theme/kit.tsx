@@ -57,11 +57,11 @@ type ResolvedStyles<T> = { [N in keyof T]: Resolved<T[N]> }
 
 /** Styles whose colours follow the mode; each mode's map is made once, when it is first asked for. */
 export class ThemedStyleSheet<T> {
-  private readonly specification: T
+  private readonly given: T
   private readonly resolved: Partial<Record<ThemeMode, ResolvedStyles<T>>> = {}
 
-  constructor(specification: T) {
-    this.specification = specification
+  constructor(given: T) {
+    this.given = given
   }
 
   get style() {
@@ -75,7 +75,7 @@ export class ThemedStyleSheet<T> {
   private forMode(mode: ThemeMode) {
     this.resolved[mode] ??= StyleSheet.create(
       Object.fromEntries(
-        Object.entries(this.specification as ThemedStyles).map(([name, style]) => [
+        Object.entries(this.given as ThemedStyles).map(([name, style]) => [
           name,
           Object.fromEntries(
             Object.entries(style).map(([property, value]) => [
@@ -92,7 +92,7 @@ export class ThemedStyleSheet<T> {
 
 export const QStyleSheet = {
   /** Once for a file, never while drawing. */
-  create: <T extends ThemedStyles>(specification: T & ThemedStyles) => new ThemedStyleSheet<T>(specification),
+  create: <T extends ThemedStyles>(given: T & ThemedStyles) => new ThemedStyleSheet<T>(given),
 }
 
 /** Redraws a component that reads `style` and `value` whenever the mode changes. */

@@ -47,6 +47,8 @@ export default observer(function LoginScreen({ navigation }: ScreenProps) {
         <TouchableOpacity
           accessibilityRole="button"
           {...testID('LANGUAGE')}
+          // Not every language that the app speaks is on the list with its name.
+          accessibilityLabel={spoken?.label ?? translate('LANGUAGE')}
           style={styles.language}
           onPress={() => navigation.push('SelectLanguage')}
         >

@@ -1,6 +1,7 @@
 import { compareStructural, reaction } from 'mobx'
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { FlatList, useWindowDimensions, View } from 'react-native'
+import { actionColour } from '@/components/Card'
 import { EmptyStateView } from '@/components/EmptyStateView'
 import { QButton } from '@/components/QButton'
 import { TextButton } from '@/components/TextButton'
@@ -150,7 +151,7 @@ const sheet = QStyleSheet.create({
   page: { flex: 1, backgroundColor: DynamicColors.screenBackgroundGaryColor },
   content: { flexGrow: 1, paddingHorizontal: INSET, paddingVertical: 6 },
   empty: { flex: 1 },
-  all: { paddingHorizontal: 16, fontSize: 15, lineHeight: 24, color: DynamicColors.tintColor },
+  all: { paddingHorizontal: 16, fontSize: 15, lineHeight: 24, color: actionColour },
   button: { marginVertical: 12 },
   delete: { borderColor: DynamicColors.deleteButton },
   deleteText: { color: DynamicColors.deleteButton },
