@@ -1,4 +1,6 @@
-import { Screen } from '../names.ts'
+import { dark } from '../menu/look.ts'
+import { MenuButton } from '../menu/MenuButton.tsx'
+import { type PanelProps, Screen } from '../names.ts'
 import { Icon } from './Icon.tsx'
 import { colours } from './look.ts'
 import { Press } from './Press.tsx'
@@ -7,7 +9,7 @@ import type { Pump } from './usePump.ts'
 
 const { StyleSheet, Text, View } = Screen
 
-interface Props {
+interface Props extends PanelProps {
   pump: Pump
   t: Translate
   name: string
@@ -15,7 +17,7 @@ interface Props {
 }
 
 /** The way back stands here, out of reach of whatever covers the panel. */
-export const Header = ({ pump, t, name, onBack }: Props) => (
+export const Header = ({ pump, t, name, onBack, screenProps }: Props) => (
   <View style={styles.header}>
     <Press label={t('back')} onPress={onBack} style={styles.back}>
       <Icon name="back" colour={colours.text} />
@@ -38,11 +40,12 @@ export const Header = ({ pump, t, name, onBack }: Props) => (
         </View>
       )}
     </View>
+    <MenuButton screenProps={screenProps} look={dark} />
   </View>
 )
 
 const styles = StyleSheet.create({
-  header: { height: 52, flexDirection: 'row', alignItems: 'center', paddingRight: 16 },
+  header: { height: 52, flexDirection: 'row', alignItems: 'center' },
   back: { width: 52, height: 52, alignItems: 'center', justifyContent: 'center' },
   name: { flex: 1, minWidth: 0, fontSize: 17, color: colours.soft },
   signs: { flexDirection: 'row', alignItems: 'center', gap: 4 },

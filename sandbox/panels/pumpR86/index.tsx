@@ -19,7 +19,13 @@ function PumpPanel({ screenProps }: PanelProps) {
   const { DeviceCapacityModal } = templateComponents
   return (
     <View style={[styles.page, { paddingTop: top, paddingBottom: Math.max(bottom, 16) + 4 }]}>
-      <Header pump={pump} t={t} name={device?.name ?? ''} onBack={() => callService('back')} />
+      <Header
+        screenProps={screenProps}
+        pump={pump}
+        t={t}
+        name={device?.name ?? ''}
+        onBack={() => callService('back')}
+      />
       <View style={styles.told}>
         <Status pump={pump} t={t} kit={templateComponents} />
         {/* It connects the pump; what there is to say of that stands in the dial, without a bright window. When it

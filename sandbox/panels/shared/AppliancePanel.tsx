@@ -1,4 +1,6 @@
 import { CONNECTED, membersOf, type Values } from '../members.ts'
+import { light } from '../menu/look.ts'
+import { MenuButton } from '../menu/MenuButton.tsx'
 import { type PanelProps, SafeArea, Screen } from '../names.ts'
 import { Button, colours, Sign, StepRow } from './parts.tsx'
 import { type TextKey, type Translate, textsIn } from './texts.ts'
@@ -60,7 +62,7 @@ export const appliancePanel = (look: ApplianceLook) =>
           <Text numberOfLines={1} style={styles.name}>
             {device?.name}
           </Text>
-          <View style={styles.back} />
+          <MenuButton screenProps={screenProps} look={light} />
         </View>
         <View style={{ flex: 1 }}>
           <ScrollView contentContainerStyle={[styles.body, { paddingBottom: bottom + 24 }]}>

@@ -1,0 +1,64 @@
+import { models } from '../sandbox/appliances/models.ts'
+import { homes } from '../sandbox/homes.ts'
+import { applianceOf, card, expect, openHome, pick, test } from './app.ts'
+
+const PUMP = '妈妈的吸奶器'
+const HOUR = 3600_000
+
+test.use({ timezoneId: 'Asia/Shanghai' })
+
+test('a panel’s menu gives the pump another name, shows its rooms, and deletes it', async ({
+  page,
+  sandbox,
+}) => {
+  const { appliance: pump } = applianceOf(sandbox, models.pumpR86)
+  await openHome(page, sandbox)
+  await card(page, PUMP).click()
+  const choose = async (entry: string) => {
+    await page.getByTestId('PANEL_MENU').click()
+    await page.getByTestId(entry).click()
+  }
+  await choose('名称')
+  await page.getByTestId('PANEL_NAME').fill('夜里的吸奶器')
+  await page.getByText('确定', { exact: true }).click()
+  await expect(page.getByTestId('PANEL_NAME')).toBeHidden()
+  await expect(page.getByText('夜里的吸奶器').last()).toBeVisible()
+
+  await choose('房间')
+  await expect(page).toHaveURL(/SelectRoom/)
+  await expect(page.getByText('主卧').last()).toBeVisible()
+  await page.goBack()
+
+  await choose('删除设备')
+  await page.getByText('删除', { exact: true }).click()
+  await expect(page).not.toHaveURL(/TemplateScreen/)
+  await expect(card(page, '夜里的吸奶器')).toBeHidden()
+  const [home] = homes(sandbox.world).of('1001')
+  expect(homes(sandbox.world).contents(home)).not.toContain(pump)
+})
+
+test('a timer for seven o’clock acts at seven o’clock where the phone is', async ({ page, sandbox }) => {
+  const { all, appliance: warmer } = applianceOf(sandbox, models.warmerW60)
+  await openHome(page, sandbox)
+  await card(page, '夜里的暖奶器').click()
+  await page.getByTestId('PANEL_MENU').click()
+  await page.getByTestId('定时').click()
+  await expect(page.getByText('还没有定时')).toBeVisible()
+  await page.getByTestId('时间').click()
+  await pick(page, 0, '7')
+  await page.getByText('保存', { exact: true }).click()
+  await page.getByText('添加定时', { exact: true }).click()
+  await expect(page.getByRole('switch', { name: '07:00 的定时' })).toBeVisible()
+
+  // Seven in Shanghai is eleven in the evening in Greenwich.
+  const sevenOClock = Math.ceil((Date.now() - 23 * HOUR) / (24 * HOUR)) * 24 * HOUR + 23 * HOUR
+  const isOn = (time: number) => {
+    sandbox.world.setClock(time)
+    all.clock.catchUp()
+    return warmer.points.switch
+  }
+  expect([isOn(sevenOClock - 5000), isOn(sevenOClock + 1000)]).toEqual([false, true])
+
+  await page.getByRole('button', { name: '删除 07:00 的定时' }).click()
+  await expect(page.getByText('还没有定时')).toBeVisible()
+})
