@@ -9,6 +9,7 @@ export const Svg = published<typeof import('react-native-svg')>('Svg')
 export const SafeArea = published<typeof import('react-native-safe-area-context')>('SafeAreaContext')
 export const Storage =
   published<typeof import('@react-native-async-storage/async-storage').default>('Storage')
+export const Dayjs = published<typeof import('dayjs')>('Dayjs')
 export const Kit =
   published<typeof import('../../src/panel-kit/componentKit.ts').componentKit>('ComponentKit')
 

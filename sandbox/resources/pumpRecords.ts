@@ -98,7 +98,7 @@ class PumpRecords {
   }
 }
 
-const pumpRecords = (world: World) => world.slice('pumpRecords', () => new PumpRecords(world))
+export const pumpRecords = (world: World) => world.slice('pumpRecords', () => new PumpRecords(world))
 
 type Told = ReturnType<PumpRecords['all']>[number]
 

@@ -8,6 +8,8 @@ import { colours } from './look.ts'
 import { Status } from './Status.tsx'
 import { textsIn } from './texts.ts'
 import { usePump } from './usePump.ts'
+import { useSessionRecord } from './useSessionRecord.ts'
+import { Week } from './Week.tsx'
 
 const { StatusBar, StyleSheet, Text, View } = Screen
 
@@ -15,6 +17,7 @@ function PumpPanel({ screenProps }: PanelProps) {
   const { callService, canCtrl, device, localeLanguage, templateComponents } = screenProps
   const { top, bottom } = SafeArea.useSafeAreaInsets()
   const pump = usePump(screenProps)
+  useSessionRecord(screenProps, pump)
   const t = textsIn(localeLanguage)
   const { DeviceCapacityModal } = templateComponents
   return (
@@ -28,6 +31,7 @@ function PumpPanel({ screenProps }: PanelProps) {
       />
       <View style={styles.told}>
         <Status pump={pump} t={t} kit={templateComponents} />
+        {!screenProps.groupDevices.length && <Week screenProps={screenProps} t={t} />}
         {/* It connects the pump; what there is to say of that stands in the dial, without a bright window. When it
             offers new firmware, it covers the dial alone: the pump can be paused at any time. */}
         {device && <DeviceCapacityModal device={device} disabled />}

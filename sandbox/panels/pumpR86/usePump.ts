@@ -96,6 +96,8 @@ export function usePump(screenProps: PanelProps['screenProps']) {
     isRunning,
     seconds: Number(data.work_sum_time) || 0,
     hasBegun: isOn && Number(data.work_status) > 0,
+    /** What the pump itself says, whatever was just asked of it. */
+    isInSession: Number(data.work_status) > 0,
     mode: workMode,
     level,
     highest,

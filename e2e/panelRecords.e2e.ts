@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { models } from '../sandbox/appliances/models.ts'
 import { makerRecords } from '../sandbox/resources/makerRecords.ts'
+import { pumpRecords } from '../sandbox/resources/pumpRecords.ts'
 import { applianceOf, card, expect, openHome, test } from './app.ts'
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
@@ -36,6 +37,33 @@ test('a bottle that is made in the panel stands in its chart, is put right and r
   await press(page, '再点一次即可删除')
   await expect(page.getByText('今天还没有冲奶')).toBeVisible()
   expect(makerRecords(sandbox.world).all()).toEqual([])
+})
+
+test('a pumping is kept by the panel, once, and stands in the week’s chart', async ({ page, sandbox }) => {
+  const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
+  const since = sandbox.world.now()
+  const made = () =>
+    pumpRecords(sandbox.world)
+      .all()
+      .filter(({ time }) => time > since)
+  await openHome(page, sandbox)
+  await card(page, '妈妈的吸奶器').click()
+  await page.getByTestId('开始').click()
+  await expect.poll(() => pump.points.work_sum_time).toBeGreaterThan(1)
+  sandbox.world.setClock(sandbox.world.now() + 600_000)
+  all.clock.catchUp()
+  await expect(page.getByText('10:0')).toBeVisible()
+  await page.getByTestId('关机').click()
+  await expect.poll(() => made().map(({ from }) => from)).toEqual([['appliance', 'panel']])
+
+  await page.getByTestId('近七天奶量').click()
+  const today = pumpRecords(sandbox.world)
+    .all()
+    .filter(
+      ({ sno, time }) => sno === pump.sno && new Date(time).toDateString() === new Date().toDateString(),
+    )
+  const sum = today.reduce((total, entry) => total + entry.sum, 0)
+  await expect(page.getByLabel(new RegExp(`^星期.: ${sum} ml$`)).last()).toBeVisible()
 })
 
 test('another baby and its bottle are added in the panel, and the next bottle is theirs', async ({
