@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { type PanelProps, React, SafeArea, Screen, Svg } from '../names.ts'
 import type { MenuLook } from './look.ts'
 import { Card, Row } from './Row.tsx'
@@ -14,10 +15,12 @@ interface Item {
 
 interface Props extends PanelProps {
   look: MenuLook
+  /** What the panel itself adds, above all else. */
+  children?: ReactNode
 }
 
 /** Leads to everything about an appliance that isn't its daily use: name, room, timers, help and the rest. */
-export function MenuButton({ screenProps, look }: Props) {
+export function MenuButton({ screenProps, look, children }: Props) {
   const { callService, canCtrl, device, localeLanguage, templateComponents } = screenProps
   const { QModal, InputAlert, Alert } = templateComponents
   const t = menuTexts(localeLanguage)
@@ -81,6 +84,7 @@ export function MenuButton({ screenProps, look }: Props) {
               <Text numberOfLines={1} style={[styles.title, { color: look.text }]}>
                 {device?.name}
               </Text>
+              {children}
               <Card look={look}>
                 {isOwn && <Row look={look} label={t('name')} value={device?.name} onPress={ask('name')} />}
                 {isOwner && !isGroup && (

@@ -1,4 +1,6 @@
 import { CONNECTED, membersOf } from '../../members.ts'
+import { light } from '../../menu/look.ts'
+import { MenuButton } from '../../menu/MenuButton.tsx'
 import { type PanelProps, React, SafeArea, Screen } from '../../names.ts'
 import { makerPanel as GroupPanel } from '../heaters.ts'
 import { Button, colours, Sign } from '../parts.tsx'
@@ -27,8 +29,7 @@ function OneMaker({ screenProps }: PanelProps) {
   const { data, reach } = maker
   const records = useRecords(callService, device?.sno, Boolean(device?.isVirtual))
   const [tab, setTab] = React.useState<(typeof TABS)[number]>('make')
-  const [sheet, setSheet] = React.useState<'family' | 'more'>()
-  const close = () => setSheet(undefined)
+  const [showsFamily, setShowsFamily] = React.useState(false)
 
   useFilled(maker, () => {
     if (device?.isVirtual) return
@@ -45,9 +46,9 @@ function OneMaker({ screenProps }: PanelProps) {
         <Text numberOfLines={1} style={styles.name}>
           {device?.name}
         </Text>
-        <Button label={t('moreOptions')} onPress={() => setSheet('more')} style={styles.corner}>
-          <Sign path="M5 12h.010M12 12h.010M19 12h.010" colour={colours.ink} width={4} />
-        </Button>
+        <MenuButton screenProps={screenProps} look={light}>
+          <More maker={maker} screenProps={screenProps} t={t} />
+        </MenuButton>
       </View>
       <View style={{ flex: 1 }}>
         <ScrollView key={tab} contentContainerStyle={styles.body}>
@@ -57,7 +58,7 @@ function OneMaker({ screenProps }: PanelProps) {
               screenProps={screenProps}
               records={records}
               t={t}
-              onWhose={() => setSheet('family')}
+              onWhose={() => setShowsFamily(true)}
             />
           ) : (
             <Today records={records} mayEdit={canCtrl} t={t} />
@@ -93,8 +94,9 @@ function OneMaker({ screenProps }: PanelProps) {
           ))}
         </View>
       </View>
-      {sheet === 'family' && <Family records={records} mayEdit={canCtrl} t={t} onClose={close} />}
-      {sheet === 'more' && <More maker={maker} screenProps={screenProps} t={t} onClose={close} />}
+      {showsFamily && (
+        <Family records={records} mayEdit={canCtrl} t={t} onClose={() => setShowsFamily(false)} />
+      )}
     </View>
   )
 }
