@@ -35,3 +35,16 @@ test('a finger moves the slider of the panel kit, its chart is drawn, and its sh
   await expect(page.getByText('翻蛋设置')).toBeHidden()
   expect(faults).toEqual([])
 })
+
+test('videos of appliances play, each packaged one from its own file', async ({ page, sandbox }) => {
+  const files = new Set<string>()
+  page.on('request', (request) => request.url().includes('.mp4') && files.add(request.url()))
+  await openComponents(page, sandbox)
+  const names = ['Boil check', 'Clean', 'Water', 'Comfort cycle', 'Cup', 'Wakes, tank', 'Lid', 'Door']
+  for (const name of names) {
+    await page.getByRole('button', { name, exact: true }).click()
+    const moved = () => page.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime)
+    await expect.poll(moved, name).toBeGreaterThan(0.2)
+  }
+  expect(files.size).toBe(names.length)
+})

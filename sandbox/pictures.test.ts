@@ -19,3 +19,10 @@ test('every picture that the settings name is there', async () => {
   }
   assert.equal((await fetch(`${sandbox.address}/pictures/products/..%2fmama.png`)).status, 404)
 })
+
+test('phones get the streamed video in parts', async () => {
+  const { panels } = JSON.parse(readFileSync(new URL('../settings/sandbox.json', import.meta.url), 'utf8'))
+  const address = panels.videos.replace('{origin}', sandbox.address)
+  const answer = await fetch(`${address}remote_control_video.mp4`, { headers: { range: 'bytes=4-7' } })
+  assert.deepEqual([answer.status, await answer.text()], [206, 'ftyp'])
+})

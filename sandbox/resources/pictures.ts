@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
+import { serveStatic } from '@hono/node-server/serve-static'
 import type { Call, Resource } from '../http.ts'
 
 const root = join(import.meta.dirname, '../..')
@@ -21,4 +22,6 @@ export const pictures: Resource = (app) => {
       return c.notFound()
     }
   })
+  // Phones ask for a video in parts.
+  app.get('/videos/:name{[\\w-]+\\.mp4}', serveStatic({ root: join(root, 'sandbox') }))
 }

@@ -57,6 +57,9 @@ export const libraries: Record<PanelName, () => unknown> = {
   MobxReactLite: () => require('mobx-react-lite'),
 }
 
+const video = (name: keyof typeof import('@/screens/TemplateScreen/kit/deviceVideos').deviceVideos) => () =>
+  require('@/screens/TemplateScreen/kit/deviceVideos').deviceVideos[name]
+
 /** Members of the panels' table of components that are libraries' own, or are made of such. */
 export const components: Record<string, () => unknown> = {
   Progress: () => require('react-native-progress'),
@@ -65,4 +68,17 @@ export const components: Record<string, () => unknown> = {
   SwitchRight: () => require('@/screens/TemplateScreen/kit/SwitchRight').SwitchRight,
   Calendar: () => require('@/components/calendars').Calendar,
   CalendarList: () => require('@/components/calendars').CalendarList,
+  BoilCheckVideo: video('BoilCheckVideo'),
+  CleanVideo: video('CleanVideo'),
+  VideoWithExpo: video('VideoWithExpo'),
+  Video6453W: video('Video6453W'),
+  GuideVideo: video('GuideVideo'),
+  OpenSence8026: video('OpenSence8026'),
+  AlterSence8026: video('AlterSence8026'),
+  BoilCheckVideo8026: video('BoilCheckVideo8026'),
+  OpenVideo9246: video('OpenVideo9246'),
+  OpenSence8027: video('OpenSence8027'),
+  AlterSence8027: video('AlterSence8027'),
+  RemoteControlVideo: video('RemoteControlVideo'),
+  OpenVideo9362: video('OpenVideo9362'),
 }

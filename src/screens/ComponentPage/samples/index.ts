@@ -4,6 +4,7 @@ import * as cards from './cards'
 import * as charts from './charts'
 import * as colours from './colours'
 import * as connection from './connection'
+import * as deviceVideos from './deviceVideos'
 import * as fonts from './fonts'
 import * as icons from './icons'
 import * as inputs from './inputs'
@@ -31,5 +32,6 @@ export const samples: { title: string; Sample: ComponentType }[] = [
   connection,
   charts,
   panelForms,
+  deviceVideos,
   panelKit,
 ]
