@@ -71,6 +71,8 @@ export class PumpChannels {
   private isNotificationReady = false
   private shownLook = ''
   private preparations = 0
+  /** The pump that the Android side knows: its window has that one's name, and presses count for it. */
+  private prepared = ''
 
   /** Tells the Android side which pump it may show and control by itself; null takes that back. */
   async prepare(session: PumpIslandSession | null) {
@@ -102,6 +104,7 @@ export class PumpChannels {
         session.workMode ?? 1,
         session.levelRaw ?? 0,
       )
+      this.prepared = session.deviceId
     })
   }
 
@@ -121,6 +124,7 @@ export class PumpChannels {
   async update(session: PumpIslandSession) {
     const { module } = pumpIsland
     if (isAndroid()) {
+      if (session.deviceId !== this.prepared) await this.prepare(session)
       const { powerStatus, startStatus, workTimeSeconds, workMode, levelRaw } = shownOf(session)
       await attempt(() =>
         module?.updateState

@@ -249,6 +249,17 @@ test('another pump begins with what is known of it, and a press for either count
   expect(session()).toBeNull()
 })
 
+test('a second pump that takes over the window brings its name along, and presses are for it', async () => {
+  surface.updatePumpIslandSession(powered)
+  go('background')
+  await told()
+  surface.updatePumpIslandSession({ deviceId: 'BBPK', powerStatus: true })
+  surface.onPumpIslandDeviceReport({ id: 'sdk-b' }, { level_1: 300 })
+  await settled()
+  expect(mockPhone.calls.map(([name]) => name)).toEqual(['prepareSession', 'updateState', 'updateState'])
+  expect(mockPhone.calls[0].slice(1, 4)).toEqual(['sdk-b', 'BBPK', '右边'])
+})
+
 test('the notification’s button turns the pump the other way, by the usual road', () => {
   surface.updatePumpIslandSession(powered)
   mockPhone.listeners.notification({})
