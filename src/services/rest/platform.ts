@@ -2,7 +2,7 @@ import { settings } from '@/config/settings'
 import { locale } from '@/platform/locale'
 import { openApiRequest } from '../request/openApi'
 import { pathSegment as at } from '../request/path'
-import { filled, flag, listOf, number, reading, record, text } from '../request/reading'
+import { filled, flag, listOf, number, or, reading, record, text } from '../request/reading'
 import type { OpenApiResponse } from '../request/types'
 
 interface DeviceKey {
@@ -45,9 +45,9 @@ const provision = ({ did, productKey }: DeviceKey) =>
 
 export const getDeviceHardInfo = ({ did }: { did: string }) => get(`api/otav41_information/${at(did)}`)
 
-/** Its `timezone_id` is a city's id in the time-zone table, "-1" when none is set. */
+/** Its `timezone_id` is a city's id in the time-zone table, "-1" when none is set. An unknown device has no data. */
 export const getDeviceTimeZone = (device: DeviceKey) =>
-  get(provision(device)).then(reading(record({}, { timezone_id: text })))
+  get(provision(device)).then(reading(or(record({}, { timezone_id: text }), null)))
 
 export const setDeviceTimeZone = ({ timezone_id, ...device }: DeviceKey & { timezone_id: string }) => {
   const body = new FormData()

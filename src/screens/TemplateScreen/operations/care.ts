@@ -17,8 +17,8 @@ export const care = ({ service, stores, close }: Panel) => {
   const setRemark = (remark: object) => deviceList.setDeviceRemark({ device: service._device, remark })
 
   return {
-    renameDevice: (name: string, device: DeviceRecord = service._device) =>
-      homes.renameDevice({ device, name }),
+    renameDevice: (name: string, device?: DeviceRecord | null) =>
+      homes.renameDevice({ device: device ?? service._device, name }),
 
     async deleteDevice() {
       const answer = await homes.deleteDevice(service._device)
@@ -31,8 +31,8 @@ export const care = ({ service, stores, close }: Panel) => {
       return known ? homes.deleteDevice(known) : { success: false }
     },
 
-    getRemark(device: DeviceRecord = service._device): object {
-      const known = deviceList.data.find((entry) => isSameDevice(entry, device))
+    getRemark(device?: DeviceRecord | null): object {
+      const known = deviceList.data.find((entry) => isSameDevice(entry, device ?? service._device))
       try {
         return fields(JSON.parse(known?.remark ?? '')) ?? {}
       } catch {
@@ -67,7 +67,8 @@ export const care = ({ service, stores, close }: Panel) => {
     async getDeviceTimeZone() {
       const { did = '', productKey } = service._device
       const { data } = await getDeviceTimeZone({ did, productKey })
-      const cityId = data?.timezone_id
+      if (!data) return { displayName: '', name: '', cityId: NO_ZONE }
+      const cityId = data.timezone_id
       if (cityId === NO_ZONE) return { displayName: translate('NOT_SET'), name: '', cityId }
       // The cities' names stay out of what a start reads.
       const { getCityItem } = await import('@/config/reference/timeZones')

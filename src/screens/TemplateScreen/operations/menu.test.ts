@@ -90,3 +90,18 @@ test('what a gateway doesn’t have can’t be deleted', async () => {
   expect(await call('deleteSubDevice', { did: 'd1' })).toMatchObject({ success: true })
   expect(removed()).toEqual([expect.stringContaining(maker.mac)])
 })
+
+test('a web page that names no device, which arrives as null, means its own', () => {
+  runInAction(() => {
+    stores.deviceList.data = [{ ...pump, remark: '{"a":1}' }]
+  })
+  expect(panelOf(pump)('getRemark', null)).toEqual({ a: 1 })
+})
+
+test.each([
+  ['has none set', '{"timezone_id":"-1"}', { displayName: 'Not set', name: '', cityId: '-1' }],
+  ['is unknown to the servers', '', { displayName: '', name: '', cityId: '-1' }],
+])('the time zone of an appliance that %s', async (_, text, expected) => {
+  window.fetch = jest.fn(async () => ({ ok: true, status: 200, text: async () => text })) as never
+  expect(await panelOf(maker)('getDeviceTimeZone')).toEqual(expected)
+})

@@ -51,7 +51,7 @@ export const menu = ({ service, stores }: Panel) => {
     isShareDevice,
     isSupportBleOtaPage: () => Boolean(service._productConfig?.supportBleOTA) && !service._device.isVirtual,
     isHomeOwner: () => homes.curHome.owner,
-    checkHomeOwner: (showTip?: boolean) => homes.checkHomeOwner(showTip),
+    checkHomeOwner: (showTip?: boolean | null) => homes.checkHomeOwner(showTip !== false),
 
     getUniversalMenu: () => [
       [
