@@ -79,6 +79,7 @@ export class PumpChannels {
     const { module } = pumpIsland
     if (!isAndroid() || !module?.prepareSession) return
     this.preparations += 1
+    this.prepared = ''
     const own = this.preparations
     const login = globals.session
     await attempt(async () => {

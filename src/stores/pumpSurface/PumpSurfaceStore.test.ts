@@ -258,6 +258,14 @@ test('a second pump that takes over the window brings its name along, and presse
   await settled()
   expect(mockPhone.calls.map(([name]) => name)).toEqual(['prepareSession', 'updateState', 'updateState'])
   expect(mockPhone.calls[0].slice(1, 4)).toEqual(['sdk-b', 'BBPK', '右边'])
+
+  // The phone was told to forget it, and yet its window stayed.
+  mockPhone.refused.add('hide')
+  surface.updatePumpIslandSession({ powerStatus: false })
+  await told()
+  surface.updatePumpIslandSession({ powerStatus: true })
+  await settled()
+  expect(mockPhone.calls[0].slice(0, 3)).toEqual(['prepareSession', 'BBPK', 'BBPK'])
 })
 
 test('the notification’s button turns the pump the other way, by the usual road', () => {
