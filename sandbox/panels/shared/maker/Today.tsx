@@ -38,7 +38,7 @@ export function Today({ records, mayEdit, t }: Props) {
     )
   }
   const bars = Array.from({ length: 24 / SPAN }, (_, i) => ({
-    label: `${i * SPAN}:00`,
+    label: String(i * SPAN),
     told: `${i * SPAN}:00–${(i + 1) * SPAN}:00`,
     value: total(poured.filter(({ time }) => Math.floor(new Date(time).getHours() / SPAN) === i)),
     isNow: Math.floor(new Date().getHours() / SPAN) === i,

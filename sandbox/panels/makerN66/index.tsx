@@ -1,0 +1,3 @@
+import { MakerPanel } from '../shared/maker/MakerPanel.tsx'
+
+export default MakerPanel
