@@ -9,7 +9,7 @@ test('appliances are followed live, commands reach them, and a failed one leaves
   sandbox,
 }) => {
   await openHome(page, sandbox)
-  await expect.poll(async () => (await kept(page, 'deviceList')).data?.length).toBe(6)
+  await expect.poll(async () => (await kept(page, 'deviceList')).data?.length).toBe(7)
   const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
   const reach = async () => (await kept(page, 'deviceList')).bleCapacityMap[pump.id]
   const isOn = async () => (await kept(page, 'deviceData')).data?.[pump.id]?.data.power_status

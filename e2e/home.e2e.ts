@@ -70,11 +70,11 @@ test('a parent logs in and sees at a glance what can be reached, also when no se
     )
     return [homes.current, devices.data?.length, JSON.stringify(scenes).includes('小满晚安')]
   }
-  await expect.poll(stored).toEqual([expect.any(Number), 6, true])
+  await expect.poll(stored).toEqual([expect.any(Number), 7, true])
   const before = await stored()
   await choose(1)
   await expect(page.getByTestId('HOME_NAME')).toHaveText('外公外婆家')
-  await expect(names(page)).toHaveText(['外婆家的消毒柜', '办公室的冲奶机'])
+  await expect(names(page)).toHaveText(['外婆家的消毒柜', '外婆家的冲奶机', '办公室的冲奶机'])
   await expect.poll(() => width('办公室的冲奶机')).toBeLessThan(300)
   await choose(0)
   await expect(names(page)).toHaveCount(5)
@@ -156,7 +156,7 @@ test('odd entries in answers take no page away', async ({ page, sandbox }) => {
   await expect(page.getByTestId('SCENE_ITEM_小满晚安')).toBeVisible()
   await page.getByTestId('HOME_NAME').click()
   await page.getByTestId('FAMILY_1').click()
-  await expect(names(page)).toHaveText(['外婆家的消毒柜', '办公室的冲奶机'])
+  await expect(names(page)).toHaveText(['外婆家的消毒柜', '外婆家的冲奶机', '办公室的冲奶机'])
   await page.getByTestId('MY_TAB_BUTTON').click()
   await expect(page.getByText('小满妈妈')).toBeVisible()
 })

@@ -215,7 +215,7 @@ test('with a code that holds, somebody has a home’s appliances at once, and no
     await seeBanner(page, text)
   }
   await type(codeOf(own.id))
-  await expect(home(page, own.name)).toContainText('5个设备')
+  await expect(home(page, own.name)).toContainText('6个设备')
   await page.goBack()
   await openTab(page, 'HOME')
   await expect(page.getByTestId('HOME_NAME')).toContainText(own.name)

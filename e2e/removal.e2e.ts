@@ -49,7 +49,7 @@ test('appliances are removed together; one that can’t be stays picked, and a r
   all.revoke(pump, '1001')
   await expect(cells(page)).toHaveText([new RegExp(name)])
 
-  await expect.poll(async () => (await kept(page, 'deviceList')).data.length).toBe(3)
+  await expect.poll(async () => (await kept(page, 'deviceList')).data.length).toBe(4)
   await page.goto(sandbox.address)
   await expect(names(page)).toHaveText([name, '办公室的冲奶机'])
 })

@@ -130,7 +130,7 @@ test('appliances and groups are put into a room beside what stands there; each w
   sandbox,
 }) => {
   await openHome(page, sandbox)
-  await expect.poll(async () => (await kept(page, 'deviceList')).data?.length).toBe(6)
+  await expect.poll(async () => (await kept(page, 'deviceList')).data?.length).toBe(7)
 
   const { faults } = ordersOf(sandbox.world)
   faults.push({ path: 'homes/rooms', code: 500, times: 1 })
@@ -172,7 +172,7 @@ test('whoever has added an appliance names it and finds it a room, which may be 
   sandbox,
 }) => {
   await openHome(page, sandbox)
-  await expect.poll(async () => (await kept(page, 'deviceList')).data?.length).toBe(6)
+  await expect.poll(async () => (await kept(page, 'deviceList')).data?.length).toBe(7)
   const name = page.getByRole('textbox', { name: '设备名称' })
 
   await openExample(page, sandbox, 'Names and a room for new ones')

@@ -52,9 +52,9 @@ test('an account sees its own devices and those shared with it, under its own na
   const devices = await listed(MOTHER)
   assert.deepEqual(
     devices.map(({ deviceSourceType }) => deviceSourceType),
-    [1, 1, 1, 1, 1, 2],
+    [1, 1, 1, 1, 1, 1, 2],
   )
-  const shared = devices[5]
+  const shared = devices[6]
   await ask(MOTHER, 'PUT', 'app/smartHome/v2/users/devices?deviceSourceType=2', { ...shared, name: '爸爸的' })
   const name = async (uid: string) => (await listed(uid)).find(({ sno }) => sno === shared.sno).name
   assert.deepEqual([await name(MOTHER), await name(FATHER)], ['爸爸的', '办公室的冲奶机'])

@@ -172,6 +172,36 @@ const cabinet: PointTable = {
   error: readOnly(number(0, 0, 255)),
 }
 
+/** Makes formula; its cabinet stands still here. */
+const steriliserMaker: PointTable = {
+  switch: maker.switch,
+  status: cabinet.status,
+  work_mode: cabinet.work_mode,
+  work_remain_time: cabinet.work_remain_time,
+  ...each(['smart_scenes', 'scene_mode_switch'], number(0, 0, 255)),
+  custom_mode: bytes(),
+  disinfection_time: cabinet.disinfection_time,
+  dry_time: cabinet.dry_time,
+  storage_switch: cabinet.storage_switch,
+  storage_time: cabinet.storage_time,
+  night_mode: cabinet.night_mode,
+  temp_set: maker.temp_set,
+  temp_current: maker.temp_current,
+  boiling: maker.boiling,
+  work_state: maker.work_state,
+  wateryield: maker.wateryield,
+  water_output: maker.water_output,
+  output_process: maker.output_process,
+  record: maker.record,
+  mute: maker.mute,
+  self_cleaning: maker.self_cleaning,
+  filter_life: cabinet.filter_life,
+  error: cabinet.error,
+  password_control: readOnly(flag(true)),
+  password_power: flag(true),
+  password: number(1234, 0, 999999),
+}
+
 const quiet = each(['night_mode', 'silent_water_boiling'], flag())
 
 const makerN64: PointTable = {
@@ -262,6 +292,12 @@ export const models = {
   steriliserH86: overWifi('steriliserH86', { zh: '弯月全能H86', en: 'Sterilizer H86' }, steriliser, cabinet),
   steriliserH66: overWifi('steriliserH66', { zh: '弯月轻享H66', en: 'Sterilizer H66' }, steriliser, cabinet),
   steriliserH75: overWifi('steriliserH75', { zh: '弯月恒温H75', en: 'Sterilizer H75' }, steriliser, cabinet),
+  steriliserMakerC98: overWifi(
+    'steriliserMakerC98',
+    { zh: '消毒泡奶一体机C98', en: 'Sterilizer and formula maker C98' },
+    formulaMaker,
+    steriliserMaker,
+  ),
   /** Has no values of its own: others hang on it. */
   gateway: overWifi(
     'testProduct',

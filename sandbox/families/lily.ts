@@ -143,6 +143,15 @@ export const lily: Family = {
       room: "Lily's corner",
     },
     {
+      mac: 'A4C138019518',
+      model: models.steriliserMakerC98,
+      users: { [MOM]: 'owner' },
+      ssid: 'Grandparents',
+      reachable: false,
+      name: "Grandma's formula maker",
+      room: "Lily's corner",
+    },
+    {
       mac: 'A4C138018027',
       model: models.makerN86pro,
       users: { [DAD]: 'owner', [MOM]: 'control' },

@@ -153,6 +153,15 @@ export const xiaoman: Family = {
       room: '小满的小屋',
     },
     {
+      mac: 'A4C138009518',
+      model: models.steriliserMakerC98,
+      users: { [MOTHER]: 'owner' },
+      ssid: '外婆家',
+      reachable: false,
+      name: '外婆家的冲奶机',
+      room: '小满的小屋',
+    },
+    {
       mac: 'A4C138008027',
       model: models.makerN86pro,
       did: 'sbxMakerN86pro00000001',

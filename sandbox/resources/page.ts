@@ -58,6 +58,7 @@ const TOLD: Record<string, (value: any) => string> = {
   temp_current: (degrees) => `${degrees} °C`,
   water_output: (on) => (on ? 'pouring' : ''),
   work_remain_time: (minutes) => (minutes ? `${minutes} min left` : ''),
+  password: (number) => `password ${String(number).padStart(6, '0')}`,
 }
 
 function told(appliance: Appliance) {

@@ -66,6 +66,17 @@ test.each([
   },
 )
 
+test('what storage must not hold is neither written nor read', async () => {
+  const secretive = () => Object.assign(new Sample(), { unsaved: ['password'] })
+  localStorage.setItem('homes', '{"active":{"id":7,"password":1234}}')
+  const store = secretive()
+  await initCache({ homes: store })
+  expect(store.active).toEqual({ id: 7 })
+  runInAction(() => store.ranks.set('A', { state: 2, password: 1234 } as never))
+  await saveStores()
+  expect(localStorage.getItem('homes')).toContain('"ranks":{"A":{"state":2}}')
+})
+
 test('a burst of changes shares one write, at most a second late', async () => {
   const store = new Sample()
   await initCache({ homes: store })

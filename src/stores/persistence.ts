@@ -7,6 +7,8 @@ type Encoding = 'list' | 'object' | 'map' | 'value'
 /** A store whose named fields outlive the app's run. */
 export interface PersistedStore {
   readonly persisted: Readonly<Record<string, Encoding>>
+  /** Names of values that storage never holds, however deep they lie. */
+  readonly unsaved?: readonly string[]
   /** Runs after the stored values were set: gives records back what storage can't hold, such as their functions. */
   restored?(): void
 }
@@ -24,12 +26,15 @@ const isMap = (value: unknown): value is Record<string, any> =>
 
 const fieldsOf = (store: PersistedStore) => store as unknown as Record<string, any>
 
+const without = ({ unsaved }: PersistedStore) =>
+  unsaved && ((name: string, value: unknown) => (unsaved.includes(name) ? undefined : value))
+
 function encode(store: PersistedStore) {
   const fields = Object.entries(store.persisted).map(([name, encoding]) => {
     const value = fieldsOf(store)[name]
     return [name, encoding === 'map' ? Object.fromEntries(value) : value]
   })
-  return JSON.stringify(Object.fromEntries(fields))
+  return JSON.stringify(Object.fromEntries(fields), without(store))
 }
 
 /** The stored form as the field's value; undefined when it can't be one, and the field then keeps its own. */
@@ -83,7 +88,7 @@ export async function restoreStore(name: string, store: PersistedStore) {
   )
   try {
     const text = await keyValue.getItem(name)
-    const stored: unknown = text && JSON.parse(text)
+    const stored: unknown = text && JSON.parse(text, without(store))
     if (!text || !isMap(stored)) return
     runInAction(() => {
       for (const [field, encoding] of Object.entries(store.persisted)) {

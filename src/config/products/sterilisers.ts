@@ -82,10 +82,13 @@ const steriliserMakerPoints = pickPoints(
     smart_scenes: ['智能场景', 'uint8 0-255'],
     scene_mode_switch: ['场景模式开关', 'uint8 0-255'],
     custom_mode: ['自定义场景', 'binary'],
+    password_control: ['支持设备密码', 'bool read-only'],
+    password_power: ['设备密码开关', 'bool'],
+    password: ['设备密码', 'uint32 0-999999'],
   },
   `switch status work_mode work_remain_time smart_scenes scene_mode_switch custom_mode disinfection_time dry_time
   storage_switch storage_time night_mode temp_set temp_current boiling work_state wateryield water_output
-  output_process record mute self_cleaning filter_life error`,
+  output_process record mute self_cleaning filter_life error password_control password_power password`,
 )
 
 const PAIRING = '接通电源，长按“Wi-Fi”键5秒，直至Wi-Fi指示灯快闪'
@@ -167,13 +170,17 @@ export const twinChamberT96 = steriliser(
 export const steriliserMakerC98 = steriliser(
   products.steriliserMakerC98,
   steriliserMakerPoints,
-  { name: '消毒泡奶一体机C98', templateId: 'com.tavemi.rn.erheyi.9518' },
+  { name: '消毒泡奶一体机C98', templateId: 'com.tavemi.rn.erheyi.9518', passwordVerify: true },
   [1716880243109, 1716880261554],
 )
 
 export const steriliserMakerC90 = steriliser(
   products.steriliserMakerC90,
   steriliserMakerPoints,
-  { name: '消毒泡奶一体机C90', useOtherProductTemplate: products.steriliserMakerC98.productKey },
+  {
+    name: '消毒泡奶一体机C90',
+    useOtherProductTemplate: products.steriliserMakerC98.productKey,
+    passwordVerify: true,
+  },
   [1678259914632, 1678259930480],
 )

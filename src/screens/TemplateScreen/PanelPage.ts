@@ -308,6 +308,8 @@ export class PanelPage {
     this.capacityModal = handle
   }
 
+  close = () => this.host.close()
+
   takeFocus = () => {
     if (!this.service) return
     this.active = this.service._device

@@ -4,6 +4,7 @@ import type { CapacityModalHandle } from '@/config/globals'
 /** The page of the panel that draws: what comes with the panel's components tells it what it must know. */
 export interface OpenPanel {
   setCapacityModal(handle: CapacityModalHandle | undefined): void
+  close(): void
 }
 
 export const OpenPanelContext = createContext<OpenPanel | undefined>(undefined)

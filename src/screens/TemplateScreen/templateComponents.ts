@@ -42,6 +42,7 @@ const members: Record<string, () => unknown> = {
   AbstractChart: library('AbstractChart'),
   SwipeRow: library('SwipeRow'),
   DeviceStatusModal: () => require('./DeviceStatusModal').DeviceStatusModal,
+  DevicePasswordVerifyModal: () => require('./DevicePasswordVerifyModal').DevicePasswordVerifyModal,
   DeviceCapacityModal: () => require('./DeviceCapacityModal').DeviceCapacityModal,
   BottomPicker: () => require('@/components/BottomOptionPicker').BottomOptionPicker,
   BreastTimePicker: () => require('./kit/wheelSheets').BreastTimePicker,

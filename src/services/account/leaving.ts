@@ -1,7 +1,9 @@
 import { keyValue } from '@/platform/keyValue'
+import { SecureStore } from '../secureStore'
 
 /** Named here, because the module that stored an entry in an earlier run may not be loaded in this one. */
 const STORED_FOR_ACCOUNT = ['HOME_HEADER_WEATHER']
+const SECRETS_OF_ACCOUNT = ['PasswordStorageKey']
 
 const resets = new Set<() => unknown>()
 
@@ -13,4 +15,5 @@ export const onAccountLeaves = (reset: () => unknown) => {
 export function forgetAccount() {
   for (const reset of resets) reset()
   for (const key of STORED_FOR_ACCOUNT) keyValue.removeItem(key).catch(console.warn)
+  for (const key of SECRETS_OF_ACCOUNT) SecureStore.removeItem(key).catch(() => {})
 }

@@ -39,6 +39,8 @@ const FRAME = 16
 /** The latest values, alerts and faults of every device. */
 export class DeviceDataStore {
   readonly persisted = { data: 'map' } as const
+  /** An appliance tells its password anew in every run. */
+  readonly unsaved = ['password']
 
   /** By `deviceId`. Whoever reads one entry hears of that device alone. */
   data: ObservableMap<string, DeviceDataEntry> = observable.map({}, { deep: false })
@@ -56,6 +58,7 @@ export class DeviceDataStore {
       this,
       {
         persisted: false,
+        unsaved: false,
         cmdStack: false,
         fresh: false,
         frame: false,

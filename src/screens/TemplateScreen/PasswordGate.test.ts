@@ -1,0 +1,126 @@
+import { runInAction } from 'mobx'
+import { settings } from '@/config/settings'
+import { forgetAccount } from '@/services/account/leaving'
+import { CapacityState } from '@/services/device/capacity'
+import { getDevicePassword, saveDevicePassword } from '@/services/device/devicePasswords'
+import { SecureStore } from '@/services/secureStore'
+import { Toast } from '@/services/toast'
+import { stores } from '@/stores/registry'
+import { PasswordGate } from './PasswordGate'
+
+const mockSecrets = new Map<string, string>()
+jest.mock('@/platform/secure', () => ({
+  secureStorage: {
+    getItem: async (key: string) => mockSecrets.get(key) ?? null,
+    setItem: async (key: string, value: string) => void mockSecrets.set(key, value),
+    removeItem: async (key: string) => void mockSecrets.delete(key),
+  },
+}))
+
+const { productKey } = settings.products.steriliserMakerC98
+const mac = 'A4C138009518'
+const device = { mac, productKey, deviceId: mac + productKey }
+const LOCKED = { password_control: true, password_power: true, password: 1234 }
+
+const close = jest.fn()
+const askDevice = jest.fn()
+let end = () => {}
+
+const tell = (data: object) => stores.deviceData.deviceReportData({ device, data: { data } })
+const reach = (state: CapacityState) =>
+  runInAction(() => stores.deviceList.wifiCapacityMap.set(device.deviceId, state))
+const pass = (milliseconds = 1000) => jest.advanceTimersByTimeAsync(milliseconds)
+
+async function open(of: object = {}, state: CapacityState = CapacityState.controllable) {
+  reach(state)
+  const { deviceData, deviceList } = stores
+  const reached = { deviceData, deviceList, quenmarSdk: { getDeviceStatus: askDevice } }
+  const gate = new PasswordGate(reached as never, { ...device, ...of }, close)
+  end = gate.start()
+  await pass()
+  return gate
+}
+
+beforeEach(() => {
+  jest.useFakeTimers()
+  jest.clearAllMocks()
+  mockSecrets.clear()
+  stores.resetAccount()
+  for (const kind of ['fail', 'info'] as const) jest.spyOn(Toast, kind).mockImplementation()
+})
+afterEach(() => {
+  end()
+  jest.useRealTimers()
+})
+
+test.each<[string, object, object, boolean]>([
+  ['a locked one', LOCKED, {}, true],
+  ['one whose lock is off', { ...LOCKED, password_power: false }, {}, false],
+  ['one without a lock', { ...LOCKED, password_control: false }, {}, false],
+  ['another product', LOCKED, { productKey: settings.products.makerN75.productKey }, false],
+])('who opens %s is asked, or not', async (_case, data, of, isAsked) => {
+  tell(data)
+  expect((await open(of)).isVisible).toBe(isAsked)
+})
+
+test('the password counts with all its digits, and is asked for once', async () => {
+  tell(LOCKED)
+  const gate = await open()
+  gate.confirm('')
+  await pass()
+  gate.confirm('1234')
+  expect([gate.isVisible, gate.questions]).toEqual([true, 3])
+  gate.confirm('001234')
+  await pass(70_000)
+  expect([gate.isVisible, close.mock.calls.length]).toEqual([false, 0])
+  end()
+  expect((await open()).questions).toBe(0)
+
+  end()
+  tell({ password: 4321 })
+  await pass()
+  const changed = await open()
+  for (const wrong of ['1', '2', '3', '4']) changed.confirm(wrong)
+  expect([changed.isVisible, close.mock.calls.length]).toEqual([true, 0])
+  changed.confirm('5')
+  expect([changed.isVisible, close.mock.calls.length]).toEqual([false, 1])
+})
+
+test('a minute without an answer closes the panel, and says why once it has gone', async () => {
+  tell(LOCKED)
+  await open()
+  await pass(60_600)
+  expect([close.mock.calls.length, jest.mocked(Toast.fail).mock.calls.length]).toEqual([1, 1])
+})
+
+test('what an earlier run knew decides nothing: the appliance is asked', async () => {
+  tell({ password_control: true, password_power: false })
+  const gate = await open()
+  expect([gate.isVisible, askDevice.mock.calls.length]).toEqual([false, 1])
+  tell(LOCKED)
+  await pass()
+  expect(gate.isVisible).toBe(true)
+})
+
+test('one that is out of reach at first is asked for its state when it comes, and then the user', async () => {
+  tell(LOCKED)
+  const gate = await open({}, CapacityState.offline)
+  expect(gate.isVisible).toBe(false)
+  reach(CapacityState.controllable)
+  await pass()
+  expect([gate.isVisible, gate.questions]).toEqual([true, 1])
+  reach(CapacityState.offline)
+  expect(gate.isVisible).toBe(false)
+})
+
+test('the next account has none of the passwords; unreadable ones count as none', async () => {
+  await saveDevicePassword({ device, password: '001234' })
+  expect(await getDevicePassword(device)).toBe('001234')
+  forgetAccount()
+  expect([await getDevicePassword(device), mockSecrets.size]).toEqual([undefined, 0])
+
+  forgetAccount()
+  await SecureStore.setItem('PasswordStorageKey', '{"A4')
+  expect(await getDevicePassword(device)).toBeUndefined()
+  expect(await saveDevicePassword({ device, password: '001234' })).toEqual({ success: true })
+})

@@ -1,0 +1,164 @@
+import { makeAutoObservable, reaction, runInAction } from 'mobx'
+import { translate } from '@/config/i18n/translate'
+import { CapacityState } from '@/services/device/capacity'
+import { getDevicePassword, saveDevicePassword } from '@/services/device/devicePasswords'
+import type { DeviceRecord } from '@/services/device/types'
+import { getItemForPk } from '@/services/products/ProductLookups'
+import { isSupportPasswordVerify } from '@/services/products/productService'
+import { Toast } from '@/services/toast'
+import type { RootStores } from '@/stores/registry'
+
+const DIGITS = 6
+const MOST_FAILURES = 5
+const PACE = 800
+const TIME_TO_TYPE = 60_000
+const AGAIN_AFTER_NOTHING = 200
+/** The panel has gone by then. */
+const TOLD_AFTER_TIME = 600
+const TOLD_AFTER_FAILURES = 1000
+
+/** Lets nobody into the panel of a locked appliance who doesn't know the password that it reports. */
+export class PasswordGate {
+  /** How often the question has been put; each time its field is empty. */
+  questions = 0
+  isOpen = false
+
+  private readonly device: DeviceRecord
+  private readonly stores: RootStores
+  private readonly close: () => void
+  private readonly isNeeded: boolean
+  private decided = false
+  private asked = false
+  private ended = false
+  private failures = 0
+  private timer: ReturnType<typeof setTimeout> | undefined
+
+  constructor(stores: RootStores, device: DeviceRecord, close: () => void) {
+    this.stores = stores
+    this.device = device
+    this.close = close
+    this.isNeeded = isSupportPasswordVerify(getItemForPk(device.productKey) ?? undefined)
+    makeAutoObservable<
+      this,
+      'device' | 'stores' | 'close' | 'isNeeded' | 'decided' | 'asked' | 'ended' | 'failures' | 'timer'
+    >(
+      this,
+      {
+        device: false,
+        stores: false,
+        close: false,
+        isNeeded: false,
+        decided: false,
+        asked: false,
+        ended: false,
+        failures: false,
+        timer: false,
+      },
+      { autoBind: true },
+    )
+  }
+
+  /** Returns the function that ends it. */
+  start() {
+    if (!this.isNeeded) return () => {}
+    this.ended = false
+    const stops = [
+      reaction(() => [this.data, this.isConnected], this.decide, { fireImmediately: true, delay: PACE }),
+      // What it was told before may have changed while it was away.
+      reaction(() => this.isConnected, this.comeBack, { delay: PACE }),
+    ]
+    return () => {
+      this.ended = true
+      clearTimeout(this.timer)
+      for (const stop of stops) stop()
+    }
+  }
+
+  /** While the appliance is out of reach the question waits; its time doesn't. */
+  get isVisible() {
+    return this.isOpen && this.isConnected
+  }
+
+  // --- What the appliance tells
+
+  private get data() {
+    return this.stores.deviceData.data.get(this.device.deviceId ?? '')?.data
+  }
+
+  private get isConnected() {
+    const { bleCapacityMap, wifiCapacityMap } = this.stores.deviceList
+    const { deviceId = '' } = this.device
+    return [bleCapacityMap, wifiCapacityMap].some((map) => map.get(deviceId) === CapacityState.controllable)
+  }
+
+  private askDevice() {
+    this.asked = true
+    void this.stores.quenmarSdk.getDeviceStatus({ device: this.device })
+  }
+
+  private comeBack() {
+    if (!this.decided && this.isConnected) this.askDevice()
+  }
+
+  private async decide() {
+    const { data } = this
+    if (this.decided || !this.isConnected) return
+    // What an earlier run has kept is without the password, and may be out of date.
+    if (data?.password === undefined) {
+      if (!this.asked) this.askDevice()
+      return
+    }
+    if (data.password_control !== true) return
+    this.decided = true
+    if (data.password_power !== true) return
+    const remembered = await getDevicePassword(this.device)
+    if (this.ended) return
+    if (remembered && this.isRight(remembered)) this.pass(remembered)
+    else this.ask()
+  }
+
+  // --- What the user types
+
+  private ask() {
+    if (this.ended) return
+    clearTimeout(this.timer)
+    this.timer = setTimeout(() => this.leave(TOLD_AFTER_TIME), TIME_TO_TYPE)
+    runInAction(() => {
+      this.questions += 1
+      this.isOpen = true
+    })
+  }
+
+  private isRight(text: string) {
+    return text === String(this.data?.password).padStart(DIGITS, '0')
+  }
+
+  private pass(password: string) {
+    clearTimeout(this.timer)
+    void saveDevicePassword({ device: this.device, password })
+  }
+
+  confirm(text: string) {
+    this.isOpen = false
+    if (!text) {
+      Toast.info(translate('PLEASE_INPUT_PASSWORD'))
+      setTimeout(this.ask, AGAIN_AFTER_NOTHING)
+    } else if (this.isRight(text)) this.pass(text)
+    else if (++this.failures >= MOST_FAILURES) this.leave(TOLD_AFTER_FAILURES)
+    else {
+      Toast.fail(translate('PASSWORD_ERROR'))
+      this.ask()
+    }
+  }
+
+  cancel() {
+    this.isOpen = false
+    this.close()
+  }
+
+  private leave(delay: number) {
+    clearTimeout(this.timer)
+    this.cancel()
+    setTimeout(() => Toast.fail(translate('PASSWORD_VERIFY_TIMEOUT_TIP')), delay)
+  }
+}

@@ -1,0 +1,56 @@
+import { onAccountLeaves } from '../account/leaving'
+import { SecureStore } from '../secureStore'
+import type { DeviceIdentity } from './types'
+
+const KEY = 'PasswordStorageKey'
+
+/** By `deviceId`, once they have been asked for. */
+let known: Promise<Map<string, string>> | undefined
+
+function read(text: string | null) {
+  try {
+    return new Map<string, string>(Object.entries(JSON.parse(text ?? '{}')))
+  } catch {
+    return new Map<string, string>()
+  }
+}
+
+const load = async () => read(await SecureStore.getItem(KEY))
+
+/** The passwords that somebody has typed for appliances; none when they can't be read. */
+async function passwords() {
+  known ??= load()
+  try {
+    return await known
+  } catch {
+    known = undefined
+    return undefined
+  }
+}
+
+onAccountLeaves(() => {
+  known = undefined
+})
+
+export const getDevicePassword = async ({ deviceId = '' }: DeviceIdentity) =>
+  (await passwords())?.get(deviceId)
+
+export async function saveDevicePassword({
+  device,
+  password,
+}: {
+  device?: DeviceIdentity
+  password?: string
+}) {
+  if (!device?.deviceId || !password) return { success: false }
+  const all = await passwords()
+  // Of an account that has left meanwhile nothing is kept.
+  if (!all || all !== (await known)) return { success: false }
+  all.set(device.deviceId, password)
+  try {
+    await SecureStore.setItem(KEY, JSON.stringify(Object.fromEntries(all)))
+    return { success: true }
+  } catch {
+    return { success: false }
+  }
+}
