@@ -1,3 +1,4 @@
+import { useFocusEffect } from '@react-navigation/native'
 import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
 import { BackHandler, Image, Text, TouchableOpacity, View } from 'react-native'
@@ -22,6 +23,11 @@ interface Props {
 
 /** The page that came with moving the screen sets the bar first. */
 const BAR_DELAY = 1000
+
+const takeBar = () => {
+  const timer = setTimeout(() => DarkStatusBar.setBarStyle('dark-content'), BAR_DELAY)
+  return () => clearTimeout(timer)
+}
 
 /** A panel that is a web page, with the way back, its menu and the way out over it. */
 export const WebPanel = observer(function WebPanel(props: Props) {
@@ -52,20 +58,7 @@ export const WebPanel = observer(function WebPanel(props: Props) {
     const key = BackHandler.addEventListener('hardwareBackPress', () => navigation.isFocused() && goBack())
     return () => key.remove()
   }, [canGoBack])
-  useEffect(() => {
-    let timer: ReturnType<typeof setTimeout> | undefined
-    const take = () => {
-      timer = setTimeout(() => DarkStatusBar.setBarStyle('dark-content'), BAR_DELAY)
-    }
-    const stops = [
-      navigation.addListener('focus', take),
-      navigation.addListener('blur', () => clearTimeout(timer)),
-    ]
-    return () => {
-      clearTimeout(timer)
-      for (const stop of stops) stop()
-    }
-  }, [])
+  useFocusEffect(takeBar)
 
   const { device } = screenProps
   return (

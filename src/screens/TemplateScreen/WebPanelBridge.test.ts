@@ -3,7 +3,7 @@ import { WebPanelBridge } from './WebPanelBridge'
 
 const pressed: string[] = []
 const operations: Record<string, (...args: any[]) => unknown> = {
-  add: async (a: number, b: number) => a + b,
+  add: async (a: number, b = 2) => a + b,
   nothing: () => undefined,
   broken: () => Promise.reject(new Error('no')),
   AliIcon: () => ({ icon: createElement('svg'), name: 'a' }),
@@ -38,6 +38,7 @@ beforeEach(() => jest.spyOn(console, 'warn').mockImplementation())
 
 test.each<[string, () => Promise<any[]>, any[]]>([
   ['a result that comes later', () => call('add', [1, 2]), [{ cmd: 'callback', data: 3, callbackID: 'x' }]],
+  ['an argument left out', () => call('add', [1, null]), [{ cmd: 'callback', data: 3, callbackID: 'x' }]],
   ['no result', () => call('nothing'), [{ cmd: 'callback', callbackID: 'x' }]],
   ['plain data only', () => call('AliIcon'), [{ cmd: 'callback', data: { name: 'a' }, callbackID: 'x' }]],
   ['a failure', () => call('broken'), []],

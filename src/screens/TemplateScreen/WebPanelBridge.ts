@@ -57,10 +57,11 @@ export class WebPanelBridge {
     }
   }
 
-  private async callService({ func, params = [] }: { func: string; params?: unknown[] }) {
+  private async callService({ func, params }: { func: string; params?: unknown[] | null }) {
     const operation = this.service.operation(func)
     if (!operation) throw new Error(`There is no "${func}"`)
-    const result = await operation(...params)
+    // An argument that the page left out arrives as null.
+    const result = await operation(...(params ?? []).map((value) => value ?? undefined))
     return func === 'getUniversalMenu' ? this.named(result) : result
   }
 
