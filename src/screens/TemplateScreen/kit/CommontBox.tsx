@@ -1,5 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native'
 import { ShadowBox } from '@/components/ShadowBox'
+import { splitStyle } from './splitStyle'
 
 interface Props extends ViewProps {
   shadow?: boolean
@@ -11,15 +12,11 @@ interface Props extends ViewProps {
   style?: StyleProp<ViewStyle>
 }
 
-/** Where the card stands, which its shadow then decides. */
-const PLACE = /^(margin|inset|start$|end$|left$|right$|top$|bottom$|position$|alignSelf$|flex(Grow|Shrink)?$)/
-
 /** A white card. Panels rely on its name and properties. */
 export function CommontBox({ shadow, width, height, border, style, ...props }: Props) {
   const card: ViewStyle = { ...styles.card, ...StyleSheet.flatten(style) }
   if (!shadow) return <View {...props} style={card} />
-  const part = (place: boolean) =>
-    Object.fromEntries(Object.entries(card).filter(([name]) => PLACE.test(name) === place))
+  const [place, look] = splitStyle(card)
   const radius = Number(card.borderRadius) || 22
   const size = { width: width ?? card.width, height: height ?? card.height }
   return (
@@ -30,10 +27,10 @@ export function CommontBox({ shadow, width, height, border, style, ...props }: P
         radius,
         opacity: 0.03,
         y: 2,
-        style: part(true),
+        style: place,
       }}
     >
-      <View {...props} style={[part(false), size]} />
+      <View {...props} style={[look, size]} />
     </ShadowBox>
   )
 }

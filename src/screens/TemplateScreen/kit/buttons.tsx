@@ -14,6 +14,7 @@ import { ShadowBox } from '@/components/ShadowBox'
 import { FontText } from '@/theme/FontText'
 import { window } from '@/theme/windowSize'
 import { kitColours } from './colours'
+import { splitStyle } from './splitStyle'
 
 interface SubmitProps extends Omit<FormSubmitButtonProps, 'theme'> {
   type?: 'delete'
@@ -95,18 +96,21 @@ interface ProcessProps {
 /** A short button with round corners. */
 export function ProcessButton({ width = 160, height = 50, theme, shadow, style, ...props }: ProcessProps) {
   const [colour, ground] = theme === 'tint' ? ['#fff', kitColours.tint] : [kitColours.tint, '#fff']
+  const [place, look] = splitStyle(style)
   const button = (
     <TouchableOpacity
       accessibilityRole="button"
       onPress={props.onPress}
-      style={[styles.process, { backgroundColor: ground }, style, { width, height }]}
+      style={[styles.process, { backgroundColor: ground }, shadow ? look : style, { width, height }]}
     >
       <FontText style={[styles.text, { color: colour }, props.textStyle]}>{props.children}</FontText>
     </TouchableOpacity>
   )
   if (!shadow) return button
   return (
-    <ShadowBox setting={{ width, height, color: ground, border: 5, radius: 16, opacity: 0.12, y: 2, style }}>
+    <ShadowBox
+      setting={{ width, height, color: ground, border: 5, radius: 16, opacity: 0.12, y: 2, style: place }}
+    >
       {button}
     </ShadowBox>
   )

@@ -82,3 +82,34 @@ test('a list of three rows reports once where a turn ended, and can be set', () 
   act(() => void jest.advanceTimersByTime(400))
   expect([red(), said.length]).toEqual([['B'], 3])
 })
+
+test('a choice says what it is about, and reports the place of the entry in the panel’s own order', () => {
+  const onPress = jest.fn()
+  const sheet = { current: null as { show(): void } | null }
+  const { ActionSheetCustom } = templateComponents
+  const page = render(
+    <ActionSheetCustom
+      ref={sheet}
+      title="Delete this bottle?"
+      options={['Keep', 'Delete']}
+      cancelButtonIndex={0}
+      onPress={onPress}
+    />,
+  )
+  act(() => sheet.current?.show())
+  page.getByText('Delete this bottle?')
+  fireEvent.click(page.getByText('Delete'))
+  expect(onPress.mock.calls).toEqual([[1]])
+})
+
+test('a button with a shadow stands on it', () => {
+  const { ProcessButton } = templateComponents
+  const page = render(
+    <ProcessButton shadow style={{ marginTop: 20, borderRadius: 4 }}>
+      Go
+    </ProcessButton>,
+  )
+  const button = page.getByRole('button')
+  const shadow = button.parentElement!
+  expect([button, shadow].map((part) => getComputedStyle(part).marginTop)).toEqual(['0px', '20px'])
+})

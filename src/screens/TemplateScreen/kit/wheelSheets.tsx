@@ -44,7 +44,7 @@ function Sheet({
       hasBar
       title={title}
       height={typeof height === 'number' ? height : 330}
-      style={style}
+      style={{ borderTopLeftRadius: 12, borderTopRightRadius: 12, ...style }}
       unit={(column) => labels?.[column]}
       // An iPhone's sheet says that it has gone, however it was closed.
       onGone={Platform.OS === 'ios' ? props.onClose : undefined}

@@ -1,0 +1,10 @@
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
+
+const PLACE = /^(margin|inset|start$|end$|left$|right$|top$|bottom$|position$|alignSelf$|flex(Grow|Shrink)?$)/
+
+/** Where a piece stands, which its shadow then decides, and how it looks. */
+export function splitStyle(style: StyleProp<ViewStyle>): [place: ViewStyle, look: ViewStyle] {
+  const entries = Object.entries(StyleSheet.flatten(style) ?? {})
+  const part = (place: boolean) => Object.fromEntries(entries.filter(([name]) => PLACE.test(name) === place))
+  return [part(true), part(false)]
+}
