@@ -1,6 +1,7 @@
 import {
   ActivityIndicator,
   type StyleProp,
+  StyleSheet,
   type TextStyle,
   TouchableOpacity,
   View,
@@ -66,7 +67,9 @@ export const FormSubmitButton = withTheme(function FormSubmitButton(props: FormS
         ]}
       >
         {isLoading ? (
-          <ActivityIndicator color={theme.normalBackgroundColor} />
+          <ActivityIndicator
+            color={StyleSheet.flatten(props.textStyle)?.color ?? theme.normalBackgroundColor}
+          />
         ) : (
           <FontText style={[styles.text, props.textStyle]}>{props.title}</FontText>
         )}

@@ -67,7 +67,7 @@ export function AddButton({
         style={[styles.pill, { width, backgroundColor: ground, opacity: idle ? 0.5 : 1 }]}
       >
         {isLoading ? (
-          <ActivityIndicator color="#fff" />
+          <ActivityIndicator color={colour} />
         ) : (
           <>
             <Image source={require('@/assets/images/add.png')} style={[styles.plus, { tintColor: colour }]} />

@@ -113,3 +113,13 @@ test('a button with a shadow stands on it', () => {
   const shadow = button.parentElement!
   expect([button, shadow].map((part) => getComputedStyle(part).marginTop)).toEqual(['0px', '20px'])
 })
+
+test.each([
+  ['AddButton', { theme: 'default' }],
+  ['SubmitButton', { type: 'delete' }],
+])('a white %s shows that it is busy', (key, look) => {
+  const Button = templateComponents[key]
+  const page = render(<Button {...look} title="Go" isLoading />)
+  const circle = page.container.querySelector('circle:last-of-type')!
+  expect(getComputedStyle(circle).getPropertyValue('stroke')).not.toMatch(/^(#fff|white|)$/i)
+})
