@@ -75,6 +75,11 @@ test('a pumping is one record, whoever tells of it first; sums and reports follo
     days.reduce((sum: number, day: { sum: number }) => sum + day.sum, 0),
     total,
   )
+  const year = (await ask(MOTHER, 'GET', `appdataSata/aggData?${query}&aggregatorType=YEAR_REPORT`)).data
+  assert.equal(
+    year.reduce((sum: number, month: { data: { sum: number } }) => sum + month.data.sum, 0),
+    total,
+  )
   const report = await ask(MOTHER, 'POST', 'app/suckWeeklyReport/totalAnalysis', { ...since, productKey })
   assert.deepEqual([report.data.count, report.data.total], [2, total - 10])
 

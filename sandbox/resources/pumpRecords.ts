@@ -141,24 +141,27 @@ export const pumpingData: Resource = (app, world) => {
       days.map(({ date, values }) => ({ date, ...values })),
     )
   })
-  // Whatever an appliance does, in sums for its panel; the report of a year wants a sum a month.
+  // Whatever an appliance does, in sums for its panel. The report of a year is about the person, by month.
   app.get(`${DATA}/aggData`, (c) => {
     const { uid } = caller(c, world())
     const { sno: wanted = '', ...query } = c.req.query()
+    if (query.aggregatorType === 'YEAR_REPORT') {
+      const months = addedUp(of(uid, []), ['sum'], query)
+      return ok(
+        c,
+        months.map(({ date, values }) => ({ date, data: values })),
+      )
+    }
     const { sno, productKey, points } = bySno(world(), uid, wanted, 'view')
     const attrs = c.req.queries('attrs')
     const isOwn = (entry: { sno: string }) => entry.sno === sno
+    const told = { uid, productKey }
     if ('wateryield' in points) {
       const poured = makerRecords(world()).all().filter(isOwn)
-      return ok(c, sums(poured, named(attrs, ['wateryield', 'temp']), query, { uid, productKey }))
+      return ok(c, sums(poured, named(attrs, ['wateryield', 'temp']), query, told))
     }
     const pumped = pumpRecords(world()).all().filter(isOwn)
-    return ok(
-      c,
-      query.aggregatorType === 'YEAR_REPORT'
-        ? addedUp(pumped, ['sum'], query).map(({ date, values }) => ({ date, data: values }))
-        : sums(pumped, named(attrs, AMOUNTS), query, { uid, productKey }),
-    )
+    return ok(c, sums(pumped, named(attrs, AMOUNTS), query, told))
   })
   app.post(`${DATA}/detail/:sno`, async (c) => {
     const { sno } = bySno(world(), caller(c, world()).uid, c.req.param('sno'), 'view')

@@ -30,8 +30,8 @@ interface Entry {
   from: ('appliance' | 'panel')[]
 }
 
-/** A panel that saves what its appliance has just done doesn't do so later. */
-const SAME = 10 * 60 * 1000
+/** A panel may have seen the end, or lost its appliance some time before. */
+const SAME = 30 * 60 * 1000
 /** Two phones with the panel open save the same at the same moment. */
 const AT_ONCE = 5000
 

@@ -133,7 +133,7 @@ export function useFilled({ reach, data }: Maker, onFilled: () => void) {
   const process = reach === CONNECTED ? Number(data.output_process ?? -1) : -1
   const before = React.useRef(-1)
   React.useEffect(() => {
-    if (process === POURED && before.current >= 0 && before.current !== POURED) onFilled()
+    if (process === POURED && before.current === POURING) onFilled()
     if (process >= 0) before.current = process
   }, [process])
 }
