@@ -1,4 +1,4 @@
-import { type ComponentType, useState } from 'react'
+import { type ComponentType, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { EmptyStateView } from '@/components/EmptyStateView'
 import { ListRow } from '@/components/ListRow'
@@ -7,6 +7,7 @@ import { NavTitleLabel } from '@/components/TitleLabel'
 import { WarningTipBar } from '@/components/WarningTipBar'
 import { WheelListPicker } from '@/components/WheelListPicker'
 import { translate } from '@/config/i18n/translate'
+import { ActionSheetCustom } from '@/screens/TemplateScreen/ActionSheetCustom'
 import { AddButton, ProcessButton, SubmitButton } from '@/screens/TemplateScreen/kit/buttons'
 import { CommontBox } from '@/screens/TemplateScreen/kit/CommontBox'
 import { QTextInput } from '@/screens/TemplateScreen/kit/QTextInput'
@@ -43,6 +44,7 @@ export function Sample() {
   const [open, setOpen] = useState('')
   const [name, setName] = useState('Anna Maria')
   const close = () => setOpen('')
+  const choice = useRef<{ show(): void; hide(): void }>(null)
   const backgroundColor = DynamicColors.screenBackground.useDynamicValue()
   return (
     <View style={{ marginHorizontal: -16, backgroundColor }}>
@@ -73,6 +75,14 @@ export function Sample() {
         {SHEETS.map(([text]) => (
           <QButton key={text} primary text={text} onPress={() => setOpen(text)} />
         ))}
+        <QButton primary text="Choice" onPress={() => choice.current?.show()} />
+        <ActionSheetCustom
+          ref={choice}
+          title="Diese Flasche löschen?"
+          message="Sie verschwindet auch aus dem Diagramm."
+          options={[translate('DELETE'), 'Edit', translate('CANCEL')]}
+          destructiveButtonIndex={0}
+        />
       </View>
       <CommontBox shadow height={140} style={{ padding: 10 }}>
         <WheelListPicker
