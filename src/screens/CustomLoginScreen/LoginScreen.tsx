@@ -3,7 +3,7 @@ import { observer } from 'mobx-react'
 import { useCallback } from 'react'
 import { Image, TouchableOpacity, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { getLanguageList } from '@/config/i18n/locales'
+import { languageName } from '@/config/i18n/locales'
 import { translate } from '@/config/i18n/translate'
 import { rgba2hex } from '@/config/utils/colours'
 import { testID } from '@/config/utils/phone'
@@ -23,7 +23,7 @@ export default observer(function LoginScreen({ navigation }: ScreenProps) {
   const { language } = useStores()
   const styles = sheet.useDynamicStyle()
   const { top, bottom } = useSafeAreaInsets()
-  const spoken = getLanguageList().find(({ value }) => value === language.key)
+  const spoken = languageName(language.key)
 
   useFocusEffect(
     useCallback(() => {
@@ -47,12 +47,11 @@ export default observer(function LoginScreen({ navigation }: ScreenProps) {
         <TouchableOpacity
           accessibilityRole="button"
           {...testID('LANGUAGE')}
-          // Not every language that the app speaks is on the list with its name.
-          accessibilityLabel={spoken?.label ?? translate('LANGUAGE')}
+          accessibilityLabel={spoken}
           style={styles.language}
           onPress={() => navigation.push('SelectLanguage')}
         >
-          {spoken && <FontText style={styles.languageName}>{spoken.label}</FontText>}
+          <FontText style={styles.languageName}>{spoken}</FontText>
           <Image source={require('@/assets/images/arrow_down.png')} style={styles.arrow} />
         </TouchableOpacity>
       </View>
