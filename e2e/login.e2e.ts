@@ -17,6 +17,9 @@ async function openLogin(page: Page, sandbox: Sandbox, stored: Record<string, st
   await expect(page.getByTestId('ACCOUNT')).toBeVisible()
 }
 
+/** While a document still loads in its frame, the browser doesn't tell that the page has gone back. */
+const leaveDocument = (page: Page) => page.evaluate(() => history.back())
+
 test('a new parent agrees to the terms, gets a code and stands inside', async ({ page, sandbox }) => {
   await page.goto(sandbox.address)
   await page.getByTestId('AGREED').click()
@@ -26,7 +29,7 @@ test('a new parent agrees to the terms, gets a code and stands inside', async ({
   expect(codes(sandbox.world).sent).toHaveLength(0)
   await page.getByRole('link', { name: '《用户协议》' }).last().click()
   await expect(page.getByText('同意', { exact: true })).toBeHidden()
-  await page.goBack()
+  await leaveDocument(page)
   await page.getByText('同意', { exact: true }).click()
   await expect(page.getByTestId('CODE')).toBeFocused()
   await page.getByTestId('CODE').fill(codes(sandbox.world).last('+8613900000009')!.code)
@@ -40,7 +43,7 @@ test('the terms: reading them, looking around without an account, declining', as
   await page.getByTestId('PRIVATE_DEAL').click()
   await expect(page).toHaveURL(/PrivacyLicense/)
   await expect(window).toBeHidden()
-  await page.goBack()
+  await leaveDocument(page)
   await expect(window).toBeVisible()
   await page.getByText('浏览产品功能').click()
   await expect(page).toHaveURL(/Main|HomeStack/)

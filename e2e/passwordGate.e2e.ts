@@ -32,6 +32,7 @@ test('a locked appliance opens with its password, and asks the next account agai
   await panel.click()
   await expect.poll(() => maker.points.water_output).toBe(true)
   await page.getByRole('button', { name: '停止' }).click()
+  await expect.poll(() => maker.points.water_output).toBe(false)
 
   await page.reload()
   await open()
