@@ -1,0 +1,67 @@
+import type { IProduct, TNetworkConfigTypeEnu } from '@/config/products/types'
+import type { DeviceRecord, SdkResult } from '../device/types'
+import type { RequestResult } from '../request/types'
+
+/** How far an appliance near the phone has come on its way into the home. */
+export enum ConfigState {
+  /** Listed, not picked. */
+  Idle = 0,
+  /** Picked, until its run begins. */
+  Waiting = 1,
+  Processing = 2,
+  Success = 3,
+  Failure = 4,
+}
+
+/** An appliance near the phone that no home has yet, as the SDK reported it. */
+export interface ConfigQueueItem extends DeviceRecord {
+  /** The product's name in the app's language. */
+  name: string
+  configState: ConfigState
+  /** From 0 to 1. */
+  configPercent: number
+  remark: string | null
+}
+
+export enum BleConnectMilestone {
+  Discovering = 0,
+  BleConnected = 1,
+  CloudBinding = 2,
+}
+
+/** What the page that names a new appliance is given of it. */
+export interface NamingEntry extends DeviceRecord {
+  name: string
+}
+
+export interface WifiCredentials {
+  wifiSSID: string
+  key: string
+  /** The name was typed, not read from the phone. */
+  useSpecifiedWifi?: boolean
+}
+
+export interface StartOptions {
+  wifiName?: string
+  password?: string
+  /** Seconds. */
+  timeout?: number
+  device?: DeviceRecord
+  listener?: { timeOutEevnt?: () => void }
+}
+
+/** One try to bring one product's appliances into the home, in one of the ways that the SDK knows. */
+export interface OnboardingMode {
+  readonly type: TNetworkConfigTypeEnu
+  readonly productConfig: IProduct
+  /** The product's guide for this way. */
+  readonly configTips: any
+  readonly eventID: string
+  sdkRes?: Partial<SdkResult>
+  paasRes?: RequestResult
+  saasRes?: RequestResult
+  needWifiName(): boolean
+  needWifiPassword(): boolean
+  startConfig(options?: StartOptions): Promise<Partial<SdkResult>>
+  endConfig(): void
+}
