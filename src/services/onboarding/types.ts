@@ -3,18 +3,19 @@ import type { DeviceRecord, SdkResult } from '../device/types'
 import type { RequestResult } from '../request/types'
 
 /** How far an appliance near the phone has come on its way into the home. */
-export enum ConfigState {
+export const ConfigState = {
   /** Listed, not picked. */
-  Idle = 0,
+  Idle: 0,
   /** Picked, until its run begins. */
-  Waiting = 1,
-  Processing = 2,
-  Success = 3,
-  Failure = 4,
-}
+  Waiting: 1,
+  Processing: 2,
+  Success: 3,
+  Failure: 4,
+} as const
+export type ConfigState = (typeof ConfigState)[keyof typeof ConfigState]
 
 /** An appliance near the phone that no home has yet, as the SDK reported it. */
-export interface ConfigQueueItem extends DeviceRecord {
+export interface ConfigQueueItem extends Omit<DeviceRecord, 'remark'> {
   /** The product's name in the app's language. */
   name: string
   configState: ConfigState
@@ -23,11 +24,8 @@ export interface ConfigQueueItem extends DeviceRecord {
   remark: string | null
 }
 
-export enum BleConnectMilestone {
-  Discovering = 0,
-  BleConnected = 1,
-  CloudBinding = 2,
-}
+export const BleConnectMilestone = { Discovering: 0, BleConnected: 1, CloudBinding: 2 } as const
+export type BleConnectMilestone = (typeof BleConnectMilestone)[keyof typeof BleConnectMilestone]
 
 /** What the page that names a new appliance is given of it. */
 export interface NamingEntry extends DeviceRecord {
