@@ -13,6 +13,7 @@ export const families = {
   RemoveDevice: () => import('@/screens/RemoveDevice/pages'),
   RoomManager: () => import('@/screens/RoomManager/pages'),
   Settings: () => import('@/screens/Settings/pages'),
+  SmartFeeding: () => import('@/screens/SmartFeeding/pages'),
   TemplateScreen: () => import('@/screens/TemplateScreen/pages'),
 }
 

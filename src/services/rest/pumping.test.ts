@@ -24,9 +24,9 @@ const sent = () => {
 }
 
 test('records of several pumps are asked for by page, and added up', async () => {
-  data = { records: [{ id: 1 }, null], pages: '3' }
+  data = { records: [{ id: 1, date: '2027-01-01' }, { id: 2 }, null], pages: '3' }
   const page = await querySuckRecordDetailV2({ ...range, snoList: [] })
-  expect(page.data).toEqual({ records: [{ id: 1 }], pages: 3 })
+  expect(page.data).toEqual({ records: [{ id: 1, date: '2027-01-01' }], pages: 3 })
   expect(sent()).toEqual(['detail', { query: { snoList: [], ...range }, size: 10, current: 1 }])
 
   await querySuckRecordAggDataV2({ ...range, snoList: ['A', 'B'], unitType: 'MONTHS' })

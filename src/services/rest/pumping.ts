@@ -1,7 +1,6 @@
 import { aepRequest } from '../request/aepRequest'
 import { pathSegment as at, queryText } from '../request/path'
 import {
-  fields,
   filled,
   flag,
   listOf,
@@ -34,8 +33,18 @@ interface Paging {
 
 // --- Records of several pumps, one by one and added up
 
+/** One page of a list that may be long. */
+export const pageOf = <T>(entry: Read<T>) =>
+  record({}, { records: listOf(entry), pages: number, current: number, total: number })
+/** What is no list at all is no answer. */
+export const arrayOf =
+  <T>(entry: Read<T>): Read<T[]> =>
+  (value) =>
+    Array.isArray(value) ? listOf(entry)(value) : undefined
+
+const dated = record({ date: filled })
+const recordPage = pageOf(dated)
 export type RecordPage = ReadAs<typeof recordPage>
-const recordPage = record({}, { records: listOf(fields), pages: number, current: number, total: number })
 
 export const querySuckRecordDetailV2 = ({
   snoList,
@@ -74,7 +83,7 @@ export const querySuckRecordAggDataV2 = ({
       unitType,
       fillMissingDays,
     })}`,
-  )
+  ).then(reading(arrayOf(dated)))
 
 // --- Whose records count
 
@@ -87,8 +96,7 @@ const syncDevice = record(
   { sno: filled, name: or(text, ''), synced: or(flag, false), bound: or(flag, false) },
   { productKey: text },
 )
-export const syncDevices: Read<SyncDevice[]> = (value) =>
-  Array.isArray(value) ? listOf(syncDevice)(value) : undefined
+export const syncDevices = arrayOf(syncDevice)
 
 export const fetchSuckDevices = () => call('GET', 'appdataSata/v2/suckDevices').then(reading(syncDevices))
 

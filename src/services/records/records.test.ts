@@ -1,0 +1,59 @@
+import dayjs from 'dayjs'
+import { loadLanguage, setLocale } from '@/config/i18n/translate'
+import { formatDateGroupLabel, formatFeedRecordTime, formatRecordTime, getDefaultStartTime } from './labels'
+import { getFeedSourceLabel, parseSuckRecordItem } from './records'
+
+const at = (text: string) => jest.useFakeTimers({ now: dayjs(text).valueOf() })
+beforeEach(() => setLocale('zh'))
+afterEach(() => {
+  setLocale('en')
+  jest.useRealTimers()
+})
+
+test.each([
+  ['values of an object', { data: { sum: 0, duration: '90' }, sum: 120 }, { sum: 0, duration: 90 }],
+  ['values of a text', { data: '{"sum":0}', sum: 120 }, { sum: 0 }],
+  ['a text that is none', { data: 'null', sum: 120 }, { sum: 120, id: 0, sno: '' }],
+  ['a broken text', { data: '{', sum: 120 }, { sum: 120 }],
+])('a pumping takes %s before its own', (_name, item, expected) => {
+  expect(parseSuckRecordItem(item)).toMatchObject(expected)
+})
+
+test.each([
+  ['2024-03-01 08:30:00.5', dayjs('2024-03-01 08:30').valueOf() + 500],
+  ['2024-03-01', dayjs('2024-03-01 00:00').valueOf()],
+  ['2024-03-01T08:30:00+08:00', Date.UTC(2024, 2, 1, 0, 30)],
+])('%s is read as the moment that it is', (date, expected) => {
+  expect(parseSuckRecordItem({ date }).date.valueOf()).toBe(expected)
+})
+
+test('days are named by how far away they are, also across the turn of the year', () => {
+  at('2024-01-01 00:10')
+  const names = ['2024-01-01 00:05', '2023-12-31', '2023-12-30', '2024-03-07'].map((day) =>
+    formatDateGroupLabel(dayjs(day)),
+  )
+  expect(names).toEqual(['今天 1月1日', '昨天 12月31日', '2023年12月30日', '3月7日'])
+})
+
+test.each(['en', 'zh', 'de', 'ar', 'ko'])(
+  'weeks begin on Sunday, and noon parts AM from PM: %s',
+  async (code) => {
+    await loadLanguage(code)
+    setLocale(code)
+    at('2024-03-06 14:05')
+    expect(getDefaultStartTime(1).format('YYYY-MM-DD HH:mm')).toBe('2024-03-03 00:00')
+    expect(formatRecordTime(dayjs())).toBe('14:05 PM')
+    expect(formatFeedRecordTime(dayjs('2024-03-01 00:20'))).toBe('12:20 AM')
+  },
+)
+
+test('a feeding tells where it comes from', () => {
+  const label = (source?: number, key?: string) => getFeedSourceLabel(source, key, { known: '泡奶机' })
+  expect([label(1, 'known'), label(2, 'known'), label(2, 'other'), label(2), label()]).toEqual([
+    '手动输入',
+    '来自泡奶机',
+    '设备同步',
+    '设备同步',
+    '手动输入',
+  ])
+})

@@ -1,0 +1,93 @@
+import dayjs, { type Dayjs } from 'dayjs'
+import { translate } from '@/config/i18n/translate'
+import { fields, number, or, text } from '../request/reading'
+
+type Item = Record<string, unknown>
+
+/** A pumping, or all of a day added up: millilitres and seconds. */
+export interface SuckRecord {
+  id: number
+  /** Empty for one that somebody has written down by hand. */
+  sno: string
+  date: Dayjs
+  sum: number
+  leftMilkAmount: number
+  rightMilkAmount: number
+  duration: number
+}
+
+/** The date library takes ".5" for five thousandths. */
+const moment = (value: unknown) =>
+  dayjs(String(value ?? '').replace(/\.(\d{1,2})$/, (_, part: string) => `.${part.padEnd(3, '0')}`))
+
+/** Values that came as an object or as its JSON text. */
+function unpack(data: unknown): Item {
+  if (typeof data !== 'string') return fields(data) ?? {}
+  try {
+    return fields(JSON.parse(data)) ?? {}
+  } catch {
+    return {}
+  }
+}
+
+export function parseSuckRecordItem(item: Item): SuckRecord {
+  const data = unpack(item.data)
+  const amount = (name: string) => or(number, 0)(data[name] ?? item[name])
+  return {
+    id: or(number, 0)(item.id),
+    sno: or(text, '')(item.sno),
+    date: moment(item.date),
+    sum: amount('sum'),
+    leftMilkAmount: amount('leftMilkAmount'),
+    rightMilkAmount: amount('rightMilkAmount'),
+    duration: amount('duration'),
+  }
+}
+
+export const FEED_TYPE_FORMULA = 1
+export const FEED_TYPE_BREAST = 2
+/** Keys of texts. */
+export const FEED_TYPE_LABEL: Record<number, string> = {
+  [FEED_TYPE_FORMULA]: '配方奶',
+  [FEED_TYPE_BREAST]: '母乳喂养',
+}
+
+/** What a baby drank. */
+export interface FeedRecord {
+  id: number
+  feedType: number
+  date: Dayjs
+  /** As the server wrote it: it names the record together with `id`. */
+  reportTime: string
+  /** Millilitres. */
+  waterOutput: number
+  remark?: string
+  /** 1 written down by hand, 2 told by an appliance. */
+  source?: number
+  productKey?: string
+}
+
+export const parseFeedRecordItem = (item: Item) => {
+  const { id, feedType, reportTime, waterOutput, remark, source, productKey } = item
+  return {
+    id: number(id),
+    feedType: number(feedType),
+    date: moment(reportTime),
+    reportTime,
+    waterOutput: number(waterOutput),
+    remark: text(remark),
+    source: number(source),
+    productKey: text(productKey),
+  } as FeedRecord
+}
+
+/** Where a feeding comes from; `names` are those of the user's makers by product. */
+export function getFeedSourceLabel(
+  source: number | undefined,
+  productKey: string | undefined,
+  names: Record<string, string>,
+) {
+  if (source !== 2) return translate('手动输入')
+  const name = productKey && names[productKey]
+  return name ? translate('来自{{name}}', { name }) : translate('设备同步')
+}

@@ -1,0 +1,85 @@
+import { aepRequest } from '../request/aepRequest'
+import { filled, number, or, type Read, type ReadAs, reading, record, text } from '../request/reading'
+import type { RequestResult } from '../request/types'
+import { arrayOf, pageOf, syncDevices } from './pumping'
+
+type Id = string | number
+
+const call = (method: string, path: string, body?: object) => aepRequest(`tavemi/${path}`, { method, body })
+
+// --- What a baby drank
+
+/** Which feedings; type 0 means all types, and without serial numbers all makers count. Times in milliseconds. */
+export interface FeedingFilter {
+  babyId: Id
+  feedType: number
+  snoList: string[]
+  startTime: number
+  endTime: number
+}
+
+const feedingPage = pageOf(record({ reportTime: filled }))
+
+export const queryBabyFeedList = ({
+  currentPage = 1,
+  pageSize = 10,
+  ...filter
+}: FeedingFilter & { currentPage?: number; pageSize?: number }) =>
+  call('POST', 'app/babyFeed/list', { ...filter, currentPage, pageSize }).then(reading(feedingPage))
+
+/** All pages, one after another. `onFailure` hears of one that didn't come: what is returned then isn't all. */
+export async function fetchAllBabyFeedRecords(
+  filter: FeedingFilter,
+  onFailure?: (answer: RequestResult) => void,
+) {
+  const all: Record<string, unknown>[] = []
+  for (let currentPage = 1; ; currentPage++) {
+    const answer = await queryBabyFeedList({ ...filter, currentPage, pageSize: 200 })
+    if (!answer.success || !answer.data) {
+      onFailure?.(answer)
+      return all
+    }
+    all.push(...(answer.data.records ?? []))
+    if (currentPage >= (answer.data.pages ?? 1)) return all
+  }
+}
+
+/** What is told about a day (1), week (2) or month (3); blank when there is nothing to tell. */
+export const fetchBabyFeedAiAnalysis = (filter: FeedingFilter & { analysisDimension: number }) =>
+  call('POST', 'app/babyFeed/ai-analysis', filter)
+
+/** Names a feeding; `reportTime` as the server wrote it. */
+export interface FeedingKey {
+  id: Id
+  reportTime: string
+  babyId: Id
+}
+
+/** An absent remark stays as it was. */
+export const editBabyFeedRecord = (record: FeedingKey & { waterOutput: number; remark?: string }) =>
+  call('POST', 'app/babyFeed/edit', record)
+
+export const deleteBabyFeedRecord = ({ id, reportTime, babyId }: FeedingKey) =>
+  call('POST', 'app/babyFeed/delete', { id, reportTime, babyId })
+
+/** `logDate` is "YYYY-MM-DD HH:mm:ss" of a local time, `type` one of the feed types. */
+export const addManualFeedRecord = (record: {
+  logDate: string
+  waterOutput: number
+  babyId: Id
+  remark?: string
+  type: number
+}) => call('POST', 'appdataSata/foam/addManual', record)
+
+// --- Whose feedings, and who tells of them
+
+export type BabyRecord = ReadAs<typeof baby>
+const baby = record(
+  { id: ((value) => number(value) || undefined) as Read<number>, name: or(text, '') },
+  /** 1 boy, 2 girl; a day as "YYYY-MM-DD". */
+  { avatar: text, gender: number, birthday: text },
+)
+
+export const fetchBabyList = () => call('GET', 'app/baby/list').then(reading(arrayOf(baby)))
+
+export const fetchFoamDevices = () => call('GET', 'appdataSata/v2/foamDevices').then(reading(syncDevices))
