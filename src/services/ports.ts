@@ -1,3 +1,5 @@
+import type { UserInfo } from './account/types'
+import type { DeviceRecord, SdkResult } from './device/types'
 import type { TokenInfo } from './request/types'
 
 /** What services need of the stores above them. The registry fills it in when it is made. */
@@ -15,6 +17,9 @@ export interface Ports {
   saveStores(): Promise<void>
   /** Fetches the panels of the user's devices that are not there yet. */
   updateDevicesTemplate(): void
+  connectBleDevice(device: DeviceRecord): Promise<SdkResult>
+  /** The logged-in person's profile. */
+  userInfo(): UserInfo
 }
 
 export const ports: Ports = {
@@ -26,4 +31,6 @@ export const ports: Ports = {
   setOneKeyPageShown: () => {},
   saveStores: async () => {},
   updateDevicesTemplate: () => {},
+  connectBleDevice: async () => ({ success: false }),
+  userInfo: () => ({}),
 }

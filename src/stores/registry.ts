@@ -116,3 +116,5 @@ ports.setTokenInfo = setTokenInfo
 ports.logout = logout
 ports.saveStores = saveStores
 ports.updateDevicesTemplate = () => stores.deviceList.updateDevicesTemplate()
+ports.connectBleDevice = (device) => stores.deviceList.connectBleDevice(device)
+ports.userInfo = () => stores.userState.userInfo

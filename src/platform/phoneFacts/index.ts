@@ -1,0 +1,40 @@
+import * as Application from 'expo-application'
+import * as Device from 'expo-device'
+import { getProviderStatusAsync, hasServicesEnabledAsync } from 'expo-location'
+import { Platform } from 'react-native'
+import { packageInfo } from '../packageInfo'
+import type { PhoneFacts } from './types'
+
+export type { PhoneFacts, PhoneQuestions } from './types'
+
+const isAndroid = Platform.OS === 'android'
+
+async function availableLocationProviders() {
+  const {
+    gpsAvailable: gps,
+    networkAvailable: network,
+    passiveAvailable: passive,
+  } = await getProviderStatusAsync()
+  return { gps, network, passive }
+}
+
+/** Serves the browser too, which leaves more of the questions open. */
+export const phoneFacts: PhoneFacts = {
+  phone: {
+    brand: () => Device.brand,
+    buildId: () => Device.osBuildId,
+    deviceId: () => (isAndroid ? Application.getAndroidId() : Application.getIosIdForVendorAsync()),
+    deviceName: () => Device.deviceName,
+    systemName: () => Device.osName,
+    systemVersion: () => Device.osVersion,
+  },
+  app: {
+    applicationName: () => Application.applicationName,
+    buildNumber: () => packageInfo.build,
+    bundleId: () => packageInfo.bundleId,
+    availableLocationProviders,
+    firstInstallTime: async () => (await Application.getInstallationTimeAsync()).getTime(),
+    version: () => packageInfo.version,
+    isLocationEnabled: hasServicesEnabledAsync,
+  },
+}

@@ -1,0 +1,102 @@
+import { wait } from '@/config/utils/wait'
+import type { DeviceRecord, SdkResult } from '../../device/types'
+import { ports } from '../../ports'
+import { isBLE } from '../../products/productService'
+import type { ProvisioningEvent } from '../../sdk/bridge'
+import { setDeviceOnboardingDeploy, startBleScan, stopDeviceOnboarding } from '../../sdk/deviceManager'
+import { Toast } from '../../toast'
+import type { StartOptions } from '../types'
+import { ConfigModel } from './ConfigModel'
+
+const MOST_TRIES = 3
+/** After a try, the connection settles. */
+const PAUSE = 4000
+const TIMEOUT = 100
+
+/** Appliances without Wi-Fi: the scan lets them be seen. */
+export class BleConfigModel extends ConfigModel {
+  readonly type = 'BLE'
+  readonly configTips = this.productConfig.ble
+
+  needWifiName() {
+    return false
+  }
+
+  needWifiPassword() {
+    return false
+  }
+
+  startConfig(): Promise<Partial<SdkResult>> {
+    return startBleScan()
+  }
+}
+
+interface Listeners {
+  /** Hears every step that the SDK tells of. */
+  onWifiProvisioningProgress?: (event: ProvisioningEvent) => void
+  onBleConnected?: (device: DeviceRecord) => void
+}
+
+/** The appliance gets the network over Bluetooth; one without Wi-Fi is connected, and that is all. */
+export class BTWifiConfigModel extends ConfigModel {
+  readonly type = 'BT_WIFI'
+  readonly configTips = this.productConfig.btWifi
+  readonly isBle = isBLE(this.productConfig)
+  readonly onWifiProvisioningProgress: Listeners['onWifiProvisioningProgress']
+  readonly onBleConnected: Listeners['onBleConnected']
+  private hasEnded = false
+
+  constructor({ productConfig, ...listeners }: ConstructorParameters<typeof ConfigModel>[0] & Listeners) {
+    super({ productConfig })
+    this.onWifiProvisioningProgress = listeners.onWifiProvisioningProgress
+    this.onBleConnected = listeners.onBleConnected
+  }
+
+  needWifiName() {
+    return !this.isBle
+  }
+
+  needWifiPassword() {
+    return !this.isBle
+  }
+
+  async startConfig(options?: StartOptions) {
+    if (!options) return {}
+    this.hasEnded = false
+    const outcome = await (this.isBle ? this.connect(options.device) : this.sendNetwork(options))
+    this.sdkRes = outcome
+    return outcome
+  }
+
+  endConfig() {
+    this.hasEnded = true
+    super.endConfig()
+    void stopDeviceOnboarding({ id: '', type: 'BLE' })
+  }
+
+  private async connect(device?: DeviceRecord): Promise<Partial<SdkResult>> {
+    let success = false
+    for (let tries = 0; device && !success && tries < MOST_TRIES && !this.hasEnded; tries++) {
+      success = Boolean((await ports.connectBleDevice(device))?.success)
+      if (success && !this.hasEnded) this.onBleConnected?.(device)
+      await wait(PAUSE)
+    }
+    return { success, data: device }
+  }
+
+  private async sendNetwork({ wifiName: ssid = '', password, timeout: given, device }: StartOptions) {
+    const timeout = given || TIMEOUT
+    const told = { ssid, mode: 4, timeout, isBind: true }
+    this.begin(told)
+    // Without an appliance to send it to, whoever started this only looks for one in the network.
+    if (!device) return {}
+    const { processHandler } = this
+    return setDeviceOnboardingDeploy({ id: device.id, type: 'BLE', ssid, password, timeout, processHandler })
+  }
+
+  private processHandler = (event: ProvisioningEvent) => {
+    this.onWifiProvisioningProgress?.(event)
+    const { event: step, message } = event.data
+    if (step === 'QEN_ROUTER_CONNECT_RESULT') Toast.info(message ?? '')
+  }
+}

@@ -1,0 +1,105 @@
+import { globals } from '@/config/globals'
+import type { IProduct } from '@/config/products/types'
+import { settings } from '@/config/settings'
+import { getAppIDInfo } from '@/config/templateAccess'
+import { type PhoneQuestions, phoneFacts } from '@/platform/phoneFacts'
+import { debugLog } from '../debugLog'
+import type { SdkResult } from '../device/types'
+import { ports } from '../ports'
+import { fetchJson } from '../request/fetchJson'
+import type { RequestOptions, RequestResult } from '../request/types'
+
+interface Ending {
+  /** Those that were bound. */
+  devices: unknown[]
+  paasRes?: RequestResult
+  saasRes?: RequestResult
+  sdkRes?: Partial<SdkResult>
+  eventID: string
+  productKey?: IProduct['productKey']
+}
+
+export const getAppId = () => getAppIDInfo().appId
+
+/** All questions at once; what the phone can't tell is left out. */
+async function answers(questions: PhoneQuestions) {
+  const entries = await Promise.all(
+    Object.entries(questions).map(async ([name, ask]) => {
+      try {
+        return [name, (await ask()) ?? undefined]
+      } catch {
+        return [name, undefined]
+      }
+    }),
+  )
+  return Object.fromEntries(entries) as Record<string, unknown>
+}
+
+async function surroundings() {
+  const mobileInfo = await answers(phoneFacts.phone)
+  const appInfo = { ...(await answers(phoneFacts.app)), appID: getAppId() }
+  return { mobileInfo, userInfo: ports.userInfo(), appInfo }
+}
+
+function moment() {
+  const now = new Date()
+  return { time: now.toISOString(), timeStamp: Math.floor(now.getTime() / 1000) }
+}
+
+export async function getStartReportData(options: Record<string, unknown>) {
+  const around = await surroundings()
+  const { softAPSSIDPrefix: prefix } = options
+  return {
+    ...around,
+    origin: 'APP',
+    eventType: 'ConfigNetWorkInfoStart',
+    monitorTarget: Array.isArray(prefix) ? { ...options, softAPSSIDPrefix: prefix[0] } : options,
+    ...moment(),
+  }
+}
+
+export async function getEndReportData({ devices, paasRes, saasRes, sdkRes }: Omit<Ending, 'eventID'>) {
+  const around = await surroundings()
+  const { time, timeStamp } = moment()
+  return {
+    ...around,
+    eventType: 'ConfigNetWorkInfoEnd',
+    time,
+    origin: 'APP',
+    timeStamp,
+    monitorTarget: { devices, sdkResult: sdkRes, paasResult: paasRes, saasResult: saasRes },
+  }
+}
+
+export const statisticRequest = (path: string, options: RequestOptions, withUserToken = true) =>
+  fetchJson(settings.platformPublicApi + path, {
+    ...options,
+    headers: {
+      'X-Quenmar-Application-Id': getAppId(),
+      ...(withUserToken && { 'X-Quenmar-User-token': globals.token ?? '' }),
+      ...options.headers,
+    },
+  })
+
+async function send(
+  productKey: IProduct['productKey'] | undefined,
+  report: Promise<object>,
+  eventID: string,
+) {
+  const path = `/v2/products/${[productKey].flat()[0] || 'productKey'}/devices/dist-net`
+  const body = JSON.stringify({ ...(await report), eventID })
+  void statisticRequest(path, { method: 'POST', headers: { 'Content-Type': 'application/json' }, body })
+}
+
+/** Reports are sent once and never hold anything up. */
+const quietly = (name: string, sending: Promise<void>) =>
+  sending.catch((error) => debugLog.debug(name, error))
+
+export const reportStartConfigWifiEvent = (
+  options: Record<string, unknown>,
+  productKey: IProduct['productKey'] | undefined,
+  eventID: string,
+) => quietly('reportStartConfigWifiEvent', send(productKey, getStartReportData(options), eventID))
+
+export const reportStopConfigWifiEvent = ({ eventID, ...ending }: Ending) =>
+  quietly('reportStopConfigWifiEvent', send(ending.productKey, getEndReportData(ending), eventID))
