@@ -29,10 +29,10 @@ export async function readScreen(name: string) {
 }
 
 async function readOfFamily(file: string) {
-  const [family, page] = file.split('/')
+  const [family, ...page] = file.split('/')
   const { families } = await import('./families')
   const { default: files } = await families[family as keyof typeof families]()
-  return files(`./${page}.tsx`)
+  return files(`./${page.join('/')}.tsx`)
 }
 
 /** Fetches the files that are likely to be wanted next; their pages don't run yet. */
