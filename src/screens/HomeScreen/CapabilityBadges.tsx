@@ -9,7 +9,7 @@ import type { DeviceRecord } from '@/services/device/types'
 import { getItemForPk } from '@/services/products/ProductLookups'
 import { isSupportBLEControl, isSupportWIFIControl } from '@/services/products/productService'
 import { useStores } from '@/stores/context'
-import { SpinningImage } from './SpinningImage'
+import { SpinningImage } from '@/components/SpinningImage'
 
 const PICTURES = {
   home_icon_ble_loarding: require('@/assets/images/home/home_icon_ble_loarding.png'),

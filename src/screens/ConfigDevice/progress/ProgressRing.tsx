@@ -1,0 +1,153 @@
+import { useCallback, useEffect, useState } from 'react'
+import { View } from 'react-native'
+import Animated, {
+  type SharedValue,
+  useAnimatedProps,
+  useAnimatedReaction,
+  useAnimatedStyle,
+  useFrameCallback,
+  useSharedValue,
+  withDelay,
+  withSequence,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated'
+import Svg, { Circle, Defs, LinearGradient, RadialGradient, Stop } from 'react-native-svg'
+import { scheduleOnRN } from 'react-native-worklets'
+import { ConfigState } from '@/services/onboarding/types'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { type Climb, climbOn } from './climb'
+
+const RADIUS = 102
+const LENGTH = 2 * Math.PI * RADIUS
+const ROUND = { cx: 110, cy: 110, r: RADIUS, strokeWidth: 16, fill: 'none' }
+const BACK = { stiffness: 1100, damping: 22, mass: 1 }
+
+const Arc = Animated.createAnimatedComponent(Circle)
+
+interface Props {
+  state: ConfigState
+  milestone: number
+  /** Milliseconds: how slowly it climbs while the appliance connects. */
+  pace: number
+  /** Once, after success has filled the ring. */
+  onFull: () => void
+}
+
+/** Follows the real progress in every frame, on the display's side; React only hears of whole percents. */
+export function ProgressRing({ state, milestone, pace, onFull }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const climb = useSharedValue<Climb | undefined>(undefined)
+  const pop = useSharedValue(1)
+  const [isFull, setFull] = useState(false)
+  const isSuccess = state === ConfigState.Success
+  const isRunning = state === ConfigState.Processing
+
+  const frames = useFrameCallback(
+    useCallback(
+      ({ timestamp }: { timestamp: number }) => {
+        'worklet'
+        climb.value = climbOn(climb.value, milestone, isSuccess, timestamp, pace)
+      },
+      [milestone, isSuccess, pace],
+    ),
+  )
+  useEffect(() => {
+    if (!isFull) return
+    frames.setActive(false)
+    const end = (isWhole?: boolean) => {
+      'worklet'
+      if (isWhole) scheduleOnRN(onFull)
+    }
+    pop.value = withSequence(
+      withTiming(1.05, { duration: 110 }),
+      withSpring(1, BACK),
+      withDelay(220, withTiming(1, { duration: 0 }, end)),
+    )
+  }, [isFull])
+
+  const popping = useAnimatedStyle(() => ({ transform: [{ scale: pop.value }] }))
+  const arc = useAnimatedProps(() => ({
+    strokeDashoffset: LENGTH * (1 - (climb.value?.shown ?? 0) / 100),
+  }))
+  return (
+    <Animated.View style={[styles.box, popping]}>
+      <Animated.View style={[styles.ring, isRunning && breathing]}>
+        <Svg width={220} height={220} viewBox="0 0 220 220" style={styles.drawing}>
+          <Defs>
+            <LinearGradient id="ringArc" x1="0" y1="0" x2="1" y2="1">
+              <Stop offset="0" stopColor="#FFC8A8" />
+              <Stop offset="0.55" stopColor="#F08A57" />
+              <Stop offset="1" stopColor="#E86B3A" />
+            </LinearGradient>
+            <RadialGradient id="ringGlow" cx="50%" cy="50%" r="50%">
+              <Stop offset="0" stopColor="#F08A57" stopOpacity={0.36} />
+              <Stop offset="1" stopColor="#F08A57" stopOpacity={0} />
+            </RadialGradient>
+          </Defs>
+          {isRunning && <Circle cx={110} cy={110} r={110} fill="url(#ringGlow)" opacity={0.5} />}
+          <Circle {...ROUND} stroke={track.useDynamicValue()} />
+          <Arc
+            {...ROUND}
+            stroke="url(#ringArc)"
+            strokeLinecap="round"
+            strokeDasharray={[LENGTH]}
+            transform="rotate(-90 110 110)"
+            animatedProps={arc}
+          />
+        </Svg>
+        <Percent climb={climb} onFull={() => setFull(true)} />
+      </Animated.View>
+    </Animated.View>
+  )
+}
+
+function Percent({ climb, onFull }: { climb: SharedValue<Climb | undefined>; onFull: () => void }) {
+  const styles = sheet.useDynamicStyle()
+  const [now, setNow] = useState(0)
+  useAnimatedReaction(
+    () => Math.floor(climb.value?.shown ?? 0),
+    (percent, before) => {
+      if (percent !== before) scheduleOnRN(setNow, percent)
+    },
+  )
+  useEffect(() => {
+    if (now === 100) onFull()
+  }, [now])
+  return (
+    <View
+      accessible
+      accessibilityRole="progressbar"
+      accessibilityValue={{ min: 0, max: 100, now }}
+      style={styles.percent}
+    >
+      <FontText style={styles.number}>{now}</FontText>
+      <FontText style={styles.unit}>%</FontText>
+    </View>
+  )
+}
+
+const breathing = {
+  animationName: { from: { transform: [{ scale: 1 }] }, to: { transform: [{ scale: 1.012 }] } },
+  animationDuration: 2200,
+  animationDirection: 'alternate',
+  animationIterationCount: 'infinite',
+  animationTimingFunction: 'ease-in-out',
+} as const
+
+const track = new QDynamicValue('#EFEFEF', '#2A2A2A')
+const sheet = QStyleSheet.create({
+  box: { width: 244, height: 244, alignItems: 'center', justifyContent: 'center' },
+  ring: { width: 220, height: 220, alignItems: 'center', justifyContent: 'center' },
+  drawing: { position: 'absolute' },
+  percent: { flexDirection: 'row', alignItems: 'baseline' },
+  number: {
+    fontSize: 52,
+    lineHeight: 64,
+    fontWeight: '700',
+    fontVariant: ['tabular-nums'],
+    color: DynamicColors.titleTextColor,
+  },
+  unit: { fontSize: 22, lineHeight: 30, fontWeight: '600', color: DynamicColors.titleTextColor },
+})

@@ -1,0 +1,67 @@
+/** How far the ring has come, and when it first saw the appliance get further. Times in milliseconds. */
+export interface Climb {
+  shown: number
+  opened: number
+  connected?: number
+  linking?: number
+  /** When success came, and what the ring showed then. */
+  success?: { at: number; from: number }
+  last: number
+}
+
+const MOST_PER_MS = 0.038
+const LAG = 520
+
+const between = (low: number, value: number, high: number) => {
+  'worklet'
+  return Math.min(Math.max(value, low), high)
+}
+
+const easeOut = (share: number) => {
+  'worklet'
+  return 1 - (1 - between(0, share, 1)) ** 3
+}
+
+/** Never the whole: only success fills the ring. */
+function target({ opened, connected, linking }: Climb, milestone: number, now: number, pace: number) {
+  'worklet'
+  const found = 30 * easeOut((now - opened) / 1100)
+  if (milestone < 1 || connected === undefined) return found
+  const joined = 30 + 64 * (1 - Math.exp((connected - now) / pace))
+  if (milestone < 2 || linking === undefined) return Math.max(found, joined)
+  return Math.max(found, joined, 95 + 4 * easeOut((now - linking) / 900))
+}
+
+function fill(climb: Climb, now: number): Climb {
+  'worklet'
+  const success = climb.success ?? { at: now, from: Math.min(climb.shown, 99) }
+  const missing = 100 - success.from
+  const share = (now - success.at) / between(850, 22 * missing, 1200)
+  return { ...climb, success, last: now, shown: share >= 1 ? 100 : success.from + missing * easeOut(share) }
+}
+
+/**
+ * The ring one frame later. It follows what the appliance has reached, smoothly and never back; `pace` says how
+ * slowly it climbs while the appliance connects.
+ */
+export function climbOn(
+  before: Climb | undefined,
+  milestone: number,
+  isSuccess: boolean,
+  now: number,
+  pace: number,
+) {
+  'worklet'
+  const climb = before ?? { shown: 0, opened: now, last: now }
+  if (isSuccess) return fill(climb, now)
+  const next: Climb = {
+    ...climb,
+    last: now,
+    connected: climb.connected ?? (milestone >= 1 ? now : undefined),
+    linking: climb.linking ?? (milestone >= 2 ? now : undefined),
+  }
+  const passed = between(16, now - climb.last, 80)
+  const gap = target(next, milestone, now, pace) - climb.shown
+  if (gap > 0.01) next.shown += Math.min((gap * passed) / LAG, MOST_PER_MS * passed)
+  return next
+}
