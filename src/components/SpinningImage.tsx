@@ -60,12 +60,7 @@ export const SpinningImage = ({ duration = 1000, ...props }: Props) =>
   Platform.OS === 'web' ? (
     <Image
       {...props}
-      style={[
-        styles.picture,
-        props.style,
-        styles.turning,
-        { animationDuration: `${duration}ms` } as object,
-      ]}
+      style={[styles.picture, props.style, styles.turning, { animationDuration: `${duration}ms` } as object]}
     />
   ) : (
     <Turned {...props} duration={duration} />

@@ -1,0 +1,98 @@
+import { type ComponentProps, useEffect, useState } from 'react'
+import { ScrollView, View } from 'react-native'
+import Animated from 'react-native-reanimated'
+import { Card } from '@/components/Card'
+import { PageBackgroundLayer } from '@/components/PageBackgroundLayer'
+import { translate } from '@/config/i18n/translate'
+import { ConfigState } from '@/services/onboarding/types'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { ProgressRing } from './ProgressRing'
+import { StepRow } from './StepRow'
+import { stepsOf } from './steps'
+
+interface Props extends ComponentProps<typeof ProgressRing> {
+  connecting: string
+  connected: string
+  hint: string
+}
+
+/** How far an appliance has come on its way into the home. */
+export function ConnectProgress({ connecting, connected, hint, ...progress }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const { state, milestone } = progress
+  const steps = stepsOf(state, milestone)
+  const labels = ['发现智能设备', connected, '正在关联云端服务']
+  const under = ['正在发现智能设备...', connecting, '正在关联云端...']
+  const title =
+    state === ConfigState.Success
+      ? '连接成功'
+      : state === ConfigState.Failure
+        ? '连接失败'
+        : under[Math.min(milestone, 2)]
+  return (
+    <View style={styles.page}>
+      <PageBackgroundLayer />
+      <ScrollView contentContainerStyle={styles.content}>
+        <ProgressRing {...progress} />
+        <Title text={translate(title)} />
+        <FontText style={styles.hint}>{translate(hint)}</FontText>
+        <Card style={styles.card}>
+          {steps.map((step, i) => (
+            <StepRow key={labels[i]} state={step} label={translate(labels[i])} />
+          ))}
+        </Card>
+      </ScrollView>
+    </View>
+  )
+}
+
+const LEAVES = 140
+const COMES = 220
+
+/** The old text fades away before the new one comes. */
+function Title({ text }: { text: string }) {
+  const styles = sheet.useDynamicStyle()
+  const [shown, show] = useState(text)
+  useEffect(() => {
+    const timer = setTimeout(() => show(text), LEAVES)
+    return () => clearTimeout(timer)
+  }, [text])
+  const isLeaving = shown !== text
+  return (
+    <Animated.View
+      accessibilityLiveRegion="polite"
+      style={{
+        opacity: isLeaving ? 0 : 1,
+        transitionProperty: 'opacity',
+        transitionDuration: isLeaving ? LEAVES : COMES,
+      }}
+    >
+      <FontText style={styles.title}>{shown}</FontText>
+    </Animated.View>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  page: { flex: 1 },
+  content: { alignItems: 'center', paddingHorizontal: rhythm.side, paddingTop: 12, paddingBottom: 40 },
+  title: {
+    marginTop: 12,
+    fontSize: 20,
+    lineHeight: 28,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: DynamicColors.titleTextColor,
+  },
+  hint: {
+    marginTop: 8,
+    marginBottom: 20,
+    paddingHorizontal: 12,
+    fontSize: 14,
+    lineHeight: 21,
+    textAlign: 'center',
+    color: DynamicColors.subTitleTextColor,
+  },
+  card: { alignSelf: 'stretch' },
+})
