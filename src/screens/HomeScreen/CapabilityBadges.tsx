@@ -3,13 +3,13 @@ import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
 import { Platform, Pressable, StyleSheet, View } from 'react-native'
 import { Picture } from '@/components/Picture'
+import { SpinningImage } from '@/components/SpinningImage'
 import { translate } from '@/config/i18n/translate'
 import { CapacityState } from '@/services/device/capacity'
 import type { DeviceRecord } from '@/services/device/types'
 import { getItemForPk } from '@/services/products/ProductLookups'
 import { isSupportBLEControl, isSupportWIFIControl } from '@/services/products/productService'
 import { useStores } from '@/stores/context'
-import { SpinningImage } from '@/components/SpinningImage'
 
 const PICTURES = {
   home_icon_ble_loarding: require('@/assets/images/home/home_icon_ble_loarding.png'),
