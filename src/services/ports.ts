@@ -20,6 +20,10 @@ export interface Ports {
   connectBleDevice(device: DeviceRecord): Promise<SdkResult>
   /** The logged-in person's profile. */
   userInfo(): UserInfo
+  /** The id of the home that is shown. */
+  currentHome(): number | undefined
+  /** Asks anew for the homes and their appliances. */
+  refreshHomes(): void
 }
 
 export const ports: Ports = {
@@ -33,4 +37,6 @@ export const ports: Ports = {
   updateDevicesTemplate: () => {},
   connectBleDevice: async () => ({ success: false }),
   userInfo: () => ({}),
+  currentHome: () => undefined,
+  refreshHomes: () => {},
 }

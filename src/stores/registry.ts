@@ -118,3 +118,8 @@ ports.saveStores = saveStores
 ports.updateDevicesTemplate = () => stores.deviceList.updateDevicesTemplate()
 ports.connectBleDevice = (device) => stores.deviceList.connectBleDevice(device)
 ports.userInfo = () => stores.userState.userInfo
+ports.currentHome = () => stores.homes.curHome.id
+ports.refreshHomes = () => {
+  void stores.homes.initUserHomeInfo()
+  void stores.deviceList.getDeviceList()
+}

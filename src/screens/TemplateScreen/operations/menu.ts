@@ -3,6 +3,7 @@ import * as areas from '@/config/templateAccess'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import { navigation } from '@/services/navigation'
+import { getToConfigWifi } from '@/services/onboarding/routing'
 import { getItemForPk } from '@/services/products/productService'
 import type { HomeGroup } from '@/stores/homes/HomesStore'
 import { plainCopy } from '../plainCopy'
@@ -71,6 +72,13 @@ export const menu = ({ service, stores }: Panel) => {
     goBleMcuOta,
     goHelpCenter,
     goToDeviceShareManager,
+    /** Brings the device into a network anew. */
+    getToConfigWifi: () =>
+      getToConfigWifi({
+        device: service._device,
+        needStopCapacityModal: true,
+        routerParams: { isFromTemplate: true },
+      }),
     editGroup: () => homes.goToEditGroup(service._device as DeviceRecord & HomeGroup),
 
     /** Leads to the rooms, to one of which the device is moved. */

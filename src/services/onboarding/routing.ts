@@ -1,0 +1,165 @@
+import { globals } from '@/config/globals'
+import { translate } from '@/config/i18n/translate'
+import { isValidConfig } from '@/config/products/correctProduct'
+import type { IProduct, TNetworkConfigTypeEnu } from '@/config/products/types'
+import { getSecondAreaSupport } from '@/config/templateAccess'
+import type { RouteName } from '@/navigation/routes'
+import type { DeviceRecord } from '../device/types'
+import { navigation as root } from '../navigation'
+import { ports } from '../ports'
+import { getItemForPk, isBLE } from '../products/productService'
+import { Toast } from '../toast'
+import {
+  BleConfigModel,
+  BTWifiConfigModel,
+  type ConfigModel,
+  LanConfigModel,
+  NFCConfigModel,
+  SoftApConfigModel,
+  WaveCastConfigModel,
+} from './modes'
+
+/** A screen's own navigator, or the root's, which alone knows keys. */
+interface Navigator {
+  navigate(name: RouteName, params?: object, key?: string): void
+  replace(name: RouteName, params?: object): void
+}
+
+interface Way {
+  Model: new (fields: { productConfig: IProduct }) => ConfigModel
+  guide: RouteName
+  progress: RouteName
+  /** Key of its name. */
+  name: string
+}
+
+const discovered = { guide: 'AddDeviceTips', progress: 'DiscoverDevice' } as const
+
+const ways: Partial<Record<TNetworkConfigTypeEnu, Way>> = {
+  WAVE_CAST: { Model: WaveCastConfigModel, ...discovered, name: 'ADD_BY_WAVECAST' },
+  SOFT_AP: {
+    Model: SoftApConfigModel,
+    guide: 'ManualConfig',
+    progress: 'SoftApLoading',
+    name: 'ADD_BY_STEPS',
+  },
+  BT_WIFI: { Model: BTWifiConfigModel, ...discovered, name: 'ADD_BY_BT' },
+  LAN: { Model: LanConfigModel, ...discovered, name: 'ADD_BY_WAVECAST' },
+  BLE: {
+    Model: BleConfigModel,
+    guide: 'AddDeviceTips',
+    progress: 'DiscoverBleDevice',
+    name: 'BLUETOOTH_ADD',
+  },
+  NFC: { Model: NFCConfigModel, guide: 'NFCConfig', progress: 'NFCLoading', name: 'NFC_CONNECTION' },
+}
+
+type Given<T> = T | null | undefined
+const wayOf = (type: Given<string>) => ways[type as TNetworkConfigTypeEnu]
+
+// --- The ways of a product
+
+export function getConfigModeByNetworkType({ type, config }: { type: Given<string>; config: IProduct }) {
+  const way = isBLE(config) ? ways.BLE : wayOf(type)
+  return way ? new way.Model({ productConfig: config }) : null
+}
+
+export function getConfigNetworkModelByProductConfig({ productConfig }: { productConfig?: IProduct }) {
+  if (!productConfig) return null
+  const [first = 'SOFT_AP'] = productConfig.networkConfigType ?? []
+  return getConfigModeByNetworkType({ type: first === 'AUTO' ? 'WAVE_CAST' : first, config: productConfig })
+}
+
+/** What is left when the given way doesn't work. */
+export function getOtherConfigNetworkModel(model: Given<ConfigModel>) {
+  const config = model?.productConfig
+  if (!config || isBLE(config)) return null
+  const own = config.networkConfigType ?? []
+  const types = own.includes('AUTO') ? (['WAVE_CAST', 'SOFT_AP'] as const) : own
+  return getConfigModeByNetworkType({ type: types.find((type) => type !== model.type), config })
+}
+
+/** Whether this phone can go that way. The app reads no NFC tags. */
+export async function checkConfigModelIsSupport({
+  configModel,
+  showToast = true,
+}: {
+  configModel: ConfigModel
+  showToast?: boolean
+}) {
+  const isSupported = configModel.type !== 'NFC'
+  if (!isSupported && showToast) Toast.info(translate('CURRENT_PHONE_NOT_SUPPORT_NFC'))
+  return isSupported
+}
+
+// --- The pages of a way
+
+type Chosen = Given<Pick<ConfigModel, 'type'>>
+
+export const getAddTipsRouterName = (model: Chosen) => wayOf(model?.type)?.guide ?? null
+export const getConfigLoadingRouterNameByActive = (type: Given<string>) => wayOf(type)?.progress ?? null
+export const getConfigLoadingRouterName = (model: Chosen) => getConfigLoadingRouterNameByActive(model?.type)
+export const getConfigFailRouterName = (model: Chosen): RouteName | null =>
+  model ? 'ConfigDeviceFail' : null
+export function getConfigModelName(model: Chosen) {
+  const way = wayOf(model?.type)
+  return way ? translate(way.name) : null
+}
+
+interface ConfigRequest {
+  item: IProduct
+  navigation?: Navigator
+  routerParams?: object
+  /** One that is set up anew. */
+  device?: DeviceRecord
+}
+
+/** Opens the first page on the way into the network. */
+export async function goToConfig({ item, navigation = root, routerParams, device }: ConfigRequest) {
+  if (isBLE(item)) {
+    const hasGuide = isValidConfig(getItemForPk([item.productKey].flat()[0])?.bleAddConfig)
+    navigation.navigate(hasGuide ? 'BleDeviceTips' : 'BleAdd', { device: item })
+    return
+  }
+  const first = getConfigNetworkModelByProductConfig({ productConfig: item })
+  if (!first) return
+  const other = getOtherConfigNetworkModel(first)
+  const isSupported = await checkConfigModelIsSupport({ configModel: first, showToast: !other })
+  const configModel = isSupported ? first : other
+  if (!configModel) return
+  const params = { productKey: item.productKey, ...routerParams, configModel, device, from: 'productType' }
+  if (configModel.needWifiName() || configModel.needWifiPassword()) navigation.navigate('WifiSelect', params)
+  else navigation.navigate('AddDeviceTips', params, configModel.type)
+}
+
+/** Brings an appliance of the home into a network anew. */
+export function getToConfigWifi({
+  device,
+  routerParams,
+  needStopCapacityModal,
+}: {
+  device: DeviceRecord
+  routerParams?: object
+  needStopCapacityModal?: boolean
+}) {
+  const item = getItemForPk(device.productKey)
+  if (!item) return
+  if (needStopCapacityModal) globals.CapacityModal?.stopAutoConnectBle()
+  void goToConfig({ item, routerParams, device })
+}
+
+/** Nobody comes back from there to the page that shows how far it was. */
+export const goToFailPage = (
+  { routeName, params }: { routeName: RouteName; params?: object },
+  navigation: Navigator = root,
+) => navigation.replace(routeName, params)
+
+/** After success: the room, or where homes have none, back to the beginning. */
+export function goToCheckRoom(params: object = {}, navigation: Navigator = root) {
+  if (getSecondAreaSupport()) {
+    navigation.navigate('CheckRoom', { ...params, hid: ports.currentHome(), type: 'distribution' })
+    return
+  }
+  ports.refreshHomes()
+  root.navigate('Main')
+}
