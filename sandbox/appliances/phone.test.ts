@@ -164,11 +164,12 @@ test('a new appliance gets onto the Wi-Fi, over Bluetooth or found by its hotspo
   const maker = find(models.makerN64)
   const wifi = { ssid: 'home', timeout: 5 }
   await event('DeviceListListener', (list) => list.some((device: any) => device.id === maker.id))
+  await call('setWifiNetworks', { networks: [{ ssid: 'home', password: 'long enough' }] })
   const wrong = await call('provideWiFiCredentials', {
     ...wifi,
     id: maker.id,
     type: 'BLE',
-    password: 'short',
+    password: 'long and wrong',
   })
   assert.equal(wrong.success, false)
   const stages = () => heard.filter(({ event }) => event.startsWith('QenProvide')).map((e) => e.payload.data)

@@ -25,6 +25,8 @@ export class Phone implements Listener {
   scanning = false
   /** The phone's own way to the Internet. */
   network = true
+  /** Passwords of the Wi-Fi networks around it; empty where nobody knows them. */
+  readonly routers = new Map<string, string>()
   /** Counts up whenever the app stops provisioning. */
   stops = 0
   /** Keys of the products that the app has started the SDK with. */

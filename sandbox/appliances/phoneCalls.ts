@@ -68,6 +68,10 @@ export const calls: Record<string, (phone: Phone, args: Args, again: boolean) =>
     phone.network = up
     phone.everything()
   },
+  /** Nor is this: the networks around the browser's phone. */
+  setWifiNetworks(phone, { networks }) {
+    for (const { ssid, password } of networks) phone.routers.set(ssid, password)
+  },
 
   updateAuthorizeData(phone, { uid, token }) {
     const account = accounts(phone.world).bySession(token)

@@ -22,8 +22,9 @@ const NFC = 5
 /** Milliseconds of the steps, one after the other. */
 const STEPS = { connect: 400, send: 300, receive: 300, router: 900, cloud: 300 }
 
-/** Routers take passwords from eight characters on, or none. */
-const fits = (password: string) => password === '' || password.length >= 8
+/** Unknown routers take passwords from eight characters on, or none. */
+const fits = ({ routers }: Phone, ssid: string, password: string) =>
+  routers.size ? routers.get(ssid) === password : password === '' || password.length >= 8
 
 /** An appliance that waits for a network and can be found in the way that the app has chosen. */
 const waiting = (phone: Phone, { mode, softAPSSIDPrefix, qagentTypes = [] }: Order) =>
@@ -69,7 +70,7 @@ export async function provideWiFiCredentials(phone: Phone, args: Record<string, 
   tell('QEN_CONFIG_RECV_SUCCESS')
   if (mode === NFC) phone.send('DeviceOnboardingProcess', { process: 1 })
   await pause(STEPS.router)
-  if (!fits(password)) {
+  if (!fits(phone, ssid, password)) {
     tell('QEN_ROUTER_CONNECT_RESULT', 'Wi-Fi密码错误', 1)
     throw new SdkFailure(UNREACHABLE, 'The router refused the password')
   }

@@ -1,3 +1,4 @@
+import { wifiNetworks } from '../network/browserWifi'
 import { SimulatedSdk } from './simulated'
 import type { DeviceSdk } from './types'
 
@@ -9,5 +10,8 @@ for (const event of ['online', 'offline']) {
     sdk.call({ method: 'setPhoneNetwork', args: { up: event === 'online' }, done: () => {} }),
   )
 }
+
+// Appliances near this phone have the same networks around them.
+sdk.call({ method: 'setWifiNetworks', args: { networks: wifiNetworks }, done: () => {} })
 
 export const deviceSdk: DeviceSdk = sdk

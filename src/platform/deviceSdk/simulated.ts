@@ -6,6 +6,7 @@ const LASTING: Record<string, string> = {
   initSDK: '',
   startBleScan: 'stopBleScan',
   setPhoneNetwork: '',
+  setWifiNetworks: '',
 }
 
 const LONGEST_PAUSE = 15_000

@@ -1,4 +1,5 @@
 import NetInfo, { type NetInfoState } from '@react-native-community/netinfo'
+import { phoneRadio } from '../../../modules/phone-radio'
 import type { Network, NetworkState } from './types'
 
 // The phone knows whether it is connected; asking foreign servers for it is nobody's wish.
@@ -14,4 +15,9 @@ const stateOf = ({ isConnected, type }: NetInfoState): NetworkState => ({
 export const network: Network = {
   fetch: async () => stateOf(await NetInfo.fetch()),
   onChange: (listener) => NetInfo.addEventListener((state) => listener(stateOf(state))),
+  wifiName: async () => (await phoneRadio?.wifiName()) ?? undefined,
+  onWifi(listener) {
+    const subscription = phoneRadio?.addListener('wifi', listener)
+    return () => subscription?.remove()
+  },
 }

@@ -1,8 +1,12 @@
+import { isSwitchedOn, statusOf } from '../permissions/browserPhone'
+import { currentWifi, onWifi } from './browserWifi'
 import type { Network, NetworkState } from './types'
 
-/** A browser tells whether it has a network, hardly ever which; the app takes it for Wi-Fi. */
+/** A browser tells whether it has a network, hardly ever which. */
 const state = (): NetworkState =>
-  navigator.onLine ? { connected: true, type: 'wifi' } : { connected: false, type: 'none' }
+  navigator.onLine
+    ? { connected: true, type: currentWifi() ? 'wifi' : 'cellular' }
+    : { connected: false, type: 'none' }
 
 export const network: Network = {
   fetch: async () => state(),
@@ -10,10 +14,17 @@ export const network: Network = {
     const tell = () => listener(state())
     window.addEventListener('online', tell)
     window.addEventListener('offline', tell)
+    const stop = onWifi(tell)
     queueMicrotask(tell)
     return () => {
       window.removeEventListener('online', tell)
       window.removeEventListener('offline', tell)
+      stop()
     }
   },
+  async wifiName() {
+    const mayKnow = isSwitchedOn('location') && ['granted', 'limited'].includes(statusOf('location'))
+    return (mayKnow && state().type === 'wifi' && currentWifi()) || undefined
+  },
+  onWifi,
 }

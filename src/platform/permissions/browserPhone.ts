@@ -1,4 +1,5 @@
 import Constants from 'expo-constants'
+import { currentWifi, joinWifi, wifiChoices } from '../network/browserWifi'
 import { element, openPage, pageButton, say } from '../otherPartyPage'
 import type { PhoneSwitch } from '../phoneSwitches/types'
 import type { PermissionStatus, PhonePermission } from './types'
@@ -37,6 +38,12 @@ export const isSwitchedOn = (name: PhoneSwitch) => !switchedOff().includes(name)
 function turn(name: PhoneSwitch, on: boolean) {
   const others = switchedOff().filter((other) => other !== name)
   localStorage.setItem(SWITCHES, (on ? others : [...others, name]).join())
+  window.dispatchEvent(new Event(SWITCHES))
+}
+
+export function onSwitch(listener: () => void) {
+  window.addEventListener(SWITCHES, listener)
+  return () => window.removeEventListener(SWITCHES, listener)
 }
 
 /** "refused" may be asked once more; after that only the settings help. */
@@ -100,35 +107,46 @@ const question = (permission: PhonePermission) =>
     page.style.display = 'flex'
   })
 
+function settingsRow(
+  text: string | HTMLElement[],
+  mark: { type: 'checkbox' | 'radio'; checked: boolean; name?: string },
+  change: (on: boolean) => void,
+) {
+  const box = element('input', { width: '22px', height: '22px', accentColor: '#1b4fa8' })
+  Object.assign(box, mark)
+  box.onchange = () => change(box.checked)
+  return element(
+    'label',
+    {
+      display: 'flex',
+      alignItems: 'center',
+      justifyContent: 'space-between',
+      minHeight: '52px',
+      padding: '0 16px',
+      background: '#fff',
+      borderBottom: '1px solid #eceef2',
+      cursor: 'pointer',
+    },
+    [element('span', {}, text), box],
+  )
+}
+
 /** Resolves when the person comes back from it. */
 export const openSettingsPage = () =>
   new Promise<void>((resolve) => {
-    const row = (name: string, on: boolean, change: (on: boolean) => void) => {
-      const box = element('input', { width: '22px', height: '22px', accentColor: '#1b4fa8' })
-      Object.assign(box, { type: 'checkbox', checked: on })
-      box.onchange = () => change(box.checked)
-      return element(
-        'label',
-        {
-          display: 'flex',
-          alignItems: 'center',
-          justifyContent: 'space-between',
-          minHeight: '52px',
-          padding: '0 16px',
-          background: '#fff',
-          borderBottom: '1px solid #eceef2',
-          cursor: 'pointer',
-        },
-        [
-          element(
-            'span',
-            {},
-            name.replace(/^./, (letter) => letter.toUpperCase()),
-          ),
-          box,
-        ],
+    const row = (name: string, checked: boolean, change: (on: boolean) => void) =>
+      settingsRow(
+        name.replace(/^./, (letter) => letter.toUpperCase()),
+        { type: 'checkbox', checked },
+        change,
       )
-    }
+    const wifi = wifiChoices().map(({ ssid, name, note }) =>
+      settingsRow(
+        [element('span', {}, name), element('small', { color: '#666', marginLeft: '10px' }, note)],
+        { type: 'radio', name: 'wifi', checked: ssid === currentWifi() },
+        () => joinWifi(ssid),
+      ),
+    )
     const switches = (Object.keys(SWITCH_NAMES) as PhoneSwitch[]).map((name) =>
       row(say(...SWITCH_NAMES[name]), isSwitchedOn(name), (on) => turn(name, on)),
     )
@@ -142,6 +160,8 @@ export const openSettingsPage = () =>
     const page = openPage(title, { background: '#f3f4f7', padding: '24px 16px' }, [
       element('h1', { fontSize: '22px', margin: '16px 0' }, title),
       element('div', { ...list, marginBottom: '20px' }, switches),
+      element('h2', { fontSize: '15px', margin: '0 16px 6px', color: '#555' }, 'Wi-Fi'),
+      element('div', { ...list, marginBottom: '20px' }, wifi),
       element('div', list, rights),
       pageButton(
         say('返回应用', 'Back to the app'),

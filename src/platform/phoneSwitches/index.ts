@@ -1,3 +1,4 @@
+import { isDevice } from 'expo-device'
 import { hasServicesEnabledAsync } from 'expo-location'
 import { Linking, Platform } from 'react-native'
 import { type BluetoothState, phoneRadio } from '../../../modules/phone-radio'
@@ -6,6 +7,7 @@ import type { PhoneSwitches } from './types'
 const ANDROID_PAGES = {
   location: 'android.settings.LOCATION_SOURCE_SETTINGS',
   bluetooth: 'android.settings.BLUETOOTH_SETTINGS',
+  wifi: 'android.settings.WIFI_SETTINGS',
 }
 const IOS_SETTINGS = 'App-Prefs:'
 /** Long enough to answer the question that an iPhone asks at the first time. */
@@ -38,6 +40,11 @@ export const phoneSwitches: PhoneSwitches = {
     if (state === 'on') return 'on'
     return state === 'unauthorized' ? 'unauthorized' : 'off'
   },
+  onBluetooth(listener) {
+    const subscription = phoneRadio?.addListener('bluetooth', listener)
+    return () => subscription?.remove()
+  },
+  isEmulator: () => isDevice === false,
   async openSettings(at) {
     if (Platform.OS === 'android') return Linking.sendIntent(ANDROID_PAGES[at])
     const known = await Linking.canOpenURL(IOS_SETTINGS).catch(() => false)

@@ -1,9 +1,11 @@
 import { appLife } from '../appLife'
-import { isSwitchedOn } from '../permissions/browserPhone'
+import { isSwitchedOn, onSwitch } from '../permissions/browserPhone'
 import type { PhoneSwitches } from './types'
 
 export const phoneSwitches: PhoneSwitches = {
   location: async () => isSwitchedOn('location'),
   bluetooth: async () => (isSwitchedOn('bluetooth') ? 'on' : 'off'),
+  onBluetooth: onSwitch,
+  isEmulator: () => false,
   openSettings: appLife.openSettings,
 }

@@ -1,5 +1,6 @@
 const mockRadio = { bluetooth: jest.fn(), addListener: jest.fn() }
 jest.mock('expo', () => ({ requireOptionalNativeModule: () => mockRadio }))
+jest.mock('expo-device', () => ({}))
 jest.mock('expo-location', () => ({}))
 
 const { phoneSwitches } = jest.requireActual('./index.ts')

@@ -1,0 +1,35 @@
+import { say } from '../otherPartyPage'
+
+/** The browser's phone stands in a home with these networks around it. Appliances join them with the right password. */
+export const wifiNetworks = [
+  { ssid: 'Home', password: 'sleep-tight' },
+  { ssid: 'Home-5G', password: 'sleep-tight' },
+  { ssid: 'Grandma', password: 'apple-pie' },
+  { ssid: 'Cafe', password: '' },
+]
+
+const KEY = 'phone.wifi'
+const CHANGE = 'phone.wifi.change'
+
+/** The network that the phone is on; '' while it uses mobile data. */
+export const currentWifi = () => localStorage.getItem(KEY) ?? 'Home'
+
+export function joinWifi(ssid: string) {
+  localStorage.setItem(KEY, ssid)
+  window.dispatchEvent(new Event(CHANGE))
+}
+
+export function onWifi(listener: () => void) {
+  window.addEventListener(CHANGE, listener)
+  return () => window.removeEventListener(CHANGE, listener)
+}
+
+/** What the settings page says of each of them. */
+export const wifiChoices = () => [
+  ...wifiNetworks.map(({ ssid, password }) => ({
+    ssid,
+    name: ssid,
+    note: password ? say(`密码 ${password}`, `Password ${password}`) : say('无密码', 'No password'),
+  })),
+  { ssid: '', name: say('仅使用移动数据', 'Mobile data only'), note: '' },
+]
