@@ -2,7 +2,9 @@ import { forgetAccount } from '../services/account/leaving'
 import { ports } from '../services/ports'
 import { AppStateStore } from './appState/AppStateStore'
 import { LaunchMiniModel } from './appState/LaunchMiniModel'
+import { BleConnectStateStore } from './bleConnectState/BleConnectStateStore'
 import { ConfigWifiStore } from './configWifi/ConfigWifiStore'
+import { ConnectStateStore } from './connectState/ConnectStateStore'
 import { ContactStore } from './contact/ContactStore'
 import { DeviceDataStore } from './deviceData/DeviceDataStore'
 import { DeviceGroupStore } from './deviceGroup/DeviceGroupStore'
@@ -70,6 +72,12 @@ export class RootStores {
   }
   get configWifi() {
     return this.late(ConfigWifiStore)
+  }
+  get connectState() {
+    return this.late(ConnectStateStore)
+  }
+  get bleConnectState() {
+    return this.late(BleConnectStateStore)
   }
   get contact() {
     return this.late(ContactStore)

@@ -74,6 +74,8 @@ export class DeviceListStore {
   readonly updateNetStatusLocks = new Map<string, Promise<void>>()
   /** Set while devices are being added: they are connected before the cloud lists them. */
   lockDisConnectLossDevice = false
+  /** The same, for as long as one is on its way into the home, whatever page is open. */
+  isAddingDevice = false
 
   readonly stores: RootStores
   private readonly answers = new LatestAnswer()
@@ -140,6 +142,7 @@ export class DeviceListStore {
         subscribMap: false,
         updateNetStatusLocks: false,
         lockDisConnectLossDevice: false,
+        isAddingDevice: false,
         data: observableRef,
         sdkDeviceList: observableRef,
         serviceDeviceList: observableRef,

@@ -216,8 +216,11 @@ export class RoomsStore {
   /** Binds a device to the home and gives it its first name. Without a room it goes into the home's first one. */
   async newDevice({ device, room = this.data[0] }: { device: DeviceRecord; room?: RoomRecord }) {
     if (!room) return { success: false } as RequestResult
-    const { mac, productKey, remark } = device
+    const { mac, productKey } = device
     const name = device.name || getProductName(productKey, this.stores.language.key)
+    // One that is set up again keeps what was remarked on it.
+    const known = this.stores.deviceList.data.find((entry) => isSameDevice(entry, device))
+    const remark = known?.remark ?? device.remark ?? undefined
     return bindDevice({
       mac,
       productKey,
@@ -228,14 +231,14 @@ export class RoomsStore {
     })
   }
 
-  async wifiDeviceBind(device: DeviceRecord) {
-    const answer = await this.newDevice({ device })
+  async wifiDeviceBind(device: DeviceRecord, room?: RoomRecord) {
+    const answer = await this.newDevice({ device, room })
     if (answer.success) void connect({ ...device, id: device.id || getDeviceId(device) }, 'MQTT')
     return answer
   }
 
-  btDeviceBind(device: DeviceRecord) {
-    return this.newDevice({ device })
+  btDeviceBind(device: DeviceRecord, room?: RoomRecord) {
+    return this.newDevice({ device, room })
   }
 
   lanSubDeviceBind(given: { device: DeviceRecord; room: RoomRecord }) {

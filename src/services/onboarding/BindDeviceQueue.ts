@@ -1,0 +1,87 @@
+import type { RootStores } from '@/stores/registry'
+import type { DeviceRecord, SdkResult } from '../device/types'
+import { getItemForPk } from '../products/productService'
+import type { RequestResult } from '../request/types'
+import { StatisticsUtil } from '../statistics'
+import { Toast } from '../toast'
+import { ConsumptionQueue, type QueueOptions } from './ConsumptionQueue'
+import type { OnboardingMode } from './types'
+import { translate } from '@/config/i18n/translate'
+
+export interface ItemResult {
+  result: Partial<SdkResult> | RequestResult
+  item?: DeviceRecord
+}
+
+export interface BindListeners {
+  /** Hears how the work on an appliance ended. */
+  consumptionItemCallback?: (outcome: ItemResult) => void
+  consumptionItemStartCallback?: (item: DeviceRecord) => void
+}
+
+/** Why the server refuses an appliance, as people are told; they hear nothing of other reasons. */
+const REFUSALS: Record<number, string> = {
+  2000045: 'THE_DEVICE_HAS_BEEN_BOUND_BY_OTHER_USERS',
+  2000063: 'DEVICE_HAS_BIND_BUT_MULTIPLE',
+}
+
+export function showBindRefusal({ code, isStale }: RequestResult) {
+  const text = REFUSALS[Number(code)]
+  if (text && !isStale) Toast.error(translate(text))
+}
+
+/** Binds appliances to the home that was shown when this was made. */
+export class BindDeviceQueue extends ConsumptionQueue {
+  private readonly stores: RootStores
+  private readonly configModel: OnboardingMode
+  private readonly listeners: BindListeners
+  private readonly homeId: number
+  private isOver = false
+
+  constructor(
+    stores: RootStores,
+    { configModel, ...options }: QueueOptions & BindListeners & { configModel: OnboardingMode },
+  ) {
+    super(options)
+    this.stores = stores
+    this.configModel = configModel
+    this.listeners = options
+    this.homeId = stores.homes.current
+  }
+
+  async consumption(item: DeviceRecord) {
+    this.listeners.consumptionItemStartCallback?.(item)
+    const { isRequest: _, ...device }: DeviceRecord = JSON.parse(JSON.stringify(item))
+    const result = await this.bind(device)
+    if (!this.isOver) this.tell(item, device, result)
+    // Nobody looks after it any more, but when it was bound, the home has to show it.
+    if (this.isOver && !result.isStale) void this.stores.deviceList.getDeviceList(true)
+  }
+
+  private tell(item: DeviceRecord, device: DeviceRecord, result: RequestResult) {
+    const { configModel, listeners, stores } = this
+    configModel.paasRes = result
+    configModel.saasRes = result
+    if (result.success) {
+      const { sno, deviceSourceType } = result.data ?? {}
+      if (stores.configWifi.addDevice([{ ...device, sno, deviceSourceType }])) {
+        void StatisticsUtil.postCalculateEvent({ id: 'AddDeviceTypeCount', extra: { type: 'WaveCast' } })
+      }
+    } else showBindRefusal(result)
+    listeners.consumptionItemCallback?.({ result, item })
+  }
+
+  private async bind(device: DeviceRecord): Promise<RequestResult> {
+    const { homes, rooms } = this.stores
+    const room = homes.data.find(({ id }) => id === this.homeId)?.rooms?.[0]
+    if (!room) return { success: false }
+    return getItemForPk(device.productKey)?.isMeshSubDevice
+      ? rooms.btDeviceBind(device, room)
+      : rooms.wifiDeviceBind(device, room)
+  }
+
+  destruction() {
+    this.isOver = true
+    super.destruction()
+  }
+}

@@ -1,0 +1,140 @@
+import { reaction } from 'mobx'
+import { translate } from '@/config/i18n/translate'
+import type { RootStores } from '@/stores/registry'
+import { isSameDevice } from '../device/identity'
+import type { DeviceRecord } from '../device/types'
+import { Toast } from '../toast'
+import { BindDeviceQueue, type BindListeners } from './BindDeviceQueue'
+import type { OnboardingMode } from './types'
+
+interface FoundDevice extends DeviceRecord {
+  /** The SDK has just brought it onto the network. */
+  isSdkResult?: boolean
+  fromSDKCallback?: boolean
+}
+
+interface Options extends BindListeners {
+  configModel: OnboardingMode
+  /** Which appliances need binding; else those that the local network shows. */
+  filterBindDevice?: (device: FoundDevice) => boolean
+}
+
+const MOST_BINDS = 3
+const MOST_TRIES = 10
+
+/** Starts one way of adding appliances and binds what it finds, until it is stopped; it isn't started again. */
+export class ScanTool {
+  readonly configModel: OnboardingMode
+  readonly filterBindDevice: NonNullable<Options['filterBindDevice']>
+  readonly bindDeviceQueue: BindDeviceQueue
+  // Seconds.
+  readonly deviceRequestClearTime = 30
+  readonly addFastScanListTime: number
+  readonly cleanFastScanListTime = 25
+  /** How often each MAC was found in need of binding. */
+  readonly requestBindDeviceCountList = new Map<string, number>()
+  /** MACs that answered so early that they may only be left over from before; they have to wait. */
+  readonly fastScanList = new Set<string>()
+  readonly startScanTime = Date.now()
+
+  private readonly stores: RootStores
+  private readonly listeners: BindListeners
+  private readonly fastTimer: ReturnType<typeof setTimeout>
+  private countTimer: ReturnType<typeof setInterval> | undefined
+  private stopWatching: (() => void) | undefined
+  private isOver = false
+
+  constructor(stores: RootStores, { configModel, filterBindDevice, ...listeners }: Options) {
+    this.stores = stores
+    this.configModel = configModel
+    this.filterBindDevice = filterBindDevice ?? this.wifiFilterFunc
+    this.listeners = listeners
+    this.addFastScanListTime = ['LAN', 'BT_WIFI'].includes(configModel.type) ? 0 : 8
+    this.bindDeviceQueue = new BindDeviceQueue(stores, {
+      ...listeners,
+      configModel,
+      maxConsumptionCount: MOST_BINDS,
+      // What was just bound is on the list by then, and isn't bound again.
+      consumptionFinishCallback: () => void stores.deviceList.getDeviceList(true).then(() => this.bindFound()),
+    })
+    this.fastTimer = setTimeout(() => {
+      this.fastScanList.clear()
+      this.bindFound()
+    }, this.cleanFastScanListTime * 1000)
+  }
+
+  /** Without a device, whatever shows up counts. */
+  async scan(device?: DeviceRecord) {
+    const { configModel, stores, listeners } = this
+    const { deviceCacheList, configWifi } = stores
+    // Only what the SDK reports from now on counts.
+    deviceCacheList.setCache([])
+    this.stopWatching = reaction(() => deviceCacheList.cache, this.autoRun, { fireImmediately: true })
+    if (configModel.type === 'WAVE_CAST') {
+      this.countTimer = setInterval(() => {
+        this.requestBindDeviceCountList.clear()
+        this.bindFound()
+      }, this.deviceRequestClearTime * 1000)
+    }
+    const { NETWORKED_SSID: wifiName = '', password = '' } = configWifi
+    const result = await configModel.startConfig({ wifiName, password, device })
+    if (this.isOver) return
+    const found: DeviceRecord | undefined = result.success ? result.data : undefined
+    if (found?.mac && found.productKey) {
+      this.autoRun([{ ...found, isSdkResult: true, ...(found.did && { fromSDKCallback: true }) }])
+    } else if (configModel.type === 'BT_WIFI' && device) {
+      Toast.error(translate('DEVICE_CANT_CONNECT_BLE'))
+    }
+    // A success without an appliance leaves nothing to bind.
+    listeners.consumptionItemCallback?.({ result: { ...result, success: !!found }, item: device })
+  }
+
+  /** Nothing new is bound from now on, and nobody hears of what was still under way. */
+  stopScan() {
+    if (this.isOver) return
+    this.isOver = true
+    clearTimeout(this.fastTimer)
+    clearInterval(this.countTimer)
+    this.stopWatching?.()
+    this.bindDeviceQueue.destruction()
+    this.configModel.endConfig()
+  }
+
+  /** False when it is being bound already. */
+  cancelBindDevice(mac: string) {
+    const isCancelled = this.bindDeviceQueue.cancel(mac)
+    if (isCancelled) this.requestBindDeviceCountList.set(mac, MOST_TRIES)
+    return isCancelled
+  }
+
+  private bindFound() {
+    this.autoRun(this.stores.deviceCacheList.cache)
+  }
+
+  private autoRun = (list: FoundDevice[]) => {
+    if (this.isOver) return
+    for (const device of this.filterNeedBindDevice(list)) {
+      const count = this.countOf(device)
+      this.requestBindDeviceCountList.set(device.mac, count + 1)
+      if (count < MOST_TRIES) this.bindDeviceQueue.push(device)
+    }
+  }
+
+  private countOf = ({ mac }: FoundDevice) => this.requestBindDeviceCountList.get(mac) ?? 0
+
+  private filterNeedBindDevice(list: FoundDevice[]) {
+    const found = list.filter(this.filterBindDevice)
+    const seconds = (Date.now() - this.startScanTime) / 1000
+    if (seconds < this.addFastScanListTime) for (const { mac } of found) this.fastScanList.add(mac)
+    return found
+      .filter(({ mac }) => seconds >= this.cleanFastScanListTime || !this.fastScanList.has(mac))
+      .sort((a, b) => this.countOf(b) - this.countOf(a))
+  }
+
+  private wifiFilterFunc = (device: FoundDevice) => {
+    const { fromSDKCallback, isLAN, did, isBind, isSubscribed } = device
+    const isListed = () =>
+      this.stores.deviceList.data.some((entry) => entry.sno && isSameDevice(entry, device))
+    return Boolean(fromSDKCallback || (isLAN && did && (!isBind || !isSubscribed || !isListed())))
+  }
+}

@@ -1,0 +1,26 @@
+const STEPS: Record<string, 1 | 2> = {
+  QEN_CONNECT_SUCCESS: 1,
+  QEN_CONFIG_SEND_SUCCESS: 1,
+  QEN_CONFIG_RECV_SUCCESS: 1,
+  QEN_CONFIG_SUCCESS: 2,
+  QEN_ROUTER_CONNECT_RESULT: 2,
+}
+
+interface Told {
+  event?: string
+  type?: string
+  code?: unknown
+}
+
+const record = (value: unknown): Told => (value && typeof value === 'object' ? value : {})
+
+/** How far an appliance is when the SDK tells this. The phones' SDKs pack the step differently. */
+export function milestoneOf(event: unknown) {
+  const outer = record(event)
+  const { data } = outer as { data?: unknown }
+  const inner = record(data)
+  const name = (typeof data === 'string' && data) || inner.event || inner.type || outer.event || outer.type
+  const step = String(name ?? '').toUpperCase()
+  if (step === 'QEN_ROUTER_CONNECT_RESULT' && (inner.code ?? outer.code) !== 0) return 0
+  return STEPS[step] ?? 0
+}
