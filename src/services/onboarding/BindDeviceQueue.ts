@@ -1,3 +1,4 @@
+import { translate } from '@/config/i18n/translate'
 import type { RootStores } from '@/stores/registry'
 import type { DeviceRecord, SdkResult } from '../device/types'
 import { getItemForPk } from '../products/productService'
@@ -6,7 +7,6 @@ import { StatisticsUtil } from '../statistics'
 import { Toast } from '../toast'
 import { ConsumptionQueue, type QueueOptions } from './ConsumptionQueue'
 import type { OnboardingMode } from './types'
-import { translate } from '@/config/i18n/translate'
 
 export interface ItemResult {
   result: Partial<SdkResult> | RequestResult

@@ -55,7 +55,8 @@ export class ScanTool {
       configModel,
       maxConsumptionCount: MOST_BINDS,
       // What was just bound is on the list by then, and isn't bound again.
-      consumptionFinishCallback: () => void stores.deviceList.getDeviceList(true).then(() => this.bindFound()),
+      consumptionFinishCallback: () =>
+        void stores.deviceList.getDeviceList(true).then(() => this.bindFound()),
     })
     this.fastTimer = setTimeout(() => {
       this.fastScanList.clear()

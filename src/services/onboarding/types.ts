@@ -15,13 +15,12 @@ export const ConfigState = {
 export type ConfigState = (typeof ConfigState)[keyof typeof ConfigState]
 
 /** An appliance near the phone that no home has yet, as the SDK reported it. */
-export interface ConfigQueueItem extends Omit<DeviceRecord, 'remark'> {
+export interface ConfigQueueItem extends DeviceRecord {
   /** The product's name in the app's language. */
   name: string
   configState: ConfigState
   /** From 0 to 1. */
   configPercent: number
-  remark: string | null
 }
 
 export const BleConnectMilestone = { Discovering: 0, BleConnected: 1, CloudBinding: 2 } as const

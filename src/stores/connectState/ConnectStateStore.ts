@@ -111,10 +111,10 @@ export class ConnectStateStore {
     if (!seen.size && kept.length === this.deviceList.length) return
     const added = [...seen.values()].map((device) => ({
       ...device,
-      name: getProductName(device.productKey, this.stores.language.key),
+      name: getProductName(device.productKey, this.stores.language.key) ?? '',
       configState: ConfigState.Idle,
       configPercent: 0,
-      remark: null,
+      remark: undefined,
     }))
     this.deviceList = [...kept, ...added]
   }

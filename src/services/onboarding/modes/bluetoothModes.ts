@@ -97,6 +97,6 @@ export class BTWifiConfigModel extends ConfigModel {
   private processHandler = (event: ProvisioningEvent) => {
     this.onWifiProvisioningProgress?.(event)
     const { event: step, message } = event.data
-    if (step === 'QEN_ROUTER_CONNECT_RESULT') Toast.info(message ?? '')
+    if (step === 'QEN_ROUTER_CONNECT_RESULT' && !this.hasEnded) Toast.info(message ?? '')
   }
 }
