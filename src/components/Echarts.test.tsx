@@ -22,7 +22,8 @@ test('what the chart’s page says reaches the owner, and every later drawing ha
   say('ON_PRESS', '{"dataIndex":3}')
   expect(calls()).toEqual([[{ dataIndex: 3 }]])
   say('GET_IMAGE', 'asked by nobody')
-  say('SOMETHING_ELSE', 'no JSON')
+  say('ON_PRESS', 'no JSON')
+  act(() => void window.dispatchEvent(new MessageEvent('message', { source, data: 'no JSON' })))
   expect(calls()).toEqual([])
 
   sent.length = 0

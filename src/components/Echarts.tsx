@@ -33,6 +33,15 @@ interface ChartMessage {
   payload?: string
 }
 
+/** Nothing when it can't be read. */
+function parse(json = 'null'): any {
+  try {
+    return JSON.parse(json)
+  } catch {
+    return undefined
+  }
+}
+
 interface ChartViewProps extends EchartsProps {
   library: ChartLibrary
   /** Also listens to ended touches and to what the markup of tooltips calls. */
@@ -83,22 +92,22 @@ export function ChartView({ ref, library, full, renderLoading, ...props }: Chart
   useImperativeHandle(ref, () => handle, [])
 
   const onMessage = (text: string) => {
-    const message: ChartMessage = JSON.parse(text)
-    const payload = () => JSON.parse(message.payload ?? 'null')
-    switch (message.types) {
+    const message: ChartMessage | undefined = parse(text)
+    if (message?.types === 'GET_IMAGE') return setImage(message)
+    const payload = parse(message?.payload)
+    if (payload === undefined) return
+    switch (message?.types) {
       case 'ON_PRESS':
-        return props.onPress?.(payload())
+        return props.onPress?.(payload)
       case 'ON_HIGHTLIGHT':
-        return props.onHeightLight?.(payload())
+        return props.onHeightLight?.(payload)
       case 'ON_TOOLTIP':
-        return props.onTooltipPress?.(payload())
+        return props.onTooltipPress?.(payload)
       case 'ON_MODE_EDIT':
-        return props.onModeEdit?.(payload())
+        return props.onModeEdit?.(payload)
       case 'ON_TOUCH_END':
         handle.hideTip()
-        return props.hideTip?.(payload())
-      case 'GET_IMAGE':
-        return setImage(message)
+        return props.hideTip?.(payload)
     }
   }
 

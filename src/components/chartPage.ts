@@ -32,9 +32,18 @@ function sourceOf(fn: () => unknown) {
   return method ? `({${source}}).${method}` : source
 }
 
+/** A function of an option that is first handed what it needs of the app, which goes into the page with it. */
+export const withGiven = <G, A extends unknown[], R>(fn: (given: G, ...args: A) => R, given: G) =>
+  Object.assign((...args: A) => fn(given, ...args), {
+    inPage() {
+      const source = sourceOf(fn as () => unknown)
+      return source && `(...args) => (${source})(${optionText(given)}, ...args)`
+    },
+  })
+
 /** A chart option as text of the page's script. */
 export function optionText(value: any): string | undefined {
-  if (typeof value === 'function') return sourceOf(value)
+  if (typeof value === 'function') return value.inPage ? value.inPage() : sourceOf(value)
   if (typeof value?.toJSON === 'function') return optionText(value.toJSON())
   if (Array.isArray(value)) return `[${value.map((entry) => optionText(entry) ?? 'null').join()}]`
   if (typeof value !== 'object' || value === null) return literal(value)

@@ -1,0 +1,42 @@
+import { withGiven } from '@/components/chartPage'
+import { translate } from '@/config/i18n/translate'
+import { TINT_COLOR } from '@/services/records/labels'
+import type { FeedRecord } from '@/services/records/records'
+import type { DateRange, DateType } from '../components/dateRange'
+import { tipOfOne } from './formatters'
+import { areaStyle, type Chart, chartOf, line, pointsOf } from './lines'
+
+export function buildFeedTrendChartOption(
+  type: DateType,
+  records: FeedRecord[],
+  range: DateRange,
+  unit = 'ml',
+  hideTooltip = false,
+): Chart {
+  const points = pointsOf(type, records, range, [({ waterOutput }) => waterOutput])
+  return chartOf(points, {
+    unit,
+    hasTips: !hideTooltip,
+    tip: withGiven(tipOfOne, { what: translate('奶量'), unit, name: points.name }),
+    series: [line(points.lines[0], TINT_COLOR, { areaStyle })],
+  })
+}
+
+/** Of the records within the range. A day counts for the average when the baby drank something. */
+export function computeFormulaFeedStats(records: FeedRecord[], { start, end }: DateRange) {
+  const days = new Map<string, number>()
+  for (const { date, waterOutput } of records) {
+    if (!date.isValid() || date.isBefore(start, 'day') || date.isAfter(end, 'day')) continue
+    const day = date.format('YYYY-MM-DD')
+    days.set(day, (days.get(day) ?? 0) + (waterOutput || 0))
+  }
+  const sums = [...days.values()]
+  const totalVolume = sums.reduce((total, sum) => total + sum, 0)
+  return { totalVolume, dailyAverage: Math.round(totalVolume / (sums.filter((sum) => sum > 0).length || 1)) }
+}
+
+/** "1,235" */
+export const formatFeedVolume = (value: number) => Math.round(value).toLocaleString('en-US')
+
+export const getFormulaFeedRangeSubtitle = (type: number) =>
+  translate(['今日摄入 (ml)', '最近 7 天摄入 (ml)', '最近 30 天摄入 (ml)'][type] ?? '摄入 (ml)')

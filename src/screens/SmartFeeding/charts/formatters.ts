@@ -1,0 +1,52 @@
+/** These run in the chart's page: each sees only what it is given. */
+
+export interface Naming {
+  /** 0 names the time, 1 the weekday, anything else month and day. */
+  type: number
+  /** From Sunday. */
+  days: string[]
+}
+
+/** The place on the axis that stands for this moment, in milliseconds. */
+export function nameOf({ type, days }: Naming, value: unknown) {
+  'show source'
+  const date = new Date(Number(value))
+  if (type === 1) return days[date.getDay()] || ''
+  if (type !== 0) return `${date.getMonth() + 1}/${date.getDate()}`
+  return [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':')
+}
+
+/** What a tap is told of each line. */
+export interface Touched {
+  value: [time: number, amount: number | null]
+}
+type Name = (value: unknown) => string
+
+interface Tip {
+  name: Name
+  /** Directly behind the name. */
+  what: string
+  unit: string
+}
+
+export function tipOfOne({ name, what, unit }: Tip, points: Touched[]) {
+  'show source'
+  const value = points[0].value
+  return `<div style="text-align:center;line-height:1.4">
+    <div style="font-size:11px;color:#666">${name(value[0])}${what}</div>
+    <span style="font-size:14px;font-weight:500;color:#3D3D3D">${value[1] || 0}</span>
+    <span style="font-size:12px;color:#3D3D3D">${unit}</span></div>`
+}
+
+export function tipOfBoth(
+  { name, what, unit, total, left, right }: Tip & Record<'total' | 'left' | 'right', string>,
+  points: Touched[],
+) {
+  'show source'
+  const amounts = [0, 1].map((side) => Number(points[side]?.value[1]) || 0)
+  return `<div style="min-width:114px;line-height:1.5;font-size:12px;color:#3D3D3D">
+    <div style="color:#666">${name(points[0].value[0])} ${what}/${unit}</div>
+    <div>${total}: <span style="font-size:20px;font-weight:500">${amounts[0] + amounts[1]}</span></div>
+    ${left}: <span style="color:#FF8E55">${amounts[0]}</span>
+    ${right}: <span style="color:#FE6B00">${amounts[1]}</span></div>`
+}

@@ -1,0 +1,155 @@
+import dayjs, { type Dayjs } from 'dayjs'
+import { withGiven } from '@/components/chartPage'
+import { translate } from '@/config/i18n/translate'
+import { endOfWeek, TINT_COLOR } from '@/services/records/labels'
+import { DynamicColors } from '@/theme/kit'
+import type { DateRange, DateType } from '../components/dateRange'
+import { nameOf } from './formatters'
+
+/** When, and how many millilitres; nothing for a day that is still to come. */
+export type Point = [time: number, amount: number | null]
+/** Of each line what a record adds to it. */
+export type Amounts<T> = ((record: T) => number)[]
+
+export interface Chart {
+  option: Record<string, any>
+  hasValidData: boolean
+}
+
+const DAY = 'YYYY-MM-DD'
+
+/** One point a record, in the order of their times. */
+const each = <T extends { date: Dayjs }>(records: T[], amounts: Amounts<T>): Point[][] =>
+  amounts.map((amount) =>
+    records
+      .map((record): Point => [record.date.valueOf(), amount(record)])
+      .sort(([one], [other]) => one - other),
+  )
+
+/** One point a day of the week or month. */
+function daily<T extends { date: Dayjs }>(
+  type: DateType,
+  records: T[],
+  { start, end }: DateRange,
+  amounts: Amounts<T>,
+): Point[][] {
+  const sums = new Map<string, number[]>()
+  for (const record of records) {
+    const day = record.date.format(DAY)
+    const known = sums.get(day)
+    sums.set(
+      day,
+      amounts.map((amount, line) => (known?.[line] ?? 0) + (amount(record) || 0)),
+    )
+  }
+  const [last, now] = [type === 1 ? endOfWeek(start) : end, dayjs()]
+  const days: Dayjs[] = []
+  for (let day = start.startOf('day'); !day.isAfter(last); day = day.add(1, 'day')) days.push(day)
+  return amounts.map((_, line) =>
+    days.map((day) => [day.valueOf(), day.isAfter(now) ? null : (sums.get(day.format(DAY))?.[line] ?? 0)]),
+  )
+}
+
+const weekdays = () => ['周日', '周一', '周二', '周三', '周四', '周五', '周六'].map((day) => translate(day))
+
+/** The points of the period, one list a line, with the names that stand below them. */
+export function pointsOf<T extends { date: Dayjs }>(
+  type: DateType,
+  records: T[],
+  range: DateRange,
+  amounts: Amounts<T>,
+) {
+  const dated = records.filter(({ date }) => date.isValid())
+  return {
+    lines: type === 0 ? each(dated, amounts) : daily(type, dated, range, amounts),
+    name: withGiven(nameOf, { type, days: weekdays() }),
+    hasValidData: dated.length > 0,
+  }
+}
+
+interface Look {
+  unit: string
+  tip: unknown
+  series: object[]
+  hasTips: boolean
+  /** Of a day with many records only the later half is in view at first. */
+  startsAt?: number
+}
+
+/** A chart of lines over the points, as all pages of records draw it. */
+export function chartOf({ lines, name, hasValidData }: ReturnType<typeof pointsOf>, look: Look): Chart {
+  const color = DynamicColors.subTitleTextColor.value
+  const rule = DynamicColors.borderBottomColor.value
+  const isFlat = lines.flat().every(([, amount]) => !amount)
+  return {
+    hasValidData,
+    option: {
+      color: [TINT_COLOR],
+      grid: { left: 4, right: 16, top: 32, bottom: 4, containLabel: true },
+      dataZoom: [{ type: 'inside', xAxisIndex: 0, filterMode: 'none', start: look.startsAt ?? 0, end: 100 }],
+      tooltip: {
+        show: look.hasTips,
+        trigger: 'axis',
+        triggerOn: 'click',
+        formatter: look.tip,
+        confine: true,
+        enterable: true,
+        hideDelay: 3000,
+        backgroundColor: '#fff',
+        borderWidth: 0,
+        borderRadius: 12,
+        padding: [6, 10],
+        extraCssText: 'box-shadow: 0 4px 16px rgba(60, 40, 20, 0.16)',
+        axisPointer: { lineStyle: { color: 'transparent' } },
+      },
+      xAxis: {
+        type: 'category',
+        boundaryGap: false,
+        axisTick: { show: false },
+        axisLine: { show: false },
+        axisLabel: { color, fontSize: 11, hideOverlap: true, formatter: name },
+      },
+      yAxis: {
+        type: 'value',
+        min: 0,
+        ...(isFlat && { max: 1 }),
+        name: look.unit,
+        nameGap: 12,
+        nameTextStyle: { color, align: 'right', padding: [0, 6, 0, 0] },
+        axisLabel: { color, fontSize: 11 },
+        splitLine: { lineStyle: { color: rule } },
+      },
+      series: look.series,
+    },
+  }
+}
+
+/** A smooth line, ending where days are still to come. */
+export const line = (data: Point[], color: string, more?: object) => ({
+  type: 'line',
+  smooth: true,
+  smoothMonotone: 'x',
+  connectNulls: false,
+  symbol: 'circle',
+  symbolSize: 10,
+  showAllSymbol: true,
+  lineStyle: { width: 3, color },
+  itemStyle: { color, borderColor: '#fff', borderWidth: 3 },
+  data,
+  ...more,
+})
+
+/** The ground below a line, paler towards the axis. */
+export const areaStyle = {
+  color: {
+    type: 'linear',
+    x: 0,
+    y: 0,
+    x2: 0,
+    y2: 1,
+    colorStops: [
+      { offset: 0, color: 'rgba(255, 134, 78, 0.45)' },
+      { offset: 1, color: 'rgba(255, 134, 78, 0)' },
+    ],
+  },
+}
