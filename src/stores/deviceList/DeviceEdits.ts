@@ -70,9 +70,17 @@ export class DeviceEdits {
     })
   }
 
-  renameDevice = async ({ device, name }: { device: DeviceRecord; name: string }): Promise<RequestResult> => {
+  renameDevice = async ({
+    device,
+    name,
+    showTip = true,
+  }: {
+    device: DeviceRecord
+    name: string
+    showTip?: boolean
+  }): Promise<RequestResult> => {
     const answer = await this.edit(device, { name, alias: name })
-    if (!answer.success) showRefusal(answer, 'RENAME_FAILURE')
+    if (!answer.success && showTip) showRefusal(answer, 'RENAME_FAILURE')
     return answer
   }
 
