@@ -37,6 +37,7 @@ const ENGLISH: Record<string, string> = {
   设备已被其他用户绑定: 'Somebody else has this appliance',
   设备还没有主人: 'Nobody has this appliance yet',
   记录不存在: 'This record is gone',
+  请求格式不正确: 'The request has the wrong form',
   该微信已绑定其他账号: 'This WeChat account belongs to another account',
   该设备不支持扫码绑定: 'This appliance can’t be added by its code',
   该账号未注册: 'There is no such account',

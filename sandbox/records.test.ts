@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict'
 import { after, beforeEach, test } from 'node:test'
+import dayjs from 'dayjs'
 import { accounts } from './accounts.ts'
 import { appliances } from './appliances/appliances.ts'
 import { models } from './appliances/models.ts'
@@ -15,10 +16,13 @@ const FATHER = '1002'
 
 async function ask(uid: string, method: string, path: string, data?: unknown) {
   const headers = { authorization: accounts(sandbox.world).open(uid).token }
-  const body = data === undefined ? undefined : JSON.stringify(data)
+  const isBare = /appdataSata\/(v2|detail)/.test(path)
+  const body =
+    data === undefined ? undefined : JSON.stringify(isBare ? data : { appKey: '', version: '1.0', data })
   const answer = await fetch(`${sandbox.address}/aep/tavemi/${path}`, { method, body, headers })
   return (await answer.json()) as { code: number; data: any }
 }
+const written = (time: number) => dayjs(time).format('YYYY-MM-DD HH:mm:ss')
 const the = (model: object) =>
   [...appliances(sandbox.world).all.values()].find(
     (entry) => entry.model === model && entry.users.has(MOTHER),
@@ -38,8 +42,13 @@ test('a pumping is one record, whoever tells of it first; sums and reports follo
   const { sno, productKey } = the(models.pumpR86)
   const since = { startTime: sandbox.world.now(), endTime: sandbox.world.now() + 24 * 3600_000 }
   const list = async () =>
-    (await ask(MOTHER, 'POST', 'appdataSata/v2/detail', { query: { snoList: [sno], ...since }, size: 50 }))
-      .data.records
+    (
+      await ask(MOTHER, 'POST', 'appdataSata/v2/detail', {
+        query: { snoList: [sno], ...since },
+        current: 1,
+        size: 50,
+      })
+    ).data.records
   const save = (fields: object) =>
     ask(MOTHER, 'POST', 'app/deviceRecordSuck/addSuckRecord', { sno, ...fields })
 
@@ -59,6 +68,7 @@ test('a pumping is one record, whoever tells of it first; sums and reports follo
     leftMilkAmount: 5,
     rightMilkAmount: 5,
     duration: 60,
+    logDate: written(sandbox.world.now()),
   })
   const records = await list()
   assert.equal(records.length, 3)
@@ -72,7 +82,10 @@ test('a pumping is one record, whoever tells of it first; sums and reports follo
   })
   const days = (await ask(MOTHER, 'GET', `appdataSata/v2/aggData?${query}&unitType=MONTHS`)).data
   assert.equal(
-    days.reduce((sum: number, day: { sum: number }) => sum + day.sum, 0),
+    days.reduce(
+      (sum: number, { data }: any) => sum + Object(typeof data === 'string' ? JSON.parse(data) : data).sum,
+      0,
+    ),
     total,
   )
   const year = (await ask(MOTHER, 'GET', `appdataSata/aggData?${query}&aggregatorType=YEAR_REPORT`)).data
@@ -136,4 +149,67 @@ test('people keep modes of their own, in their order', async () => {
   assert.equal((await ask(FATHER, 'DELETE', MODE, { ids: [id] })).code, 403)
   await ask(MOTHER, 'PUT', MODE, { id, modeContent: '0103' })
   assert.equal((await ask(MOTHER, 'GET', `${MODE}?sno=${sno}`)).data[0].modeContent, '0103')
+})
+
+const DAY = 24 * 3600_000
+
+test('a bottle made for a baby is its feeding, beside what was written down; nobody else finds it', async () => {
+  const startTime = sandbox.world.now()
+  const [{ id: babyId }] = babies(sandbox.world).of(MOTHER)
+  const { sno, productKey } = the(models.makerN75)
+  await ask(MOTHER, 'PUT', `app/baby/select/${babyId}`)
+  run(models.makerN75, { switch: true, wateryield: 60, water_output: true }, 90)
+  const feeding = { babyId, type: 2, waterOutput: 80, logDate: written(startTime + 60_000), remark: '睡着了' }
+  await ask(MOTHER, 'POST', 'appdataSata/foam/addManual', feeding)
+
+  const query = {
+    babyId,
+    feedType: 0,
+    snoList: ['another'],
+    startTime: startTime - 1000,
+    endTime: startTime + DAY,
+  }
+  const found = async (fields = {}, uid = MOTHER) => {
+    const wanted = { ...query, currentPage: 1, pageSize: 10, ...fields }
+    return (await ask(uid, 'POST', 'app/babyFeed/list', wanted)).data
+  }
+  const told = ({ feedType, waterOutput, source, remark }: any) => [feedType, waterOutput, source, remark]
+  const [milk] = (await found()).records
+  assert.deepEqual(told(milk), [2, 80, 1, '睡着了'])
+  const [bottle] = (await found({ snoList: [sno], feedType: 1 })).records
+  assert.deepEqual([...told(bottle), bottle.productKey], [1, 60, 2, undefined, productKey])
+  const { pages, total } = await found({ snoList: [], startTime: startTime - 28 * DAY, pageSize: 50 })
+  assert.ok(total > 100 && pages === Math.ceil(total / 50))
+  assert.equal((await found({}, FATHER)).total, 0)
+
+  const { id, reportTime } = milk
+  const edit = (fields: object) =>
+    ask(MOTHER, 'POST', 'app/babyFeed/edit', { id, reportTime, babyId, ...fields })
+  assert.equal((await edit({ reportTime: bottle.reportTime, waterOutput: 1 })).code, 403)
+  await edit({ waterOutput: 95 })
+  assert.deepEqual(told((await found()).records[0]), [2, 95, 1, '睡着了'])
+  assert.equal((await ask(MOTHER, 'POST', 'app/babyFeed/delete', { id, reportTime, babyId })).data, true)
+  assert.equal((await found()).total, 0)
+})
+
+test('switches of present and former appliances are kept; a body in the wrong form changes nothing', async () => {
+  const list = async () => (await ask(MOTHER, 'GET', 'appdataSata/v2/suckDevices')).data
+  const pumps = await list()
+  assert.deepEqual(
+    pumps.map(({ bound, synced }: any) => [bound, synced]),
+    [
+      [false, true],
+      [true, true],
+    ],
+  )
+  const configs = pumps.map(({ sno, bound }: any) => ({ sno, synced: bound }))
+  const save = (body: object) => ask(MOTHER, 'POST', 'appdataSata/v2/syncConfig', body)
+  assert.equal((await save({ configs })).code, 400)
+  assert.equal((await save({ appKey: '', version: '1.0', data: { deviceType: 1, configs } })).code, 400)
+  assert.deepEqual(await list(), pumps)
+  await save({ deviceType: 1, configs })
+  assert.deepEqual(
+    (await list()).map(({ synced }: any) => synced),
+    [false, true],
+  )
 })

@@ -72,7 +72,11 @@ function looks({ people, appliances: [, { mac, model }] }: Family) {
     ['POST', '/aep/app/smartHome/homes/scenes/list', { groupOrSno: sno }] as const,
     ['POST', '/aep/app/smartHome/logPage', { query }] as const,
     ['POST', `/aep/tavemi/appdataSata/foam/detail/${sno}/1`, { query: {} }] as const,
-    ['POST', '/aep/tavemi/appdataSata/v2/detail', { query: { snoList: [sno] } }] as const,
+    [
+      'POST',
+      '/aep/tavemi/appdataSata/v2/detail',
+      { query: { snoList: [], startTime: 0, endTime: 1e14 }, current: 1, size: 50 },
+    ] as const,
     ['POST', `/aep/tavemi/app/weeklyReport/trendChanges/${sno}`, {}] as const,
     ['POST', `/aep/tavemi/app/device/status/${model.productKey}/${mac}`, {}] as const,
   ]

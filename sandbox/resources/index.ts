@@ -4,10 +4,12 @@ import { babyProfiles } from './babies.ts'
 import { verification } from './codes.ts'
 import { community } from './community.ts'
 import { contacts } from './contacts.ts'
+import { countedDevices } from './countedDevices.ts'
 import { crashes } from './crashes.ts'
 import { deviceAlarms } from './deviceAlarms.ts'
 import { deviceLogs } from './deviceLogs.ts'
 import { devices } from './devices.ts'
+import { feedings } from './feedings.ts'
 import { familyHomes } from './homes.ts'
 import { libraries } from './libraries.ts'
 import { login } from './login.ts'
@@ -52,6 +54,8 @@ export const resources: Resource[] = [
   deviceAlarms,
   makerData,
   pumpingData,
+  feedings,
+  countedDevices,
   ownModes,
   familyHomes,
   rooms,

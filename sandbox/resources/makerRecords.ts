@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { appliances, reached } from '../appliances/appliances.ts'
+import { models } from '../appliances/models.ts'
 import { families } from '../families/index.ts'
 import { caller, FORBIDDEN, ok, Refusal, type Resource, readBody } from '../http.ts'
 import type { World } from '../world.ts'
@@ -7,7 +8,8 @@ import { babies } from './babies.ts'
 import { moment, page } from './deviceLogs.ts'
 import { addedUp, bySno, named, type Range, Records, sums, within } from './records.ts'
 
-const DAY = 24 * 3600 * 1000
+const HOUR = 3600 * 1000
+const DAY = 24 * HOUR
 
 export interface Bottle {
   id: number
@@ -19,10 +21,20 @@ export interface Bottle {
   bottleWeight?: number
 }
 
-/** One bottle that a formula maker has poured. */
+/** Kinds of feedings. */
+export const BOTTLE = 1
+export const BREAST = 2
+
+/** One bottle that a formula maker has poured, or a feeding that somebody has written down. */
 export interface Brewing {
   id: number
+  /** Empty for what was written down. */
   sno: string
+  /** Of a maker that went away since. */
+  productKey?: string
+  /** A bottle unless told. */
+  type?: number
+  remark?: string
   babyId?: number
   bottleId?: number
   /** Millilitres, degrees, and when, in milliseconds. */
@@ -44,7 +56,7 @@ export class MakerRecords {
     for (const { parent, bottle } of families.flatMap((family) => family.babies)) this.begin(parent, bottle)
   }
 
-  /** A week of bottles for a family's baby, some of them for a guest. */
+  /** Four weeks of bottles for a family's baby, some of them for a guest; the first ones by a former maker. */
   private begin(uid: string, bottleName: string) {
     const { world } = this
     const maker = [...appliances(world).all.values()].find(
@@ -53,14 +65,18 @@ export class MakerRecords {
     const [baby] = babies(world).of(uid)
     if (!maker || !baby) return
     const bottle = this.addBottle(uid, { name: bottleName, babyId: baby.id, bottleWeight: 86 })
-    for (let i = 0; i < 35; i++) {
+    const former = { sno: `${maker.sno}-0`, productKey: models.makerN64.productKey }
+    for (let i = 0; i < 140; i++) {
       const own = i % 7 !== 3
+      const time = world.now() - 28 * DAY + (i * DAY) / 5
+      if (i % 5 === 1)
+        this.write({ babyId: baby.id, type: BREAST, wateryield: 60 + (i % 4) * 10, time: time + HOUR })
       this.brewings.add({
-        sno: maker.sno,
+        ...(i < 30 ? former : { sno: maker.sno }),
         ...(own && { babyId: baby.id, bottleId: bottle.id }),
         wateryield: 90 + ((i * 7) % 5) * 15,
         temp: 45,
-        time: world.now() - 7 * DAY + (i * DAY) / 5,
+        time,
       })
     }
   }
@@ -75,6 +91,11 @@ export class MakerRecords {
   save(fields: Omit<Brewing, 'id' | 'from'>) {
     this.all()
     return this.brewings.add({ ...fields, from: 'panel' })
+  }
+
+  /** A feeding that somebody writes down by hand. */
+  write(fields: Omit<Brewing, 'id' | 'from' | 'sno' | 'temp'>) {
+    return this.brewings.add({ ...fields, sno: '', temp: 0 })
   }
 
   /** With what the makers have poured since the last look. */

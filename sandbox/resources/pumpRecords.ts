@@ -1,12 +1,13 @@
 import dayjs from 'dayjs'
 import { appliances } from '../appliances/appliances.ts'
-import { registry } from '../appliances/registry.ts'
+import { models } from '../appliances/models.ts'
 import { families } from '../families/index.ts'
-import { caller, FORBIDDEN, ok, Refusal, type Resource, readBody } from '../http.ts'
+import { type Call, caller, FORBIDDEN, ok, Refusal, type Resource, readBody } from '../http.ts'
 import type { World } from '../world.ts'
+import { bare, enveloped, isAmount, isMoment, isNumber, isText, listOf, optional, shape } from './bodies.ts'
 import { moment, page } from './deviceLogs.ts'
 import { makerRecords } from './makerRecords.ts'
-import { addedUp, bySno, named, type Range, Records, sums, within } from './records.ts'
+import { addedUp, bySno, isFrom, named, numbered, type Range, Records, sums, within } from './records.ts'
 
 const HOUR = 3600 * 1000
 const DAY = 24 * HOUR
@@ -28,8 +29,6 @@ interface Pumping {
 const AMOUNTS = ['sum', 'leftMilkAmount', 'rightMilkAmount', 'duration'] as const
 
 class PumpRecords {
-  /** Pumps whose records somebody doesn't want among the others, by account. */
-  readonly left = new Map<string, Set<string>>()
   private readonly records = new Records<Pumping>()
   private readonly world: World
   private heard = 0
@@ -39,23 +38,24 @@ class PumpRecords {
     for (const { people } of families) this.begin(people[0].uid)
   }
 
-  /** A week with the pump, every five hours or so, a little more milk in the mornings. */
+  /** Some weeks, every five hours or so, a little more milk in the mornings; the first ones with a former pump. */
   private begin(uid: string) {
-    const pump = this.pumpsOf(uid)[0]
+    const [pump] = appliances(this.world)
+      .of(uid)
+      .filter(({ points }) => 'work_sum_time' in points)
     if (!pump) return
-    const { sno, productKey } = pump
-    for (let i = 0; i < 33; i++) {
-      const time = this.world.now() - 7 * DAY + i * 5 * HOUR
+    const former = { sno: `${pump.sno}-0`, productKey: models.pump64.productKey }
+    for (let i = 0; i < 153; i++) {
+      const { sno, productKey } = i < 30 ? former : pump
+      const time = this.world.now() - 32 * DAY + i * 5 * HOUR
       const milk = 38 + ((i * 11) % 5) * 6 + (dayjs(time).hour() < 10 ? 12 : 0)
       const amounts = { leftMilkAmount: milk, rightMilkAmount: milk + 4 - (i % 3) * 3 }
       this.records.add({ uid, sno, productKey, time, duration: (15 + (i % 4) * 2) * 60, ...amounts })
     }
   }
 
-  pumpsOf = (uid: string) =>
-    appliances(this.world)
-      .of(uid)
-      .filter(({ points }) => 'work_sum_time' in points)
+  /** What somebody has pumped, whatever with. */
+  of = (uid: string) => this.all().filter((entry) => entry.uid === uid)
 
   save(fields: Parameters<Records<Pumping>['add']>[0]) {
     this.all()
@@ -107,7 +107,7 @@ const shown = ({ from, time, uid: _uid, ...record }: Told) => ({
   date: dayjs(time).format('YYYY-MM-DD HH:mm:ss'),
   source: from.length ? 2 : 1,
 })
-const newestFirst = (list: Told[]) => list.sort((a, b) => b.time - a.time).map(shown)
+const newestFirst = (list: Told[]) => list.sort((a, b) => b.time - a.time || b.id - a.id).map(shown)
 const total = (list: Told[], name: (typeof AMOUNTS)[number]) =>
   list.reduce((sum, entry) => sum + entry[name], 0)
 const share = (part: number, whole: number) => (whole ? Math.round(part / whole) : 0)
@@ -117,28 +117,27 @@ export const pumpingData: Resource = (app, world) => {
   const DATA = '/aep/tavemi/appdataSata'
   const RECORD = '/aep/tavemi/app/deviceRecordSuck'
 
-  /** What somebody has pumped with these pumps, or with any; what was written down by hand always counts. */
-  const of = (uid: string, snos: string[]) =>
-    pumpRecords(world())
-      .all()
-      .filter((entry) => entry.uid === uid && (!entry.sno || !snos.length || snos.includes(entry.sno)))
+  const of = (uid: string, snos: string[]) => pumpRecords(world()).of(uid).filter(isFrom(snos))
 
   // --- Lists and sums
 
   app.post(`${DATA}/v2/detail`, async (c) => {
     const { uid } = caller(c, world())
-    const { query, ...wanted } = await readBody(c)
-    const { snoList = [], ...range } = query
-    const list = page(newestFirst(of(uid, snoList).filter(within(range))), wanted)
-    return ok(c, { ...list, pages: Math.ceil(list.total / list.size) })
+    const query = shape({ snoList: listOf(isText), startTime: isNumber, endTime: isNumber })
+    const {
+      query: { snoList, ...range },
+      ...wanted
+    } = await bare(c, shape({ query, current: isNumber, size: isNumber }))
+    return ok(c, numbered(newestFirst(of(uid, snoList).filter(within(range))), wanted))
   })
   app.get(`${DATA}/v2/aggData`, (c) => {
     const { uid } = caller(c, world())
-    const { snoList = '', ...query } = c.req.query()
+    // Whatever unit is asked for, there is one item a day.
+    const { snoList = '', unitType: _unit, ...query } = c.req.query()
     const days = addedUp(of(uid, snoList.split(',').filter(Boolean)), [...AMOUNTS], query)
     return ok(
       c,
-      days.map(({ date, values }) => ({ date, ...values })),
+      days.map(({ date, values }, i) => ({ date, data: i % 2 ? values : JSON.stringify(values) })),
     )
   })
   // Whatever an appliance does, in sums for its panel. The report of a year is about the person, by month.
@@ -172,39 +171,14 @@ export const pumpingData: Resource = (app, world) => {
     return ok(c, page(newestFirst(found.filter(within(query))), wanted))
   })
 
-  // --- Pumps whose records count
-
-  app.get(`${DATA}/v2/suckDevices`, (c) => {
-    const { uid } = caller(c, world())
-    const records = pumpRecords(world())
-    const own = records.pumpsOf(uid)
-    const former = new Set(of(uid, []).flatMap(({ sno }) => appliances(world()).bySno(sno) ?? []))
-    const pumps = [...new Set([...own, ...former])]
-    return ok(
-      c,
-      pumps.map((pump) => ({
-        sno: pump.sno,
-        name: registry(world()).place(uid, pump).name || pump.model.name[c.get('language')],
-        productKey: pump.productKey,
-        synced: !records.left.get(uid)?.has(pump.sno),
-        bound: own.includes(pump),
-      })),
-    )
-  })
-  app.post(`${DATA}/v2/syncConfig`, async (c) => {
-    const { uid } = caller(c, world())
-    const { configs } = (await readBody(c)) as { configs: { sno: string; synced: boolean }[] }
-    const left = pumpRecords(world()).left.get(uid) ?? new Set()
-    for (const { sno, synced } of configs) synced ? left.delete(sno) : left.add(sno)
-    pumpRecords(world()).left.set(uid, left)
-    return ok(c)
-  })
-
   // --- Single records
 
-  const saved = async (c: Parameters<typeof caller>[0], from?: 'panel') => {
+  const amounts = { leftMilkAmount: isAmount, rightMilkAmount: isAmount, duration: isAmount }
+  const byHand = shape({ logDate: isMoment, ...amounts })
+  const saved = async (c: Call, from?: 'panel') => {
     const { uid } = caller(c, world())
-    const { logDate, duration, leftMilkAmount, rightMilkAmount, ...body } = await readBody(c)
+    const given = from ? await readBody(c) : await enveloped(c, byHand)
+    const { logDate, duration, leftMilkAmount, rightMilkAmount, ...body } = given
     const { sno = '', productKey } = from ? bySno(world(), uid, body.sno, 'control') : {}
     const measured = { duration, leftMilkAmount, rightMilkAmount }
     const time = moment(logDate, world().now())
@@ -214,7 +188,9 @@ export const pumpingData: Resource = (app, world) => {
   app.post(`${RECORD}/addSuckRecord`, (c) => saved(c, 'panel'))
   app.post(`${RECORD}/editSuckRecord/:id`, async (c) => {
     const { uid } = caller(c, world())
-    pumpRecords(world()).edit(uid, Number(c.req.param('id')), await readBody(c))
+    const changes = Object.fromEntries(Object.keys(amounts).map((name) => [name, optional(isAmount)]))
+    const given = await enveloped(c, shape({ ...changes, sno: optional(isText) }))
+    pumpRecords(world()).edit(uid, Number(c.req.param('id')), given)
     return ok(c)
   })
   app.delete(`${RECORD}/editSuckRecord/:sno/:id`, (c) => {
@@ -223,7 +199,7 @@ export const pumpingData: Resource = (app, world) => {
   })
   app.delete(`${RECORD}/batchDel`, async (c) => {
     const { uid } = caller(c, world())
-    return ok(c, pumpRecords(world()).remove(uid, (await readBody(c)).map(Number)))
+    return ok(c, pumpRecords(world()).remove(uid, await enveloped(c, listOf(isNumber))))
   })
 
   // --- The reports of a week

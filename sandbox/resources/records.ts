@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { appliances, reached } from '../appliances/appliances.ts'
 import { FORBIDDEN, Refusal } from '../http.ts'
 import type { World } from '../world.ts'
-import { moment } from './deviceLogs.ts'
+import { moment, page } from './deviceLogs.ts'
 
 /** The appliance with this serial number, which must be one that the caller may use. */
 export function bySno(world: World, uid: string, sno: string, need: 'view' | 'control') {
@@ -20,6 +20,18 @@ export const within =
   ({ startTime, endTime }: Range) =>
   ({ time }: { time: number }) =>
     time >= moment(startTime, 0) && time <= moment(endTime, Number.POSITIVE_INFINITY)
+
+/** Records of these appliances, or of any; what was written down by hand always counts. */
+export const isFrom =
+  (snos: string[]) =>
+  ({ sno }: { sno: string }) =>
+    !sno || !snos.length || snos.includes(sno)
+
+/** A page that tells how many there are. */
+export const numbered = <T>(list: T[], wanted: Parameters<typeof page>[1]) => {
+  const found = page(list, wanted)
+  return { ...found, pages: Math.ceil(found.total / found.size) }
+}
 
 /** Something that an appliance has done, in milliseconds. Without a serial number somebody has written it down. */
 interface Entry {

@@ -1,0 +1,62 @@
+import { appliances } from '../appliances/appliances.ts'
+import { models } from '../appliances/models.ts'
+import { registry } from '../appliances/registry.ts'
+import { caller, ok, type Resource } from '../http.ts'
+import type { Language } from '../language.ts'
+import type { World } from '../world.ts'
+import { bare, isNumber, isText, listOf, shape } from './bodies.ts'
+import { feedingsOf } from './feedings.ts'
+import { pumpRecords } from './pumpRecords.ts'
+
+interface Source {
+  sno: string
+  productKey?: string
+}
+
+/** Appliances whose records somebody doesn't want among the others, by account. */
+const leftOut = (world: World) => world.slice('leftOut', () => new Map<string, Set<string>>())
+
+/** Appliances that somebody has, and those that left records before they went. */
+function counted(world: World, uid: string, own: Source[], records: Source[], language: Language) {
+  const sources = new Map([...records, ...own].filter(({ sno }) => sno).map((one) => [one.sno, one]))
+  return [...sources.values()].map(({ sno, productKey }) => {
+    const appliance = appliances(world).bySno(sno)
+    const model = Object.values(models).find((one) => one.productKey === productKey)
+    return {
+      sno,
+      name: (appliance && registry(world).place(uid, appliance).name) || model?.name[language] || sno,
+      productKey,
+      synced: !leftOut(world).get(uid)?.has(sno),
+      bound: own.some((one) => one.sno === sno),
+    }
+  })
+}
+
+/** Pumps and formula makers whose records count. */
+export const countedDevices: Resource = (app, world) => {
+  const V2 = '/aep/tavemi/appdataSata/v2'
+  const ownWith = (uid: string, point: string) =>
+    appliances(world())
+      .of(uid)
+      .filter(({ points }) => point in points)
+
+  app.get(`${V2}/suckDevices`, (c) => {
+    const { uid } = caller(c, world())
+    const records = pumpRecords(world()).of(uid)
+    return ok(c, counted(world(), uid, ownWith(uid, 'work_sum_time'), records, c.get('language')))
+  })
+  app.get(`${V2}/foamDevices`, (c) => {
+    const { uid } = caller(c, world())
+    const records = feedingsOf(world(), uid)
+    return ok(c, counted(world(), uid, ownWith(uid, 'wateryield'), records, c.get('language')))
+  })
+  app.post(`${V2}/syncConfig`, async (c) => {
+    const { uid } = caller(c, world())
+    const isSwitch = shape({ sno: isText, synced: (value) => typeof value === 'boolean' })
+    const { configs } = await bare(c, shape({ deviceType: isNumber, configs: listOf(isSwitch) }))
+    const left = leftOut(world()).get(uid) ?? new Set()
+    for (const { sno, synced } of configs) synced ? left.delete(sno) : left.add(sno)
+    leftOut(world()).set(uid, left)
+    return ok(c)
+  })
+}
