@@ -10,6 +10,7 @@ import * as icons from './icons'
 import * as inputs from './inputs'
 import * as largeTitle from './largeTitle'
 import * as lists from './lists'
+import * as nearbyDevices from './nearbyDevices'
 import * as overlays from './overlays'
 import * as panelForms from './panelForms'
 import * as panelKit from './panelKit'
@@ -28,6 +29,7 @@ export const samples: { title: string; Sample: ComponentType }[] = [
   pickers,
   lists,
   largeTitle,
+  nearbyDevices,
   overlays,
   connection,
   charts,

@@ -1,0 +1,51 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { QButton } from '@/components/QButton'
+import { FoundDeviceHeader } from '@/screens/ConfigDevice/discover/FoundDeviceHeader'
+import { FoundDeviceRow } from '@/screens/ConfigDevice/discover/FoundDeviceRow'
+import { NearbyDeviceSheet } from '@/screens/ConfigDevice/discover/NearbyDeviceSheet'
+import { ScanRippleView } from '@/screens/ConfigDevice/discover/ScanRippleView'
+import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'
+import { getProductName } from '@/services/products/productService'
+import { useStores } from '@/stores/context'
+import { breastPumpPks } from '@/stores/deviceList/breastPumps'
+
+export const title = 'New appliances nearby'
+
+const states = Object.values(ConfigState)
+
+export function Sample() {
+  const { key } = useStores().language
+  const [count, setCount] = useState(0)
+  const entries = Array.from({ length: 7 }, (_, index): ConfigQueueItem => {
+    const productKey = breastPumpPks[index % breastPumpPks.length]
+    return {
+      productKey,
+      mac: `${index}`,
+      name: getProductName(productKey, key) || productKey,
+      configState: states[index % states.length],
+      configPercent: 0.3,
+      remark: null,
+    }
+  })
+  return (
+    <View style={{ gap: 16 }}>
+      <FoundDeviceHeader num={states.length} />
+      <View>
+        {entries.slice(0, states.length).map((data, index) => (
+          <FoundDeviceRow key={data.mac} data={data} isFirst={!index} canCancel />
+        ))}
+      </View>
+      <ScanRippleView />
+      {[1, 3, 7].map((number) => (
+        <QButton key={number} text={`${number}`} primary onPress={() => setCount(number)} />
+      ))}
+      <NearbyDeviceSheet
+        visible={count > 0}
+        list={entries.slice(0, count)}
+        onClose={() => setCount(0)}
+        onFinish={() => setCount(0)}
+      />
+    </View>
+  )
+}

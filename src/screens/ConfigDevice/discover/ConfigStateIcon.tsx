@@ -1,0 +1,38 @@
+import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native'
+import { CircleProgress } from '@/components/CircleProgress'
+import { ConfigState } from '@/services/onboarding/types'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+
+interface Props {
+  state: ConfigState
+  /** From 0 to 1. */
+  percent: number
+  /** Shows the mark that stops it. */
+  canCancel?: boolean
+  addIconSource?: ImageSourcePropType
+}
+
+/** How far an appliance is on its way into the home. */
+export function ConfigStateIcon({ state, percent, canCancel, addIconSource }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const tint = DynamicColors.tintColor.useDynamicValue()
+  if (state === ConfigState.Waiting || state === ConfigState.Processing)
+    return (
+      <View style={styles.icon}>
+        <CircleProgress percent={percent} tintColor={tint} style={styles.ring} />
+        {canCancel && <View style={styles.stop} />}
+      </View>
+    )
+  const picture = {
+    [ConfigState.Idle]: addIconSource ?? require('@/assets/images/discoverDevice/found_icon_add.png'),
+    [ConfigState.Success]: require('@/assets/images/discoverDevice/found_icon_ok.png'),
+    [ConfigState.Failure]: require('@/assets/images/discoverDevice/found_icon_tips.png'),
+  }[state]
+  return <Image source={picture} style={styles.icon} />
+}
+
+const sheet = QStyleSheet.create({
+  icon: { width: 28, height: 28, alignItems: 'center', justifyContent: 'center' },
+  ring: { ...StyleSheet.absoluteFill, margin: 0 },
+  stop: { width: 6, height: 6, backgroundColor: DynamicColors.normalTextGaryColor },
+})

@@ -1,0 +1,73 @@
+import { observer } from 'mobx-react'
+import { FlatList, View } from 'react-native'
+import { BottomSheet } from '@/components/BottomSheet'
+import { QButton } from '@/components/QButton'
+import { SpinningImage } from '@/components/SpinningImage'
+import { translate } from '@/config/i18n/translate'
+import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'
+import { breastPumpPks } from '@/stores/deviceList/breastPumps'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { type FoundDeviceActions, FoundDeviceRow, ROW_HEIGHT } from './FoundDeviceRow'
+
+interface Props extends FoundDeviceActions {
+  visible: boolean
+  list: ConfigQueueItem[]
+  onClose: () => void
+  onFinish: () => void
+  /** The question for the Wi-Fi takes the sheet's place for as long as it stands. */
+  ssidModalVisible?: boolean
+}
+
+const isFinished = ({ configState }: ConfigQueueItem) =>
+  configState === ConfigState.Success || configState === ConfigState.Failure
+
+/** Three rows at least, six at most; more of them scroll. */
+const heightFor = (count: number) => Math.min(Math.max(count, 3), 6) * ROW_HEIGHT
+
+/** The new appliances near the phone; a tap adds one. */
+export const NearbyDeviceSheet = observer(function NearbyDeviceSheet(props: Props) {
+  const { visible, list, onClose, onFinish, ssidModalVisible, ...actions } = props
+  const styles = sheet.useDynamicStyle()
+  return (
+    <BottomSheet visible={visible && !ssidModalVisible} onClose={onClose} style={styles.sheet}>
+      <View style={styles.title}>
+        <SpinningImage
+          source={require('@/assets/images/discoverDevice/loading.png')}
+          style={{ width: 16, height: 16 }}
+        />
+        <FontText style={styles.titleText}>{translate('DISCOVER_NEARBY_DEVICES')}</FontText>
+      </View>
+      <FlatList
+        data={list}
+        keyExtractor={({ productKey, mac }) => `${productKey}:${mac}`}
+        style={{ height: heightFor(list.length) }}
+        renderItem={({ item, index }) => (
+          <FoundDeviceRow
+            {...actions}
+            data={item}
+            isFirst={!index}
+            addIconSource={
+              breastPumpPks.includes(item.productKey)
+                ? require('@/assets/images/add_device_icon_ble.png')
+                : undefined
+            }
+          />
+        )}
+      />
+      <QButton
+        text={translate('COMPLETED')}
+        disabled={!list.some(isFinished)}
+        style={styles.done}
+        onPress={onFinish}
+      />
+    </BottomSheet>
+  )
+})
+
+const sheet = QStyleSheet.create({
+  sheet: { paddingTop: 20, paddingBottom: 20, paddingHorizontal: 24 },
+  title: { flexDirection: 'row', alignItems: 'center', gap: 8, marginBottom: 8 },
+  titleText: { flex: 1, minWidth: 0, fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
+  done: { width: 164, height: 40, alignSelf: 'center', marginTop: 16 },
+})

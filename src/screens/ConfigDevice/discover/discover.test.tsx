@@ -1,0 +1,41 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import { translate } from '@/config/i18n/translate'
+import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'
+import { FoundDeviceRow } from './FoundDeviceRow'
+import { ScanRippleView } from './ScanRippleView'
+
+const { Idle, Waiting, Processing, Success, Failure } = ConfigState
+
+test.each([
+  ['an idle one is picked', Idle, {}, 'onConfig'],
+  ['a waiting one stays', Waiting, {}, undefined],
+  ['a waiting one is taken back', Waiting, { canCancel: true }, 'onCancel'],
+  ['a running one is taken back', Processing, { canCancel: true }, 'onCancel'],
+  ['a failed one tells why', Failure, {}, 'onFailPress'],
+  ['a finished one rests', Success, { canCancel: true }, undefined],
+])('a tap on a found appliance: %s', (_, configState, settings, called) => {
+  const data = { productKey: 'a', mac: '1', name: 'Pump', configState, configPercent: 0 } as ConfigQueueItem
+  const handlers = { onConfig: jest.fn(), onCancel: jest.fn(), onFailPress: jest.fn() }
+  render(<FoundDeviceRow data={data} {...settings} {...handlers} />)
+  fireEvent.click(screen.getByRole('button'))
+  for (const [name, handler] of Object.entries(handlers))
+    expect(handler.mock.calls).toEqual(name === called ? [[data]] : [])
+})
+
+test('the search says after ten seconds that there is nothing, and goes on once something is there', async () => {
+  jest.useFakeTimers()
+  const pass = (time: number) => act(async () => void (await jest.advanceTimersByTimeAsync(time)))
+  const { rerender } = render(<ScanRippleView />)
+  const seen = () => (screen.queryByText(translate('未搜索到设备')) ? 'nothing' : 'searching')
+  await pass(9900)
+  expect(seen()).toBe('searching')
+  await pass(1000)
+  expect(seen()).toBe('nothing')
+  rerender(<ScanRippleView hasDevices />)
+  expect(seen()).toBe('searching')
+  await pass(60_000)
+  expect(seen()).toBe('searching')
+  rerender(<ScanRippleView />)
+  await pass(11_000)
+  expect(seen()).toBe('nothing')
+})
