@@ -25,7 +25,6 @@ export function Sample() {
       name: getProductName(productKey, key) || productKey,
       configState: states[index % states.length],
       configPercent: 0.3,
-      remark: null,
     }
   })
   return (
