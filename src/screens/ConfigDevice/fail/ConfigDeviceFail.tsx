@@ -1,0 +1,136 @@
+import { useLayoutEffect } from 'react'
+import { Card, CardPage } from '@/components/Card'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { StepHeader } from '@/components/StepHeader'
+import { globals } from '@/config/globals'
+import { translate } from '@/config/i18n/translate'
+import { needLocalNetwork } from '@/config/utils/phone'
+import { BackArrow } from '@/navigation/BackArrow'
+import type { RouteName } from '@/navigation/routes'
+import type { ScreenProps } from '@/navigation/screenProps'
+import type { ConfigModel } from '@/services/onboarding/modes'
+import { openAppSettings } from '@/services/serviceManager'
+import { StatisticsUtil } from '@/services/statistics'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { FailTip } from './FailTip'
+import { WifiDetails } from './WifiDetails'
+
+interface Params {
+  configModel: ConfigModel
+  /** The way that failed: a network type, or BT_ADD. */
+  key: string
+  /** Where the run began; without it both ways back lead to the guide. */
+  goBackRouteName: RouteName
+  /** How often each way back has been taken: the page that it leads to tells them from a plain return. */
+  retry: number
+  resetSsid: number
+  hideResetBtn: boolean
+  showRetryButton: boolean
+  showStepTitle: boolean
+  showWifiEditButton: boolean
+}
+
+const EVENTS: Partial<Record<string, string>> = {
+  WAVE_CAST: 'AutoAddDeviceFailPageCount',
+  BT_WIFI: 'AutoAddDeviceFailPageCount',
+  SOFT_AP: 'ManualAddDeviceFailPageCount',
+}
+
+function count(selectHandle: string, model?: ConfigModel) {
+  const id = EVENTS[model?.type ?? '']
+  const extra = { productKey: model?.productConfig.productKey, selectHandle }
+  if (id) void StatisticsUtil.postCalculateEvent({ id, extra })
+}
+
+/** Why an appliance may not have come into the home, and what to do about each cause. */
+export default function ConfigDeviceFail({ navigation, route }: ScreenProps<Params>) {
+  const styles = sheet.useDynamicStyle()
+  const { configModel, key, goBackRouteName, retry = 0, resetSsid = 0 } = route.params ?? {}
+  const {
+    hideResetBtn,
+    showRetryButton = true,
+    showStepTitle = true,
+    showWifiEditButton = true,
+  } = route.params ?? {}
+  const isNfc = key === 'NFC'
+  const needsPassword = !!configModel?.needWifiPassword()
+  const needsWifi = needsPassword || !!configModel?.needWifiName()
+
+  const openGuide = (from?: string) =>
+    navigation.navigate('AddDeviceTips', { from, configModel, key: configModel?.type })
+  const goBack = (from?: string) => {
+    if (!showRetryButton) navigation.goBack()
+    else if (goBackRouteName) navigation.navigate(goBackRouteName, { retry: retry + 1 })
+    else openGuide(from)
+  }
+  const tryAgain = () => {
+    count('Retry', configModel)
+    goBack('Retry')
+  }
+  const changeWifi = () => {
+    const from = 'ChangeWifiPassword'
+    if (configModel?.type === 'SOFT_AP') globals.NetworkModal?.start()
+    count(from, configModel)
+    if (goBackRouteName) navigation.navigate(goBackRouteName, { changeWifi: true, resetSsid: resetSsid + 1 })
+    else navigation.navigate('WifiSelect', { configModel, from })
+  }
+  useLayoutEffect(() => navigation.setOptions({ headerLeft: () => <BackArrow onPress={() => goBack()} /> }))
+
+  const tips = [
+    !isNfc && (
+      <FailTip
+        key="device"
+        title="UNFOUND_DEVICE_TIP_1"
+        link={hideResetBtn ? undefined : 'GOTO_RESET'}
+        onPress={() => openGuide('')}
+      />
+    ),
+    needsWifi && (
+      <FailTip
+        key="wifi"
+        title="UNFOUND_DEVICE_TIP_2"
+        link={showWifiEditButton ? 'CHANGE_NETWORK_2' : undefined}
+        onPress={changeWifi}
+      >
+        <WifiDetails hasPassword={needsPassword} />
+      </FailTip>
+    ),
+    needsWifi && (
+      <FailTip
+        key="router"
+        title="THIS_DEVICE_ONLY_SUPPORT_TIP"
+        link="CHECK_ROUTER_SETTING"
+        onPress={() => navigation.navigate('RouterSetting')}
+      />
+    ),
+    needsWifi && needLocalNetwork() && (
+      <FailTip key="local" title="LOCAL_NETWORK_TIP" link="GO_TO_SURE" onPress={openAppSettings} />
+    ),
+    isNfc && (
+      <FailTip key="power" title="PLEASE_DEVICE_IS_POWER_ON">
+        <FontText style={styles.text}>{translate('IF_ALL_REASON_CAN_NOT_HELP')}</FontText>
+      </FailTip>
+    ),
+  ]
+  return (
+    <CardPage
+      footer={
+        showRetryButton && (
+          <FormSubmitButton testId="BACK_TO_RETRY" title={translate('BACK_TO_RETRY')} onPress={tryAgain} />
+        )
+      }
+    >
+      {showStepTitle && <StepHeader isDashed isError num={4} title={translate('ADD_FAILD')} />}
+      <Card>{tips.filter(Boolean)}</Card>
+      <FontText style={[styles.text, styles.last]}>{translate('FAIL_TIPS')}</FontText>
+    </CardPage>
+  )
+}
+
+ConfigDeviceFail.navigationOptions = () => ({ title: translate('ADD_DEVICE') })
+
+const sheet = QStyleSheet.create({
+  text: { fontSize: 14, lineHeight: 21, color: DynamicColors.subTitleTextColor },
+  last: { paddingHorizontal: 18 },
+})

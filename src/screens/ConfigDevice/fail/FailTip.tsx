@@ -1,0 +1,49 @@
+import type { ReactNode } from 'react'
+import { TouchableOpacity, View } from 'react-native'
+import { actionColour } from '@/components/Card'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+
+interface Props {
+  /** Keys of texts. */
+  title: string
+  link?: string
+  onPress?: () => void
+  children?: ReactNode
+}
+
+/** A likely cause, and the way to mend it. */
+export function FailTip({ title, link, onPress, children }: Props) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <View style={styles.tip}>
+      <View style={styles.dot} />
+      <View style={styles.content}>
+        <FontText style={styles.title}>{translate(title)}</FontText>
+        {children}
+        {!!link && (
+          <TouchableOpacity
+            {...testID(link)}
+            accessibilityRole="link"
+            accessibilityLabel={translate(link)}
+            style={styles.touch}
+            onPress={onPress}
+          >
+            <FontText style={styles.link}>{translate(link)}</FontText>
+          </TouchableOpacity>
+        )}
+      </View>
+    </View>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  tip: { flexDirection: 'row', gap: 12, paddingHorizontal: 18, paddingVertical: 14 },
+  dot: { width: 6, height: 6, marginTop: 9, borderRadius: 3, backgroundColor: '#F05353' },
+  content: { flex: 1, minWidth: 0, gap: 8 },
+  title: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
+  touch: { alignSelf: 'flex-end', minHeight: 36, justifyContent: 'center' },
+  link: { fontSize: 15, lineHeight: 22, textDecorationLine: 'underline', color: actionColour },
+})

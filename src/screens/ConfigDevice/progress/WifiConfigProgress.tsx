@@ -1,0 +1,77 @@
+import { observer } from 'mobx-react'
+import { useEffect } from 'react'
+import { useLast } from '@/components/hooks'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { isSameDevice } from '@/services/device/identity'
+import { modelFor } from '@/services/onboarding/modes'
+import { namingEntryOf } from '@/services/onboarding/namingEntry'
+import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'
+import { getItemForPk, isBLE } from '@/services/products/productService'
+import { useStores } from '@/stores/context'
+import { ConnectProgress } from './ConnectProgress'
+
+interface Params {
+  mac: string
+  productKey: string
+  /** How often the failure page has led back to the search, as the search knows it. */
+  retry: number
+  resetSsid: number
+}
+
+/** Watches one of the appliances that are being added; leaving the page doesn't stop it. */
+const WifiConfigProgress = observer(function WifiConfigProgress({ navigation, route }: ScreenProps<Params>) {
+  const { connectState, configWifi, deviceList, deviceCacheList } = useStores()
+  const { mac, productKey, retry = 0, resetSsid = 0 } = route.params ?? {}
+  const item = connectState.deviceList.find(
+    (one) => (!mac || one.mac === mac) && (!productKey || one.productKey === productKey),
+  )
+  // It may leave the list while the ring still fills.
+  const added = useLast(item?.configState === ConfigState.Success ? item : undefined)
+  const state = added ? ConfigState.Success : (item?.configState ?? ConfigState.Processing)
+  // While it waits, the milestones are those of another one.
+  const milestone = state === ConfigState.Waiting ? 0 : connectState.wifiOnboardingMilestone
+
+  const showFailure = ({ productKey }: ConfigQueueItem) => {
+    const product = getItemForPk(productKey)
+    connectState.removeFinishedDevices()
+    navigation.replace('ConfigDeviceFail', {
+      configModel: product && modelFor(product),
+      key: 'BT_WIFI',
+      goBackRouteName: 'DiscoverDevices',
+      retry,
+      resetSsid,
+      hideResetBtn: true,
+    })
+  }
+  useEffect(() => {
+    if (item && state === ConfigState.Failure) showFailure(item)
+  }, [state])
+
+  const nameIt = async () => {
+    if (!added) return
+    const find = () => deviceCacheList.cache.find((device) => isSameDevice(device, added))
+    // The next appliance's run begins with an empty list.
+    if (!find()) await deviceList.getSDKDevices()
+    const entry = namingEntryOf(added, find())
+    configWifi.update({ deviceList: [entry] })
+    connectState.removeFinishedDevices()
+    if (isBLE(getItemForPk(added.productKey))) navigation.popToTop()
+    else navigation.replace('DeviceNaming', { devices: [entry] })
+  }
+  return (
+    <ConnectProgress
+      state={state}
+      milestone={milestone}
+      pace={12_000}
+      connecting="正在连接Wi-Fi..."
+      connected="连接Wi-Fi成功"
+      hint="请确保您的手机和设备靠近路由器，连接过程中请勿关闭电源。"
+      onFull={nameIt}
+    />
+  )
+})
+
+export default Object.assign(WifiConfigProgress, {
+  navigationOptions: () => ({ title: translate('设备连接') }),
+})
