@@ -1,4 +1,7 @@
 import type { RouteName } from '@/navigation/routes'
+import type { DeviceRecord } from '@/services/device/types'
+import { modelFor } from '@/services/onboarding/modes'
+import { getItemForPk, isBLE } from '@/services/products/productService'
 import type { RootStores } from '@/stores/registry'
 
 interface Example {
@@ -36,6 +39,23 @@ const groupFirst = (stores: RootStores) =>
       .flatMap(({ sno }) => sno ?? []),
   )
 
+const isWifiProduct = ({ productKey }: DeviceRecord) => !isBLE(getItemForPk(productKey))
+/** Begins to add the appliance that a Bluetooth search finds, as if somebody had tapped it. */
+const addNearby = ({ connectState, deviceList }: RootStores) => {
+  connectState.syncSdkDevices(deviceList.sdkBleDevices)
+  const device = connectState.deviceList.find(isWifiProduct)
+  if (!device) return {}
+  connectState.setNetwork({ wifiSSID: 'Home', key: 'sleep-tight' })
+  connectState.markDeviceWaiting(device)
+  connectState.startNextConfigIfNeeded()
+  return { mac: device.mac, productKey: device.productKey }
+}
+const failed = (stores: RootStores) => {
+  stores.configWifi.update({ NETWORKED_SSID: 'Home', password: 'wrong-password' })
+  const product = getItemForPk(appliances(stores).find(isWifiProduct)?.productKey)
+  return { configModel: product && modelFor(product), key: 'BT_WIFI' }
+}
+
 /** Pages that nothing in the app opens yet, or only with something that is hard to come by. */
 export const examples: Record<string, Example[]> = {
   Appliances: [
@@ -50,6 +70,15 @@ export const examples: Record<string, Example[]> = {
       route: 'RemoveDeviceScreen',
       open: () => ({ type: 'allocateRoom' }),
     },
+  ],
+  'New appliances': [
+    { title: 'One that joins the Wi-Fi', route: 'WifiConfigProgress', open: addNearby },
+    {
+      title: 'Names for two',
+      route: 'DeviceNaming',
+      open: (stores) => ({ devices: appliances(stores).slice(0, 2) }),
+    },
+    { title: 'One that stayed out of the Wi-Fi', route: 'ConfigDeviceFail', open: failed },
   ],
   Rooms: [
     { title: 'Rooms of a home', route: 'SelectRoom', open: ofRooms('edit') },
