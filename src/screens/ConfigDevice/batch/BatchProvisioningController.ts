@@ -9,6 +9,7 @@ import { type ConfigQueueItem, ConfigState, type NamingEntry } from '@/services/
 import { getItemForPk, getProductName, isBLE } from '@/services/products/productService'
 import { getDeviceList } from '@/services/sdk/deviceManager'
 import type { RootStores } from '@/stores/registry'
+import { namingEntryOf, refreshSdkList } from './namingEntry'
 import { type DriverInputs, ProvisioningDriver } from './ProvisioningDriver'
 
 /** What of a screen's navigator is used; the root's own will do as well. */
@@ -28,7 +29,6 @@ export interface ControllerInputs extends DriverInputs {
 
 /** After a return to the app, the SDK needs a while to see everything again. */
 const UNTIL_SEEN = 3000
-const LONGEST_WAIT = 3000
 
 /** Open pages that add appliances. They share one list, so that only the one opened last may act on it. */
 const open: BatchProvisioningController[] = []
@@ -131,18 +131,14 @@ export class BatchProvisioningController {
 
   /** What was added, as the pages after this one need it. */
   async collect(): Promise<NamingEntry[]> {
-    const { connectState, deviceList, deviceCacheList } = this.stores
-    // The next appliance's start has emptied what is known of the SDK's list.
-    const answer = await Promise.race([deviceList.getSDKDevices(), wait(LONGEST_WAIT).then(() => undefined)])
+    const { connectState, deviceCacheList } = this.stores
+    const answer = await refreshSdkList(this.stores)
     return connectState.deviceList
       .filter(({ configState }) => configState === ConfigState.Success)
-      .flatMap(({ mac, name, sno, deviceSourceType, productKey, ...entry }) => {
-        const seen = deviceCacheList.cache.find((device) => isSameDevice(device, { mac, productKey }))
+      .flatMap((item) => {
+        const seen = deviceCacheList.cache.find((device) => isSameDevice(device, item))
         // Only an answer tells that it has gone.
-        if (!seen && answer?.success) return []
-        const { isBind, did } = seen ?? entry
-        const state = { isBind, isSubscribed: false, isOnline: true, did, netStatus: 1 }
-        return { mac, name, sno, deviceSourceType, productKey, ...state }
+        return seen || !answer?.success ? [namingEntryOf(item, seen)] : []
       })
   }
 

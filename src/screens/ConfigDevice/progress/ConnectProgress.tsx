@@ -38,11 +38,13 @@ export function ConnectProgress({ connecting, connected, hint, ...progress }: Pr
         <ProgressRing {...progress} />
         <Title text={translate(title)} />
         <FontText style={styles.hint}>{translate(hint)}</FontText>
-        <Card style={styles.card}>
-          {steps.map((step, i) => (
-            <StepRow key={labels[i]} state={step} label={translate(labels[i])} />
-          ))}
-        </Card>
+        <View style={styles.steps}>
+          <Card>
+            {steps.map((step, i) => (
+              <StepRow key={labels[i]} state={step} label={translate(labels[i])} />
+            ))}
+          </Card>
+        </View>
       </ScrollView>
     </View>
   )
@@ -94,5 +96,5 @@ const sheet = QStyleSheet.create({
     textAlign: 'center',
     color: DynamicColors.subTitleTextColor,
   },
-  card: { alignSelf: 'stretch' },
+  steps: { alignSelf: 'stretch' },
 })

@@ -5,10 +5,10 @@ import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { isSameDevice } from '@/services/device/identity'
 import { modelFor } from '@/services/onboarding/modes'
-import { namingEntryOf } from '@/services/onboarding/namingEntry'
 import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'
 import { getItemForPk, isBLE } from '@/services/products/productService'
 import { useStores } from '@/stores/context'
+import { namingEntryOf, refreshSdkList } from '../batch/namingEntry'
 import { ConnectProgress } from './ConnectProgress'
 
 interface Params {
@@ -21,7 +21,8 @@ interface Params {
 
 /** Watches one of the appliances that are being added; leaving the page doesn't stop it. */
 const WifiConfigProgress = observer(function WifiConfigProgress({ navigation, route }: ScreenProps<Params>) {
-  const { connectState, configWifi, deviceList, deviceCacheList } = useStores()
+  const stores = useStores()
+  const { connectState, configWifi, deviceCacheList } = stores
   const { mac, productKey, retry = 0, resetSsid = 0 } = route.params ?? {}
   const item = connectState.deviceList.find(
     (one) => (!mac || one.mac === mac) && (!productKey || one.productKey === productKey),
@@ -51,8 +52,7 @@ const WifiConfigProgress = observer(function WifiConfigProgress({ navigation, ro
   const nameIt = async () => {
     if (!added) return
     const find = () => deviceCacheList.cache.find((device) => isSameDevice(device, added))
-    // The next appliance's run begins with an empty list.
-    if (!find()) await deviceList.getSDKDevices()
+    if (!find()) await refreshSdkList(stores)
     const entry = namingEntryOf(added, find())
     configWifi.update({ deviceList: [entry] })
     connectState.removeFinishedDevices()
