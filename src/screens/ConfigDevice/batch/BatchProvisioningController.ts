@@ -9,7 +9,7 @@ import { type ConfigQueueItem, ConfigState, type NamingEntry } from '@/services/
 import { getItemForPk, getProductName, isBLE } from '@/services/products/productService'
 import { getDeviceList } from '@/services/sdk/deviceManager'
 import type { RootStores } from '@/stores/registry'
-import { namingEntryOf, refreshSdkList } from './namingEntry'
+import { LONGEST_WAIT, namingEntryOf, refreshSdkList } from './namingEntry'
 import { type DriverInputs, ProvisioningDriver } from './ProvisioningDriver'
 
 /** What of a screen's navigator is used; the root's own will do as well. */

@@ -3,7 +3,7 @@ import type { DeviceRecord } from '@/services/device/types'
 import type { ConfigQueueItem, NamingEntry } from '@/services/onboarding/types'
 import type { RootStores } from '@/stores/registry'
 
-const LONGEST_WAIT = 3000
+export const LONGEST_WAIT = 3000
 
 /** The next appliance's start empties what is known of the SDK's list. An SDK that stays silent holds up nobody. */
 export const refreshSdkList = ({ deviceList }: RootStores) =>
