@@ -1,4 +1,5 @@
 import dayjs, { type Dayjs } from 'dayjs'
+import { startOfWeek } from '@/services/records/labels'
 
 /** Day, week (from Sunday) or month. */
 export type DateType = 0 | 1 | 2
@@ -12,24 +13,27 @@ export interface DateChangeInfo {
   direction: -1 | 0 | 1
 }
 
+const earlier = (one: Dayjs, other: Dayjs) => (one.isBefore(other) ? one : other)
+
 const UNITS = ['day', 'week', 'month'] as const
+/** The day, week or month so many further on. */
+export const step = (type: DateType, start: Dayjs, by: number) => start.add(by, UNITS[type])
 
-export const earlier = (one: Dayjs, other: Dayjs) => (one.isBefore(other) ? one : other)
-
-/** Weeks begin on Sunday in every language of the app. */
-export const startOf = (type: DateType, date: Dayjs) => date.locale('en').startOf(UNITS[type])
+function bounds(type: DateType, date: Dayjs): DateRange {
+  const start = type === 1 ? startOfWeek(date) : date.startOf(UNITS[type])
+  return { start, end: step(type, start, 1).subtract(1, 'ms') }
+}
 
 /** The day, week or month that holds `date`. A week or month that isn't over ends now. */
 export function periodOf(type: DateType, date: Dayjs): DateRange {
-  const start = startOf(type, date)
-  const end = start.endOf(UNITS[type])
+  const { start, end } = bounds(type, date)
   return { start, end: type ? earlier(end, dayjs()) : end }
 }
 
 /** The same period as it is to be asked for: what is added later today belongs to it, too. */
 export function wholePeriod(type: DateType, date: Dayjs): DateRange {
-  const start = startOf(type, date)
-  return { start, end: earlier(start.endOf(UNITS[type]), dayjs().endOf('day')) }
+  const { start, end } = bounds(type, date)
+  return { start, end: earlier(end, dayjs().endOf('day')) }
 }
 
 export const directionOf = (next: Dayjs, old: Dayjs) =>

@@ -1,0 +1,166 @@
+import { observer } from 'mobx-react'
+import { useState } from 'react'
+import { EmptyStateView } from '@/components/EmptyStateView'
+import { LoadState } from '@/components/LoadState'
+import { translate } from '@/config/i18n/translate'
+import { checkHasFeedRecords } from '@/services/records/probes'
+import { type FeedRecord, parseFeedRecordItem } from '@/services/records/records'
+import type { RequestResult } from '@/services/request/types'
+import {
+  type BabyRecord,
+  deleteBabyFeedRecord,
+  fetchBabyList,
+  fetchFoamDevices,
+  queryBabyFeedList,
+} from '@/services/rest/feeding'
+import { FeedDateRangeFilter } from '../components/DateRangeFilter'
+import { NoSyncDevicePage } from '../components/NoSyncDevicePage'
+import { RecordDays } from '../components/RecordDays'
+import { RecordGround, RecordHomeFrame, RecordTabs, useDeviceSettings } from '../components/RecordHomeFrame'
+import { usePeriod } from '../components/usePeriod'
+import { type HomeProps, refused, useRecords, useSources } from '../components/useRecords'
+import { FeedingCard } from './FeedingCard'
+
+interface Family {
+  babies: BabyRecord[]
+  /** Whose records count. */
+  snoList: string[]
+  isSynced: boolean
+  /** Found although there is no maker. */
+  hasRecords: boolean
+  /** The makers' names by product. */
+  names: Record<string, string>
+}
+
+async function hasFedAny(babies: BabyRecord[]) {
+  let failure: RequestResult<never> | undefined
+  for (const { id } of babies) {
+    const hasRecords = await checkHasFeedRecords(id, [], (refusal) => {
+      failure = refused(refusal, '获取记录失败')
+    })
+    if (hasRecords) return { success: true, data: true }
+  }
+  return failure ?? { success: true, data: false }
+}
+
+async function loadFamily(isAdded: boolean): Promise<RequestResult<Family>> {
+  const [family, devices] = await Promise.all([fetchBabyList(), fetchFoamDevices()])
+  if (!family.success) return refused(family, '获取宝宝列表失败')
+  if (!devices.success) return refused(devices, '获取同步设备失败')
+  const babies = family.data ?? []
+  const makers = devices.data ?? []
+  const found = isAdded || makers.length ? { success: true, data: isAdded } : await hasFedAny(babies)
+  if (!found.success) return { success: false }
+  const synced = makers.filter((maker) => maker.synced)
+  const isSynced = synced.length > 0
+  return {
+    success: true,
+    data: {
+      babies,
+      snoList: (isSynced ? synced : makers).map(({ sno }) => sno),
+      isSynced,
+      hasRecords: !!found.data,
+      names: Object.fromEntries(
+        makers.flatMap(({ productKey, name }) => (productKey ? [[productKey, name]] : [])),
+      ),
+    },
+  }
+}
+
+const NONE: Family = { babies: [], snoList: [], isSynced: false, hasRecords: false, names: {} }
+const TABS = ['喂养列表']
+
+/** What a baby drank, by day, week or month. */
+export default observer(function FeedRecordHome(props: HomeProps) {
+  const { navigation } = props
+  const [tab, setTab] = useState(0)
+  const [isCalendarOpen, setCalendarOpen] = useState(false)
+  const [babyId, setBabyId] = useState<number>()
+  const { request, ...period } = usePeriod()
+  const sources = useSources(props, loadFamily)
+  const { babies, snoList, hasRecords, names } = sources.data ?? NONE
+  const baby = babies.find(({ id }) => id === babyId) ?? babies[0]
+  const isEmpty = !snoList.length && !hasRecords
+  const { list, ...deleting } = useRecords<FeedRecord>({
+    ...period,
+    snoList,
+    whose: isEmpty ? undefined : baby?.id,
+    isShown: tab === 0,
+    ask: (range, currentPage) =>
+      queryBabyFeedList({ ...range, babyId: baby.id, feedType: 0, snoList, currentPage }),
+    parse: parseFeedRecordItem,
+    remove: ({ id, reportTime }) => deleteBabyFeedRecord({ id, reportTime, babyId: baby.id }),
+    onEmpty: () => snoList.length || sources.load(),
+  })
+  useDeviceSettings(props, 'FeedDeviceSync', !!baby && !isEmpty)
+
+  const add = () => navigation.navigate('AddManualFeedRecord', { babyId: baby.id })
+  if (!sources.data) {
+    return (
+      <RecordGround>
+        <LoadState of={sources} />
+      </RecordGround>
+    )
+  }
+  if (!baby) {
+    return (
+      <RecordGround>
+        <RecordTabs tabs={TABS} tab={tab} onTab={setTab} />
+        <EmptyStateView
+          text1={translate('请先添加宝宝档案后查看喂养记录')}
+          style={{ flex: 1, paddingHorizontal: 32 }}
+        />
+      </RecordGround>
+    )
+  }
+  if (isEmpty) {
+    return (
+      <RecordGround>
+        <NoSyncDevicePage
+          subtitle={translate('绑定设备后可自动同步喂养数据')}
+          onAddDevice={() => navigation.navigate('DiscoverDevices')}
+          onManualRecord={add}
+        />
+      </RecordGround>
+    )
+  }
+  return (
+    <RecordHomeFrame
+      tabs={TABS}
+      tab={tab}
+      onTab={setTab}
+      request={request}
+      isLoading={list.state === 'loading'}
+      filter={
+        <FeedDateRangeFilter
+          {...period}
+          calendarVisible={isCalendarOpen}
+          onOpenCalendar={() => setCalendarOpen(true)}
+          onCloseCalendar={() => setCalendarOpen(false)}
+          selectedBaby={baby}
+          onOpenBabyPicker={() => setBabyId(babies[(babies.indexOf(baby) + 1) % babies.length].id)}
+        />
+      }
+    >
+      <RecordDays
+        {...deleting}
+        list={list}
+        empty="暂无喂养记录"
+        Card={FeedingCard}
+        about={names}
+        onAddPress={add}
+        onEditRecord={({ id, reportTime, feedType, waterOutput, remark, date }) =>
+          navigation.navigate('EditFeedRecord', {
+            id,
+            babyId: baby.id,
+            reportTime,
+            feedType,
+            waterOutput,
+            remark,
+            date: date.format('YYYY-MM-DD HH:mm:ss'),
+          })
+        }
+      />
+    </RecordHomeFrame>
+  )
+})

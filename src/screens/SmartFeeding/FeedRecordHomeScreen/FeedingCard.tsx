@@ -1,0 +1,34 @@
+import { translate } from '@/config/i18n/translate'
+import { formatFeedRecordTime } from '@/services/records/labels'
+import {
+  FEED_TYPE_BREAST,
+  FEED_TYPE_LABEL,
+  type FeedRecord,
+  getFeedSourceLabel,
+} from '@/services/records/records'
+import { RecordFace } from '../components/RecordFace'
+
+interface Props {
+  record: FeedRecord
+  /** The names of the user's makers by product. */
+  about: Record<string, string>
+}
+
+/** One feeding: what, when, who has told of it, and how much. */
+export function FeedingCard({ record, about }: Props) {
+  const { feedType, date, source, productKey, waterOutput } = record
+  return (
+    <RecordFace
+      productKey={source === 1 ? undefined : productKey}
+      icon={
+        feedType === FEED_TYPE_BREAST
+          ? require('@/assets/images/home/feeding_bottle.png')
+          : require('@/assets/images/smartFeeding/formula.png')
+      }
+      title={translate(FEED_TYPE_LABEL[feedType] ?? '喂养记录')}
+      note={`${formatFeedRecordTime(date)} • ${getFeedSourceLabel(source, productKey, about)}`}
+      amount={waterOutput === undefined ? '--' : Math.round(waterOutput)}
+      unit="ml"
+    />
+  )
+}

@@ -1,0 +1,126 @@
+import { observer } from 'mobx-react'
+import { useState } from 'react'
+import { LoadState } from '@/components/LoadState'
+import { translate } from '@/config/i18n/translate'
+import { checkHasSuckRecords } from '@/services/records/probes'
+import { parseSuckRecordItem, type SuckRecord } from '@/services/records/records'
+import type { RequestResult } from '@/services/request/types'
+import {
+  batchDeleteSuckRecord,
+  fetchSuckDevices,
+  querySuckRecordDetailV2,
+  type SyncDevice,
+} from '@/services/rest/pumping'
+import { SuckDateRangeFilter } from '../components/DateRangeFilter'
+import { NoSyncDevicePage } from '../components/NoSyncDevicePage'
+import { RecordDays } from '../components/RecordDays'
+import { RecordGround, RecordHomeFrame, useDeviceSettings } from '../components/RecordHomeFrame'
+import { usePeriod } from '../components/usePeriod'
+import { type HomeProps, refused, useRecords, useSources } from '../components/useRecords'
+import { PumpingCard } from './PumpingCard'
+
+interface Pumps {
+  all: SyncDevice[]
+  /** Whose records count. */
+  snoList: string[]
+  isSynced: boolean
+  /** Found although no pump is synchronised. */
+  hasRecords: boolean
+}
+
+async function loadPumps(isAdded: boolean): Promise<RequestResult<Pumps>> {
+  const answer = await fetchSuckDevices()
+  if (!answer.success) return refused(answer, '获取同步设备失败')
+  const all = answer.data ?? []
+  const synced = all.filter((pump) => pump.synced)
+  const isSynced = synced.length > 0
+  const snoList = (isSynced ? synced : all).map(({ sno }) => sno)
+  let failure: RequestResult<never> | undefined
+  const hasRecords =
+    isAdded ||
+    (!isSynced &&
+      (await checkHasSuckRecords(snoList, (refusal) => {
+        failure = refused(refusal, '获取记录失败')
+      })))
+  return failure ?? { success: true, data: { all, snoList, isSynced, hasRecords } }
+}
+
+const NONE: Pumps = { all: [], snoList: [], isSynced: false, hasRecords: false }
+
+/** What was pumped, by day, week or month. */
+export default observer(function SuckRecordHome(props: HomeProps) {
+  const { navigation } = props
+  const [tab, setTab] = useState(0)
+  const [isCalendarOpen, setCalendarOpen] = useState(false)
+  const { request, ...period } = usePeriod()
+  const sources = useSources(props, loadPumps)
+  const { all, snoList, isSynced, hasRecords } = sources.data ?? NONE
+  const isEmpty = !isSynced && !hasRecords
+  const { list, ...deleting } = useRecords<SuckRecord>({
+    ...period,
+    snoList,
+    whose: isEmpty ? undefined : 'own',
+    isShown: tab === 0,
+    ask: (range, current) => querySuckRecordDetailV2({ ...range, snoList, current }),
+    parse: parseSuckRecordItem,
+    remove: ({ id }) => batchDeleteSuckRecord([id]),
+    onEmpty: () => isSynced || sources.load(),
+  })
+  useDeviceSettings(props, 'SuckDeviceSync', !isEmpty || all.length > 0)
+
+  const add = () => navigation.navigate('AddManualSuckRecord')
+  if (!sources.data) {
+    return (
+      <RecordGround>
+        <LoadState of={sources} />
+      </RecordGround>
+    )
+  }
+  if (isEmpty) {
+    return (
+      <RecordGround>
+        <NoSyncDevicePage
+          subtitle={translate('绑定设备后可自动同步吸奶数据')}
+          onAddDevice={() => navigation.navigate('DiscoverDevices')}
+          onManualRecord={add}
+        />
+      </RecordGround>
+    )
+  }
+  return (
+    <RecordHomeFrame
+      tabs={['记录列表']}
+      tab={tab}
+      onTab={setTab}
+      request={request}
+      isLoading={list.state === 'loading'}
+      filter={
+        <SuckDateRangeFilter
+          {...period}
+          calendarVisible={isCalendarOpen}
+          onOpenCalendar={() => setCalendarOpen(true)}
+          onCloseCalendar={() => setCalendarOpen(false)}
+        />
+      }
+    >
+      <RecordDays
+        {...deleting}
+        list={list}
+        empty="暂无吸奶记录"
+        Card={PumpingCard}
+        about={all}
+        onAddPress={add}
+        onEditRecord={({ id, sno, leftMilkAmount, rightMilkAmount, duration, date }) =>
+          navigation.navigate('EditSuckRecord', {
+            id,
+            sno,
+            leftMilkAmount,
+            rightMilkAmount,
+            duration,
+            date: date.format('YYYY-MM-DD HH:mm:ss'),
+          })
+        }
+      />
+    </RecordHomeFrame>
+  )
+})

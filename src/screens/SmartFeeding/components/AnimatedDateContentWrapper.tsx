@@ -1,0 +1,133 @@
+import { type ReactNode, useEffect, useRef } from 'react'
+import { ActivityIndicator, Platform, type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
+import Animated, {
+  useAnimatedReaction,
+  useAnimatedStyle,
+  useSharedValue,
+  withDelay,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated'
+import { TINT_COLOR } from '@/services/records/labels'
+import type { DateChangeInfo } from './dateRange'
+import { ANIM_CONTENT_BG, ENTER_SPRINGS, EXIT_TIMING, USE_CONTENT_OPACITY } from './motion'
+
+/** A change of the period, which the content below follows. */
+export interface DateFilterAnimationRequest {
+  id: number
+  mode: DateChangeInfo['mode'] | 'type'
+  direction: DateChangeInfo['direction']
+}
+
+export const INITIAL_DATE_FILTER_ANIMATION: DateFilterAnimationRequest = { id: 0, mode: 'type', direction: 0 }
+
+export const createDateFilterAnimationRequest = (
+  { id }: DateFilterAnimationRequest,
+  { mode, direction }: Omit<DateFilterAnimationRequest, 'id'>,
+): DateFilterAnimationRequest => ({ id: id + 1, mode, direction })
+
+const SLIDES = { type: 0, range: 44, calendar: 30 }
+const isAndroid = Platform.OS === 'android'
+const RISE = { entering: isAndroid ? 6 : 7, leaving: isAndroid ? 4 : -4 }
+
+/** Where content stands that is `shown` (0 to 1), on its way in or out. */
+export function buildContentStyle(
+  { mode, direction }: Pick<DateFilterAnimationRequest, 'mode' | 'direction'>,
+  isEntering: boolean,
+  shown: number,
+) {
+  'worklet'
+  const rest = 1 - shown
+  const fade = USE_CONTENT_OPACITY ? { opacity: shown } : {}
+  if (mode === 'type') {
+    const translateY = rest * (isEntering ? RISE.entering : RISE.leaving)
+    return { ...fade, transform: [{ translateY }, { scale: 1 + rest * (isEntering ? 0.015 : -0.035) }] }
+  }
+  const translateX = rest * direction * SLIDES[mode] * (isEntering ? 1 : -1)
+  return { ...fade, transform: [{ translateX }, { scale: 1 - rest * 0.025 }] }
+}
+
+interface Props {
+  request: DateFilterAnimationRequest
+  /** Whether its tab is the shown one. */
+  active?: boolean
+  /** The new content waits for its data. */
+  loading?: boolean
+  style?: StyleProp<ViewStyle>
+  children: ReactNode
+}
+
+/** Lets the content of a period leave, and that of the next one come in once it is there. */
+export function AnimatedDateContentWrapper({
+  request,
+  active = true,
+  loading = false,
+  style,
+  children,
+}: Props) {
+  const exit = useSharedValue(1)
+  const enter = useSharedValue(1)
+  const isEntering = useSharedValue(false)
+  /** The old content has gone. */
+  const isEmpty = useSharedValue(false)
+  const isLoading = useSharedValue(loading)
+  const change = useSharedValue(request)
+  const hasBegun = useRef(false)
+
+  useEffect(() => {
+    isLoading.value = loading
+  }, [loading])
+
+  useEffect(() => {
+    if (!active) return
+    change.value = request
+    if (hasBegun.current) {
+      isEntering.value = false
+      isEmpty.value = false
+      enter.value = 1
+      exit.value = withTiming(0, EXIT_TIMING, (isOver) => {
+        if (isOver) isEmpty.value = true
+      })
+    }
+    hasBegun.current = true
+  }, [request.id, active])
+
+  useAnimatedReaction(
+    () => isEmpty.value && !isLoading.value,
+    (isDue) => {
+      if (!isDue) return
+      isEmpty.value = false
+      isEntering.value = true
+      enter.value = 0
+      enter.value = withSpring(1, ENTER_SPRINGS[change.value.mode], (isOver) => {
+        if (!isOver) return
+        isEntering.value = false
+        exit.value = 1
+      })
+    },
+  )
+
+  const shown = useAnimatedStyle(() =>
+    buildContentStyle(change.value, isEntering.value, isEntering.value ? enter.value : exit.value),
+  )
+  const covered = useAnimatedStyle(() => ({ opacity: 1 - (isEntering.value ? enter.value : exit.value) }))
+  // A quick answer shows no sign of waiting.
+  const waiting = useAnimatedStyle(() => ({
+    opacity: isEmpty.value ? withDelay(300, withTiming(1)) : 0,
+  }))
+  return (
+    <Animated.View style={[styles.place, style]}>
+      <Animated.View style={[styles.place, shown]}>{children}</Animated.View>
+      {isAndroid && <Animated.View pointerEvents="none" style={[styles.cover, covered]} />}
+      <Animated.View pointerEvents="none" style={[styles.waiting, waiting]}>
+        <ActivityIndicator color={TINT_COLOR} />
+      </Animated.View>
+    </Animated.View>
+  )
+}
+
+const styles = StyleSheet.create({
+  place: { flex: 1 },
+  cover: { ...StyleSheet.absoluteFill, backgroundColor: ANIM_CONTENT_BG },
+  waiting: { position: 'absolute', top: 100, left: 0, right: 0 },
+})

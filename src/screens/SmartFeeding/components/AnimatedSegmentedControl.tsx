@@ -1,0 +1,121 @@
+import { useEffect, useState } from 'react'
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import Animated, {
+  interpolateColor,
+  useAnimatedStyle,
+  useSharedValue,
+  withSpring,
+} from 'react-native-reanimated'
+import { TINT_COLOR } from '@/services/records/labels'
+import { brandStyle } from '@/theme/fonts'
+import { SEGMENT_FILLED_SPRING, SEGMENT_LABEL_SPRING, SEGMENT_PILL_SPRING } from './motion'
+
+const LOOKS = {
+  /** The tabs of a page. */
+  filled: {
+    inset: 3,
+    corner: 22,
+    spring: SEGMENT_FILLED_SPRING,
+    indicator: {
+      borderRadius: 20,
+      backgroundColor: TINT_COLOR,
+      boxShadow: '0px 2px 6px rgba(254,107,0,0.18)',
+    },
+    text: { fontSize: 13, lineHeight: 18 },
+    selected: {},
+    colours: ['#54565A', '#FFFFFF'],
+    grown: 1.02,
+  },
+  /** A choice within a page. */
+  pill: {
+    inset: 2,
+    corner: 20,
+    spring: SEGMENT_PILL_SPRING,
+    indicator: { borderRadius: 18, backgroundColor: '#FFFFFF', boxShadow: '0px 2px 4px rgba(0,0,0,0.06)' },
+    text: { fontSize: 15, lineHeight: 24 },
+    selected: { fontWeight: '600' },
+    colours: ['#6B6D70', '#2C2C2C'],
+    grown: 1.03,
+  },
+} as const
+
+interface Props {
+  /** Each only once. */
+  options: string[]
+  value: number
+  onChange: (index: number) => void
+  variant?: keyof typeof LOOKS
+  itemHeight?: number
+  wrapStyle?: StyleProp<ViewStyle>
+  containerStyle?: StyleProp<ViewStyle>
+}
+
+/** Equal segments with a mark that moves under the selected one. */
+export function AnimatedSegmentedControl(props: Props) {
+  const { options, value, onChange, variant = 'filled', itemHeight = 40 } = props
+  const { inset, corner, spring, indicator } = LOOKS[variant]
+  const [width, setWidth] = useState(0)
+  const segment = width / options.length
+  const indicatorX = useSharedValue(0)
+  useEffect(() => {
+    if (segment) indicatorX.value = withSpring(value * segment, spring)
+  }, [value, segment, spring])
+  const moved = useAnimatedStyle(() => ({ transform: [{ translateX: indicatorX.value + inset }] }))
+  return (
+    <View style={[{ alignSelf: 'stretch' }, props.wrapStyle]}>
+      <View
+        accessibilityRole="tablist"
+        onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+        style={[styles.track, { height: itemHeight, borderRadius: corner }, props.containerStyle]}
+      >
+        {segment > 0 && (
+          <Animated.View
+            style={[
+              styles.indicator,
+              indicator,
+              { top: inset, width: Math.max(segment - 2 * inset, 0), height: itemHeight - 2 * inset },
+              moved,
+            ]}
+          />
+        )}
+        {options.map((label, index) => (
+          <Pressable
+            key={label}
+            accessibilityRole="tab"
+            aria-selected={index === value}
+            style={({ pressed }) => [styles.segment, pressed && { opacity: 0.88 }]}
+            onPress={() => index !== value && onChange(index)}
+          >
+            <Label variant={variant} isSelected={index === value}>
+              {label}
+            </Label>
+          </Pressable>
+        ))}
+      </View>
+    </View>
+  )
+}
+
+function Label(props: { variant: keyof typeof LOOKS; isSelected: boolean; children: string }) {
+  const { isSelected, children } = props
+  const { colours, grown, text, selected } = LOOKS[props.variant]
+  const progress = useSharedValue(Number(isSelected))
+  useEffect(() => {
+    progress.value = withSpring(Number(isSelected), SEGMENT_LABEL_SPRING)
+  }, [isSelected])
+  const style = useAnimatedStyle(() => ({
+    color: interpolateColor(progress.value, [0, 1], colours as unknown as string[]),
+    transform: [{ scale: 1 + (grown - 1) * progress.value }],
+  }))
+  return (
+    <Animated.Text numberOfLines={1} style={[brandStyle([text, isSelected && selected]), style]}>
+      {children}
+    </Animated.Text>
+  )
+}
+
+const styles = StyleSheet.create({
+  track: { flexDirection: 'row', overflow: 'hidden', backgroundColor: '#F4F4F5' },
+  indicator: { position: 'absolute', left: 0 },
+  segment: { flex: 1, minWidth: 0, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 4 },
+})

@@ -1,0 +1,157 @@
+import dayjs from 'dayjs'
+import type { ReactNode } from 'react'
+import { TouchableOpacity, View } from 'react-native'
+import { Picture } from '@/components/Picture'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { TINT_COLOR } from '@/services/records/labels'
+import type { BabyRecord } from '@/services/rest/feeding'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { AnimatedSegmentedControl } from './AnimatedSegmentedControl'
+import { CalendarModal } from './CalendarModal'
+import { type DateChangeInfo, type DateRange, type DateType, directionOf, periodOf, step } from './dateRange'
+import { PeriodArrow } from './PeriodArrow'
+
+export interface DateRangeFilterProps {
+  dateType: DateType
+  date: DateRange
+  calendarVisible: boolean
+  onDateTypeChange: (type: DateType) => void
+  onDateChange: (range: DateRange, info: DateChangeInfo) => void
+  onOpenCalendar: () => void
+  onCloseCalendar: () => void
+}
+
+const labelOf = (type: DateType, { start, end }: DateRange) =>
+  [start.format('YYYY.MM.DD'), `${start.format('YYYY.MM.DD')}-${end.format('MM.DD')}`, end.format('YYYY.MM')][
+    type
+  ]
+
+/** Chooses the day, week or month whose records are seen; none begins after today. */
+function DateRangeFilter({ left, ...props }: DateRangeFilterProps & { left: ReactNode }) {
+  const { dateType, date, onDateChange } = props
+  const styles = sheet.useDynamicStyle()
+  const go = (by: -1 | 1) => {
+    const range = periodOf(dateType, step(dateType, date.start, by))
+    if (!range.start.isAfter(dayjs())) onDateChange(range, { mode: 'range', direction: by })
+  }
+  return (
+    <View style={styles.filter}>
+      <AnimatedSegmentedControl
+        variant="pill"
+        options={['PERIOD_DAY', 'PERIOD_WEEK', 'PERIOD_MONTH'].map((key) => translate(key))}
+        value={dateType}
+        onChange={(index) => props.onDateTypeChange(index as DateType)}
+      />
+      <View style={styles.bar}>
+        <View style={styles.left}>{left}</View>
+        <PeriodArrow isBack onPress={() => go(-1)} />
+        <TouchableOpacity
+          accessibilityRole="button"
+          {...testID('PERIOD')}
+          style={styles.period}
+          onPress={props.onOpenCalendar}
+        >
+          <FontText style={styles.label}>{labelOf(dateType, date)}</FontText>
+          <Picture source={require('@/assets/images/arrow_down.png')} style={styles.down} />
+        </TouchableOpacity>
+        <PeriodArrow onPress={() => go(1)} />
+      </View>
+      <CalendarModal
+        dateType={dateType}
+        date={date.start}
+        modalVisible={props.calendarVisible}
+        handleCloseDatePicker={props.onCloseCalendar}
+        handleConfirmDatePicker={(range) => {
+          onDateChange(range, { mode: 'calendar', direction: directionOf(range.start, date.start) })
+          props.onCloseCalendar()
+        }}
+      />
+    </View>
+  )
+}
+
+interface FeedProps extends DateRangeFilterProps {
+  selectedBaby?: BabyRecord
+  onOpenBabyPicker: () => void
+}
+
+/** With the baby whose records they are. */
+export function FeedDateRangeFilter({ selectedBaby, onOpenBabyPicker, ...props }: FeedProps) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <DateRangeFilter
+      {...props}
+      left={
+        <TouchableOpacity
+          accessibilityRole="button"
+          {...testID('BABY')}
+          style={styles.baby}
+          onPress={onOpenBabyPicker}
+        >
+          <FontText numberOfLines={1} style={styles.name}>
+            {selectedBaby?.name || translate('选择宝宝')}
+          </FontText>
+          <Picture source={require('@/assets/images/arrow_down.png')} style={styles.down} />
+        </TouchableOpacity>
+      }
+    />
+  )
+}
+
+/** With a way back to the current day, week or month. */
+export function SuckDateRangeFilter(props: DateRangeFilterProps) {
+  const styles = sheet.useDynamicStyle()
+  const { dateType, date, onDateChange } = props
+  return (
+    <DateRangeFilter
+      {...props}
+      left={
+        <TouchableOpacity
+          accessibilityRole="button"
+          {...testID('NOW')}
+          hitSlop={6}
+          style={styles.now}
+          onPress={() => {
+            const range = periodOf(dateType, dayjs())
+            onDateChange(range, { mode: 'range', direction: directionOf(range.start, date.start) })
+          }}
+        >
+          <FontText numberOfLines={1} style={styles.nowText}>
+            {translate('今')}
+          </FontText>
+        </TouchableOpacity>
+      }
+    />
+  )
+}
+
+const sheet = QStyleSheet.create({
+  filter: { paddingHorizontal: rhythm.side, paddingTop: 10 },
+  bar: { minHeight: 52, flexDirection: 'row', alignItems: 'center' },
+  left: { flex: 1, minWidth: 0, alignItems: 'flex-start' },
+  period: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  label: { fontSize: 15, lineHeight: 22, color: DynamicColors.titleTextColor },
+  down: { width: 12, height: 12 },
+  baby: { minHeight: 44, maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 4 },
+  name: {
+    flexShrink: 1,
+    fontSize: 15,
+    lineHeight: 22,
+    fontWeight: '600',
+    color: DynamicColors.titleTextColor,
+  },
+  now: {
+    minWidth: 32,
+    height: 32,
+    paddingHorizontal: 4,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderRadius: 16,
+    borderColor: TINT_COLOR,
+  },
+  nowText: { fontSize: 13, lineHeight: 18, color: TINT_COLOR },
+})

@@ -1,0 +1,33 @@
+import { TouchableOpacity } from 'react-native'
+import { Picture } from '@/components/Picture'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+
+interface Props {
+  /** To an earlier time. */
+  isBack?: boolean
+  disabled?: boolean
+  onPress: () => void
+}
+
+/** Leads to the time before or after the one that is shown. */
+export const PeriodArrow = ({ isBack, disabled, onPress }: Props) => (
+  <TouchableOpacity
+    accessibilityRole="button"
+    {...testID(isBack ? 'EARLIER' : 'LATER')}
+    accessibilityLabel={translate(isBack ? '上一步' : '下一步')}
+    disabled={disabled}
+    hitSlop={10}
+    style={{
+      width: 36,
+      height: 36,
+      alignItems: 'center',
+      justifyContent: 'center',
+      opacity: disabled ? 0.5 : 1,
+      transform: [{ scaleX: isBack ? -1 : 1 }],
+    }}
+    onPress={onPress}
+  >
+    <Picture source={require('@/assets/images/arrow_right_gray.png')} style={{ width: 7, height: 13 }} />
+  </TouchableOpacity>
+)

@@ -1,0 +1,210 @@
+import type { Dayjs } from 'dayjs'
+import { observer } from 'mobx-react'
+import { type ComponentType, memo, type ReactNode, useEffect, useMemo, useRef } from 'react'
+import { FlatList, TouchableOpacity, View } from 'react-native'
+import Animated, { useAnimatedStyle, useSharedValue, withDelay, withSpring } from 'react-native-reanimated'
+import { EmptyStateView } from '@/components/EmptyStateView'
+import { pagesIn } from '@/components/LoadState'
+import { Picture } from '@/components/Picture'
+import { SwipeAction } from '@/components/SwipeAction'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { formatDateGroupLabel, TINT_COLOR } from '@/services/records/labels'
+import type { PagedList } from '@/stores/PagedList'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { LIST_ROW_REVEAL_SPRING, USE_CONTENT_OPACITY } from './motion'
+
+interface Dated {
+  id: number
+  date: Dayjs
+}
+interface Line<R> {
+  key: string
+  /** A record, or the day of those that follow. */
+  record?: R
+  title?: string
+}
+
+/** Newest first, each day under its name, also one that came on two pages. */
+export function linesOf<R extends Dated>(records: R[]) {
+  const lines: Line<R>[] = []
+  let last = ''
+  for (const record of [...records].sort((one, other) => other.date.valueOf() - one.date.valueOf())) {
+    const day = record.date.format('YYYY-MM-DD')
+    if (day !== last) lines.push({ key: `h-${day}`, title: formatDateGroupLabel(record.date) })
+    last = day
+    lines.push({ key: `i-${record.id}`, record })
+  }
+  return lines
+}
+
+interface Actions<R> {
+  onEditRecord: (record: R) => void
+  onDeleteRecord: (record: R) => void
+}
+
+interface Props<R, A> extends Actions<R> {
+  list: PagedList<R>
+  /** Said when there is no record. */
+  empty: string
+  /** What a record looks like, with what else is known about its appliance. */
+  Card: ComponentType<{ record: R; about: A }>
+  about: A
+  deletingId?: number
+  onAddPress: () => void
+}
+
+/** Records by days, to open, to swipe away and to add to. */
+export const RecordDays = observer(function RecordDays<R extends Dated, A>(props: Props<R, A>) {
+  const { list, Card, about, deletingId } = props
+  const styles = sheet.useDynamicStyle()
+  const lines = useMemo(() => linesOf(list.rows), [list.rows])
+  const actions = useRef<Actions<R>>(props)
+  actions.current = props
+  const risen = useRef(new Set<string>()).current
+  return (
+    <View style={styles.page}>
+      <View style={styles.head}>
+        <FontText style={styles.title}>{translate('历史记录')}</FontText>
+        <TouchableOpacity
+          accessibilityRole="button"
+          {...testID('ADD_RECORD')}
+          accessibilityLabel={translate('手动记录数据')}
+          hitSlop={10}
+          style={styles.add}
+          onPress={props.onAddPress}
+        >
+          <Picture source={require('@/assets/images/add.png')} style={styles.plus} />
+        </TouchableOpacity>
+      </View>
+      <FlatList
+        data={lines}
+        keyExtractor={({ key }) => key}
+        contentContainerStyle={styles.lines}
+        windowSize={7}
+        {...pagesIn(list, <EmptyStateView text1={translate(props.empty)} style={styles.empty} />)}
+        onEndReachedThreshold={0.2}
+        renderItem={({ item, index }) => (
+          <Reveal id={item.key} index={index} risen={risen}>
+            {item.record ? (
+              <RecordRow
+                record={item.record}
+                Card={Card}
+                about={about}
+                isDeleting={item.record.id === deletingId}
+                actions={actions}
+              />
+            ) : (
+              <Day title={item.title ?? ''} />
+            )}
+          </Reveal>
+        )}
+      />
+    </View>
+  )
+})
+
+/** The first lines of a list rise into their places, each once. */
+function Reveal(props: { id: string; index: number; risen: Set<string>; children: ReactNode }) {
+  const { id, index, risen, children } = props
+  const isNew = useRef(index < 7 && !risen.has(id)).current
+  useEffect(() => void risen.add(id), [])
+  return isNew ? <Rising delay={index * 38}>{children}</Rising> : children
+}
+
+function Rising({ delay, children }: { delay: number; children: ReactNode }) {
+  const progress = useSharedValue(0)
+  useEffect(() => {
+    progress.value = withDelay(delay, withSpring(1, LIST_ROW_REVEAL_SPRING))
+  }, [])
+  const style = useAnimatedStyle(() => ({
+    opacity: USE_CONTENT_OPACITY ? progress.value : 1,
+    transform: [{ translateY: 10 * (1 - progress.value) }],
+  }))
+  return <Animated.View style={style}>{children}</Animated.View>
+}
+
+const Day = memo(function Day({ title }: { title: string }) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <View style={styles.day}>
+      <FontText style={styles.dayText}>{title}</FontText>
+    </View>
+  )
+})
+
+interface RowProps {
+  record: any
+  Card: ComponentType<any>
+  about: unknown
+  isDeleting: boolean
+  actions: { current: Actions<any> }
+}
+
+const RecordRow = memo(function RecordRow({ record, Card, about, isDeleting, actions }: RowProps) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <View style={styles.row}>
+      <SwipeAction
+        text={translate('删除')}
+        disabled={isDeleting}
+        onPress={() => actions.current.onDeleteRecord(record)}
+      >
+        <TouchableOpacity
+          accessibilityRole="button"
+          activeOpacity={0.8}
+          {...testID(`RECORD_${record.id}`)}
+          style={styles.card}
+          onPress={() => actions.current.onEditRecord(record)}
+        >
+          <Card record={record} about={about} />
+        </TouchableOpacity>
+      </SwipeAction>
+    </View>
+  )
+})
+
+const sheet = QStyleSheet.create({
+  page: { flex: 1 },
+  head: {
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: rhythm.side,
+  },
+  title: { fontSize: 18, lineHeight: 26, fontWeight: '600', color: DynamicColors.titleTextColor },
+  add: {
+    width: 28,
+    height: 28,
+    borderRadius: 14,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: TINT_COLOR,
+  },
+  plus: { width: 20, height: 20, tintColor: '#fff' },
+  lines: { flexGrow: 1, paddingHorizontal: rhythm.side, paddingBottom: 40 },
+  empty: { paddingTop: 40, paddingBottom: 20 },
+  day: {
+    alignSelf: 'flex-start',
+    marginTop: 4,
+    marginBottom: 8,
+    paddingHorizontal: 12,
+    paddingVertical: 4,
+    borderRadius: 14,
+    backgroundColor: '#EFEFF1',
+  },
+  dayText: { fontSize: 12, lineHeight: 18, color: DynamicColors.subTitleTextColor },
+  row: { paddingBottom: 10 },
+  card: {
+    minHeight: 76,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 14,
+    borderRadius: 16,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+})

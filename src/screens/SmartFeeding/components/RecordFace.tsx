@@ -1,0 +1,71 @@
+import type { ReactNode } from 'react'
+import { type ImageSourcePropType, View } from 'react-native'
+import { Picture } from '@/components/Picture'
+import { DeviceIcon } from '@/components/SvgPicture'
+import { getItemForPk } from '@/services/products/productService'
+import { TINT_COLOR } from '@/services/records/labels'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+
+interface Props {
+  /** The appliance that has told of it, if it has a picture; otherwise `icon`. */
+  productKey?: string
+  icon: ImageSourcePropType
+  title: string
+  note: string
+  amount: number | string
+  unit: string
+  /** Below the note. */
+  children?: ReactNode
+}
+
+/** What a record's card shows: where it comes from, what it is, and how much. */
+export function RecordFace({ productKey, icon, title, note, amount, unit, children }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const picture = productKey && getItemForPk(productKey)?.icon
+  return (
+    <>
+      {picture ? (
+        <DeviceIcon source={{ uri: picture }} style={styles.picture} />
+      ) : (
+        <View style={styles.tile}>
+          <Picture source={icon} style={styles.icon} />
+        </View>
+      )}
+      <View style={styles.texts}>
+        <FontText numberOfLines={1} style={styles.title}>
+          {title}
+        </FontText>
+        <FontText numberOfLines={2} style={styles.note}>
+          {note}
+        </FontText>
+        {children}
+      </View>
+      <View style={styles.amount}>
+        <FontText fontFamily="MSD" style={styles.number}>
+          {amount}
+        </FontText>
+        <FontText style={styles.unit}>{unit}</FontText>
+      </View>
+    </>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  picture: { width: 44, height: 44 },
+  tile: {
+    width: 44,
+    height: 44,
+    borderRadius: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#FFF5EF',
+  },
+  icon: { width: 28, height: 28 },
+  texts: { flex: 1, minWidth: 0, gap: 2 },
+  title: { fontSize: 16, lineHeight: 22, fontWeight: '600', color: DynamicColors.titleTextColor },
+  note: { fontSize: 12, lineHeight: 17, color: DynamicColors.subTitleTextColor },
+  amount: { flexDirection: 'row', alignItems: 'baseline', gap: 2 },
+  number: { fontSize: 24, lineHeight: 30, color: TINT_COLOR },
+  unit: { fontSize: 12, lineHeight: 17, color: TINT_COLOR },
+})

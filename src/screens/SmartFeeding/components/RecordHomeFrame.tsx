@@ -1,0 +1,84 @@
+import { Children, type ReactNode, useLayoutEffect } from 'react'
+import { TouchableOpacity, View } from 'react-native'
+import { Picture } from '@/components/Picture'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { RouteName } from '@/navigation/routes'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { AnimatedDateContentWrapper, type DateFilterAnimationRequest } from './AnimatedDateContentWrapper'
+import { AnimatedSegmentedControl } from './AnimatedSegmentedControl'
+import { AnimatedTabContentSwitcher } from './AnimatedTabContentSwitcher'
+import { ANIM_CONTENT_BG } from './motion'
+
+/** In the header, the way to the choice of appliances whose records count. */
+export function useDeviceSettings({ navigation }: ScreenProps, route: RouteName, isShown: boolean) {
+  const tintColor = DynamicColors.navTitleColor.useDynamicValue()
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      headerRight: () =>
+        isShown ? (
+          <TouchableOpacity
+            accessibilityRole="button"
+            {...testID('DEVICE_SETTINGS')}
+            accessibilityLabel={translate('设备同步')}
+            style={{ width: 56, height: 44, alignItems: 'center', justifyContent: 'center' }}
+            onPress={() => navigation.navigate(route)}
+          >
+            <Picture
+              source={require('@/assets/images/smartFeeding/device_settings.png')}
+              style={{ width: 24, height: 24, tintColor }}
+            />
+          </TouchableOpacity>
+        ) : (
+          <View />
+        ),
+    })
+  }, [navigation, isShown, tintColor])
+}
+
+/** The ground of a home. */
+export const RecordGround = ({ children }: { children?: ReactNode }) => (
+  <View style={sheet.useDynamicStyle().page}>{children}</View>
+)
+
+interface Props {
+  tabs: string[]
+  tab: number
+  onTab: (index: number) => void
+  filter?: ReactNode
+  request: DateFilterAnimationRequest
+  /** The list, which comes first, waits for its records. */
+  isLoading: boolean
+  /** One page a tab. */
+  children: ReactNode
+}
+
+/** Tabs, period and pages of a home. */
+export const RecordHomeFrame = ({ tabs, tab, onTab, filter, request, isLoading, children }: Props) => (
+  <RecordGround>
+    <RecordTabs tabs={tabs} tab={tab} onTab={onTab} />
+    {filter}
+    <AnimatedTabContentSwitcher activeIndex={tab}>
+      {Children.map(children, (page, index) => (
+        <AnimatedDateContentWrapper request={request} active={index === tab} loading={!index && isLoading}>
+          {page}
+        </AnimatedDateContentWrapper>
+      ))}
+    </AnimatedTabContentSwitcher>
+  </RecordGround>
+)
+
+export const RecordTabs = ({ tabs, tab, onTab }: Pick<Props, 'tabs' | 'tab' | 'onTab'>) => (
+  <AnimatedSegmentedControl
+    wrapStyle={{ paddingHorizontal: rhythm.side, paddingTop: 8 }}
+    options={tabs.map((key) => translate(key))}
+    value={tab}
+    onChange={onTab}
+  />
+)
+
+const sheet = QStyleSheet.create({
+  page: { flex: 1, backgroundColor: new QDynamicValue(ANIM_CONTENT_BG, DynamicColors.screenBackground.dark) },
+})

@@ -1,0 +1,28 @@
+import { Platform } from 'react-native'
+import { Easing } from 'react-native-reanimated'
+
+const spring = (damping: number, stiffness: number, mass: number) => ({
+  damping,
+  stiffness,
+  mass,
+  overshootClamping: true,
+})
+
+export const SEGMENT_FILLED_SPRING = spring(26, 138, 0.95)
+export const SEGMENT_PILL_SPRING = spring(30, 108, 1.05)
+export const SEGMENT_LABEL_SPRING = spring(24, 148, 0.82)
+export const SILKY_TAB_SPRING = { damping: 28, stiffness: 88, mass: 1.18 }
+export const ELEGANT_REFRESH_SPRING = spring(28, 96, 1)
+export const LIST_ROW_REVEAL_SPRING = spring(26, 132, 0.9)
+/** How a period's content comes in, by what has changed the period. */
+export const ENTER_SPRINGS = {
+  type: spring(30, 110, 1),
+  range: spring(29, 112, 1),
+  calendar: spring(34, 88, 1.05),
+}
+export const EXIT_TIMING = { duration: 200, easing: Easing.bezier(0.4, 0, 0.8, 0.6) }
+
+/** An Android phone fades whole pages badly: there the ground is laid over them instead. */
+export const USE_CONTENT_OPACITY = Platform.OS !== 'android'
+/** The ground of all pages of records. */
+export const ANIM_CONTENT_BG = '#F7F8FA'

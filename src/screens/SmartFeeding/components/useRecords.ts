@@ -1,0 +1,102 @@
+import { useEffect, useRef, useState } from 'react'
+import { useUpdateEffect } from '@/components/hooks'
+import { useLoad } from '@/components/useLoad'
+import { usePages } from '@/components/usePages'
+import { useReturn } from '@/components/useReturn'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import type { RequestResult } from '@/services/request/types'
+import { showRefusal, Toast } from '@/services/toast'
+import type { PageOf } from '@/stores/PagedList'
+import { type DateRange, type DateType, wholePeriod } from './dateRange'
+
+/** Whether somebody comes back from adding a record by hand. */
+export type HomeProps = ScreenProps<{ manualRecordAdded: boolean }>
+
+/** What a home must know before it shows records; `ask` hears whether one was just added by hand. */
+export function useSources<T>(
+  { navigation, route }: HomeProps,
+  ask: (isAdded: boolean) => Promise<RequestResult<T>>,
+) {
+  const sources = useLoad(() => {
+    const isAdded = !!route.params?.manualRecordAdded
+    if (isAdded) navigation.setParams({ manualRecordAdded: undefined })
+    return ask(isAdded)
+  })
+  useReturn(sources.load)
+  return sources
+}
+
+/** Says why something didn't come, and hands it on as a failure. */
+export function refused(answer: RequestResult, otherwise: string): RequestResult<never> {
+  showRefusal(answer, answer.message || otherwise)
+  return { success: false }
+}
+
+type Item = Record<string, unknown>
+interface Questions<R> {
+  /** One page of what the server holds about a time, in milliseconds. */
+  ask: (range: { startTime: number; endTime: number }, page: number) => Promise<RequestResult<PageOf<Item>>>
+  parse: (item: Item) => R
+  /** Another baby's list begins empty; nobody's isn't asked for. */
+  whose: number | string | undefined
+  snoList: string[]
+  dateType: DateType
+  date: DateRange
+  /** Whether the list is the page that is seen. */
+  isShown: boolean
+  remove: (record: R) => Promise<RequestResult>
+  /** After the last record that was shown has been deleted. */
+  onEmpty: () => unknown
+}
+
+/** The list of a home, anew at each return and whenever it comes into sight. */
+export function useRecords<R extends { id: number }>(questions: Questions<R>) {
+  const { whose, dateType, date, isShown } = questions
+  const which = [dateType, date.start.valueOf(), date.end.valueOf(), ...questions.snoList].join()
+  const standing = useRef<unknown[]>([])
+  standing.current = [whose, which]
+  useEffect(
+    () => () => {
+      standing.current = []
+    },
+    [],
+  )
+  const list = usePages<R>(
+    async (page) => {
+      const { start, end } = wholePeriod(dateType, date.start)
+      const answer = await questions.ask({ startTime: start.valueOf(), endTime: end.valueOf() }, page)
+      if (answer.success) {
+        const { records = [], pages = 1 } = answer.data ?? {}
+        return { ...answer, data: { records: records.map(questions.parse), pages } }
+      }
+      const [baby, period] = standing.current
+      return baby === whose && period === which ? refused(answer, '获取记录失败') : { success: false }
+    },
+    whose,
+    which,
+  )
+  const reload = () => {
+    if (isShown && whose !== undefined) void list.load()
+  }
+  useReturn(reload)
+  useUpdateEffect(reload, [isShown])
+
+  const [deletingId, setDeletingId] = useState<number>()
+  const [onDeleteRecord] = useTask(async (record: R) => {
+    if (!record.id) return
+    setDeletingId(record.id)
+    const answer = await questions.remove(record)
+    setDeletingId(undefined)
+    if (!answer.success || !answer.data) {
+      return showRefusal(answer, (!answer.success && answer.message) || '删除失败')
+    }
+    Toast.success(translate('删除成功'))
+    // Another baby's record may have the same number.
+    if (standing.current[0] !== whose) return
+    await list.remove(record.id)
+    if (!list.rows.length) await questions.onEmpty()
+  })
+  return { list, deletingId, onDeleteRecord }
+}
