@@ -1,0 +1,209 @@
+import { runInAction } from 'mobx'
+import { globals } from '@/config/globals'
+import { settings } from '@/config/settings'
+import type { DeviceRecord, SdkResult } from '@/services/device/types'
+import { BleConnectMilestone, ConfigState } from '@/services/onboarding/types'
+import * as cloud from '@/services/rest/device'
+import * as sdk from '@/services/sdk/deviceManager'
+import { Toast } from '@/services/toast'
+import { stores } from '../registry'
+
+jest.mock('@/services/rest/device')
+jest.mock('@/services/rest/homes')
+jest.mock('@/services/sdk/deviceManager')
+jest.mock('@/services/onboarding/telemetry')
+jest.mock('@/services/toast')
+
+const { pumpR86, makerN75 } = settings.products
+const { connectState, bleConnectState, deviceList, deviceCacheList, configWifi, homes } = stores
+const { Idle, Waiting, Processing, Success, Failure } = ConfigState
+
+const near = (mac: string, { productKey }: { productKey: string }): DeviceRecord => ({
+  id: `sdk-${mac}`,
+  mac,
+  productKey,
+  isBind: false,
+  bleCapability: { netStatus: 1, isLogin: false, profile: { configured: false } },
+})
+const pump = near('AA01', pumpR86)
+const maker = near('AA02', makerN75)
+const other = near('AA03', makerN75)
+const network = { wifiSSID: 'Nursery', key: 'sleep well' }
+const bound = { success: true, code: 200, data: { sno: 'SN', deviceSourceType: 1 } }
+
+/** The answers of the SDK to the networks that appliances were sent. */
+let sent: ((answer: SdkResult) => void)[]
+const states = () => connectState.deviceList.map(({ configState }) => configState)
+const binds = () => jest.mocked(cloud.bindDevice).mock.calls.map(([{ mac, homeId }]) => `${mac} ${homeId}`)
+const pass = (seconds: number) => jest.advanceTimersByTimeAsync(seconds * 1000)
+const scan = (...devices: DeviceRecord[]) => {
+  deviceList.setSdkDeviceList(devices)
+  connectState.syncSdkDevices(deviceList.sdkBleDevices)
+}
+const pick = (...devices: DeviceRecord[]) => {
+  for (const device of devices) {
+    connectState.markDeviceWaiting(device)
+    connectState.startNextConfigIfNeeded()
+  }
+}
+const home = (id: number) => ({
+  id,
+  owner: true,
+  rooms: [{ id: id * 10, homeId: id, devices: [], groups: [] }],
+})
+
+beforeEach(async () => {
+  jest.useFakeTimers()
+  jest.clearAllMocks()
+  globals.token = 'token'
+  stores.resetAccount()
+  sent = []
+  jest.mocked(sdk.connect).mockResolvedValue({ success: true })
+  jest
+    .mocked(sdk.setDeviceOnboardingDeploy)
+    .mockImplementation(() => new Promise((resolve) => sent.push(resolve)))
+  // Each question for the list is followed by the list itself.
+  jest.mocked(sdk.getDeviceList).mockImplementation(async () => {
+    deviceCacheList.setCache([pump, maker, other])
+    return { success: true, data: [pump, maker, other] }
+  })
+  jest.mocked(cloud.getUserDeviceList).mockResolvedValue({ success: true, code: 200, data: [] })
+  jest.mocked(cloud.bindDevice).mockResolvedValue(bound)
+  runInAction(() => {
+    homes.data = [home(1), home(2)] as never
+    homes.current = 1
+  })
+  scan(pump, maker, other)
+  connectState.setNetwork(network)
+})
+afterEach(() => {
+  stores.resetAccount()
+  jest.useRealTimers()
+})
+
+test('those that are picked come one after the other, each bound and seen before it counts', async () => {
+  const watched = jest.fn()
+  bleConnectState.start(pump, { onSuccess: watched })
+  pick(pump, maker)
+  await pass(3)
+  expect([states(), bleConnectState.milestone]).toEqual([
+    [Processing, Waiting, Idle],
+    BleConnectMilestone.BleConnected,
+  ])
+  for (let tenths = 0; connectState.hasStartConfig && tenths < 50; tenths++) await pass(0.1)
+  expect([states(), bleConnectState.configState, connectState.wifiOnboardingMilestone]).toEqual([
+    [Success, Waiting, Idle],
+    Success,
+    3,
+  ])
+  await pass(0.5)
+  expect([states(), connectState.wifiOnboardingMilestone]).toEqual([[Success, Processing, Idle], 0])
+  expect(sdk.setDeviceOnboardingDeploy).toHaveBeenCalledWith(
+    expect.objectContaining({ id: maker.id, ssid: network.wifiSSID, password: network.key }),
+  )
+
+  connectState.applyWifiProvisioningEventFromNative({ data: { event: 'qen_config_success' } })
+  connectState.applyWifiProvisioningEventFromNative({ data: 'QEN_CONNECT_SUCCESS' })
+  expect(connectState.wifiOnboardingMilestone).toBe(2)
+  await pass(30)
+  expect(connectState.deviceList[1].configPercent).toBe(0.3)
+  jest.mocked(sdk.getDeviceList).mockResolvedValue({ success: true, data: [] })
+  sent[0]({ success: true, data: maker })
+  await pass(5)
+  expect([binds(), states()]).toEqual([
+    ['AA01 1', 'AA02 1'],
+    [Success, Processing, Idle],
+  ])
+  deviceCacheList.setCache([maker])
+  expect([states(), connectState.hasStartConfig]).toEqual([[Success, Success, Idle], false])
+})
+
+test.each<[string, () => void, string[]]>([
+  ['the appliance refuses', () => sent[0]({ success: false }), ['DEVICE_CANT_CONNECT_BLE']],
+  ['nobody answers', () => {}, []],
+  [
+    'it belongs to somebody else',
+    () => {
+      jest.mocked(cloud.bindDevice).mockResolvedValue({ success: false, code: '2000045' as never })
+      sent[0]({ success: true, data: maker })
+    },
+    ['THE_DEVICE_HAS_BEEN_BOUND_BY_OTHER_USERS'],
+  ],
+])('when %s it has failed, and the next one follows', async (_, happen, told) => {
+  pick(maker, other)
+  await pass(1)
+  happen()
+  await pass(told.length ? 2 : 101)
+  expect(states()).toEqual([Idle, Failure, Processing])
+  expect([connectState.lastFailure?.mac, deviceList.isAddingDevice]).toEqual([maker.mac, true])
+  const { translate } = jest.requireActual('@/config/i18n/translate')
+  expect(jest.mocked(Toast.error).mock.calls).toEqual(told.map((text) => [translate(text)]))
+})
+
+test('answers that come after their run has ended reach nobody', async () => {
+  pick(maker, other)
+  await pass(102)
+  sent[0]({ success: true, data: maker })
+  await pass(1)
+  expect([states(), binds()]).toEqual([[Idle, Failure, Processing], []])
+
+  const answer = Promise.withResolvers<any>()
+  jest.mocked(cloud.bindDevice).mockReturnValue(answer.promise)
+  sent[1]({ success: true, data: other })
+  await pass(1)
+  connectState.cancelConfigDevice(connectState.deviceList[2])
+  expect(states()).toEqual([Idle, Failure, Processing])
+  connectState.endConfig()
+  jest.mocked(cloud.getUserDeviceList).mockClear()
+  answer.resolve({ success: false, code: 2000045 })
+  await pass(1)
+  expect(Toast.error).not.toHaveBeenCalled()
+  expect(cloud.getUserDeviceList).toHaveBeenCalled()
+})
+
+test('a log-out in the middle leaves nothing for the next account', async () => {
+  bleConnectState.start(maker)
+  pick(maker, other)
+  await pass(1)
+  stores.resetAccount()
+  expect([connectState.deviceList, configWifi.password, bleConnectState.active]).toEqual([
+    [],
+    undefined,
+    false,
+  ])
+  sent[0]({ success: true, data: maker })
+  await pass(10)
+  expect([binds(), connectState.hasStartConfig]).toEqual([[], false])
+})
+
+test('an appliance comes into the home in which its run began, with its former remark', async () => {
+  runInAction(() => {
+    deviceList.data = [{ ...maker, remark: '{"a":1}' }]
+  })
+  pick(maker)
+  await pass(1)
+  homes.selectHome(2)
+  sent[0]({ success: true, data: maker })
+  await pass(1)
+  expect(cloud.bindDevice).toHaveBeenCalledWith(
+    expect.objectContaining({ homeId: 1, roomId: 10, remark: '{"a":1}' }),
+  )
+})
+
+test('the list keeps what was picked, starts who can, and changes only when something has', async () => {
+  connectState.setNetwork(null)
+  pick(maker)
+  scan(pump)
+  expect(states()).toEqual([Idle, Waiting])
+  const { deviceList: before } = connectState
+  scan({ ...pump, bleCapability: { ...pump.bleCapability!, rssi: -40 } })
+  expect(connectState.deviceList).toBe(before)
+
+  pick(pump)
+  await pass(0.5)
+  expect(states()).toEqual([Processing, Waiting])
+  connectState.cancelConfigDevice(connectState.deviceList[0])
+  expect([states(), connectState.hasStartConfig]).toEqual([[Idle, Waiting], false])
+  scan({ ...pump, isBind: true })
+  expect(states()).toEqual([Waiting])
+})
