@@ -1,7 +1,7 @@
 import type { RouteName } from '@/navigation/routes'
 import type { DeviceRecord } from '@/services/device/types'
 import { modelFor } from '@/services/onboarding/modes'
-import { getItemForPk, isBLE } from '@/services/products/productService'
+import { getConfig, getItemForPk, isBLE } from '@/services/products/productService'
 import type { RootStores } from '@/stores/registry'
 
 interface Example {
@@ -56,6 +56,13 @@ const failed = (stores: RootStores) => {
   return { configModel: product && modelFor(product), key: 'BT_WIFI' }
 }
 
+/** Appliances that get the sandbox's network over Bluetooth. */
+const addMakers = ({ configWifi }: RootStores) => {
+  configWifi.update({ NETWORKED_SSID: 'Home', password: 'sleep-tight' })
+  const product = getConfig().find(({ networkConfigType }) => networkConfigType?.includes('BT_WIFI'))
+  return { configModel: product && modelFor(product) }
+}
+
 /** Pages that nothing in the app opens yet, or only with something that is hard to come by. */
 export const examples: Record<string, Example[]> = {
   Appliances: [
@@ -72,6 +79,7 @@ export const examples: Record<string, Example[]> = {
     },
   ],
   'New appliances': [
+    { title: 'Those of one kind', route: 'BtWifiDiscoverList', open: addMakers },
     { title: 'One that joins the Wi-Fi', route: 'WifiConfigProgress', open: addNearby },
     {
       title: 'Names for two',
