@@ -219,10 +219,7 @@ export const routes = {
   },
   development: {
     Developer: ['plain', 'Developer/Developer'],
-    BtWifiDiscoverList: [
-      { bar: 'whitePage', title: 'ADD_DEVICE' },
-      'ConfigDevice/batch/BtWifiDiscoverList',
-    ],
+    BtWifiDiscoverList: [{ bar: 'whitePage', title: 'ADD_DEVICE' }, 'ConfigDevice/batch/BtWifiDiscoverList'],
   },
 } satisfies Record<string, Record<string, Route>>
 
