@@ -24,5 +24,10 @@ export function useLoad<T>(ask: () => Promise<RequestResult<T>>, of: string | nu
     return () => void turn.current++
   }, [of])
   const { data, state } = shown.of === of ? shown : { data: undefined, state: 'loading' as State }
-  return { data, state, load, set: (data: T) => setShown({ of, data, state: 'ready' }) }
+  /** For what was saved: an answer that is still on its way is older. */
+  const set = (data: T) => {
+    turn.current++
+    setShown({ of, data, state: 'ready' })
+  }
+  return { data, state, load, set }
 }

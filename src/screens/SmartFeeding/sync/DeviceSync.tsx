@@ -1,0 +1,136 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { Card, CardPage, Row } from '@/components/Card'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { LoadState } from '@/components/LoadState'
+import { Picture } from '@/components/Picture'
+import { DeviceIcon } from '@/components/SvgPicture'
+import { ThemedSwitch } from '@/components/ThemedSwitch'
+import { useLoad } from '@/components/useLoad'
+import { useReturn } from '@/components/useReturn'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import { getItemForPk } from '@/services/products/productService'
+import type { RequestResult } from '@/services/request/types'
+import { type SyncDevice, updateSyncConfig } from '@/services/rest/pumping'
+import { showRefusal, Toast } from '@/services/toast'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+
+interface Props {
+  fetch: () => Promise<RequestResult<SyncDevice[]>>
+  /** Kind of appliance, as the server names it. */
+  type: number
+  tip: string
+}
+
+/** Which appliances' records count among those that the user sees. */
+export function DeviceSync({ fetch, type, tip }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const [changes, setChanges] = useState<Record<string, boolean>>({})
+  const list = useLoad(async () => {
+    const answer = await fetch()
+    if (!answer.success) showRefusal(answer, answer.message || '获取设备列表失败')
+    return answer
+  })
+  useReturn(() => {
+    setChanges({})
+    return list.load()
+  })
+  const known = list.data ?? []
+  const devices = known.map((device) => ({ ...device, synced: changes[device.sno] ?? device.synced }))
+  const isChanged = devices.some(({ synced }, index) => synced !== known[index].synced)
+
+  const [save, isSaving] = useTask(async () => {
+    // Those that are gone, too: the server takes the list as a whole.
+    const answer = await updateSyncConfig(
+      devices.map(({ sno, synced }) => ({ sno, synced })),
+      type,
+    )
+    if (!answer.success) return showRefusal(answer, answer.message || '保存失败')
+    list.set(devices)
+    setChanges({})
+    Toast.success(translate('保存成功'))
+  })
+
+  const row = (device: SyncDevice) => {
+    const icon = getItemForPk(device.productKey ?? '')?.icon
+    return (
+      <Row
+        key={device.sno}
+        label={device.name}
+        icon={!!icon && <DeviceIcon source={{ uri: icon }} style={styles.icon} />}
+      >
+        <ThemedSwitch
+          tintColor="#FF7A2A"
+          value={device.synced}
+          disabled={isSaving}
+          onValueChange={(synced) => setChanges((now) => ({ ...now, [device.sno]: synced }))}
+        />
+      </Row>
+    )
+  }
+  const none = <FontText style={styles.none}>{translate('暂无设备')}</FontText>
+  const [own, former] = [true, false].map((bound) => devices.filter((device) => device.bound === bound))
+
+  if (!list.data) return <LoadState of={list} />
+  return (
+    <CardPage
+      footer={
+        <FormSubmitButton
+          testId="SAVE"
+          title={translate('确认并保存设置')}
+          disabled={!isChanged}
+          isLoading={isSaving}
+          style={styles.button}
+          onPress={save}
+        />
+      }
+    >
+      <FontText style={styles.about}>{translate('选择需要自动同步已绑定设备的喂养数据。')}</FontText>
+      {own.length ? (
+        own.map((device, index) => (
+          <Card key={device.sno} title={index ? undefined : translate('我的设备')}>
+            {row(device)}
+          </Card>
+        ))
+      ) : (
+        <Card title={translate('我的设备')}>{none}</Card>
+      )}
+      <Card title={translate('历史设备')}>{former.length ? former.map(row) : none}</Card>
+      <View style={styles.tip}>
+        <Picture source={require('@/assets/images/smartFeeding/tip.png')} style={styles.bulb} />
+        <FontText style={styles.tipText}>{translate(tip)}</FontText>
+      </View>
+    </CardPage>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  about: {
+    marginHorizontal: rhythm.headingInset,
+    fontSize: 14,
+    lineHeight: 20,
+    color: DynamicColors.subTitleTextColor,
+  },
+  icon: { width: 44, height: 44 },
+  none: {
+    paddingVertical: 19,
+    fontSize: 15,
+    lineHeight: 22,
+    textAlign: 'center',
+    color: DynamicColors.subTitleTextColor,
+  },
+  tip: {
+    flexDirection: 'row',
+    gap: 8,
+    marginTop: 8,
+    padding: 14,
+    borderRadius: 16,
+    backgroundColor: new QDynamicValue('#FFF3EB', '#3A2E27'),
+  },
+  bulb: { width: 20, height: 20 },
+  tipText: { flex: 1, minWidth: 0, fontSize: 13, lineHeight: 20, color: DynamicColors.subTitleTextColor },
+  button: { height: 48, borderRadius: 24, marginVertical: 0 },
+})
