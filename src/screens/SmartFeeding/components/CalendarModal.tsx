@@ -132,7 +132,6 @@ function Days({ shown, now, chosen, isWeek, onChoose }: GridProps) {
   const styles = sheet.useDynamicStyle()
   const before = shown.day()
   const last = shown.isSame(now, 'month') ? now.date() : shown.daysInMonth()
-  const end = isWeek ? chosen.start.add(6, 'day') : chosen.start
   return (
     <View style={styles.grid}>
       {translate('日 一 二 三 四 五 六')
@@ -145,8 +144,9 @@ function Days({ shown, now, chosen, isWeek, onChoose }: GridProps) {
       {Array.from({ length: before + last }, (_, index) => {
         const day = shown.add(index - before, 'day')
         const isFirst = day.isSame(chosen.start, 'day')
-        const isEnd = isFirst || day.isSame(end, 'day')
-        const isWithin = !isEnd && day.isAfter(chosen.start) && day.isBefore(end)
+        const isLast = day.isSame(chosen.end, 'day')
+        const isEnd = isFirst || isLast
+        const isWithin = !isEnd && day.isAfter(chosen.start) && day.isBefore(chosen.end)
         const isToday = day.isSame(now, 'day')
         return (
           <Cell
@@ -155,12 +155,10 @@ function Days({ shown, now, chosen, isWeek, onChoose }: GridProps) {
             width={`${100 / 7}%`}
             isSelected={isEnd || isWithin}
             box={[styles.day, isWithin && styles.within, isEnd && styles.chosen]}
-            band={
-              isWeek &&
-              (isEnd || isWithin) && { left: isFirst ? '50%' : 0, right: isEnd && !isFirst ? '50%' : 0 }
-            }
+            band={isWeek && (isEnd || isWithin) && { left: isFirst ? '50%' : 0, right: isLast ? '50%' : 0 }}
             style={[
               index < before && styles.faint,
+              isWithin && styles.dark,
               isToday && styles.today,
               (isEnd || (isWithin && isToday)) && styles.onTint,
             ]}
