@@ -3,7 +3,7 @@ import { View } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 
 /** The network that the appliance was told to join. The password only shows its length. */
@@ -13,7 +13,7 @@ export const WifiDetails = observer(function WifiDetails({ hasPassword }: { hasP
   return (
     <View style={sheet.useDynamicStyle().box}>
       <Detail label="Wi-Fi" value={NETWORKED_SSID} />
-      {hasPassword && <Detail label={translate('PASSWORD')} value={'•'.repeat([...password].length)} />}
+      {hasPassword && <Detail label={translate('PASSWORD')} value={'*'.repeat([...password].length)} />}
     </View>
   )
 })
@@ -36,7 +36,7 @@ const sheet = QStyleSheet.create({
     paddingHorizontal: 14,
     paddingVertical: 10,
     borderRadius: rhythm.corner / 2,
-    backgroundColor: DynamicColors.normalBackgroundColor,
+    backgroundColor: new QDynamicValue('#F4F4F4', '#232323'),
   },
   line: { flexDirection: 'row', gap: 6 },
   label: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },

@@ -1,0 +1,87 @@
+import { fireEvent, render, screen } from '@testing-library/react'
+import { observable } from 'mobx'
+import { StoresContext } from '@/stores/context'
+import ConfigDeviceFail from './ConfigDeviceFail'
+
+const model = (type: string, needsName: boolean, needsPassword: boolean) => ({
+  type,
+  productConfig: {},
+  needWifiName: () => needsName,
+  needWifiPassword: () => needsPassword,
+})
+const overWifi = model('BT_WIFI', true, true)
+
+function open(params: object) {
+  const navigation = { setOptions: jest.fn(), navigate: jest.fn(), goBack: jest.fn() }
+  const stores = {
+    language: observable({ key: 'en' }),
+    configWifi: observable({ NETWORKED_SSID: 'Home', password: 'sleep-ti' }),
+  }
+  const { container } = render(
+    <StoresContext.Provider value={stores as never}>
+      <ConfigDeviceFail {...({ navigation, route: { params } } as any)} />
+    </StoresContext.Provider>,
+  )
+  const back = () => navigation.setOptions.mock.lastCall![0].headerLeft().props.onPress()
+  return { navigation, back, text: container.textContent! }
+}
+
+const CLOSE = 'close by'
+const POWER = 'has power'
+const SSID = 'Wi-Fi :Home'
+const PASSWORD = 'Password :********'
+
+test.each([
+  ['over Wi-Fi', { key: 'BT_WIFI', configModel: overWifi }, [CLOSE, SSID, PASSWORD], 3],
+  [
+    'without ways out',
+    { key: 'BT_WIFI', configModel: overWifi, hideResetBtn: true, showWifiEditButton: false },
+    [CLOSE, SSID, PASSWORD],
+    1,
+  ],
+  ['in the local network', { key: 'LAN', configModel: model('LAN', true, false) }, [CLOSE, SSID], 3],
+  ['by touch', { key: 'NFC', configModel: model('NFC', true, true) }, [SSID, PASSWORD, POWER], 2],
+  [
+    'over Bluetooth',
+    { key: 'BT_ADD', configModel: model('BT_WIFI', false, false), hideResetBtn: true },
+    [CLOSE],
+    0,
+  ],
+])('a failure %s names its own causes', (_, params, expected, links) => {
+  const { text } = open(params)
+  expect([CLOSE, SSID, PASSWORD, POWER].filter((cause) => text.includes(cause))).toEqual(expected)
+  expect(screen.queryAllByRole('link')).toHaveLength(links)
+  expect(text).not.toContain('sleep')
+})
+
+const counted = { configModel: overWifi, key: 'BT_WIFI', goBackRouteName: 'DiscoverDevices' }
+test.each([
+  ['retry', { ...counted, retry: 2 }, 'BACK_TO_RETRY', ['DiscoverDevices', { retry: 3 }]],
+  ['another network', counted, 'CHANGE_NETWORK_2', ['DiscoverDevices', { changeWifi: true, resetSsid: 1 }]],
+  [
+    'retry without a beginning',
+    { configModel: overWifi },
+    'BACK_TO_RETRY',
+    ['AddDeviceTips', { from: 'Retry', configModel: overWifi, key: 'BT_WIFI' }],
+  ],
+  [
+    'another network without a beginning',
+    { configModel: overWifi },
+    'CHANGE_NETWORK_2',
+    ['WifiSelect', { from: 'ChangeWifiPassword', configModel: overWifi }],
+  ],
+])('%s leads back to where the run began', (_, params, button, expected) => {
+  const { navigation } = open(params)
+  fireEvent.click(screen.getByTestId(button))
+  expect(navigation.navigate).toHaveBeenCalledWith(...expected)
+})
+
+test('the header’s arrow counts as a retry, or closes a page without one', () => {
+  const first = open(counted)
+  first.back()
+  expect(first.navigation.navigate).toHaveBeenCalledWith('DiscoverDevices', { retry: 1 })
+  const second = open({ ...counted, showRetryButton: false })
+  second.back()
+  expect(second.navigation.goBack).toHaveBeenCalledTimes(1)
+  expect(second.navigation.navigate).not.toHaveBeenCalled()
+})
