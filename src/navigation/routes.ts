@@ -41,7 +41,7 @@ export const routes = {
     EditBaby: ['hidden'],
     AddGrowthRecord: ['hidden'],
     EditGrowthRecord: ['hidden'],
-    WifiSelect: ['whitePage'],
+    WifiSelect: ['whitePage', 'ConfigDevice/WifiSelect'],
     ResetDeviceTips: ['whitePage'],
     AddDeviceTips: ['whitePage'],
     AddDevicePermissionSettings: [

@@ -1,9 +1,8 @@
 import { useState } from 'react'
-import { Image, TouchableOpacity, View } from 'react-native'
+import { View } from 'react-native'
+import { PasswordEye } from '@/components/PasswordEye'
 import { PlainTextInput } from '@/components/PlainTextInput'
 import { ThemedTextInput } from '@/components/ThemedTextInput'
-import { translate } from '@/config/i18n/translate'
-import { DynamicColors } from '@/theme/kit'
 import { fieldSheet, useFieldProps } from './fieldStyles'
 import type { LoginTextInputProps } from './LoginTextInput'
 
@@ -16,7 +15,6 @@ export function PasswordInput({
   ...props
 }: LoginTextInputProps) {
   const styles = fieldSheet.useDynamicStyle()
-  const tintColor = DynamicColors.subTitleTextColor.useDynamicValue()
   const [hidden, setHidden] = useState(secureTextEntry)
   const Input = underlined ? ThemedTextInput : PlainTextInput
   return (
@@ -32,25 +30,7 @@ export function PasswordInput({
           underlined ? [styles.underlinedText, { paddingRight: 56 }] : [styles.text, styles.inRow, style]
         }
       />
-      <TouchableOpacity
-        accessibilityRole="switch"
-        accessibilityLabel={translate('PASSWORD')}
-        aria-checked={!hidden}
-        onPress={() => setHidden(!hidden)}
-        style={[
-          { width: 52, height: 50, alignItems: 'center', justifyContent: 'center' },
-          underlined && styles.atEnd,
-        ]}
-      >
-        <Image
-          source={
-            hidden
-              ? require('@/assets/images/login/login_icon_psw_show.png')
-              : require('@/assets/images/login/login_icon_psw_hiding.png')
-          }
-          style={{ width: 20, height: 20, tintColor }}
-        />
-      </TouchableOpacity>
+      <PasswordEye isHidden={hidden} onPress={() => setHidden(!hidden)} style={underlined && styles.atEnd} />
     </View>
   )
 }

@@ -79,6 +79,7 @@ export const examples: Record<string, Example[]> = {
     },
   ],
   'New appliances': [
+    { title: 'The Wi-Fi that they join', route: 'WifiSelect', open: addMakers },
     { title: 'Those of one kind', route: 'BtWifiDiscoverList', open: addMakers },
     { title: 'One that joins the Wi-Fi', route: 'WifiConfigProgress', open: addNearby },
     {

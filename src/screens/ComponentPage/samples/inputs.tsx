@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { View } from 'react-native'
 import { ModalHeader } from '@/components/ModalHeader'
+import { PasswordInput } from '@/components/PasswordInput'
 import { PlainTextInput } from '@/components/PlainTextInput'
 import { QButton } from '@/components/QButton'
 import { ThemedTextInput } from '@/components/ThemedTextInput'
@@ -24,6 +25,12 @@ export function Sample() {
       />
       <ThemedTextInput placeholder={translate('PASSWORD')} secureTextEntry />
       <ThemedTextInput accessibilityLabel={translate('NICK_NAME')} defaultValue="Anna" />
+      <PasswordInput
+        isPassword
+        accessibilityLabel={translate('PASSWORD')}
+        value={name}
+        onChangeText={setName}
+      />
       <TipsInput
         addonBefore={<FontText>+86</FontText>}
         addonAfter={<QButton text="OK" style={{ marginHorizontal: 0 }} />}

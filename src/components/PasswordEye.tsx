@@ -1,0 +1,33 @@
+import { Image, type StyleProp, StyleSheet, TouchableOpacity, type ViewStyle } from 'react-native'
+import { translate } from '@/config/i18n/translate'
+import { DynamicColors } from '@/theme/kit'
+
+interface Props {
+  isHidden?: boolean
+  onPress: () => void
+  style?: StyleProp<ViewStyle>
+}
+
+/** Shows and hides what was typed into a field for a password. */
+export const PasswordEye = ({ isHidden, onPress, style }: Props) => (
+  <TouchableOpacity
+    accessibilityRole="switch"
+    accessibilityLabel={translate('PASSWORD')}
+    aria-checked={!isHidden}
+    onPress={onPress}
+    style={[styles.area, style]}
+  >
+    <Image
+      source={
+        isHidden
+          ? require('@/assets/images/login/login_icon_psw_show.png')
+          : require('@/assets/images/login/login_icon_psw_hiding.png')
+      }
+      style={{ width: 20, height: 20, tintColor: DynamicColors.subTitleTextColor.useDynamicValue() }}
+    />
+  </TouchableOpacity>
+)
+
+const styles = StyleSheet.create({
+  area: { width: 52, height: 50, alignItems: 'center', justifyContent: 'center' },
+})

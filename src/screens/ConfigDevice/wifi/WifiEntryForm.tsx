@@ -1,0 +1,199 @@
+import { useFocusEffect, useNavigation } from '@react-navigation/native'
+import { observer } from 'mobx-react'
+import { useCallback, useRef, useState } from 'react'
+import { Image, TouchableOpacity, View } from 'react-native'
+import { actionColour } from '@/components/Card'
+import { DialogModal } from '@/components/DialogModal'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { useLast } from '@/components/hooks'
+import { KeyboardScrollView } from '@/components/KeyboardScrollView'
+import { PasswordInput } from '@/components/PasswordInput'
+import { Drawing } from '@/components/SvgIcon'
+import { translate } from '@/config/i18n/translate'
+import type { TNetworkConfigTypeEnu } from '@/config/products/types'
+import { testID } from '@/config/utils/phone'
+import type { WifiCredentials } from '@/services/onboarding/types'
+import { openLink } from '@/services/openLink'
+import { saveSSIDPassword } from '@/services/wifiPasswords'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { tavemiTheme } from '@/theme/palettes'
+import { rhythm } from '@/theme/rhythm'
+import { WifiWarningBar } from './WifiWarningBar'
+import { type WifiReading, WifiWatch } from './WifiWatch'
+
+interface Props {
+  /** Bluetooth is watched, too, where the appliance gets the network over it. */
+  networkConfigType?: TNetworkConfigTypeEnu[]
+  needWifiPassword?: boolean
+  btnText?: string
+  onConfirm: (credentials: WifiCredentials) => void
+  /** Told of each new reading of the phone's network before the form shows it. */
+  onListen?: (reading: WifiReading) => void
+  /** It stands in a sheet, whose ground is white. */
+  inModal?: boolean
+  /** The keyboard's own key doesn't confirm then. */
+  wifiNameEditable?: boolean
+}
+
+interface Alert {
+  type: 'NoSupport' | 'NoPassword'
+  ssid: string
+}
+
+/** Asks for the password of the Wi-Fi that the phone is on: an appliance is to join the same. */
+export const WifiEntryForm = observer(function WifiEntryForm(props: Props) {
+  const { networkConfigType = [], needWifiPassword, btnText, inModal, wifiNameEditable } = props
+  const styles = sheet.useDynamicStyle()
+  const navigation = useNavigation()
+  const latest = useRef(props)
+  latest.current = props
+  const [wifi] = useState(
+    () =>
+      new WifiWatch(networkConfigType.includes('BT_WIFI'), (reading) => latest.current.onListen?.(reading)),
+  )
+  useFocusEffect(useCallback(() => wifi.watch(), [wifi]))
+  const [alert, setAlert] = useState<Alert>()
+  /** Networks that somebody wants to use although they look like 5 GHz. */
+  const accepted = useRef(new Set<string>())
+
+  const confirm = () => {
+    const { wifiSSID, key } = wifi
+    if (!wifiSSID) return
+    if (/5g/i.test(wifiSSID) && !accepted.current.has(wifiSSID)) {
+      return setAlert({ type: 'NoSupport', ssid: wifiSSID })
+    }
+    if (needWifiPassword && !key) return setAlert({ type: 'NoPassword', ssid: wifiSSID })
+    // One without a password knows nothing better than what is remembered.
+    if (needWifiPassword) saveSSIDPassword(wifiSSID, key).catch(console.warn)
+    accepted.current.clear()
+    props.onConfirm({ wifiSSID, key: needWifiPassword ? key : '', useSpecifiedWifi: false })
+  }
+
+  const field = !inModal && styles.onPage
+  const icon = { width: 22, height: 22, fill: styles.icon.color }
+  return (
+    <KeyboardScrollView contentContainerStyle={styles.content}>
+      <View>
+        <FontText style={styles.title}>{translate('CONNECT_WIFI')}</FontText>
+        <FontText style={styles.subtitle}>{translate('THIS_DEVICE_ONLY_SUPPORT_24HZ')}</FontText>
+      </View>
+      <TouchableOpacity
+        {...testID('SELECT_WIFI')}
+        accessibilityRole="button"
+        accessibilityLabel={`${translate('SELECT_WIFI')} ${wifi.wifiSSID}`}
+        style={[styles.network, field]}
+        onPress={() => openLink('wifi')}
+      >
+        <Drawing name="AppNetworkingWifi" {...icon} />
+        <FontText numberOfLines={1} style={styles.name}>
+          {wifi.wifiSSID || translate('SELECT_WIFI')}
+        </FontText>
+        {!!wifi.wifiSSID && <FontText style={styles.link}>{translate('SELECT_WIFI')}</FontText>}
+        <Image source={require('@/assets/images/arrow_right_gray.png')} style={styles.arrow} />
+      </TouchableOpacity>
+      <FontText style={styles.note}>
+        {translate('ENSURE_24GHZ_NETWORK')}
+        <FontText
+          accessibilityRole="link"
+          style={styles.link}
+          onPress={() => navigation.navigate('RouterSetting')}
+        >
+          {translate('CHECK_ROUTER_SETTING')}
+        </FontText>
+      </FontText>
+      {needWifiPassword && (
+        <PasswordInput
+          {...testID('WIFI_PASSWORD')}
+          accessibilityLabel={translate('ENTER_WIFI_PASSWORD')}
+          isPassword
+          style={field}
+          leftAddon={<Drawing name="AppNetworkingPassw" {...icon} />}
+          placeholder={translate('ENTER_WIFI_PASSWORD')}
+          value={wifi.key}
+          editable={Boolean(wifi.wifiSSID)}
+          onChangeText={wifi.type}
+          onSubmitEditing={wifiNameEditable ? undefined : confirm}
+        />
+      )}
+      <WifiWarningBar wifi={wifi} />
+      <FormSubmitButton
+        testId="WIFI_CONFIRM"
+        title={btnText}
+        disabled={!wifi.wifiSSID}
+        style={styles.button}
+        onPress={confirm}
+      />
+      <WifiAlert
+        alert={alert}
+        onClose={() => setAlert(undefined)}
+        onAccept={(ssid) => {
+          accepted.current.add(ssid)
+          confirm()
+        }}
+      />
+    </KeyboardScrollView>
+  )
+})
+
+interface AlertProps {
+  alert?: Alert
+  onClose: () => void
+  onAccept: (ssid: string) => void
+}
+
+/** What speaks against a network; only its buttons close it. */
+function WifiAlert({ alert, onClose, onAccept }: AlertProps) {
+  const last = useLast(alert)
+  const button = (text: string, action?: () => void, color?: string) => ({
+    text: translate(text),
+    color,
+    onClick() {
+      onClose()
+      action?.()
+    },
+  })
+  const isOpenNetwork = last?.type === 'NoPassword'
+  return (
+    <DialogModal
+      visible={Boolean(alert)}
+      title=""
+      content={
+        <FontText style={sheet.useDynamicStyle().alert}>
+          {translate(isOpenNetwork ? 'CONFIG_NO_PASSWORD_TIP' : 'CONFIG_NO_SUPPORT_ROUTER_TIP')}
+        </FontText>
+      }
+      buttons={
+        isOpenNetwork
+          ? [button('CONFIRM', undefined, tavemiTheme.TINT_COLOR)]
+          : [
+              button('GO_ON', () => last && onAccept(last.ssid)),
+              button('GO_TO_CHANGE', () => openLink('wifi'), tavemiTheme.TINT_COLOR),
+            ]
+      }
+    />
+  )
+}
+
+const sheet = QStyleSheet.create({
+  content: { padding: rhythm.side, gap: rhythm.gap },
+  title: { fontSize: 24, lineHeight: 32, fontWeight: '600', color: DynamicColors.titleTextColor },
+  subtitle: { marginTop: 4, fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
+  network: {
+    minHeight: 55,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    borderRadius: 12,
+    paddingHorizontal: 16,
+    backgroundColor: new QDynamicValue('#F5F5F5', '#1E2235'),
+  },
+  onPage: { backgroundColor: DynamicColors.cardBackgroundColor },
+  name: { flex: 1, minWidth: 0, fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
+  icon: { color: DynamicColors.subTitleTextColor },
+  arrow: { width: 7, height: 13, tintColor: new QDynamicValue('#888888', '#cccccc') },
+  note: { fontSize: 13, lineHeight: 20, color: DynamicColors.subTitleTextColor },
+  link: { fontSize: 13, lineHeight: 20, color: actionColour },
+  button: { marginTop: 8, marginBottom: 20 },
+  alert: { fontSize: 16, lineHeight: 24, textAlign: 'center', color: DynamicColors.titleTextColor },
+})
