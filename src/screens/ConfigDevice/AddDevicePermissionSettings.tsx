@@ -1,13 +1,6 @@
 import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
-import {
-  Image,
-  type ImageSourcePropType,
-  Platform,
-  TouchableOpacity,
-  useWindowDimensions,
-  View,
-} from 'react-native'
+import { Image, type ImageSourcePropType, Platform, useWindowDimensions, View } from 'react-native'
 import { Card, CardPage, Row } from '@/components/Card'
 import { DialogModal } from '@/components/DialogModal'
 import { useLast } from '@/components/hooks'
@@ -27,6 +20,7 @@ import { openAppSettings } from '@/services/serviceManager'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { tavemiTheme } from '@/theme/palettes'
+import { PermissionStatePill } from './discover/PermissionStatePill'
 
 const isIos = Platform.OS === 'ios'
 const isGranted = (status: PermissionStatus) => status === 'granted' || status === 'limited'
@@ -108,17 +102,7 @@ const Permission = observer(function Permission({ title, icon, isGranted, onPres
   const styles = sheet.useDynamicStyle()
   return (
     <Row label={title} icon={<Image source={icon} style={styles.icon} />}>
-      <TouchableOpacity
-        accessibilityRole="button"
-        disabled={isGranted}
-        hitSlop={6}
-        style={[styles.button, isGranted && styles.granted]}
-        onPress={onPress}
-      >
-        <FontText style={[styles.label, isGranted && styles.grantedLabel]}>
-          {translate(isGranted ? '已开启' : '去开启')}
-        </FontText>
-      </TouchableOpacity>
+      <PermissionStatePill hasPermission={isGranted} onPress={onPress} />
     </Row>
   )
 })
@@ -175,20 +159,6 @@ const PermissionDialog = observer(function PermissionDialog(props: { right?: Rig
 
 const sheet = QStyleSheet.create({
   icon: { width: 28, height: 28 },
-  button: {
-    minWidth: 72,
-    height: 32,
-    borderRadius: 16,
-    paddingHorizontal: 14,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 1,
-    borderColor: tavemiTheme.TINT_COLOR,
-    backgroundColor: tavemiTheme.TINT_COLOR,
-  },
-  granted: { borderColor: DynamicColors.borderBottomColor, backgroundColor: 'transparent' },
-  label: { fontSize: 13, lineHeight: 18, color: '#fff' },
-  grantedLabel: { color: DynamicColors.subTitleTextColor },
   how: {
     paddingHorizontal: 20,
     paddingBottom: 18,

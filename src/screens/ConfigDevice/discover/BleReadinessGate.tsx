@@ -1,0 +1,85 @@
+import { observer } from 'mobx-react'
+import { type ReactNode, useEffect } from 'react'
+import { Image, type ImageSourcePropType, Platform, StyleSheet, View } from 'react-native'
+import { Card, Row } from '@/components/Card'
+import { translate } from '@/config/i18n/translate'
+import { phoneSwitches } from '@/platform/phoneSwitches'
+import type { PhoneSwitch } from '@/platform/phoneSwitches/types'
+import { blePermissionKey } from '@/services/permissions/status'
+import { openAppSettings } from '@/services/serviceManager'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { PermissionStatePill } from './PermissionStatePill'
+import { useBleReadiness } from './useBleReadiness'
+
+interface Props {
+  /** Told of each change, also when the gate closes again. */
+  onEnable: (enabled: boolean) => void
+  children: ReactNode
+}
+
+const BLUETOOTH = require('@/assets/images/addDevice/add_icon_ble.png')
+const LOCATION = require('@/assets/images/addDevice/add_icon_location.png')
+const isIos = Platform.OS === 'ios'
+
+const turnOn = (name: PhoneSwitch) => () => void phoneSwitches.openSettings(name).catch(console.warn)
+
+/** Shows what it is given as soon as the phone can look for appliances; until then, what is missing. */
+export const BleReadinessGate = observer(function BleReadinessGate({ onEnable, children }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const { isReady, isEnabled, bluetooth, hasPermission, hasLocationService, askPermission } =
+    useBleReadiness()
+  useEffect(() => onEnable(isEnabled), [isEnabled])
+
+  if (!isReady) return null
+  if (isEnabled) return children
+  const byLocation = blePermissionKey() === 'LOCATION'
+  return (
+    <View style={styles.tips}>
+      <FontText style={styles.heading}>{translate('BLUETOOTH_ENABLE_TIPS')}</FontText>
+      {/* An iPhone tells an app without the permission nothing about the switch. */}
+      {!bluetooth.isOn && (!isIos || bluetooth.isAllowed) && (
+        <Tip
+          text="OPEN_BLUETOOTH_TIPS"
+          icon={BLUETOOTH}
+          onPress={isIos ? openAppSettings : turnOn('bluetooth')}
+        />
+      )}
+      {isIos && !bluetooth.isAllowed && (
+        <Tip text="OPEN_BLUETOOTH_PERMISSION_TIPS" icon={BLUETOOTH} onPress={openAppSettings} />
+      )}
+      {!hasLocationService && (
+        <Tip text="OPEN_LOCATION_SERVICE_TIPS" icon={LOCATION} onPress={turnOn('location')} />
+      )}
+      {!hasPermission && (
+        <Tip
+          text={byLocation ? 'OPEN_LOCATION_PERMISSION_TIPS' : 'OPEN_ANDROID_12_BLE_PERMISSION_TIPS'}
+          icon={byLocation ? LOCATION : BLUETOOTH}
+          onPress={askPermission}
+        />
+      )}
+    </View>
+  )
+})
+
+const Tip = ({ text, icon, onPress }: { text: string; icon: ImageSourcePropType; onPress: () => void }) => (
+  <Card>
+    <Row label={translate(text)} icon={<Image source={icon} style={plain.icon} />}>
+      <PermissionStatePill hasPermission={false} onPress={onPress} />
+    </Row>
+  </Card>
+)
+
+const plain = StyleSheet.create({ icon: { width: 28, height: 28 } })
+
+const sheet = QStyleSheet.create({
+  tips: { padding: rhythm.side, gap: rhythm.gap },
+  heading: {
+    marginHorizontal: rhythm.headingInset,
+    marginBottom: 4,
+    fontSize: 16,
+    lineHeight: 23,
+    color: DynamicColors.titleTextColor,
+  },
+})

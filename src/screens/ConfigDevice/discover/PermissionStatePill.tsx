@@ -1,0 +1,46 @@
+import { observer } from 'mobx-react'
+import { TouchableOpacity } from 'react-native'
+import { translate } from '@/config/i18n/translate'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { tavemiTheme } from '@/theme/palettes'
+
+interface Props {
+  hasPermission: boolean
+  onPress: () => void
+}
+
+/** Says that something is allowed, or leads to where it can be. */
+export const PermissionStatePill = observer(function PermissionStatePill({ hasPermission, onPress }: Props) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <TouchableOpacity
+      accessibilityRole="button"
+      disabled={hasPermission}
+      hitSlop={6}
+      style={[styles.pill, hasPermission && styles.granted]}
+      onPress={onPress}
+    >
+      <FontText style={[styles.label, hasPermission && styles.grantedLabel]}>
+        {translate(hasPermission ? 'AUTH_ENABLED' : 'GO_TO_ENABLE')}
+      </FontText>
+    </TouchableOpacity>
+  )
+})
+
+const sheet = QStyleSheet.create({
+  pill: {
+    minWidth: 72,
+    height: 34,
+    borderRadius: 17,
+    paddingHorizontal: 14,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: tavemiTheme.TINT_COLOR,
+    backgroundColor: tavemiTheme.TINT_COLOR,
+  },
+  granted: { borderColor: DynamicColors.borderBottomColor, backgroundColor: 'transparent' },
+  label: { fontSize: 13, lineHeight: 18, color: '#fff' },
+  grantedLabel: { color: DynamicColors.subTitleTextColor },
+})

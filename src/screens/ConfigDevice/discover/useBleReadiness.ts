@@ -1,0 +1,70 @@
+import { useEffect, useRef, useState } from 'react'
+import { Platform } from 'react-native'
+import { appLife } from '@/platform/appLife'
+import { phoneSwitches } from '@/platform/phoneSwitches'
+import { PermissionUtil } from '@/services/permissions/PermissionUtil'
+import { useStores } from '@/stores/context'
+import { useLocationServiceWatcher } from './useLocationServiceWatcher'
+
+const isIos = Platform.OS === 'ios'
+
+/** Whether the phone can look for appliances over Bluetooth, and what is missing. It follows every change. */
+export function useBleReadiness() {
+  const { quenmarSdk } = useStores()
+  const { hasLocationService, hasCheckLocationService } = useLocationServiceWatcher(['android'])
+  const [bluetooth, setBluetooth] = useState({ isOn: false, isAllowed: !isIos })
+  const [hasPermission, setPermission] = useState(isIos)
+  const [isChecked, setChecked] = useState(false)
+  const looks = useRef({ bluetooth: 0, permission: 0 }).current
+
+  /** Looks may overlap; only the latest one's answer counts. */
+  const latest = async <T>(kind: keyof typeof looks, look: Promise<T>, take: (answer: T) => void) => {
+    looks[kind] += 1
+    const own = looks[kind]
+    const answer = await look
+    if (own === looks[kind]) take(answer)
+  }
+
+  const checkBluetooth = async () => {
+    if (phoneSwitches.isEmulator()) return
+    const state = phoneSwitches.bluetooth().catch(() => undefined)
+    await latest('bluetooth', state, (now) => {
+      setBluetooth({ isOn: now === 'on', isAllowed: Boolean(now) && !(isIos && now === 'unauthorized') })
+      if (now) quenmarSdk.startBleScan()
+    })
+  }
+
+  const checkPermission = async () => {
+    if (isIos) return
+    const status = PermissionUtil.getBlePermissionStatus().catch(() => 'denied')
+    await latest('permission', status, (now) => setPermission(now === 'granted'))
+  }
+
+  const askPermission = async () => {
+    await PermissionUtil.hasBlePermission()
+    await checkPermission()
+  }
+
+  useEffect(() => {
+    void Promise.all([checkBluetooth(), checkPermission()]).then(() => setChecked(true))
+    const stops = [
+      phoneSwitches.onBluetooth(() => void checkBluetooth()),
+      appLife.onStateChange((state) => state === 'active' && void checkPermission()),
+    ]
+    return () => {
+      for (const stop of stops) stop()
+      // No look is the latest one any more.
+      looks.bluetooth = looks.permission = Number.NaN
+    }
+  }, [])
+
+  const isReady = isChecked && hasCheckLocationService
+  return {
+    isReady,
+    isEnabled: isReady && bluetooth.isAllowed && bluetooth.isOn && hasPermission && hasLocationService,
+    bluetooth,
+    hasPermission,
+    hasLocationService,
+    askPermission,
+  }
+}
