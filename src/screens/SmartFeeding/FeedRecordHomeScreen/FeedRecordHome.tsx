@@ -145,7 +145,7 @@ export default observer(function FeedRecordHome(props: HomeProps) {
       <RecordDays
         {...deleting}
         list={list}
-        empty="暂无喂养记录"
+        empty={translate('暂无喂养记录')}
         Card={FeedingCard}
         about={names}
         onAddPress={add}

@@ -106,7 +106,7 @@ export default observer(function SuckRecordHome(props: HomeProps) {
       <RecordDays
         {...deleting}
         list={list}
-        empty="暂无吸奶记录"
+        empty={translate('暂无吸奶记录')}
         Card={PumpingCard}
         about={all}
         onAddPress={add}
