@@ -43,6 +43,15 @@ export class Orders {
 
 export const ordersOf = (world: World) => world.slice('orders', () => new Orders())
 
+const realTime = (delay: number) => new Promise((resolve) => setTimeout(resolve, delay))
+
+/** An answer that was ordered to come late, or never. */
+export async function hold(fault?: Fault, wait: (delay: number) => Promise<unknown> = realTime) {
+  if (fault?.delay) await wait(fault.delay)
+  await fault?.until
+  if (fault?.silent) await new Promise(() => {})
+}
+
 /** Sends an answer's bytes in the way that was ordered. */
 async function hampered(answer: Response, { speed, stallAfter, breakAfter, tamper }: Fault) {
   const bytes = new Uint8Array(await answer.arrayBuffer())
@@ -83,9 +92,7 @@ export function orders(app: App, world: () => World) {
     const book = ordersOf(world())
     book.calls.push({ method: c.req.method, path: c.req.path })
     const fault = book.next(c.req.path)
-    if (fault?.delay) await new Promise((resolve) => setTimeout(resolve, fault.delay))
-    await fault?.until
-    if (fault?.silent) return new Promise<never>(() => {})
+    await hold(fault)
     if (fault?.status) return c.text(fault.message ?? '', fault.status as 500)
     if (fault?.code) return fail(c, fault.code, fault.message)
     await next()

@@ -1,12 +1,12 @@
 import assert from 'node:assert/strict'
-import { afterEach, beforeEach, test } from 'node:test'
+import { afterEach, beforeEach, type TestContext, test } from 'node:test'
 import settings from '../../settings/sandbox.json' with { type: 'json' }
 import { SimulatedSdk } from '../../src/platform/deviceSdk/simulated.ts'
 import { accounts } from '../accounts.ts'
-import { ordersOf } from '../orders.ts'
+import { type Fault, ordersOf } from '../orders.ts'
 import { type Sandbox, startSandbox } from '../server.ts'
 import { appliances, control } from './appliances.ts'
-import { CANCELLED, NOT_LOGGED_IN, REFUSED, SESSION_ENDED, UNREACHABLE } from './failures.ts'
+import { CANCELLED, NOT_LOGGED_IN, REFUSED, SESSION_ENDED, STILL_WAITING, UNREACHABLE } from './failures.ts'
 import { models } from './models.ts'
 import { meshGroups } from './phoneCalls.ts'
 
@@ -155,15 +155,21 @@ test('an appliance in the cloud answers to its users as far as each may go', asy
   assert.equal((await call('updateAuthorizeData', { uid: '1001', token: 'made up' })).error, SESSION_ENDED)
 })
 
-test('a new appliance gets onto the Wi-Fi, over Bluetooth or found by its hotspot', async (t) => {
-  const hurry = setInterval(() => {
+/** Twenty times as fast as it would be. */
+function hurry(t: TestContext) {
+  const timer = setInterval(() => {
     sandbox.world.setClock(sandbox.world.now() + 200)
     appliances(sandbox.world).clock.catchUp()
   }, 10)
-  t.after(() => clearInterval(hurry))
+  t.after(() => clearInterval(timer))
+}
+
+test('a new appliance gets onto the Wi-Fi, over Bluetooth or found by its hotspot', async (t) => {
+  hurry(t)
   const maker = find(models.makerN64)
   const wifi = { ssid: 'home', timeout: 5 }
   await event('DeviceListListener', (list) => list.some((device: any) => device.id === maker.id))
+  await call('setWifiNetworks', { networks: [{ ssid: 'home', password: 'long enough' }] })
   await call('setWifiNetworks', { networks: [{ ssid: 'home', password: 'long enough' }] })
   const wrong = await call('provideWiFiCredentials', {
     ...wifi,
@@ -194,6 +200,38 @@ test('a new appliance gets onto the Wi-Fi, over Bluetooth or found by its hotspo
   const search = call('provideWiFiCredentials', hotspot)
   await call('stopProvideWiFiCredentials')
   assert.equal((await search).success, false)
+})
+
+const stageTroubles: [stage: string, trouble: Partial<Fault>, steps: number, error?: number][] = [
+  ['connect', { code: 500 }, 0, UNREACHABLE],
+  ['receive', { delay: 10_000 }, 5],
+  ['receive', { silent: true }, 2, STILL_WAITING],
+  ['router', { code: 500 }, 4, UNREACHABLE],
+  ['cloud', { silent: true }, 4, STILL_WAITING],
+]
+for (const [stage, trouble, steps, error] of stageTroubles) {
+  test(`setting up, with "${stage}" told ${JSON.stringify(trouble)}`, async (t) => {
+    hurry(t)
+    const { id } = find(models.makerN64)
+    await event('DeviceListListener', (list) => list.some((device: any) => device.id === id))
+    ordersOf(sandbox.world).faults.push({ path: `settingUp/${id}/${stage}`, times: 1, ...trouble })
+    const order = { id, type: 'BLE', ssid: 'home', password: 'long enough', timeout: 30 }
+    assert.equal((await call('provideWiFiCredentials', order)).error, error)
+    assert.equal(heard.filter((entry) => entry.event.startsWith('QenProvide')).length, steps)
+    assert.equal((await call('provideWiFiCredentials', order)).success, true, 'the next try works')
+  })
+}
+
+test('the neighbour’s pump lets the phone connect, and does nothing for it', async () => {
+  const { id } = find(models.pumpK8)
+  const isSeen = (list: any[]) => list.some((device) => device.id === id && !device.isBind)
+  await event('DeviceListListener', isSeen)
+  forget()
+  await call('getDevices')
+  // Each question for the list is followed by its event, too.
+  await event('DeviceListListener', isSeen)
+  assert.equal((await call('connect', { id, type: 'BLE' })).success, true)
+  assert.equal((await call('sendDp', { id, type: 'BLE', data: '{}' })).error, REFUSED)
 })
 
 test('new firmware goes in over Bluetooth, unless it is cancelled or the appliance is lost', async () => {

@@ -1,7 +1,7 @@
 import type { TransportName } from '../../src/services/device/types.ts'
 import { accounts } from '../accounts.ts'
 import { familyOf, familySpeaking } from '../families/index.ts'
-import { ordersOf } from '../orders.ts'
+import { type Fault, hold, ordersOf } from '../orders.ts'
 import type { World } from '../world.ts'
 import type { Appliance, FirmwareType } from './appliance.ts'
 import { type Appliances, appliances, type Listener, type Report, UPGRADE_SECONDS } from './appliances.ts'
@@ -53,13 +53,15 @@ export class Phone implements Listener {
     const path = ['sdk', method, args.id, args.type].filter(Boolean).join('/')
     const book = ordersOf(this.world)
     book.calls.push({ method: 'SDK', path })
-    const fault = book.next(path)
-    if (fault?.delay) await this.wait(fault.delay)
-    await fault?.until
-    if (fault?.silent) await new Promise(() => {})
-    if (fault?.code) throw new SdkFailure(fault.code, fault.message ?? 'Ordered by a test')
+    await this.suffer(book.next(path))
     if (!(method in calls)) throw new SdkFailure(UNKNOWN_CALL, `The simulated SDK has no call ${method}`)
     return calls[method](this, args, again)
+  }
+
+  /** What was ordered to go wrong happens to a call. */
+  async suffer(fault?: Fault) {
+    await hold(fault, this.wait)
+    if (fault?.code) throw new SdkFailure(fault.code, fault.message ?? 'Ordered')
   }
 
   /** Whoever logs in takes the phone home. */
@@ -112,10 +114,17 @@ export class Phone implements Listener {
 
   // What the app's calls are made of.
 
+  /** Over Bluetooth an appliance lets everybody connect who is near; that alone gives no right to anything. */
+  near(id: string) {
+    const appliance = this.appliances.all.get(id)
+    if (!appliance) throw new SdkFailure(REFUSED, 'No such appliance')
+    return appliance
+  }
+
   /** An appliance that this phone may deal with: the user's own, or one that nobody has yet. */
   get(id: string) {
-    const appliance = this.appliances.all.get(id)
-    if (!appliance || !this.mayUse(appliance)) throw new SdkFailure(REFUSED, 'No such appliance')
+    const appliance = this.near(id)
+    if (!this.mayUse(appliance)) throw new SdkFailure(REFUSED, 'No such appliance')
     return appliance
   }
 

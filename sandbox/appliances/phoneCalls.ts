@@ -8,6 +8,7 @@ import { models } from './models.ts'
 import type { Phone } from './phone.ts'
 import { pointConfig } from './points.ts'
 import { provideWiFiCredentials } from './provisioning.ts'
+import { troubleAt } from './stages.ts'
 
 export type Args = Record<string, any>
 
@@ -58,7 +59,10 @@ export const calls: Record<string, (phone: Phone, args: Args, again: boolean) =>
   stopBleScan(phone) {
     phone.scanning = false
   },
-  getDevices: (phone) => phone.visible().map(phone.record),
+  getDevices(phone) {
+    phone.planList()
+    return phone.visible().map(phone.record)
+  },
   feedback(phone, message) {
     phone.world.slice<Args[]>('sdkFeedback', () => []).push({ ...message, uid: phone.uid })
   },
@@ -84,15 +88,17 @@ export const calls: Record<string, (phone: Phone, args: Args, again: boolean) =>
   },
 
   async connect(phone, { id, type }) {
-    const appliance = phone.get(id)
+    const appliance = type === 'BLE' ? phone.near(id) : phone.get(id)
     if (type === 'MQTT') phone.checkSession()
+    const trouble = type === 'BLE' ? troubleAt(phone.world, appliance, 'connect') : undefined
     await phone.wait(type === 'BLE' ? BLE_HANDSHAKE : TRAVEL[type as TransportName])
+    await phone.suffer(trouble)
     // The cloud takes a subscription also for an appliance that is offline just now.
     if (type !== 'MQTT') phone.checkReach(appliance, type, 1)
     phone.link(appliance, type)
   },
   disConnect(phone, { id, type }) {
-    phone.unlink(phone.get(id), type)
+    phone.unlink(type === 'BLE' ? phone.near(id) : phone.get(id), type)
   },
   async sendDp(phone, { id, type, data }) {
     const appliance = phone.getToChange(id)

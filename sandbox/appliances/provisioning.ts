@@ -1,6 +1,7 @@
 import type { Appliance } from './appliance.ts'
 import { SdkFailure, STILL_WAITING, UNREACHABLE } from './failures.ts'
 import type { Phone } from './phone.ts'
+import { type Stage, troubleAt } from './stages.ts'
 
 /** The app names one appliance found over Bluetooth, or leaves it to the SDK to find one by `mode`. */
 interface Order {
@@ -56,26 +57,40 @@ export async function provideWiFiCredentials(phone: Phone, args: Record<string, 
   const tell = (event: string, message = '', code = 0) =>
     phone.send('QenProvideWiFiCredentialsEvent', { data: { event, message, code } })
 
+  /** Whatever was ordered for a stage, it ends when the app's time is over or the app has enough. */
+  const stage = async (name: Stage) => {
+    const trouble = troubleAt(phone.world, appliance!, name)
+    await pause(STEPS[name as keyof typeof STEPS] + (trouble?.delay ?? 0))
+    await trouble?.until
+    while (trouble?.silent) {
+      if (clock.elapsed > end) throw new SdkFailure(STILL_WAITING, 'The appliance has not answered')
+      await pause(500)
+    }
+    if (!trouble?.code) return
+    if (name === 'router') tell('QEN_ROUTER_CONNECT_RESULT', trouble.message ?? '设备连接路由器失败', 1)
+    throw new SdkFailure(UNREACHABLE, trouble.message ?? 'Ordered')
+  }
+
   appliance = order.id ? phone.getToChange(order.id) : waiting(phone, order)
   while (!appliance) {
     if (clock.elapsed > end) throw new SdkFailure(STILL_WAITING, 'No appliance has shown up')
     await pause(500)
     appliance = waiting(phone, order)
   }
-  await pause(STEPS.connect)
+  await stage('connect')
   tell('QEN_CONNECT_SUCCESS')
-  await pause(STEPS.send)
+  await stage('send')
   tell('QEN_CONFIG_SEND_SUCCESS')
-  await pause(STEPS.receive)
+  await stage('receive')
   tell('QEN_CONFIG_RECV_SUCCESS')
   if (mode === NFC) phone.send('DeviceOnboardingProcess', { process: 1 })
-  await pause(STEPS.router)
+  await stage('router')
   if (!fits(phone, ssid, password)) {
     tell('QEN_ROUTER_CONNECT_RESULT', 'Wi-Fi密码错误', 1)
     throw new SdkFailure(UNREACHABLE, 'The router refused the password')
   }
   tell('QEN_ROUTER_CONNECT_RESULT', '设备已连接路由器')
-  await pause(STEPS.cloud)
+  await stage('cloud')
   phone.appliances.join(appliance, ssid)
   if (order.isBind && phone.uid && !appliance.owner) phone.appliances.grant(appliance, phone.uid, 'owner')
   tell('QEN_CONFIG_SUCCESS')

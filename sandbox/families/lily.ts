@@ -3,6 +3,8 @@ import type { Family } from './family.ts'
 
 const MOM = '2001'
 const DAD = '2002'
+/** Lives next door. */
+const NEIGHBOUR = '2008'
 const HOME_WIFI = "Lily's home"
 
 const PUMP = 'A4C138010086'
@@ -39,6 +41,7 @@ export const lily: Family = {
       external: { google: 'google-dad', wechat: 'wx-union-dad' },
       openid: 'wx-open-dad',
     },
+    { uid: NEIGHBOUR, phoneCode: '+1', phone: '5035550108', nickName: "Next door's mom" },
   ],
   babies: [{ parent: MOM, name: 'Lily', gender: 2, days: 130, bottle: "Lily's bottle" }],
   homes: [
@@ -132,6 +135,8 @@ export const lily: Family = {
     { mac: 'A4C138011075', model: models.pump75 },
     { mac: 'A4C138011005', model: models.pumpWearable },
     { mac: 'A4C138011064', model: models.makerN64 },
+    { mac: 'A4C138011086', model: models.steriliserH86 },
+    { mac: 'A4C138011008', model: models.pumpK8, users: { [NEIGHBOUR]: 'owner' } },
     // In other homes, out of the phone's reach.
     {
       mac: 'A4C138019351',

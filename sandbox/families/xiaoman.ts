@@ -3,6 +3,8 @@ import type { Family } from './family.ts'
 
 const MOTHER = '1001'
 const FATHER = '1002'
+/** Lives next door. */
+const NEIGHBOUR = '1008'
 const HOME_WIFI = '小满的家'
 
 const PUMP = 'A4C138000086'
@@ -39,6 +41,7 @@ export const xiaoman: Family = {
       external: { wechat: 'wx-union-papa', google: 'google-papa' },
       openid: 'wx-open-papa',
     },
+    { uid: NEIGHBOUR, phoneCode: '+86', phone: '13800000008', nickName: '对门的豆豆妈' },
   ],
   babies: [{ parent: MOTHER, name: '小满', gender: 2, days: 130, bottle: '小满的奶瓶' }],
   homes: [
@@ -142,6 +145,8 @@ export const xiaoman: Family = {
     { mac: 'A4C138001075', model: models.pump75 },
     { mac: 'A4C138001005', model: models.pumpWearable },
     { mac: 'A4C138001064', model: models.makerN64 },
+    { mac: 'A4C138001086', model: models.steriliserH86 },
+    { mac: 'A4C138001008', model: models.pumpK8, users: { [NEIGHBOUR]: 'owner' } },
     // In other homes, out of the phone's reach.
     {
       mac: 'A4C138009351',

@@ -2,9 +2,11 @@ import { accounts } from '../accounts.ts'
 import type { Appliance, FirmwareType } from '../appliances/appliance.ts'
 import { appliances, cloudStatus, control, queryAll, reached, UNKNOWN } from '../appliances/appliances.ts'
 import { type Place, registry } from '../appliances/registry.ts'
+import { troubleAt } from '../appliances/stages.ts'
 import { homes } from '../homes.ts'
 import { type Call, caller, FORBIDDEN, fail, ok, plain, Refusal, type Resource, readBody } from '../http.ts'
 import { notFound } from '../openApi.ts'
+import { hold } from '../orders.ts'
 import type { World } from '../world.ts'
 
 const BOUND_BY_OTHERS = 2000045
@@ -93,6 +95,9 @@ export const devices: Resource = (app, world) => {
     const { productKey, mac, name = '', remark = '', roomId } = await readBody(c)
     const homeId = Number(c.req.param('homeId'))
     const appliance = appliances(world()).find(productKey, mac)
+    const trouble = appliance && troubleAt(world(), appliance, 'bind')
+    await hold(trouble, appliances(world()).clock.wait)
+    if (trouble?.code) return fail(c, trouble.code, trouble.message)
     return ok(c, bind(world(), uid, appliance, { name, remark, homeId, roomId }))
   })
 

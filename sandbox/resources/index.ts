@@ -26,6 +26,7 @@ import { pumpingData } from './pumpRecords.ts'
 import { rooms } from './rooms.ts'
 import { scenes } from './scenes.ts'
 import { session } from './session.ts'
+import { settingUp } from './settingUp.ts'
 import { deviceShares } from './shares.ts'
 import { termsOfUse } from './terms.ts'
 import { deviceTimers } from './timers.ts'
@@ -67,5 +68,6 @@ export const resources: Resource[] = [
   weather,
   wallet,
   crashes,
+  settingUp,
   sandboxPage,
 ]

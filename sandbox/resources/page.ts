@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs'
 import type { Appliance } from '../appliances/appliance.ts'
 import { type Appliances, appliances } from '../appliances/appliances.ts'
 import { registry } from '../appliances/registry.ts'
+import { chooseTrouble, chosenTrouble, troublesOf } from '../appliances/stages.ts'
 import { extras } from '../families/extras.ts'
 import type { Family } from '../families/family.ts'
 import { families } from '../families/index.ts'
@@ -71,6 +72,12 @@ function told(appliance: Appliance) {
   return words.filter(Boolean).join(' · ')
 }
 
+/** What can go wrong while it is set up. */
+const settingUp = (world: World, appliance: Appliance) => ({
+  chosen: chosenTrouble(world, appliance),
+  choices: [['', 'Set up as usual'], ...troublesOf(appliance)],
+})
+
 const card = (world: World, appliance: Appliance) => ({
   id: appliance.id,
   name: appliance.owner ? registry(world).place(appliance.owner, appliance).name : '',
@@ -78,6 +85,7 @@ const card = (world: World, appliance: Appliance) => ({
   mac: appliance.mac,
   used: appliance.users.size > 0,
   told: told(appliance),
+  settingUp: appliance.users.size ? undefined : settingUp(world, appliance),
   ...buttons(appliance),
 })
 
@@ -111,6 +119,12 @@ export const sandboxPage: Resource = (app, world) => {
     const button = c.req.param('button')
     if (button in hands) hands[button](all, appliance)
     else all.press(appliance, button)
+    return c.json(overview(world(), c.get('language')))
+  })
+  app.post('/sandbox/appliances/:id/trouble/:choice?', (c) => {
+    const appliance = appliances(world()).all.get(c.req.param('id'))
+    if (!appliance) return c.text('No such appliance', 404)
+    chooseTrouble(world(), appliance, c.req.param('choice') ?? '')
     return c.json(overview(world(), c.get('language')))
   })
   app.post('/sandbox/families/:language/:extra', (c) => {

@@ -1,0 +1,18 @@
+import { plain, type Resource } from '../http.ts'
+import { withUser } from '../openApi.ts'
+import type { World } from '../world.ts'
+
+/** What the app has told of each try to set up an appliance: its start and its end, tied together by `eventID`. */
+export const settingUpReports = (world: World) =>
+  world.slice('settingUpReports', () => [] as { productKey: string; report: any }[])
+
+export const settingUp: Resource = (app, world) => {
+  app.post(
+    '/v2/products/:productKey/devices/dist-net',
+    withUser(world, async (c) => {
+      const productKey = c.req.param('productKey') ?? ''
+      settingUpReports(world()).push({ productKey, report: await c.req.json() })
+      return plain(c, {})
+    }),
+  )
+}

@@ -1,0 +1,145 @@
+import type { IProduct } from '@/config/products/types'
+import { deviceSdk } from '@/platform/deviceSdk'
+import type { SdkModule } from '@/platform/deviceSdk/types'
+import { phoneFacts } from '@/platform/phoneFacts'
+import { debugLog } from '../../debugLog'
+import { ports } from '../../ports'
+import { getConfig } from '../../products/productService'
+import { Toast } from '../../toast'
+import * as modes from '.'
+
+/** What went to the SDK and to the statistics, in order. */
+let log: [string, any][] = []
+let heard: (event: object) => void = () => {}
+
+const sdk: SdkModule = {
+  on(_event, listener) {
+    heard = listener
+    return () => {}
+  },
+  async call(method, args, done) {
+    if (method === SEND) {
+      heard({ data: { event: 'QEN_ROUTER_CONNECT_RESULT', message: 'refused', code: 1 } })
+      // Time for a report to go out meanwhile.
+      await new Promise((resolve) => setTimeout(resolve, 50))
+    }
+    log.push([method, args])
+    done(null, answer)
+  },
+}
+
+const SEND = 'provideWiFiCredentials'
+const START = '/products/pk/devices/dist-net'
+const PASSWORD = 'sleep-tight'
+const maker = { productKey: 'pk', productSecret: '', moduleType: [4], softAPSSIDPrefix: 'AP-' } as IProduct
+const pump = { ...maker, m2mProtoc: 'BLE' } as IProduct
+const device = { id: 'A1pk', mac: 'A1', productKey: 'pk' }
+const answer = { success: true, data: device }
+const given = { wifiName: 'Home', password: PASSWORD, timeout: 0 }
+
+beforeEach(() => {
+  log = []
+  jest.spyOn(deviceSdk, 'module').mockReturnValue(sdk)
+  jest.spyOn(Toast, 'info').mockImplementation()
+  window.fetch = jest.fn(async (url: string, { body }: RequestInit) => {
+    log.push([url.replace(/.*\/v2/, ''), JSON.parse(String(body))])
+    return { ok: true, json: async () => ({}) }
+  }) as never
+})
+afterEach(() => {
+  jest.restoreAllMocks()
+  jest.useRealTimers()
+})
+
+const settled = () => new Promise((resolve) => setTimeout(resolve, 100))
+const deployed = { ssid: 'Home', qagentTypes: [4], softAPSSIDPrefix: 'AP-' }
+
+const overBluetooth = { id: 'A1pk', type: 'BLE', ssid: 'Home', password: PASSWORD, timeout: 100 }
+
+test.each([
+  [modes.WaveCastConfigModel, [START, SEND], { ...deployed, mode: 2, timeout: 100, isBind: false }],
+  [modes.SoftApConfigModel, [SEND, START], { ...deployed, mode: 0, timeout: 100, isBind: true }],
+  [modes.NFCConfigModel, [START, SEND], { ...deployed, mode: 5, timeout: 60, isBind: false }],
+  [modes.BTWifiConfigModel, [START, SEND], { ssid: 'Home', mode: 4, timeout: 100, isBind: true }],
+  [modes.LanConfigModel, [START], { wifiName: 'Home', timeout: 0, device }],
+])('%p gives the password to the SDK and to no report or log', async (Model, order, told) => {
+  debugLog.setDev(true)
+  const rows: unknown[] = []
+  const stop = debugLog.connect((all) => rows.push(all))
+  const mode = new Model({ productConfig: maker })
+  const outcome = await mode.startConfig({ ...given, device })
+  await settled()
+  expect(log.map(([step]) => step)).toEqual(order)
+
+  const start = log.find(([step]) => step === START)![1]
+  expect(start).toMatchObject({ eventType: 'ConfigNetWorkInfoStart', eventID: mode.eventID })
+  expect(start.monitorTarget).toEqual(told)
+  if (order.includes(SEND)) {
+    expect(log.find(([step]) => step === SEND)![1]).toEqual(
+      mode.type === 'BT_WIFI' ? overBluetooth : { ...told, key: PASSWORD },
+    )
+    expect([outcome, mode.sdkRes]).toEqual([answer, answer])
+  } else expect(outcome).toEqual({})
+
+  log = []
+  const bound = { success: true, data: { sno: '1' } }
+  Object.assign(mode, { paasRes: bound, saasRes: bound })
+  mode.endConfig()
+  await settled()
+  const end = log.find(([step]) => step === START)![1]
+  expect(end).toMatchObject({ eventType: 'ConfigNetWorkInfoEnd', eventID: mode.eventID })
+  expect(end.monitorTarget).toMatchObject({ devices: [bound.data], paasResult: bound })
+  expect(log.some(([step]) => step === 'stopProvideWiFiCredentials')).toBe(order.includes(SEND))
+  expect(JSON.stringify([start, end, rows, mode])).not.toContain(PASSWORD)
+  stop()
+  debugLog.setDev(false)
+})
+
+test.each([
+  ['connects at the second try', [false, true], 2, true],
+  ['never connects', [false, false, false, true], 3, false],
+])('a pump that %s', async (_case, answers, tries, success) => {
+  jest.useFakeTimers()
+  const connect = jest.spyOn(ports, 'connectBleDevice')
+  for (const answer of answers) connect.mockResolvedValueOnce({ success: answer })
+  const onBleConnected = jest.fn()
+  const mode = modes.modelFor(pump, { onBleConnected })
+  expect([mode.needWifiName(), mode.needWifiPassword()]).toEqual([false, false])
+  const start = mode.startConfig({ device })
+  await jest.advanceTimersByTimeAsync(4000 * tries)
+  expect(await start).toEqual({ success, data: device })
+  expect([connect.mock.calls.length, onBleConnected.mock.calls.length]).toEqual([tries, Number(success)])
+  expect(log).toEqual([])
+})
+
+test('a pump that nobody waits for any more is not tried again', async () => {
+  jest.useFakeTimers()
+  const connect = jest.spyOn(ports, 'connectBleDevice').mockResolvedValue({ success: false })
+  const mode = modes.modelFor(pump)
+  const start = mode.startConfig({ device })
+  mode.endConfig()
+  await jest.advanceTimersByTimeAsync(20_000)
+  expect([await start, connect.mock.calls.length]).toEqual([{ success: false, data: device }, 1])
+})
+
+test('what the router answers is shown, also when it refuses, and every step is passed on', async () => {
+  const steps: string[] = []
+  const onWifiProvisioningProgress = ({ data }: { data: { event: string } }) => void steps.push(data.event)
+  await modes.modelFor(maker, { onWifiProvisioningProgress }).startConfig({ ...given, device })
+  expect(steps).toEqual(['QEN_ROUTER_CONNECT_RESULT'])
+  expect(Toast.info).toHaveBeenCalledWith('refused')
+})
+
+test('a family names each kind of module once, and an unanswered question is left out of the report', async () => {
+  const family = getConfig().filter(({ gid }) => gid)
+  jest.spyOn(phoneFacts.phone, 'brand').mockRejectedValue(new Error('no answer'))
+  const [member] = family
+  const kinds = family.filter(({ gid }) => gid === member.gid).flatMap(({ moduleType }) => moduleType ?? [])
+  await new modes.WaveCastConfigModel({ productConfig: member }).startConfig(given)
+  await settled()
+  const sent = log.find(([step]) => step === SEND)![1]
+  expect(sent.qagentTypes).toEqual([...new Set(kinds)])
+  const report = log.find(([step]) => step.endsWith('dist-net'))![1]
+  expect(report.mobileInfo).not.toHaveProperty('brand')
+  expect(report.timeStamp).toBe(Math.floor(Date.parse(report.time) / 1000))
+})
