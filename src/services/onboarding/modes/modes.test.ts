@@ -132,7 +132,7 @@ test('what the router answers is shown, also when it refuses, and every step is 
 
 test('a family names each kind of module once, and an unanswered question is left out of the report', async () => {
   const family = getConfig().filter(({ gid }) => gid)
-  jest.spyOn(phoneFacts.phone, 'brand').mockRejectedValue(new Error('no answer'))
+  jest.spyOn(phoneFacts.phone, 'brand').mockImplementation(() => Promise.reject(new Error('no answer')))
   const [member] = family
   const kinds = family.filter(({ gid }) => gid === member.gid).flatMap(({ moduleType }) => moduleType ?? [])
   await new modes.WaveCastConfigModel({ productConfig: member }).startConfig(given)
