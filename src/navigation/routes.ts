@@ -95,7 +95,7 @@ export const routes = {
     FaultAlertSelect: ['plain'],
     DeviceInfo: ['plain'],
     DeviceTimeZone: ['plain'],
-    DiscoverDevices: ['page'],
+    DiscoverDevices: ['page', 'ConfigDevice/discover/DiscoverDevices'],
     WifiConfigProgress: ['whitePage', 'ConfigDevice/progress/WifiConfigProgress'],
     ManualAdd: ['manualAdd'],
     ProductIntroduce: ['page'],

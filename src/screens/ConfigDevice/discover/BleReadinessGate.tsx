@@ -74,7 +74,7 @@ const Tip = ({ text, icon, onPress }: { text: string; icon: ImageSourcePropType;
 const plain = StyleSheet.create({ icon: { width: 28, height: 28 } })
 
 const sheet = QStyleSheet.create({
-  tips: { padding: rhythm.side, gap: rhythm.gap },
+  tips: { gap: rhythm.gap },
   heading: {
     marginHorizontal: rhythm.headingInset,
     marginBottom: 4,

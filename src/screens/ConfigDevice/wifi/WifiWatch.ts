@@ -29,7 +29,8 @@ const isGranted = (key: PermissionKey) =>
     () => false,
   )
 
-async function wifiName() {
+/** The phone’s present Wi-Fi; '' when it keeps the name to itself. */
+export async function wifiName() {
   const name = await network.wifiName().catch(() => undefined)
   const none = Platform.OS === 'ios' ? IPHONE_NO_NAMES : NO_NAMES
   return name && !none.includes(name) ? name : ''

@@ -1,0 +1,56 @@
+import { useEffect, useState } from 'react'
+import { network } from '@/platform/network'
+import type { NetworkState } from '@/platform/network/types'
+import type { WifiCredentials } from '@/services/onboarding/types'
+import { getSSIDPassword } from '@/services/wifiPasswords'
+import { wifiName } from '../wifi/WifiWatch'
+
+/** The phone's present Wi-Fi, when its password is known. */
+async function remembered({ type }: NetworkState): Promise<WifiCredentials | undefined> {
+  const wifiSSID = type === 'wifi' && (await wifiName())
+  const key = wifiSSID && (await getSSIDPassword(wifiSSID))
+  return wifiSSID && key ? { wifiSSID, key } : undefined
+}
+
+/**
+ * The Wi-Fi that new appliances get. Once somebody has confirmed one, it follows the phone from network to network
+ * while `isFollowing`.
+ */
+export function useWifiCredentials(isFollowing: boolean) {
+  const [credentials, setCredentials] = useState<WifiCredentials>()
+  const [isConfirmed, setConfirmed] = useState(false)
+
+  const isDue = isFollowing && isConfirmed && !credentials?.useSpecifiedWifi
+  useEffect(() => {
+    if (!isDue) return
+    let latest = 0
+    const look = async (state: NetworkState) => {
+      latest += 1
+      const own = latest
+      const now = await remembered(state)
+      if (own !== latest) return
+      setCredentials((held) => (held?.wifiSSID === now?.wifiSSID && held?.key === now?.key ? held : now))
+    }
+    const stops = [
+      network.onChange((state) => void look(state)),
+      network.onWifi(() => void network.fetch().then(look)),
+    ]
+    return () => {
+      latest = Number.NaN
+      for (const stop of stops) stop()
+    }
+  }, [isDue])
+
+  return {
+    credentials,
+    isConfirmed,
+    confirm(chosen: WifiCredentials) {
+      setCredentials(chosen)
+      setConfirmed(true)
+    },
+    forget() {
+      setCredentials(undefined)
+      setConfirmed(false)
+    },
+  }
+}
