@@ -102,6 +102,7 @@ module.exports = ({ language, folder, picture, secrets, ask }) => {
       getCalendars: () => [{ timeZone: 'Asia/Shanghai', uses24hourClock: true }],
     },
     ExpoApplication: { nativeApplicationVersion: '1.0.0', nativeBuildVersion: '1' },
+    PhoneFacts: { batteryLevel: async () => 0.8, installer: async () => 'com.android.vending' },
     PhoneRadio: { wifiName: async () => 'Home', bluetooth: async () => 'on' },
     ExponentImagePicker: { launchImageLibraryAsync: async () => ({ canceled: false, assets: [picked()] }) },
     ExpoImageManipulator: { manipulate: () => editor },

@@ -2,6 +2,7 @@ import * as Application from 'expo-application'
 import * as Device from 'expo-device'
 import { getProviderStatusAsync, hasServicesEnabledAsync } from 'expo-location'
 import { Platform } from 'react-native'
+import { nativeFacts } from '../../../modules/phone-facts'
 import { packageInfo } from '../packageInfo'
 import type { PhoneFacts } from './types'
 
@@ -27,6 +28,7 @@ export const phoneFacts: PhoneFacts = {
     deviceName: () => Device.deviceName,
     systemName: () => Device.osName,
     systemVersion: () => Device.osVersion,
+    batteryLevel: () => nativeFacts?.batteryLevel(),
   },
   app: {
     applicationName: () => Application.applicationName,
@@ -34,6 +36,10 @@ export const phoneFacts: PhoneFacts = {
     bundleId: () => packageInfo.bundleId,
     availableLocationProviders,
     firstInstallTime: async () => (await Application.getInstallationTimeAsync()).getTime(),
+    installerPackageName: async () =>
+      isAndroid
+        ? nativeFacts?.installer()
+        : Application.ApplicationReleaseType[await Application.getIosApplicationReleaseTypeAsync()],
     version: () => packageInfo.version,
     isLocationEnabled: hasServicesEnabledAsync,
   },

@@ -1,0 +1,34 @@
+package com.example.phonefacts
+
+import android.content.Context
+import android.os.BatteryManager
+import android.os.Build
+import expo.modules.kotlin.exception.Exceptions
+import expo.modules.kotlin.modules.Module
+import expo.modules.kotlin.modules.ModuleDefinition
+
+/** How full the battery is, and which shop the app came from. */
+class PhoneFactsModule : Module() {
+  private val context: Context
+    get() = appContext.reactContext ?: throw Exceptions.ReactContextLost()
+
+  override fun definition() = ModuleDefinition {
+    Name("PhoneFacts")
+
+    AsyncFunction("batteryLevel") { batteryLevel() }
+    AsyncFunction("installer") { installer() }
+  }
+
+  private fun batteryLevel(): Double? {
+    val battery = context.getSystemService(Context.BATTERY_SERVICE) as BatteryManager
+    val percent = battery.getIntProperty(BatteryManager.BATTERY_PROPERTY_CAPACITY)
+    return if (percent in 0..100) percent / 100.0 else null
+  }
+
+  @Suppress("DEPRECATION")
+  private fun installer(): String? = if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.R) {
+    context.packageManager.getInstallSourceInfo(context.packageName).installingPackageName
+  } else {
+    context.packageManager.getInstallerPackageName(context.packageName)
+  }
+}
