@@ -27,6 +27,8 @@ export const troubleAt = (world: World, appliance: Appliance, stage: Stage) =>
 
 // --- On the sandbox's page
 
+export const AS_USUAL = 'usual'
+
 const choicesFor = (appliance: Appliance) =>
   Object.entries(STAGES)
     .filter(([stage]) => appliance.model.wifi || stage === 'connect' || stage === 'bind')
@@ -44,7 +46,7 @@ export const troublesOf = (appliance: Appliance) =>
 export const chosenTrouble = (world: World, appliance: Appliance) =>
   choicesFor(appliance).find(({ fault }) =>
     ordersOf(world).faults.some((one) => JSON.stringify(one) === JSON.stringify(fault)),
-  )?.key ?? ''
+  )?.key ?? AS_USUAL
 
 /** It lasts until something else is chosen. */
 export function chooseTrouble(world: World, appliance: Appliance, key: string) {

@@ -1,8 +1,9 @@
 import { readFileSync } from 'node:fs'
+import { accounts } from '../accounts.ts'
 import type { Appliance } from '../appliances/appliance.ts'
 import { type Appliances, appliances } from '../appliances/appliances.ts'
 import { registry } from '../appliances/registry.ts'
-import { chooseTrouble, chosenTrouble, troublesOf } from '../appliances/stages.ts'
+import { AS_USUAL, chooseTrouble, chosenTrouble, troublesOf } from '../appliances/stages.ts'
 import { extras } from '../families/extras.ts'
 import type { Family } from '../families/family.ts'
 import { families } from '../families/index.ts'
@@ -75,12 +76,16 @@ function told(appliance: Appliance) {
 /** What can go wrong while it is set up. */
 const settingUp = (world: World, appliance: Appliance) => ({
   chosen: chosenTrouble(world, appliance),
-  choices: [['', 'Set up as usual'], ...troublesOf(appliance)],
+  choices: [[AS_USUAL, 'Set up as usual'], ...troublesOf(appliance)],
 })
+
+/** What its owner calls it, else whose it is. */
+const nameOf = (world: World, appliance: Appliance, owner: string) =>
+  registry(world).place(owner, appliance).name || accounts(world).all.get(owner)?.nickName
 
 const card = (world: World, appliance: Appliance) => ({
   id: appliance.id,
-  name: appliance.owner ? registry(world).place(appliance.owner, appliance).name : '',
+  name: appliance.owner ? nameOf(world, appliance, appliance.owner) : '',
   model: appliance.model.name.en,
   mac: appliance.mac,
   used: appliance.users.size > 0,
@@ -121,10 +126,10 @@ export const sandboxPage: Resource = (app, world) => {
     else all.press(appliance, button)
     return c.json(overview(world(), c.get('language')))
   })
-  app.post('/sandbox/appliances/:id/trouble/:choice?', (c) => {
+  app.post('/sandbox/appliances/:id/trouble/:choice', (c) => {
     const appliance = appliances(world()).all.get(c.req.param('id'))
     if (!appliance) return c.text('No such appliance', 404)
-    chooseTrouble(world(), appliance, c.req.param('choice') ?? '')
+    chooseTrouble(world(), appliance, c.req.param('choice'))
     return c.json(overview(world(), c.get('language')))
   })
   app.post('/sandbox/families/:language/:extra', (c) => {
