@@ -21,10 +21,11 @@ function counted(world: World, uid: string, own: Source[], records: Source[], la
   const sources = new Map([...records, ...own].filter(({ sno }) => sno).map((one) => [one.sno, one]))
   return [...sources.values()].map(({ sno, productKey }) => {
     const appliance = appliances(world).bySno(sno)
+    const nameBy = (person?: string) => appliance && person && registry(world).place(person, appliance).name
     const model = Object.values(models).find((one) => one.productKey === productKey)
     return {
       sno,
-      name: (appliance && registry(world).place(uid, appliance).name) || model?.name[language] || sno,
+      name: nameBy(uid) || nameBy(appliance?.owner) || model?.name[language] || sno,
       productKey,
       synced: !leftOut(world).get(uid)?.has(sno),
       bound: own.some((one) => one.sno === sno),
