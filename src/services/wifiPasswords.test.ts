@@ -1,5 +1,5 @@
 import { SecureStore } from './secureStore'
-import { getSSIDPassword } from './wifiPasswords'
+import { getSSIDPassword, saveSSIDPassword } from './wifiPasswords'
 
 test.each([
   [
@@ -17,4 +17,17 @@ test.each([
     .spyOn(SecureStore, 'getItem')
     .mockResolvedValue(typeof saved === 'string' ? saved : saved && JSON.stringify(saved))
   expect(await getSSIDPassword('home')).toBe(password)
+})
+
+test('each network keeps the password that was last typed, also of two that come at once', async () => {
+  const store: Record<string, string> = { wifiData: '[{"ssid":"home","key":"old","more":1}]' }
+  jest.spyOn(SecureStore, 'getItem').mockImplementation(async (key) => store[key])
+  jest.spyOn(SecureStore, 'setItem').mockImplementation(async (key, value) => {
+    store[key] = value
+  })
+  await Promise.all([saveSSIDPassword('home', 'new'), saveSSIDPassword('grandma', 'pie')])
+  expect(JSON.parse(store.wifiData)).toEqual([
+    { ssid: 'home', key: 'new', more: 1 },
+    { ssid: 'grandma', key: 'pie' },
+  ])
 })

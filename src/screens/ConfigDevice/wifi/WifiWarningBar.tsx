@@ -47,6 +47,7 @@ export const WifiWarningBar = observer(function WifiWarningBar({ wifi }: { wifi:
       info={translate(text)}
       clickText={button && translate(button)}
       onPress={() => press?.(wifi)}
+      style={{ borderRadius: 12 }}
     />
   )
 })

@@ -1,0 +1,127 @@
+import { Platform } from 'react-native'
+import { network } from '@/platform/network'
+import type { NetworkState } from '@/platform/network/types'
+import { permissions } from '@/platform/permissions'
+import type { PhonePermission } from '@/platform/permissions/types'
+import { phoneSwitches } from '@/platform/phoneSwitches'
+import { PermissionUtil } from '@/services/permissions/PermissionUtil'
+import { saveSSIDPassword } from '@/services/wifiPasswords'
+import { type WifiReading, WifiWatch } from './WifiWatch'
+
+/** A phone on which all is well, but for what a case says. */
+interface Phone {
+  os?: 'ios'
+  type?: NetworkState['type']
+  name?: string
+  located?: boolean
+  allowed?: PhonePermission[]
+  bluetooth?: 'on' | 'off' | 'unauthorized'
+}
+
+const tell: { network: (state: NetworkState) => void } = { network: () => {} }
+const stops: (() => void)[] = []
+
+async function watch(phone: Phone, usesBluetooth = true) {
+  const { os = 'web', type = 'wifi', name = 'Home', located = true, bluetooth = 'on' } = phone
+  const { allowed = ['location', 'bluetooth'] } = phone
+  Platform.OS = os
+  const now: NetworkState = { connected: type !== 'none', type }
+  jest.spyOn(network, 'fetch').mockResolvedValue(now)
+  jest.spyOn(network, 'wifiName').mockResolvedValue(name)
+  jest.spyOn(network, 'onChange').mockImplementation((listener) => {
+    tell.network = listener
+    listener(now)
+    return () => {}
+  })
+  jest.spyOn(phoneSwitches, 'location').mockResolvedValue(located)
+  jest.spyOn(phoneSwitches, 'bluetooth').mockResolvedValue(bluetooth)
+  jest
+    .spyOn(permissions, 'check')
+    .mockImplementation(async (key) => (allowed.includes(key) ? 'granted' : 'denied'))
+  const readings: WifiReading[] = []
+  const wifi = new WifiWatch(usesBluetooth, (reading) => readings.push(reading))
+  stops.push(wifi.watch())
+  await settle()
+  return { wifi, readings }
+}
+
+const settle = () => new Promise((resolve) => setTimeout(resolve, 20))
+
+afterEach(() => {
+  for (const stop of stops.splice(0)) stop()
+  Platform.OS = 'web'
+  jest.restoreAllMocks()
+})
+
+const OFF: Phone = { type: 'cellular', located: false, allowed: [], bluetooth: 'off' }
+test.each<[string, Phone, string, string | undefined]>([
+  ['all is well', {}, 'Home', undefined],
+  ['nothing is: the Wi-Fi first', OFF, '', 'wifi'],
+  ['then the location', { ...OFF, type: 'wifi', name: '<unknown ssid>' }, '', 'location'],
+  ['then its permission', { ...OFF, type: 'wifi', located: true }, '', 'locationPermission'],
+  ['then that for Bluetooth', { allowed: ['location'], bluetooth: 'off' }, 'Home', 'bluetoothPermission'],
+  ['then Bluetooth', { bluetooth: 'off' }, 'Home', 'bluetooth'],
+  [
+    'an iPhone tells a missing permission itself',
+    { os: 'ios', bluetooth: 'unauthorized' },
+    'Home',
+    'bluetoothPermission',
+  ],
+  ['an iPhone hides the name behind a word', { os: 'ios', name: 'WLAN' }, '', undefined],
+  ['which is a name elsewhere', { name: 'WLAN' }, 'WLAN', undefined],
+])('%s', async (_, phone, ssid, warning) => {
+  const { wifi } = await watch(phone)
+  expect([wifi.wifiSSID, wifi.warning]).toEqual([ssid, warning])
+})
+
+test('Bluetooth concerns only appliances that get the network over it', async () => {
+  expect((await watch({ bluetooth: 'off' }, false)).wifi.warning).toBeUndefined()
+})
+
+test('a slow look at the former network changes nothing', async () => {
+  const { wifi } = await watch({})
+  let answer = (_name: string) => {}
+  jest.mocked(network.wifiName).mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  tell.network({ connected: true, type: 'wifi' })
+  await settle()
+  jest.mocked(network.wifiName).mockResolvedValue('Grandma')
+  tell.network({ connected: true, type: 'wifi' })
+  await settle()
+  answer('Home')
+  await settle()
+  expect(wifi.wifiSSID).toBe('Grandma')
+})
+
+test('what was typed stays with its network; nobody acts on it half typed', async () => {
+  await saveSSIDPassword('Grandma', 'apple-pie')
+  const { wifi, readings } = await watch({})
+  wifi.type('sleep')
+  for (const [name, key] of [
+    ['Home', 'sleep'],
+    ['Grandma', 'apple-pie'],
+    ['Home', 'sleep'],
+  ]) {
+    jest.mocked(network.wifiName).mockResolvedValue(name)
+    tell.network({ connected: true, type: 'wifi' })
+    await settle()
+    expect(wifi.key).toBe(key)
+  }
+  expect(readings.map(({ key }) => key)).toEqual(['', undefined, 'apple-pie', undefined])
+})
+
+test('a permission given after the network has changed still counts', async () => {
+  let answer = () => {}
+  jest.spyOn(PermissionUtil, 'hasPermission').mockReturnValue(
+    new Promise((resolve) => {
+      answer = () => resolve({ permission: true, status: 'granted' })
+    }),
+  )
+  const { wifi } = await watch({ allowed: ['bluetooth'] })
+  tell.network({ connected: true, type: 'wifi' })
+  await settle()
+  expect(wifi.warning).toBe('locationPermission')
+  jest.mocked(permissions.check).mockResolvedValue('granted')
+  answer()
+  await settle()
+  expect(wifi.wifiSSID).toBe('Home')
+})
