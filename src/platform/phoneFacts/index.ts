@@ -1,9 +1,10 @@
 import * as Application from 'expo-application'
 import * as Device from 'expo-device'
-import { getProviderStatusAsync, hasServicesEnabledAsync } from 'expo-location'
+import { getProviderStatusAsync } from 'expo-location'
 import { Platform } from 'react-native'
 import { nativeFacts } from '../../../modules/phone-facts'
 import { packageInfo } from '../packageInfo'
+import { phoneSwitches } from '../phoneSwitches'
 import type { PhoneFacts } from './types'
 
 export type { PhoneFacts, PhoneQuestions } from './types'
@@ -41,6 +42,6 @@ export const phoneFacts: PhoneFacts = {
         ? nativeFacts?.installer()
         : Application.ApplicationReleaseType[await Application.getIosApplicationReleaseTypeAsync()],
     version: () => packageInfo.version,
-    isLocationEnabled: hasServicesEnabledAsync,
+    isLocationEnabled: phoneSwitches.location,
   },
 }
