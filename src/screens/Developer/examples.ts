@@ -40,16 +40,6 @@ const groupFirst = (stores: RootStores) =>
   )
 
 const isWifiProduct = ({ productKey }: DeviceRecord) => !isBLE(getItemForPk(productKey))
-/** Begins to add the appliance that a Bluetooth search finds, as if somebody had tapped it. */
-const addNearby = ({ connectState, deviceList }: RootStores) => {
-  connectState.syncSdkDevices(deviceList.sdkBleDevices)
-  const device = connectState.deviceList.find(isWifiProduct)
-  if (!device) return {}
-  connectState.setNetwork({ wifiSSID: 'Home', key: 'sleep-tight' })
-  connectState.markDeviceWaiting(device)
-  connectState.startNextConfigIfNeeded()
-  return { mac: device.mac, productKey: device.productKey }
-}
 const failed = (stores: RootStores) => {
   stores.configWifi.update({ NETWORKED_SSID: 'Home', password: 'wrong-password' })
   const product = getItemForPk(appliances(stores).find(isWifiProduct)?.productKey)
@@ -81,7 +71,6 @@ export const examples: Record<string, Example[]> = {
   'New appliances': [
     { title: 'The Wi-Fi that they join', route: 'WifiSelect', open: addMakers },
     { title: 'Those of one kind', route: 'BtWifiDiscoverList', open: addMakers },
-    { title: 'One that joins the Wi-Fi', route: 'WifiConfigProgress', open: addNearby },
     {
       title: 'Names for two',
       route: 'DeviceNaming',

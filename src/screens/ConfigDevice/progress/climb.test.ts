@@ -37,7 +37,8 @@ test.each([
   ['is full after the longest end', { success: 3000, until: 4216 }, 100],
 ])('the ring %s', (_, given, expected) => {
   expect(run(given)).toBeCloseTo(expected, 0)
-  expect(run(given) === 100).toBe(expected === 100)
+  // People read whole percents.
+  if (Number.isInteger(expected)) expect(Math.floor(run(given))).toBe(expected)
 })
 
 test('the ring stands still while the next run begins anew', () => {

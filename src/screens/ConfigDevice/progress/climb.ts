@@ -61,7 +61,8 @@ export function climbOn(
     linking: climb.linking ?? (milestone >= 2 ? now : undefined),
   }
   const passed = between(16, now - climb.last, 80)
-  const gap = target(next, milestone, now, pace) - climb.shown
-  if (gap > 0.01) next.shown += Math.min((gap * passed) / LAG, MOST_PER_MS * passed)
+  const gap = Math.max(0, target(next, milestone, now, pace) - climb.shown)
+  // The last hundredth at once: 29.99 would show as 29.
+  next.shown += gap > 0.01 ? Math.min((gap * passed) / LAG, MOST_PER_MS * passed) : gap
   return next
 }

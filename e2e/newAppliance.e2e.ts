@@ -1,0 +1,39 @@
+import type { Page } from '@playwright/test'
+import type { Sandbox } from '../sandbox/server.ts'
+import { card, expect, kept, openHome, seeBanner, test } from './app.ts'
+
+async function openExample(page: Page, sandbox: Sandbox, title: string) {
+  await page.goto(`${sandbox.address}/Developer`)
+  await page.getByTestId(title).click()
+}
+
+test('new appliances get their names, then their room', async ({ page, sandbox }) => {
+  await openHome(page, sandbox)
+  await expect.poll(async () => (await kept(page, 'deviceList')).data?.length).toBe(7)
+  await openExample(page, sandbox, 'Names for two')
+  const first = page.getByRole('textbox').first()
+  await first.fill('  ')
+  await page.getByTestId('NEXT_STEP').click()
+  await seeBanner(page, '请输入设备名称')
+  await first.fill('外婆家的吸奶器')
+  await page.getByTestId('NEXT_STEP').click()
+  await page.getByRole('button', { name: '厨房', exact: true }).click()
+  await page.getByTestId('COMPLETED').click()
+  await expect(card(page, '外婆家的吸奶器')).toBeVisible()
+  await expect(card(page, '夜里的暖奶器')).toBeVisible()
+})
+
+test('whoever couldn’t add an appliance sees the Wi-Fi, but not its password, and gets back', async ({
+  page,
+  sandbox,
+}) => {
+  await openHome(page, sandbox)
+  await openExample(page, sandbox, 'One that stayed out of the Wi-Fi')
+  await expect(page.getByText('*'.repeat('wrong-password'.length), { exact: true })).toBeVisible()
+  await expect(page.getByText('wrong-password')).toHaveCount(0)
+  await page.getByTestId('CHANGE_NETWORK_2').click()
+  await expect(page).toHaveURL(/WifiSelect$/)
+  await page.goBack()
+  await page.getByTestId('BACK_TO_RETRY').click()
+  await expect(page).toHaveURL(/AddDeviceTips$/)
+})
