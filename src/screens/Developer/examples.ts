@@ -1,7 +1,6 @@
 import type { RouteName } from '@/navigation/routes'
-import type { DeviceRecord } from '@/services/device/types'
 import { modelFor } from '@/services/onboarding/modes'
-import { getConfig, getItemForPk, isBLE } from '@/services/products/productService'
+import { getConfig, isBLE } from '@/services/products/productService'
 import type { RootStores } from '@/stores/registry'
 
 interface Example {
@@ -39,19 +38,14 @@ const groupFirst = (stores: RootStores) =>
       .flatMap(({ sno }) => sno ?? []),
   )
 
-const isWifiProduct = ({ productKey }: DeviceRecord) => !isBLE(getItemForPk(productKey))
-const failed = (stores: RootStores) => {
-  stores.configWifi.update({ NETWORKED_SSID: 'Home', password: 'wrong-password' })
-  const product = getItemForPk(appliances(stores).find(isWifiProduct)?.productKey)
-  return { configModel: product && modelFor(product), key: 'BT_WIFI' }
-}
-
-/** Appliances that get the sandbox's network over Bluetooth. */
-const addMakers = ({ configWifi }: RootStores) => {
-  configWifi.update({ NETWORKED_SSID: 'Home', password: 'sleep-tight' })
-  const product = getConfig().find(({ networkConfigType }) => networkConfigType?.includes('BT_WIFI'))
-  return { configModel: product && modelFor(product) }
-}
+/** Appliances that get the sandbox's network over Bluetooth, if the password is right. */
+const makersWith =
+  (password: string) =>
+  ({ configWifi }: RootStores) => {
+    configWifi.update({ NETWORKED_SSID: 'Home', password })
+    const product = getConfig().find((one) => one.networkConfigType?.includes('BT_WIFI') && !isBLE(one))
+    return { configModel: product && modelFor(product), key: 'BT_WIFI' }
+  }
 
 /** Pages that nothing in the app opens yet, or only with something that is hard to come by. */
 export const examples: Record<string, Example[]> = {
@@ -69,14 +63,18 @@ export const examples: Record<string, Example[]> = {
     },
   ],
   'New appliances': [
-    { title: 'The Wi-Fi that they join', route: 'WifiSelect', open: addMakers },
-    { title: 'Those of one kind', route: 'BtWifiDiscoverList', open: addMakers },
+    { title: 'The Wi-Fi that they join', route: 'WifiSelect', open: makersWith('sleep-tight') },
+    { title: 'Those of one kind', route: 'BtWifiDiscoverList', open: makersWith('sleep-tight') },
     {
       title: 'Names for two',
       route: 'DeviceNaming',
       open: (stores) => ({ devices: appliances(stores).slice(0, 2) }),
     },
-    { title: 'One that stayed out of the Wi-Fi', route: 'ConfigDeviceFail', open: failed },
+    {
+      title: 'One that stayed out of the Wi-Fi',
+      route: 'ConfigDeviceFail',
+      open: makersWith('wrong-password'),
+    },
   ],
   Rooms: [
     { title: 'Rooms of a home', route: 'SelectRoom', open: ofRooms('edit') },

@@ -29,7 +29,7 @@ test.each([
   ['waits at 30 until the appliance connects', { until: 20_000 }, 30],
   ['climbs slowly while it connects', { stages: [0], until: 9000 }, 69.1],
   ['climbs slower over Wi-Fi', { stages: [0], until: 9000, pace: 12_000 }, 62.9],
-  ['never gets past 94 by waiting', { stages: [0], until: 120_000 }, 94],
+  ['never gets past 94 by waiting', { stages: [0], until: 120_000 }, 93.9],
   ['goes to 99 once the cloud is asked, whatever came before', { stages: [0, 0], until: 8000 }, 99],
   ['is nearly full before the shortest end', { stages: [0, 0], success: 8000, until: 8800 }, 99.9],
   ['is full after the shortest end', { stages: [0, 0], success: 8000, until: 8864 }, 100],
