@@ -4,6 +4,8 @@ import { strToU8, zipSync } from 'fflate'
 import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
 import type { Model } from '../sandbox/appliances/appliance.ts'
 import { appliances } from '../sandbox/appliances/appliances.ts'
+import { registry } from '../sandbox/appliances/registry.ts'
+import { homes } from '../sandbox/homes.ts'
 import { signature } from '../sandbox/panels/build.ts'
 import { codes } from '../sandbox/resources/codes.ts'
 import { terms } from '../sandbox/resources/terms.ts'
@@ -107,6 +109,18 @@ export const card = (page: Page, name: string) => page.locator('[data-testid^=SW
 export function applianceOf({ world }: Sandbox, model: Model) {
   const all = appliances(world)
   return { all, appliance: [...all.all.values()].find((entry) => entry.model === model)! }
+}
+
+/** What the server has in a room of the first home; nothing when the room isn't there. */
+export function inRoom({ world }: Sandbox, name: string) {
+  const home = homes(world).get(1)!
+  const room = home.rooms.find((one) => one.name === name)
+  return (
+    room &&
+    homes(world)
+      .contents(home, room)
+      .map((one) => registry(world).place(home.owner, one).name)
+  )
 }
 
 /** Turns a wheel of the open sheet to the row that says this. */

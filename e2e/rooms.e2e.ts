@@ -1,23 +1,10 @@
 import type { Page } from '@playwright/test'
-import { registry } from '../sandbox/appliances/registry.ts'
 import { homes } from '../sandbox/homes.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { card, expect, kept, openHome, seeBanner, test } from './app.ts'
+import { card, expect, inRoom, kept, openHome, seeBanner, test } from './app.ts'
 
 const [PUMP, WARMER, MAKER, STERILISER] = ['妈妈的吸奶器', '夜里的暖奶器', '小满的冲奶机', '奶瓶消毒柜']
-
-/** What the server has in a room of the first home; nothing when the room isn't there. */
-function inRoom({ world }: Sandbox, name: string) {
-  const home = homes(world).get(1)!
-  const room = home.rooms.find((one) => one.name === name)
-  return (
-    room &&
-    homes(world)
-      .contents(home, room)
-      .map((one) => registry(world).place(home.owner, one).name)
-  )
-}
 
 async function openRooms(page: Page) {
   await page.getByTestId('HOME_NAME').click()

@@ -7,11 +7,13 @@ import { useStores } from '@/stores/context'
 import { useLocationServiceWatcher } from './useLocationServiceWatcher'
 
 const isIos = Platform.OS === 'ios'
+/** A browser plays such a phone. */
+const ANDROID: (typeof Platform.OS)[] = ['android', 'web']
 
 /** Whether the phone can look for appliances over Bluetooth, and what is missing. It follows every change. */
 export function useBleReadiness() {
   const { quenmarSdk } = useStores()
-  const { hasLocationService, hasCheckLocationService } = useLocationServiceWatcher(['android'])
+  const { hasLocationService, hasCheckLocationService } = useLocationServiceWatcher(ANDROID)
   const [bluetooth, setBluetooth] = useState({ isOn: false, isAllowed: !isIos })
   const [hasPermission, setPermission] = useState(isIos)
   const [isChecked, setChecked] = useState(false)
