@@ -1,4 +1,5 @@
 import { useLayoutEffect } from 'react'
+import { View } from 'react-native'
 import { BackArrow } from '@/components/BackArrow'
 import { Card, CardPage } from '@/components/Card'
 import { FormSubmitButton } from '@/components/FormSubmitButton'
@@ -121,7 +122,11 @@ export default function ConfigDeviceFail({ navigation, route }: ScreenProps<Para
         )
       }
     >
-      {showStepTitle && <StepHeader isDashed isError num={4} title={translate('ADD_FAILD')} />}
+      {showStepTitle && (
+        <View style={styles.step}>
+          <StepHeader isDashed isError num={4} title={translate('ADD_FAILD')} />
+        </View>
+      )}
       <Card>{tips.filter(Boolean)}</Card>
       <FontText style={[styles.text, styles.last]}>{translate('FAIL_TIPS')}</FontText>
     </CardPage>
@@ -131,6 +136,8 @@ export default function ConfigDeviceFail({ navigation, route }: ScreenProps<Para
 ConfigDeviceFail.navigationOptions = () => ({ title: translate('ADD_DEVICE') })
 
 const sheet = QStyleSheet.create({
+  // On a small phone all tips stand above the button.
+  step: { marginVertical: -12 },
   text: { fontSize: 14, lineHeight: 21, color: DynamicColors.subTitleTextColor },
   last: { paddingHorizontal: 18 },
 })

@@ -139,7 +139,14 @@ const breathing = {
 const track = new QDynamicValue('#EFEFEF', '#2A2A2A')
 const sheet = QStyleSheet.create({
   box: { width: 244, height: 244, alignItems: 'center', justifyContent: 'center' },
-  ring: { width: 220, height: 220, alignItems: 'center', justifyContent: 'center' },
+  ring: {
+    width: 220,
+    height: 220,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 110,
+    boxShadow: '0 8px 24px rgba(240, 138, 87, 0.14)',
+  },
   drawing: { position: 'absolute' },
   percent: { flexDirection: 'row', alignItems: 'baseline' },
   number: {
