@@ -1,7 +1,7 @@
 import { settings } from '../settings'
 import { type PointLines, pickPoints } from './dataPoints'
 import { builtIn, onboardingTexts, oneStep } from './product'
-import type { IProduct } from './types'
+import type { GuideItem, IProduct } from './types'
 
 const { products } = settings
 
@@ -49,16 +49,17 @@ const shared = `switch temp_set temp_current boiling work_state countdown_left f
   auto_unlock`
 
 const pairingText = '接通电源，长按“童锁”键5秒，直至Wi-Fi指示灯快闪'
+const resetText = '长按“开关”键和“童锁”键5秒，听到提示音后松开'
 
 function maker(
-  product: typeof products.makerN75,
+  product: typeof products.makerN75 & { reset?: GuideItem },
   points: string,
   pairingId: number,
   { listName, ...fields }: Partial<IProduct> & { name: string; listName?: string },
   resetId?: number,
 ) {
   const pairing = oneStep(pairingId, pairingText, product.pairing)
-  const reset = resetId ? oneStep(resetId, '长按“开关”键和“童锁”键5秒，听到提示音后松开') : undefined
+  const reset = resetId ? oneStep(resetId, resetText, product.reset) : undefined
   return builtIn(
     product,
     {

@@ -244,7 +244,7 @@ export const pump64 = builtIn(
     mainGroup: true,
     moduleType: [1],
     templateId: 'com.tavemi.breastPump.rn.1',
-    bleAddConfig: { content: [{ image: products.pump64.pairingImage, renderBox: true }] },
+    bleAddConfig: { content: [{ ...products.pump64.pairing, renderBox: true }] },
   }),
   seriesBasePoints,
   { ...series64Name, ...comfortProgrammes },

@@ -101,7 +101,7 @@ function steriliser(
   [pairingId, resetId]: [number, number],
 ) {
   const pairing = oneStep(pairingId, PAIRING, product.pairing)
-  const reset = oneStep(resetId, RESET)
+  const reset = oneStep(resetId, RESET, product.reset)
   return builtIn(
     product,
     {
