@@ -3,6 +3,7 @@ import { useEffect } from 'react'
 import { useLast } from '@/components/hooks'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
+import { useUnmountedRef } from '@/panel-kit/hooks'
 import { isSameDevice } from '@/services/device/identity'
 import { modelFor } from '@/services/onboarding/modes'
 import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'
@@ -49,10 +50,12 @@ const WifiConfigProgress = observer(function WifiConfigProgress({ navigation, ro
     if (item && state === ConfigState.Failure) showFailure(item)
   }, [state])
 
+  const isGone = useUnmountedRef()
   const nameIt = async () => {
     if (!added) return
     const find = () => deviceCacheList.cache.find((device) => isSameDevice(device, added))
     if (!find()) await refreshSdkList(stores)
+    if (isGone.current) return
     const entry = namingEntryOf(added, find())
     configWifi.update({ deviceList: [entry] })
     connectState.removeFinishedDevices()
