@@ -122,15 +122,9 @@ async function compareStarts(home, bare, addresses, { slowdown = 1, isCached = t
   return { home: middle(times.home), bare: middle(times.bare) }
 }
 
-/** Share of the frames that were in time while the list is scrolled and appliances report. */
-async function scrollFrames(page, { all, uid }) {
-  const reporters = all.of(uid).filter(({ online }) => online)
-  let sent = 0
-  const reports = setInterval(() => {
-    const appliance = reporters[sent++ % reporters.length]
-    all.set(appliance, { temp_current: 20 + (sent % 70) })
-  }, 1000 / REPORTS_A_SECOND)
-  const frames = page.evaluate(
+/** Share of the next 600 frames that are in time. */
+export async function framesInTime(page) {
+  const lengths = await page.evaluate(
     () =>
       new Promise((resolve) => {
         const lengths = []
@@ -144,14 +138,26 @@ async function scrollFrames(page, { all, uid }) {
         requestAnimationFrame(frame)
       }),
   )
+  // The browser rounds both ends of a frame to tenths of a millisecond.
+  return lengths.filter((length) => length < FRAME + 0.15).length / lengths.length
+}
+
+/** Share of the frames that were in time while the list is scrolled and appliances report. */
+async function scrollFrames(page, { all, uid }) {
+  const reporters = all.of(uid).filter(({ online }) => online)
+  let sent = 0
+  const reports = setInterval(() => {
+    const appliance = reporters[sent++ % reporters.length]
+    all.set(appliance, { temp_current: 20 + (sent % 70) })
+  }, 1000 / REPORTS_A_SECOND)
+  const frames = framesInTime(page)
   const devtools = await page.context().newCDPSession(page)
   for (const yDistance of [-3000, -3000, 3000, -3000]) {
     await devtools.send('Input.synthesizeScrollGesture', { x: 195, y: 600, yDistance, speed: 1500 })
   }
-  const lengths = await frames
+  const share = await frames
   clearInterval(reports)
-  // The browser rounds both ends of a frame to tenths of a millisecond.
-  return lengths.filter((length) => length < FRAME + 0.15).length / lengths.length
+  return share
 }
 
 /** From the touch on another home to the first frame with its cards. */

@@ -43,6 +43,8 @@ const { benchPanel } = await import('./bench-panel.mjs')
 await benchPanel(show)
 const { benchHome } = await import('./bench-home.mjs')
 await benchHome(show)
+const { benchAdding } = await import('./bench-adding.mjs')
+await benchAdding(show)
 
 // What a browser reads before the first screen; overlays, languages and large tables follow in files of their own.
 const page = join(cache, 'web/index.html')
