@@ -17,7 +17,7 @@ import {
   SpecialBottomConfigPicker,
   SpecialBottomTimePicker,
   SpecialBottomTimePickerWithoutZero,
-} from '@/screens/TemplateScreen/kit/wheelSheets'
+} from '@/components/wheelSheets'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors } from '@/theme/kit'
 

@@ -1,8 +1,8 @@
 import { Platform, type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
-import { HOURS_AND_MINUTES } from '@/components/HourMinutePickerModal'
-import { settledSheet } from '@/components/settledSheet'
-import { type Selection, WheelSheet, type WheelSheetProps, type WheelValue } from '@/components/WheelSheet'
 import { translate } from '@/config/i18n/translate'
+import { HOURS_AND_MINUTES } from './HourMinutePickerModal'
+import { settledSheet } from './settledSheet'
+import { type Selection, WheelSheet, type WheelSheetProps, type WheelValue } from './WheelSheet'
 
 interface CommonProps {
   visible?: boolean

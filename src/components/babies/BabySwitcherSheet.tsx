@@ -1,0 +1,130 @@
+import { ScrollView, TouchableOpacity, useWindowDimensions, View } from 'react-native'
+import { Backdrop } from '@/components/Backdrop'
+import { BottomSheet } from '@/components/BottomSheet'
+import { actionColour } from '@/components/Card'
+import { Picture } from '@/components/Picture'
+import { Drawing } from '@/components/SvgIcon'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { formatBabyAgeLabel } from '@/services/babies/age'
+import type { BabyRecord } from '@/services/rest/feeding'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { BabyAvatar } from './BabyAvatar'
+
+interface Props {
+  visible: boolean
+  babies: BabyRecord[]
+  selectedId?: BabyRecord['id'] | null
+  /** The sheet closes by itself then. */
+  onSelect: (baby: BabyRecord) => void
+  onClose: () => void
+  onAddBaby: () => void
+  /** The sheet stays open until its owner closes it. */
+  onEditBaby?: (baby: BabyRecord) => void
+}
+
+/** A sheet to choose whose records are seen, with the ways to the babies' own pages. */
+export function BabySwitcherSheet({ visible, babies, selectedId, onClose, ...props }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const { height } = useWindowDimensions()
+  return (
+    <BottomSheet visible={visible} backdrop={<Backdrop />} onClose={onClose}>
+      <View style={{ maxHeight: height * 0.7 }}>
+        <View style={styles.handle} />
+        <FontText fontFamily="SHM" style={styles.title}>
+          {translate('切换宝宝')}
+        </FontText>
+        <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.list}>
+          {babies.map((baby) => {
+            const isSelected = baby.id === selectedId
+            return (
+              <View key={baby.id} style={[styles.card, isSelected && styles.selected]}>
+                <TouchableOpacity
+                  accessibilityRole="radio"
+                  aria-checked={isSelected}
+                  {...testID(`BABY_${baby.id}`)}
+                  accessibilityLabel={baby.name}
+                  style={styles.main}
+                  onPress={() => {
+                    props.onSelect(baby)
+                    onClose()
+                  }}
+                >
+                  <BabyAvatar baby={baby} />
+                  <View style={styles.texts}>
+                    <FontText numberOfLines={1} fontFamily={isSelected ? 'SHM' : 'SHN'} style={styles.name}>
+                      {baby.name}
+                    </FontText>
+                    <FontText style={styles.age}>{formatBabyAgeLabel(baby.birthday)}</FontText>
+                  </View>
+                </TouchableOpacity>
+                {props.onEditBaby && (
+                  <TouchableOpacity
+                    accessibilityRole="button"
+                    {...testID(`EDIT_BABY_${baby.id}`)}
+                    accessibilityLabel={`${translate('编辑宝宝')} ${baby.name}`}
+                    style={styles.edit}
+                    onPress={() => props.onEditBaby?.(baby)}
+                  >
+                    <Drawing name="AppNetworkingEdit" width={22} height={22} fill={actionColour.value} />
+                  </TouchableOpacity>
+                )}
+              </View>
+            )
+          })}
+          <TouchableOpacity
+            accessibilityRole="button"
+            {...testID('ADD_BABY')}
+            style={[styles.card, styles.add]}
+            onPress={() => {
+              onClose()
+              props.onAddBaby()
+            }}
+          >
+            <Picture source={require('@/assets/images/add.png')} style={styles.plus} />
+            <FontText style={styles.addText}>{translate('添加新宝宝')}</FontText>
+          </TouchableOpacity>
+        </ScrollView>
+      </View>
+    </BottomSheet>
+  )
+}
+
+const warm = new QDynamicValue('#FFF6F0', '#3A2A20')
+const sheet = QStyleSheet.create({
+  handle: {
+    alignSelf: 'center',
+    width: 36,
+    height: 4,
+    marginTop: 10,
+    borderRadius: 2,
+    backgroundColor: new QDynamicValue('#DADADA', '#555'),
+  },
+  title: {
+    marginVertical: 14,
+    fontSize: 18,
+    lineHeight: 26,
+    textAlign: 'center',
+    color: DynamicColors.titleTextColor,
+  },
+  list: { gap: 10, paddingHorizontal: rhythm.side, paddingBottom: 20 },
+  card: {
+    minHeight: 72,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderWidth: 1,
+    borderRadius: 16,
+    borderColor: DynamicColors.borderBottomColor,
+  },
+  selected: { backgroundColor: warm, borderColor: DynamicColors.tintColor },
+  main: { flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12 },
+  texts: { flex: 1, minWidth: 0 },
+  name: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
+  age: { fontSize: 13, lineHeight: 18, color: DynamicColors.subTitleTextColor },
+  edit: { width: 56, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
+  add: { justifyContent: 'center', gap: 8, borderStyle: 'dashed', borderColor: DynamicColors.tintColor },
+  plus: { width: 20, height: 20, tintColor: actionColour },
+  addText: { fontSize: 16, lineHeight: 24, color: actionColour },
+})

@@ -1,0 +1,171 @@
+import dayjs from 'dayjs'
+import { useState } from 'react'
+import { TouchableOpacity, View } from 'react-native'
+import { BabyAvatar } from '@/components/babies/BabyAvatar'
+import { BabySwitcherSheet } from '@/components/babies/BabySwitcherSheet'
+import { actionColour, Card, CardPage, Row } from '@/components/Card'
+import { DatePickerModal } from '@/components/DatePickerModal'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { LoadState } from '@/components/LoadState'
+import { useLoad } from '@/components/useLoad'
+import { useReturn } from '@/components/useReturn'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { formatGrowthStage } from '@/services/babies/age'
+import { FEED_TYPE_FORMULA } from '@/services/records/records'
+import { addManualFeedRecord, type BabyRecord, fetchBabyList } from '@/services/rest/feeding'
+import { showRefusal, Toast } from '@/services/toast'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { refused } from '../components/useRecords'
+import { AmountCard } from './AmountCard'
+import { readAmount } from './amount'
+import { FeedTypes } from './FeedTypes'
+import { RemarkCard } from './RemarkCard'
+import { useSaved } from './useSaved'
+
+async function loadBabies() {
+  const answer = await fetchBabyList()
+  return answer.success ? answer : refused(answer, '获取宝宝列表失败')
+}
+
+/** What a baby drank, written down by hand. */
+export default function AddManualFeedRecord({ navigation, route }: ScreenProps<{ babyId: number }>) {
+  const list = useLoad(loadBabies)
+  useReturn(list.load)
+  const [chosenId, setChosenId] = useState(route.params?.babyId)
+  const babies = list.data ?? []
+  const baby = [chosenId, route.params?.babyId]
+    .map((wanted) => babies.find(({ id }) => id === wanted))
+    .concat(babies)
+    .find(Boolean)
+
+  const [type, setType] = useState(FEED_TYPE_FORMULA)
+  const [amount, setAmount] = useState('')
+  const [remark, setRemark] = useState('')
+  const [when, setWhen] = useState(() => dayjs())
+  const [sheetOpen, setSheetOpen] = useState<'baby' | 'date' | 'time'>()
+  const close = () => setSheetOpen(undefined)
+
+  const onSaved = useSaved('FeedRecordHome', true)
+  const [save, isSaving] = useTask(async () => {
+    if (!baby) return Toast.error(translate('请选择宝宝'))
+    const waterOutput = readAmount(amount)
+    if (!waterOutput) return Toast.error(translate('请输入喂养量'))
+    const answer = await addManualFeedRecord({
+      logDate: when.format('YYYY-MM-DD HH:mm:ss'),
+      waterOutput,
+      babyId: baby.id,
+      type,
+      ...(remark.trim() && { remark: remark.trim() }),
+    })
+    if (!answer.success) return showRefusal(answer, answer.message || '添加失败')
+    Toast.success(translate('添加成功'))
+    onSaved()
+    return true
+  })
+
+  const picker = (mode: 'date' | 'time', title: string) => (
+    <DatePickerModal
+      visible={sheetOpen === mode}
+      mode={mode}
+      date={when.toDate()}
+      title={translate(title)}
+      confirmText={translate('确定')}
+      cancelText={translate('CANCEL')}
+      maximumDate={mode === 'date' ? new Date() : undefined}
+      onCancel={close}
+      onConfirm={(picked) => {
+        const [day, time] = mode === 'date' ? [dayjs(picked), when] : [when, dayjs(picked)]
+        setWhen(day.hour(time.hour()).minute(time.minute()).second(time.second()))
+        close()
+      }}
+    />
+  )
+  return (
+    <>
+      <CardPage
+        isForm
+        footer={
+          <FormSubmitButton testId="SAVE" title={translate('保存记录')} isLoading={isSaving} onPress={save} />
+        }
+      >
+        <Card>
+          {list.data ? (
+            <ChosenBaby baby={baby} onPress={() => setSheetOpen('baby')} />
+          ) : (
+            <LoadState of={list} />
+          )}
+        </Card>
+        <FeedTypes value={type} onChange={setType} />
+        <AmountCard
+          id="AMOUNT"
+          label={translate('喂养量')}
+          unit="ml"
+          digits={4}
+          value={amount}
+          onChange={setAmount}
+        />
+        <Card>
+          <Row
+            {...testID('DATE')}
+            label={translate('记录日期')}
+            value={
+              when.isSame(dayjs(), 'day')
+                ? translate('今天')
+                : translate('{{month}}月{{day}}日', { month: when.month() + 1, day: when.date() })
+            }
+            onPress={() => setSheetOpen('date')}
+          />
+          <Row
+            {...testID('TIME')}
+            label={translate('记录时间')}
+            value={when.format('HH:mm')}
+            onPress={() => setSheetOpen('time')}
+          />
+        </Card>
+        <RemarkCard label={translate('添加备注')} value={remark} onChange={setRemark} />
+      </CardPage>
+      {picker('date', '选择记录日期')}
+      {picker('time', '选择记录时间')}
+      <BabySwitcherSheet
+        visible={sheetOpen === 'baby'}
+        babies={babies}
+        selectedId={baby?.id}
+        onSelect={({ id }) => setChosenId(id)}
+        onClose={close}
+        onAddBaby={() => navigation.navigate('AddBaby')}
+        onEditBaby={(edited) => {
+          close()
+          navigation.navigate('EditBaby', { baby: edited })
+        }}
+      />
+    </>
+  )
+}
+
+function ChosenBaby({ baby, onPress }: { baby?: BabyRecord; onPress: () => void }) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <TouchableOpacity accessibilityRole="button" {...testID('BABY')} style={styles.baby} onPress={onPress}>
+      {baby && <BabyAvatar baby={baby} />}
+      <View style={styles.texts}>
+        <FontText numberOfLines={1} style={styles.name}>
+          {baby ? baby.name : translate('暂无宝宝档案')}
+        </FontText>
+        {baby && <FontText style={styles.age}>{formatGrowthStage(baby.birthday)}</FontText>}
+      </View>
+      <FontText style={styles.change}>{translate('切换')}</FontText>
+    </TouchableOpacity>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  baby: { minHeight: 72, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 18 },
+  texts: { flex: 1, minWidth: 0 },
+  name: { fontSize: 17, lineHeight: 24, fontWeight: '600', color: DynamicColors.titleTextColor },
+  age: { fontSize: 13, lineHeight: 18, color: DynamicColors.subTitleTextColor },
+  change: { fontSize: 15, lineHeight: 22, color: actionColour },
+})

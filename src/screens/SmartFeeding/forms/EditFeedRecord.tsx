@@ -1,0 +1,80 @@
+import { useState } from 'react'
+import { Card, CardPage, Row } from '@/components/Card'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { Picture } from '@/components/Picture'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { FEED_TYPE_LABEL } from '@/services/records/records'
+import { editBabyFeedRecord } from '@/services/rest/feeding'
+import { showRefusal, Toast } from '@/services/toast'
+import { AmountCard } from './AmountCard'
+import { amountOf, shownAmount } from './amount'
+import { pictureOf } from './FeedTypes'
+import { RemarkCard } from './RemarkCard'
+import { recordedAt } from './recordedAt'
+import { useSaved } from './useSaved'
+
+interface Params {
+  id: number
+  babyId: number
+  /** As the server wrote it. */
+  reportTime: string
+  feedType: number
+  waterOutput: number
+  remark: string
+  date: string
+}
+
+/** Corrects how much a baby drank, and what was noted about it. */
+export default function EditFeedRecord({ route }: ScreenProps<Params>) {
+  const { id, babyId, reportTime, feedType, waterOutput, remark: noted = '', date } = route.params ?? {}
+  const [amount, setAmount] = useState(shownAmount(waterOutput))
+  const [remark, setRemark] = useState(noted)
+  const [when] = useState(() => recordedAt(date, reportTime))
+
+  const onSaved = useSaved('FeedRecordHome', false)
+  const [save, isSaving] = useTask(async () => {
+    if (!id || !babyId || !reportTime) return Toast.error(translate('记录信息不完整'))
+    const drunk = amountOf(amount, waterOutput)
+    if (!drunk || drunk < 0) return Toast.error(translate('请输入喂养量'))
+    // Without a remark the old one would stay.
+    const changes = { waterOutput: drunk, ...((remark.trim() || noted) && { remark: remark.trim() }) }
+    const answer = await editBabyFeedRecord({ id, reportTime, babyId, ...changes })
+    if (!answer.success) return showRefusal(answer, answer.message || '保存失败')
+    Toast.success(translate('保存成功'))
+    onSaved()
+    return true
+  })
+
+  const [year, month, day] = [when.year(), when.month() + 1, when.date()]
+  return (
+    <CardPage
+      isForm
+      footer={
+        <FormSubmitButton testId="SAVE" title={translate('保存记录')} isLoading={isSaving} onPress={save} />
+      }
+    >
+      <Card>
+        <Row
+          label={translate((feedType && FEED_TYPE_LABEL[feedType]) || '喂养记录')}
+          icon={<Picture source={pictureOf(feedType)} style={{ width: 28, height: 28 }} />}
+        />
+        <Row
+          label={translate('记录日期')}
+          value={translate('{{year}}年{{month}}月{{day}}日', { year, month, day })}
+        />
+        <Row label={translate('记录时间')} value={when.locale('en').format('hh:mm A')} />
+      </Card>
+      <AmountCard
+        id="AMOUNT"
+        label={translate('喂养量')}
+        unit="ml"
+        digits={4}
+        value={amount}
+        onChange={setAmount}
+      />
+      <RemarkCard label={translate('备注')} value={remark} onChange={setRemark} />
+    </CardPage>
+  )
+}

@@ -1,0 +1,38 @@
+import type { ScreenProps } from '@/navigation/screenProps'
+import { editSuckRecord } from '@/services/rest/pumping'
+import { recordedAt } from './recordedAt'
+import { SuckRecordForm } from './SuckRecordForm'
+import { useSaved } from './useSaved'
+
+interface Params {
+  id: number
+  /** Empty for a record that was written down by hand. */
+  sno: string
+  leftMilkAmount: number
+  rightMilkAmount: number
+  duration: number
+  date: string
+}
+
+/** Corrects how much was pumped and for how long. */
+export default function EditSuckRecord({ route }: ScreenProps<Params & { record: Partial<Params> }>) {
+  const { record, ...params } = route.params ?? {}
+  const { id, sno, leftMilkAmount, rightMilkAmount, duration = 0, date } = record ?? params
+  const onSaved = useSaved('SuckRecordHome', false)
+  return (
+    <SuckRecordForm
+      given={{
+        date: recordedAt(date),
+        duration: Math.max(0, Math.round(duration)),
+        leftMilkAmount,
+        rightMilkAmount,
+      }}
+      isDateFixed
+      submitText="保存记录"
+      fault={!id || sno === undefined ? '记录信息不完整' : undefined}
+      says={{ noDuration: '请输入吸奶时长', saved: '保存成功', failed: '保存失败' }}
+      save={({ date: _fixed, ...changes }) => editSuckRecord(id ?? 0, { ...changes, sno })}
+      onSaved={onSaved}
+    />
+  )
+}

@@ -1,0 +1,69 @@
+import { TouchableOpacity, View } from 'react-native'
+import { Picture } from '@/components/Picture'
+import { translate } from '@/config/i18n/translate'
+import { TINT_COLOR } from '@/services/records/labels'
+import { FEED_TYPE_BREAST, FEED_TYPE_FORMULA } from '@/services/records/records'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+
+export const pictureOf = (feedType?: number) =>
+  feedType === FEED_TYPE_BREAST
+    ? require('@/assets/images/home/feeding_bottle.png')
+    : require('@/assets/images/smartFeeding/formula.png')
+
+const TYPES = [
+  { type: FEED_TYPE_FORMULA, name: '配方奶' },
+  { type: FEED_TYPE_BREAST, name: '母乳' },
+]
+
+interface Props {
+  value: number
+  onChange: (type: number) => void
+}
+
+/** Two large buttons: what the baby drank. */
+export function FeedTypes({ value, onChange }: Props) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <View accessibilityRole="radiogroup" aria-label={translate('喂养方式')} style={styles.types}>
+      {TYPES.map(({ type, name }) => {
+        const isChosen = type === value
+        return (
+          <TouchableOpacity
+            key={type}
+            accessibilityRole="radio"
+            aria-checked={isChosen}
+            accessibilityLabel={translate(name)}
+            style={[styles.type, isChosen && styles.chosen]}
+            onPress={() => onChange(type)}
+          >
+            <Picture source={pictureOf(type)} style={[styles.picture, isChosen && styles.white]} />
+            <FontText style={[styles.name, isChosen && styles.chosenName]}>{translate(name)}</FontText>
+          </TouchableOpacity>
+        )
+      })}
+    </View>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  types: { flexDirection: 'row', gap: rhythm.gap },
+  type: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: 64,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    paddingHorizontal: 8,
+    borderRadius: rhythm.corner,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  chosen: { backgroundColor: TINT_COLOR },
+  picture: { width: 28, height: 28 },
+  white: { tintColor: '#fff' },
+  name: { flexShrink: 1, fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
+  chosenName: { fontWeight: '600', color: '#fff' },
+})

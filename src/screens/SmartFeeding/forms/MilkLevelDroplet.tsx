@@ -1,0 +1,49 @@
+import { useMemo } from 'react'
+import { View } from 'react-native'
+import Animated from 'react-native-reanimated'
+import Svg, { Path } from 'react-native-svg'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+
+/** Millilitres that fill the drop. */
+const FULL = 360
+const DROP = 'M50 0C50 0 85 20 98 55C105 85 80 100 50 100C20 100 -5 85 2 55C15 20 50 0 50 0z'
+const WAVE = 'M0 10Q37.5 0 75 10T150 10T225 10T300 10V120H0z'
+
+/** A drop that fills with milk. What surrounds the drop is drawn over the milk, in the colour of a card. */
+export function MilkLevelDroplet({ amount, height }: { amount: number; height: number }) {
+  const styles = sheet.useDynamicStyle()
+  const ground = DynamicColors.cardBackgroundColor.useDynamicValue()
+  const width = height * 0.75
+  const empty = 1 - Math.min(amount / FULL, 1)
+  // Neither a full nor an empty drop shows the wave.
+  const top = (empty === 1 ? 1.1 : empty === 0 ? -0.2 : empty - 0.1) * height
+  const wave = useMemo(() => waveOf(1.5 * width), [width])
+  return (
+    <View aria-hidden style={[styles.box, { width, height }]}>
+      <View style={{ position: 'absolute', top }}>
+        <Animated.View style={[{ width: 3 * width }, wave]}>
+          <Svg width={3 * width} height={1.2 * height} viewBox="0 0 300 120" preserveAspectRatio="none">
+            <Path d={WAVE} fill="#4C9BB9" />
+          </Svg>
+        </Animated.View>
+      </View>
+      <Svg width={width} height={height} viewBox="0 0 100 100" preserveAspectRatio="none" style={styles.drop}>
+        <Path d={`M-1 -1H101V101H-1z${DROP}`} fill={ground} fillRule="evenodd" />
+      </Svg>
+    </View>
+  )
+}
+
+/** Two turns of the wave fill the drawing; it moves by one, over and over. No script runs for it. */
+const waveOf = (turn: number) =>
+  ({
+    animationName: { from: { transform: [{ translateX: 0 }] }, to: { transform: [{ translateX: -turn }] } },
+    animationDuration: 2000,
+    animationIterationCount: 'infinite',
+    animationTimingFunction: 'linear',
+  }) as const
+
+const sheet = QStyleSheet.create({
+  box: { overflow: 'hidden', backgroundColor: '#E1F0F3' },
+  drop: { position: 'absolute' },
+})

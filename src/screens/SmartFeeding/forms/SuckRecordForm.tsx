@@ -1,0 +1,193 @@
+import dayjs, { type Dayjs } from 'dayjs'
+import { useState } from 'react'
+import { useWindowDimensions, View } from 'react-native'
+import { Card, CardPage, Row } from '@/components/Card'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { useTask } from '@/components/useTask'
+import { BreastTimePicker, SpecialBottomTimePicker } from '@/components/wheelSheets'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { TINT_COLOR } from '@/services/records/labels'
+import type { RequestResult } from '@/services/request/types'
+import { showRefusal, Toast } from '@/services/toast'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { CalendarModal } from '../components/CalendarModal'
+import { AmountCard } from './AmountCard'
+import { amountOf, readAmount, shownAmount } from './amount'
+import { MilkLevelDroplet } from './MilkLevelDroplet'
+
+/** Millilitres and seconds. */
+export interface Pumping {
+  date: Dayjs
+  duration: number
+  leftMilkAmount: number
+  rightMilkAmount: number
+}
+
+interface Props {
+  given?: Partial<Pumping>
+  isDateFixed?: boolean
+  submitText: string
+  /** Why it can't be saved, whatever is typed. */
+  fault?: string
+  /** Texts for a record without a duration, a saved one and a refused one. */
+  says: { noDuration: string; saved: string; failed: string }
+  save: (record: Pumping) => Promise<RequestResult>
+  onSaved: () => void
+}
+
+const upTo = (last: number) => Array.from({ length: last + 1 }, (_, number) => number)
+const CLOCK = [upTo(23), upTo(59)]
+const DURATIONS = [upTo(60), upTo(59)]
+/** Where the wheels begin as long as no duration was chosen. */
+const USUAL = 20 * 60
+
+const partsOf = (seconds: number) => [Math.trunc(seconds / 60), seconds % 60]
+
+function durationText(duration: number) {
+  const [minutes, seconds] = partsOf(duration)
+  const texts = [`${minutes} ${translate('MINUTE')}`, `${seconds} ${translate('SECONDS')}`]
+  if (!seconds) return texts[0]
+  return minutes ? texts.join(' ') : texts[1]
+}
+
+type Picker = 'date' | 'time' | 'duration'
+
+/** A pumping, written down or corrected by hand. */
+export function SuckRecordForm({ given = {}, isDateFixed, submitText, fault, says, save, onSaved }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const isShort = useWindowDimensions().height < 700
+  const [left, setLeft] = useState(shownAmount(given.leftMilkAmount))
+  const [right, setRight] = useState(shownAmount(given.rightMilkAmount))
+  const [date, setDate] = useState(() => given.date ?? dayjs())
+  const [duration, setDuration] = useState(given.duration ?? 0)
+  const [picker, setPicker] = useState<Picker>()
+  const close = () => setPicker(undefined)
+
+  const [submit, isSaving] = useTask(async () => {
+    const [leftAmount, rightAmount] = [
+      amountOf(left, given.leftMilkAmount),
+      amountOf(right, given.rightMilkAmount),
+    ]
+    const isEmpty = leftAmount === undefined && rightAmount === undefined
+    const problem = fault || (duration <= 0 && says.noDuration) || (isEmpty && '请至少输入一侧吸奶量')
+    if (problem) return Toast.error(translate(problem))
+    const amounts = { leftMilkAmount: leftAmount ?? 0, rightMilkAmount: rightAmount ?? 0 }
+    const answer = await save({ date, duration, ...amounts })
+    if (!answer.success) return showRefusal(answer, answer.message || says.failed)
+    Toast.success(translate(says.saved))
+    onSaved()
+    return true
+  })
+
+  const total = (readAmount(left) ?? 0) + (readAmount(right) ?? 0)
+  const row = (id: Picker, label: string, value: string, isFixed?: boolean) => (
+    <Row
+      {...testID(id.toUpperCase())}
+      label={translate(label)}
+      value={value}
+      onPress={isFixed ? undefined : () => setPicker(id)}
+    />
+  )
+  return (
+    <>
+      <CardPage
+        isForm
+        footer={
+          <FormSubmitButton
+            testId="SAVE"
+            title={translate(submitText)}
+            isLoading={isSaving}
+            onPress={submit}
+          />
+        }
+      >
+        <View style={[styles.milk, isShort && styles.beside]}>
+          <MilkLevelDroplet amount={total} height={isShort ? 88 : 180} />
+          <View style={styles.total}>
+            <FontText style={styles.text}>{translate('总计:')}</FontText>
+            <FontText fontFamily="MSD" style={styles.number}>
+              {total}
+            </FontText>
+            <FontText style={styles.text}>mL</FontText>
+          </View>
+        </View>
+        <View style={styles.sides}>
+          <AmountCard
+            id="LEFT"
+            label={translate('左')}
+            unit="mL"
+            digits={3}
+            value={left}
+            onChange={setLeft}
+          />
+          <AmountCard
+            id="RIGHT"
+            label={translate('右')}
+            unit="mL"
+            digits={3}
+            value={right}
+            onChange={setRight}
+          />
+        </View>
+        <Card>
+          {row('date', '日期', date.format('YYYY-MM-DD'), isDateFixed)}
+          {row('time', '吸奶时间', date.format('HH:mm'), isDateFixed)}
+          {row('duration', '吸奶时长', durationText(duration))}
+        </Card>
+      </CardPage>
+      <CalendarModal
+        dateType={0}
+        date={date}
+        modalVisible={picker === 'date'}
+        handleCloseDatePicker={close}
+        handleConfirmDatePicker={({ start }) => {
+          setDate(date.year(start.year()).month(start.month()).date(start.date()))
+          close()
+        }}
+      />
+      <BreastTimePicker
+        visible={picker === 'time'}
+        title={translate('设定吸奶时间')}
+        containerStyle={{ height: 250 }}
+        options={CLOCK}
+        value={[date.hour(), date.minute()]}
+        onConfirm={([hour = 0, minute = 0]) => {
+          setDate(date.hour(hour).minute(minute).second(0))
+          close()
+        }}
+        onClose={close}
+      />
+      <SpecialBottomTimePicker
+        visible={picker === 'duration'}
+        title={translate('设定吸奶时长')}
+        containerStyle={{ height: 250 }}
+        options={DURATIONS}
+        labels={[translate('MINUTE'), translate('SECONDS')]}
+        value={partsOf(duration || USUAL)}
+        onConfirm={([minutes = 0, seconds = 0]) => {
+          setDuration(60 * minutes + seconds)
+          close()
+        }}
+        onClose={close}
+      />
+    </>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  milk: {
+    alignItems: 'center',
+    gap: 8,
+    paddingVertical: 14,
+    borderRadius: rhythm.corner,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  total: { flexDirection: 'row', alignItems: 'baseline', gap: 6 },
+  beside: { flexDirection: 'row', justifyContent: 'center', gap: 24 },
+  number: { fontSize: 30, lineHeight: 38, color: TINT_COLOR },
+  text: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
+  sides: { flexDirection: 'row', gap: rhythm.gap },
+})
