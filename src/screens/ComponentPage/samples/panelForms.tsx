@@ -6,18 +6,18 @@ import { QButton } from '@/components/QButton'
 import { NavTitleLabel } from '@/components/TitleLabel'
 import { WarningTipBar } from '@/components/WarningTipBar'
 import { WheelListPicker } from '@/components/WheelListPicker'
-import { translate } from '@/config/i18n/translate'
-import { ActionSheetCustom } from '@/screens/TemplateScreen/ActionSheetCustom'
-import { AddButton, ProcessButton, SubmitButton } from '@/screens/TemplateScreen/kit/buttons'
-import { CommontBox } from '@/screens/TemplateScreen/kit/CommontBox'
-import { QTextInput } from '@/screens/TemplateScreen/kit/QTextInput'
-import { SwitchRight } from '@/screens/TemplateScreen/kit/SwitchRight'
 import {
   BreastTimePicker,
   SpecialBottomConfigPicker,
   SpecialBottomTimePicker,
   SpecialBottomTimePickerWithoutZero,
 } from '@/components/wheelSheets'
+import { translate } from '@/config/i18n/translate'
+import { ActionSheetCustom } from '@/screens/TemplateScreen/ActionSheetCustom'
+import { AddButton, ProcessButton, SubmitButton } from '@/screens/TemplateScreen/kit/buttons'
+import { CommontBox } from '@/screens/TemplateScreen/kit/CommontBox'
+import { QTextInput } from '@/screens/TemplateScreen/kit/QTextInput'
+import { SwitchRight } from '@/screens/TemplateScreen/kit/SwitchRight'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors } from '@/theme/kit'
 
