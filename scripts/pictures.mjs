@@ -7,6 +7,7 @@
 //   data-dark="NAME"    a second picture of that name, with the class "dark" on the drawing
 //   data-en="NAME"      a second picture of that name, with the words of class "k-en" in place of those of "k-zh"
 //   data-states="off working …"   small pictures for the panel of the product, one for each state of the appliance
+//   data-jpeg="88"      a JPEG of that quality instead of a PNG, for pictures that fill a page's width
 //   data-frames="24" data-seconds="1.2"   an animated GIF instead of a PNG
 // Every drawing can use the pieces, colours and classes of src/assets/kit.svg, and the app's fonts by their family names.
 // pngquant makes the pictures smaller when it is there; ffmpeg is needed for the GIFs only.
@@ -86,6 +87,11 @@ for (const { source, target } of drawings) {
   if (wish('data-frames')) {
     const wishes = { frames: Number(wish('data-frames')), seconds: Number(wish('data-seconds')) }
     await gif(page, wishes, target.replace(/svg$/, 'gif'))
+    continue
+  }
+  if (wish('data-jpeg')) {
+    const path = target.replace(/svg$/, 'jpg')
+    await page.screenshot({ path, type: 'jpeg', quality: Number(wish('data-jpeg')) })
     continue
   }
   writeFileSync(target.replace(/svg$/, 'png'), smaller(await page.screenshot({ omitBackground: true })))
