@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react'
 import { useState } from 'react'
+import { BabySwitcherSheet } from '@/components/babies/BabySwitcherSheet'
 import { EmptyStateView } from '@/components/EmptyStateView'
 import { LoadState } from '@/components/LoadState'
 import { translate } from '@/config/i18n/translate'
@@ -19,6 +20,8 @@ import { RecordDays } from '../components/RecordDays'
 import { RecordGround, RecordHomeFrame, RecordTabs, useDeviceSettings } from '../components/RecordHomeFrame'
 import { usePeriod } from '../components/usePeriod'
 import { type HomeProps, refused, useRecords, useSources } from '../components/useRecords'
+import { BreastFeedTrendTab, FormulaFeedTrendTab } from '../curves/FeedTrendTabs'
+import { BreastMilkTip } from './BreastMilkTip'
 import { FeedingCard } from './FeedingCard'
 
 interface Family {
@@ -68,7 +71,7 @@ async function loadFamily(isAdded: boolean): Promise<RequestResult<Family>> {
 }
 
 const NONE: Family = { babies: [], snoList: [], isSynced: false, hasRecords: false, names: {} }
-const TABS = ['喂养列表']
+const TABS = ['喂养列表', '配方奶喂养', '母乳喂养']
 
 /** What a baby drank, by day, week or month. */
 export default observer(function FeedRecordHome(props: HomeProps) {
@@ -76,6 +79,7 @@ export default observer(function FeedRecordHome(props: HomeProps) {
   const [tab, setTab] = useState(0)
   const [isCalendarOpen, setCalendarOpen] = useState(false)
   const [babyId, setBabyId] = useState<number>()
+  const [isChoosing, setChoosing] = useState(false)
   const { request, ...period } = usePeriod()
   const sources = useSources(props, loadFamily)
   const { babies, snoList, hasRecords, names } = sources.data ?? NONE
@@ -124,43 +128,61 @@ export default observer(function FeedRecordHome(props: HomeProps) {
       </RecordGround>
     )
   }
+  const trends = { ...period, babyId: baby.id, snoList, contentGeneration: request.id, onAddPress: add }
   return (
-    <RecordHomeFrame
-      tabs={TABS}
-      tab={tab}
-      onTab={setTab}
-      request={request}
-      isLoading={list.state === 'loading'}
-      filter={
-        <FeedDateRangeFilter
-          {...period}
-          calendarVisible={isCalendarOpen}
-          onOpenCalendar={() => setCalendarOpen(true)}
-          onCloseCalendar={() => setCalendarOpen(false)}
-          selectedBaby={baby}
-          onOpenBabyPicker={() => setBabyId(babies[(babies.indexOf(baby) + 1) % babies.length].id)}
-        />
-      }
-    >
-      <RecordDays
-        {...deleting}
-        list={list}
-        empty={translate('暂无喂养记录')}
-        Card={FeedingCard}
-        about={names}
-        onAddPress={add}
-        onEditRecord={({ id, reportTime, feedType, waterOutput, remark, date }) =>
-          navigation.navigate('EditFeedRecord', {
-            id,
-            babyId: baby.id,
-            reportTime,
-            feedType,
-            waterOutput,
-            remark,
-            date: date.format('YYYY-MM-DD HH:mm:ss'),
-          })
+    <>
+      <RecordHomeFrame
+        tabs={TABS}
+        tab={tab}
+        onTab={setTab}
+        request={request}
+        isLoading={list.state === 'loading'}
+        filter={
+          <FeedDateRangeFilter
+            {...period}
+            calendarVisible={isCalendarOpen}
+            onOpenCalendar={() => setCalendarOpen(true)}
+            onCloseCalendar={() => setCalendarOpen(false)}
+            selectedBaby={baby}
+            onOpenBabyPicker={() => setChoosing(true)}
+          />
         }
+      >
+        <RecordDays
+          {...deleting}
+          list={list}
+          empty={translate('暂无喂养记录')}
+          Card={FeedingCard}
+          about={names}
+          onAddPress={add}
+          onEditRecord={({ id, reportTime, feedType, waterOutput, remark, date }) =>
+            navigation.navigate('EditFeedRecord', {
+              id,
+              babyId: baby.id,
+              reportTime,
+              feedType,
+              waterOutput,
+              remark,
+              date: date.format('YYYY-MM-DD HH:mm:ss'),
+            })
+          }
+        />
+        <FormulaFeedTrendTab {...trends} active={tab === 1} />
+        <BreastFeedTrendTab {...trends} active={tab === 2} />
+      </RecordHomeFrame>
+      <BabySwitcherSheet
+        visible={isChoosing}
+        babies={babies}
+        selectedId={baby.id}
+        onSelect={({ id }) => setBabyId(id)}
+        onClose={() => setChoosing(false)}
+        onAddBaby={() => navigation.navigate('AddBaby')}
+        onEditBaby={(edited) => {
+          setChoosing(false)
+          navigation.navigate('EditBaby', { baby: edited })
+        }}
       />
-    </RecordHomeFrame>
+      <BreastMilkTip isVisiting={tab === 2} />
+    </>
   )
 })

@@ -17,6 +17,7 @@ import { RecordDays } from '../components/RecordDays'
 import { RecordGround, RecordHomeFrame, useDeviceSettings } from '../components/RecordHomeFrame'
 import { usePeriod } from '../components/usePeriod'
 import { type HomeProps, refused, useRecords, useSources } from '../components/useRecords'
+import { LeftRightMilkCurveTab, TotalMilkCurveTab } from '../curves/MilkCurveTabs'
 import { PumpingCard } from './PumpingCard'
 
 interface Pumps {
@@ -87,9 +88,10 @@ export default observer(function SuckRecordHome(props: HomeProps) {
       </RecordGround>
     )
   }
+  const curves = { ...period, snoList, contentGeneration: request.id, onAddPress: add }
   return (
     <RecordHomeFrame
-      tabs={['记录列表']}
+      tabs={['记录列表', '总奶量曲线', '左右奶量曲线']}
       tab={tab}
       onTab={setTab}
       request={request}
@@ -121,6 +123,8 @@ export default observer(function SuckRecordHome(props: HomeProps) {
           })
         }
       />
+      <TotalMilkCurveTab {...curves} active={tab === 1} />
+      <LeftRightMilkCurveTab {...curves} active={tab === 2} />
     </RecordHomeFrame>
   )
 })

@@ -1,0 +1,28 @@
+import type { ReactNode } from 'react'
+import { ScrollView, View } from 'react-native'
+import { rhythm } from '@/theme/rhythm'
+import { FloatingAddButton } from './FloatingAddButton'
+
+interface Props {
+  addLabel: string
+  onAddPress?: () => void
+  children: ReactNode
+}
+
+/** A tab with figures and curves; the button to add a record floats over it. */
+export const CurvePage = ({ addLabel, onAddPress, children }: Props) => (
+  <View style={{ flex: 1 }}>
+    <ScrollView
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={{
+        gap: rhythm.gap,
+        paddingHorizontal: rhythm.side,
+        paddingTop: 4,
+        paddingBottom: 88,
+      }}
+    >
+      {children}
+    </ScrollView>
+    {onAddPress && <FloatingAddButton accessibilityLabel={addLabel} onPress={onAddPress} />}
+  </View>
+)

@@ -1,0 +1,22 @@
+import { AiAnalysisCard } from '@/components/babies/AiAnalysisCard'
+import { fetchBabyFeedAiAnalysis } from '@/services/rest/feeding'
+import { type CurveProps, useCurve } from './useCurve'
+
+type Props = CurveProps & { babyId: number; feedType: number }
+
+/** What can be said about a baby's feedings of a day (1), week (2) or month (3). Nobody is told when nothing comes. */
+export function FeedAiAnalysisSection({ babyId, feedType, ...props }: Props) {
+  const { snoList, dateType, date } = props
+  const { data, state } = useCurve(
+    props,
+    async (times) => {
+      const analysisDimension = dateType + 1
+      const answer = await fetchBabyFeedAiAnalysis({ ...times, babyId, feedType, snoList, analysisDimension })
+      const text = answer.success && typeof answer.data === 'string' ? answer.data : ''
+      return { success: true, data: text.trim() ? text : '' }
+    },
+    // A text about another period is of no use.
+    [babyId, dateType, date.start.valueOf()].join(),
+  )
+  return <AiAnalysisCard loading={state === 'loading'} content={data} />
+}

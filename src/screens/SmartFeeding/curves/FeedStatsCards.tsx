@@ -1,0 +1,52 @@
+import { View } from 'react-native'
+import { translate } from '@/config/i18n/translate'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { formatFeedVolume } from '../charts/feeding'
+import { StaggerRevealItem } from '../components/StaggerRevealItem'
+
+interface Props {
+  /** Unknown until the records have come. */
+  totalVolume?: number
+  dailyAverage?: number
+  generation?: number
+}
+
+/** Two cards: how much a baby drank in all, and on a day. */
+export function FeedStatsCards({ totalVolume, dailyAverage, generation }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const card = (index: number, label: string, value?: number) => (
+    <StaggerRevealItem index={index} generation={generation} style={styles.card}>
+      <FontText numberOfLines={1} style={styles.text}>
+        {translate(label)}
+      </FontText>
+      <View style={styles.value}>
+        <FontText fontFamily="MSD" numberOfLines={1} style={styles.number}>
+          {value === undefined ? '--' : formatFeedVolume(value)}
+        </FontText>
+        <FontText style={styles.text}>ml</FontText>
+      </View>
+    </StaggerRevealItem>
+  )
+  return (
+    <View style={styles.row}>
+      {card(0, '喂养总量', totalVolume)}
+      {card(1, '日均摄入', dailyAverage)}
+    </View>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  row: { flexDirection: 'row', gap: rhythm.gap },
+  card: {
+    flex: 1,
+    minWidth: 0,
+    padding: 16,
+    borderRadius: rhythm.corner,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  value: { flexDirection: 'row', alignItems: 'baseline', gap: 4, marginTop: 4 },
+  number: { flexShrink: 1, fontSize: 26, lineHeight: 34, color: DynamicColors.titleTextColor },
+  text: { fontSize: 13, lineHeight: 18, color: DynamicColors.subTitleTextColor },
+})

@@ -1,0 +1,92 @@
+import { useWindowDimensions, View } from 'react-native'
+import { ChartCard } from '@/components/ChartCard'
+import { translate } from '@/config/i18n/translate'
+import type { SuckRecord } from '@/services/records/records'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import {
+  buildLeftRightMilkChartOption,
+  buildTotalMilkChartOption,
+  LEFT_COLOR,
+  RIGHT_COLOR,
+} from '../charts/pumping'
+import { CurvePage } from './CurvePage'
+import { SuckStatsSummary } from './SuckStatsSummary'
+import type { CurveProps } from './useCurve'
+import { usePumpings } from './usePumpings'
+
+interface Kind {
+  /** Whether a day's sums say anything about this curve. */
+  hasAmount: (day: SuckRecord) => boolean
+  /** What it draws of a record. */
+  drawn: (record: SuckRecord) => unknown[]
+  build: typeof buildTotalMilkChartOption
+}
+
+const TOTAL: Kind = {
+  hasAmount: ({ sum }) => sum > 0,
+  drawn: ({ sum }) => [sum],
+  build: buildTotalMilkChartOption,
+}
+const SIDES: Kind = {
+  hasAmount: ({ leftMilkAmount, rightMilkAmount }) => leftMilkAmount > 0 || rightMilkAmount > 0,
+  drawn: ({ leftMilkAmount, rightMilkAmount }) => [leftMilkAmount, rightMilkAmount],
+  build: buildLeftRightMilkChartOption,
+}
+
+function MilkCurve({ kind, heading, ...props }: CurveProps & { kind: Kind; heading?: React.ReactNode }) {
+  const { dateType, date, active } = props
+  const height = useWindowDimensions().height < 700 ? 200 : 250
+  const { curve, stats, records } = usePumpings(props, kind.hasAmount)
+  const points = records.map((record) => [record.date.valueOf(), ...kind.drawn(record)].join(':')).join('|')
+  return (
+    <CurvePage addLabel={translate('添加吸奶记录')} onAddPress={props.onAddPress}>
+      <SuckStatsSummary {...stats} generation={props.contentGeneration} />
+      <ChartCard
+        id={[dateType, date.start.valueOf(), date.end.valueOf(), points].join('-')}
+        build={(hasTips) => kind.build(dateType, records, date, !hasTips)}
+        of={curve}
+        isActive={active}
+        height={height}
+        empty={translate('等待记录')}
+      >
+        {heading}
+      </ChartCard>
+    </CurvePage>
+  )
+}
+
+/** How much milk there was, by pumping or by day. */
+export const TotalMilkCurveTab = (props: CurveProps) => <MilkCurve kind={TOTAL} {...props} />
+
+/** Whether both breasts give alike. */
+export const LeftRightMilkCurveTab = (props: CurveProps) => (
+  <MilkCurve kind={SIDES} heading={<Legend />} {...props} />
+)
+
+function Legend() {
+  const styles = sheet.useDynamicStyle()
+  const side = (name: string, backgroundColor: string) => (
+    <View style={styles.side}>
+      <View style={[styles.dot, { backgroundColor }]} />
+      <FontText style={styles.name}>{translate(name)}</FontText>
+    </View>
+  )
+  return (
+    <View style={styles.legend}>
+      <FontText style={styles.title}>{translate('每周双侧平衡')}</FontText>
+      <View>
+        {side('左侧', LEFT_COLOR)}
+        {side('右侧', RIGHT_COLOR)}
+      </View>
+    </View>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  legend: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  title: { flex: 1, minWidth: 0, fontSize: 18, lineHeight: 26, color: DynamicColors.titleTextColor },
+  side: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  dot: { width: 8, height: 8, borderRadius: 4 },
+  name: { fontSize: 12, lineHeight: 18, color: DynamicColors.subTitleTextColor },
+})

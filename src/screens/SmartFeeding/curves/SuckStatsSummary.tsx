@@ -1,0 +1,53 @@
+import { Fragment } from 'react'
+import { View } from 'react-native'
+import { translate } from '@/config/i18n/translate'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { StaggerRevealItem } from '../components/StaggerRevealItem'
+
+interface Props {
+  /** Unknown until the records have come. */
+  totalMilkVolume?: number
+  totalMilkCount?: number
+  totalTimeMin?: number
+  generation?: number
+}
+
+/** Three figures about a time: how much, how often, how long. */
+export function SuckStatsSummary({ totalMilkVolume, totalMilkCount, totalTimeMin, generation }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const figures = [
+    { value: totalMilkVolume, unit: 'mL', label: '总吸乳量' },
+    { value: totalMilkCount, unit: translate('次'), label: '总吸乳次数' },
+    { value: totalTimeMin, unit: 'min', label: '总时长' },
+  ]
+  return (
+    <View style={styles.row}>
+      {figures.map(({ value, unit, label }, index) => (
+        <Fragment key={label}>
+          {index > 0 && <View style={styles.rule} />}
+          <StaggerRevealItem index={index} generation={generation} style={styles.figure}>
+            <View style={styles.value}>
+              <FontText fontFamily="MSD" numberOfLines={1} style={styles.number}>
+                {value === undefined ? '--' : Math.round(value)}
+              </FontText>
+              <FontText style={styles.text}>{unit}</FontText>
+            </View>
+            <FontText numberOfLines={2} style={styles.text}>
+              {translate(label)}
+            </FontText>
+          </StaggerRevealItem>
+        </Fragment>
+      ))}
+    </View>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', paddingVertical: 8 },
+  rule: { width: 1, height: 40, backgroundColor: '#D8D8D8' },
+  figure: { flex: 1, minWidth: 0, alignItems: 'center', paddingHorizontal: 4 },
+  value: { flexDirection: 'row', alignItems: 'baseline', gap: 3 },
+  number: { fontSize: 24, lineHeight: 32, color: DynamicColors.titleTextColor },
+  text: { fontSize: 12, lineHeight: 17, textAlign: 'center', color: DynamicColors.subTitleTextColor },
+})

@@ -1,0 +1,47 @@
+import { parseSuckRecordItem, type SuckRecord } from '@/services/records/records'
+import type { RequestResult } from '@/services/request/types'
+import { querySuckRecordAggDataV2, querySuckRecordDetailV2 } from '@/services/rest/pumping'
+import { showRefusal } from '@/services/toast'
+import { computeChartStats, getAggUnitType } from '../charts/pumping'
+import { type CurveProps, type Times, useCurve, within } from './useCurve'
+
+interface Pumpings {
+  each: SuckRecord[]
+  /** Added up by days, unless a single day is asked for or the server didn't tell. */
+  days: SuckRecord[]
+}
+
+/** The pumpings of a period, with the records that its curve is made of: days where they have amounts. */
+export function usePumpings(props: CurveProps, hasAmount: (day: SuckRecord) => boolean) {
+  const { snoList, dateType, date } = props
+  const ask = async (times: Times, matters: () => boolean): Promise<RequestResult<Pumpings>> => {
+    const tell = (answer: RequestResult<unknown>, otherwise: string) =>
+      matters() && showRefusal(answer, answer.message || otherwise)
+    const [each, days] = await Promise.all([
+      querySuckRecordDetailV2({ ...times, snoList, size: 1000 }),
+      dateType
+        ? querySuckRecordAggDataV2({ ...times, snoList, unitType: getAggUnitType(dateType) })
+        : undefined,
+    ])
+    if (!each.success) {
+      tell(each, '获取曲线数据失败')
+      return { success: false }
+    }
+    if (days && !days.success) tell(days, '获取聚合数据失败')
+    return {
+      success: true,
+      data: {
+        each: (each.data?.records ?? []).map(parseSuckRecordItem),
+        days: (days?.success && days.data ? days.data : []).map(parseSuckRecordItem),
+      },
+    }
+  }
+  const curve = useCurve(props, ask)
+  const each = within(curve.data?.each, date)
+  const days = dateType ? within(curve.data?.days, date) : []
+  return {
+    curve,
+    stats: curve.data && computeChartStats(each),
+    records: days.some(hasAmount) ? days : each,
+  }
+}
