@@ -1,5 +1,7 @@
+import type { IProduct } from '@/config/products/types'
 import type { UserInfo } from './account/types'
 import type { DeviceRecord, SdkResult } from './device/types'
+import type { PanelComponent } from './panels/loadPanel'
 import type { TokenInfo } from './request/types'
 
 /** What services need of the stores above them. The registry fills it in when it is made. */
@@ -17,6 +19,8 @@ export interface Ports {
   saveStores(): Promise<void>
   /** Fetches the panels of the user's devices that are not there yet. */
   updateDevicesTemplate(): void
+  /** The panel of a product, once it runs. */
+  panelOf(product: IProduct): PanelComponent | null
   connectBleDevice(device: DeviceRecord): Promise<SdkResult>
   /** The logged-in person's profile. */
   userInfo(): UserInfo
@@ -35,6 +39,7 @@ export const ports: Ports = {
   setOneKeyPageShown: () => {},
   saveStores: async () => {},
   updateDevicesTemplate: () => {},
+  panelOf: () => null,
   connectBleDevice: async () => ({ success: false }),
   userInfo: () => ({}),
   currentHome: () => undefined,

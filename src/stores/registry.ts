@@ -124,6 +124,8 @@ ports.setTokenInfo = setTokenInfo
 ports.logout = logout
 ports.saveStores = saveStores
 ports.updateDevicesTemplate = () => stores.deviceList.updateDevicesTemplate()
+ports.panelOf = ({ templateId, templateDownloadUrl }) =>
+  stores.templates.getComponent({ id: templateId, url: templateDownloadUrl })
 ports.connectBleDevice = (device) => stores.deviceList.connectBleDevice(device)
 ports.userInfo = () => stores.userState.userInfo
 ports.currentHome = () => stores.homes.curHome.id

@@ -1,0 +1,21 @@
+import { translate } from '@/config/i18n/translate'
+import { getProductLanguageJson } from '@/config/products/correctProduct'
+import type { IProduct } from '@/config/products/types'
+import { ports } from '../ports'
+import { getItemForPk, panelProductOf } from './productService'
+
+/**
+ * A text of a product: its own, else the one of its panel. Products that ship with the app have Chinese texts only,
+ * which the app's tables know in the other languages.
+ */
+export function productI18n(key: string, product: IProduct | string | undefined, options?: object): string {
+  const record = typeof product === 'string' ? getItemForPk(product) : product
+  if (!record) return key
+  const locale = ports.languageKey()
+  const own = getProductLanguageJson(record, locale)[key]
+  if (own) return own
+  const ofPanel = ports.panelOf(panelProductOf<IProduct>(record))?.i18n?.t(key, { ...options, locale })
+  if (ofPanel && ofPanel !== key) return ofPanel
+  const chinese = record.language?.zh?.[key]
+  return chinese ? translate(chinese) : key
+}
