@@ -14,7 +14,7 @@ export function productI18n(key: string, product: IProduct | string | undefined,
   const locale = ports.languageKey()
   const own = getProductLanguageJson(record, locale)[key]
   if (own) return own
-  const ofPanel = ports.panelOf(panelProductOf<IProduct>(record))?.i18n?.t(key, { ...options, locale })
+  const ofPanel = ports.panelOf(panelProductOf(record) ?? record)?.i18n?.t(key, { ...options, locale })
   if (ofPanel && ofPanel !== key) return ofPanel
   const chinese = record.language?.zh?.[key]
   return chinese ? translate(chinese) : key
