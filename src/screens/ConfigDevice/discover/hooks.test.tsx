@@ -1,0 +1,75 @@
+import { act, renderHook } from '@testing-library/react'
+import type { ReactNode } from 'react'
+import { network } from '@/platform/network'
+import type { NetworkState } from '@/platform/network/types'
+import { getDeviceList } from '@/services/sdk/deviceManager'
+import { getSSIDPassword } from '@/services/wifiPasswords'
+import { StoresContext } from '@/stores/context'
+import { useSearch } from './useSearch'
+import { useWifiCredentials } from './useWifiCredentials'
+
+jest.mock('@/services/sdk/deviceManager')
+jest.mock('@/services/wifiPasswords')
+
+test('the Wi-Fi for new appliances follows the phone, once somebody has confirmed one', async () => {
+  let name: string | undefined = 'Home'
+  let tell = (_: NetworkState) => {}
+  jest.spyOn(network, 'wifiName').mockImplementation(async () => name)
+  jest.spyOn(network, 'onWifi').mockReturnValue(() => {})
+  jest.spyOn(network, 'onChange').mockImplementation((listener) => {
+    tell = listener
+    return () => {
+      tell = () => {}
+    }
+  })
+  const passwords: Record<string, string> = { Home: 'sleep-tight', Grandma: 'apple-pie' }
+  jest.mocked(getSSIDPassword).mockImplementation(async (wifi) => passwords[wifi] ?? '')
+  const { result, rerender } = renderHook(useWifiCredentials, { initialProps: true })
+  const move = async (to: string | undefined, type: NetworkState['type'] = 'wifi') => {
+    name = to
+    await act(async () => tell({ connected: true, type }))
+    return result.current.credentials
+  }
+
+  expect(await move('Grandma')).toBeUndefined()
+  const home = { wifiSSID: 'Home', key: 'sleep-tight' }
+  act(() => result.current.confirm(home))
+  const grandma = { wifiSSID: 'Grandma', key: 'apple-pie' }
+  expect(await move('Grandma')).toEqual(grandma)
+  expect(await move('Café')).toBeUndefined()
+  expect(await move('Grandma')).toEqual(grandma)
+  expect(await move('<unknown ssid>')).toBeUndefined()
+  expect(await move('Home')).toEqual(home)
+  expect(await move('Home', 'cellular')).toBeUndefined()
+  expect(await move('Home')).toEqual(home)
+  // While the question stands, only its answer counts.
+  rerender(false)
+  expect(await move('Grandma')).toEqual(home)
+  rerender(true)
+  act(() => result.current.confirm({ ...home, useSpecifiedWifi: true }))
+  expect(await move('Grandma')).toMatchObject(home)
+})
+
+test('the search rests while another page is in front, and leaves the list without what has ended', async () => {
+  jest.useFakeTimers()
+  const deviceList = { lockDisConnectLossDevice: false, getDeviceList: jest.fn() }
+  const connectState = { removeFinishedDevices: jest.fn() }
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <StoresContext.Provider value={{ deviceList, connectState } as never}>{children}</StoresContext.Provider>
+  )
+  const { rerender, unmount } = renderHook(useSearch, { initialProps: true, wrapper })
+  const asked = (seconds: number) => {
+    jest.advanceTimersByTime(seconds * 1000)
+    return jest.mocked(getDeviceList).mock.calls.length
+  }
+  expect([asked(0), asked(25)]).toEqual([1, 3])
+  rerender(false)
+  expect(asked(60)).toBe(3)
+  expect(deviceList.lockDisConnectLossDevice).toBe(true)
+  rerender(true)
+  expect(asked(0)).toBe(4)
+  unmount()
+  expect(asked(60)).toBe(4)
+  expect(deviceList.lockDisConnectLossDevice).toBe(false)
+  expect(connectState.removeFinishedDevices).toHaveBeenCalledTimes(1)
+})
