@@ -3,40 +3,11 @@ import { accounts } from '../sandbox/accounts.ts'
 import { homes } from '../sandbox/homes.ts'
 import { texts } from '../sandbox/resources/parties.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { anotherPhone, card, expect, openHome, openTab, seeBanner, test, withStored } from './app.ts'
+import { anotherPhone, card, expect, openHome, openTab, seeBanner, test } from './app.ts'
+import { choosePicture, holdBefore, openScanner, withCamera } from './camera.ts'
 
 const FRIEND = '13800000003'
 const HOME = '小满的家'
-
-/** What the phone's camera sees: a picture, for as long as the test says so. */
-async function withCamera(page: Page) {
-  await withStored(page, { 'phone.permissions': JSON.stringify({ camera: 'granted' }) })
-  await page.addInitScript(() => {
-    const canvas = document.createElement('canvas')
-    const picture = new Image()
-    Object.assign(window, { cameraSees: picture })
-    setInterval(() => {
-      if (!picture.width) return
-      Object.assign(canvas, { width: picture.width, height: picture.height })
-      canvas.getContext('2d')?.drawImage(picture, 0, 0)
-    }, 100)
-    navigator.mediaDevices.getUserMedia = async () => canvas.captureStream(10)
-  })
-}
-
-const holdBefore = (page: Page, picture: Buffer) =>
-  page.evaluate(
-    (address) => {
-      ;(window as unknown as { cameraSees: HTMLImageElement }).cameraSees.src = address
-    },
-    `data:image/png;base64,${picture.toString('base64')}`,
-  )
-
-async function openScanner(page: Page) {
-  await page.getByTestId('ADD_BUTTON').click()
-  await page.getByText('扫一扫').click()
-  await expect(page.getByTestId('ALBUM')).toBeVisible()
-}
 
 async function invite(page: Page, way: string) {
   await openTab(page, 'MY')
@@ -95,14 +66,9 @@ test('a picture of the code does as well; one without a code leaves the scanner 
   const code = await showCode(page, sandbox)
   const friend = await guest(browser, sandbox)
   await openScanner(friend)
-  const choose = async (picture: Buffer) => {
-    const chooser = friend.waitForEvent('filechooser')
-    await friend.getByTestId('ALBUM').click()
-    await (await chooser).setFiles({ name: 'code.png', mimeType: 'image/png', buffer: picture })
-  }
-  await choose(await friend.screenshot())
+  await choosePicture(friend, await friend.screenshot())
   await seeBanner(friend, '未识别到有效的二维码')
-  await choose(code)
+  await choosePicture(friend, code)
   await seeBanner(friend, '添加成功')
   await expect(friend.getByTestId('HOME_NAME')).toHaveText(`${HOME}来自小满妈妈的分享`)
   await seeBanner(page, '添加成员成功')

@@ -57,7 +57,7 @@ function unbind(world: World, uid: string, appliance: Appliance | undefined) {
 
 /** The codes on an appliance's label: its serial number, plain or packed. */
 function fromLabel(world: World, code: string) {
-  const sno = code.startsWith('sno#') ? code.slice(4) : Buffer.from(code, 'base64').toString()
+  const sno = code.startsWith('sno#') ? code.slice(4) : Buffer.from(code, 'base64').toString().trim()
   return appliances(world).bySno(sno)
 }
 

@@ -23,6 +23,7 @@ import { parties } from './parties.ts'
 import { pictures } from './pictures.ts'
 import { profile } from './profile.ts'
 import { pumpingData } from './pumpRecords.ts'
+import { scannedCodes } from './qrCodes.ts'
 import { rooms } from './rooms.ts'
 import { scenes } from './scenes.ts'
 import { session } from './session.ts'
@@ -69,5 +70,6 @@ export const resources: Resource[] = [
   wallet,
   crashes,
   settingUp,
+  scannedCodes,
   sandboxPage,
 ]

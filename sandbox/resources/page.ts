@@ -8,11 +8,12 @@ import { extras } from '../families/extras.ts'
 import type { Family } from '../families/family.ts'
 import { families } from '../families/index.ts'
 import { homes } from '../homes.ts'
-import type { Resource } from '../http.ts'
+import type { Call, Resource } from '../http.ts'
 import type { Language } from '../language.ts'
 import type { World } from '../world.ts'
 import { codes } from './codes.ts'
 import { texts } from './parties.ts'
+import { qrCodes } from './qrCodes.ts'
 
 const html = readFileSync(new URL('../page.html', import.meta.url), 'utf8')
 
@@ -94,29 +95,41 @@ const card = (world: World, appliance: Appliance) => ({
   ...buttons(appliance),
 })
 
-function overview(world: World, language: Language) {
-  homes(world)
+function familyOnPage(world: World, family: Family, origin: string) {
+  const {
+    town,
+    language,
+    homes: [{ name }],
+    people: [{ phoneCode, phone }],
+  } = family
   const all = [...appliances(world).all.values()]
+  return {
+    name,
+    language,
+    account: `${phoneCode} ${phone}`,
+    appliances: all.filter((entry) => entry.town === town).map((entry) => card(world, entry)),
+    extras: Object.entries(extras).map(([key, { title }]) => [key, title]),
+    qrCodes: qrCodes(world, family, origin),
+  }
+}
+
+function overview(world: World, language: Language, origin: string) {
+  homes(world)
   const sent = codes(world).sent.slice(-6).reverse()
   const isTheirs = (family: Family) => Number(family.language === language)
   const ownFirst = [...families].sort((a, b) => isTheirs(b) - isTheirs(a))
   return {
     codes: sent.map(({ to, code, used }) => ({ to, code, used })),
     texts: texts(world).slice(-6).reverse(),
-    families: ownFirst.map(({ town, language, homes: [{ name }], people: [{ phoneCode, phone }] }) => ({
-      name,
-      language,
-      account: `${phoneCode} ${phone}`,
-      appliances: all.filter((entry) => entry.town === town).map((entry) => card(world, entry)),
-      extras: Object.entries(extras).map(([key, { title }]) => [key, title]),
-    })),
+    families: ownFirst.map((family) => familyOnPage(world, family, origin)),
   }
 }
 
 /** The sandbox's own page: the codes and texts that were "sent", and a hand on every appliance. */
 export const sandboxPage: Resource = (app, world) => {
+  const answer = (c: Call) => c.json(overview(world(), c.get('language'), new URL(c.req.url).origin))
   app.get('/sandbox', (c) => c.html(html))
-  app.get('/sandbox/overview', (c) => c.json(overview(world(), c.get('language'))))
+  app.get('/sandbox/overview', answer)
   app.post('/sandbox/appliances/:id/:button', (c) => {
     const all = appliances(world())
     const appliance = all.all.get(c.req.param('id'))
@@ -124,19 +137,19 @@ export const sandboxPage: Resource = (app, world) => {
     const button = c.req.param('button')
     if (button in hands) hands[button](all, appliance)
     else all.press(appliance, button)
-    return c.json(overview(world(), c.get('language')))
+    return answer(c)
   })
   app.post('/sandbox/appliances/:id/trouble/:choice', (c) => {
     const appliance = appliances(world()).all.get(c.req.param('id'))
     if (!appliance) return c.text('No such appliance', 404)
     chooseTrouble(world(), appliance, c.req.param('choice'))
-    return c.json(overview(world(), c.get('language')))
+    return answer(c)
   })
   app.post('/sandbox/families/:language/:extra', (c) => {
     const family = families.find(({ language }) => language === c.req.param('language'))
     const extra = extras[c.req.param('extra') as keyof typeof extras]
     if (!family || !extra) return c.text('No such thing', 404)
     extra.add(world(), family)
-    return c.json(overview(world(), c.get('language')))
+    return answer(c)
   })
 }

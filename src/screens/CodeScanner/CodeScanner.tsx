@@ -2,35 +2,23 @@ import { useFocusEffect } from '@react-navigation/native'
 import { useCallback, useEffect, useRef } from 'react'
 import { Image, StyleSheet } from 'react-native'
 import { useLeave } from '@/components/useLeave'
-import { takeScan } from '@/services/scanner'
+import { serveScans } from '@/services/scanner'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { QrScannerView } from './QrScannerView'
 
 /** Reads one code for whoever asked for it, and closes. */
 export default function CodeScanner() {
   const leave = useLeave()
-  const answer = useRef<ReturnType<typeof takeScan>>(undefined)
+  const end = useRef<ReturnType<typeof serveScans>>(undefined)
 
-  const end = (text?: string) => {
-    answer.current?.(text)
-    answer.current = undefined
-  }
   useEffect(() => {
-    answer.current = takeScan()
-    return () => end()
+    end.current = serveScans()
+    return () => void end.current?.()
   }, [])
   useFocusEffect(useCallback(() => DarkStatusBar.setBarStyle('light-content'), []))
 
-  return (
-    <QrScannerView
-      onScanned={(text) => {
-        // The camera goes on reading while the page closes.
-        if (!answer.current) return
-        end(text)
-        leave()
-      }}
-    />
-  )
+  // The camera goes on reading while the page closes.
+  return <QrScannerView onScanned={(text) => end.current?.(text) && leave()} />
 }
 
 CodeScanner.navigationOptions = {

@@ -9,7 +9,7 @@ import { translate } from '@/config/i18n/translate'
 import { getFirstAreaName } from '@/config/templateAccess'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
-import { scanQrCode } from '@/services/qrDispatcher'
+import { scan } from '@/services/qrDispatcher'
 import { acceptHomeShareCode } from '@/services/rest/deviceShare'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
@@ -86,7 +86,7 @@ export default function JoinHome({ navigation }: ScreenProps) {
             <FontText style={styles.scanText}>{translate('SCAN_QRCODE')}</FontText>
           </View>
         }
-        onPress={() => scanQrCode({ stores, success: navigation.popToTop })}
+        onPress={() => scan({ stores, success: navigation.popToTop })}
       />
     </KeyboardScrollView>
   )

@@ -11,7 +11,7 @@ import { getFirstAreaDefaultName, getFirstAreaSupport } from '@/config/templateA
 import { testID } from '@/config/utils/phone'
 import { getHomeName, getShareSubName, goToLoginPage } from '@/services/device/deviceUtils'
 import { navigation } from '@/services/navigation'
-import { scanQrCode } from '@/services/qrDispatcher'
+import { scan } from '@/services/qrDispatcher'
 import { StatisticsUtil } from '@/services/statistics'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
@@ -50,8 +50,8 @@ export const HomeHeader = observer(function HomeHeader() {
     timer.current = setTimeout(guard.run, AFTER_MENU)
     count('AddDevice')
   }
-  const scan = () => {
-    void scanQrCode({ stores, from: 'HomeNavRight' })
+  const scanCode = () => {
+    void scan({ stores, from: 'HomeNavRight' })
     count('ScanQRCode')
   }
   return (
@@ -98,7 +98,7 @@ export const HomeHeader = observer(function HomeHeader() {
             {
               title: translate('扫一扫'),
               icon: require('@/assets/images/home/home_icon_scan.png'),
-              onPress: withAccount(scan),
+              onPress: withAccount(scanCode),
             },
           ]}
         >

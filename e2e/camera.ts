@@ -1,0 +1,39 @@
+import type { Page } from '@playwright/test'
+import { expect, withStored } from './app.ts'
+
+/** What the phone's camera sees: a picture, for as long as the test says so. */
+export async function withCamera(page: Page) {
+  await withStored(page, { 'phone.permissions': JSON.stringify({ camera: 'granted' }) })
+  await page.addInitScript(() => {
+    const canvas = document.createElement('canvas')
+    const picture = new Image()
+    Object.assign(window, { cameraSees: picture })
+    setInterval(() => {
+      if (!picture.width) return
+      Object.assign(canvas, { width: picture.width, height: picture.height })
+      canvas.getContext('2d')?.drawImage(picture, 0, 0)
+    }, 100)
+    navigator.mediaDevices.getUserMedia = async () => canvas.captureStream(10)
+  })
+}
+
+/** A picture that is held before the camera until another one is. */
+export const holdBefore = (page: Page, picture: Buffer) =>
+  page.evaluate(
+    (address) => {
+      ;(window as unknown as { cameraSees: HTMLImageElement }).cameraSees.src = address
+    },
+    `data:image;base64,${picture.toString('base64')}`,
+  )
+
+export async function openScanner(page: Page) {
+  await page.getByTestId('ADD_BUTTON').click()
+  await page.getByText('扫一扫').click()
+  await expect(page.getByTestId('ALBUM')).toBeVisible()
+}
+
+export async function choosePicture(page: Page, picture: Buffer) {
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByTestId('ALBUM').click()
+  await (await chooser).setFiles({ name: 'code.png', mimeType: 'image/png', buffer: picture })
+}

@@ -1,0 +1,47 @@
+import type { Page } from '@playwright/test'
+import { xiaoman } from '../sandbox/families/xiaoman.ts'
+import { qrCodes } from '../sandbox/resources/qrCodes.ts'
+import { card, expect, openHome, seeBanner, test } from './app.ts'
+import { choosePicture, holdBefore, openScanner, withCamera } from './camera.ts'
+
+/** Where each code of the sandbox's page leads. */
+const ways: Record<string, (page: Page) => Promise<unknown>> = {
+  'Label of the wearable pump': async (page) => {
+    await seeBanner(page, '绑定成功')
+    await expect(card(page, '穿戴式吸奶器')).toBeVisible()
+  },
+  'Label of the formula maker N64': (page) => seeBanner(page, '绑定成功'),
+  'Box of a sterilizer': (page) => expect(page.getByTestId('WIFI_NAME')).toBeVisible(),
+  'The neighbour lends a pump': async (page) => {
+    await seeBanner(page, '接受')
+  },
+  'New product: Bottle warmer W80': async (page) => {
+    await seeBanner(page, '绑定成功')
+    await expect(page).toHaveURL(/TemplateScreen/)
+  },
+  'Of no use to the app': (page) => seeBanner(page, '未识别到有效的二维码'),
+  'Into the other home': async (page) => {
+    await seeBanner(page, '添加成功')
+    await expect(page.getByTestId('HOME_NAME')).toHaveText(/^爸爸的办公室/)
+  },
+}
+
+const means = { 'held before the camera': holdBefore, 'chosen as a picture': choosePicture }
+
+for (const [how, show] of Object.entries(means)) {
+  test(`each code leads where it should, ${how}`, async ({ page, sandbox }) => {
+    await withCamera(page)
+    await openHome(page, sandbox)
+    const texts = new Map(qrCodes(sandbox.world, xiaoman, sandbox.address))
+    for (const [title, arrive] of Object.entries(ways)) {
+      await test.step(title, async () => {
+        const text = encodeURIComponent(texts.get(title)!)
+        const picture = await page.request.get(`${sandbox.address}/sandbox/qr?text=${text}`)
+        await openScanner(page)
+        await show(page, await picture.body())
+        await arrive(page)
+        await page.goto(sandbox.address)
+      })
+    }
+  })
+}

@@ -1,0 +1,37 @@
+import { translate } from '@/config/i18n/translate'
+import type { Scan } from '../qrDispatcher'
+import { bindQrcodeDevice } from '../rest/device'
+import { StatisticsUtil } from '../statistics'
+import { showRefusal, Toast, whileLoading } from '../toast'
+
+export const BOUND_ELSEWHERE = {
+  2000045: 'THE_DEVICE_HAS_BEEN_BOUND_BY_OTHER_USERS',
+  2000063: 'DEVICE_HAS_BIND_BUT_MULTIPLE',
+}
+const REFUSALS = { ...BOUND_ELSEWHERE, 2000046: 'DEVICE_NOT_SUPPORT_QRCODE_BIND' }
+
+/** Puts the appliance that a code stands for into the current home. */
+export async function bindByCode(content: string, { stores, success, fail }: Scan) {
+  const { homes, deviceList } = stores
+  const answer = await whileLoading(
+    bindQrcodeDevice({ homeId: homes.current, content }),
+    translate('LOADING'),
+  )
+  if (!answer.success) {
+    showRefusal(answer, 'BIND_FAIL', REFUSALS)
+    return fail?.()
+  }
+  Toast.success(translate('BIND_SUCCEED'))
+  void deviceList.getDeviceList(true)
+  void homes.initUserHomeInfo()
+  void StatisticsUtil.postCalculateEvent({ id: 'AddDeviceTypeCount', extra: { type: 'ScanQRCode' } })
+  success?.()
+}
+
+export async function acceptShare(shareId: string, { stores, success, fail }: Scan) {
+  const { success: isShared } = await stores.deviceShare.acceptShare(shareId)
+  if (!isShared) return fail?.()
+  void stores.homes.initUserHomeInfo()
+  void stores.deviceList.getDeviceList(true)
+  success?.()
+}

@@ -1,0 +1,45 @@
+import { translate } from '@/config/i18n/translate'
+import { getFirstAreaName } from '@/config/templateAccess'
+import { wait } from '@/config/utils/wait'
+import type { Scan } from '../qrDispatcher'
+import { serviceMap } from '../regions'
+import { acceptHomeShare } from '../rest/homes'
+import { ServiceManager } from '../serviceManager'
+import { showRefusal, Toast, whileLoading } from '../toast'
+
+const ALREADY_IN = 1300004
+const OVER = 1300005
+/** So long the servers may need until the joined home is in every list. */
+const SETTLING = 1700
+
+/** An invitation is its token, then "?" and the country of whoever invites. */
+export async function joinHome(text: string, { stores, success, fail }: Scan) {
+  const [invitation, country] = text.split('?')
+  const name = getFirstAreaName()
+  if (country && !(await isInOurRegion(country))) {
+    return Toast.error(translate('CAN_NOT_SHARE_ACROSS_THE_REGIONS', { name }))
+  }
+  const answer = await whileLoading(join(invitation.replace('homeShare:', '')), translate('LOADING'))
+  if (!answer.success) {
+    if (answer.code === ALREADY_IN) Toast.info(translate('ALREADY_IN_FAMILY', { name }))
+    else showRefusal(answer, 'ACCEPT_SHARE_FAILD', { [OVER]: 'SHARE_FAILURE' })
+    return fail?.()
+  }
+  Toast.success(translate('ADD_SUCCESS'))
+  void stores.deviceList.getDeviceList(true)
+  await stores.homes.enterHome(answer.data ?? 0)
+  void stores.scenes.query()
+  success?.()
+}
+
+async function join(token: string) {
+  const answer = await acceptHomeShare(token)
+  if (answer.success) await wait(SETTLING)
+  return answer
+}
+
+/** Homes live on the servers of one region. */
+async function isInOurRegion(country: string) {
+  const { countryCode } = await ServiceManager.getCurrentCountry()
+  return serviceMap[country.toUpperCase()] === serviceMap[countryCode.toUpperCase()]
+}

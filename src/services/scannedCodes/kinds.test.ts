@@ -1,0 +1,203 @@
+import { settings } from '@/config/settings'
+import { goToConfig } from '../onboarding/routing'
+import { scan } from '../qrDispatcher'
+import { scanCode, serveScans } from '../scanner'
+import { ServiceManager } from '../serviceManager'
+import { Toast } from '../toast'
+
+const mockAsk = jest.fn()
+jest.mock('@/services/request/aepRequest', () => ({ aepRequest: (...given: unknown[]) => mockAsk(...given) }))
+jest.mock('../onboarding/routing', () => ({ goToConfig: jest.fn() }))
+
+const { makerN75, pumpR86 } = settings.products
+const mockFetch = jest.fn()
+globalThis.fetch = mockFetch
+
+const stores = {
+  homes: {
+    current: 5,
+    curHome: { owner: true },
+    enterHome: jest.fn(),
+    initUserHomeInfo: jest.fn(),
+    goToDevicePage: jest.fn(),
+  },
+  deviceList: { getDeviceList: jest.fn() },
+  deviceShare: { acceptShare: jest.fn() },
+  quenmarSdk: { addProduct: jest.fn() },
+  rooms: { newDevice: jest.fn() },
+  scenes: { query: jest.fn() },
+} as any
+const told = jest.fn()
+const success = jest.fn()
+const fail = jest.fn()
+
+const scanned = async (text?: string) => {
+  const done = scan({ stores, success, fail })
+  serveScans()(text)
+  await jest.advanceTimersByTimeAsync(2000)
+  await done
+}
+const asked = () => mockAsk.mock.calls.map(([path, { body }]) => [path, body])
+const outcome = () => [told.mock.calls, success.mock.calls.length, fail.mock.calls.length]
+
+beforeEach(() => {
+  jest.useFakeTimers()
+  jest.clearAllMocks()
+  stores.homes.curHome.owner = true
+  for (const kind of ['success', 'info', 'error'] as const) {
+    jest.spyOn(Toast, kind).mockImplementation((text) => told(kind, text))
+  }
+  jest.spyOn(ServiceManager, 'getCurrentCountry').mockResolvedValue({ countryCode: 'CN', phoneCode: '+86' })
+})
+
+test.each([
+  ['the home is shown with all that stands in it', 5, 5],
+  ['also when the answer doesn’t name the home', {}, 0],
+])('an invitation of the own region lets in, %s', async (_what, data, homeId) => {
+  mockAsk.mockResolvedValue({ success: true, data })
+  stores.homes.curHome.owner = false
+  await scanned('homeShare:T1?cn')
+  expect(asked()).toEqual([['app/smartHome/homes/member', 'T1']])
+  expect(outcome()).toEqual([[['success', 'Added']], 1, 0])
+  expect(stores.homes.enterHome).toHaveBeenCalledWith(homeId)
+  expect(stores.deviceList.getDeviceList).toHaveBeenCalledWith(true)
+})
+
+const BIND = 'app/smartHome/v2/homes/5/addDeviceByQrCode'
+const DEVICE = 'https://example.com/?deviceId=ABC'
+
+test.each([
+  ['homeShare:T1==', 'homeShare:T1=='],
+  [DEVICE, 'sno#ABC'],
+])('%s binds "%s"', async (text, content) => {
+  mockAsk.mockResolvedValue({ success: true })
+  await scanned(text)
+  expect(asked()).toEqual([[BIND, content]])
+  expect(outcome()).toEqual([[['success', 'Device added']], 1, 0])
+})
+
+const NOT_READ = ['error', 'No valid QR code found, please try another one']
+
+test.each([
+  [
+    'homeShare:T1?US',
+    undefined,
+    ['error', 'This home belongs to another region and can’t be joined from here'],
+  ],
+  ['homeShare:T1', 1300004, ['info', 'You have joined the home']],
+  ['homeShare:T1?CN', 1300005, ['error', 'This invitation is no longer valid']],
+  ['homeShare:T1?CN', 0, ['error', 'Couldn’t join the home, please try again']],
+  [DEVICE, 2000045, ['error', 'This device belongs to another account']],
+  [DEVICE, 2000046, ['error', 'This device can’t be added by QR code. Please add it by hand.']],
+  [DEVICE, 0, ['error', 'Couldn’t link the device']],
+  ['https://example.com/', undefined, NOT_READ],
+])('%s, answered with %s: %j', async (text, code, message) => {
+  mockAsk.mockResolvedValue({ success: false, code })
+  await scanned(text)
+  expect(outcome()).toEqual([[message], 0, code === undefined ? 0 : 1])
+  expect(mockAsk).toHaveBeenCalledTimes(code === undefined ? 0 : 1)
+})
+
+test('a product is set up after the page that asked has left', async () => {
+  success.mockImplementationOnce(() => expect(goToConfig).not.toHaveBeenCalled())
+  await scanned(`https://example.com/?type=config&pk=${makerN75.productKey}`)
+  stores.homes.curHome.owner = false
+  await scanned(`002TAVEMI:${pumpR86.productKey}`)
+  const started = jest.mocked(goToConfig).mock.calls.map(([{ item }]) => item.productKey)
+  expect(started).toEqual([makerN75.productKey, pumpR86.productKey])
+  expect(outcome()).toEqual([[], 2, 0])
+
+  success.mockClear()
+  await scanned('TAVEMI:unknown')
+  expect(outcome()).toEqual([[NOT_READ], 0, 1])
+})
+
+const page = (appId: string) => `${settings.servers.cn.aepInfo}app/${appId}/shareDevice/index.html`
+const { androidAppID, iosAppID } = settings.quenmar
+
+test.each([
+  [`${page(androidAppID)}?from=x&shareId=42`, '42'],
+  [`${page(iosAppID)}?shareId=1&shareId=a=b`, 'a'],
+  [`${page(iosAppID)}?shareId=`, undefined],
+  [page(iosAppID), undefined],
+  [`see ${page(iosAppID)}?shareId=42`, undefined],
+])('%s shares %s', async (text, shareId) => {
+  stores.deviceShare.acceptShare.mockResolvedValue({ success: true })
+  await scanned(text)
+  expect(stores.deviceShare.acceptShare.mock.calls).toEqual(shareId ? [[shareId]] : [])
+  expect(outcome()).toEqual(shareId ? [[], 1, 0] : [[NOT_READ], 0, 0])
+})
+
+describe('a virtual appliance', () => {
+  const TEXT = 'SSBT://PK,DID,a4c138000001,,../T 1'
+  const entry = (app_id: string, product_config = '{"productKey":"PK"}') => ({ app_id, product_config })
+  const answer = (status: number, body: unknown) =>
+    mockFetch.mockResolvedValue({ ok: status === 200, status, json: async () => body })
+
+  test('brings its product and opens its panel', async () => {
+    answer(200, { data: [entry(androidAppID), entry(iosAppID)] })
+    stores.rooms.newDevice.mockResolvedValue({ success: true })
+    await scanned(TEXT)
+    await jest.advanceTimersByTimeAsync(2000)
+    expect(mockFetch.mock.calls[0][0]).toMatch(
+      /\/v1\/products\/configs\/token\/\.\.%2FT%201\?platform=android$/,
+    )
+    expect(stores.quenmarSdk.addProduct).toHaveBeenCalledWith({ productKey: 'PK' })
+    const device = { mac: 'A4C138000001', productKey: 'PK', did: 'DID' }
+    expect(stores.rooms.newDevice).toHaveBeenCalledWith({ device: { ...device, name: 'Dev' } })
+    expect(stores.homes.goToDevicePage).toHaveBeenCalledWith(device, {})
+    expect(told.mock.calls).toEqual([['success', 'Device added']])
+  })
+
+  test.each([
+    [400, {}, 'This code has expired, please create a new one'],
+    [500, {}, 'Couldn’t read the code, please try again'],
+    [200, { data: [entry(iosAppID, '{')] }, 'Couldn’t read the code, please try again'],
+    [200, { data: [] }, 'This product isn’t linked to an app yet. Please link it on the platform first.'],
+    [200, { data: [entry('other')] }, 'This product belongs to another app, please scan the code there'],
+  ])('answered with %s %j: "%s"', async (status, body, message) => {
+    answer(status, body)
+    await scanned(TEXT)
+    expect(outcome()).toEqual([[['error', message]], 0, 0])
+    expect(stores.quenmarSdk.addProduct).not.toHaveBeenCalled()
+  })
+})
+
+test('only the owner of the current home adds something to it', async () => {
+  stores.homes.curHome.owner = false
+  for (const text of [
+    'A==',
+    DEVICE,
+    `?type=config&pk=${makerN75.productKey}`,
+    `${page(iosAppID)}?shareId=1`,
+  ]) {
+    told.mockClear()
+    await scanned(text)
+    expect(told).toHaveBeenCalledWith('error', expect.stringMatching(/^You are not the administrator/))
+  }
+  expect(
+    [mockAsk, goToConfig, stores.deviceShare.acceptShare, success].flatMap((one) => one.mock.calls),
+  ).toEqual([])
+  expect(fail).toHaveBeenCalledTimes(4)
+})
+
+test('who leaves the scanner hears nothing; a code without a text is a failure', async () => {
+  await scanned()
+  expect(outcome()).toEqual([[], 0, 0])
+  await scanned('')
+  expect(outcome()).toEqual([[], 0, 1])
+})
+
+test('the open page serves the last one who asked, and its first reading counts', async () => {
+  const first = scanCode()
+  const read = serveScans()
+  const second = scanCode()
+  expect(await first).toBeUndefined()
+  expect([read('one'), read('two')]).toEqual([true, false])
+  expect(await second).toBe('one')
+  const third = scanCode()
+  const next = serveScans()
+  read()
+  next('three')
+  expect(await third).toBe('three')
+})

@@ -1,0 +1,62 @@
+import { translate } from '@/config/i18n/translate'
+import type { Scan } from '../qrDispatcher'
+import { StatisticsUtil } from '../statistics'
+import { Toast } from '../toast'
+import { acceptShare, bindByCode } from './bindByCode'
+import { joinHome } from './joinHome'
+import { isInOwnHome } from './ownHome'
+import { parseDeviceShareId } from './shareLinks'
+import { startProduct } from './startProduct'
+import { addVirtualDevice } from './virtualDevice'
+
+type Found = string | null | undefined
+
+interface CodeKind {
+  /** What a text says, when it is of this kind. */
+  read(text: string): Found | Promise<Found>
+  /** How the usage events call it. */
+  event?: string
+  /** Whether it is only for the owner of the current home. */
+  isOwners?: boolean
+  run(found: string, scan: Scan): unknown
+}
+
+const whole = (mark: string) => (text: string) => (text.includes(mark) ? text : undefined)
+const after = (mark: string) => (text: string) =>
+  text.includes(mark) ? text.slice(text.indexOf(mark) + mark.length) : undefined
+
+const tellInvalid = () => Toast.error(translate('INVALID_QRCODE'))
+const tellUnpublished = () => Toast.info(translate('CHECK_PRODUCT_IS_IN_APP'))
+
+/** What the app does with a code; the first kind that fits counts. */
+const kinds: CodeKind[] = [
+  { read: whole('=='), event: 'AddDevice', isOwners: true, run: bindByCode },
+  { read: whole('homeShare:'), event: 'AddHome', run: joinHome },
+  {
+    read: after('?deviceId='),
+    event: 'AddDevice',
+    isOwners: true,
+    run: (id, scan) => bindByCode(`sno#${id}`, scan),
+  },
+  { read: whole('SSBT://'), run: addVirtualDevice },
+  {
+    read: after('?type=config&pk='),
+    event: 'ProductConfig',
+    isOwners: true,
+    run: (productKey, scan) => startProduct(productKey, scan, tellUnpublished),
+  },
+  { read: after('TAVEMI:'), run: (productKey, scan) => startProduct(productKey, scan, tellInvalid) },
+  { read: parseDeviceShareId, event: 'acceptDeviceShare', isOwners: true, run: acceptShare },
+]
+
+export async function actOn(text: string, scan: Scan) {
+  for (const { read, event, isOwners, run } of kinds) {
+    const found = await read(text)
+    if (found === undefined || found === null) continue
+    const extra = { from: scan.from, function: event }
+    if (event) void StatisticsUtil.postCalculateEvent({ id: 'ScanQRCodeCount', extra })
+    if (!isOwners || isInOwnHome(scan)) await run(found, scan)
+    return
+  }
+  tellInvalid()
+}

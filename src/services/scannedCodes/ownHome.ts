@@ -1,0 +1,12 @@
+import { translate } from '@/config/i18n/translate'
+import { getFirstAreaName } from '@/config/templateAccess'
+import type { Scan } from '../qrDispatcher'
+import { Toast } from '../toast'
+
+/** Only its owner adds something to a home; others are told so. */
+export function isInOwnHome({ stores: { homes }, fail }: Scan) {
+  if (homes.curHome.owner) return true
+  Toast.error(translate('IS_NOT_ADMIN_PLEASE_CHANGE_HOME', { name: getFirstAreaName() }))
+  fail?.()
+  return false
+}

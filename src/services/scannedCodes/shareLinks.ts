@@ -1,0 +1,35 @@
+import { getAllAppIDInfos, getAppIDInfo } from '@/config/templateAccess'
+import { ServiceManager } from '../serviceManager'
+
+interface AppInfo {
+  appId: string
+}
+
+/** The web page behind the links by which appliances are shared. */
+export const getDeviceShareUrlByAppInfo = async ({ appId }: AppInfo) =>
+  `${await ServiceManager.getAepApiUrl()}app/${appId}/shareDevice/index.html`
+
+export const getDeviceShareLinkByAppInfo = async ({
+  appInfo,
+  shareId,
+}: {
+  appInfo: AppInfo
+  shareId: string
+}) => `${await getDeviceShareUrlByAppInfo(appInfo)}?shareId=${shareId}`
+
+export const getDeviceShareUrl = () => getDeviceShareUrlByAppInfo(getAppIDInfo())
+export const getDeviceShareLink = (shareId: string) =>
+  getDeviceShareLinkByAppInfo({ appInfo: getAppIDInfo(), shareId })
+
+/** What a link shares, whichever phone's app has made it; nothing for any other text. */
+export async function parseDeviceShareId(text: string) {
+  const pages = await Promise.all(getAllAppIDInfos().map(getDeviceShareUrlByAppInfo))
+  const page = pages.find((address) => text.startsWith(address))
+  if (!page) return undefined
+  const values = text
+    .slice(page.length)
+    .replace(/^\?/, '')
+    .split('&')
+    .map((piece) => piece.split('=') as [string, string])
+  return new Map(values).get('shareId') || null
+}

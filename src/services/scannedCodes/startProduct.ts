@@ -1,0 +1,20 @@
+import { translate } from '@/config/i18n/translate'
+import { goToConfig } from '../onboarding/routing'
+import { getConfigNetworkConfig, getItemForPk, isGPRS, isNB, isThirdCloud } from '../products/productService'
+import type { Scan } from '../qrDispatcher'
+import { Toast } from '../toast'
+
+/** Begins to set up an appliance of this product. */
+export function startProduct(productKey: string, { success, fail }: Scan, tellUnknown: () => void) {
+  const product = getItemForPk(productKey)
+  if (product && !isThirdCloud(product) && !isGPRS(product) && !isNB(product)) {
+    // Whoever asked leaves first: the next page stays on top.
+    success?.()
+    void goToConfig({ item: getConfigNetworkConfig(product) })
+    return
+  }
+  if (!product) tellUnknown()
+  else if (isThirdCloud(product)) Toast.info(translate('PRODUCT_DO_NOT_NEED_CONFIG_2'))
+  else Toast.info(translate('PRODUCT_DO_NOT_NEED_CONFIG'))
+  fail?.()
+}

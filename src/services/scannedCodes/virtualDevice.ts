@@ -1,0 +1,72 @@
+import { Platform } from 'react-native'
+import { translate } from '@/config/i18n/translate'
+import type { IProduct } from '@/config/products/types'
+import { getAppIDInfo } from '@/config/templateAccess'
+import type { Scan } from '../qrDispatcher'
+import { fetchJson, HttpError } from '../request/fetchJson'
+import { leavesItsPath, pathSegment } from '../request/path'
+import { filled, listOf, record } from '../request/reading'
+import { ServiceManager } from '../serviceManager'
+import { StatisticsUtil } from '../statistics'
+import { showRefusal, Toast, whileLoading } from '../toast'
+import { BOUND_ELSEWHERE } from './bindByCode'
+import { isInOwnHome } from './ownHome'
+
+const REFUSALS = { ...BOUND_ELSEWHERE, 1000002: 'PRODUCT_NOT_EXIST' }
+const EXPIRED = 400
+/** The device SDK hears of a new appliance somewhat later than the home. */
+const UNTIL_KNOWN = 2000
+
+const entries = listOf(record({ app_id: filled, product_config: filled }))
+
+/** The records of a product that isn't published yet, one for each app that it belongs to. */
+export async function getProductConfigs({ platform = 'ios', code = '' }) {
+  const path = `v1/products/configs/token/${pathSegment(code)}?platform=${platform}`
+  if (leavesItsPath(path)) return { code: 0, success: false as const }
+  const answer = await fetchJson((await ServiceManager.getOpenApiUrl()) + path)
+  if (answer.success) return { ...answer.data, success: true as const }
+  const { err } = answer
+  return { code: err instanceof HttpError ? err.response.status : 0, success: false as const }
+}
+
+/** The product behind a code, or the text that tells why there is none. */
+async function findProduct(code: string): Promise<IProduct | string> {
+  const answer = await getProductConfigs({ platform: Platform.OS === 'ios' ? 'ios' : 'android', code })
+  if (!answer.success) return answer.code === EXPIRED ? 'VIRTUAL_DEVICE_QRCODE_EXT' : 'FAILED_TO_PARSE_QRCODE'
+  const found = entries(answer.data)
+  if (!found?.length) return 'NO_RELATIONSHIP_APP'
+  const { appId } = getAppIDInfo()
+  const own = found.filter(({ app_id }) => app_id === appId).at(-1)
+  if (!own) return 'PRODUCT_RELATIONSHIP_APP_ERROR'
+  try {
+    const product = JSON.parse(own.product_config)
+    return product?.productKey ? product : 'FAILED_TO_PARSE_QRCODE'
+  } catch {
+    return 'FAILED_TO_PARSE_QRCODE'
+  }
+}
+
+/** Brings a product that the app doesn't know yet, and an appliance of it, which has no body. */
+export async function addVirtualDevice(text: string, scan: Scan) {
+  const [productKey, did, mac = '', , code] = text.replace('SSBT://', '').split(',')
+  const device = { mac: mac.toUpperCase(), productKey, did }
+  if (!(await whileLoading(add(device, code, scan), translate('LOADING')))) return
+  setTimeout(() => void scan.stores.homes.goToDevicePage(device, {}), UNTIL_KNOWN)
+}
+
+async function add(device: { mac: string; productKey: string; did?: string }, code: string, scan: Scan) {
+  const { quenmarSdk, rooms, homes, deviceList } = scan.stores
+  const product = await findProduct(code)
+  if (typeof product === 'string') return void Toast.error(translate(product))
+  await quenmarSdk.addProduct(product)
+  const extra = { from: scan.from, function: 'AddVirtualDevice' }
+  void StatisticsUtil.postCalculateEvent({ id: 'ScanQRCodeCount', extra })
+  if (!isInOwnHome(scan)) return
+  // The end of its MAC follows.
+  const answer = await rooms.newDevice({ device: { ...device, name: 'Dev' } })
+  await homes.initUserHomeInfo()
+  await deviceList.getDeviceList(true)
+  if (answer.success) Toast.success(translate('BIND_SUCCEED'))
+  else showRefusal(answer, 'CONFIRM_USE_GENERATED_APP', REFUSALS)
+  return answer.success
+}
