@@ -84,6 +84,7 @@ export const RecordDays = observer(function RecordDays<R extends Dated, A>(props
         keyExtractor={({ key }) => key}
         contentContainerStyle={styles.lines}
         windowSize={7}
+        maxToRenderPerBatch={2}
         {...pagesIn(list, <EmptyStateView text1={props.empty} style={styles.empty} />)}
         onEndReachedThreshold={0.2}
         renderItem={({ item, index }) => (
