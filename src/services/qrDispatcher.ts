@@ -15,7 +15,7 @@ export interface Scan {
   /** The appliance whose label was scanned is near. Without this its setting up begins. */
   onBleFound?(device: DeviceRecord): void
   /** It isn't. Without this the person is told. */
-  onBleFail?(): void
+  onBleFail?(device: Pick<DeviceRecord, 'productKey' | 'mac'>): void
 }
 
 /** Lets the person scan a code and does what it is for. */

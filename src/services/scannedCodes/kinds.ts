@@ -4,6 +4,7 @@ import { StatisticsUtil } from '../statistics'
 import { Toast } from '../toast'
 import { acceptShare, bindByCode } from './bindByCode'
 import { joinHome } from './joinHome'
+import { isPKAndMacCode, searchBleDevice, setInputDevice } from './labelledDevice'
 import { isInOwnHome } from './ownHome'
 import { parseDeviceShareId } from './shareLinks'
 import { startProduct } from './startProduct'
@@ -46,6 +47,13 @@ const kinds: CodeKind[] = [
     run: (productKey, scan) => startProduct(productKey, scan, tellUnpublished),
   },
   { read: after('TAVEMI:'), run: (productKey, scan) => startProduct(productKey, scan, tellInvalid) },
+  {
+    read: (text) => (isPKAndMacCode(text).isVaild ? text : undefined),
+    run: (text, scan) => {
+      setInputDevice(isPKAndMacCode(text))
+      return searchBleDevice(scan)
+    },
+  },
   { read: parseDeviceShareId, event: 'acceptDeviceShare', isOwners: true, run: acceptShare },
 ]
 

@@ -1,0 +1,114 @@
+import { globals } from '@/config/globals'
+import { settings } from '@/config/settings'
+import { phoneSwitches } from '@/platform/phoneSwitches'
+import { stores as all } from '@/stores/registry'
+import { goToConfig } from '../onboarding/routing'
+import { PermissionUtil } from '../permissions/PermissionUtil'
+import { bindDeviceByShare, getDeviceLastestStatus, getUserDeviceList } from '../rest/device'
+import { getDeviceList } from '../sdk/deviceManager'
+import { Toast } from '../toast'
+import { actOn } from './kinds'
+import { checkDevicePassword, clearInputDevice, getInputDevice, setInputDevice } from './labelledDevice'
+
+jest.mock('../onboarding/routing', () => ({ goToConfig: jest.fn() }))
+jest.mock('../rest/device')
+jest.mock('../sdk/deviceManager')
+
+const { pumpK8, makerN75 } = settings.products
+const { deviceList } = all
+const homes = { checkHomeOwner: () => true, curHome: { owner: true }, initUserHomeInfo: jest.fn() }
+const stores = { homes, deviceList } as any
+const MAC = 'A4C13800D0AB'
+const device = { mac: MAC, productKey: pumpK8.productKey, bleCapability: { netStatus: 1 } } as never
+const told = jest.fn()
+const onBleFound = jest.fn()
+const onBleFail = jest.fn()
+
+beforeEach(() => {
+  jest.useFakeTimers()
+  jest.clearAllMocks()
+  clearInputDevice()
+  globals.isAnonymous = false
+  deviceList.setData([])
+  deviceList.setSdkDeviceList([])
+  jest.mocked(getDeviceList).mockResolvedValue({ success: false })
+  jest.mocked(getUserDeviceList).mockResolvedValue({ success: false })
+  jest.spyOn(PermissionUtil, 'hasBlePermission').mockResolvedValue(true as never)
+  jest.spyOn(phoneSwitches, 'bluetooth').mockResolvedValue('on')
+  for (const kind of ['success', 'info', 'error'] as const) {
+    jest.spyOn(Toast, kind).mockImplementation((text) => told(kind, text))
+  }
+})
+
+const label = `003${MAC.toLowerCase()}`
+
+test.each<[string, string, () => void, number]>([
+  ['shows up in time', label, () => setTimeout(() => deviceList.setSdkDeviceList([device]), 9000), 1],
+  ['shows up too late', label, () => setTimeout(() => deviceList.setSdkDeviceList([device]), 11_000), 0],
+  [
+    'is in the home already',
+    label,
+    () => {
+      deviceList.setSdkDeviceList([device])
+      deviceList.setData([device])
+    },
+    0,
+  ],
+  ['is of another product', `004${MAC}`, () => deviceList.setSdkDeviceList([device]), 0],
+])('an appliance that %s', async (_what, text, happen, found) => {
+  happen()
+  void actOn(text, { stores, onBleFound, onBleFail })
+  await jest.advanceTimersByTimeAsync(10_500)
+  expect([onBleFound.mock.calls.length, onBleFail.mock.calls.length]).toEqual([found, 1 - found])
+  expect(getInputDevice()).toBeUndefined()
+})
+
+test('without a wish of the caller the found one is set up, and a missing one is told of', async () => {
+  deviceList.setSdkDeviceList([device])
+  await actOn(label, { stores })
+  expect(goToConfig).toHaveBeenCalledWith({
+    item: expect.objectContaining({ productKey: pumpK8.productKey }),
+  })
+  void actOn(`002${MAC}`, { stores })
+  await jest.advanceTimersByTimeAsync(10_500)
+  expect(told.mock.calls).toEqual([['info', expect.stringMatching(/^No device found/)]])
+})
+
+test.each([`003${MAC.slice(1)}`, `008${MAC}`, `${makerN75.productKey}`])(
+  '%s is no such label',
+  async (text) => {
+    await actOn(text, { stores, onBleFound, onBleFail })
+    expect(told.mock.calls).toEqual([['error', expect.any(String)]])
+    expect(getInputDevice()).toBeUndefined()
+  },
+)
+
+test('with Bluetooth off nothing is searched', async () => {
+  jest.spyOn(phoneSwitches, 'bluetooth').mockResolvedValue('off')
+  await actOn(label, { stores, onBleFound, onBleFail })
+  expect(told.mock.calls).toEqual([['info', 'Please turn on Bluetooth']])
+  expect(getDeviceList).not.toHaveBeenCalled()
+})
+
+test.each<[boolean | undefined, object, string[]]>([
+  [false, { success: true }, ['success', 'Device added']],
+  [false, { success: false, code: 2000053 }, ['info', 'You’ve already added this device']],
+  [false, { success: false, code: '2000045' }, ['error', 'This device belongs to another account']],
+  [true, {}, ['error', 'Couldn’t link the device']],
+  [undefined, {}, ['error', 'Couldn’t link the device']],
+])('password needed: %s, answered with %j', async (sharePasswordEnable, answer, message) => {
+  const status = Promise.withResolvers<any>()
+  jest.mocked(getDeviceLastestStatus).mockReturnValue(status.promise)
+  jest.mocked(bindDeviceByShare).mockResolvedValue(answer as never)
+  setInputDevice({ isVaild: true, productKey: pumpK8.productKey, mac: MAC })
+  const checked = checkDevicePassword(stores)
+  // The search that found it ends.
+  clearInputDevice()
+  status.resolve({ success: true, data: { sharePasswordEnable, sharePassword: '' } })
+  await checked
+  await jest.advanceTimersByTimeAsync(10)
+  expect(told.mock.calls).toEqual([message])
+  expect(jest.mocked(bindDeviceByShare).mock.calls.map(([{ mac }]) => mac)).toEqual(
+    sharePasswordEnable === false ? [MAC] : [],
+  )
+})

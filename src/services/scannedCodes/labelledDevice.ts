@@ -1,0 +1,137 @@
+import { when } from 'mobx'
+import { globals } from '@/config/globals'
+import { translate } from '@/config/i18n/translate'
+import { productCodes } from '@/config/products/keyTables'
+import { getFirstAreaName } from '@/config/templateAccess'
+import { phoneSwitches } from '@/platform/phoneSwitches'
+import type { RootStores } from '@/stores/registry'
+import { onAccountLeaves } from '../account/leaving'
+import { isSameDevice } from '../device/identity'
+import type { DeviceRecord } from '../device/types'
+import { goToConfig } from '../onboarding/routing'
+import { PermissionUtil } from '../permissions/PermissionUtil'
+import { getItemForPk, isBLE } from '../products/productService'
+import type { Scan } from '../qrDispatcher'
+import { bindDeviceByShare, getDeviceLastestStatus } from '../rest/device'
+import { showRefusal, Toast, whileLoading } from '../toast'
+import { BOUND_ELSEWHERE } from './bindByCode'
+
+export interface LabelledDevice {
+  isVaild: boolean
+  productKey: string
+  mac: string
+}
+
+const SHORTEST_MAC = 12
+const LONGEST_SEARCH = 10_000
+const IS_MINE = 2000053
+const REFUSALS = { ...BOUND_ELSEWHERE, 1000002: 'PRODUCT_NOT_EXIST', 2000070: 'DEVICE_NO_OWNER' }
+
+/** Some labels say only a number that stands for the product, and the MAC. */
+export function isPKAndMacCode(text: string): LabelledDevice {
+  const code = Object.keys(productCodes).find((one) => text.startsWith(one))
+  const mac = code ? text.slice(code.length) : ''
+  return { isVaild: mac.length >= SHORTEST_MAC, productKey: code ? productCodes[code] : '', mac }
+}
+
+/** The appliance whose label was scanned last. */
+let labelled: LabelledDevice | undefined
+
+export const getInputDevice = () => labelled
+export const setInputDevice = (device: LabelledDevice) => {
+  labelled = device
+}
+export const clearInputDevice = () => {
+  labelled = undefined
+}
+onAccountLeaves(clearInputDevice)
+
+async function canSearch({ homes }: RootStores) {
+  if (!homes.checkHomeOwner(true) || !(await PermissionUtil.hasBlePermission())) return false
+  if ((await phoneSwitches.bluetooth().catch(() => undefined)) === 'on') return true
+  Toast.info(translate('OPEN_BLUETOOTH_TIPS'))
+  return false
+}
+
+const canBeAdded = ({ productKey, bleWorkStatus }: DeviceRecord) =>
+  globals.isAnonymous || isBLE(getItemForPk(productKey)) || bleWorkStatus === 1
+
+async function findNearby(wanted: LabelledDevice, { deviceList }: RootStores) {
+  const find = () =>
+    deviceList.sdkBleDevices.find(
+      (device) =>
+        isSameDevice(device, wanted) &&
+        canBeAdded(device) &&
+        !deviceList.data.some((entry) => isSameDevice(entry, device)),
+    )
+  void deviceList.getSDKDevices()
+  await when(() => !!find(), { timeout: LONGEST_SEARCH }).catch(() => {})
+  return find()
+}
+
+const beginSetup = ({ productKey }: DeviceRecord) => {
+  const item = getItemForPk(productKey)
+  if (item) void goToConfig({ item })
+}
+const tellMissing = () => Toast.info(translate('NO_DEVICE_FOUND'))
+
+/** Looks over Bluetooth for the appliance whose label was scanned. */
+export async function searchBleDevice({
+  stores,
+  onBleFound = beginSetup,
+  onBleFail = tellMissing,
+}: Pick<Scan, 'stores' | 'onBleFound' | 'onBleFail'>) {
+  const wanted = labelled
+  if (!wanted || !(await canSearch(stores))) return
+  const { session } = globals
+  const found = await whileLoading(findNearby(wanted, stores))
+  if (session !== globals.session) return
+  if (found) onBleFound(found)
+  else onBleFail(wanted)
+  if (labelled === wanted) clearInputDevice()
+}
+
+interface Binding {
+  stores: RootStores
+  productKey: string
+  mac: string
+  successFunc?: () => void
+  errorFunc?: () => void
+}
+
+/** Lets somebody use an appliance that its owner leaves open to whoever has its label. */
+export async function bindDeviceByPkAndMac({ stores, productKey, mac, successFunc, errorFunc }: Binding) {
+  const { homes, deviceList } = stores
+  if (!homes.curHome.owner) {
+    Toast.hide()
+    Toast.error(translate('IS_NOT_ADMIN_PLEASE_CHANGE_HOME', { name: getFirstAreaName() }))
+    return errorFunc?.()
+  }
+  const bind = async () => {
+    const answer = await bindDeviceByShare({ mac, productKey })
+    await homes.initUserHomeInfo()
+    await deviceList.getDeviceList(true)
+    return answer
+  }
+  const answer = await whileLoading(bind())
+  clearInputDevice()
+  if (answer.success) {
+    Toast.success(translate('BIND_SUCCEED'))
+    return successFunc?.()
+  }
+  if (Number(answer.code) === IS_MINE) Toast.info(translate('ALREADY_BIND_THIS_DEVICE'))
+  else showRefusal(answer, 'BIND_FAIL', REFUSALS)
+  errorFunc?.()
+}
+
+/** Adds the scanned appliance when its owner asks for no password. */
+export async function checkDevicePassword(stores: RootStores) {
+  // A search that ends meanwhile forgets it.
+  const device = labelled
+  if (!device) return
+  const answer = await whileLoading(getDeviceLastestStatus(device))
+  const { sharePasswordEnable, sharePassword } = answer.data ?? {}
+  if (answer.success && sharePasswordEnable === false && sharePassword !== undefined) {
+    void bindDeviceByPkAndMac({ stores, ...device })
+  } else showRefusal(answer, 'BIND_FAIL')
+}
