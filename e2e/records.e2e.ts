@@ -1,0 +1,72 @@
+import type { Page } from '@playwright/test'
+import { ordersOf } from '../sandbox/orders.ts'
+import { drag, expect, openHome, pick, seeBanner, test } from './app.ts'
+
+const chart = (page: Page) => page.frameLocator('iframe').last()
+
+test('a pumping at 00:20 is written down, corrected, seen in both curves and swiped away', async ({
+  page,
+  sandbox,
+}) => {
+  const night = new Date('2027-03-05T00:20:00+08:00')
+  sandbox.world.setClock(night.getTime())
+  await page.clock.install({ time: night })
+  await openHome(page, sandbox)
+  await page.getByRole('button', { name: '吸奶记录' }).click()
+  const rows = page.locator('[data-testid^=RECORD_]').filter({ visible: true })
+  await expect(rows.first()).toBeVisible()
+
+  await page.getByTestId('ADD_RECORD').click()
+  const save = page.getByTestId('SAVE').last()
+  await page.getByLabel('左').fill('62,4')
+  await page.getByLabel('右').fill('058')
+  await expect(page.getByTestId('TIME')).toContainText('00:20')
+  await save.click()
+  await seeBanner(page, '请选择吸奶时长')
+  await page.getByTestId('DURATION').click()
+  await pick(page, 0, '21')
+  await page.getByTestId('SAVE').last().click()
+  await expect(page.getByTestId('DURATION')).toContainText('21 分')
+  ordersOf(sandbox.world).faults.push({
+    path: 'addManualSuckRecord',
+    code: 500,
+    message: '服务器开小差了',
+    times: 1,
+  })
+  await save.click()
+  await seeBanner(page, '服务器开小差了')
+  await save.click()
+  await seeBanner(page, '添加成功')
+  await expect(rows.first()).toContainText('00:20 AM')
+  await expect(rows.first()).toContainText('120')
+  await expect(page.getByText('00:20 AM')).toHaveCount(1)
+
+  await rows.first().click()
+  await expect(page.getByLabel('左')).toHaveValue('62')
+  await page.getByLabel('左').fill('70')
+  await page.getByTestId('SAVE').last().click()
+  await seeBanner(page, '保存成功')
+  await expect(rows.first()).toContainText('128')
+
+  await page.getByRole('tab', { name: '日', exact: true }).click()
+  for (const [tab, told] of [
+    ['总奶量曲线', /00:20奶量\s*128/],
+    ['左右奶量曲线', /左: 70\s*右: 58/],
+  ] as const) {
+    await page.getByRole('tab', { name: tab }).click()
+    await expect(async () => {
+      await chart(page).locator('canvas').first().click({ timeout: 1000 })
+      await expect(chart(page).getByText(told).first()).toBeVisible({ timeout: 500 })
+    }).toPass()
+  }
+
+  await page.getByRole('tab', { name: '记录列表' }).click()
+  const remove = page.getByRole('button', { name: '删除' }).first()
+  await expect(async () => {
+    const { x, y } = (await rows.first().boundingBox())!
+    await (await drag(page, x + 250, y + 30, y + 30, -160))()
+    await remove.click({ timeout: 1000 })
+  }).toPass()
+  await seeBanner(page, '删除成功')
+  await expect(page.getByText('00:20 AM')).toHaveCount(0)
+})
