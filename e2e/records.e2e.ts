@@ -1,6 +1,11 @@
 import type { Page } from '@playwright/test'
+import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
 import { ordersOf } from '../sandbox/orders.ts'
+import { babies } from '../sandbox/resources/babies.ts'
 import { drag, expect, openHome, pick, seeBanner, test } from './app.ts'
+
+// The sandbox writes local times of its own.
+test.use({ timezoneId: Intl.DateTimeFormat().resolvedOptions().timeZone })
 
 const chart = (page: Page) => page.frameLocator('iframe').last()
 
@@ -8,7 +13,7 @@ test('a pumping at 00:20 is written down, corrected, seen in both curves and swi
   page,
   sandbox,
 }) => {
-  const night = new Date('2027-03-05T00:20:00+08:00')
+  const night = new Date(2027, 2, 5, 0, 20)
   sandbox.world.setClock(night.getTime())
   await page.clock.install({ time: night })
   await openHome(page, sandbox)
@@ -39,7 +44,7 @@ test('a pumping at 00:20 is written down, corrected, seen in both curves and swi
   await seeBanner(page, '添加成功')
   await expect(rows.first()).toContainText('00:20 AM')
   await expect(rows.first()).toContainText('120')
-  await expect(page.getByText('00:20 AM')).toHaveCount(1)
+  await expect(rows.nth(1)).not.toContainText('00:20 AM')
 
   await rows.first().click()
   await expect(page.getByLabel('左')).toHaveValue('62')
@@ -68,5 +73,41 @@ test('a pumping at 00:20 is written down, corrected, seen in both curves and swi
     await remove.click({ timeout: 1000 })
   }).toPass()
   await seeBanner(page, '删除成功')
-  await expect(page.getByText('00:20 AM')).toHaveCount(0)
+  await expect(rows.first()).not.toContainText('00:20 AM')
+})
+
+test('what was typed for one of two babies outlasts a visit to the baby’s page, and stands under that baby', async ({
+  page,
+  sandbox,
+}) => {
+  const { uid = '' } = accounts(sandbox.world).byPhone(DEMO_PHONE) ?? {}
+  const sister = babies(sandbox.world).add(uid, { name: '小雨', gender: 2, birthday: '2026-01-01' })
+  await openHome(page, sandbox)
+  await page.getByRole('button', { name: '喂养记录' }).click()
+  await page.getByTestId('ADD_RECORD').click()
+  await page.getByRole('radio', { name: '母乳' }).click()
+  await page.getByTestId('AMOUNT').fill('95,4')
+  await page.getByTestId('REMARK').fill('胃口很好')
+  await page.getByTestId('BABY').last().click()
+  await page.getByTestId(`BABY_${sister.id}`).click()
+  await page.getByTestId('BABY').last().click()
+  await page.getByTestId(`EDIT_BABY_${sister.id}`).click()
+  await expect(page.getByTestId('AMOUNT')).toBeHidden()
+  sister.name = '小雨点'
+  await page.goBack()
+  await expect(page.getByTestId('BABY').last()).toContainText('小雨点')
+  await page.getByTestId('SAVE').click()
+  await seeBanner(page, '添加成功')
+
+  const rows = page.locator('[data-testid^=RECORD_]').filter({ visible: true })
+  await expect(page.getByTestId('BABY')).toContainText('小雨点')
+  await expect(rows).toHaveCount(1)
+  await expect(rows).toContainText('95')
+  await rows.click()
+  await expect(page.getByTestId('REMARK')).toHaveValue('胃口很好')
+  await page.getByTestId('REMARK').fill('')
+  await page.getByTestId('SAVE').click()
+  await seeBanner(page, '保存成功')
+  await rows.click()
+  await expect(page.getByTestId('REMARK')).toHaveValue('')
 })

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { BabySwitcherSheet } from '@/components/babies/BabySwitcherSheet'
 import { EmptyStateView } from '@/components/EmptyStateView'
 import { LoadState } from '@/components/LoadState'
@@ -82,6 +82,13 @@ export default observer(function FeedRecordHome(props: HomeProps) {
   const [isChoosing, setChoosing] = useState(false)
   const { request, ...period } = usePeriod()
   const sources = useSources(props, loadFamily)
+  // A feeding was added: its baby's list shows it.
+  const fed = props.route.params?.babyId
+  useEffect(() => {
+    if (!fed) return
+    setBabyId(fed)
+    navigation.setParams({ babyId: undefined })
+  }, [fed])
   const { babies, snoList, hasRecords, names } = sources.data ?? NONE
   const baby = babies.find(({ id }) => id === babyId) ?? babies[0]
   const isEmpty = !snoList.length && !hasRecords

@@ -11,8 +11,8 @@ import { showRefusal, Toast } from '@/services/toast'
 import type { PageOf } from '@/stores/PagedList'
 import { type DateRange, type DateType, wholePeriod } from './dateRange'
 
-/** Whether somebody comes back from adding a record by hand. */
-export type HomeProps = ScreenProps<{ manualRecordAdded: boolean }>
+/** Whether somebody comes back from adding a record by hand, and whose it is. */
+export type HomeProps = ScreenProps<{ manualRecordAdded: boolean; babyId: number }>
 
 /** What a home must know before it shows records; `ask` hears whether one was just added by hand. */
 export function useSources<T>(

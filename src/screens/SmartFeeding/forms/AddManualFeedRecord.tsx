@@ -49,7 +49,7 @@ export default function AddManualFeedRecord({ navigation, route }: ScreenProps<{
   const [sheetOpen, setSheetOpen] = useState<'baby' | 'date' | 'time'>()
   const close = () => setSheetOpen(undefined)
 
-  const onSaved = useSaved('FeedRecordHome', true)
+  const onSaved = useSaved('FeedRecordHome')
   const [save, isSaving] = useTask(async () => {
     if (!baby) return Toast.error(translate('请选择宝宝'))
     const waterOutput = readAmount(amount)
@@ -63,7 +63,7 @@ export default function AddManualFeedRecord({ navigation, route }: ScreenProps<{
     })
     if (!answer.success) return showRefusal(answer, answer.message || '添加失败')
     Toast.success(translate('添加成功'))
-    onSaved()
+    onSaved({ manualRecordAdded: true, babyId: baby.id })
     return true
   })
 

@@ -4,7 +4,7 @@ import { useSaved } from './useSaved'
 
 /** A pumping that no appliance has told of. */
 export default function AddManualSuckRecord() {
-  const onSaved = useSaved('SuckRecordHome', true)
+  const onSaved = useSaved('SuckRecordHome')
   return (
     <SuckRecordForm
       submitText="添加记录"
@@ -12,7 +12,7 @@ export default function AddManualSuckRecord() {
       save={({ date, ...record }) =>
         addManualSuckRecord({ logDate: date.second(0).format('YYYY-MM-DD HH:mm:ss'), ...record })
       }
-      onSaved={onSaved}
+      onSaved={() => onSaved({ manualRecordAdded: true })}
     />
   )
 }

@@ -33,7 +33,7 @@ export default function EditFeedRecord({ route }: ScreenProps<Params>) {
   const [remark, setRemark] = useState(noted)
   const [when] = useState(() => recordedAt(date, reportTime))
 
-  const onSaved = useSaved('FeedRecordHome', false)
+  const onSaved = useSaved('FeedRecordHome')
   const [save, isSaving] = useTask(async () => {
     if (!id || !babyId || !reportTime) return Toast.error(translate('记录信息不完整'))
     const drunk = amountOf(amount, waterOutput)

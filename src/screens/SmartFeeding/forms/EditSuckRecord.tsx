@@ -18,7 +18,7 @@ interface Params {
 export default function EditSuckRecord({ route }: ScreenProps<Params & { record: Partial<Params> }>) {
   const { record, ...params } = route.params ?? {}
   const { id, sno, leftMilkAmount, rightMilkAmount, duration = 0, date } = record ?? params
-  const onSaved = useSaved('SuckRecordHome', false)
+  const onSaved = useSaved('SuckRecordHome')
   return (
     <SuckRecordForm
       given={{

@@ -2,19 +2,18 @@ import { StackActions, useNavigation, useRoute } from '@react-navigation/native'
 import { useLeave } from '@/components/useLeave'
 
 /**
- * Leaves a form whose record was saved, for the home that shows it. Somebody who went back there before the answer
- * came gets the home anew, since it has loaded without the record.
+ * Leaves a form whose record was saved. A home that gets `told` is gone to, also from a page that opened the form
+ * itself. Somebody who went back there before the answer came gets the home anew: it has loaded without the record.
  */
-export function useSaved(home: 'SuckRecordHome' | 'FeedRecordHome', isNew: boolean) {
+export function useSaved(home: 'SuckRecordHome' | 'FeedRecordHome') {
   const navigation = useNavigation()
   const { key } = useRoute()
   const leave = useLeave()
-  return () => {
+  return (told?: { manualRecordAdded: true; babyId?: number }) => {
     const stack = navigation.getState()
     const front = stack?.routes[stack.index]
-    const params = isNew ? { manualRecordAdded: true } : {}
-    if (front?.key === key && isNew) navigation.navigate(home, params)
+    if (front?.key === key && told) navigation.navigate(home, told)
     else if (front?.name !== home) leave()
-    else navigation.dispatch({ ...StackActions.replace(home, params), source: front.key, target: stack?.key })
+    else navigation.dispatch({ ...StackActions.replace(home, told), source: front.key, target: stack?.key })
   }
 }
