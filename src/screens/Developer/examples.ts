@@ -76,6 +76,12 @@ export const examples: Record<string, Example[]> = {
       open: makersWith('wrong-password'),
     },
   ],
+  Products: [
+    { title: 'The four series', route: 'ProductIntroduce' },
+    { title: 'All without a brand', route: 'ProductList' },
+    { title: 'Those in rows', route: 'ProductList', open: () => ({ showType: 'Row' }) },
+    { title: 'A wheel', route: 'Test' },
+  ],
   Rooms: [
     { title: 'Rooms of a home', route: 'SelectRoom', open: ofRooms('edit') },
     { title: 'A room for what was added', route: 'SelectRoom', open: ofRooms('distribution', addUnplaced) },

@@ -1,0 +1,74 @@
+import { useEffect, useState } from 'react'
+import { View } from 'react-native'
+import { CardPage } from '@/components/Card'
+import { QButton } from '@/components/QButton'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { goToConfig } from '@/services/onboarding/routing'
+import { getItemForPk, getProductNameFromConfig, isBLE } from '@/services/products/productService'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { readCatalogue, type Series } from './catalogue'
+import { ProductSearch } from './ProductSearch'
+import { ProductTile, TileGrid, useTileWidth } from './ProductTile'
+import { isAddedByCode, useAddProduct } from './useAddProduct'
+
+/** All appliances by kind, for one that did not show up by itself. */
+export default function ManualAdd({ navigation }: ScreenProps<{ onSearchPress: () => void }>) {
+  const { language } = useStores()
+  const styles = sheet.useDynamicStyle()
+  const [sections] = useState(readCatalogue)
+  const [isSearching, setSearching] = useState(false)
+  const width = useTileWidth()
+  const { add, scan } = useAddProduct('ManualAdd')
+  useEffect(() => navigation.setParams({ onSearchPress: () => setSearching(true) }), [])
+
+  const addSeries = (series: Series) => {
+    const [productKey] = series.productKeys
+    const ofSeries = { icon: series.icon, aggregatedProductKeys: series.productKeys }
+    const first = getItemForPk(productKey)
+    if (first && !isBLE(first) && !isAddedByCode(first))
+      return goToConfig({ item: { ...first, ...ofSeries } })
+    const device = { ...series, ...ofSeries, productKey }
+    navigation.navigate(series.bleAddConfig ? 'BleDeviceTips' : 'BleAdd', { device })
+  }
+
+  const byCode = <QButton primary text={translate('扫一扫')} onPress={scan} />
+  if (isSearching) {
+    const cancel = () => setSearching(false)
+    return <ProductSearch sections={sections} otherWay={byCode} onPress={add} onCancel={cancel} />
+  }
+  return (
+    <CardPage footer={byCode}>
+      {sections.map(({ title, series, tiles }) => (
+        <View key={title}>
+          <FontText style={styles.title}>{translate(title)}</FontText>
+          <TileGrid>
+            {series && <ProductTile {...series} width={width} onPress={() => addSeries(series)} />}
+            {tiles.map((product) => (
+              <ProductTile
+                key={String(product.productKey)}
+                icon={product.icon}
+                name={getProductNameFromConfig(product, language.key)}
+                width={width}
+                onPress={() => add(product)}
+              />
+            ))}
+          </TileGrid>
+        </View>
+      ))}
+    </CardPage>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  title: {
+    marginBottom: rhythm.belowHeading,
+    marginLeft: rhythm.headingInset,
+    fontSize: 15,
+    lineHeight: 22,
+    color: DynamicColors.titleTextColor,
+  },
+})

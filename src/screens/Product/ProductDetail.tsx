@@ -1,0 +1,56 @@
+import { Asset } from 'expo-asset'
+import { FlatList, useWindowDimensions, View } from 'react-native'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { Picture } from '@/components/Picture'
+import { globals } from '@/config/globals'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { goToLoginPage } from '@/services/device/deviceUtils'
+import { useStores } from '@/stores/context'
+import { rhythm } from '@/theme/rhythm'
+import { type SeriesName, series } from './series'
+
+/** Where each picture of a strip begins and how high it is, at this width. */
+function strip(pictures: number[], width: number) {
+  let end = 0
+  return pictures.map((source) => {
+    const { width: own, height } = Asset.fromModule(source)
+    const offset = end
+    const length = own && height ? Math.round((width * height) / own) : width
+    end += length
+    return { source, offset, length }
+  })
+}
+
+/** The story of a series, picture by picture. Only those near the screen are drawn. */
+export default function ProductDetail({ route }: ScreenProps<{ intro: SeriesName }>) {
+  const { homes } = useStores()
+  const { width } = useWindowDimensions()
+  const { intro } = route.params ?? {}
+  const places = strip((intro && series[intro]?.pictures) ?? [], width)
+  const add = () => (globals.isAnonymous ? goToLoginPage() : homes.goToAddDevice({ from: 'HomeMiddle' }))
+  return (
+    <View style={{ flex: 1 }}>
+      <FlatList
+        data={places}
+        keyExtractor={({ source }) => String(source)}
+        getItemLayout={(_, index) => ({ ...places[index], index })}
+        initialNumToRender={2}
+        maxToRenderPerBatch={2}
+        windowSize={5}
+        decelerationRate="fast"
+        renderItem={({ item: { source, length } }) => (
+          <Picture
+            source={source}
+            resizeMode="stretch"
+            resizeMethod="resize"
+            style={{ width, height: length }}
+          />
+        )}
+      />
+      <View style={{ paddingHorizontal: rhythm.side }}>
+        <FormSubmitButton title={translate('已有设备，立即绑定')} onPress={add} />
+      </View>
+    </View>
+  )
+}

@@ -1,0 +1,49 @@
+import { Pressable } from 'react-native'
+import { CardPage } from '@/components/Card'
+import { Picture } from '@/components/Picture'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { series } from './series'
+
+/** The brand's series, for somebody who may not own an appliance yet. */
+export default function ProductIntroduce({ navigation }: ScreenProps) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <CardPage>
+      {Object.entries(series).map(([intro, { label, cover }]) => (
+        <Pressable
+          key={intro}
+          accessibilityRole="button"
+          {...testID('SERIES')}
+          accessibilityLabel={label}
+          style={styles.card}
+          onPress={() => navigation.navigate('ProductDetail', { intro })}
+        >
+          <Picture source={cover} style={styles.cover} />
+          <FontText fontFamily="SHB" style={styles.label}>
+            {label}
+          </FontText>
+        </Pressable>
+      ))}
+    </CardPage>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  card: {
+    height: 180,
+    borderRadius: rhythm.corner,
+    overflow: 'hidden',
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  cover: { width: '100%', height: 130 },
+  label: {
+    fontSize: 16,
+    lineHeight: 50,
+    textAlign: 'center',
+    color: DynamicColors.titleTextColor,
+  },
+})

@@ -1,0 +1,106 @@
+import { useState } from 'react'
+import { Card, CardPage, Row } from '@/components/Card'
+import { EmptyStateView } from '@/components/EmptyStateView'
+import { InfoButton } from '@/components/InfoButton'
+import { DeviceIcon } from '@/components/SvgPicture'
+import { translate } from '@/config/i18n/translate'
+import type { IProduct } from '@/config/products/types'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { ports } from '@/services/ports'
+import { getBrand, getProductNameFromConfig, getProductsConfig } from '@/services/products/productService'
+import { StatisticsUtil } from '@/services/statistics'
+import { useStores } from '@/stores/context'
+import { offered, ownProducts } from './offered'
+import { ProductTile, TileGrid, useTileWidth } from './ProductTile'
+import { useAddProduct } from './useAddProduct'
+
+interface Params {
+  /** "Box" for tiles, anything else for rows. */
+  showType: string
+  brandID: string
+  brandName: string
+  /** Keys of the products to show. */
+  products: string[]
+  /** Where their products are found: they don't stand among those without a brand. */
+  brandList: { productKeys?: string[] }[]
+  /** The platform knows more about the brand. */
+  isFromRemote: boolean
+}
+
+type Props = ScreenProps<Params>
+
+function productsOf({ products, brandID, brandList = [] }: Partial<Params>) {
+  if (products) return getProductsConfig(products)
+  const brand = getBrand({ brandID })
+  if (brand) return brand.products
+  const elsewhere = new Set(brandList.flatMap(({ productKeys }) => productKeys ?? []))
+  return ownProducts().filter(({ productKey }) => !elsewhere.has(productKey as string))
+}
+
+/** Their gateway finds these by itself. */
+const isFoundByGateway = ({ isGatewaySubdeviceProduct, m2mProtoc }: IProduct) =>
+  isGatewaySubdeviceProduct && ['WIFI', 'ZIGBEE'].includes(`${m2mProtoc}`)
+
+/** The products of a brand, or those without one, to choose what is added. */
+export default function ProductList({ route }: Props) {
+  const { language } = useStores()
+  const [products] = useState(() =>
+    offered(productsOf(route.params ?? {})).filter((product) => !isFoundByGateway(product)),
+  )
+  const width = useTileWidth()
+  const { add } = useAddProduct('ProductSelect')
+  const choose = async (product: IProduct) => {
+    await add(product)
+    const { productKey } = product
+    void StatisticsUtil.postCalculateEvent({ id: 'DeviceProductTypeCount', extra: { productKey } })
+  }
+  const entries = products.map((product) => ({
+    key: String(product.productKey),
+    icon: product.icon,
+    name: getProductNameFromConfig(product, language.key) ?? '',
+    onPress: () => choose(product),
+  }))
+  if (!entries.length) return <EmptyStateView text1={translate('未找到相关产品')} style={{ flex: 1 }} />
+  const { showType = 'Box' } = route.params ?? {}
+  return (
+    <CardPage>
+      {showType === 'Box' ? (
+        <TileGrid>
+          {entries.map(({ key, ...entry }) => (
+            <ProductTile key={key} {...entry} width={width} />
+          ))}
+        </TileGrid>
+      ) : (
+        <Card>
+          {entries.map(({ key, icon, name, onPress }) => (
+            <Row
+              key={key}
+              {...testID('PRODUCT')}
+              label={name}
+              icon={
+                <DeviceIcon source={icon ? { uri: icon } : undefined} style={{ width: 36, height: 36 }} />
+              }
+              onPress={onPress}
+            />
+          ))}
+        </Card>
+      )}
+    </CardPage>
+  )
+}
+
+function titleOf({ showType = 'Box', brandID, brandName }: Partial<Params>) {
+  if (brandName) return brandName
+  if (brandID) return getBrand({ brandID, languageKey: ports.languageKey() })?.name ?? ''
+  return translate(showType === 'Box' ? 'DEVICE_TYPE' : 'UNIVERSAL_BRANDS')
+}
+
+ProductList.navigationOptions = ({ navigation, route: { params = {} } }: Props) => ({
+  title: titleOf(params),
+  ...(params.isFromRemote && {
+    headerRight: () => (
+      <InfoButton onPress={() => navigation.navigate('BrandInfo', { brandID: params.brandID })} />
+    ),
+  }),
+})

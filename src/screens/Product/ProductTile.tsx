@@ -1,0 +1,62 @@
+import { TouchableOpacity, useWindowDimensions, View } from 'react-native'
+import { DeviceIcon } from '@/components/SvgPicture'
+import { testID } from '@/config/utils/phone'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+
+const GAP = 10
+
+/** Three tiles fill a line of the page. */
+export const useTileWidth = () => (useWindowDimensions().width - 2 * rhythm.side + GAP) / 3
+
+interface Props {
+  /** Address of its picture. */
+  icon?: string
+  name?: string
+  /** Of the tile with the gap around it. */
+  width: number
+  onPress: () => void
+}
+
+/** An appliance to choose: its picture and its name. */
+export function ProductTile({ icon, name, width, onPress }: Props) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <TouchableOpacity
+      accessibilityRole="button"
+      {...testID('PRODUCT')}
+      accessibilityLabel={name}
+      style={[styles.place, { width, minHeight: width }]}
+      onPress={onPress}
+    >
+      <View style={styles.box}>
+        <DeviceIcon source={icon ? { uri: icon } : undefined} style={styles.picture} />
+        <FontText numberOfLines={2} style={styles.name}>
+          {name}
+        </FontText>
+      </View>
+    </TouchableOpacity>
+  )
+}
+
+/** The tiles of a section, line by line. */
+export const TileGrid = ({ children }: { children: React.ReactNode }) => (
+  <View style={sheet.useDynamicStyle().grid}>{children}</View>
+)
+
+const sheet = QStyleSheet.create({
+  grid: { flexDirection: 'row', flexWrap: 'wrap', margin: -GAP / 2 },
+  place: { padding: GAP / 2 },
+  box: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    padding: 4,
+    borderRadius: 14,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  picture: { width: 40, height: 40 },
+  name: { fontSize: 13, lineHeight: 18, textAlign: 'center', color: DynamicColors.titleTextColor },
+})

@@ -1,0 +1,104 @@
+import { translate } from '@/config/i18n/translate'
+import type { IConfigDeviceTips, IProduct } from '@/config/products/types'
+import { settings } from '@/config/settings'
+import { getProductNameFromConfig } from '@/services/products/productService'
+import { isProd } from '@/services/serviceManager'
+import { offered, ownProducts } from './offered'
+
+const { products } = settings
+const keysOf = (...names: (keyof typeof products)[]) => names.map((name) => products[name].productKey)
+
+/** Models that look alike and are set up alike: one tile stands for all. The first one tells how. */
+export interface Series {
+  id: string
+  name: string
+  icon: string
+  productKeys: string[]
+  bleAddConfig?: IConfigDeviceTips
+}
+
+interface Category {
+  /** Key of its name. */
+  title: string
+  productKeys: string[]
+  series?: Series
+  /** Products outside the series have tiles of their own; otherwise only the search finds them. */
+  showsOthers?: boolean
+  /** Not on sale yet. */
+  isComing?: boolean
+}
+
+const lightPumps = keysOf('pump64', 'pump75', 'pump6396W', 'pump6397W', 'pumpR86')
+
+const categories: Category[] = [
+  {
+    title: '吸奶器',
+    productKeys: [...lightPumps, ...keysOf('pumpK8')],
+    series: {
+      id: 'aggregated_qingyun',
+      name: '轻韵®',
+      icon: products.pump64.icon,
+      productKeys: lightPumps,
+      bleAddConfig: { content: [{ ...products.pump64.pairing, renderBox: true }] },
+    },
+  },
+  { title: '泡奶机', productKeys: keysOf('makerN75', 'makerN64', 'makerN86pro', 'makerN66') },
+  {
+    title: '消毒柜',
+    productKeys: keysOf(
+      'steriliserH86',
+      'twinChamberT90',
+      'steriliserH66',
+      'steriliserH75',
+      'twinChamberT96',
+    ),
+    series: {
+      id: 'aggregated_shuangcang',
+      name: '双舱紫外消烘器',
+      icon: products.twinChamberT90.icon,
+      productKeys: keysOf('twinChamberT90', 'twinChamberT96'),
+    },
+    showsOthers: true,
+  },
+  { title: '消毒泡奶二合一', productKeys: keysOf('steriliserMakerC98') },
+  { title: '奶粉机', productKeys: [], isComing: true },
+]
+
+export interface Section {
+  title: string
+  series?: Series
+  /** With a tile of their own. */
+  tiles: IProduct[]
+  /** All that the search looks through. */
+  products: IProduct[]
+}
+
+/** The appliances that can be added, by what they are for. */
+export function readCatalogue(): Section[] {
+  const all = offered(ownProducts())
+  return categories
+    .filter(({ isComing }) => !isComing || !isProd)
+    .map(({ title, productKeys, series, showsOthers }) => {
+      const isOf = (keys: string[]) => (product: IProduct) => keys.includes(product.productKey as string)
+      const products = all.filter(isOf(productKeys))
+      const others = showsOthers ? products.filter((one) => !isOf(series?.productKeys ?? [])(one)) : []
+      return { title, series, products, tiles: series ? others : products }
+    })
+    .filter(({ series, tiles }) => series || tiles.length)
+}
+
+/** Products whose name, or the name of whose kind, contains what was typed. */
+export function findProducts(sections: Section[], typed: string, language: string) {
+  const wanted = typed.trim().toLowerCase()
+  const fits = (text = '') => text.toLowerCase().includes(wanted)
+  if (!wanted) return []
+  return sections.flatMap(({ title, products }) =>
+    products
+      .map((product) => ({
+        product,
+        name: getProductNameFromConfig(product, language) ?? '',
+        kind: translate(title),
+      }))
+      .filter(({ name, kind }) => fits(name) || fits(kind)),
+  )
+}

@@ -1,0 +1,9 @@
+import type { IProduct } from '@/config/products/types'
+import { getConfig, getGroupConfig, isThirdCloud } from '@/services/products/productService'
+
+/** What is under no other maker's name. */
+export const ownProducts = () => getConfig().filter((product) => !isThirdCloud(product) && !product.brand)
+
+/** One entry a family, without what isn't to be chosen. */
+export const offered = (products: IProduct[]) =>
+  getGroupConfig(products).filter(({ disableProductList }) => !disableProductList)

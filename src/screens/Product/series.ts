@@ -1,0 +1,73 @@
+/** The brand's four series: what each is called, its cover, and its story from the first picture to the last. */
+export const series = {
+  wanyue: {
+    label: '弯月消毒系列',
+    cover: require('@/assets/images/introduce/product/wanyue.png'),
+    pictures: [
+      require('@/assets/images/introduce/wanyue/wanyue1.jpg'),
+      require('@/assets/images/introduce/wanyue/wanyue2.jpg'),
+      require('@/assets/images/introduce/wanyue/wanyue3.jpg'),
+      require('@/assets/images/introduce/wanyue/wanyue4.jpg'),
+      require('@/assets/images/introduce/wanyue/wanyue5.jpg'),
+      require('@/assets/images/introduce/wanyue/wanyue6.jpg'),
+      require('@/assets/images/introduce/wanyue/wanyue7.jpg'),
+      require('@/assets/images/introduce/wanyue/wanyue8.jpg'),
+      require('@/assets/images/introduce/wanyue/wanyue9.jpg'),
+      require('@/assets/images/introduce/wanyue/wanyue10.jpg'),
+      require('@/assets/images/introduce/wanyue/wanyue11.jpg'),
+      require('@/assets/images/introduce/wanyue/wanyue12.jpg'),
+      require('@/assets/images/introduce/wanyue/wanyue13.jpg'),
+      require('@/assets/images/introduce/wanyue/wanyue14.jpg'),
+    ],
+  },
+  xinai: {
+    label: '轻韵®吸奶系列',
+    cover: require('@/assets/images/introduce/product/xinai.png'),
+    pictures: [
+      require('@/assets/images/introduce/xinai/xinai1.jpg'),
+      require('@/assets/images/introduce/xinai/xinai2.jpg'),
+      require('@/assets/images/introduce/xinai/xinai3.jpg'),
+      require('@/assets/images/introduce/xinai/xinai4.jpg'),
+      require('@/assets/images/introduce/xinai/xinai5.gif'),
+      require('@/assets/images/introduce/xinai/xinai6.jpg'),
+      require('@/assets/images/introduce/xinai/xinai7.jpg'),
+      require('@/assets/images/introduce/xinai/xinai8.jpg'),
+    ],
+  },
+  paonai: {
+    label: '智能泡奶系列',
+    cover: require('@/assets/images/introduce/product/paonai.png'),
+    pictures: [
+      require('@/assets/images/introduce/paonai/paonai1.jpg'),
+      require('@/assets/images/introduce/paonai/paonai2.jpg'),
+      require('@/assets/images/introduce/paonai/paonai3.jpg'),
+      require('@/assets/images/introduce/paonai/paonai4.jpg'),
+      require('@/assets/images/introduce/paonai/paonai5.jpg'),
+      require('@/assets/images/introduce/paonai/paonai6.jpg'),
+      require('@/assets/images/introduce/paonai/paonai7.jpg'),
+      require('@/assets/images/introduce/paonai/paonai8.jpg'),
+      require('@/assets/images/introduce/paonai/paonai9.jpg'),
+      require('@/assets/images/introduce/paonai/paonai10.jpg'),
+    ],
+  },
+  yaonai: {
+    label: '暖奶摇奶系列',
+    cover: require('@/assets/images/introduce/product/yaonai.png'),
+    pictures: [
+      require('@/assets/images/introduce/yaonai/yaonai1.jpg'),
+      require('@/assets/images/introduce/yaonai/yaonai2.jpg'),
+      require('@/assets/images/introduce/yaonai/yaonai3.jpg'),
+      require('@/assets/images/introduce/yaonai/yaonai4.jpg'),
+      require('@/assets/images/introduce/yaonai/yaonai5.jpg'),
+      require('@/assets/images/introduce/yaonai/yaonai6.jpg'),
+      require('@/assets/images/introduce/yaonai/yaonai7.jpg'),
+      require('@/assets/images/introduce/yaonai/yaonai8.jpg'),
+      require('@/assets/images/introduce/yaonai/yaonai9.jpg'),
+      require('@/assets/images/introduce/yaonai/yaonai10.gif'),
+      require('@/assets/images/introduce/yaonai/yaonai11.jpg'),
+      require('@/assets/images/introduce/yaonai/yaonai12.jpg'),
+    ],
+  },
+}
+
+export type SeriesName = keyof typeof series
