@@ -2,6 +2,7 @@ import { type ReactNode, useState } from 'react'
 import { View } from 'react-native'
 import { actionColour, Card, CardPage, Row } from '@/components/Card'
 import { EmptyStateView } from '@/components/EmptyStateView'
+import { PageBackgroundLayer } from '@/components/PageBackgroundLayer'
 import { Picture } from '@/components/Picture'
 import { PlainTextInput } from '@/components/PlainTextInput'
 import { DeviceIcon } from '@/components/SvgPicture'
@@ -31,6 +32,7 @@ export function ProductSearch({ sections, otherWay, onPress, onCancel }: Props) 
   const hint = translate('请输入产品名称或型号搜索使用指南')
   return (
     <View style={styles.page}>
+      <PageBackgroundLayer />
       <View style={styles.bar}>
         <View style={styles.field}>
           <Picture source={require('@/assets/images/icon_search.png')} style={styles.icon} />
