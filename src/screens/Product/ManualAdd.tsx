@@ -22,7 +22,7 @@ export default function ManualAdd({ navigation }: ScreenProps<{ onSearchPress: (
   const [sections] = useState(readCatalogue)
   const [isSearching, setSearching] = useState(false)
   const width = useTileWidth()
-  const { add, scan } = useAddProduct('ManualAdd')
+  const { add, addByCode } = useAddProduct('ManualAdd')
   useEffect(() => navigation.setParams({ onSearchPress: () => setSearching(true) }), [])
 
   const addSeries = (series: Series) => {
@@ -35,7 +35,7 @@ export default function ManualAdd({ navigation }: ScreenProps<{ onSearchPress: (
     navigation.navigate(series.bleAddConfig ? 'BleDeviceTips' : 'BleAdd', { device })
   }
 
-  const byCode = <QButton primary text={translate('扫一扫')} onPress={scan} />
+  const byCode = <QButton primary text={translate('扫一扫')} onPress={addByCode} />
   if (isSearching) {
     const cancel = () => setSearching(false)
     return <ProductSearch sections={sections} otherWay={byCode} onPress={add} onCancel={cancel} />

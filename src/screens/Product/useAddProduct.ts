@@ -3,7 +3,7 @@ import type { IProduct } from '@/config/products/types'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { goToConfig } from '@/services/onboarding/routing'
 import { isGPRS, isNB } from '@/services/products/productService'
-import { scan as scanFor } from '@/services/qrDispatcher'
+import { scan } from '@/services/qrDispatcher'
 import { useStores } from '@/stores/context'
 
 /** What has a SIM card of its own needs no network from the phone: the code on it is enough. */
@@ -13,7 +13,7 @@ export const isAddedByCode = (product: IProduct) => isNB(product) || isGPRS(prod
 export function useAddProduct(from: string) {
   const stores = useStores()
   const { popToTop } = useNavigation<ScreenProps['navigation']>()
-  const scan = () => scanFor({ stores, from, success: popToTop })
-  const add = (product: IProduct) => (isAddedByCode(product) ? scan() : goToConfig({ item: product }))
-  return { add, scan }
+  const addByCode = () => scan({ stores, from, success: popToTop })
+  const add = (product: IProduct) => (isAddedByCode(product) ? addByCode() : goToConfig({ item: product }))
+  return { add, addByCode }
 }
