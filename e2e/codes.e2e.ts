@@ -8,12 +8,12 @@ import { choosePicture, holdBefore, openScanner, withCamera } from './camera.ts'
 const ways: Record<string, (page: Page) => Promise<unknown>> = {
   'Label of the wearable pump': async (page) => {
     await seeBanner(page, '绑定成功')
-    await expect(card(page, '穿戴式吸奶器')).toBeVisible()
+    await expect(card(page, 'Dev-1005')).toBeVisible()
   },
   'Label of the formula maker N64': (page) => seeBanner(page, '绑定成功'),
-  'Box of a sterilizer': (page) => expect(page.getByTestId('WIFI_NAME')).toBeVisible(),
+  'Box of a sterilizer': (page) => expect(page.getByTestId('SELECT_WIFI')).toBeVisible(),
   'The neighbour lends a pump': async (page) => {
-    await seeBanner(page, '接受')
+    await seeBanner(page, '接受分享成功')
   },
   'New product: Bottle warmer W80': async (page) => {
     await seeBanner(page, '绑定成功')

@@ -69,9 +69,7 @@ export function QrScannerView({ onScanned }: { onScanned: (text: string) => void
         way={side}
         style={[styles.piece, { left, top, width: side, height: 0.018 * side, tintColor }]}
       />
-      <FontText style={[styles.text, { top: statusBar + 44, fontSize: 18 }]}>
-        {translate('SCAN_QRCODE')}
-      </FontText>
+      <FontText style={[styles.text, { top: statusBar + 44 }]}>{translate('SCAN_QRCODE')}</FontText>
       <Pressable
         accessibilityRole="switch"
         aria-checked={hasLight}
@@ -79,7 +77,7 @@ export function QrScannerView({ onScanned }: { onScanned: (text: string) => void
         style={[styles.light, { left, width: side, bottom: height - top - side }]}
         onPress={() => setLight(!hasLight)}
       >
-        <View style={styles.lamp}>
+        <View style={[styles.dark, styles.lamp]}>
           <Image
             source={require('@/assets/images/scanner/torch.png')}
             style={{
@@ -91,7 +89,9 @@ export function QrScannerView({ onScanned }: { onScanned: (text: string) => void
           <FontText style={styles.lightText}>{translate('TAP_TO_LIGHT')}</FontText>
         </View>
       </Pressable>
-      <FontText style={[styles.text, { top: top + side + LINE }]}>{translate('PLACE_CODE_IN_BOX')}</FontText>
+      <View style={[styles.tip, { top: top + side + LINE - 6 }]}>
+        <FontText style={[styles.dark, styles.tipText]}>{translate('PLACE_CODE_IN_BOX')}</FontText>
+      </View>
       <HighlightButton
         {...testID('ALBUM')}
         style={[styles.album, { left: 0.1 * width, width: 0.8 * width }]}
@@ -109,17 +109,18 @@ const styles = StyleSheet.create({
   page: { flex: 1, overflow: 'hidden', backgroundColor: '#000' },
   piece: { position: 'absolute' },
   mask: { position: 'absolute', backgroundColor: 'rgba(0, 0, 0, 0.3)' },
-  text: { ...white, position: 'absolute', left: 16, right: 16, fontSize: 14, lineHeight: 22 },
+  text: { ...white, position: 'absolute', left: 16, right: 16, fontSize: 18, lineHeight: 24 },
   light: { position: 'absolute', alignItems: 'center', paddingBottom: 10 },
   // Often lies over the white ground of a code.
-  lamp: {
-    alignItems: 'center',
-    gap: 4,
+  dark: {
     paddingHorizontal: 10,
     paddingVertical: 6,
     borderRadius: 12,
     backgroundColor: 'rgba(0, 0, 0, 0.5)',
   },
+  lamp: { alignItems: 'center', gap: 4 },
+  tip: { position: 'absolute', left: 16, right: 16, alignItems: 'center' },
+  tipText: { ...white, fontSize: 14, lineHeight: 20 },
   lightText: { ...white, fontSize: 12, lineHeight: 16 },
   album: {
     position: 'absolute',
