@@ -3,7 +3,7 @@ import { expect, withStored } from './app.ts'
 
 /** What the phone's camera sees: a picture, for as long as the test says so. */
 export async function withCamera(page: Page) {
-  await withStored(page, { 'phone.permissions': JSON.stringify({ camera: 'granted' }) })
+  await withStored(page, { 'phone.permissions': JSON.stringify({ camera: 'granted', bluetooth: 'granted' }) })
   await page.addInitScript(() => {
     const canvas = document.createElement('canvas')
     const picture = new Image()

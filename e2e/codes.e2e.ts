@@ -12,9 +12,9 @@ const ways: Record<string, (page: Page) => Promise<unknown>> = {
   },
   'Label of the formula maker N64': (page) => seeBanner(page, '绑定成功'),
   'Box of a sterilizer': (page) => expect(page.getByTestId('SELECT_WIFI')).toBeVisible(),
-  'The neighbour lends a pump': async (page) => {
-    await seeBanner(page, '接受分享成功')
-  },
+  'Leaflet of a pump': (page) => expect(page).toHaveURL(/Ble(DeviceTips|Add)/),
+  'Label of the 75 series pump': (page) => expect(page).toHaveURL(/Ble(DeviceTips|Add)/),
+  'The neighbour lends a pump': (page) => seeBanner(page, '接受分享成功'),
   'New product: Bottle warmer W80': async (page) => {
     await seeBanner(page, '绑定成功')
     await expect(page).toHaveURL(/TemplateScreen/)

@@ -33,7 +33,7 @@ beforeEach(() => {
   deviceList.setSdkDeviceList([])
   jest.mocked(getDeviceList).mockResolvedValue({ success: false })
   jest.mocked(getUserDeviceList).mockResolvedValue({ success: false })
-  jest.spyOn(PermissionUtil, 'hasBlePermission').mockResolvedValue(true as never)
+  jest.spyOn(PermissionUtil, 'hasBlePermission').mockResolvedValue({ permission: true } as never)
   jest.spyOn(phoneSwitches, 'bluetooth').mockResolvedValue('on')
   for (const kind of ['success', 'info', 'error'] as const) {
     jest.spyOn(Toast, kind).mockImplementation((text) => told(kind, text))
@@ -82,6 +82,12 @@ test.each([`003${MAC.slice(1)}`, `008${MAC}`, `${makerN75.productKey}`])(
     expect(getInputDevice()).toBeUndefined()
   },
 )
+
+test('without the permission nothing is searched', async () => {
+  jest.spyOn(PermissionUtil, 'hasBlePermission').mockResolvedValue({ permission: false } as never)
+  await actOn(label, { stores, onBleFound, onBleFail })
+  expect(getDeviceList).not.toHaveBeenCalled()
+})
 
 test('with Bluetooth off nothing is searched', async () => {
   jest.spyOn(phoneSwitches, 'bluetooth').mockResolvedValue('off')

@@ -47,7 +47,7 @@ export const clearInputDevice = () => {
 onAccountLeaves(clearInputDevice)
 
 async function canSearch({ homes }: RootStores) {
-  if (!homes.checkHomeOwner(true) || !(await PermissionUtil.hasBlePermission())) return false
+  if (!homes.checkHomeOwner(true) || !(await PermissionUtil.hasBlePermission()).permission) return false
   if ((await phoneSwitches.bluetooth().catch(() => undefined)) === 'on') return true
   Toast.info(translate('OPEN_BLUETOOTH_TIPS'))
   return false
