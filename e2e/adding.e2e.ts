@@ -1,8 +1,10 @@
 import type { Page } from '@playwright/test'
+import { models } from '../sandbox/appliances/models.ts'
+import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { card, expect, inRoom, openHome, test, withStored } from './app.ts'
+import { applianceOf, card, expect, inRoom, logIn, openHome, test, withStored } from './app.ts'
 
-const [PUMP, MAKER] = ['轻韵®吸奶器75系列', '智能泡奶机N64']
+const [PUMP, MAKER, STERILISER] = ['轻韵®吸奶器75系列', '智能泡奶机N64', '弯月全能H86']
 
 /** The search is open, on a phone that has allowed all that it needs. */
 async function search(page: Page, sandbox: Sandbox, kept: Record<string, string> = {}) {
@@ -13,6 +15,18 @@ async function search(page: Page, sandbox: Sandbox, kept: Record<string, string>
 }
 
 const found = (page: Page, name: string) => page.getByTestId('FOUND_DEVICE').filter({ hasText: name })
+
+const switchOff = (page: Page, names: string) =>
+  page.evaluate((off) => {
+    localStorage.setItem('phone.switchedOff', off)
+    dispatchEvent(new Event('phone.switchedOff'))
+  }, names)
+
+/** The formula maker comes within the phone's reach, or out of it. */
+function carry(sandbox: Sandbox, reachable: boolean) {
+  const { all, appliance } = applianceOf(sandbox, models.makerN64)
+  all.setReachable(appliance, reachable)
+}
 
 async function giveWifi(page: Page, password: string) {
   await page.getByTestId('WIFI_PASSWORD').fill(password)
@@ -48,19 +62,14 @@ test('the search waits for what the phone has switched off, and its list can be 
 }) => {
   await search(page, sandbox)
   await expect(found(page, PUMP)).toBeVisible()
-  const turnOff = (names: string) =>
-    page.evaluate((off) => {
-      localStorage.setItem('phone.switchedOff', off)
-      dispatchEvent(new Event('phone.switchedOff'))
-    }, names)
   for (const [name, tip] of [
     ['bluetooth', '请开启手机蓝牙'],
     ['location', '请开启手机定位服务'],
   ]) {
-    await turnOff(name)
+    await switchOff(page, name)
     await expect(page.getByText(tip)).toBeVisible()
     await expect(found(page, PUMP)).toBeHidden()
-    await turnOff('')
+    await switchOff(page, '')
     await expect(found(page, PUMP)).toBeVisible()
   }
   await page.getByLabel('关闭').click({ position: { x: 20, y: 20 } })
@@ -68,3 +77,89 @@ test('the search waits for what the phone has switched off, and its list can be 
   await page.getByText(/已发现\d台设备/).click()
   await expect(found(page, PUMP)).toBeVisible()
 })
+
+/** Holds an appliance back while it joins the Wi-Fi. */
+function holdBack(sandbox: Sandbox, model: (typeof models)[keyof typeof models]) {
+  const held = Promise.withResolvers<void>()
+  const { id } = applianceOf(sandbox, model).appliance
+  ordersOf(sandbox.world).faults.push({ path: `settingUp/${id}/router`, times: 1, until: held.promise })
+  return () => held.resolve()
+}
+
+test('of two that were picked, the first gets its name and room while the second is still added', async ({
+  page,
+  sandbox,
+}) => {
+  const [goOn, goOnToo] = [holdBack(sandbox, models.makerN64), holdBack(sandbox, models.steriliserH86)]
+  await search(page, sandbox)
+  await found(page, MAKER).click()
+  await giveWifi(page, 'sleep-tight')
+  await expect(page).toHaveURL(/WifiConfigProgress/)
+  await page.goBack()
+  await page.getByText(/已发现\d台设备/).click()
+  await found(page, STERILISER).click()
+  await expect(page).toHaveURL(/WifiConfigProgress/)
+  await page.goBack()
+  goOn()
+  await page.getByText('完成', { exact: true }).click()
+  await page.getByText('下一步').click()
+  goOnToo()
+  await page.getByText('厨房', { exact: true }).click()
+  await page.getByText('完成', { exact: true }).last().click()
+  await expect(card(page, MAKER)).toBeVisible()
+  await expect(card(page, STERILISER)).toBeVisible()
+  expect(inRoom(sandbox, '厨房')).toContain(MAKER)
+})
+
+test('whoever logs in next gets nothing of what was being added', async ({ page, sandbox }) => {
+  const goOn = holdBack(sandbox, models.makerN64)
+  await search(page, sandbox)
+  await found(page, MAKER).click()
+  await giveWifi(page, 'sleep-tight')
+  await expect(page).toHaveURL(/WifiConfigProgress/)
+  const { faults, calls } = ordersOf(sandbox.world)
+  faults.push({ path: '/aep/', code: 526, times: 1 })
+  await page.evaluate(() => dispatchEvent(new Event('online')))
+  await expect(page).toHaveURL(/Login/)
+  await page.getByTestId('CHECK_LICENSE').click()
+  await logIn(page, sandbox, '13900000009')
+  await expect(page).toHaveURL(/Main|HomeStack|ProfileSetup/)
+  goOn()
+  await page.waitForTimeout(2000)
+  expect(calls.filter(({ path }) => path.includes('addDevice'))).toEqual([])
+})
+
+const troubles: [
+  string,
+  (page: Page, sandbox: Sandbox) => unknown,
+  (page: Page, sandbox: Sandbox) => unknown,
+][] = [
+  ['Bluetooth is switched off', (page) => switchOff(page, 'bluetooth'), (page) => switchOff(page, '')],
+  ['the appliance is lost', (_, sandbox) => carry(sandbox, false), (_, sandbox) => carry(sandbox, true)],
+  [
+    'the server stays silent',
+    (_, { world }) => ordersOf(world).faults.push({ path: 'addDevice', times: 1, silent: true }),
+    () => {},
+  ],
+]
+
+for (const [name, begin, end] of troubles) {
+  test(`when ${name}, the page says so, and the next try brings the appliance in`, async ({
+    page,
+    sandbox,
+  }) => {
+    const goOn = holdBack(sandbox, models.makerN64)
+    await search(page, sandbox)
+    await found(page, MAKER).click()
+    await giveWifi(page, 'sleep-tight')
+    await expect(page).toHaveURL(/WifiConfigProgress/)
+    await begin(page, sandbox)
+    goOn()
+    await expect(page).toHaveURL(/ConfigDeviceFail/, { timeout: 30_000 })
+    await end(page, sandbox)
+    await page.getByTestId('BACK_TO_RETRY').click()
+    await found(page, MAKER).click()
+    await page.getByTestId('WIFI_CONFIRM').click()
+    await expect(page.getByText('下一步')).toBeVisible({ timeout: 30_000 })
+  })
+}

@@ -25,6 +25,9 @@ const REFUSALS: Record<number, string> = {
   2000063: 'DEVICE_HAS_BIND_BUT_MULTIPLE',
 }
 
+/** Another try would end the same way. */
+export const isRefusedForGood = ({ code }: { code?: number }) => Number(code) in REFUSALS
+
 export function showBindRefusal({ code, isStale }: RequestResult) {
   const text = REFUSALS[Number(code)]
   if (text && !isStale) Toast.error(translate(text))

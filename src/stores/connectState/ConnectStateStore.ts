@@ -2,7 +2,7 @@ import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
 import { navigation } from '@/services/navigation'
-import type { ItemResult } from '@/services/onboarding/BindDeviceQueue'
+import { type ItemResult, isRefusedForGood } from '@/services/onboarding/BindDeviceQueue'
 import { modelFor } from '@/services/onboarding/modes'
 import { ScanTool } from '@/services/onboarding/ScanTool'
 import {
@@ -13,6 +13,7 @@ import {
   type WifiCredentials,
 } from '@/services/onboarding/types'
 import { getItemForPk, getProductName, isBLE } from '@/services/products/productService'
+import type { RequestResult } from '@/services/request/types'
 import type { RootStores } from '../registry'
 import { milestoneOf } from './milestoneOf'
 
@@ -50,6 +51,8 @@ export class ConnectStateStore {
   lastFailure: ConfigQueueItem | undefined = undefined
 
   private readonly stores: RootStores
+  /** These have joined the Wi-Fi, but the server didn't bind them: people can try again. */
+  private readonly halfway = new Set<string>()
   /** What the server has bound in the present run. */
   private bound: DeviceRecord[] = []
   /** As the page that lets people pick appliances has it; null when it must still ask. */
@@ -59,10 +62,11 @@ export class ConnectStateStore {
 
   constructor(stores: RootStores) {
     this.stores = stores
-    makeAutoObservable<this, 'stores' | 'bound' | 'network' | 'startTimer' | 'endRun' | 'next'>(
+    makeAutoObservable<this, 'stores' | 'halfway' | 'bound' | 'network' | 'startTimer' | 'endRun' | 'next'>(
       this,
       {
         stores: false,
+        halfway: false,
         bound: false,
         network: false,
         startTimer: false,
@@ -88,6 +92,7 @@ export class ConnectStateStore {
     this.resetWifiOnboardingMilestone()
     this.configModelRef = null
     this.lastFailure = undefined
+    this.halfway.clear()
     this.network = undefined
   }
 
@@ -103,7 +108,9 @@ export class ConnectStateStore {
 
   /** Takes over what the SDK sees over Bluetooth. Whatever was picked stays, also when a scan misses it. */
   syncSdkDevices(sdkDevices: readonly DeviceRecord[]) {
-    const seen = new Map(sdkDevices.filter(isNew).map((device) => [getDeviceId(device), device]))
+    const isMissing = (device: DeviceRecord) =>
+      isNew(device) || (!device.isBind && this.halfway.has(getDeviceId(device)))
+    const seen = new Map(sdkDevices.filter(isMissing).map((device) => [getDeviceId(device), device]))
     const kept = this.deviceList.filter(
       (item) => item.configState !== ConfigState.Idle || seen.has(getDeviceId(item)),
     )
@@ -303,10 +310,12 @@ export class ConnectStateStore {
   private consumptionItemCallback({ result, item }: ItemResult) {
     if (!item) return
     if (!result.success || ('error' in result && result.error)) {
+      if (item.isSdkResult && !isRefusedForGood(result as RequestResult)) this.halfway.add(getDeviceId(item))
       this.markDeviceFailure(item)
       this.endConfig()
     } else if (item.isSdkResult) {
       this.applyWifiCloudBindMilestone()
+      this.halfway.delete(getDeviceId(item))
       this.bound.push({ ...item, ...result.data })
       this.checkRun()
     }
