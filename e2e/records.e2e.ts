@@ -73,7 +73,8 @@ test('a pumping at 00:20 is written down, corrected, seen in both curves and swi
     await remove.click({ timeout: 1000 })
   }).toPass()
   await seeBanner(page, '删除成功')
-  await expect(rows.first()).not.toContainText('00:20 AM')
+  await expect(rows).toHaveCount(0)
+  await expect(page.getByText('暂无吸奶记录')).toBeVisible()
 })
 
 test('what was typed for one of two babies outlasts a visit to the baby’s page, and stands under that baby', async ({
