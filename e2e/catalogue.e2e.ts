@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, openHome, test, withStored } from './app.ts'
+import { expect, kept, openHome, test, withStored } from './app.ts'
 
 const product = (page: Page, name: string) =>
   page.getByTestId('PRODUCT').filter({ hasText: name, visible: true })
@@ -29,6 +29,7 @@ test('whose appliance didn’t show up finds it in the catalogue', async ({ page
 
 test('the story of a series ends with adding one', async ({ page, sandbox }) => {
   await openHome(page, sandbox)
+  await expect.poll(async () => (await kept(page, 'homes')).data?.length).toBeGreaterThan(0)
   await page.goto(`${sandbox.address}/Developer`)
   await page.getByTestId('The four series').click()
   await page.getByText('弯月消毒系列').click()

@@ -87,10 +87,13 @@ export function readCatalogue(): Section[] {
     .filter(({ series, tiles }) => series || tiles.length)
 }
 
-/** Products whose name, or the name of whose kind, contains what was typed. */
+/** Its label tells the model, which its names in this language may lack. */
+const modelNames = ({ name, language }: IProduct) => [name, language?.zh?.PL_PRODUCT_NAME]
+
+/** Products whose name, model or kind contains what was typed. */
 export function findProducts(sections: Section[], typed: string, language: string) {
   const wanted = typed.trim().toLowerCase()
-  const fits = (text = '') => text.toLowerCase().includes(wanted)
+  const fits = (text?: string) => !!text?.toLowerCase().includes(wanted)
   if (!wanted) return []
   return sections.flatMap(({ title, products }) =>
     products
@@ -99,6 +102,6 @@ export function findProducts(sections: Section[], typed: string, language: strin
         name: getProductNameFromConfig(product, language) ?? '',
         kind: translate(title),
       }))
-      .filter(({ name, kind }) => fits(name) || fits(kind)),
+      .filter(({ product, name, kind }) => [name, kind, ...modelNames(product)].some(fits)),
   )
 }
