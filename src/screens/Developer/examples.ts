@@ -78,6 +78,7 @@ export const examples: Record<string, Example[]> = {
   ],
   Products: [
     { title: 'The four series', route: 'ProductIntroduce' },
+    { title: 'By brand', route: 'AddDeviceScreen' },
     { title: 'All without a brand', route: 'ProductList' },
     { title: 'Those in rows', route: 'ProductList', open: () => ({ showType: 'Row' }) },
     { title: 'A wheel', route: 'Test' },
