@@ -1,7 +1,7 @@
 import { settings } from '../settings'
 import { type PointLines, pickPoints } from './dataPoints'
-import { builtIn, onboardingTexts, oneStep } from './product'
-import type { GuideItem, IProduct } from './types'
+import { builtIn, type Named, onboardingTexts, oneStep } from './product'
+import type { GuideItem } from './types'
 
 const { products } = settings
 
@@ -55,7 +55,7 @@ function maker(
   product: typeof products.makerN75 & { reset?: GuideItem },
   points: string,
   pairingId: number,
-  { listName, ...fields }: Partial<IProduct> & { name: string; listName?: string },
+  { listName, ...fields }: Named & { listName?: string },
   resetId?: number,
 ) {
   const pairing = oneStep(pairingId, pairingText, product.pairing)
@@ -89,6 +89,7 @@ export const makerN75 = maker(
   1687225140218,
   {
     name: '智能泡奶机N75',
+    englishName: 'Formula Maker N75',
     softAPSSIDPrefix: 'TAVEMI-',
     moduleType: [1],
     templateId: 'com.tavemi.rn.paonaiji.8026.1',
@@ -102,6 +103,7 @@ export const makerN64 = maker(
   1672108331547,
   {
     name: '智能泡奶机N64',
+    englishName: 'Formula Maker N64',
     softAPSSIDPrefix: 'ZUV-QAgent-',
     moduleType: [13],
     templateId: 'com.quenmar.rn.paonaiji.8065sw',
@@ -118,6 +120,7 @@ export const makerN86pro = maker(
   1718006472635,
   {
     name: '全玻璃泡奶机',
+    englishName: 'Glass Formula Maker N86 Pro',
     listName: '全玻璃泡奶机N86pro',
     categoryId: 34,
     softAPSSIDPrefix: 'TAVEMI-',
@@ -132,6 +135,7 @@ export const makerN66 = maker(
   1665381907264,
   {
     name: '智能泡奶机N66',
+    englishName: 'Formula Maker N66',
     softAPSSIDPrefix: 'ZUV-QAgent-',
     moduleType: [13],
     templateId: 'com.tavemi.rn.paonaiji.8065.1',
@@ -147,6 +151,7 @@ export const warmerW60 = maker(
   1704871250933,
   {
     name: '暖奶摇奶器W60',
+    englishName: 'Bottle Warmer W60',
     softAPSSIDPrefix: 'TAVEMI-',
     moduleType: [4],
     templateId: 'com.tavemi.rn.nuannai.6010',

@@ -11,10 +11,12 @@ interface ProductSettings {
   offlineIcon: string
 }
 
+export type Named = Partial<IProduct> & { name: string; englishName: string }
+
 /** A product of the table that ships with the app; it has Chinese texts only. */
 export function builtIn(
   { productKey, productSecret, templateDownloadUrl, icon, offlineIcon }: ProductSettings,
-  fields: Partial<IProduct> & { name: string },
+  fields: Named,
   points: Points = () => [],
   texts: TextTable = {},
 ): IProduct {

@@ -17,6 +17,7 @@ const testProduct = builtIn(
   settings.products.testProduct,
   {
     name: 'test566',
+    englishName: 'test567',
     m2mProtoc: 'WIFI',
     categoryId: 277,
     softAPSSIDPrefix: 'ZUV-QAgent-',

@@ -1,7 +1,6 @@
 import { settings } from '../settings'
 import { type PointLines, pickPoints, pointTexts, programmeTexts } from './dataPoints'
-import { builtIn } from './product'
-import type { IProduct } from './types'
+import { builtIn, type Named } from './product'
 
 const { products } = settings
 
@@ -144,7 +143,7 @@ const comfortProgrammes = {
   'DP-try_rhythm': '试用节律',
 }
 
-const pump = (fields: Partial<IProduct> & { name: string }) => ({
+const pump = (fields: Named) => ({
   m2mProtoc: 'BLE' as const,
   categoryId: 34,
   softAPSSIDPrefix: 'ZUV-QAgent-',
@@ -156,6 +155,7 @@ export const pumpK8 = builtIn(
   products.pumpK8,
   pump({
     name: '轻韵大师吸奶器K8',
+    englishName: 'Breast Pump K8',
     categoryId: 423,
     moduleType: [1],
     templateId: 'com.tavemi.breastPump.professional.rn.newui',
@@ -177,6 +177,7 @@ export const pumpR86 = builtIn(
   products.pumpR86,
   pump({
     name: '轻韵吸奶器R86',
+    englishName: 'Breast Pump 86 Series',
     categoryId: 417,
     softAPSSIDPrefix: 'TAVEMI-',
     moduleType: [4],
@@ -195,14 +196,14 @@ const series64Name = { PL_PRODUCT_NAME: '轻韵®吸奶器64系列' }
 
 export const pump6397W = builtIn(
   products.pump6397W,
-  pump({ name: '轻韵吸奶器6397W', ...olderMember }),
+  pump({ name: '轻韵吸奶器6397W', englishName: 'Breast Pump 64 Series', ...olderMember }),
   undefined,
   series64Name,
 )
 
 export const pump6396W = builtIn(
   products.pump6396W,
-  pump({ name: '轻韵吸奶器6396W', ...olderMember }),
+  pump({ name: '轻韵吸奶器6396W', englishName: 'Breast Pump 64 Series', ...olderMember }),
   undefined,
   series64Name,
 )
@@ -211,6 +212,7 @@ export const pump75 = builtIn(
   products.pump75,
   pump({
     name: '轻韵®吸奶器75系列',
+    englishName: 'Breast Pump 75 Series',
     gid: '1',
     mainGroup: true,
     softAPSSIDPrefix: 'TAVEMI-BLE-',
@@ -223,7 +225,12 @@ export const pump75 = builtIn(
 
 export const pumpWearable = builtIn(
   products.pumpWearable,
-  pump({ name: '穿戴式吸奶器', categoryId: 423, templateId: 'com.tavemi.6471w' }),
+  pump({
+    name: '穿戴式吸奶器',
+    englishName: 'Wearable Breast Pump',
+    categoryId: 423,
+    templateId: 'com.tavemi.6471w',
+  }),
   wearablePoints,
   {
     ...programmeTexts('sxh_mode', '舒适循环模式'),
@@ -239,6 +246,7 @@ export const pump64 = builtIn(
   products.pump64,
   pump({
     name: '轻韵吸奶器',
+    englishName: 'Breast Pump 64 Series',
     categoryId: 423,
     gid: '1',
     mainGroup: true,

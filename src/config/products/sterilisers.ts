@@ -1,8 +1,7 @@
 import { settings } from '../settings'
 import { type PointLines, type Points, pickPoints } from './dataPoints'
 import { makerLines } from './formulaMakers'
-import { builtIn, onboardingTexts, oneStep } from './product'
-import type { IProduct } from './types'
+import { builtIn, type Named, onboardingTexts, oneStep } from './product'
 
 const { products } = settings
 
@@ -97,7 +96,7 @@ const RESET = '长按“开关”键和“Wi-Fi”键5秒，听到提示音后�
 function steriliser(
   product: typeof products.steriliserH86,
   points: Points,
-  { listName, ...fields }: Partial<IProduct> & { name: string; templateId?: string; listName?: string },
+  { listName, ...fields }: Named & { listName?: string },
   [pairingId, resetId]: [number, number],
 ) {
   const pairing = oneStep(pairingId, PAIRING, product.pairing)
@@ -126,7 +125,12 @@ function steriliser(
 export const steriliserH86 = steriliser(
   products.steriliserH86,
   cabinetPoints,
-  { name: '紫外线奶瓶消毒器9347W', listName: '弯月全能H86', templateId: 'com.tavemi.rn.disinfect' },
+  {
+    name: '紫外线奶瓶消毒器9347W',
+    englishName: 'UV Steriliser H86',
+    listName: '弯月全能H86',
+    templateId: 'com.tavemi.rn.disinfect',
+  },
   [1681354072816, 1681354096325],
 )
 
@@ -135,6 +139,7 @@ export const steriliserH66 = steriliser(
   cabinetPoints,
   {
     name: '紫外线奶瓶消毒器9345W',
+    englishName: 'UV Steriliser H66',
     listName: '弯月轻享H66',
     useOtherProductTemplate: products.steriliserH86.productKey,
   },
@@ -146,6 +151,7 @@ export const steriliserH75 = steriliser(
   cabinetPoints,
   {
     name: '紫外线奶瓶消毒器9351W',
+    englishName: 'UV Steriliser H75',
     listName: '弯月恒温H75',
     templateId: 'com.tavemi.h5.disinfect.9351',
     templateIsAppletVersion: true,
@@ -156,21 +162,34 @@ export const steriliserH75 = steriliser(
 export const twinChamberT90 = steriliser(
   products.twinChamberT90,
   twinPoints,
-  { name: '双舱紫外消烘器T90', templateId: 'com.tavemi.rn.shuangcang.9246' },
+  {
+    name: '双舱紫外消烘器T90',
+    englishName: 'Twin-Chamber Steriliser T90',
+    templateId: 'com.tavemi.rn.shuangcang.9246',
+  },
   [1709632187450, 1709632204766],
 )
 
 export const twinChamberT96 = steriliser(
   products.twinChamberT96,
   twinPoints,
-  { name: '双舱紫外消烘器T96', useOtherProductTemplate: products.twinChamberT90.productKey },
+  {
+    name: '双舱紫外消烘器T96',
+    englishName: 'Twin-Chamber Steriliser T96',
+    useOtherProductTemplate: products.twinChamberT90.productKey,
+  },
   [1721375560392, 1721375581247],
 )
 
 export const steriliserMakerC98 = steriliser(
   products.steriliserMakerC98,
   steriliserMakerPoints,
-  { name: '消毒泡奶一体机C98', templateId: 'com.tavemi.rn.erheyi.9518', passwordVerify: true },
+  {
+    name: '消毒泡奶一体机C98',
+    englishName: 'Steriliser & Formula Maker C98',
+    templateId: 'com.tavemi.rn.erheyi.9518',
+    passwordVerify: true,
+  },
   [1716880243109, 1716880261554],
 )
 
@@ -179,6 +198,7 @@ export const steriliserMakerC90 = steriliser(
   steriliserMakerPoints,
   {
     name: '消毒泡奶一体机C90',
+    englishName: 'Steriliser & Formula Maker C90',
     useOtherProductTemplate: products.steriliserMakerC98.productKey,
     passwordVerify: true,
   },

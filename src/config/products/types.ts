@@ -67,6 +67,8 @@ export interface IProduct {
   productKey: string | string[]
   productSecret: string | string[]
   name?: string
+  /** For every language but Chinese, where the product's own texts lack a name. */
+  englishName?: string
   categoryId?: number
   m2mProtoc?: 'BLE' | 'WIFI' | 'MESH' | 'THIRD_CLOUD' | 'NBIOT' | 'CELLULAR'
   /** Transports, the preferred one first. */

@@ -42,7 +42,7 @@ test('what isn’t offered has no tile, and a kind without tiles no heading', ()
 test.each([
   ['吸奶器', 'zh', ['轻韵大师吸奶器K8', '轻韵®吸奶器86系列', '轻韵®吸奶器75系列', '轻韵®吸奶器64系列']],
   [' h6 ', 'zh', ['弯月轻享H66']],
-  ['H66', 'en', ['紫外线奶瓶消毒器9345W']],
+  ['H66', 'en', ['UV Steriliser H66']],
   ['9345', 'zh', ['弯月轻享H66']],
   ['双舱', 'zh', ['双舱紫外消烘器T90', '双舱紫外消烘器T96']],
   ['  ', 'zh', []],

@@ -78,13 +78,13 @@ test('a record with several keys is found by each, and its secret by the key’s
   expect([lookups.getItemForPk('c'), lookups.getProductSecret('c')]).toEqual([null, null])
 })
 
-test('names come in the asked language, else as the model name', () => {
+test('names come in the asked language, else in English', () => {
   const name = (language: string, experience?: boolean) =>
     productService.getProductName(key('pumpR86'), language, experience)
   expect([name('zh-Hant'), name('zh', true), name('en')]).toEqual([
     '轻韵®吸奶器86系列',
     '轻韵®吸奶器86系列',
-    '轻韵吸奶器R86',
+    'Breast Pump 86 Series',
   ])
   expect(productService.getProductName('unknown', 'zh')).toBe('')
 })

@@ -76,11 +76,11 @@ export class ProductConfigService {
 
   getConfig = () => this.data
 
-  /** A product without a name in this language goes by its model name. */
+  /** A product without a name in this language goes by its English name, else by that of its model. */
   getProductNameFromConfig = (product: IProduct | undefined, language: string, experience = false) => {
     if (!product) return ''
     const { EXP_PRODUCT_NAME, PL_PRODUCT_NAME } = getProductLanguageJson(product, language)
-    return (experience && EXP_PRODUCT_NAME) || PL_PRODUCT_NAME || product.name
+    return (experience && EXP_PRODUCT_NAME) || PL_PRODUCT_NAME || product.englishName || product.name
   }
 
   getProductName = (productKey: string, language: string, experience = false) =>
