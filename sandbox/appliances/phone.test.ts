@@ -71,7 +71,7 @@ beforeEach(async () => {
   }
   await logIn('1001')
   assert.equal((await start()).success, true)
-  await call('startBleScan')
+  void call('startBleScan')
 })
 
 afterEach(() => {

@@ -16,6 +16,7 @@ export type Args = Record<string, any>
 const TRAVEL: Record<TransportName, number> = { BLE: 60, LAN: 20, MQTT: 120 }
 const BLE_HANDSHAKE = 400
 const SCAN_TIME = 300
+const SEARCH_TIME = 3000
 
 const FIRST_MESH_GROUP = 0x8001
 const MESH_GROUPS = 30
@@ -50,11 +51,16 @@ export const calls: Record<string, (phone: Phone, args: Args, again: boolean) =>
     if (!model) throw new SdkFailure(REFUSED, 'Unknown product')
     return JSON.stringify(pointConfig(model.points))
   },
-  startBleScan(phone) {
-    phone.appliances.clock.after(SCAN_TIME, () => {
-      phone.scanning = true
-      phone.everything()
-    })
+  /** The list of appliances grows at once; the answer comes when the search has ended. */
+  async startBleScan(phone) {
+    await phone.wait(SCAN_TIME)
+    phone.scanning = true
+    phone.everything()
+    await phone.wait(SEARCH_TIME)
+    return phone
+      .visible()
+      .map(phone.record)
+      .filter(({ bleCapability }) => bleCapability.netStatus > 0)
   },
   stopBleScan(phone) {
     phone.scanning = false

@@ -1,5 +1,5 @@
 import type { RouteName } from '@/navigation/routes'
-import { modelFor } from '@/services/onboarding/modes'
+import { BleConfigModel, modelFor } from '@/services/onboarding/modes'
 import { getConfig, isBLE } from '@/services/products/productService'
 import type { RootStores } from '@/stores/registry'
 
@@ -47,6 +47,8 @@ const makersWith =
     return { configModel: product && modelFor(product), key: 'BT_WIFI' }
   }
 
+const pump = () => getConfig().find((one) => isBLE(one) && one.bleAddConfig)!
+
 /** Pages that nothing in the app opens yet, or only with something that is hard to come by. */
 export const examples: Record<string, Example[]> = {
   Appliances: [
@@ -65,6 +67,13 @@ export const examples: Record<string, Example[]> = {
   'New appliances': [
     { title: 'The Wi-Fi that they join', route: 'WifiSelect', open: makersWith('sleep-tight') },
     { title: 'Those of one kind', route: 'BtWifiDiscoverList', open: makersWith('sleep-tight') },
+    { title: 'A pump, shown step by step', route: 'BleDeviceTips', open: () => ({ device: pump() }) },
+    { title: 'A pump nearby', route: 'BleAdd', open: () => ({ device: pump() }) },
+    {
+      title: 'Those that the phone finds by itself',
+      route: 'DiscoverBleDevice',
+      open: () => ({ configModel: new BleConfigModel({ productConfig: pump() }) }),
+    },
     {
       title: 'Names for two',
       route: 'DeviceNaming',

@@ -7,22 +7,13 @@ import { useTask } from '@/components/useTask'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
 import type { OnboardingMode } from '@/services/onboarding/types'
-import { getGroupProductWithID } from '@/services/products/productService'
 import { useStores } from '@/stores/context'
-import { FoundDeviceHeader } from '../discover/FoundDeviceHeader'
-import { FoundDeviceRow } from '../discover/FoundDeviceRow'
+import { FoundDeviceList } from '../discover/FoundDeviceList'
 import { ScanRippleView } from '../discover/ScanRippleView'
+import { keysOfFamily } from './keysOfFamily'
 import { useBatchProvisioning } from './useBatchProvisioning'
 
 const LONGEST_SEARCH = 60_000
-
-function keysOfFamily(mode?: OnboardingMode) {
-  const product = mode?.productConfig
-  if (!product) return []
-  return [...getGroupProductWithID(product), { productKey: product.aggregatedProductKeys ?? [] }].flatMap(
-    ({ productKey }) => productKey,
-  )
-}
 
 /** The appliances nearby of one kind, for a network that was chosen before. */
 export default observer(function BtWifiDiscoverList({
@@ -83,21 +74,16 @@ export default observer(function BtWifiDiscoverList({
         )
       }
     >
-      <FoundDeviceHeader num={list.length} />
-      {list.map((entry, index) => (
-        <FoundDeviceRow
-          key={`${entry.productKey}:${entry.mac}`}
-          data={entry}
-          isFirst={!index}
-          canCancel
-          onConfig={({ mac, productKey }) => {
-            configDevice(entry)
-            navigation.navigate('WifiConfigProgress', { mac, productKey })
-          }}
-          onCancel={cancelDevice}
-          onFailPress={goToFailPage}
-        />
-      ))}
+      <FoundDeviceList
+        list={list}
+        canCancel
+        onConfig={(entry) => {
+          configDevice(entry)
+          navigation.navigate('WifiConfigProgress', { mac: entry.mac, productKey: entry.productKey })
+        }}
+        onCancel={cancelDevice}
+        onFailPress={goToFailPage}
+      />
     </CardPage>
   )
 })

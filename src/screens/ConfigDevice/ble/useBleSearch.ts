@@ -1,0 +1,86 @@
+import { useFocusEffect } from '@react-navigation/native'
+import { useCallback, useEffect, useRef, useState } from 'react'
+import { Platform } from 'react-native'
+import { getDeviceId, isSameDevice } from '@/services/device/identity'
+import type { DeviceRecord } from '@/services/device/types'
+import type { OnboardingMode } from '@/services/onboarding/types'
+import { PermissionUtil } from '@/services/permissions/PermissionUtil'
+import { useStores } from '@/stores/context'
+import { keysOfFamily } from '../batch/keysOfFamily'
+
+const LONGEST_SEARCH = 20_000
+const STEP = LONGEST_SEARCH / 100
+
+/** Looks for appliances each time the page comes into sight, and brings those that are new into the home. */
+export function useBleSearch(configModel: OnboardingMode, onMissing: () => void) {
+  const { configWifi, deviceList, homes, rooms } = useStores()
+  const [devices, setDevices] = useState<DeviceRecord[]>([])
+  const [progress, setProgress] = useState(0)
+  const [owned] = useState(() => deviceList.data)
+  /** Also by an earlier search of this page. */
+  const added = useRef(new Set<string>()).current
+
+  useEffect(() => {
+    configWifi.clearData()
+    return () => {
+      configWifi.clearData()
+      void deviceList.getDeviceList(true)
+      void homes.initUserHomeInfo()
+    }
+  }, [])
+
+  const isWanted = (device: DeviceRecord) =>
+    keysOfFamily(configModel).includes(device.productKey) &&
+    !owned.some((entry) => isSameDevice(entry, device))
+
+  const add = async (device: DeviceRecord) => {
+    const id = getDeviceId(device)
+    if (added.has(id)) return true
+    const { success, data } = await rooms.newDevice({ device })
+    if (!success) return false
+    added.add(id)
+    configWifi.addDevice([{ ...device, ...data }])
+    return true
+  }
+
+  const search = useCallback(() => {
+    let isOver = false
+    let adding: Promise<unknown> | undefined
+    let ticker: ReturnType<typeof setInterval>
+    let limit: ReturnType<typeof setTimeout>
+    const found: DeviceRecord[] = []
+
+    const addAll = async (seen: DeviceRecord[]) => {
+      for (const device of seen.filter(isWanted)) {
+        if (isOver) return
+        if (found.some((one) => isSameDevice(one, device)) || !(await add(device))) continue
+        found.push(device)
+        if (!isOver) setDevices([...found])
+      }
+    }
+    const giveUp = async () => {
+      // One that was seen at the last moment may still come.
+      await adding
+      if (!isOver && !found.length) onMissing()
+    }
+    const begin = async () => {
+      setDevices([])
+      setProgress(0)
+      if (Platform.OS !== 'ios') await PermissionUtil.hasBlePermission()
+      if (isOver) return
+      ticker = setInterval(() => setProgress((now) => Math.min(now + 1, 100)), STEP)
+      limit = setTimeout(giveUp, LONGEST_SEARCH)
+      const { success, data } = await configModel.startConfig()
+      if (success && Array.isArray(data)) adding = addAll(data)
+    }
+    void begin()
+    return () => {
+      isOver = true
+      clearInterval(ticker)
+      clearTimeout(limit)
+    }
+  }, [])
+  useFocusEffect(search)
+
+  return { devices, progress }
+}

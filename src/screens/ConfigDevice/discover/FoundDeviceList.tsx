@@ -1,0 +1,24 @@
+import { View } from 'react-native'
+import { Card } from '@/components/Card'
+import type { ConfigQueueItem } from '@/services/onboarding/types'
+import { FoundDeviceHeader } from './FoundDeviceHeader'
+import { type FoundDeviceActions, FoundDeviceRow } from './FoundDeviceRow'
+
+/** Found appliances on a page of their own, and how many there are. */
+export const FoundDeviceList = ({ list, ...actions }: FoundDeviceActions & { list: ConfigQueueItem[] }) => (
+  <>
+    <FoundDeviceHeader num={list.length} />
+    <Card>
+      <View style={{ paddingHorizontal: 18 }}>
+        {list.map((entry, index) => (
+          <FoundDeviceRow
+            {...actions}
+            key={`${entry.productKey}:${entry.mac}`}
+            data={entry}
+            isFirst={!index}
+          />
+        ))}
+      </View>
+    </Card>
+  </>
+)
