@@ -31,7 +31,7 @@ const TEXTS: Record<string, [string, string, string, string, string, string]> = 
     'Schalten Sie das Gerät ein',
     'Schalten Sie das Gerät ein und halten Sie den Schalter 5 Sekunden lang gedrückt',
     'Prüfen Sie, ob die Anzeige schnell blinkt (4-mal pro Sekunde)',
-    'Tippen Sie auf „Start“',
+    'Tippen Sie auf „Starten“',
     'Halten Sie den Schalter 3 Sekunden lang gedrückt',
     'Prüfen Sie, ob die Anzeige dauerhaft langsam blinkt (1-mal pro Sekunde)',
   ],
@@ -39,7 +39,7 @@ const TEXTS: Record<string, [string, string, string, string, string, string]> = 
     'Encienda el dispositivo',
     'Encienda el dispositivo y mantenga pulsado el interruptor durante 5 segundos',
     'Compruebe que el indicador parpadea rápido (4 veces por segundo)',
-    'Pulse el botón «Iniciar»',
+    'Pulse el botón «Empezar»',
     'Mantenga pulsado el interruptor durante 3 segundos',
     'Compruebe que el indicador parpadea despacio (1 vez por segundo) y sin parar',
   ],
@@ -55,7 +55,7 @@ const TEXTS: Record<string, [string, string, string, string, string, string]> = 
     '機器の電源を入れてください',
     '電源を入れ、スイッチを5秒間長押ししてください',
     'ランプが速く点滅している（1秒に4回）ことを確認してください',
-    '「開始」ボタンをタップしてください',
+    '「始める」ボタンをタップしてください',
     'スイッチを3秒間長押ししてください',
     'ランプがゆっくり（1秒に1回）点滅し続けていることを確認してください',
   ],
@@ -79,7 +79,7 @@ const TEXTS: Record<string, [string, string, string, string, string, string]> = 
     'Uključite uređaj',
     'Uključite uređaj i držite prekidač 5 sekundi',
     'Provjerite treperi li indikator brzo (4 puta u sekundi)',
-    'Dodirnite gumb „Početak“',
+    'Dodirnite gumb „Počni“',
     'Držite prekidač 3 sekunde',
     'Provjerite treperi li indikator sporo (1 put u sekundi) i bez prestanka',
   ],
@@ -87,7 +87,7 @@ const TEXTS: Record<string, [string, string, string, string, string, string]> = 
     'Zapněte zařízení',
     'Zapněte zařízení a podržte spínač 5 sekund',
     'Ověřte, že kontrolka rychle bliká (4krát za sekundu)',
-    'Klepněte na tlačítko „Start“',
+    'Klepněte na tlačítko „Začít“',
     'Podržte spínač 3 sekundy',
     'Ověřte, že kontrolka pomalu bliká (1krát za sekundu) a bliká dál',
   ],
@@ -103,7 +103,7 @@ const TEXTS: Record<string, [string, string, string, string, string, string]> = 
     'Zet het apparaat aan',
     'Zet het apparaat aan en houd de schakelaar 5 seconden ingedrukt',
     'Controleer of het lampje snel knippert (4 keer per seconde)',
-    'Tik op de knop ‘Start’',
+    'Tik op de knop ‘Beginnen’',
     'Houd de schakelaar 3 seconden ingedrukt',
     'Controleer of het lampje langzaam (1 keer per seconde) blijft knipperen',
   ],
@@ -119,7 +119,7 @@ const TEXTS: Record<string, [string, string, string, string, string, string]> = 
     'Kapcsolja be a készüléket',
     'Kapcsolja be a készüléket, és tartsa nyomva a kapcsolót 5 másodpercig',
     'Ellenőrizze, hogy a jelzőfény gyorsan villog (másodpercenként 4-szer)',
-    'Koppintson az „Indítás” gombra',
+    'Koppintson az „Kezdés” gombra',
     'Tartsa nyomva a kapcsolót 3 másodpercig',
     'Ellenőrizze, hogy a jelzőfény folyamatosan, lassan villog (másodpercenként 1-szer)',
   ],
@@ -167,7 +167,7 @@ const TEXTS: Record<string, [string, string, string, string, string, string]> = 
     'Porniți dispozitivul',
     'Porniți dispozitivul și țineți apăsat comutatorul timp de 5 secunde',
     'Verificați că indicatorul clipește rapid (de 4 ori pe secundă)',
-    'Atingeți butonul „Start”',
+    'Atingeți butonul „Începeți”',
     'Țineți apăsat comutatorul timp de 3 secunde',
     'Verificați că indicatorul clipește lent (o dată pe secundă) și continuu',
   ],
@@ -175,7 +175,7 @@ const TEXTS: Record<string, [string, string, string, string, string, string]> = 
     'Ligue o dispositivo',
     'Ligue o dispositivo e mantenha o interruptor premido durante 5 segundos',
     'Confirme que a luz indicadora pisca rapidamente (4 vezes por segundo)',
-    'Toque no botão "Iniciar"',
+    'Toque no botão "Começar"',
     'Mantenha o interruptor premido durante 3 segundos',
     'Confirme que a luz indicadora pisca lentamente (1 vez por segundo) e sem parar',
   ],
@@ -183,7 +183,7 @@ const TEXTS: Record<string, [string, string, string, string, string, string]> = 
     'Włącz urządzenie',
     'Włącz urządzenie i przytrzymaj przełącznik przez 5 sekund',
     'Sprawdź, czy kontrolka miga szybko (4 razy na sekundę)',
-    'Naciśnij przycisk „Start”',
+    'Naciśnij przycisk „Zaczynamy”',
     'Przytrzymaj przełącznik przez 3 sekundy',
     'Sprawdź, czy kontrolka miga powoli (1 raz na sekundę) i nie przestaje',
   ],
@@ -223,7 +223,7 @@ const TEXTS: Record<string, [string, string, string, string, string, string]> = 
     'Accendi il dispositivo',
     'Accendi il dispositivo e tieni premuto l’interruttore per 5 secondi',
     'Verifica che la spia lampeggi velocemente (4 volte al secondo)',
-    'Tocca il pulsante “Avvia”',
+    'Tocca il pulsante “Inizia”',
     'Tieni premuto l’interruttore per 3 secondi',
     'Verifica che la spia lampeggi lentamente (1 volta al secondo) e di continuo',
   ],
@@ -249,12 +249,17 @@ function guide(...content: GuideItem[]): Required<IConfigDeviceTips> {
   return { content, language }
 }
 
+const { hold, blinkSlow, blinkFast, start } = settings.guidePictures
+
 /** Guides for products that bring none of their own. */
 export const commonWavecast = guide({ title: 'COMMON_TEXT_1', ...settings.commonGuide })
-export const commonSoftAP = guide({ title: 'COMMON_TEXT_5' }, { title: 'COMMON_TEXT_6' })
+export const commonSoftAP = guide(
+  { title: 'COMMON_TEXT_5', ...hold },
+  { title: 'COMMON_TEXT_6', ...blinkSlow },
+)
 export const commonBTWifi = guide({ title: 'COMMON_TEXT_7', ...settings.commonGuide })
 export const commonRestDevice = guide(
-  { text: 'COMMON_TEXT_2' },
-  { text: 'COMMON_TEXT_3' },
-  { text: 'COMMON_TEXT_4' },
+  { text: 'COMMON_TEXT_2', ...hold },
+  { text: 'COMMON_TEXT_3', ...blinkFast },
+  { text: 'COMMON_TEXT_4', ...start },
 )

@@ -1,0 +1,57 @@
+import type { ReactNode } from 'react'
+import { translate } from '@/config/i18n/translate'
+import { isValidConfig } from '@/config/products/correctProduct'
+import type { IConfigDeviceTips, IProduct } from '@/config/products/types'
+import { settings } from '@/config/settings'
+import type { ConfigModel } from '@/services/onboarding/modes'
+import { productI18n } from '@/services/products/productI18n'
+
+export interface GuideStep {
+  /** Its text, in the language of the app. */
+  tips?: string
+  image?: string
+  darkImage?: string
+  /** Draws all of the step, in place of text and picture. */
+  renderBox?: () => ReactNode
+}
+
+type Product = IProduct | undefined
+
+/** A text that a product may bring, else one of the app's. */
+export function productText(product: Product, key: string, other: string) {
+  const text = productI18n(key, product).trim()
+  return text && text !== key ? text : translate(other)
+}
+
+/** The steps of a product's own guide; nothing without one. */
+export const stepsOf = (product: Product, guide: IConfigDeviceTips | undefined): GuideStep[] | undefined =>
+  isValidConfig(guide)
+    ? guide?.content.map(({ text, title, image, darkImage }) => ({
+        tips: productI18n(text || title || '', product),
+        image,
+        darkImage,
+      }))
+    : undefined
+
+const { commonGuide, guidePictures } = settings
+
+const powerOn = (): GuideStep[] => [{ tips: translate('TURN_ON_BULB'), ...commonGuide }]
+
+/** How an appliance is made ready for the way that was chosen. */
+export function stepsOfMode(model: ConfigModel | undefined) {
+  const product = model?.productConfig
+  if (model?.type !== 'SOFT_AP') return stepsOf(product, model?.configTips) ?? powerOn()
+  return (
+    stepsOf(product, product?.softAp) ?? [
+      { tips: translate('MANUAL_ADD_TIP_1'), ...guidePictures.hold },
+      { tips: translate('MANUAL_ADD_TIP_2_IOS'), ...guidePictures.blinkSlow },
+    ]
+  )
+}
+
+export const stepsOfReset = (product: Product) =>
+  stepsOf(product, product?.resetDevice) ?? [
+    { tips: translate('RESET_TIP_1'), ...guidePictures.hold },
+    { tips: translate('RESET_TIP_2'), ...guidePictures.blinkFast },
+    { tips: translate('RESET_TIP_3'), ...guidePictures.start },
+  ]
