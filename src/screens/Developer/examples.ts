@@ -1,6 +1,6 @@
 import type { RouteName } from '@/navigation/routes'
 import { BleConfigModel, modelFor } from '@/services/onboarding/modes'
-import { getConfig, isBLE } from '@/services/products/productService'
+import { getConfig, getItemForPk, isBLE } from '@/services/products/productService'
 import type { RootStores } from '@/stores/registry'
 
 interface Example {
@@ -47,6 +47,14 @@ const makersWith =
     return { configModel: product && modelFor(product), key: 'BT_WIFI' }
   }
 
+/** Those nearby that are of one kind with the first that joins a Wi-Fi. */
+const ofOneKind = ({ configWifi, deviceList }: RootStores) => {
+  configWifi.update({ NETWORKED_SSID: 'Home', password: 'sleep-tight' })
+  const device = deviceList.sdkBleDevices.find((one) => !one.isBind && !isBLE(getItemForPk(one.productKey)))
+  const product = getItemForPk(device?.productKey)
+  return { configModel: product && modelFor(product) }
+}
+
 const pump = () => getConfig().find((one) => isBLE(one) && one.bleAddConfig)!
 
 /** Pages that nothing in the app opens yet, or only with something that is hard to come by. */
@@ -66,7 +74,7 @@ export const examples: Record<string, Example[]> = {
   ],
   'New appliances': [
     { title: 'The Wi-Fi that they join', route: 'WifiSelect', open: makersWith('sleep-tight') },
-    { title: 'Those of one kind', route: 'BtWifiDiscoverList', open: makersWith('sleep-tight') },
+    { title: 'Those of one kind', route: 'BtWifiDiscoverList', open: ofOneKind },
     { title: 'A pump, shown step by step', route: 'BleDeviceTips', open: () => ({ device: pump() }) },
     { title: 'A pump nearby', route: 'BleAdd', open: () => ({ device: pump() }) },
     {
