@@ -2,9 +2,11 @@ import type { Page } from '@playwright/test'
 import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { babies } from '../sandbox/resources/babies.ts'
+import { leftOut } from '../sandbox/resources/countedDevices.ts'
 import { makerRecords } from '../sandbox/resources/makerRecords.ts'
+import { pumpRecords } from '../sandbox/resources/pumpRecords.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { expect, openHome, seeBanner, test } from './app.ts'
+import { drag, expect, openHome, seeBanner, test } from './app.ts'
 
 const rows = (page: Page) => page.locator('[data-testid^=RECORD_]').filter({ visible: true })
 const open = (page: Page, name: string) => page.getByRole('button', { name }).click()
@@ -79,3 +81,73 @@ for (const [home, sources, list] of [
     await expect(rows(page).first()).toBeVisible()
   })
 }
+
+test('another period waits for its records, out of sight of the old ones', async ({ page, sandbox }) => {
+  twoBabies(sandbox, [[111], []])
+  const [{ id: babyId }] = babies(sandbox.world).all
+  makerRecords(sandbox.world).write({
+    babyId,
+    type: 2,
+    wateryield: 77,
+    time: sandbox.world.now() - 7 * 24 * 3600_000,
+  })
+  await openHome(page, sandbox)
+  await open(page, '喂养记录')
+  await expect(rows(page)).toHaveText([/111/])
+  const opacity = () =>
+    rows(page)
+      .first()
+      .evaluate((row) => {
+        let seen = 1
+        for (let at: Element | null = row; at; at = at.parentElement)
+          seen *= Number(getComputedStyle(at).opacity)
+        return seen
+      })
+  await expect.poll(opacity).toBe(1)
+
+  const slow = Promise.withResolvers<void>()
+  ordersOf(sandbox.world).faults.push({ path: 'babyFeed/list', until: slow.promise, times: 1 })
+  await page.getByTestId('EARLIER').first().click()
+  await expect.poll(opacity).toBe(0)
+  slow.resolve()
+  await expect(rows(page)).toHaveText([/77/])
+  await expect.poll(opacity).toBe(1)
+})
+
+test('the page for those without records comes only when no day holds one, and leads to the pumps', async ({
+  page,
+  sandbox: { world },
+  sandbox,
+}) => {
+  const { uid = '' } = accounts(world).byPhone(DEMO_PHONE) ?? {}
+  const records = pumpRecords(world)
+  const pumps = new Set(records.of(uid).map(({ sno }) => sno))
+  leftOut(world).set(uid, pumps)
+  records.remove(
+    uid,
+    records.of(uid).map(({ id }) => id),
+  )
+  for (const days of [0, 20]) {
+    const time = world.now() - days * 24 * 3600_000
+    records.save({ uid, sno: '', leftMilkAmount: 40, rightMilkAmount: 40 + days, duration: 600, time })
+  }
+  const remove = async () => {
+    await expect(async () => {
+      const { x, y } = (await rows(page).first().boundingBox())!
+      await (await drag(page, x + 250, y + 30, y + 30, -160))()
+      await page.getByRole('button', { name: '删除' }).first().click({ timeout: 1000 })
+    }).toPass()
+    await seeBanner(page, '删除成功')
+  }
+  await openHome(page, sandbox)
+  await open(page, '吸奶记录')
+  await expect(rows(page)).toHaveCount(1)
+  await remove()
+  await expect(page.getByText('暂无吸奶记录')).toBeVisible()
+  await page.getByRole('tab', { name: '月' }).click()
+  await page.getByTestId('EARLIER').first().click()
+  await expect(rows(page)).toHaveCount(1)
+  await remove()
+  await expect(page.getByText('选择同步设备')).toBeVisible()
+  await expect(page.getByTestId('DEVICE_SETTINGS')).toBeVisible()
+})

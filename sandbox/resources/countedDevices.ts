@@ -14,7 +14,7 @@ interface Source {
 }
 
 /** Appliances whose records somebody doesn't want among the others, by account. */
-const leftOut = (world: World) => world.slice('leftOut', () => new Map<string, Set<string>>())
+export const leftOut = (world: World) => world.slice('leftOut', () => new Map<string, Set<string>>())
 
 /** Appliances that somebody has, and those that left records before they went. */
 function counted(world: World, uid: string, own: Source[], records: Source[], language: Language) {

@@ -16,6 +16,7 @@ import * as panelForms from './panelForms'
 import * as panelKit from './panelKit'
 import * as pickers from './pickers'
 import * as small from './small'
+import * as tabs from './tabs'
 
 /** One file a group of components; each exports its `title` and a `Sample`. */
 export const samples: { title: string; Sample: ComponentType }[] = [
@@ -27,6 +28,7 @@ export const samples: { title: string; Sample: ComponentType }[] = [
   icons,
   small,
   pickers,
+  tabs,
   lists,
   largeTitle,
   nearbyDevices,

@@ -8,9 +8,9 @@ import Animated, {
   withSpring,
   withTiming,
 } from 'react-native-reanimated'
+import { ANIM_CONTENT_BG, ENTER_SPRINGS, EXIT_TIMING, USE_CONTENT_OPACITY } from '@/components/motion'
 import { TINT_COLOR } from '@/services/records/labels'
 import type { DateChangeInfo } from './dateRange'
-import { ANIM_CONTENT_BG, ENTER_SPRINGS, EXIT_TIMING, USE_CONTENT_OPACITY } from './motion'
 
 /** A change of the period, which the content below follows. */
 export interface DateFilterAnimationRequest {

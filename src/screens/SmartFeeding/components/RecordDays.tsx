@@ -5,6 +5,7 @@ import { FlatList, TouchableOpacity, View } from 'react-native'
 import Animated, { useAnimatedStyle, useSharedValue, withDelay, withSpring } from 'react-native-reanimated'
 import { EmptyStateView } from '@/components/EmptyStateView'
 import { pagesIn } from '@/components/LoadState'
+import { LIST_ROW_REVEAL_SPRING, USE_CONTENT_OPACITY } from '@/components/motion'
 import { Picture } from '@/components/Picture'
 import { SwipeAction } from '@/components/SwipeAction'
 import { translate } from '@/config/i18n/translate'
@@ -14,7 +15,6 @@ import type { PagedList } from '@/stores/PagedList'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
-import { LIST_ROW_REVEAL_SPRING, USE_CONTENT_OPACITY } from './motion'
 
 interface Dated {
   id: number

@@ -1,5 +1,8 @@
 import { Children, type ReactNode, useLayoutEffect } from 'react'
 import { TouchableOpacity, View } from 'react-native'
+import { AnimatedSegmentedControl } from '@/components/AnimatedSegmentedControl'
+import { AnimatedTabContentSwitcher } from '@/components/AnimatedTabContentSwitcher'
+import { ANIM_CONTENT_BG } from '@/components/motion'
 import { Picture } from '@/components/Picture'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
@@ -8,9 +11,6 @@ import type { ScreenProps } from '@/navigation/screenProps'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 import { AnimatedDateContentWrapper, type DateFilterAnimationRequest } from './AnimatedDateContentWrapper'
-import { AnimatedSegmentedControl } from './AnimatedSegmentedControl'
-import { AnimatedTabContentSwitcher } from './AnimatedTabContentSwitcher'
-import { ANIM_CONTENT_BG } from './motion'
 
 /** In the header, the way to the choice of appliances whose records count. */
 export function useDeviceSettings({ navigation }: ScreenProps, route: RouteName, isShown: boolean) {

@@ -1,0 +1,33 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { AnimatedSegmentedControl } from '@/components/AnimatedSegmentedControl'
+import { AnimatedTabContentSwitcher } from '@/components/AnimatedTabContentSwitcher'
+import { Card, Row } from '@/components/Card'
+import { translate } from '@/config/i18n/translate'
+
+export const title = 'Tabs'
+
+export function Sample() {
+  const [tab, setTab] = useState(0)
+  const tabs = ['记录列表', '总奶量曲线', '左右奶量曲线'].map((key) => translate(key))
+  return (
+    <View style={{ gap: 12 }}>
+      <AnimatedSegmentedControl options={tabs} value={tab} onChange={setTab} />
+      <AnimatedSegmentedControl
+        variant="pill"
+        options={['PERIOD_DAY', 'PERIOD_WEEK', 'PERIOD_MONTH'].map((key) => translate(key))}
+        value={tab}
+        onChange={setTab}
+      />
+      <View style={{ height: 64 }}>
+        <AnimatedTabContentSwitcher activeIndex={tab}>
+          {tabs.map((name) => (
+            <Card key={name}>
+              <Row label={name} />
+            </Card>
+          ))}
+        </AnimatedTabContentSwitcher>
+      </View>
+    </View>
+  )
+}
