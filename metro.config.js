@@ -8,12 +8,16 @@ const settingsFile = chosenSettings()
 const committed = path.join(__dirname, 'settings', 'sandbox.json')
 const { production } = JSON.parse(fs.readFileSync(settingsFile, 'utf8'))
 
-// Every text goes through files of ours, which alone reach the screen kit's own.
+// Every text, and a browser's styles, go through files of ours, which alone reach the screen kit's own.
 const kit = path.join(path.dirname(require.resolve('react-native/package.json')), 'Libraries')
 const ours = {
   [path.join(kit, 'Text/Text.js')]: path.join(__dirname, 'src/theme/phoneText.ts'),
   [path.join(kit, 'Components/TextInput/TextInput.js')]: path.join(__dirname, 'src/theme/phoneTextInput.ts'),
   [require.resolve('react-native-web/dist/exports/Text')]: path.join(__dirname, 'src/theme/browserText.ts'),
+  [require.resolve('react-native-web/dist/exports/StyleSheet')]: path.join(
+    __dirname,
+    'src/theme/browserStyles.ts',
+  ),
 }
 
 /** Pages for people who build the app; a release goes without them. */
