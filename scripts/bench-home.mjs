@@ -20,10 +20,10 @@ const SWITCHES = 16
 const REPORTS_A_SECOND = 20
 const FRAME = 16.7
 
-const wait = (milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds))
+export const wait = (milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds))
 
 /** The mean of the middle half: what ends with a frame has times that come in steps. */
-function middle(values) {
+export function middle(values) {
   const quarter = Math.floor(values.length / 4)
   const half = values.toSorted((a, b) => a - b).slice(quarter, -quarter)
   return half.reduce((sum, value) => sum + value, 0) / half.length
@@ -53,7 +53,7 @@ function furnish({ world }, count) {
 }
 
 /** A page on which the account has been at home before: all that it shows is in the storage. */
-async function atHome(browser, sandbox, uid) {
+export async function atHome(browser, sandbox, uid) {
   const page = await browser.newPage({
     viewport: { width: 390, height: 844 },
     hasTouch: true,
@@ -143,7 +143,7 @@ export async function framesInTime(page) {
 }
 
 /** Share of the frames that were in time while the list is scrolled and appliances report. */
-async function scrollFrames(page, { all, uid }) {
+export async function scrollFrames(page, { all, uid }) {
   const reporters = all.of(uid).filter(({ online }) => online)
   let sent = 0
   const reports = setInterval(() => {

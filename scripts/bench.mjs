@@ -45,6 +45,8 @@ const { benchHome } = await import('./bench-home.mjs')
 await benchHome(show)
 const { benchAdding } = await import('./bench-adding.mjs')
 await benchAdding(show)
+const { benchRecords } = await import('./bench-records.mjs')
+await benchRecords(show)
 
 // What a browser reads before the first screen; overlays, languages and large tables follow in files of their own.
 const page = join(cache, 'web/index.html')

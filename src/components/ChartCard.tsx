@@ -8,13 +8,14 @@ import { type Loaded, LoadState } from './LoadState'
 
 const TIPS_STAY = 3000
 const TIPS_REST = 100
+const QUIET = 1000
 
 interface Props {
-  /** Of what is drawn; another one makes a new chart. */
+  /** Of what is drawn; another one is built anew. */
   id: string
   build: (hasTips: boolean) => { option: object; hasValidData: boolean }
   of: Loaded
-  /** A chart is first drawn when its page is in front. */
+  /** The chart's page gets ready at once when its tab is in front, otherwise when all else has come to rest. */
   isActive?: boolean
   height: number
   /** Said when there is nothing to draw. */
@@ -29,10 +30,13 @@ export function ChartCard({ id, build, of, isActive = true, height, empty, child
   const chart = useRef<ChartHandle>(null)
   const [hasTips, setHasTips] = useState(true)
   const [pressed, setPressed] = useState(0)
-  const wasActive = useRef(false)
-  wasActive.current ||= isActive
+  const [isReady, setReady] = useState(isActive)
   const { option, hasValidData } = useMemo(() => build(hasTips), [id, hasTips])
 
+  useEffect(() => {
+    const timer = setTimeout(() => setReady(true), isActive ? 0 : QUIET)
+    return () => clearTimeout(timer)
+  }, [isActive])
   useEffect(() => {
     if (!pressed) return
     const rest = setTimeout(() => setHasTips(false), TIPS_STAY)
@@ -44,20 +48,20 @@ export function ChartCard({ id, build, of, isActive = true, height, empty, child
     }
   }, [pressed])
   useEffect(() => chart.current?.reload(), [option])
+  // It draws whenever it is rendered.
+  const drawing = useMemo(
+    () => <Echarts ref={chart} option={option} height={height} onPress={() => setPressed((n) => n + 1)} />,
+    [option, height],
+  )
 
   return (
     <View style={styles.card}>
       {children}
       <View style={[styles.place, { minHeight: height }]}>
-        {hasValidData && wasActive.current ? (
-          <Echarts
-            key={id}
-            ref={chart}
-            option={option}
-            height={height}
-            onPress={() => setPressed((n) => n + 1)}
-          />
-        ) : (
+        {(isReady || isActive) && (hasValidData || of.state === 'loading') && (
+          <View style={!hasValidData && styles.waiting}>{drawing}</View>
+        )}
+        {!hasValidData && (
           <LoadState of={of}>
             <FontText style={styles.text}>{empty}</FontText>
           </LoadState>
@@ -75,5 +79,6 @@ const sheet = QStyleSheet.create({
     boxShadow: '0px 4px 16px rgba(60, 40, 20, 0.05)',
   },
   place: { justifyContent: 'center', marginHorizontal: -StyleSheet.hairlineWidth },
+  waiting: { position: 'absolute', top: 0, left: 0, right: 0, opacity: 0, pointerEvents: 'none' },
   text: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: DynamicColors.subTitleTextColor },
 })

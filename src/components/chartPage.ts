@@ -73,7 +73,7 @@ const post = (type: string, payload: string) =>
 
 /** Something to do with the chart; nothing happens before there is one. */
 const withChart = (action: string) =>
-  `(() => { const chart = window.echarts?.getInstanceByDom(document.getElementById('main')); if (chart) { ${action} } })()`
+  `(() => { const main = document.getElementById('main'); const chart = main && window.echarts?.getInstanceByDom(main); if (chart) { ${action} } })()`
 
 const frame = ({ width, height = 400, backgroundColor }: ChartPageProps) => `
   const { style } = document.getElementById('main');

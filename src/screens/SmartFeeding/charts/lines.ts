@@ -124,6 +124,9 @@ export function chartOf({ lines, name, hasValidData }: ReturnType<typeof pointsO
   }
 }
 
+/** More points than a phone has room for stand closer, and smaller. */
+const isDense = (data: Point[]) => data.length > 12
+
 /** A smooth line, ending where days are still to come. */
 export const line = (data: Point[], color: string, more?: object) => ({
   type: 'line',
@@ -131,10 +134,10 @@ export const line = (data: Point[], color: string, more?: object) => ({
   smoothMonotone: 'x',
   connectNulls: false,
   symbol: 'circle',
-  symbolSize: 10,
+  symbolSize: isDense(data) ? 6 : 10,
   showAllSymbol: true,
-  lineStyle: { width: 3, color },
-  itemStyle: { color, borderColor: '#fff', borderWidth: 3 },
+  lineStyle: { width: isDense(data) ? 2 : 3, color },
+  itemStyle: { color, borderColor: '#fff', borderWidth: isDense(data) ? 1 : 3 },
   data,
   ...more,
 })
