@@ -54,6 +54,12 @@ test('a pumping at 00:20 is written down, corrected, seen in both curves and swi
   await expect(rows.first()).toContainText('128')
 
   await page.getByRole('tab', { name: '日', exact: true }).click()
+  await expect(rows).toHaveCount(1)
+  ordersOf(sandbox.world).faults.push({ path: 'v2/detail', code: 500, times: 1 })
+  await page.getByRole('tab', { name: '总奶量曲线' }).click()
+  await seeBanner(page, '获取曲线数据失败')
+  await expect(page.getByText('--').first()).toBeVisible()
+  await page.getByText('加载数据失败，请重试').click()
   for (const [tab, told] of [
     ['总奶量曲线', /00:20奶量\s*128/],
     ['左右奶量曲线', /左: 70\s*右: 58/],
@@ -111,4 +117,26 @@ test('what was typed for one of two babies outlasts a visit to the baby’s page
   await seeBanner(page, '保存成功')
   await rows.click()
   await expect(page.getByTestId('REMARK')).toHaveValue('')
+})
+
+test('a pumping that is saved slowly stands in the list of who has gone back to it meanwhile', async ({
+  page,
+  sandbox,
+}) => {
+  const answer = Promise.withResolvers<void>()
+  ordersOf(sandbox.world).faults.push({ path: 'addManualSuckRecord', until: answer.promise, times: 1 })
+  await openHome(page, sandbox)
+  await page.getByRole('button', { name: '吸奶记录' }).click()
+  await page.getByTestId('ADD_RECORD').click()
+  await page.getByLabel('左').fill('333')
+  await page.getByTestId('DURATION').click()
+  await page.getByTestId('SAVE').last().click()
+  await page.getByTestId('SAVE').last().click()
+  await page.goBack()
+  const newest = page.locator('[data-testid^=RECORD_]').filter({ visible: true }).first()
+  await expect(newest).not.toContainText('333')
+  answer.resolve()
+  await expect(newest).toContainText('333')
+  await page.goBack()
+  await expect(page.getByRole('button', { name: '吸奶记录' })).toBeVisible()
 })

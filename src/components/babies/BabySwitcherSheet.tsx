@@ -3,7 +3,6 @@ import { Backdrop } from '@/components/Backdrop'
 import { BottomSheet } from '@/components/BottomSheet'
 import { actionColour } from '@/components/Card'
 import { Picture } from '@/components/Picture'
-import { Drawing } from '@/components/SvgIcon'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { formatBabyAgeLabel } from '@/services/babies/age'
@@ -68,7 +67,10 @@ export function BabySwitcherSheet({ visible, babies, selectedId, onClose, ...pro
                     style={styles.edit}
                     onPress={() => props.onEditBaby?.(baby)}
                   >
-                    <Drawing name="AppNetworkingEdit" width={22} height={22} fill={actionColour.value} />
+                    <Picture
+                      source={require('@/assets/images/home/home_icon_edit.png')}
+                      style={styles.pencil}
+                    />
                   </TouchableOpacity>
                 )}
               </View>
@@ -124,6 +126,7 @@ const sheet = QStyleSheet.create({
   name: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
   age: { fontSize: 13, lineHeight: 18, color: DynamicColors.subTitleTextColor },
   edit: { width: 56, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
+  pencil: { width: 22, height: 22, tintColor: actionColour },
   add: { justifyContent: 'center', gap: 8, borderStyle: 'dashed', borderColor: DynamicColors.tintColor },
   plus: { width: 20, height: 20, tintColor: actionColour },
   addText: { fontSize: 16, lineHeight: 24, color: actionColour },

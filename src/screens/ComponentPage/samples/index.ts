@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react'
+import * as babies from './babies'
 import * as buttons from './buttons'
 import * as cards from './cards'
 import * as charts from './charts'
@@ -35,6 +36,7 @@ export const samples: { title: string; Sample: ComponentType }[] = [
   overlays,
   connection,
   charts,
+  babies,
   panelForms,
   deviceVideos,
   panelKit,

@@ -3,9 +3,8 @@ import { useState } from 'react'
 import { TouchableOpacity, View } from 'react-native'
 import { BabyAvatar } from '@/components/babies/BabyAvatar'
 import { BabySwitcherSheet } from '@/components/babies/BabySwitcherSheet'
-import { actionColour, Card, CardPage, Row } from '@/components/Card'
+import { actionColour, Card, Row } from '@/components/Card'
 import { DatePickerModal } from '@/components/DatePickerModal'
-import { FormSubmitButton } from '@/components/FormSubmitButton'
 import { LoadState } from '@/components/LoadState'
 import { useLoad } from '@/components/useLoad'
 import { useReturn } from '@/components/useReturn'
@@ -23,6 +22,7 @@ import { refused } from '../components/useRecords'
 import { AmountCard } from './AmountCard'
 import { readAmount } from './amount'
 import { FeedTypes } from './FeedTypes'
+import { FormPage } from './FormPage'
 import { RemarkCard } from './RemarkCard'
 import { useSaved } from './useSaved'
 
@@ -86,12 +86,7 @@ export default function AddManualFeedRecord({ navigation, route }: ScreenProps<{
   )
   return (
     <>
-      <CardPage
-        isForm
-        footer={
-          <FormSubmitButton testId="SAVE" title={translate('保存记录')} isLoading={isSaving} onPress={save} />
-        }
-      >
+      <FormPage isSaving={isSaving} onSave={save}>
         <Card>
           {list.data ? (
             <ChosenBaby baby={baby} onPress={() => setSheetOpen('baby')} />
@@ -127,7 +122,7 @@ export default function AddManualFeedRecord({ navigation, route }: ScreenProps<{
           />
         </Card>
         <RemarkCard label={translate('添加备注')} value={remark} onChange={setRemark} />
-      </CardPage>
+      </FormPage>
       {picker('date', '选择记录日期')}
       {picker('time', '选择记录时间')}
       <BabySwitcherSheet

@@ -1,6 +1,5 @@
 import { useState } from 'react'
-import { Card, CardPage, Row } from '@/components/Card'
-import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { Card, Row } from '@/components/Card'
 import { Picture } from '@/components/Picture'
 import { useTask } from '@/components/useTask'
 import { translate } from '@/config/i18n/translate'
@@ -11,6 +10,7 @@ import { showRefusal, Toast } from '@/services/toast'
 import { AmountCard } from './AmountCard'
 import { amountOf, shownAmount } from './amount'
 import { pictureOf } from './FeedTypes'
+import { FormPage } from './FormPage'
 import { RemarkCard } from './RemarkCard'
 import { recordedAt } from './recordedAt'
 import { useSaved } from './useSaved'
@@ -49,12 +49,7 @@ export default function EditFeedRecord({ route }: ScreenProps<Params>) {
 
   const [year, month, day] = [when.year(), when.month() + 1, when.date()]
   return (
-    <CardPage
-      isForm
-      footer={
-        <FormSubmitButton testId="SAVE" title={translate('保存记录')} isLoading={isSaving} onPress={save} />
-      }
-    >
+    <FormPage isSaving={isSaving} onSave={save}>
       <Card>
         <Row
           label={translate((feedType && FEED_TYPE_LABEL[feedType]) || '喂养记录')}
@@ -75,6 +70,6 @@ export default function EditFeedRecord({ route }: ScreenProps<Params>) {
         onChange={setAmount}
       />
       <RemarkCard label={translate('备注')} value={remark} onChange={setRemark} />
-    </CardPage>
+    </FormPage>
   )
 }

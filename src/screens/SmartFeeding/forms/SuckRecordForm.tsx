@@ -1,8 +1,7 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import { useState } from 'react'
 import { useWindowDimensions, View } from 'react-native'
-import { Card, CardPage, Row } from '@/components/Card'
-import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { Card, Row } from '@/components/Card'
 import { useTask } from '@/components/useTask'
 import { BreastTimePicker, SpecialBottomTimePicker } from '@/components/wheelSheets'
 import { translate } from '@/config/i18n/translate'
@@ -16,6 +15,7 @@ import { rhythm } from '@/theme/rhythm'
 import { CalendarModal } from '../components/CalendarModal'
 import { AmountCard } from './AmountCard'
 import { amountOf, readAmount, shownAmount } from './amount'
+import { FormPage } from './FormPage'
 import { MilkLevelDroplet } from './MilkLevelDroplet'
 
 /** Millilitres and seconds. */
@@ -93,17 +93,7 @@ export function SuckRecordForm({ given = {}, isDateFixed, submitText, fault, say
   )
   return (
     <>
-      <CardPage
-        isForm
-        footer={
-          <FormSubmitButton
-            testId="SAVE"
-            title={translate(submitText)}
-            isLoading={isSaving}
-            onPress={submit}
-          />
-        }
-      >
+      <FormPage submitText={submitText} isSaving={isSaving} onSave={submit}>
         <View style={[styles.milk, isShort && styles.beside]}>
           <MilkLevelDroplet amount={total} height={isShort ? 88 : 180} />
           <View style={styles.total}>
@@ -137,7 +127,7 @@ export function SuckRecordForm({ given = {}, isDateFixed, submitText, fault, say
           {row('time', '吸奶时间', date.format('HH:mm'), isDateFixed)}
           {row('duration', '吸奶时长', durationText(duration))}
         </Card>
-      </CardPage>
+      </FormPage>
       <CalendarModal
         dateType={0}
         date={date}
