@@ -1,5 +1,11 @@
 import type { RouteName } from '@/navigation/routes'
-import { BleConfigModel, modelFor } from '@/services/onboarding/modes'
+import {
+  BleConfigModel,
+  modelFor,
+  NFCConfigModel,
+  SoftApConfigModel,
+  WaveCastConfigModel,
+} from '@/services/onboarding/modes'
 import { getConfig, getItemForPk, isBLE } from '@/services/products/productService'
 import type { RootStores } from '@/stores/registry'
 
@@ -55,6 +61,14 @@ const ofOneKind = ({ configWifi, deviceList }: RootStores) => {
   return { configModel: product && modelFor(product) }
 }
 
+/** A formula maker that would get the sandbox's network in another way than its own. */
+const makerBy =
+  (Model: typeof SoftApConfigModel | typeof NFCConfigModel | typeof WaveCastConfigModel) =>
+  (stores: RootStores) => {
+    const { configModel } = makersWith('sleep-tight')(stores)
+    return { configModel: configModel && new Model(configModel), key: undefined }
+  }
+
 const pump = () => getConfig().find((one) => isBLE(one) && one.bleAddConfig)!
 
 /** Pages that nothing in the app opens yet, or only with something that is hard to come by. */
@@ -82,6 +96,11 @@ export const examples: Record<string, Example[]> = {
       route: 'DiscoverBleDevice',
       open: () => ({ configModel: new BleConfigModel({ productConfig: pump() }) }),
     },
+    { title: 'What to press on it', route: 'AddDeviceTips', open: makersWith('sleep-tight') },
+    { title: 'One to switch on', route: 'AddDeviceTips', open: makerBy(WaveCastConfigModel) },
+    { title: 'Its own Wi-Fi', route: 'ManualConfig', open: makerBy(SoftApConfigModel) },
+    { title: 'A touch with the phone', route: 'NFCConfig', open: makerBy(NFCConfigModel) },
+    { title: 'How to reset one', route: 'ResetDeviceTips', open: makersWith('sleep-tight') },
     {
       title: 'Names for two',
       route: 'DeviceNaming',

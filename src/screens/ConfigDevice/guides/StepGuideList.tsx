@@ -40,17 +40,36 @@ export function StepGuideList({ data, noShowStepTtile, nowShowContentLine, ...lo
       </View>
     )
   }
-  return data.map((step, index) => (
-    <View key={index} style={[styles.card, look.stepStyle]}>
-      {!noShowStepTtile && <FontText style={styles.title}>{stepTitle(index + 1, data.length)}</FontText>}
-      {step.renderBox?.() ?? (
-        <>
-          {!!step.tips && <FontText style={styles.text}>{step.tips}</FontText>}
-          <GuidePicture step={step} />
-        </>
-      )}
+  return data.map((step, index) => {
+    const title = noShowStepTtile ? undefined : stepTitle(index + 1, data.length)
+    return (
+      <View key={index} style={[styles.card, look.stepStyle]}>
+        {step.renderBox ? (
+          <>
+            {!!title && <FontText style={styles.title}>{title}</FontText>}
+            {step.renderBox()}
+          </>
+        ) : (
+          <GuideLine title={title} step={step} />
+        )}
+      </View>
+    )
+  })
+}
+
+/** Text and picture side by side, so that a phone shows all of a guide at once. */
+export function GuideLine({ title, step }: { title?: string; step: GuideStep }) {
+  const styles = sheet.useDynamicStyle()
+  const isPicture = !step.tips
+  return (
+    <View style={!isPicture && styles.row}>
+      <View style={!isPicture && styles.texts}>
+        {!!title && <FontText style={styles.title}>{title}</FontText>}
+        {!isPicture && <FontText style={styles.text}>{step.tips}</FontText>}
+      </View>
+      <GuidePicture step={step} isLarge={isPicture} />
     </View>
-  ))
+  )
 }
 
 /** Pictures that were uploaded to the developers' site are kept in the storage behind it. */
@@ -67,7 +86,7 @@ function GuidePicture({ step: { image, darkImage }, isLarge }: { step: GuideStep
     <Image
       accessible={false}
       resizeMode="contain"
-      source={{ uri: guidePicture(uri) }}
+      source={typeof uri === 'string' ? { uri: guidePicture(uri) } : uri}
       style={[styles.picture, isLarge && styles.large]}
     />
   )
@@ -75,14 +94,17 @@ function GuidePicture({ step: { image, darkImage }, isLarge }: { step: GuideStep
 
 const sheet = QStyleSheet.create({
   card: {
-    gap: 8,
-    padding: 18,
+    gap: 4,
+    paddingHorizontal: 18,
+    paddingVertical: 14,
     borderRadius: rhythm.corner,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   title: { fontSize: 13, lineHeight: 18, color: DynamicColors.subTitleTextColor },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  texts: { flex: 1, minWidth: 0, gap: 4 },
   text: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
-  picture: { width: '100%', height: 130 },
-  large: { height: 220 },
+  picture: { width: '36%', height: 'auto', maxWidth: 160, aspectRatio: 320 / 220 },
+  large: { width: '100%', maxWidth: 400, alignSelf: 'center' },
   line: { height: 1, marginTop: 12, backgroundColor: DynamicColors.borderBottomColor },
 })

@@ -9,8 +9,9 @@ import { productI18n } from '@/services/products/productI18n'
 export interface GuideStep {
   /** Its text, in the language of the app. */
   tips?: string
-  image?: string
-  darkImage?: string
+  /** An address, or a picture that belongs to the app. */
+  image?: string | number
+  darkImage?: string | number
   /** Draws all of the step, in place of text and picture. */
   renderBox?: () => ReactNode
 }
@@ -35,18 +36,15 @@ export const stepsOf = (product: Product, guide: IConfigDeviceTips | undefined):
 
 const { commonGuide, guidePictures } = settings
 
-const powerOn = (): GuideStep[] => [{ tips: translate('TURN_ON_BULB'), ...commonGuide }]
-
 /** How an appliance is made ready for the way that was chosen. */
 export function stepsOfMode(model: ConfigModel | undefined) {
-  const product = model?.productConfig
-  if (model?.type !== 'SOFT_AP') return stepsOf(product, model?.configTips) ?? powerOn()
-  return (
-    stepsOf(product, product?.softAp) ?? [
-      { tips: translate('MANUAL_ADD_TIP_1'), ...guidePictures.hold },
-      { tips: translate('MANUAL_ADD_TIP_2_IOS'), ...guidePictures.blinkSlow },
-    ]
-  )
+  const own = stepsOf(model?.productConfig, model?.configTips)
+  if (own) return own
+  if (model?.type !== 'SOFT_AP') return [{ tips: translate('TURN_ON_BULB'), ...commonGuide }]
+  return [
+    { tips: translate('MANUAL_ADD_TIP_1'), ...guidePictures.hold },
+    { tips: translate('MANUAL_ADD_TIP_2_IOS'), ...guidePictures.blinkSlow },
+  ]
 }
 
 export const stepsOfReset = (product: Product) =>

@@ -1,0 +1,123 @@
+import { useFocusEffect } from '@react-navigation/native'
+import { modelName } from 'expo-device'
+import { observer } from 'mobx-react'
+import { useCallback, useState } from 'react'
+import { View } from 'react-native'
+import { CardPage } from '@/components/Card'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import type { ConfigModel } from '@/services/onboarding/modes'
+import { getConfigLoadingRouterName } from '@/services/onboarding/routing'
+import { openLink } from '@/services/openLink'
+import { StatisticsUtil } from '@/services/statistics'
+import { Toast } from '@/services/toast'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { TextLink } from '../discover/TextLink'
+import { ManualConfig } from './ManualConfig'
+import { NFCConfig } from './NFCConfig'
+import { StepGuideList } from './StepGuideList'
+import { productText, stepsOfMode } from './steps'
+import { usePhoneCheck } from './usePhoneCheck'
+
+interface Params {
+  configModel: ConfigModel
+  from: string
+}
+
+/** What to do with an appliance before the phone looks for it. */
+const AddDeviceTips = observer(function AddDeviceTips({ navigation, route }: ScreenProps<Params>) {
+  const styles = sheet.useDynamicStyle()
+  const { configModel, from } = route.params ?? {}
+  const type = configModel?.type
+  const isHotspot = type === 'SOFT_AP'
+  const isNfc = type === 'NFC'
+  const isRetry = from === 'Retry'
+  const product = configModel?.productConfig
+  const [isDone, setDone] = useState(false)
+  const [canSearch, dialog] = usePhoneCheck()
+  usePageTime(
+    isNfc ? ['AddDevicePageTime', 'NFCAddDevicePageTime'] : ['AddDevicePageTime'],
+    product?.productKey,
+  )
+
+  const goOn = () => {
+    // Whoever comes back from there hasn't asked for another try.
+    if (isRetry) navigation.setParams({ from: undefined })
+    const params = { ...route.params, configModel, activeTab: type, key: type }
+    navigation.navigate(getConfigLoadingRouterName(configModel) ?? 'ManualAdd', params)
+  }
+  const [confirm] = useTask(async () => {
+    if (!isDone) return Toast.info(translate('CHECK_FINISH_EVETHING'))
+    if ((type !== 'BLE' || (await canSearch())) && navigation.isFocused()) goOn()
+  })
+
+  const steps = stepsOfMode(configModel)
+  const footer = (
+    <>
+      {isNfc && !!modelName && (
+        <FontText style={styles.phone}>{translate('PHONETYPE', { phoneType: modelName })}</FontText>
+      )}
+      {isHotspot ? (
+        <FormSubmitButton
+          testId="TO_CONNECT"
+          title={translate('TO_CONNECT')}
+          onPress={() => openLink('wifi')}
+        />
+      ) : (
+        <FormSubmitButton
+          testId="TO_CONNECT"
+          title={translate(isNfc ? 'TO_TOUCH' : 'TO_CONNECT')}
+          isRadio
+          radioText={translate('FINISH_EVETHING')}
+          isSelect={isDone}
+          onSelectPress={() => setDone(!isDone)}
+          onPress={confirm}
+        />
+      )}
+    </>
+  )
+  const link = isHotspot ? 'HOW_TO_SET_FLASHING_softAp' : 'HOW_TO_SET_FLASHING_waveCast'
+  return (
+    <CardPage footer={footer}>
+      {steps.length === 1 && !isHotspot && <FontText style={styles.title}>{steps[0].tips}</FontText>}
+      {isHotspot && <ManualConfig configModel={configModel} from={from} isRetry={isRetry} onJoin={goOn} />}
+      {isNfc && <NFCConfig />}
+      {!isHotspot && !isNfc && <StepGuideList data={steps} noShowStepTtile nowShowContentLine />}
+      <View style={styles.reset}>
+        <TextLink
+          text={productText(product, link, 'HOW_TO_RESET_DEVICE')}
+          onPress={() =>
+            navigation.navigate('ResetDeviceTips', { ...route.params, configModel, from: 'AddDevice' })
+          }
+        />
+      </View>
+      {dialog}
+    </CardPage>
+  )
+})
+
+/** Tells for how long the page was looked at, once a visit. */
+function usePageTime(events: string[], productKey?: string | string[]) {
+  useFocusEffect(
+    useCallback(() => {
+      const begin = Date.now()
+      return () => {
+        const times = StatisticsUtil.timeDiff(begin, Date.now())
+        for (const id of events) void StatisticsUtil.postCalculateEvent({ id, extra: { productKey, times } })
+      }
+    }, []),
+  )
+}
+
+export default Object.assign(AddDeviceTips, {
+  navigationOptions: () => ({ title: translate('ADD_DEVICE') }),
+})
+
+const sheet = QStyleSheet.create({
+  title: { fontSize: 20, lineHeight: 28, fontWeight: '600', color: DynamicColors.titleTextColor },
+  reset: { alignItems: 'center' },
+  phone: { fontSize: 13, lineHeight: 20, textAlign: 'center', color: DynamicColors.subTitleTextColor },
+})

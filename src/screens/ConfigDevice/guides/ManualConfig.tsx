@@ -1,0 +1,155 @@
+import { useFocusEffect } from '@react-navigation/native'
+import { setStringAsync } from 'expo-clipboard'
+import { observer } from 'mobx-react'
+import { useCallback, useEffect, useRef } from 'react'
+import { TouchableOpacity, View } from 'react-native'
+import { actionColour } from '@/components/Card'
+import { globals } from '@/config/globals'
+import { translate } from '@/config/i18n/translate'
+import type { IProduct } from '@/config/products/types'
+import { getAppName } from '@/config/templateAccess'
+import { testID } from '@/config/utils/phone'
+import { appLife } from '@/platform/appLife'
+import type { ConfigModel } from '@/services/onboarding/modes'
+import { StatisticsUtil } from '@/services/statistics'
+import { Toast } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { GuideLine, StepGuideList } from './StepGuideList'
+import { stepsOfMode } from './steps'
+import { watchHotspot } from './watchHotspot'
+
+interface Props {
+  configModel?: ConfigModel
+  /** Somebody wants to try again: a hotspot that the phone is still in counts then. */
+  isRetry?: boolean
+  from?: string
+  onJoin: () => void
+}
+
+/** How to join the network that an appliance opens by itself. The page goes on once the phone is in it. */
+export const ManualConfig = observer(function ManualConfig(props: Props) {
+  useHotspot(props)
+  const product = props.configModel?.productConfig
+  const last = { renderBox: () => <JoinStep product={product} /> }
+  return <StepGuideList data={[...stepsOfMode(props.configModel), last]} />
+})
+
+function useHotspot(props: Props) {
+  const { configWifi } = useStores()
+  const latest = useRef(props)
+  latest.current = props
+  const known = useRef(configWifi.NETWORKED_SSID)
+  /** When the app last made way for the phone's settings. */
+  const leftAt = useRef(0)
+
+  useEffect(
+    () =>
+      appLife.onStateChange((state) => {
+        if (state === 'background') leftAt.current = Date.now()
+      }),
+    [],
+  )
+  // The appliance's network has no internet.
+  useEffect(() => () => globals.NetworkModal?.start(), [])
+  useFocusEffect(
+    useCallback(() => {
+      let hasJoined = false
+      if (latest.current.isRetry) known.current = configWifi.NETWORKED_SSID
+      globals.NetworkModal?.pause()
+      const end = watchHotspot({
+        known: known.current,
+        isHotspot(name) {
+          const prefix = latest.current.configModel?.productConfig.softAPSSIDPrefix ?? ''
+          return name !== '' && name !== configWifi.NETWORKED_SSID && name.includes(prefix)
+        },
+        onLook(name) {
+          known.current = name
+          configWifi.setSSID(name)
+        },
+        onJoin() {
+          hasJoined = true
+          countJoin(latest.current, leftAt.current)
+          latest.current.onJoin()
+        },
+      })
+      return () => {
+        end()
+        if (!hasJoined) globals.NetworkModal?.start()
+      }
+    }, []),
+  )
+}
+
+function countJoin({ configModel, from }: Props, leftAt: number) {
+  const { productKey } = configModel?.productConfig ?? {}
+  if (from) {
+    void StatisticsUtil.postCalculateEvent({ id: 'ManualAddDevicePageCount', extra: { productKey, from } })
+  }
+  if (!leftAt) return
+  const hotPointTime = StatisticsUtil.timeDiff(leftAt, Date.now())
+  void StatisticsUtil.postCalculateEvent({ id: 'ManualAddDeviceHotPointTime', extra: { hotPointTime } })
+}
+
+/** The last step: which network, and its password. */
+const JoinStep = observer(function JoinStep({ product }: { product?: IProduct }) {
+  const { language } = useStores()
+  const name = `${product?.softAPSSIDPrefix ?? ''}${product?.notSoftAPSSIDSuffix ? '' : 'XXX'}`
+  return (
+    <>
+      <GuideLine
+        step={{
+          tips: translate('MANUAL_ADD_TIP_3', { name, appName: getAppName(language.key) }),
+          ...pictures,
+        }}
+      />
+      <HotspotCredentials name={name} password={product?.softAPPassword} />
+    </>
+  )
+})
+
+function HotspotCredentials({ name, password }: { name: string; password?: string }) {
+  const styles = sheet.useDynamicStyle()
+  const copy = async () => {
+    if (await setStringAsync(password ?? '').catch(() => false)) Toast.success(translate('已复制'))
+  }
+  return (
+    <View style={styles.credentials}>
+      <FontText style={styles.text}>
+        {`${translate('WIFI_NAME')}：`}
+        <FontText style={styles.value}>{name}</FontText>
+      </FontText>
+      {!!password && (
+        <TouchableOpacity
+          {...testID('COPY_PASSWORD')}
+          accessibilityRole="button"
+          accessibilityLabel={`${translate('WIFI_PASSWORD')} ${password} ${translate('COPY')}`}
+          style={styles.line}
+          onPress={copy}
+        >
+          <FontText style={[styles.text, styles.password]}>
+            {`${translate('WIFI_PASSWORD')}：`}
+            <FontText style={styles.value}>{password}</FontText>
+          </FontText>
+          <FontText style={styles.action}>{translate('COPY')}</FontText>
+        </TouchableOpacity>
+      )}
+    </View>
+  )
+}
+
+/** They come with the app: there is no internet by then. */
+const pictures = {
+  image: require('@/assets/images/addDevice/join_hotspot.png'),
+  darkImage: require('@/assets/images/addDevice/join_hotspot-dark.png'),
+}
+
+const sheet = QStyleSheet.create({
+  text: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
+  credentials: { gap: 4 },
+  value: { textDecorationLine: 'underline' },
+  line: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  password: { flex: 1, minWidth: 0 },
+  action: { fontSize: 15, lineHeight: 22, color: actionColour },
+})

@@ -1,0 +1,14 @@
+import { translate } from '@/config/i18n/translate'
+import { FontText } from '@/theme/FontText'
+import { QDynamicValue, QStyleSheet } from '@/theme/kit'
+
+/** What a new name costs: everything on the router has to learn it. */
+export const RenameWarning = ({ locale }: { locale?: string }) => (
+  <FontText style={sheet.useDynamicStyle().text}>
+    {translate('RECONFIG_DEVICE_AFTER_RESET_ROUTER_NAME', { locale })}
+  </FontText>
+)
+
+const sheet = QStyleSheet.create({
+  text: { fontSize: 14, lineHeight: 21, color: new QDynamicValue('#C43C3C', '#FF8A8A') },
+})

@@ -1,0 +1,71 @@
+import { observer } from 'mobx-react'
+import { useEffect } from 'react'
+import { CardPage } from '@/components/Card'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import type { ConfigModel } from '@/services/onboarding/modes'
+import { getConfigLoadingRouterName } from '@/services/onboarding/routing'
+import { StatisticsUtil } from '@/services/statistics'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { StepGuideList } from './StepGuideList'
+import { productText, stepsOfReset } from './steps'
+import { usePhoneCheck } from './usePhoneCheck'
+
+interface Params {
+  configModel: ConfigModel
+  from: string
+  key: string
+}
+
+/** How an appliance forgets the network that it was in. */
+const ResetDeviceTips = observer(function ResetDeviceTips({ navigation, route }: ScreenProps<Params>) {
+  const styles = sheet.useDynamicStyle()
+  const { key: _, ...params } = route.params ?? {}
+  const { configModel, from } = params
+  const product = configModel?.productConfig
+  const [canSearch, dialog] = usePhoneCheck()
+
+  useEffect(() => {
+    const extra = { from, productKey: product?.productKey }
+    if (from) void StatisticsUtil.postCalculateEvent({ id: 'ResetDeviceFromAddDeviceCount', extra })
+  }, [])
+
+  const [goOn] = useTask(async () => {
+    const next = { ...params, from: 'Reset' }
+    const progress = getConfigLoadingRouterName(configModel)
+    if (!progress || configModel?.type === 'SOFT_AP') {
+      // A hotspot has to be joined first: the guide shows how.
+      return from === 'AddDevice' ? navigation.goBack() : navigation.navigate('AddDeviceTips', next)
+    }
+    if (configModel?.type === 'BLE' && !(await canSearch())) return
+    if (navigation.isFocused()) navigation.replace(progress, next)
+  })
+
+  const steps = stepsOfReset(product)
+  return (
+    <CardPage
+      footer={
+        <FormSubmitButton
+          testId="RESET_DONE"
+          title={productText(product, 'RESET_BUTTON_TEXT', '开始')}
+          onPress={goOn}
+        />
+      }
+    >
+      {steps.length === 1 && <FontText style={styles.title}>{steps[0].tips}</FontText>}
+      <StepGuideList data={steps} />
+      {dialog}
+    </CardPage>
+  )
+})
+
+export default Object.assign(ResetDeviceTips, {
+  navigationOptions: () => ({ title: translate('DEVICE_RESET') }),
+})
+
+const sheet = QStyleSheet.create({
+  title: { fontSize: 20, lineHeight: 28, fontWeight: '600', color: DynamicColors.titleTextColor },
+})

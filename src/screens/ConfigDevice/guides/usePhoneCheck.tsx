@@ -1,0 +1,47 @@
+import { useState } from 'react'
+import { Platform, View } from 'react-native'
+import { BulletLine } from '@/components/BulletLine'
+import { DialogModal } from '@/components/DialogModal'
+import { useLast } from '@/components/hooks'
+import { translate } from '@/config/i18n/translate'
+import { phoneSwitches } from '@/platform/phoneSwitches'
+import { PermissionUtil } from '@/services/permissions/PermissionUtil'
+
+/** Older Androids, and every iPhone, find appliances without the location. */
+const needsLocation = () => Platform.OS !== 'ios' && !(Number(Platform.Version) <= 26)
+
+async function missing() {
+  const tips: string[] = []
+  const bluetooth = await phoneSwitches.bluetooth().catch(() => undefined)
+  if (bluetooth !== 'on') tips.push('NEED_TRUN_ON_BLUETOOTH_TO_CONNECT_DEVICE')
+  if (needsLocation() && !(await PermissionUtil.hasPermission({ key: 'LOCATION' })).permission) {
+    tips.push('NEED_TRUN_ON_LOCATION_TO_CONNECT_DEVICE')
+  }
+  return tips
+}
+
+/** Whether the phone can look for appliances over Bluetooth; a dialog says what it lacks. */
+export function usePhoneCheck() {
+  const [tips, setTips] = useState<string[]>()
+  const shown = useLast(tips)
+  const isReady = async () => {
+    const found = await missing()
+    if (found.length) setTips(found)
+    return !found.length
+  }
+  const dialog = (
+    <DialogModal
+      visible={Boolean(tips)}
+      title={translate('TIPS')}
+      content={
+        <View>
+          {shown?.map((tip) => (
+            <BulletLine key={tip}>{translate(tip)}</BulletLine>
+          ))}
+        </View>
+      }
+      buttons={[{ text: translate('I_KONW'), onClick: () => setTips(undefined) }]}
+    />
+  )
+  return [isReady, dialog] as const
+}
