@@ -102,7 +102,7 @@ export const routes = {
     ProductDetail: ['transparent', 'Product/ProductDetail'],
     BleAdd: ['page', 'ConfigDevice/ble/BleAdd'],
     BleConnectProgress: ['whitePage', 'ConfigDevice/progress/BleConnectProgress'],
-    BleDeviceTips: ['page'],
+    BleDeviceTips: ['page', 'ConfigDevice/ble/BleDeviceTips'],
     DeviceOTA: ['page'],
     DeviceShareManage: ['page'],
     CommunitySearch: ['hidden'],

@@ -1,6 +1,7 @@
 import { settings } from '../settings'
 import { type PointLines, pickPoints, pointTexts, programmeTexts } from './dataPoints'
 import { builtIn, type Named } from './product'
+import type { IConfigDeviceTips } from './types'
 
 const { products } = settings
 
@@ -242,6 +243,11 @@ export const pumpWearable = builtIn(
   },
 )
 
+/** The page draws the step by itself, with the pump's light and button in the text. */
+export const lightPumpPairing: IConfigDeviceTips = {
+  content: [{ ...products.pump64.pairing, tips: '长按按键，直至指示灯闪烁', renderBox: true }],
+}
+
 export const pump64 = builtIn(
   products.pump64,
   pump({
@@ -252,7 +258,7 @@ export const pump64 = builtIn(
     mainGroup: true,
     moduleType: [1],
     templateId: 'com.tavemi.breastPump.rn.1',
-    bleAddConfig: { content: [{ ...products.pump64.pairing, renderBox: true }] },
+    bleAddConfig: lightPumpPairing,
   }),
   seriesBasePoints,
   { ...series64Name, ...comfortProgrammes },

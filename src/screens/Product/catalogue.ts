@@ -1,4 +1,5 @@
 import { translate } from '@/config/i18n/translate'
+import { lightPumpPairing } from '@/config/products/pumps'
 import type { IConfigDeviceTips, IProduct } from '@/config/products/types'
 import { settings } from '@/config/settings'
 import { getProductNameFromConfig } from '@/services/products/productService'
@@ -39,7 +40,7 @@ const categories: Category[] = [
       name: '轻韵®',
       icon: products.pump64.icon,
       productKeys: lightPumps,
-      bleAddConfig: { content: [{ ...products.pump64.pairing, renderBox: true }] },
+      bleAddConfig: lightPumpPairing,
     },
   },
   { title: '泡奶机', productKeys: keysOf('makerN75', 'makerN64', 'makerN86pro', 'makerN66') },

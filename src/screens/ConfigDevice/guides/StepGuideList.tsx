@@ -78,7 +78,13 @@ export function guidePicture(address: string) {
   return address.startsWith(site) ? storage + address.slice(site.length) : address
 }
 
-function GuidePicture({ step: { image, darkImage }, isLarge }: { step: GuideStep; isLarge?: boolean }) {
+export function GuidePicture({
+  step: { image, darkImage },
+  isLarge,
+}: {
+  step: GuideStep
+  isLarge?: boolean
+}) {
   const styles = sheet.useDynamicStyle()
   const uri = new QDynamicValue(image, darkImage || image).useDynamicValue()
   if (!uri) return null

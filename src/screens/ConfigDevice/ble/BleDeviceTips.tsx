@@ -1,0 +1,111 @@
+import { useState } from 'react'
+import { Image, StyleSheet, View } from 'react-native'
+import { CardPage } from '@/components/Card'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { translate } from '@/config/i18n/translate'
+import { isValidConfig } from '@/config/products/correctProduct'
+import type { GuideItem, IProduct } from '@/config/products/types'
+import { settings } from '@/config/settings'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { getItemForPk } from '@/services/products/ProductLookups'
+import { Toast } from '@/services/toast'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { GuidePicture, StepGuideList } from '../guides/StepGuideList'
+import type { GuideStep } from '../guides/steps'
+
+type Device = Partial<IProduct>
+
+const { guidePictures, products } = settings
+
+const firstKey = (device?: Device) => [device?.productKey ?? []].flat()[0] ?? ''
+
+function guideOf(device?: Device): GuideItem[] {
+  if (device?.bleAddConfig) return device.bleAddConfig.content ?? []
+  const guide = getItemForPk(firstKey(device))?.bleAddConfig
+  return isValidConfig(guide) ? guide!.content : []
+}
+
+const stepsOf = (device?: Device) =>
+  guideOf(device).map(({ tips, image, darkImage, renderBox }): GuideStep => {
+    const step = { tips, image, darkImage }
+    const isDrawn = renderBox && firstKey(device) === products.pump64.productKey
+    return isDrawn ? { ...step, renderBox: () => <PumpStep step={step} /> } : step
+  })
+
+/** How an appliance without Wi-Fi is made ready, before the phone looks for it. */
+export default function BleDeviceTips({ navigation, route }: ScreenProps<{ device: Device }>) {
+  const styles = sheet.useDynamicStyle()
+  const device = route.params?.device
+  const [steps] = useState(() => stepsOf(device))
+  const [isDone, setDone] = useState(false)
+  const goOn = () =>
+    isDone ? navigation.navigate('BleAdd', { device }) : Toast.info(translate('CHECK_FINISH_EVETHING'))
+  return (
+    <CardPage
+      footer={
+        <FormSubmitButton
+          testId="TO_CONNECT"
+          title={translate('TO_CONNECT')}
+          isRadio
+          radioText={translate('FINISH_EVETHING')}
+          isSelect={isDone}
+          onSelectPress={() => setDone(!isDone)}
+          onPress={goOn}
+        />
+      }
+    >
+      <FontText style={styles.title}>{translate('BLE_DEVICE_GUIDE_TEXT')}</FontText>
+      <StepGuideList data={steps} noShowStepTtile nowShowContentLine />
+    </CardPage>
+  )
+}
+
+BleDeviceTips.navigationOptions = () => ({ title: translate('ADD_DEVICE') })
+
+/** They stand for the pump's light and its button within the text. */
+const ICONS: Record<string, string> = { '☼': guidePictures.light, '⏻': guidePictures.power }
+
+/** The pump's light and button are shown as they look, in the middle of the sentence. */
+function PumpStep({ step }: { step: GuideStep }) {
+  const styles = sheet.useDynamicStyle()
+  const text = translate(
+    '开机并检查“ {{light}} ”是否处于闪烁状态。若未闪烁，可长按“ {{button}} ”直至“ {{light}} ”闪烁，进入待配对状态。',
+    { light: '☼', button: '⏻' },
+  )
+  return (
+    <View>
+      {!!step.image && (
+        <>
+          <GuidePicture step={step} isLarge />
+          <View style={styles.line} />
+        </>
+      )}
+      {!!step.tips && (
+        <FontText style={styles.text}>
+          {text
+            .split(/([☼⏻])/)
+            .map((piece, place) =>
+              ICONS[piece] ? (
+                <Image
+                  key={place}
+                  source={{ uri: ICONS[piece] }}
+                  style={piece === '☼' ? plain.light : plain.power}
+                />
+              ) : (
+                piece
+              ),
+            )}
+        </FontText>
+      )}
+    </View>
+  )
+}
+
+const plain = StyleSheet.create({ light: { width: 12, height: 13 }, power: { width: 14, height: 15 } })
+
+const sheet = QStyleSheet.create({
+  title: { fontSize: 20, lineHeight: 28, fontWeight: '600', color: DynamicColors.titleTextColor },
+  line: { height: 1, marginVertical: 12, backgroundColor: DynamicColors.borderBottomColor },
+  text: { fontSize: 16, lineHeight: 26, color: DynamicColors.titleTextColor },
+})
