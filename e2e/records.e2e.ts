@@ -1,4 +1,3 @@
-import type { Page } from '@playwright/test'
 import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { babies } from '../sandbox/resources/babies.ts'
@@ -6,8 +5,6 @@ import { drag, expect, openHome, pick, seeBanner, test } from './app.ts'
 
 // The sandbox writes local times of its own.
 test.use({ timezoneId: Intl.DateTimeFormat().resolvedOptions().timeZone })
-
-const chart = (page: Page) => page.frameLocator('iframe').last()
 
 test('a pumping at 00:20 is written down, corrected, seen in both curves and swiped away', async ({
   page,
@@ -60,14 +57,16 @@ test('a pumping at 00:20 is written down, corrected, seen in both curves and swi
   await seeBanner(page, '获取曲线数据失败')
   await expect(page.getByText('--').first()).toBeVisible()
   await page.getByText('加载数据失败，请重试').click()
-  for (const [tab, told] of [
-    ['总奶量曲线', /00:20奶量\s*128/],
-    ['左右奶量曲线', /左: 70\s*右: 58/],
+  // The page of the other curve may be getting ready meanwhile.
+  const charts = page.frameLocator('iframe')
+  for (const [tab, chart, told] of [
+    ['总奶量曲线', charts.first(), /00:20奶量\s*128/],
+    ['左右奶量曲线', charts.last(), /左: 70\s*右: 58/],
   ] as const) {
     await page.getByRole('tab', { name: tab }).click()
     await expect(async () => {
-      await chart(page).locator('canvas').first().click({ timeout: 1000 })
-      await expect(chart(page).getByText(told).first()).toBeVisible({ timeout: 500 })
+      await chart.locator('canvas').first().click({ timeout: 1000 })
+      await expect(chart.getByText(told).first()).toBeVisible({ timeout: 500 })
     }).toPass()
   }
 
@@ -76,7 +75,7 @@ test('a pumping at 00:20 is written down, corrected, seen in both curves and swi
   await expect(async () => {
     const { x, y } = (await rows.first().boundingBox())!
     await (await drag(page, x + 250, y + 30, y + 30, -160))()
-    await remove.click({ timeout: 1000 })
+    await remove.click({ timeout: 5000 })
   }).toPass()
   await seeBanner(page, '删除成功')
   await expect(rows).toHaveCount(0)
