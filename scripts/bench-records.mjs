@@ -61,11 +61,17 @@ async function openCurve(page, address) {
   return { frame, time: (await frame.evaluate(() => window.drawn)) - touched }
 }
 
-/** The least page that draws the same: the chart's own document with its first script in it. */
+/** The least page that draws the same: the chart's own document, whose first script draws what was shown last. */
 async function barePage(frame) {
   const element = await frame.frameElement()
   const html = await element.getAttribute('srcdoc')
-  const [script] = await frame.evaluate(() => window.told.filter((text) => text.includes('echarts.init')))
+  const told = await frame.evaluate(() => window.told)
+  const [, option] = told
+    .findLast((text) => text.includes('setOption('))
+    .match(/setOption\((.*?)(, \w+, \w+\); chart|\);\n)/)
+  const script = told
+    .find((text) => text.includes('echarts.init'))
+    .replace(/setOption\(.*\);/, () => `setOption(${option});`)
   const page = html.replace('</body>', () => `<script>${script}</script></body>`)
   const server = createServer((_, answer) =>
     answer.setHeader('content-type', 'text/html; charset=utf-8').end(page),
