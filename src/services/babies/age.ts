@@ -1,9 +1,10 @@
 import dayjs from 'dayjs'
 import { translate } from '@/config/i18n/translate'
 
-type Day = string | Date | dayjs.Dayjs
+export type Day = string | Date | dayjs.Dayjs
 
-const read = (birthday?: Day) => dayjs(birthday || '')
+/** What is missing is no day. */
+export const read = (day?: Day) => dayjs(day || '')
 
 /** How old a baby is now, such as "1岁2个月"; empty when the birthday can't be read. */
 export function formatBabyAgeLabel(birthday?: Day) {

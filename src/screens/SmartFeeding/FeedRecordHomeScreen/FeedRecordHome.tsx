@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import { BabySwitcherSheet } from '@/components/babies/BabySwitcherSheet'
+import { loadBabies, useChosenBaby } from '@/components/babies/useBabies'
 import { EmptyStateView } from '@/components/EmptyStateView'
 import { LoadState } from '@/components/LoadState'
 import { translate } from '@/config/i18n/translate'
@@ -10,7 +11,6 @@ import type { RequestResult } from '@/services/request/types'
 import {
   type BabyRecord,
   deleteBabyFeedRecord,
-  fetchBabyList,
   fetchFoamDevices,
   queryBabyFeedList,
 } from '@/services/rest/feeding'
@@ -47,8 +47,8 @@ async function hasFedAny(babies: BabyRecord[]) {
 }
 
 async function loadFamily(isAdded: boolean): Promise<RequestResult<Family>> {
-  const [family, devices] = await Promise.all([fetchBabyList(), fetchFoamDevices()])
-  if (!family.success) return refused(family, '获取宝宝列表失败')
+  const [family, devices] = await Promise.all([loadBabies(), fetchFoamDevices()])
+  if (!family.success) return { success: false }
   if (!devices.success) return refused(devices, '获取同步设备失败')
   const babies = family.data ?? []
   const makers = devices.data ?? []
@@ -78,34 +78,33 @@ export default observer(function FeedRecordHome(props: HomeProps) {
   const { navigation } = props
   const [tab, setTab] = useState(0)
   const [isCalendarOpen, setCalendarOpen] = useState(false)
-  const [babyId, setBabyId] = useState<number>()
   const [isChoosing, setChoosing] = useState(false)
   const { request, ...period } = usePeriod()
   const sources = useSources(props, loadFamily)
+  const { babies, snoList, hasRecords, names } = sources.data ?? NONE
+  const { baby, choose } = useChosenBaby(babies)
+  const babyId = baby?.id ?? 0
   // A feeding was added: its baby's list shows it.
   const fed = props.route.params?.babyId
   useEffect(() => {
     if (!fed) return
-    setBabyId(fed)
+    choose(fed)
     navigation.setParams({ babyId: undefined })
   }, [fed])
-  const { babies, snoList, hasRecords, names } = sources.data ?? NONE
-  const baby = babies.find(({ id }) => id === babyId) ?? babies[0]
   const isEmpty = !snoList.length && !hasRecords
   const { list, ...deleting } = useRecords<FeedRecord>({
     ...period,
     snoList,
     whose: isEmpty ? undefined : baby?.id,
     isShown: tab === 0,
-    ask: (range, currentPage) =>
-      queryBabyFeedList({ ...range, babyId: baby.id, feedType: 0, snoList, currentPage }),
+    ask: (range, currentPage) => queryBabyFeedList({ ...range, babyId, feedType: 0, snoList, currentPage }),
     parse: parseFeedRecordItem,
-    remove: ({ id, reportTime }) => deleteBabyFeedRecord({ id, reportTime, babyId: baby.id }),
+    remove: ({ id, reportTime }) => deleteBabyFeedRecord({ id, reportTime, babyId }),
     onEmpty: () => snoList.length || sources.load(),
   })
   useDeviceSettings(props, 'FeedDeviceSync', !!baby && !isEmpty)
 
-  const add = () => navigation.navigate('AddManualFeedRecord', { babyId: baby.id })
+  const add = () => navigation.navigate('AddManualFeedRecord', { babyId })
   if (!sources.data) {
     return (
       <RecordGround>
@@ -135,7 +134,7 @@ export default observer(function FeedRecordHome(props: HomeProps) {
       </RecordGround>
     )
   }
-  const trends = { ...period, babyId: baby.id, snoList, contentGeneration: request.id, onAddPress: add }
+  const trends = { ...period, babyId, snoList, contentGeneration: request.id, onAddPress: add }
   return (
     <>
       <RecordHomeFrame
@@ -165,7 +164,7 @@ export default observer(function FeedRecordHome(props: HomeProps) {
           onEditRecord={({ id, reportTime, feedType, waterOutput, remark, date }) =>
             navigation.navigate('EditFeedRecord', {
               id,
-              babyId: baby.id,
+              babyId,
               reportTime,
               feedType,
               waterOutput,
@@ -181,7 +180,7 @@ export default observer(function FeedRecordHome(props: HomeProps) {
         visible={isChoosing}
         babies={babies}
         selectedId={baby.id}
-        onSelect={({ id }) => setBabyId(id)}
+        onSelect={({ id }) => choose(id)}
         onClose={() => setChoosing(false)}
         onAddBaby={() => navigation.navigate('AddBaby')}
         onEditBaby={(edited) => {

@@ -3,22 +3,20 @@ import { useState } from 'react'
 import { TouchableOpacity, View } from 'react-native'
 import { BabyAvatar } from '@/components/babies/BabyAvatar'
 import { BabySwitcherSheet } from '@/components/babies/BabySwitcherSheet'
+import { useBabies } from '@/components/babies/useBabies'
 import { actionColour, Card, Row } from '@/components/Card'
 import { DatePickerModal } from '@/components/DatePickerModal'
 import { LoadState } from '@/components/LoadState'
-import { useLoad } from '@/components/useLoad'
-import { useReturn } from '@/components/useReturn'
 import { useTask } from '@/components/useTask'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { formatGrowthStage } from '@/services/babies/age'
 import { FEED_TYPE_FORMULA } from '@/services/records/records'
-import { addManualFeedRecord, type BabyRecord, fetchBabyList } from '@/services/rest/feeding'
+import { addManualFeedRecord, type BabyRecord } from '@/services/rest/feeding'
 import { showRefusal, Toast } from '@/services/toast'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { refused } from '../components/useRecords'
 import { AmountCard } from './AmountCard'
 import { readAmount } from './amount'
 import { FeedTypes } from './FeedTypes'
@@ -26,22 +24,9 @@ import { FormPage } from './FormPage'
 import { RemarkCard } from './RemarkCard'
 import { useSaved } from './useSaved'
 
-async function loadBabies() {
-  const answer = await fetchBabyList()
-  return answer.success ? answer : refused(answer, '获取宝宝列表失败')
-}
-
 /** What a baby drank, written down by hand. */
 export default function AddManualFeedRecord({ navigation, route }: ScreenProps<{ babyId: number }>) {
-  const list = useLoad(loadBabies)
-  useReturn(list.load)
-  const [chosenId, setChosenId] = useState(route.params?.babyId)
-  const babies = list.data ?? []
-  const baby = [chosenId, route.params?.babyId]
-    .map((wanted) => babies.find(({ id }) => id === wanted))
-    .concat(babies)
-    .find(Boolean)
-
+  const { babies = [], baby, choose, ...list } = useBabies(route.params?.babyId)
   const [type, setType] = useState(FEED_TYPE_FORMULA)
   const [amount, setAmount] = useState('')
   const [remark, setRemark] = useState('')
@@ -88,7 +73,7 @@ export default function AddManualFeedRecord({ navigation, route }: ScreenProps<{
     <>
       <FormPage isSaving={isSaving} onSave={save}>
         <Card>
-          {list.data ? (
+          {list.state === 'ready' ? (
             <ChosenBaby baby={baby} onPress={() => setSheetOpen('baby')} />
           ) : (
             <LoadState of={list} />
@@ -129,7 +114,7 @@ export default function AddManualFeedRecord({ navigation, route }: ScreenProps<{
         visible={sheetOpen === 'baby'}
         babies={babies}
         selectedId={baby?.id}
-        onSelect={({ id }) => setChosenId(id)}
+        onSelect={({ id }) => choose(id)}
         onClose={close}
         onAddBaby={() => navigation.navigate('AddBaby')}
         onEditBaby={(edited) => {

@@ -1,0 +1,41 @@
+import { useEffect, useRef, useState } from 'react'
+import { type BabyRecord, fetchBabyList } from '@/services/rest/feeding'
+import { showRefusal } from '@/services/toast'
+import { useLoad } from '../useLoad'
+import { useReturn } from '../useReturn'
+
+/** The babies of the account; says so when they don't come. */
+export async function loadBabies() {
+  const answer = await fetchBabyList()
+  if (!answer.success) showRefusal(answer, answer.message || '获取宝宝列表失败')
+  return answer
+}
+
+/**
+ * Whose records are seen: the chosen baby, also one that is listed only later; else whoever was seen before, the one
+ * that was asked for, or the first.
+ */
+export function useChosenBaby(babies: BabyRecord[], wantedId?: BabyRecord['id']) {
+  const [chosenId, choose] = useState(wantedId)
+  const seenId = useRef<BabyRecord['id']>(undefined)
+  const baby = [chosenId, seenId.current, wantedId]
+    .map((id) => babies.find((one) => one.id === id))
+    .concat(babies)
+    .find(Boolean)
+  useEffect(() => {
+    if (baby) seenId.current = baby.id
+  }, [baby?.id])
+  return { baby, choose }
+}
+
+/**
+ * The babies of a page, anew at each return, and the one it shows. Until `babies` are there, `<LoadState of={…}>` tells
+ * how it stands; a list that doesn't come again leaves babies and choice as they are.
+ */
+export function useBabies(wantedId?: BabyRecord['id']) {
+  const { data: babies, state, load } = useLoad(loadBabies)
+  useReturn(load)
+  return { babies, state, load, ...useChosenBaby(babies ?? NONE, wantedId) }
+}
+
+const NONE: BabyRecord[] = []

@@ -1,0 +1,37 @@
+import dayjs from 'dayjs'
+import { translate } from '@/config/i18n/translate'
+import { type Day, read } from './age'
+
+export { TINT_COLOR } from '../records/labels'
+
+/** Of numbers and of what is told about them. */
+export const BROWN_TEXT = '#9D430E'
+
+/** Under a field that is still empty. */
+export const GROWTH_METRIC_EMPTY_TIPS = {
+  weight: '温馨提示：建议您填写宝宝当前体重，以便生成更精准的发育曲线哦~',
+  height: '温馨提示：建议您填写宝宝当前身高，以便生成更精准的发育曲线哦~',
+  headCircumference: '温馨提示：建议您填写宝宝当前头围，以便生成更精准的发育曲线哦~',
+}
+
+/** Such as "第 45 天": the first day is day 1. */
+export function formatDayCount(start?: Day, date?: Day) {
+  const [first, day] = [read(start).startOf('day'), read(date).startOf('day')]
+  if (!first.isValid() || !day.isValid()) return ''
+  return translate('第 {{day}} 天', { day: Math.max(1, day.diff(first, 'day') + 1) })
+}
+
+/** With at most so many decimals; "--" without a number. */
+export function formatDecimalValue(value: unknown, digits = 1) {
+  const number = value == null ? Number.NaN : Number(value)
+  if (Number.isNaN(number)) return '--'
+  return number
+    .toFixed(digits)
+    .replace(/\.0+$/, '')
+    .replace(/(\.\d)0$/, '$1')
+}
+
+export const formatMeasureDateLabel = (date: Day) => dayjs(date).format('YYYY-MM-DD')
+
+export const isMeasureDateBeforeBirthday = (birthday?: Day, measureDate?: Day) =>
+  read(measureDate).isBefore(read(birthday), 'day')

@@ -1,0 +1,40 @@
+import { globals } from '@/config/globals'
+import * as calls from './babies'
+
+let data: unknown
+
+beforeEach(() => {
+  globals.token = 'token'
+  window.fetch = jest.fn(async () => ({
+    ok: true,
+    status: 200,
+    json: async () => ({ code: 200, data }),
+  })) as any
+})
+
+const baby = { name: 'Lily', avatar: '', gender: 2, birthday: '2026-09-01' }
+const page = { babyId: 7, currentPage: 1, pageSize: 10 }
+
+test.each([
+  ['a baby is changed', () => calls.editBaby(7, baby), 'PUT 7', baby],
+  ['a baby is deleted', () => calls.deleteBaby(7), 'DELETE 7'],
+  ['a record is deleted', () => calls.deleteGrowthRecord(42), 'POST growth/record/delete?id=42'],
+  ['records come by page', () => calls.fetchGrowthRecordList({ babyId: 7 }), 'POST growth/record/list', page],
+  ['a metric is asked for', () => calls.fetchGrowthOverview(7, 3), 'GET growth/overview?babyId=7&type=3'],
+])('%s', async (_, call, request, body?: object) => {
+  await call()
+  const [address, sent] = jest.mocked(window.fetch).mock.lastCall as any
+  expect(`${sent.method} ${String(address).split('/app/baby/')[1]}`).toBe(request)
+  expect(sent.body && JSON.parse(sent.body).data).toEqual(body)
+})
+
+test('answers that tell nothing are read as nothing, and numbers as numbers', async () => {
+  data = ' \n'
+  expect(await calls.fetchGrowthRecordAiAnalysis(1)).toMatchObject({ success: true, data: '' })
+  data = null
+  expect((await calls.fetchGrowthCurve(7, 1)).data).toEqual({ babyData: [] })
+  data = { babyData: [{ ageMonth: '1.5', value: 4 }, { ageMonth: 2 }] }
+  expect((await calls.fetchGrowthCurve(7, 1)).data).toEqual({ babyData: [{ ageMonth: 1.5, value: 4 }] })
+  data = { currentValue: null, growthTrend: 'steady' }
+  expect((await calls.fetchGrowthOverview(7, 1)).data).toEqual({ growthTrend: 'steady' })
+})

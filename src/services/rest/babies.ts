@@ -1,0 +1,89 @@
+import { aepRequest } from '../request/aepRequest'
+import { pathSegment as at, queryText } from '../request/path'
+import { listOf, number, or, type Read, type ReadAs, reading, record, text } from '../request/reading'
+import { pageOf } from './pumping'
+
+type Id = string | number
+
+const call = (method: string, path: string, body?: object) =>
+  aepRequest(`tavemi/app/baby/${path}`, { method, body })
+
+// --- Babies; `fetchBabyList` of `feeding.ts` lists them
+
+export interface BabyFields {
+  name: string
+  /** Address of the picture, empty without one. */
+  avatar: string
+  /** 1 boy, 2 girl. */
+  gender: number
+  birthday: string
+}
+
+/** The birthday as "YYYY-MM-DD HH:mm:ss". */
+export const addBaby = (baby: BabyFields) => call('POST', 'add', baby)
+/** The birthday as "YYYY-MM-DD". */
+export const editBaby = (id: Id, baby: BabyFields) => call('PUT', at(id), baby)
+export const deleteBaby = (id: Id) => call('DELETE', at(id))
+
+// --- How they grow
+
+/** 1 weight in kilograms, 2 height and 3 head size, both in centimetres. */
+export type GrowthMetricType = 1 | 2 | 3
+
+export interface GrowthFields {
+  babyId: Id
+  weight: number
+  height: number
+  headCircumference: number
+  /** "YYYY-MM-DD" */
+  measureDate: string
+}
+
+export type GrowthRecord = ReadAs<typeof growthRecord>
+const growthRecord = record(
+  { id: ((value) => number(value) || undefined) as Read<number> },
+  { babyId: number, measureDate: text, weight: number, height: number, headCircumference: number },
+)
+const growthPage = pageOf(growthRecord)
+
+export type GrowthOverview = ReadAs<typeof growthOverview>
+const growthOverview = record(
+  {},
+  /** The trend is "steady", "fast", "slow" or "unknown". */
+  { currentValue: number, monthGrowth: number, lastMonthGrowth: number, growthTrend: text },
+)
+
+export type GrowthCurvePoint = ReadAs<typeof curvePoint>
+const curvePoint = record({ ageMonth: number, value: number })
+const growthCurve = record({ babyData: listOf(curvePoint) })
+
+/** What is told about the records; empty when there is nothing to tell. */
+const analysis = (value: unknown) => (typeof value === 'string' && value.trim() ? value : '')
+
+export const addGrowthRecord = (measured: GrowthFields) => call('POST', 'growth/record/add', measured)
+export const editGrowthRecord = (measured: GrowthFields & { id: Id }) =>
+  call('POST', 'growth/record/edit', measured)
+export const deleteGrowthRecord = (id: Id) => call('POST', `growth/record/delete?${queryText({ id })}`)
+
+export const fetchGrowthRecordList = ({
+  babyId,
+  currentPage = 1,
+  pageSize = 10,
+}: {
+  babyId: Id
+  currentPage?: number
+  pageSize?: number
+}) => call('POST', 'growth/record/list', { babyId, currentPage, pageSize }).then(reading(growthPage))
+
+const ask = (what: string, query: object) => call('GET', `growth/${what}?${queryText({ ...query })}`)
+
+export const fetchGrowthOverview = (babyId: Id, type: GrowthMetricType) =>
+  ask('overview', { babyId, type }).then(reading(or(growthOverview, {} as GrowthOverview)))
+export const fetchGrowthCurve = (babyId: Id, type: GrowthMetricType) =>
+  ask('curve', { babyId, type }).then(reading(or(growthCurve, { babyData: [] as GrowthCurvePoint[] })))
+
+// Both take seconds: the server thinks.
+export const fetchGrowthAiAnalysis = (babyId: Id, type: GrowthMetricType) =>
+  ask('ai-analysis', { babyId, type }).then(reading(analysis))
+export const fetchGrowthRecordAiAnalysis = (recordId: Id) =>
+  ask('record/ai-analysis', { recordId }).then(reading(analysis))
