@@ -71,7 +71,13 @@ const BleAdd = observer(function BleAdd({ navigation, route }: ScreenProps<Param
     <CardPage footer={footer}>
       <BleReadinessGate onEnable={setEnabled}>
         {list.length ? (
-          <FoundDeviceList list={list} canCancel onConfig={add} onCancel={model.cancelDevice} />
+          <FoundDeviceList
+            list={list}
+            canCancel
+            onConfig={add}
+            onCancel={model.cancelDevice}
+            onFailPress={add}
+          />
         ) : (
           <ScanRippleView disableTimeout alignLeft title="搜索设备" titleFontSize={22} />
         )}

@@ -25,11 +25,11 @@ export default function DiscoverBleDevice({
 }: ScreenProps<{ configModel: OnboardingMode }>) {
   const styles = sheet.useDynamicStyle()
   const { configWifi, deviceList, homes } = useStores()
-  const { configModel } = route.params as { configModel: OnboardingMode }
+  const configModel = route.params?.configModel
   const [names, setNames] = useState<Record<string, string>>({})
   const { devices, progress } = useBleSearch(configModel, () => {
-    const routeName = getConfigFailRouterName(configModel as never)
-    if (routeName) goToFailPage({ routeName, params: { configModel, key: configModel.type } }, navigation)
+    const routeName = getConfigFailRouterName(configModel)
+    if (routeName) goToFailPage({ routeName, params: { configModel, key: configModel?.type } }, navigation)
   })
   const rows = devices.map(
     (device): NamedDevice => ({
@@ -47,7 +47,7 @@ export default function DiscoverBleDevice({
   const [complete, isCompleting] = useTask(async () => {
     if (rows.some(({ alias }) => !alias.trim())) return Toast.error(translate('ENTER_DEVICE_NAME'))
     await Promise.race([Promise.allSettled(sendNames()), wait(LONGEST_WAIT)])
-    if (configModel.type === 'BLE') return navigation.popToTop()
+    if (configModel?.type === 'BLE') return navigation.popToTop()
     navigation.navigate('SelectRoom', { hid: homes.current, type: 'distribution', from: 'DiscoverDevice' })
   })
 

@@ -12,7 +12,7 @@ const LONGEST_SEARCH = 20_000
 const STEP = LONGEST_SEARCH / 100
 
 /** Looks for appliances each time the page comes into sight, and brings those that are new into the home. */
-export function useBleSearch(configModel: OnboardingMode, onMissing: () => void) {
+export function useBleSearch(configModel: OnboardingMode | undefined, onMissing: () => void) {
   const { configWifi, deviceList, homes, rooms } = useStores()
   const [devices, setDevices] = useState<DeviceRecord[]>([])
   const [progress, setProgress] = useState(0)
@@ -70,7 +70,7 @@ export function useBleSearch(configModel: OnboardingMode, onMissing: () => void)
       if (isOver) return
       ticker = setInterval(() => setProgress((now) => Math.min(now + 1, 100)), STEP)
       limit = setTimeout(giveUp, LONGEST_SEARCH)
-      const { success, data } = await configModel.startConfig()
+      const { success, data } = (await configModel?.startConfig()) ?? {}
       if (success && Array.isArray(data)) adding = addAll(data)
     }
     void begin()
