@@ -125,7 +125,7 @@ export function chartOf({ lines, name, hasValidData }: ReturnType<typeof pointsO
 }
 
 /** More points than a phone has room for stand closer, and smaller. */
-const isDense = (data: Point[]) => data.length > 12
+export const isDense = (data: Point[]) => data.length > 12
 
 /** A smooth line, ending where days are still to come. */
 export const line = (data: Point[], color: string, more?: object) => ({

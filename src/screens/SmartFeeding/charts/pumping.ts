@@ -4,7 +4,7 @@ import { TINT_COLOR } from '@/services/records/labels'
 import type { SuckRecord } from '@/services/records/records'
 import type { DateRange, DateType } from '../components/dateRange'
 import { tipOfBoth, tipOfOne } from './formatters'
-import { areaStyle, type Chart, chartOf, line, pointsOf } from './lines'
+import { areaStyle, type Chart, chartOf, isDense, line, pointsOf } from './lines'
 
 export const LEFT_COLOR = '#FF473A'
 export const RIGHT_COLOR = '#FFC174'
@@ -64,7 +64,7 @@ export function buildLeftRightMilkChartOption(
       line(points.lines[side], color, {
         name,
         lineStyle: { width: 2, color },
-        itemStyle: { color: '#fff', borderColor: color, borderWidth: 3 },
+        itemStyle: { color: '#fff', borderColor: color, borderWidth: isDense(points.lines[side]) ? 1.5 : 3 },
       }),
     ),
   })
