@@ -80,13 +80,14 @@ export class ScanTool {
     const { NETWORKED_SSID: wifiName = '', password = '' } = configWifi
     const result = await configModel.startConfig({ wifiName, password, device })
     if (this.isOver) return
-    const found: DeviceRecord | undefined = result.success ? result.data : undefined
-    if (found?.mac && found.productKey) {
+    // A success without an appliance leaves nothing to bind.
+    const found: DeviceRecord | undefined =
+      result.success && result.data?.mac && result.data.productKey ? result.data : undefined
+    if (found) {
       this.autoRun([{ ...found, isSdkResult: true, ...(found.did && { fromSDKCallback: true }) }])
     } else if (configModel.type === 'BT_WIFI' && device) {
       Toast.error(translate('DEVICE_CANT_CONNECT_BLE'))
     }
-    // A success without an appliance leaves nothing to bind.
     listeners.consumptionItemCallback?.({ result: { ...result, success: !!found }, item: device })
   }
 

@@ -102,6 +102,8 @@ test('those that are picked come one after the other, each bound and seen before
     expect.objectContaining({ id: maker.id, ssid: network.wifiSSID, password: network.key }),
   )
 
+  connectState.applyWifiProvisioningEventFromNative({ data: 'QEN_ROUTER_CONNECT_RESULT', code: 0 })
+  expect(connectState.wifiOnboardingMilestone).toBe(0)
   connectState.applyWifiProvisioningEventFromNative({ data: { event: 'qen_config_success' } })
   connectState.applyWifiProvisioningEventFromNative({ data: 'QEN_CONNECT_SUCCESS' })
   expect(connectState.wifiOnboardingMilestone).toBe(2)
@@ -110,6 +112,7 @@ test('those that are picked come one after the other, each bound and seen before
   jest.mocked(sdk.getDeviceList).mockResolvedValue({ success: true, data: [] })
   sent[0]({ success: true, data: maker })
   await pass(5)
+  connectState.cancelConfigDevice(connectState.deviceList[1])
   expect([binds(), states()]).toEqual([
     ['AA01 1', 'AA02 1'],
     [Success, Processing, Idle],
@@ -146,13 +149,17 @@ test('answers that come after their run has ended reach nobody', async () => {
   sent[0]({ success: true, data: maker })
   await pass(1)
   expect([states(), binds()]).toEqual([[Idle, Failure, Processing], []])
+  // It has joined the Wi-Fi too late: it can be tried again.
+  connectState.removeFinishedDevices()
+  scan(pump, { ...maker, bleCapability: { ...maker.bleCapability!, profile: { configured: true } } }, other)
+  expect(states()).toEqual([Idle, Processing, Idle])
 
   const answer = Promise.withResolvers<any>()
   jest.mocked(cloud.bindDevice).mockReturnValue(answer.promise)
   sent[1]({ success: true, data: other })
   await pass(1)
-  connectState.cancelConfigDevice(connectState.deviceList[2])
-  expect(states()).toEqual([Idle, Failure, Processing])
+  connectState.cancelConfigDevice(connectState.deviceList[1])
+  expect(states()).toEqual([Idle, Processing, Idle])
   connectState.endConfig()
   jest.mocked(cloud.getUserDeviceList).mockClear()
   answer.resolve({ success: false, code: 2000045 })

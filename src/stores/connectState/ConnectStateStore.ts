@@ -12,7 +12,8 @@ import {
   type OnboardingMode,
   type WifiCredentials,
 } from '@/services/onboarding/types'
-import { getItemForPk, getProductName, isBLE } from '@/services/products/productService'
+import { withFound } from '@/services/onboarding/withFound'
+import { getItemForPk, isBLE } from '@/services/products/productService'
 import type { RequestResult } from '@/services/request/types'
 import type { RootStores } from '../registry'
 import { milestoneOf } from './milestoneOf'
@@ -47,11 +48,13 @@ export class ConnectStateStore {
   configModelRef: OnboardingMode | null = null
   hasStartConfig = false
   isFirstStart = true
+  /** Nothing can be added while Bluetooth is off; what was picked waits. */
+  isHeld = false
   /** What failed last, also when it has left the list. */
   lastFailure: ConfigQueueItem | undefined = undefined
 
   private readonly stores: RootStores
-  /** These have joined the Wi-Fi, but the server didn't bind them: people can try again. */
+  /** A try may have brought these into the Wi-Fi, but not into the home: they stay in the list for the next try. */
   private readonly halfway = new Set<string>()
   /** What the server has bound in the present run. */
   private bound: DeviceRecord[] = []
@@ -79,6 +82,7 @@ export class ConnectStateStore {
         scanTool: observableRef,
         configModelRef: observableRef,
         isFirstStart: false,
+        isHeld: false,
         lastFailure: false,
       },
       { autoBind: true },
@@ -110,20 +114,7 @@ export class ConnectStateStore {
   syncSdkDevices(sdkDevices: readonly DeviceRecord[]) {
     const isMissing = (device: DeviceRecord) =>
       isNew(device) || (!device.isBind && this.halfway.has(getDeviceId(device)))
-    const seen = new Map(sdkDevices.filter(isMissing).map((device) => [getDeviceId(device), device]))
-    const kept = this.deviceList.filter(
-      (item) => item.configState !== ConfigState.Idle || seen.has(getDeviceId(item)),
-    )
-    for (const item of this.deviceList) seen.delete(getDeviceId(item))
-    if (!seen.size && kept.length === this.deviceList.length) return
-    const added = [...seen.values()].map((device) => ({
-      ...device,
-      name: getProductName(device.productKey, this.stores.language.key) ?? '',
-      configState: ConfigState.Idle,
-      configPercent: 0,
-      remark: undefined,
-    }))
-    this.deviceList = [...kept, ...added]
+    this.deviceList = withFound(this.deviceList, sdkDevices.filter(isMissing), this.stores.language.key)
   }
 
   setDeviceList(list: ConfigQueueItem[]) {
@@ -224,7 +215,7 @@ export class ConnectStateStore {
   }
 
   startNextConfigIfNeeded() {
-    if (this.isBusy || !this.next) return
+    if (this.isHeld || this.isBusy || !this.next) return
     if (this.isFirstStart) this.startNext()
     else this.startTimer = setTimeout(this.startNext, BETWEEN_RUNS)
   }
@@ -254,6 +245,7 @@ export class ConnectStateStore {
     this.bound = []
     this.configList = devices
     this.markDevicesProcessing(devices)
+    for (const device of devices) this.halfway.add(getDeviceId(device))
     void scanTool.scan(devices[0])
     this.watchRun()
   }
@@ -310,7 +302,7 @@ export class ConnectStateStore {
   private consumptionItemCallback({ result, item }: ItemResult) {
     if (!item) return
     if (!result.success || ('error' in result && result.error)) {
-      if (item.isSdkResult && !isRefusedForGood(result as RequestResult)) this.halfway.add(getDeviceId(item))
+      if (isRefusedForGood(result as RequestResult)) this.halfway.delete(getDeviceId(item))
       this.markDeviceFailure(item)
       this.endConfig()
     } else if (item.isSdkResult) {
@@ -346,6 +338,7 @@ export class ConnectStateStore {
   }
 
   cancelConfigDevice(device: ConfigQueueItem) {
+    if (this.bound.some((one) => isSameDevice(one, device))) return
     if (!this.scanTool?.cancelBindDevice(device.mac)) return
     this.cancelList.push(device)
     this.markDeviceIdle(device)

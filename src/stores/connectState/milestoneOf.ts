@@ -18,9 +18,10 @@ const record = (value: unknown): Told => (value && typeof value === 'object' ? v
 export function milestoneOf(event: unknown) {
   const outer = record(event)
   const { data } = outer as { data?: unknown }
-  const inner = record(data)
-  const name = (typeof data === 'string' && data) || inner.event || inner.type || outer.event || outer.type
-  const step = String(name ?? '').toUpperCase()
-  if (step === 'QEN_ROUTER_CONNECT_RESULT' && (inner.code ?? outer.code) !== 0) return 0
+  const inner: Told = typeof data === 'string' ? { event: data } : record(data)
+  const own = inner.event || inner.type
+  const code = own ? inner.code : (inner.code ?? outer.code)
+  const step = String(own || outer.event || outer.type || '').toUpperCase()
+  if (step === 'QEN_ROUTER_CONNECT_RESULT' && code !== 0) return 0
   return STEPS[step] ?? 0
 }

@@ -30,21 +30,23 @@ export class ProvisioningDriver {
   stop() {
     this.stopWatching?.()
     this.stopWatching = undefined
+    this.stores.connectState.isHeld = false
   }
 
   update(inputs: DriverInputs) {
     const wasEnabled = this.inputs.enable
     this.inputs = inputs
     if (!this.stopWatching) return
-    if (wasEnabled && !inputs.enable) this.stores.connectState.endConfig()
     this.startNext()
+    if (wasEnabled && !inputs.enable) this.stores.connectState.endConfig()
   }
 
   private startNext = () => {
     const { connectState } = this.stores
     const { ssid = null, enable } = this.inputs
     connectState.setNetwork(ssid)
-    if (enable) connectState.startNextConfigIfNeeded()
+    connectState.isHeld = !enable
+    connectState.startNextConfigIfNeeded()
   }
 
   get hasStartConfig() {

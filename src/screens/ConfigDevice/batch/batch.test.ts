@@ -103,3 +103,22 @@ test('only the page opened last acts, with its own network and its own kind', ()
   // A run goes on without a page, and so does what waits for its end.
   expect(connectState.deviceList.map(({ configState }) => configState)).toEqual([Processing, Waiting])
 })
+
+test('while Bluetooth is off, what was picked waits', async () => {
+  jest.useFakeTimers()
+  jest.mocked(sdk.setDeviceOnboardingDeploy).mockReturnValue(new Promise(() => {}))
+  const page = controller({ ssid: { wifiSSID: 'Home', key: 'key' } })
+  const close = page.begin()
+  page.update(page.inputs)
+  connectState.setDeviceList([entry(maker, Waiting), entry(near('AA03', makerN75), Waiting)])
+  const statesAfter = async (enable: boolean) => {
+    page.update({ ...page.inputs, enable })
+    await jest.advanceTimersByTimeAsync(1000)
+    return connectState.deviceList.map(({ configState }) => configState)
+  }
+  expect(await statesAfter(true)).toEqual([Processing, Waiting])
+  expect(await statesAfter(false)).toEqual([Failure, Waiting])
+  expect(await statesAfter(true)).toEqual([Failure, Processing])
+  close()
+  jest.useRealTimers()
+})

@@ -1,11 +1,11 @@
 import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import type { RouteName } from '@/navigation/routes'
-import { getDeviceId, isSameDevice } from '@/services/device/identity'
+import { isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity } from '@/services/device/types'
 import { BleConfigModel } from '@/services/onboarding/modes'
 import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'
+import { withFound } from '@/services/onboarding/withFound'
 import { getItemForPk } from '@/services/products/ProductLookups'
-import { getProductName } from '@/services/products/productService'
 import type { RootStores } from '@/stores/registry'
 import { namingEntryOf } from '../batch/namingEntry'
 import { BleBindDeviceQueue } from './BleBindDeviceQueue'
@@ -48,21 +48,8 @@ export class BleAddListModel {
 
   private sync() {
     const { deviceList, language } = this.stores
-    const seen = new Map(
-      deviceList.sdkBleDevices
-        .filter((device) => !deviceList.data.some((entry) => isSameDevice(entry, device)))
-        .map((device) => [getDeviceId(device), device]),
-    )
-    const kept = this.list.filter((row) => row.configState !== Idle || seen.has(getDeviceId(row)))
-    for (const row of kept) seen.delete(getDeviceId(row))
-    if (!seen.size && kept.length === this.list.length) return
-    const added = [...seen.values()].map((device) => ({
-      ...device,
-      name: getProductName(device.productKey, language.key) ?? '',
-      configState: Idle,
-      configPercent: 0,
-    }))
-    this.list = [...kept, ...added]
+    const isNew = (device: DeviceIdentity) => !deviceList.data.some((entry) => isSameDevice(entry, device))
+    this.list = withFound(this.list, deviceList.sdkBleDevices.filter(isNew), language.key)
   }
 
   private change(isMeant: (row: ConfigQueueItem) => boolean, fields: Partial<ConfigQueueItem>) {

@@ -41,7 +41,7 @@ async function watch(phone: Phone, usesBluetooth = true) {
   const readings: WifiReading[] = []
   const wifi = new WifiWatch(usesBluetooth, (reading) => readings.push(reading))
   stops.push(wifi.watch())
-  await settle()
+  for (let looks = 0; looks < 10 && !readings.length; looks++) await settle()
   return { wifi, readings }
 }
 

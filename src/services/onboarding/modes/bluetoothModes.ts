@@ -96,7 +96,7 @@ export class BTWifiConfigModel extends ConfigModel {
 
   private processHandler = (event: ProvisioningEvent) => {
     this.onWifiProvisioningProgress?.(event)
-    const { event: step, message } = event.data
+    const { event: step, message } = event.data ?? {}
     if (step === 'QEN_ROUTER_CONNECT_RESULT' && !this.hasEnded) Toast.info(message ?? '')
   }
 }
