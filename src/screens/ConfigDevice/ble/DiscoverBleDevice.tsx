@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { View } from 'react-native'
+import { DeviceNameRow } from '@/components/DeviceNameRow'
 import { FormSubmitButton } from '@/components/FormSubmitButton'
 import { KeyboardScrollView } from '@/components/KeyboardScrollView'
 import { TitleLabel } from '@/components/TitleLabel'
@@ -12,10 +13,9 @@ import { getConfigFailRouterName, goToFailPage } from '@/services/onboarding/rou
 import type { OnboardingMode } from '@/services/onboarding/types'
 import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { LONGEST_WAIT } from '../batch/namingEntry'
 import { BleScanAnimation } from './BleScanAnimation'
-import { DeviceNameList, type NamedDevice } from './DeviceNameList'
 import { useBleSearch } from './useBleSearch'
 
 /** Finds appliances over Bluetooth, brings them into the home at once and asks for their names. */
@@ -31,12 +31,10 @@ export default function DiscoverBleDevice({
     const routeName = getConfigFailRouterName(configModel)
     if (routeName) goToFailPage({ routeName, params: { configModel, key: configModel?.type } }, navigation)
   })
-  const rows = devices.map(
-    (device): NamedDevice => ({
-      ...device,
-      alias: names[getDeviceId(device)] ?? device.mac,
-    }),
-  )
+  const rows = devices.map((device) => ({
+    ...device,
+    alias: names[getDeviceId(device)] ?? device.mac,
+  }))
   const hasFound = rows.length > 0
 
   const sendNames = () =>
@@ -65,12 +63,18 @@ export default function DiscoverBleDevice({
           }
         />
         <View style={styles.list}>
-          <DeviceNameList
-            data={rows}
-            onChangeDeviceName={(device, name) =>
-              setNames((all) => ({ ...all, [getDeviceId(device)]: name }))
-            }
-          />
+          {rows.map((device) => {
+            const id = getDeviceId(device)
+            return (
+              <DeviceNameRow
+                key={id}
+                device={device}
+                name={device.alias}
+                onChange={(name) => setNames((all) => ({ ...all, [id]: name }))}
+                style={styles.row}
+              />
+            )
+          })}
         </View>
       </KeyboardScrollView>
       <View style={styles.footer}>
@@ -92,5 +96,6 @@ const sheet = QStyleSheet.create({
   page: { flex: 1, backgroundColor: DynamicColors.navBarColor },
   content: { flexGrow: 1, paddingHorizontal: 30, paddingTop: 15 },
   list: { marginTop: 58 },
+  row: { height: 60, borderBottomWidth: 1, borderBottomColor: new QDynamicValue('#eaeaea', '#333') },
   footer: { paddingHorizontal: 30, paddingVertical: 16 },
 })
