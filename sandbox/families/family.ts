@@ -35,10 +35,10 @@ export interface FamilyHome extends Partial<HomeFields> {
 
 export interface FamilyBaby extends Pick<Baby, 'name' | 'gender'> {
   parent: string
-  /** Age in days. */
+  /** Age in days, below zero until it is born. */
   days: number
-  /** What its bottle is called. */
-  bottle: string
+  /** What its bottle is called, if it has one. */
+  bottle?: string
 }
 
 export interface FamilyNotice {

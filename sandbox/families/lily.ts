@@ -43,7 +43,10 @@ export const lily: Family = {
     },
     { uid: NEIGHBOUR, phoneCode: '+1', phone: '5035550108', nickName: "Next door's mom" },
   ],
-  babies: [{ parent: MOM, name: 'Lily', gender: 2, days: 130, bottle: "Lily's bottle" }],
+  babies: [
+    { parent: MOM, name: 'Lily', gender: 2, days: 130, bottle: "Lily's bottle" },
+    { parent: MOM, name: 'Little bean', days: -200 },
+  ],
   homes: [
     {
       owner: MOM,

@@ -43,7 +43,10 @@ export const xiaoman: Family = {
     },
     { uid: NEIGHBOUR, phoneCode: '+86', phone: '13800000008', nickName: '对门的豆豆妈' },
   ],
-  babies: [{ parent: MOTHER, name: '小满', gender: 2, days: 130, bottle: '小满的奶瓶' }],
+  babies: [
+    { parent: MOTHER, name: '小满', gender: 2, days: 130, bottle: '小满的奶瓶' },
+    { parent: MOTHER, name: '小豆芽', days: -200 },
+  ],
   homes: [
     {
       owner: MOTHER,

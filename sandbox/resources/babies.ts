@@ -1,6 +1,7 @@
 import { families } from '../families/index.ts'
-import { caller, fail, ok, type Resource, readBody } from '../http.ts'
+import { caller, FORBIDDEN, fail, ok, Refusal, type Resource, readBody } from '../http.ts'
 import type { World } from '../world.ts'
+import { enveloped, isMoment, isNumber, isText, shape } from './bodies.ts'
 
 /** A baby as the app lists it. Babies that are still expected have neither gender nor measures. */
 export interface Baby {
@@ -65,9 +66,27 @@ class Babies {
 
 export const babies = (world: World) => world.slice('babies', () => new Babies(world))
 
+/** Whatever belongs to a baby is found through it: what hangs on a deleted one is gone as well. */
+export function ownBaby(world: World, uid: string, id: unknown) {
+  const baby = babies(world)
+    .of(uid)
+    .find((one) => one.id === Number(id))
+  if (!baby) throw new Refusal(FORBIDDEN, '宝宝不存在')
+  return baby
+}
+
 /** The babies of each account. */
 export const babyProfiles: Resource = (app, world) => {
   app.get('/aep/tavemi/app/baby/list', (c) => ok(c, babies(world()).of(caller(c, world()).uid)))
+
+  app.post('/aep/tavemi/app/baby/add', async (c) => {
+    const { uid } = caller(c, world())
+    const fields = { name: isText, avatar: isText, gender: isNumber, birthday: isMoment }
+    const baby = await enveloped(c, shape(fields))
+    if (!baby.name.trim()) return fail(c, 504, '宝宝资料不完整')
+    babies(world()).add(uid, baby)
+    return ok(c)
+  })
 
   app.post('/aep/tavemi/app/baby/save', async (c) => {
     const { uid } = caller(c, world())

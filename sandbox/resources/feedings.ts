@@ -48,7 +48,8 @@ const told = (list: Brewing[], language: Language) => {
     ? `这段时间宝宝喝了 ${list.length} 次奶，共 ${total} ml，平均每次 ${each} ml。胃口很稳定，按宝宝的节奏继续就好。`
     : `Your baby drank ${list.length} times, ${total} ml in all and about ${each} ml each time. That is a steady appetite: keep following your baby’s rhythm.`
 }
-const THINKING = 1200
+/** Whoever tells about records needs a moment. */
+export const thinking = () => new Promise((resolve) => setTimeout(resolve, 1200))
 
 /** The feedings of each baby, and what can be said about them. */
 export const feedings: Resource = (app, world) => {
@@ -87,7 +88,7 @@ export const feedings: Resource = (app, world) => {
     const { uid } = caller(c, world())
     const wanted = await enveloped(c, shape({ ...filter, analysisDimension: isNumber }))
     const list = found(uid, wanted).map(({ feeding }) => feeding)
-    await new Promise((resolve) => setTimeout(resolve, THINKING))
+    await thinking()
     return ok(c, told(list, c.get('language')))
   })
   app.post(`${FEED}/edit`, async (c) => {

@@ -10,6 +10,7 @@ import { deviceAlarms } from './deviceAlarms.ts'
 import { deviceLogs } from './deviceLogs.ts'
 import { devices } from './devices.ts'
 import { feedings } from './feedings.ts'
+import { growth } from './growth.ts'
 import { familyHomes } from './homes.ts'
 import { libraries } from './libraries.ts'
 import { login } from './login.ts'
@@ -57,6 +58,7 @@ export const resources: Resource[] = [
   makerData,
   pumpingData,
   feedings,
+  growth,
   countedDevices,
   ownModes,
   familyHomes,

@@ -4,7 +4,7 @@ import { models } from '../appliances/models.ts'
 import { families } from '../families/index.ts'
 import { caller, FORBIDDEN, ok, Refusal, type Resource, readBody } from '../http.ts'
 import type { World } from '../world.ts'
-import { babies } from './babies.ts'
+import { babies, ownBaby } from './babies.ts'
 import { moment, page } from './deviceLogs.ts'
 import { addedUp, bySno, named, type Range, Records, sums, within } from './records.ts'
 
@@ -53,7 +53,9 @@ export class MakerRecords {
 
   constructor(world: World) {
     this.world = world
-    for (const { parent, bottle } of families.flatMap((family) => family.babies)) this.begin(parent, bottle)
+    for (const { parent, bottle } of families.flatMap((family) => family.babies)) {
+      if (bottle) this.begin(parent, bottle)
+    }
   }
 
   /** Four weeks of bottles for a family's baby, some of them for a guest; the first ones by a former maker. */
@@ -122,6 +124,12 @@ export class MakerRecords {
     this.all()
     return this.brewings.remove(gone)
   }
+
+  /** What was written down for a baby goes with it. What makers have poured stays, for nobody. */
+  forget(babyId: number) {
+    this.remove((brewing) => brewing.babyId === babyId && !brewing.sno)
+    for (const one of [...this.bottles, ...this.all()]) if (one.babyId === babyId) one.babyId = undefined
+  }
 }
 
 export const makerRecords = (world: World) => world.slice('makerRecords', () => new MakerRecords(world))
@@ -158,26 +166,21 @@ export const makerData: Resource = (app, world) => {
     return ok(c, Object.assign(baby, { productKey, mac, sno }))
   })
 
-  const ownBaby = (uid: string, id: string) => {
-    const baby = babies(world())
-      .of(uid)
-      .find((entry) => entry.id === Number(id))
-    if (!baby) throw new Refusal(FORBIDDEN, '宝宝不存在')
-    return baby
-  }
   app.put('/aep/tavemi/app/baby/:id{[0-9]+}', async (c) => {
-    const baby = ownBaby(caller(c, world()).uid, c.req.param('id'))
+    const baby = ownBaby(world(), caller(c, world()).uid, c.req.param('id'))
     const { name, avatar, gender, birthday, height, weight } = { ...baby, ...(await readBody(c)) }
     return ok(c, Object.assign(baby, { name, avatar, gender, birthday, height, weight }))
   })
   app.put('/aep/tavemi/app/baby/select/:id', (c) => {
     const { uid } = caller(c, world())
-    const chosen = ownBaby(uid, c.req.param('id'))
+    const chosen = ownBaby(world(), uid, c.req.param('id'))
     for (const baby of babies(world()).of(uid)) baby.selected = baby === chosen
     return ok(c)
   })
   app.delete('/aep/tavemi/app/baby/:id{[0-9]+}', (c) => {
-    ownBaby(caller(c, world()).uid, c.req.param('id')).deleted = true
+    const baby = ownBaby(world(), caller(c, world()).uid, c.req.param('id'))
+    baby.deleted = true
+    makerRecords(world()).forget(baby.id)
     return ok(c)
   })
 

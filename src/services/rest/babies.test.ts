@@ -17,11 +17,16 @@ const page = { babyId: 7, currentPage: 1, pageSize: 10 }
 
 test.each([
   ['a baby is changed', () => calls.editBaby(7, baby), 'PUT 7', baby],
-  ['a baby is deleted', () => calls.deleteBaby(7), 'DELETE 7'],
-  ['a record is deleted', () => calls.deleteGrowthRecord(42), 'POST growth/record/delete?id=42'],
+  ['a baby is deleted', () => calls.deleteBaby(7), 'DELETE 7', undefined],
+  ['a record is deleted', () => calls.deleteGrowthRecord(42), 'POST growth/record/delete?id=42', undefined],
   ['records come by page', () => calls.fetchGrowthRecordList({ babyId: 7 }), 'POST growth/record/list', page],
-  ['a metric is asked for', () => calls.fetchGrowthOverview(7, 3), 'GET growth/overview?babyId=7&type=3'],
-])('%s', async (_, call, request, body?: object) => {
+  [
+    'a metric is asked for',
+    () => calls.fetchGrowthOverview(7, 3),
+    'GET growth/overview?babyId=7&type=3',
+    undefined,
+  ],
+])('%s', async (_, call, request, body) => {
   await call()
   const [address, sent] = jest.mocked(window.fetch).mock.lastCall as any
   expect(`${sent.method} ${String(address).split('/app/baby/')[1]}`).toBe(request)

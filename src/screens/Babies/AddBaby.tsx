@@ -1,0 +1,19 @@
+import { addBaby } from '@/services/rest/babies'
+import { BabyForm } from './BabyForm'
+import { useSending } from './useSending'
+
+/** A new baby, with a picture if there is one. */
+export default function AddBaby() {
+  const [send, isSending] = useSending()
+  return (
+    <BabyForm
+      isSending={isSending}
+      onSave={({ birthday, ...baby }) =>
+        send(() => addBaby({ ...baby, birthday: birthday.format('YYYY-MM-DD HH:mm:ss') }), {
+          done: '添加成功',
+          failed: '添加失败',
+        })
+      }
+    />
+  )
+}

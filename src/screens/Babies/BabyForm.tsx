@@ -1,0 +1,94 @@
+import dayjs, { type Dayjs } from 'dayjs'
+import { type ReactNode, useState } from 'react'
+import { Card, CardPage, Field, Row } from '@/components/Card'
+import { DatePickerModal } from '@/components/DatePickerModal'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { currentLocale, translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { BabyFields } from '@/services/rest/babies'
+import type { BabyRecord } from '@/services/rest/feeding'
+import { Toast } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import { BabyAvatarPicker } from './BabyAvatarPicker'
+import { BabyGenderSwitch, BOY } from './BabyGenderSwitch'
+
+export type BabyProfile = Omit<BabyFields, 'birthday'> & { birthday: Dayjs }
+
+interface Props {
+  /** What the form begins with. */
+  baby?: BabyRecord
+  isSending: boolean
+  onSave: (baby: BabyProfile) => void
+  /** Below the button that saves. */
+  children?: ReactNode
+}
+
+/** Who a baby is. It keeps what was typed until its page closes. */
+export function BabyForm({ baby, isSending, onSave, children }: Props) {
+  const { appState } = useStores()
+  const [name, setName] = useState(baby?.name ?? '')
+  const [avatar, setAvatar] = useState(baby?.avatar ?? '')
+  const [gender, setGender] = useState(baby?.gender || BOY)
+  const [birthday, setBirthday] = useState(() => dayjs(baby?.birthday || ''))
+  const [isPicking, setPicking] = useState(false)
+
+  const save = () => {
+    if (!name.trim()) return Toast.error(translate('请输入宝宝昵称'))
+    if (!birthday.isValid()) return Toast.error(translate('请选择宝宝生日'))
+    onSave({ name: name.trim(), avatar, gender, birthday })
+  }
+  const now = new Date()
+  return (
+    <>
+      <CardPage
+        isForm
+        footer={
+          <>
+            <FormSubmitButton testId="SAVE" title={translate('SAVE')} isLoading={isSending} onPress={save} />
+            {children}
+          </>
+        }
+      >
+        <BabyAvatarPicker
+          baby={{ avatar, gender }}
+          onPress={() => appState.showImagePicker(({ url }) => url && setAvatar(url))}
+        />
+        <Card>
+          <Field
+            label={translate('宝宝昵称')}
+            placeholder={translate('请输入宝宝昵称')}
+            value={name}
+            onChangeText={setName}
+            maxLength={20}
+          />
+          <Row
+            {...testID('BIRTHDAY')}
+            label={translate('宝宝生日')}
+            value={birthday.isValid() ? birthday.format('YYYY-MM-DD') : ''}
+            placeholder={translate('请选择宝宝生日')}
+            onPress={() => setPicking(true)}
+          />
+          <Row
+            label={translate('宝宝性别')}
+            below={<BabyGenderSwitch value={gender} onChange={setGender} />}
+          />
+        </Card>
+      </CardPage>
+      <DatePickerModal
+        visible={isPicking}
+        date={birthday.toDate()}
+        title={translate('选择宝宝生日')}
+        confirmText={translate('CONFIRM')}
+        locale={currentLocale()}
+        minimumDate={new Date(1990, 0, 1)}
+        // A baby that is still expected keeps its date.
+        maximumDate={birthday.isAfter(now) ? birthday.toDate() : now}
+        onCancel={() => setPicking(false)}
+        onConfirm={(day) => {
+          setBirthday(dayjs(day))
+          setPicking(false)
+        }}
+      />
+    </>
+  )
+}
