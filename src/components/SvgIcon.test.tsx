@@ -17,8 +17,9 @@ const draw = (props: SvgIconProps) => {
 }
 
 test('every drawing can be drawn and is no other', () => {
-  const paths = Object.values(svgDrawings).map((drawing) => Object.values(readShapes(drawing)).join('|'))
-  expect(new Set(paths).size).toBe(134)
+  const drawings = Object.values(svgDrawings)
+  const paths = drawings.map((drawing) => Object.values(readShapes(drawing)).join('|'))
+  expect(new Set(paths).size).toBe(drawings.length)
   // Path commands and numbers only: a slip of the pen in a shorthand shows as NaN or a letter left over.
   for (const path of paths) expect(path).toMatch(/^[MmLlHhVvCcSsQqAaZz\d\s.|-]+$/)
 })
