@@ -47,13 +47,32 @@ test('a mistyped Wi-Fi password costs a formula maker one correction; then it ha
   await search(page, sandbox)
   await found(page, MAKER).click()
   await giveWifi(page, 'sleep-tigth')
-  await page.getByText('更换网络').click({ timeout: 30_000 })
+  await expect(page.getByText('Wi-Fi密码错误')).toBeVisible({ timeout: 30_000 })
+  await page.getByText('更换网络').click()
   await giveWifi(page, 'sleep-tight')
   await page.getByText('下一步').click({ timeout: 30_000 })
   await page.getByText('厨房', { exact: true }).click()
   await page.getByText('完成', { exact: true }).click()
   await expect(card(page, MAKER)).toBeVisible()
   expect(inRoom(sandbox, '厨房')).toContain(MAKER)
+})
+
+test('one that failed out of sight tells why; however people come back, the Wi-Fi is asked for anew', async ({
+  page,
+  sandbox,
+}) => {
+  await search(page, sandbox)
+  await found(page, MAKER).click()
+  await giveWifi(page, 'sleep-tigth')
+  await expect(page).toHaveURL(/WifiConfigProgress/)
+  await page.goBack()
+  await page.getByText(/已发现\d台设备/).click()
+  await found(page, MAKER).click()
+  await expect(page).toHaveURL(/ConfigDeviceFail/)
+  await page.goBack()
+  await found(page, MAKER).click()
+  await giveWifi(page, 'sleep-tight')
+  await expect(page.getByText('下一步')).toBeVisible({ timeout: 30_000 })
 })
 
 test('the search waits for what the phone has switched off, and its list can be closed and opened', async ({

@@ -1,5 +1,5 @@
 import { type ReactNode, useContext, useEffect, useState } from 'react'
-import { Animated, Easing, Platform, Pressable, type StyleProp, type ViewStyle } from 'react-native'
+import { Animated, Easing, Platform, Pressable, type StyleProp, View, type ViewStyle } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { translate } from '@/config/i18n/translate'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -15,7 +15,29 @@ interface Props extends QModalProps {
 }
 
 /** A card that rises from the lower edge over the dimmed screen. */
-export function BottomSheet({ visible, onClose, backdrop, style, children, ...layer }: Props) {
+export function BottomSheet({ visible = false, onClose, backdrop, style, children, ...layer }: Props) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <QModal
+      transparent
+      hardwareAccelerated
+      animationType="fade"
+      onRequestClose={onClose}
+      {...layer}
+      visible={visible}
+    >
+      <Pressable accessibilityLabel={translate('CLOSE')} style={wholeLayer} onPress={onClose}>
+        {backdrop ?? <View style={styles.shade} />}
+      </Pressable>
+      <RisingCard visible={visible} style={style}>
+        {children}
+      </RisingCard>
+    </QModal>
+  )
+}
+
+/** Each opening has a card of its own: one that is opened while it still sinks begins anew. */
+function RisingCard({ visible, style, children }: Pick<Props, 'visible' | 'style' | 'children'>) {
   const styles = sheet.useDynamicStyle()
   const bottom = useContext(SafeAreaInsetsContext)?.bottom ?? 0
   const [height, setHeight] = useState(0)
@@ -31,35 +53,15 @@ export function BottomSheet({ visible, onClose, backdrop, style, children, ...la
     move.start()
     return () => move.stop()
   }, [visible, height])
-
+  const translateY = risen.interpolate({ inputRange: [0, 1], outputRange: [height || 900, 0] })
   return (
-    <QModal
-      transparent
-      hardwareAccelerated
-      animationType="fade"
-      onRequestClose={onClose}
-      {...layer}
-      visible={visible}
+    <Animated.View
+      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+      style={[styles.card, { transform: [{ translateY }] }, style]}
     >
-      <Pressable accessibilityLabel={translate('CLOSE')} style={wholeLayer} onPress={onClose}>
-        {backdrop ?? <Animated.View style={styles.shade} />}
-      </Pressable>
-      <Animated.View
-        onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
-        style={[
-          styles.card,
-          {
-            transform: [
-              { translateY: risen.interpolate({ inputRange: [0, 1], outputRange: [height || 900, 0] }) },
-            ],
-          },
-          style,
-        ]}
-      >
-        {children}
-        <Animated.View style={{ height: bottom }} />
-      </Animated.View>
-    </QModal>
+      {children}
+      <View style={{ height: bottom }} />
+    </Animated.View>
   )
 }
 

@@ -55,6 +55,8 @@ export interface OnboardingMode {
   readonly configTips: any
   readonly eventID: string
   sdkRes?: Partial<SdkResult>
+  /** People have been told already why it failed. */
+  hasToldWhy?: boolean
   paasRes?: RequestResult
   saasRes?: RequestResult
   needWifiName(): boolean

@@ -186,14 +186,21 @@ export class BatchProvisioningController {
     const { connectState } = this.stores
     const { lastFailure } = connectState
     const failed = this.list.find((entry) => lastFailure && isSameDevice(entry, lastFailure)) ?? this.list[0]
-    const product = failed && getItemForPk(failed.productKey)
     connectState.removeFinishedDevices()
+    this.openReason(failed, go)
+  }
+
+  /** Why this one was not added; whoever comes back can pick it again. */
+  explain = (entry: ConfigQueueItem) => {
+    const { navigation } = this.inputs
+    this.stores.connectState.markDeviceIdle(entry)
+    this.openReason(entry, (name, params) => navigation.navigate(name, params))
+  }
+
+  private openReason(failed: ConfigQueueItem | undefined, go: (name: RouteName, params: object) => void) {
+    const product = failed && getItemForPk(failed.productKey)
     if (!product) return
-    const { getConfigFailNavigateParam } = this.inputs
-    go('ConfigDeviceFail', {
-      configModel: modelFor(product),
-      key: 'BT_WIFI',
-      ...getConfigFailNavigateParam?.(),
-    })
+    const configModel = modelFor(product)
+    go('ConfigDeviceFail', { configModel, key: 'BT_WIFI', ...this.inputs.getConfigFailNavigateParam?.() })
   }
 }

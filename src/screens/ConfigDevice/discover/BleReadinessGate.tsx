@@ -65,7 +65,12 @@ export const BleReadinessGate = observer(function BleReadinessGate({ onEnable, c
 
 const Tip = ({ text, icon, onPress }: { text: string; icon: ImageSourcePropType; onPress: () => void }) => (
   <Card>
-    <Row label={translate(text)} icon={<Image source={icon} style={plain.icon} />}>
+    <Row
+      label={translate(text)}
+      icon={<Image source={icon} style={plain.icon} />}
+      hasArrow={false}
+      onPress={onPress}
+    >
       <PermissionStatePill hasPermission={false} onPress={onPress} />
     </Row>
   </Card>

@@ -46,6 +46,7 @@ const DiscoverDevices = observer(function DiscoverDevices(props: ScreenProps<Par
         ssidModalVisible={isAsking}
         list={list}
         onConfig={discovery.add}
+        onFailPress={discovery.tryAgain}
         onClose={() => setListOpen(false)}
         onFinish={finish}
       />

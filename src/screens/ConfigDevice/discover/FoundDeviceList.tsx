@@ -16,6 +16,7 @@ export const FoundDeviceList = ({ list, ...actions }: FoundDeviceActions & { lis
             key={`${entry.productKey}:${entry.mac}`}
             data={entry}
             isFirst={!index}
+            among={list}
           />
         ))}
       </View>

@@ -5,7 +5,7 @@ import { testID } from '@/config/utils/phone'
 import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'
 import { getItemForPk } from '@/services/products/productService'
 import { FontText } from '@/theme/FontText'
-import { QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { ConfigStateIcon } from './ConfigStateIcon'
 
 export const ROW_HEIGHT = 55
@@ -24,6 +24,8 @@ export interface FoundDeviceActions {
 interface Props extends FoundDeviceActions {
   data: ConfigQueueItem
   isFirst?: boolean
+  /** The whole list: two of one product are told apart by the end of their MAC, as the home does it. */
+  among?: ConfigQueueItem[]
   /** Stands for "add this one". */
   addIconSource?: ImageSourcePropType
 }
@@ -43,15 +45,17 @@ function actionOf({ data, canCancel = false, onConfig, onCancel, onFailPress }: 
 
 /** An appliance that was found near the phone. */
 export const FoundDeviceRow = observer(function FoundDeviceRow(props: Props) {
-  const { data, isFirst, canCancel, addIconSource } = props
+  const { data, isFirst, among = [], canCancel, addIconSource } = props
   const styles = sheet.useDynamicStyle()
   const icon = getItemForPk(data.productKey)?.icon
   const action = actionOf(props)
+  const hasTwin = among.some(({ mac, name }) => name === data.name && mac !== data.mac)
+  const mark = hasTwin ? data.mac.slice(-4) : ''
   return (
     <TouchableOpacity
       accessibilityRole="button"
       {...testID('FOUND_DEVICE')}
-      accessibilityLabel={data.name}
+      accessibilityLabel={`${data.name} ${mark}`.trim()}
       disabled={!action}
       onPress={() => action?.(data)}
       style={[styles.row, !isFirst && styles.line]}
@@ -60,6 +64,7 @@ export const FoundDeviceRow = observer(function FoundDeviceRow(props: Props) {
       <FontText numberOfLines={1} style={styles.name}>
         {data.name}
       </FontText>
+      {!!mark && <FontText style={styles.mark}>{mark}</FontText>}
       <ConfigStateIcon
         state={data.configState}
         percent={data.configPercent}
@@ -74,5 +79,6 @@ const sheet = QStyleSheet.create({
   row: { height: ROW_HEIGHT, flexDirection: 'row', alignItems: 'center', gap: 12 },
   line: { borderTopWidth: 1, borderTopColor: new QDynamicValue('#eee', '#333') },
   picture: { width: 32, height: 32 },
+  mark: { fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
   name: { flex: 1, minWidth: 0, fontSize: 16, lineHeight: 22, color: new QDynamicValue('#666', '#ababab') },
 })

@@ -47,6 +47,7 @@ export const NearbyDeviceSheet = observer(function NearbyDeviceSheet(props: Prop
             {...actions}
             data={item}
             isFirst={!index}
+            among={list}
             addIconSource={
               breastPumpPks.includes(item.productKey)
                 ? require('@/assets/images/add_device_icon_ble.png')

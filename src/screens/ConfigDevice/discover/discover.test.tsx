@@ -22,6 +22,20 @@ test.each([
     expect(handler.mock.calls).toEqual(name === called ? [[data]] : [])
 })
 
+test('two of one product are told apart by the end of their MAC', () => {
+  const [pump, twin, other] = ['A4C138001075', 'A4C138002075', 'A4C138003064'].map(
+    (mac, i) =>
+      ({ mac, productKey: 'a', name: i < 2 ? 'Pump' : 'Maker', configState: Idle }) as ConfigQueueItem,
+  )
+  const among = [pump, twin, other]
+  render(among.map((data) => <FoundDeviceRow key={data.mac} data={data} among={among} />))
+  expect(screen.getAllByRole('button').map((row) => row.textContent)).toEqual([
+    'Pump1075',
+    'Pump2075',
+    'Maker',
+  ])
+})
+
 test('the search says after ten seconds that there is nothing, and goes on once something is there', async () => {
   jest.useFakeTimers()
   const pass = (time: number) => act(async () => void (await jest.advanceTimersByTimeAsync(time)))

@@ -43,7 +43,7 @@ export function useBleReadiness() {
   }
 
   const askPermission = async () => {
-    await PermissionUtil.hasBlePermission()
+    await PermissionUtil.hasBlePermission().catch(console.warn)
     await checkPermission()
   }
 

@@ -23,7 +23,7 @@ const canBegin = ({ configState }: ConfigQueueItem) =>
 
 /** What the page that finds appliances shows, and which way each tap there takes. */
 export function useDiscovery({ navigation, route }: ScreenProps<Params>) {
-  const { bleConnectState } = useStores()
+  const { bleConnectState, connectState } = useStores()
   const isFocused = useIsFocused()
   const [isEnabled, setEnabled] = useState(false)
   const [isListOpen, setListOpen] = useState(false)
@@ -33,6 +33,7 @@ export function useDiscovery({ navigation, route }: ScreenProps<Params>) {
   const wifi = useWifiCredentials(isEnabled && !isAsking)
   const { retry = 0, resetSsid = 0 } = route.params ?? {}
   const seen = useRef({ retry, resetSsid })
+  const seenFailure = useRef(connectState.lastFailure)
   /** The last one that needs a network. */
   const picked = useRef<ConfigQueueItem>(undefined)
   const question = useRef<ReturnType<typeof setTimeout>>(undefined)
@@ -57,11 +58,13 @@ export function useDiscovery({ navigation, route }: ScreenProps<Params>) {
     setListOpen(true)
   }, [list.length, isListDue])
 
-  /** Each way back from the failure page counts once. */
+  /** Each failure counts once, whichever way leads back: the network is asked for again. */
   const comeBack = () => {
+    const { lastFailure } = connectState
     const isOtherWifi = resetSsid !== seen.current.resetSsid
-    if (!isOtherWifi && retry === seen.current.retry) return
+    if (!isOtherWifi && retry === seen.current.retry && lastFailure === seenFailure.current) return
     seen.current = { retry, resetSsid }
+    seenFailure.current = lastFailure
     wifi.forget()
     setListDue(true)
     if (isOtherWifi) setAsking(true)
@@ -91,6 +94,14 @@ export function useDiscovery({ navigation, route }: ScreenProps<Params>) {
     else question.current = setTimeout(setAsking, BEFORE_QUESTION, true)
   }
 
+  /** A pump is simply tried again. Others may need another Wi-Fi, which is then for the one that was tapped. */
+  const tryAgain = (entry: ConfigQueueItem) => {
+    if (isBLE(getItemForPk(entry.productKey))) return add(entry)
+    setListOpen(false)
+    picked.current = entry
+    controller.explain(entry)
+  }
+
   const confirm = (credentials: WifiCredentials) => {
     wifi.confirm(credentials)
     setAsking(false)
@@ -118,6 +129,7 @@ export function useDiscovery({ navigation, route }: ScreenProps<Params>) {
     isListOpen,
     setListOpen,
     add,
+    tryAgain,
     isAsking,
     mustConfirm: !wifi.isConfirmed,
     confirm,

@@ -10,8 +10,11 @@ import { rhythm } from '@/theme/rhythm'
 export const WifiDetails = observer(function WifiDetails({ hasPassword }: { hasPassword: boolean }) {
   const { configWifi } = useStores()
   const { NETWORKED_SSID = '', password = '' } = configWifi
+  const styles = sheet.useDynamicStyle()
+  // An appliance without Wi-Fi may have been added since.
+  if (!NETWORKED_SSID) return null
   return (
-    <View style={sheet.useDynamicStyle().box}>
+    <View style={styles.box}>
       <Detail label="Wi-Fi" value={NETWORKED_SSID} />
       {hasPassword && <Detail label={translate('PASSWORD')} value={'*'.repeat([...password].length)} />}
     </View>

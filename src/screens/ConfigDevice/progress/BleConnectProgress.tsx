@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react'
 import { useEffect, useRef } from 'react'
+import { useLast } from '@/components/hooks'
 import { translate } from '@/config/i18n/translate'
 import type { RouteName } from '@/navigation/routes'
 import type { ScreenProps } from '@/navigation/screenProps'
@@ -10,7 +11,9 @@ import { ConnectProgress } from './ConnectProgress'
 /** Watches the appliance that its caller has begun to connect, and tells the caller once how that ended. */
 const BleConnectProgress = observer(function BleConnectProgress({ navigation }: ScreenProps) {
   const { bleConnectState } = useStores()
-  const { configState, milestone } = bleConnectState
+  const { active, configState, milestone } = bleConnectState
+  // The caller may take a while to lead on; until then the page shows how it ended.
+  const shown = useLast(active ? { state: configState, milestone } : undefined)
   const isTold = useRef(false)
 
   const tell = (outcome: 'onSuccess' | 'onFailure') => {
@@ -34,6 +37,7 @@ const BleConnectProgress = observer(function BleConnectProgress({ navigation }: 
     <ConnectProgress
       state={configState}
       milestone={milestone}
+      {...shown}
       pace={9000}
       connecting="正在连接蓝牙..."
       connected="连接蓝牙成功"

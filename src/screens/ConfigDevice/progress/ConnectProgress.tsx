@@ -90,7 +90,6 @@ const sheet = QStyleSheet.create({
   hint: {
     marginTop: 8,
     marginBottom: 20,
-    paddingHorizontal: 12,
     fontSize: 14,
     lineHeight: 21,
     textAlign: 'center',

@@ -15,6 +15,7 @@ import Animated, {
 import Svg, { Circle, Defs, LinearGradient, RadialGradient, Stop } from 'react-native-svg'
 import { scheduleOnRN } from 'react-native-worklets'
 import { ConfigState } from '@/services/onboarding/types'
+import { useDarkMode } from '@/theme/darkMode'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { type Climb, climbOn } from './climb'
@@ -41,6 +42,7 @@ export function ProgressRing({ state, milestone, pace, onFull }: Props) {
   const climb = useSharedValue<Climb | undefined>(undefined)
   const pop = useSharedValue(1)
   const [isFull, setFull] = useState(false)
+  const dark = useDarkMode()
   const isSuccess = state === ConfigState.Success
   const isRunning = state === ConfigState.Processing
 
@@ -82,11 +84,13 @@ export function ProgressRing({ state, milestone, pace, onFull }: Props) {
               <Stop offset="1" stopColor="#E86B3A" />
             </LinearGradient>
             <RadialGradient id="ringGlow" cx="50%" cy="50%" r="50%">
-              <Stop offset="0" stopColor="#F08A57" stopOpacity={0.36} />
+              <Stop offset="0" stopColor="#F08A57" stopOpacity={dark ? 0.2 : 0.36} />
               <Stop offset="1" stopColor="#F08A57" stopOpacity={0} />
             </RadialGradient>
           </Defs>
-          {isRunning && <Circle cx={110} cy={110} r={110} fill="url(#ringGlow)" opacity={0.5} />}
+          {isRunning && (
+            <Circle cx={110} cy={110} r={110} fill="url(#ringGlow)" opacity={dark ? 0.35 : 0.5} />
+          )}
           <Circle {...ROUND} stroke={track.useDynamicValue()} />
           <Arc
             {...ROUND}

@@ -10,7 +10,11 @@ import WifiConfigProgress from './WifiConfigProgress'
 
 // Whether the ring fills is seen in a browser.
 jest.mock('./ProgressRing', () => ({
-  ProgressRing: ({ onFull }: { onFull: () => void }) => <button type="button" onClick={onFull} />,
+  ProgressRing: ({ state, onFull }: { state: number; onFull: () => void }) => (
+    <button type="button" onClick={onFull}>
+      {state}
+    </button>
+  ),
 }))
 jest.mock('@/services/products/productService')
 
@@ -40,6 +44,9 @@ test.each([
     expect(handlers.onSuccess).not.toHaveBeenCalled()
     if (outcome) fireEvent.click(screen.getByRole('button'))
   }
+  // The page doesn't begin anew while its caller makes up its mind.
+  const end = { markSuccess: ConfigState.Success, markFailure: ConfigState.Failure }
+  if (outcome) expect(screen.getByRole('button').textContent).toBe(`${end[outcome]}`)
   unmount()
   expect(bleConnectState.device).toBeNull()
   for (const name of ['onSuccess', 'onFailure'] as const) {

@@ -5,7 +5,7 @@ import { permissions } from '@/platform/permissions'
 import type { PhonePermission } from '@/platform/permissions/types'
 import { phoneSwitches } from '@/platform/phoneSwitches'
 import { PermissionUtil } from '@/services/permissions/PermissionUtil'
-import { saveSSIDPassword } from '@/services/wifiPasswords'
+import { getSSIDPassword, saveSSIDPassword } from '@/services/wifiPasswords'
 import { type WifiReading, WifiWatch } from './WifiWatch'
 
 /** A phone on which all is well, but for what a case says. */
@@ -45,7 +45,13 @@ async function watch(phone: Phone, usesBluetooth = true) {
   return { wifi, readings }
 }
 
-const settle = () => new Promise((resolve) => setTimeout(resolve, 20))
+const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
+const settle = async () => {
+  await pause(20)
+  // The secure store's first answer may take longer; questions are answered in order.
+  await getSSIDPassword('')
+  await pause(0)
+}
 
 afterEach(() => {
   for (const stop of stops.splice(0)) stop()

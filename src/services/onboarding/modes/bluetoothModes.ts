@@ -44,6 +44,7 @@ export class BTWifiConfigModel extends ConfigModel {
   readonly isBle = isBLE(this.productConfig)
   readonly onWifiProvisioningProgress: Listeners['onWifiProvisioningProgress']
   readonly onBleConnected: Listeners['onBleConnected']
+  hasToldWhy = false
   private hasEnded = false
 
   constructor({ productConfig, ...listeners }: ConstructorParameters<typeof ConfigModel>[0] & Listeners) {
@@ -63,6 +64,7 @@ export class BTWifiConfigModel extends ConfigModel {
   async startConfig(options?: StartOptions) {
     if (!options) return {}
     this.hasEnded = false
+    this.hasToldWhy = false
     const outcome = await (this.isBle ? this.connect(options.device) : this.sendNetwork(options))
     this.sdkRes = outcome
     return outcome
@@ -96,7 +98,9 @@ export class BTWifiConfigModel extends ConfigModel {
 
   private processHandler = (event: ProvisioningEvent) => {
     this.onWifiProvisioningProgress?.(event)
-    const { event: step, message } = event.data ?? {}
-    if (step === 'QEN_ROUTER_CONNECT_RESULT' && !this.hasEnded) Toast.info(message ?? '')
+    const { event: step, message, code } = event.data ?? {}
+    if (step !== 'QEN_ROUTER_CONNECT_RESULT' || this.hasEnded) return
+    Toast.info(message ?? '')
+    this.hasToldWhy = Boolean(message && code)
   }
 }
