@@ -1,3 +1,4 @@
+import { currentLocale, translate } from '@/config/i18n/translate'
 import { wait } from '@/config/utils/wait'
 import type { DeviceRecord, SdkResult } from '../../device/types'
 import { ports } from '../../ports'
@@ -12,6 +13,9 @@ const MOST_TRIES = 3
 /** After a try, the connection settles. */
 const PAUSE = 4000
 const TIMEOUT = 100
+
+/** Phones' SDKs may know Chinese only. */
+const isReadable = (text: string) => currentLocale().startsWith('zh') || !/\p{Script=Han}/u.test(text)
 
 /** Appliances without Wi-Fi: the scan lets them be seen. */
 export class BleConfigModel extends ConfigModel {
@@ -98,9 +102,11 @@ export class BTWifiConfigModel extends ConfigModel {
 
   private processHandler = (event: ProvisioningEvent) => {
     this.onWifiProvisioningProgress?.(event)
-    const { event: step, message, code } = event.data ?? {}
+    const { event: step, message = '', code } = event.data ?? {}
     if (step !== 'QEN_ROUTER_CONNECT_RESULT' || this.hasEnded) return
-    Toast.info(message ?? '')
-    this.hasToldWhy = Boolean(message && code)
+    const ownText = code ? translate('UNFOUND_DEVICE_TIP_2') : ''
+    const text = isReadable(message) ? message : ownText
+    if (text) Toast.info(text)
+    this.hasToldWhy = Boolean(text && code)
   }
 }

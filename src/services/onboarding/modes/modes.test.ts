@@ -10,6 +10,7 @@ import * as modes from '.'
 
 /** What went to the SDK and to the statistics, in order. */
 let log: [string, any][] = []
+let refusal = 'refused'
 let heard: (event: object) => void = () => {}
 
 const sdk: SdkModule = {
@@ -19,7 +20,7 @@ const sdk: SdkModule = {
   },
   async call(method, args, done) {
     if (method === SEND) {
-      heard({ data: { event: 'QEN_ROUTER_CONNECT_RESULT', message: 'refused', code: 1 } })
+      heard({ data: { event: 'QEN_ROUTER_CONNECT_RESULT', message: refusal, code: 1 } })
       // Time for a report to go out meanwhile.
       await new Promise((resolve) => setTimeout(resolve, 50))
     }
@@ -122,12 +123,16 @@ test('a pump that nobody waits for any more is not tried again', async () => {
   expect([await start, connect.mock.calls.length]).toEqual([{ success: false, data: device }, 1])
 })
 
-test('what the router answers is shown, also when it refuses, and every step is passed on', async () => {
+test.each([
+  ['refused', 'refused'],
+  ['密码错误', 'Check that the Wi-Fi details are right'],
+])('a router that answers "%s" is understood, and every step is passed on', async (message, shown) => {
+  refusal = message
   const steps: string[] = []
   const onWifiProvisioningProgress = ({ data }: { data: { event: string } }) => void steps.push(data.event)
   await modes.modelFor(maker, { onWifiProvisioningProgress }).startConfig({ ...given, device })
   expect(steps).toEqual(['QEN_ROUTER_CONNECT_RESULT'])
-  expect(Toast.info).toHaveBeenCalledWith('refused')
+  expect(Toast.info).toHaveBeenCalledWith(shown)
 })
 
 test('a family names each kind of module once, and an unanswered question is left out of the report', async () => {
