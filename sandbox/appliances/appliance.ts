@@ -3,6 +3,12 @@ import type { Words } from '../language.ts'
 import type { Behaviour, State } from './behaviour.ts'
 import { type Points, type PointTable, startValues } from './points.ts'
 
+/**
+ * How an appliance without Bluetooth gets into a network: the phone joins the appliance's own one or calls the home's
+ * out, or it hangs on a cable or has a SIM card and is in one from the start.
+ */
+export type Way = 'hotspot' | 'broadcast' | 'cable' | 'cellular'
+
 /** One product as the sandbox builds its appliances. */
 export interface Model {
   productKey: string
@@ -10,6 +16,7 @@ export interface Model {
   /** Joins a Wi-Fi network and the cloud; the others know Bluetooth only. */
   wifi: boolean
   hotspotPrefix: string
+  ways?: Way[]
   moduleType: number
   points: PointTable
   behaviour: Behaviour
@@ -66,6 +73,8 @@ export class Appliance {
   readonly town?: string
   readonly gateway?: Appliance
   ssid: string
+  /** Trying to join a network; its own one is closed meanwhile. */
+  isJoining = false
   /** Whether its network lets it through to the cloud. */
   networkUp = true
   readonly firmware: Record<FirmwareType, Firmware>
@@ -83,7 +92,7 @@ export class Appliance {
     this.reachable = fields.reachable ?? true
     this.town = fields.town
     this.gateway = fields.gateway
-    this.ssid = fields.ssid ?? ''
+    this.ssid = fields.ssid ?? this.ownNetwork
     this.state = {
       points: { ...startValues(fields.model.points), ...fields.points },
       memory: {},
@@ -95,6 +104,17 @@ export class Appliance {
 
   get points() {
     return this.state.points
+  }
+
+  /** The network that it is in without being set up. */
+  get ownNetwork() {
+    return this.model.ways?.find((way) => way === 'cable' || way === 'cellular') ?? ''
+  }
+
+  /** The name of the Wi-Fi that it opens until it has joined another; '' while there is none. */
+  get hotspot() {
+    const isOpen = this.model.ways?.includes('hotspot') && !this.ssid && !this.isJoining
+    return isOpen ? this.model.hotspotPrefix + this.mac.slice(-4) : ''
   }
 
   /** Reachable through the cloud. */

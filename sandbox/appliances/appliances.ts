@@ -4,6 +4,7 @@ import type { World } from '../world.ts'
 import { Appliance, type ApplianceFields, type FirmwareType, type Right } from './appliance.ts'
 import type { Deed } from './behaviour.ts'
 import { Clock } from './clock.ts'
+import { newAppliances } from './laterProducts.ts'
 import { accepted, type Points, same } from './points.ts'
 
 /** Seconds that an appliance needs to take over new firmware. */
@@ -44,6 +45,9 @@ export class Appliances {
     this.clock = new Clock(world, this.pass)
     for (const { town, appliances } of families) {
       for (const fields of appliances) this.add({ ...fields, town })
+    }
+    for (const { town, language } of families) {
+      for (const fields of newAppliances(language)) this.add({ ...fields, town })
     }
   }
 
@@ -107,6 +111,12 @@ export class Appliances {
     this.connectedAgain(appliance)
   }
 
+  /** It has got a network to join, and closes its own; or it has failed, and opens that again. */
+  tryToJoin(appliance: Appliance, isJoining: boolean) {
+    appliance.isJoining = isJoining
+    this.tell((listener) => listener.presence(appliance))
+  }
+
   /** The appliance has got the name and password of a network and joined it. */
   join(appliance: Appliance, ssid: string) {
     appliance.ssid = ssid
@@ -126,7 +136,7 @@ export class Appliances {
     for (const user of leaving) {
       if (appliance.users.delete(user)) this.tell((listener) => listener.bound(appliance, user, false))
     }
-    if (appliance.users.size === 0) appliance.ssid = ''
+    if (appliance.users.size === 0) appliance.ssid = appliance.ownNetwork
     for (const one of this.withMesh(appliance)) this.tell((listener) => listener.presence(one))
   }
 

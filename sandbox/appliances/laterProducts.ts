@@ -1,27 +1,126 @@
 import settings from '../../settings/sandbox.json' with { type: 'json' }
 import type { IProduct } from '../../src/config/products/types.ts'
-import type { Model } from './appliance.ts'
+import type { Language, Words } from '../language.ts'
+import type { ApplianceFields, Model, Way } from './appliance.ts'
 import { models } from './models.ts'
 
-const { warmerW60 } = settings.products
+interface LaterProduct {
+  model: Model
+  record: Partial<IProduct>
+  /** What to press before it can be found. */
+  pairing?: Words
+  /** One stands in its box near each family. */
+  isBoxed?: boolean
+}
+
+/** The text of the only step of its guide. */
+export const PAIRING = 'TEXT_PAIRING'
+
+const oneStep = (picture: string) => ({
+  content: [
+    {
+      text: PAIRING,
+      image: `{origin}/pictures/guides/${picture}.png`,
+      darkImage: `{origin}/pictures/guides/${picture}-dark.png`,
+    },
+  ],
+})
+
+type Sibling = 'warmerW60' | 'steriliserH66' | 'makerN66'
+
+/** Looks and works like a product that the app knows, and has its panel. */
+function like(
+  sibling: Sibling,
+  productKey: string,
+  name: Words,
+  ways: Way[] | undefined,
+  record: Partial<IProduct>,
+): LaterProduct {
+  const { hotspotPrefix, moduleType } = models.warmerW60
+  return {
+    model: { ...models[sibling], productKey, name, ways, hotspotPrefix, moduleType },
+    record: {
+      productSecret: productKey.split('').reverse().join(''),
+      softAPSSIDPrefix: hotspotPrefix,
+      moduleType: [moduleType],
+      powerAttr: 'switch',
+      useOtherProductTemplate: settings.products[sibling].productKey,
+      icon: `{origin}/pictures/products/${sibling}.png`,
+      offlineIcon: `{origin}/pictures/products/${sibling}-offline.png`,
+      ...record,
+    },
+    isBoxed: true,
+  }
+}
+
+const withBluetooth = { usingAdapter: 'QenAdapterWifiBle' }
 
 /** Products that came after the app's own table: a phone learns of one by scanning its code. */
-export const laterProducts: { model: Model; record: Partial<IProduct> }[] = [
+export const laterProducts: LaterProduct[] = [
   {
-    model: {
-      ...models.warmerW60,
-      productKey: '5d1f3b7c9e2a4806b1c7d9e3f5a20864',
-      name: { zh: '暖奶摇奶器W80', en: 'Bottle warmer W80' },
-    },
-    record: {
-      productSecret: 'c2b4a6988e7d6f5041322314a5b6c7d8',
-      usingAdapter: 'QenAdapterWifiBle',
-      softAPSSIDPrefix: 'TAVEMI-',
-      moduleType: [4],
-      powerAttr: 'switch',
-      useOtherProductTemplate: warmerW60.productKey,
-      icon: '/pictures/products/warmerW60.png',
-      offlineIcon: '/pictures/products/warmerW60-offline.png',
+    ...like(
+      'warmerW60',
+      '5d1f3b7c9e2a4806b1c7d9e3f5a20864',
+      { zh: '暖奶摇奶器W80', en: 'Bottle warmer W80' },
+      undefined,
+      withBluetooth,
+    ),
+    isBoxed: false,
+  },
+  like(
+    'warmerW60',
+    '1b6e0d94c85f4a27930e7bd2f4c61a58',
+    { zh: '暖奶器W20', en: 'Bottle warmer W20' },
+    ['hotspot'],
+    { networkConfigType: ['SOFT_AP'], softAPPassword: settings.hotspotPassword },
+  ),
+  {
+    ...like(
+      'steriliserH66',
+      '7ac3f1580e9d4b62a4d81c6f02e7b935',
+      { zh: '消毒柜H50', en: 'Sterilizer H50' },
+      ['broadcast', 'hotspot'],
+      { networkConfigType: ['AUTO'], waveCast: oneStep('steriliser') },
+    ),
+    pairing: {
+      zh: '接通电源，长按“开关”键5秒，直至指示灯快闪',
+      en: 'Plug it in and hold the power button for 5 seconds until the light blinks quickly',
     },
   },
+  {
+    ...like(
+      'makerN66',
+      'e4802d6b7f1c43a995b0c8d3617fa2e0',
+      { zh: '泡奶机N50', en: 'Formula maker N50' },
+      ['cable'],
+      { networkConfigType: ['LAN'], waveCast: oneStep('maker') },
+    ),
+    pairing: {
+      zh: '用网线把泡奶机连接到路由器，再接通电源',
+      en: 'Connect the formula maker to your router with its cable, then plug it in',
+    },
+  },
+  like(
+    'warmerW60',
+    '93d7a5c20b8e4f16ae42f09b7d1c6e83',
+    { zh: '车载暖奶器W10', en: 'Car bottle warmer W10' },
+    ['cellular'],
+    { m2mProtoc: 'CELLULAR' },
+  ),
+  like(
+    'steriliserH66',
+    'c0f95e3a1d7248b6b8e6a2740fd9135c',
+    { zh: '旅行消毒器H10', en: 'Travel sterilizer H10' },
+    undefined,
+    { ...withBluetooth, networkConfigType: ['BLE', 'BT_WIFI'] },
+  ),
 ]
+
+const numbered = (language: Language, letters: Record<Language, string>, i: number) =>
+  `A4C13800${letters[language]}0${String(i).padStart(2, '0')}`
+
+/** Those in their boxes, with MACs of their own for each family. */
+export const newAppliances = (language: Language): ApplianceFields[] =>
+  laterProducts.flatMap(({ model, isBoxed }, i) =>
+    isBoxed ? [{ mac: numbered(language, { zh: 'A', en: 'B' }, i), model }] : [],
+  )

@@ -3,10 +3,13 @@ import { afterEach, beforeEach, type TestContext, test } from 'node:test'
 import settings from '../../settings/sandbox.json' with { type: 'json' }
 import { SimulatedSdk } from '../../src/platform/deviceSdk/simulated.ts'
 import { accounts } from '../accounts.ts'
+import { extras } from '../families/extras.ts'
+import { families } from '../families/index.ts'
 import { type Fault, ordersOf } from '../orders.ts'
 import { type Sandbox, startSandbox } from '../server.ts'
 import { appliances, control } from './appliances.ts'
 import { CANCELLED, NOT_LOGGED_IN, REFUSED, SESSION_ENDED, STILL_WAITING, UNREACHABLE } from './failures.ts'
+import { laterProducts } from './laterProducts.ts'
 import { models } from './models.ts'
 import { meshGroups } from './phoneCalls.ts'
 
@@ -21,6 +24,7 @@ const EVENTS = [
   'DeviceBindStateListener',
   'QenOTAProgressEvent',
   'QenProvideWiFiCredentialsEvent',
+  'HotspotsListener',
 ]
 
 const call = (method: string, args: object = {}) =>
@@ -47,7 +51,9 @@ const start = () =>
   call('initSDK', {
     appID: settings.quenmar.androidAppID,
     appSecret: settings.quenmar.androidAppSecret,
-    productInfos: Object.values(models).map(({ productKey }) => ({ productKey, productSecret: 's' })),
+    productInfos: [...Object.values(models), ...laterProducts.map(({ model }) => model)].map(
+      ({ productKey }) => ({ productKey, productSecret: 's' }),
+    ),
     serverInfo: { openAPIInfo: new URL(sandbox.address).host },
   })
 
@@ -164,7 +170,7 @@ function hurry(t: TestContext) {
   t.after(() => clearInterval(timer))
 }
 
-test('a new appliance gets onto the Wi-Fi, over Bluetooth or found by its hotspot', async (t) => {
+test('a new appliance gets onto the Wi-Fi, over Bluetooth', async (t) => {
   hurry(t)
   const maker = find(models.makerN64)
   const wifi = { ssid: 'home', timeout: 5 }
@@ -182,10 +188,9 @@ test('a new appliance gets onto the Wi-Fi, over Bluetooth or found by its hotspo
   assert.equal(stages().at(-1).code, 1)
 
   forget()
-  const hotspot = { ...wifi, key: 'long enough', mode: 0, softAPSSIDPrefix: 'ZUV-QAgent-', isBind: true }
-  const { success, data } = await call('provideWiFiCredentials', hotspot)
-  assert.equal(success, true)
-  assert.deepEqual([data.device.mac, data.device.isBind], [maker.mac, true])
+  const right = { ...wifi, id: maker.id, type: 'BLE', password: 'long enough' }
+  const { success, data } = await call('provideWiFiCredentials', right)
+  assert.deepEqual([success, data.device.mac], [true, maker.mac])
   assert.deepEqual(
     stages().map((stage) => stage.event),
     [
@@ -197,9 +202,56 @@ test('a new appliance gets onto the Wi-Fi, over Bluetooth or found by its hotspo
     ],
   )
 
-  const search = call('provideWiFiCredentials', hotspot)
+  const search = call('provideWiFiCredentials', { ...wifi, mode: 2, qagentTypes: [] })
   await call('stopProvideWiFiCredentials')
   assert.equal((await search).success, false)
+})
+
+const later = (way: string) => find(laterProducts.find(({ model }) => model.ways?.[0] === way)!.model)
+const HOME = { ssid: 'home', key: 'long enough', timeout: 20 }
+
+test('by its hotspot only a phone in there reaches an appliance, and is back home afterwards', async (t) => {
+  hurry(t)
+  const warmer = later('hotspot')
+  const { hotspot } = warmer
+  await call('setWifiNetworks', { networks: [{ ssid: 'home', password: 'long enough' }] })
+  const order = { ...HOME, mode: 0, softAPSSIDPrefix: warmer.model.hotspotPrefix, isBind: true }
+  assert.equal((await call('provideWiFiCredentials', order)).error, STILL_WAITING)
+
+  const join = () => call('setPhoneNetwork', { up: true, wifi: hotspot })
+  await join()
+  await state(find(models.makerN75).id, 'MQTT', 0)
+  forget()
+  assert.equal((await call('provideWiFiCredentials', { ...order, key: 'long and wrong' })).success, false)
+  const heardOf = heard.filter((e) => e.event === 'HotspotsListener').map((e) => e.payload.includes(hotspot))
+  assert.deepEqual(heardOf, [false, true], 'closed for the try, and open again')
+
+  await join()
+  const { data } = await call('provideWiFiCredentials', order)
+  assert.deepEqual([data.device.mac, data.device.isBind, warmer.hotspot], [warmer.mac, true, ''])
+})
+
+test('a call to all is heard by those made for it, and by what is new behind the own gateway', async (t) => {
+  hurry(t)
+  const called = (qagentTypes: number[]) =>
+    call('provideWiFiCredentials', { ...HOME, mode: 2, qagentTypes, isBind: false })
+  const steriliser = later('broadcast')
+  assert.equal((await called([4])).data.mac, steriliser.mac)
+  assert.equal((await called([4])).error, STILL_WAITING, 'no other')
+
+  extras.gateway.add(sandbox.world, families[0])
+  const { data } = await called([models.gateway.moduleType])
+  assert.deepEqual([data.productKey, data.isLAN, data.isBind], [models.warmerW60.productKey, true, false])
+})
+
+test('one on a cable is in the network from the start, one with a SIM card only in the cloud', async () => {
+  const { data } = await call('getDevices')
+  const near = (way: string) => data.find(({ mac }: any) => mac === later(way).mac)
+  assert.deepEqual([near('cable').isLAN, near('cable').isBind, near('cellular')], [true, false, undefined])
+  const all = appliances(sandbox.world)
+  all.grant(later('cable'), '1001', 'owner')
+  all.revoke(later('cable'), '1001')
+  assert(later('cable').online)
 })
 
 const stageTroubles: [stage: string, trouble: Partial<Fault>, steps: number, error?: number][] = [

@@ -25,6 +25,10 @@ export class Phone implements Listener {
   scanning = false
   /** The phone's own way to the Internet. */
   network = true
+  /** The Wi-Fi that it is in. */
+  wifi = ''
+  /** Appliances' own networks around it, as the app last heard of them. */
+  private hotspots = ''
   /** Passwords of the Wi-Fi networks around it; empty where nobody knows them. */
   readonly routers = new Map<string, string>()
   /** Counts up whenever the app stops provisioning. */
@@ -86,6 +90,7 @@ export class Phone implements Listener {
 
   presence(appliance: Appliance) {
     if (!this.started) return
+    this.tellHotspots()
     if (!appliance.reachable) this.lose(appliance)
     if (this.told.has(appliance.id)) this.tellStates(appliance)
     this.planList()
@@ -186,6 +191,14 @@ export class Phone implements Listener {
     }
   }
 
+  private tellHotspots() {
+    const near = [...this.appliances.all.values()].filter(this.isNear)
+    const names = near.map(({ hotspot }) => hotspot).filter(Boolean)
+    if (names.join() === this.hotspots) return
+    this.hotspots = names.join()
+    this.send('HotspotsListener', names)
+  }
+
   /** Changes that come together make one new list. */
   planList() {
     if (this.listPlanned || !this.started) return
@@ -258,9 +271,10 @@ export class Phone implements Listener {
 
   private netStatus(appliance: Appliance, type: TransportName) {
     const linked = this.links.has(`${type}/${appliance.id}`)
+    const { ways } = appliance.model
     const there = {
-      BLE: this.isNear(appliance) && (this.scanning || linked),
-      LAN: this.isNear(appliance) && this.network && appliance.online,
+      BLE: this.isNear(appliance) && !ways && (this.scanning || linked),
+      LAN: this.isNear(appliance) && this.network && appliance.online && !ways?.includes('cellular'),
       MQTT: this.network && appliance.online && appliance.users.has(this.uid),
     }
     return there[type] ? (linked ? 2 : 1) : 0

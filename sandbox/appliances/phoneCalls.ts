@@ -73,9 +73,11 @@ export const calls: Record<string, (phone: Phone, args: Args, again: boolean) =>
     phone.world.slice<Args[]>('sdkFeedback', () => []).push({ ...message, uid: phone.uid })
   },
   cleanCache() {},
-  /** Not of the real SDK: the browser says whether it has a network. */
-  setPhoneNetwork(phone, { up }) {
-    phone.network = up
+  /** Not of the real SDK: the browser says whether it has a network, and which Wi-Fi. An appliance's own leads nowhere. */
+  setPhoneNetwork(phone, { up, wifi = '' }) {
+    phone.wifi = wifi
+    phone.network =
+      up && ![...phone.appliances.all.values()].some(({ hotspot }) => hotspot && hotspot === wifi)
     phone.everything()
   },
   /** Nor is this: the networks around the browser's phone. */

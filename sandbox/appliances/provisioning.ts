@@ -18,10 +18,13 @@ interface Order {
 }
 
 const HOTSPOT = 0
+const BROADCAST = 2
 const NFC = 5
 
 /** Milliseconds of the steps, one after the other. */
 const STEPS = { connect: 400, send: 300, receive: 300, router: 900, cloud: 300 }
+/** So long an appliance listens until it has made out a network that is called out. */
+const LISTENING = 8000
 
 /** Unknown routers take passwords from eight characters on, or none. */
 const fits = ({ routers }: Phone, ssid: string, password: string) =>
@@ -29,16 +32,15 @@ const fits = ({ routers }: Phone, ssid: string, password: string) =>
 
 /** An appliance that waits for a network and can be found in the way that the app has chosen. */
 const waiting = (phone: Phone, { mode, softAPSSIDPrefix, qagentTypes = [] }: Order) =>
-  [...phone.appliances.all.values()].find(
-    (appliance) =>
-      appliance.model.wifi &&
-      phone.isNear(appliance) &&
-      appliance.ssid === '' &&
-      phone.products.has(appliance.productKey) &&
-      (mode === HOTSPOT
-        ? appliance.model.hotspotPrefix === softAPSSIDPrefix
-        : qagentTypes.includes(appliance.model.moduleType)),
-  )
+  [...phone.appliances.all.values()].find((appliance) => {
+    const { model, gateway, hotspot } = appliance
+    if (!model.wifi || appliance.ssid || !phone.isNear(appliance)) return false
+    if (!phone.products.has(appliance.productKey)) return false
+    if (mode === HOTSPOT) return hotspot && hotspot === phone.wifi && model.hotspotPrefix === softAPSSIDPrefix
+    // What hangs on a gateway is called by that.
+    const hears = qagentTypes.includes((gateway ?? appliance).model.moduleType)
+    return hears && (mode !== BROADCAST || gateway?.users.has(phone.uid) || model.ways?.includes('broadcast'))
+  })
 
 /** Brings an appliance onto a Wi-Fi network, telling the app of each step. */
 export async function provideWiFiCredentials(phone: Phone, args: Record<string, any>) {
@@ -77,6 +79,7 @@ export async function provideWiFiCredentials(phone: Phone, args: Record<string, 
     await pause(500)
     appliance = waiting(phone, order)
   }
+  if (mode === BROADCAST) await pause(LISTENING)
   await stage('connect')
   tell('QEN_CONNECT_SUCCESS')
   await stage('send')
@@ -84,14 +87,19 @@ export async function provideWiFiCredentials(phone: Phone, args: Record<string, 
   await stage('receive')
   tell('QEN_CONFIG_RECV_SUCCESS')
   if (mode === NFC) phone.send('DeviceOnboardingProcess', { process: 1 })
-  await stage('router')
-  if (!fits(phone, ssid, password)) {
-    tell('QEN_ROUTER_CONNECT_RESULT', 'Wi-Fi密码错误', 1)
-    throw new SdkFailure(UNREACHABLE, 'The router refused the password')
+  phone.appliances.tryToJoin(appliance, true)
+  try {
+    await stage('router')
+    if (!appliance.gateway && !fits(phone, ssid, password)) {
+      tell('QEN_ROUTER_CONNECT_RESULT', 'Wi-Fi密码错误', 1)
+      throw new SdkFailure(UNREACHABLE, 'The router refused the password')
+    }
+    tell('QEN_ROUTER_CONNECT_RESULT', '设备已连接路由器')
+    await stage('cloud')
+    phone.appliances.join(appliance, appliance.gateway?.ssid ?? ssid)
+  } finally {
+    phone.appliances.tryToJoin(appliance, false)
   }
-  tell('QEN_ROUTER_CONNECT_RESULT', '设备已连接路由器')
-  await stage('cloud')
-  phone.appliances.join(appliance, ssid)
   if (order.isBind && phone.uid && !appliance.owner) phone.appliances.grant(appliance, phone.uid, 'owner')
   tell('QEN_CONFIG_SUCCESS')
   const device = phone.record(appliance)

@@ -34,6 +34,10 @@ function addGateway(world: World, family: Family) {
   const behind = names.warmers.map((name, i) =>
     put(world, family, { mac: macOf(family, i + 1), model: models.warmerW60, gateway }, name),
   )
+  // Waits to be called by the gateway.
+  const waiting = { mac: macOf(family, 5), model: models.warmerW60, town: family.town, gateway }
+  const all = appliances(world)
+  if (!all.find(waiting.model.productKey, waiting.mac)) all.add(waiting)
   return { gateway, behind }
 }
 
@@ -65,7 +69,7 @@ const addUnplaced = (world: World, family: Family) =>
 
 /** What few homes have. Somebody who wants to see it adds it to a family on the sandbox's page. */
 export const extras = {
-  gateway: { title: 'Add a gateway with two warmers', add: addGateway },
+  gateway: { title: 'Add a gateway with two warmers, and a new one', add: addGateway },
   meshGroup: { title: 'Make them a group', add: addMeshGroup },
   unplaced: { title: 'Add two appliances without a room', add: addUnplaced },
 }

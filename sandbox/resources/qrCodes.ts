@@ -2,7 +2,7 @@ import encodeQR from 'qr'
 import settings from '../../settings/sandbox.json' with { type: 'json' }
 import type { Appliance } from '../appliances/appliance.ts'
 import { appliances } from '../appliances/appliances.ts'
-import { laterProducts } from '../appliances/laterProducts.ts'
+import { laterProducts, newAppliances, PAIRING } from '../appliances/laterProducts.ts'
 import { models } from '../appliances/models.ts'
 import type { Family } from '../families/family.ts'
 import { families } from '../families/index.ts'
@@ -70,6 +70,14 @@ export function qrCodes(world: World, family: Family, origin: string): [title: s
       const { mac, did, token } = virtual(family, i)
       return [`New product: ${model.name.en}`, `SSBT://${model.productKey},${did},${mac},,${token}`]
     }),
+    ...newAppliances(family.language).map(({ model, mac }): [string, string] =>
+      model.ways?.includes('cellular')
+        ? [
+            `Label: ${model.name.en}`,
+            `${site}?deviceId=${appliances(world).find(model.productKey, mac)?.sno}`,
+          ]
+        : [`Box: ${model.name.en}`, `${site}?type=config&pk=${model.productKey}`],
+    ),
     ['Of no use to the app', site],
   ]
 }
@@ -85,7 +93,7 @@ export const scannedCodes: Resource = (app, world) => {
     const family = families.find((one) => one.language === language)
     const product = laterProducts[Number(number)]
     if (!family || !product) return plain(c, { error_message: 'token invalid' }, 400)
-    const { model, record } = product
+    const { model, record, pairing } = product
     const { mac, did } = virtual(family, Number(number))
     const all = appliances(world())
     const known =
@@ -93,15 +101,16 @@ export const scannedCodes: Resource = (app, world) => {
     if (!known.owner) all.join(known, 'cloud')
 
     const { origin } = new URL(c.req.url)
-    const texts = Object.entries(model.name).map(([key, name]) => [key, { PL_PRODUCT_NAME: name }])
+    const texts = (['zh', 'en'] as const).map((key) => [
+      key,
+      { PL_PRODUCT_NAME: model.name[key], ...(pairing && { [PAIRING]: pairing[key] }) },
+    ])
     const product_config = JSON.stringify({
       ...record,
       productKey: model.productKey,
       name: model.name.zh,
-      icon: origin + record.icon,
-      offlineIcon: origin + record.offlineIcon,
       language: Object.fromEntries(texts),
-    })
+    }).replaceAll('{origin}', origin)
     return plain(c, { data: [androidAppID, iosAppID].map((app_id) => ({ app_id, product_config })) })
   })
 }

@@ -11,11 +11,27 @@ export const wifiNetworks = [
 const KEY = 'phone.wifi'
 const CHANGE = 'phone.wifi.change'
 
+/** Appliances' own networks: they lead nowhere else, and each is gone once its appliance has joined another. */
+let hotspots: string[] = []
+/** The one that the phone has joined. */
+let hotspot = ''
+
+export const isInHotspot = () => hotspot !== ''
+
 /** The network that the phone is on; '' while it uses mobile data. */
-export const currentWifi = () => localStorage.getItem(KEY) ?? 'Home'
+export const currentWifi = () => hotspot || (localStorage.getItem(KEY) ?? 'Home')
 
 export function joinWifi(ssid: string) {
-  localStorage.setItem(KEY, ssid)
+  hotspot = hotspots.includes(ssid) ? ssid : ''
+  if (!hotspot) localStorage.setItem(KEY, ssid)
+  window.dispatchEvent(new Event(CHANGE))
+}
+
+/** Without the one that it was in, the phone is back in the network before. */
+export function setHotspots(names: string[]) {
+  hotspots = names
+  if (!hotspot || names.includes(hotspot)) return
+  hotspot = ''
   window.dispatchEvent(new Event(CHANGE))
 }
 
@@ -31,5 +47,6 @@ export const wifiChoices = () => [
     name: ssid,
     note: password ? say(`密码 ${password}`, `Password ${password}`) : say('无密码', 'No password'),
   })),
+  ...hotspots.map((ssid) => ({ ssid, name: ssid, note: say('无互联网', 'No Internet') })),
   { ssid: '', name: say('仅使用移动数据', 'Mobile data only'), note: '' },
 ]
