@@ -85,7 +85,8 @@ test('appliances do their work on their own clock', () => {
 
 test('what hangs on a gateway is reached through that one alone, and phones hear of it', () => {
   const { world, all } = household()
-  const { gateway, behind } = extras.gateway.add(world, xiaoman)
+  const { gateway } = extras.gateway.add(world, xiaoman)
+  const behind = [...all.all.values()].filter((one) => one.gateway === gateway)
   const told: string[] = []
   const ignore = () => {}
   const presence = ({ mac, online }: Appliance) => void told.push(`${mac} ${online}`)
