@@ -10,6 +10,8 @@ import { useLeave } from '@/components/useLeave'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
 import type { DeviceRecord } from '@/services/device/types'
+import { WaveCastConfigModel } from '@/services/onboarding/modes'
+import { getItemForPk } from '@/services/products/productService'
 import { useStores } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
@@ -73,12 +75,12 @@ const GatewayScreen = observer(function GatewayScreen({ navigation, route }: Scr
 
   const open = ({ did, productKey, deviceId }: DeviceRecord) =>
     navigation.navigate('TemplateScreen', { did, productKey, deviceId })
-  const add = () =>
-    navigation.navigate('DiscoverDevice', {
-      productKey: gateway?.productKey,
-      type: 'WaveCast',
-      gatewayDevice: gateway,
-    })
+  const add = () => {
+    const product = getItemForPk(gateway?.productKey)
+    if (!product) return
+    const configModel = new WaveCastConfigModel({ productConfig: { ...product, isGatewayProduct: true } })
+    navigation.navigate('DiscoverDevice', { configModel, gatewayDevice: gateway })
+  }
   return (
     <View style={{ flex: 1 }}>
       <DarkStatusBar barStyle={isOnline ? 'light-content' : 'dark-content'} />

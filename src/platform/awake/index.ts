@@ -1,0 +1,14 @@
+import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake'
+import { appLife } from '../appLife'
+
+/** Keeps the display on until the returned function is called. A phone or browser may refuse; nothing depends on it. */
+export function stayAwake(tag: string) {
+  const ask = () => void activateKeepAwakeAsync(tag).catch(() => {})
+  ask()
+  // A browser forgets it while its page is hidden.
+  const stop = appLife.onStateChange((state) => state === 'active' && ask())
+  return () => {
+    stop()
+    void deactivateKeepAwake(tag).catch(() => {})
+  }
+}

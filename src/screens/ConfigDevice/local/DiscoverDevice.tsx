@@ -1,0 +1,118 @@
+import { observer } from 'mobx-react'
+import { useEffect, useRef } from 'react'
+import { CardPage } from '@/components/Card'
+import { LoadingType } from '@/components/DiscoverLoading'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { isSameDevice } from '@/services/device/identity'
+import type { ConfigModel } from '@/services/onboarding/modes'
+import { getConfigFailRouterName, goToCheckRoom, goToFailPage } from '@/services/onboarding/routing'
+import { isGateway } from '@/services/products/productService'
+import { StatisticsUtil } from '@/services/statistics'
+import { Toast } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import BtWifiDiscoverList from '../batch/BtWifiDiscoverList'
+import { FoundDeviceHeader } from '../discover/FoundDeviceHeader'
+import { FoundList } from './FoundList'
+import { SearchPage, SearchStep } from './SearchPage'
+import { since } from './since'
+import { useLocalSearch } from './useLocalSearch'
+
+interface Params {
+  configModel: ConfigModel
+  /** The way that was chosen; else the model's own. */
+  activeTab?: string
+  from?: string
+}
+type Props = ScreenProps<Params>
+
+const modeOf = ({ route }: Props) => route.params?.activeTab ?? route.params?.configModel?.type ?? ''
+
+const loaders: Partial<Record<string, LoadingType>> = {
+  WAVE_CAST: LoadingType.WaveCast,
+  LAN: LoadingType.WaveCast,
+  SOFT_AP: LoadingType.SoftAp,
+  BLE: LoadingType.Bluetooth,
+  NFC: LoadingType.NFC,
+}
+
+const count = (id: string, extra: Record<string, unknown>) =>
+  void StatisticsUtil.postCalculateEvent({ id, extra })
+
+/** Appliances that join the network, or are in it already, come into the home by themselves. */
+const LocalSearch = observer(function LocalSearch(props: Props) {
+  const { navigation, route } = props
+  const { configModel, from } = route.params as Params
+  const { configWifi, deviceCacheList } = useStores()
+  const mode = modeOf(props)
+  const { productKey } = configModel.productConfig
+  const times = useRef<{ begun?: number; found?: number }>({}).current
+
+  const countResult = (success: boolean, time: Record<string, unknown>) => {
+    count('AutoAddDeviceResultCount', { success, productKey, ...time })
+    if (from === 'Reset') count('ConfigDeviceAfterReset', { success })
+  }
+  const { percent, mayList } = useLocalSearch(configModel, ['WAVE_CAST', 'LAN'].includes(mode), {
+    onStart() {
+      times.begun = Date.now()
+      if (from) count('AutoAddDevicePageCount', { productKey, from })
+      count('ConfigDeviceTypeCount', { type: 'WAVE_CAST' })
+    },
+    onMissing() {
+      countResult(false, { failTime: since(times.begun ?? 0) })
+      const routeName = getConfigFailRouterName(configModel)
+      if (mode === 'WAVE_CAST' && isGateway(configModel.productConfig)) {
+        navigation.goBack()
+        Toast.info(translate('NO_DEVICE_FOUND'))
+      } else if (routeName) goToFailPage({ routeName, params: { configModel, key: mode } }, navigation)
+    },
+  })
+
+  const rows = configWifi.deviceList.flatMap((device) => {
+    const { mac, name, sno } = device
+    const seen = deviceCacheList.cache.find((one) => isSameDevice(one, device))
+    return seen ? [{ ...seen, mac, name, sno }] : []
+  })
+  // A list that was seen stays, also while an appliance is away for a moment.
+  const hasListed = useRef(false)
+  hasListed.current ||= mayList && rows.length > 0
+
+  useEffect(() => {
+    if (!rows.length || !times.begun || times.found) return
+    times.found = Date.now()
+    countResult(true, { firstDeviceShowTime: since(times.begun) })
+  }, [rows.length])
+
+  const complete = () => {
+    if (configWifi.deviceList.some(({ name }) => !name)) return Toast.error(translate('ENTER_DEVICE_NAME'))
+    if (times.begun) {
+      count('AutoAddDeviceTime', {
+        productKey,
+        totalTime: since(times.begun),
+        waitTime: since(times.found ?? times.begun),
+        deviceNumber: `${rows.length}台`,
+      })
+    }
+    goToCheckRoom({ from: 'DiscoverDevice' }, navigation)
+  }
+
+  if (!hasListed.current) {
+    return <SearchPage type={loaders[mode]} text={`${translate('DISCOVERING_DEVICE')}${percent}%...`} />
+  }
+  return (
+    <CardPage
+      footer={<FormSubmitButton testId="COMPLETED" title={translate('COMPLETED')} onPress={complete} />}
+    >
+      <SearchStep />
+      <FoundDeviceHeader num={rows.length} />
+      <FoundList data={rows} />
+    </CardPage>
+  )
+})
+
+export default function DiscoverDevice(props: Props) {
+  return modeOf(props) === 'BT_WIFI' ? <BtWifiDiscoverList {...props} /> : <LocalSearch {...props} />
+}
+
+DiscoverDevice.navigationOptions = () => ({ title: translate('ADD_DEVICE') })

@@ -1,0 +1,68 @@
+import { memo } from 'react'
+import { Image, View } from 'react-native'
+import { Card } from '@/components/Card'
+import { SpinningImage } from '@/components/SpinningImage'
+import { DeviceIcon } from '@/components/SvgPicture'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { DeviceRecord } from '@/services/device/types'
+import { getItemForPk } from '@/services/products/productService'
+import { FontText } from '@/theme/FontText'
+import { QDynamicValue, QStyleSheet } from '@/theme/kit'
+
+/** Bound, connected, and known to the cloud by its number. */
+const isDone = ({ isBind, netStatus, sno }: DeviceRecord) => Boolean(isBind && netStatus === 2 && sno)
+
+export const FoundList = ({ data }: { data: DeviceRecord[] }) => (
+  <Card>
+    {data.map((device) => (
+      <FoundRow
+        key={device.did || device.mac}
+        mac={device.mac}
+        name={device.name}
+        icon={getItemForPk(device.productKey)?.icon}
+        isDone={isDone(device)}
+      />
+    ))}
+  </Card>
+)
+
+interface RowProps {
+  mac: string
+  name?: string
+  icon?: string
+  isDone: boolean
+}
+
+const FoundRow = memo(function FoundRow({ mac, name, icon, isDone }: RowProps) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <View {...testID(`ITEM_${mac}`)} style={styles.row}>
+      <DeviceIcon source={icon ? { uri: icon } : undefined} style={styles.picture} />
+      <FontText numberOfLines={1} style={styles.name}>
+        {name || translate('DEVICE_NAME')}
+      </FontText>
+      {isDone ? (
+        <Image
+          accessibilityLabel={translate('COMPLETED')}
+          source={require('@/assets/images/discoverDevice/found_icon_ok.png')}
+          style={styles.done}
+        />
+      ) : (
+        <SpinningImage
+          accessibilityLabel={translate('LOADING')}
+          source={require('@/assets/images/discoverDevice/loading.png')}
+          style={styles.loading}
+        />
+      )}
+    </View>
+  )
+})
+
+const sheet = QStyleSheet.create({
+  row: { height: 60, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 18 },
+  picture: { width: 32, height: 32 },
+  name: { flex: 1, minWidth: 0, fontSize: 16, lineHeight: 22, color: new QDynamicValue('#666', '#ababab') },
+  done: { width: 28, height: 28 },
+  loading: { width: 24, height: 24 },
+})

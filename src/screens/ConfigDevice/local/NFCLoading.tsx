@@ -1,0 +1,48 @@
+import { useEffect, useState } from 'react'
+import { TouchableOpacity } from 'react-native'
+import { LoadingType } from '@/components/DiscoverLoading'
+import { translate } from '@/config/i18n/translate'
+import { deviceSdk } from '@/platform/deviceSdk'
+import { StepRow } from '../progress/StepRow'
+import { StepState } from '../progress/steps'
+import { SearchPage } from './SearchPage'
+import { type HandoverProps, useHandover } from './useHandover'
+
+const TAKEN = 1
+
+/** The appliance gets the home's network by a touch of the phone. */
+export default function NFCLoading(props: HandoverProps) {
+  const [isTaken, setTaken] = useState(false)
+  useEffect(
+    () =>
+      deviceSdk
+        .module('RNQenDeviceManagerModule')
+        .on('DeviceOnboardingProcess', ({ process }) => process === TAKEN && setTaken(true)),
+    [],
+  )
+  const { count, giveUp } = useHandover(props, {
+    step: 1000,
+    event: 'NFCAddDeviceResultCount',
+    onUnanswered: () => props.navigation.goBack(),
+  })
+  const [sending, joining] = ['SEND_MESSAGE_TO_PRODUCT', 'PRODUCT_IS_CONNECTING_NETWORK'].map((key) =>
+    translate(key),
+  )
+  const seconds = ` (${count}s)`
+  return (
+    <SearchPage type={LoadingType.NFC}>
+      <StepRow
+        state={isTaken ? StepState.Done : StepState.Loading}
+        label={sending + (isTaken ? '' : seconds)}
+      />
+      <TouchableOpacity accessibilityRole="button" accessibilityLabel={joining} onPress={giveUp}>
+        <StepRow
+          state={isTaken ? StepState.Loading : StepState.Pending}
+          label={joining + (isTaken ? seconds : '')}
+        />
+      </TouchableOpacity>
+    </SearchPage>
+  )
+}
+
+NFCLoading.navigationOptions = () => ({ title: translate('ADD_DEVICE') })

@@ -1,0 +1,44 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import { Card, CardPage } from '@/components/Card'
+import { DiscoverLoading, type LoadingType } from '@/components/DiscoverLoading'
+import { StepHeader } from '@/components/StepHeader'
+import { translate } from '@/config/i18n/translate'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+
+/** While an appliance is looked for: what goes on, and below it how far it is. */
+export function SearchPage({
+  type,
+  text,
+  children,
+}: {
+  type?: LoadingType
+  text?: string
+  children?: ReactNode
+}) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <CardPage>
+      <SearchStep />
+      <Card>
+        <View style={styles.search}>
+          <DiscoverLoading type={type} />
+          {!!text && (
+            <FontText accessibilityRole="progressbar" style={styles.text}>
+              {text}
+            </FontText>
+          )}
+        </View>
+        {children}
+      </Card>
+    </CardPage>
+  )
+}
+
+export const SearchStep = () => <StepHeader isDashed num={3} title={translate('SEARCH_AND_BIND_DEVICE')} />
+
+const sheet = QStyleSheet.create({
+  search: { alignItems: 'center', gap: 12, padding: 18 },
+  text: { fontSize: 16, lineHeight: 24, textAlign: 'center', color: DynamicColors.subTitleTextColor },
+})

@@ -1,0 +1,125 @@
+import { useFocusEffect } from '@react-navigation/native'
+import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { wait } from '@/config/utils/wait'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { stayAwake } from '@/platform/awake'
+import type { DeviceRecord, SdkResult } from '@/services/device/types'
+import type { ConfigModel } from '@/services/onboarding/modes'
+import { getConfigFailRouterName, goToCheckRoom, goToFailPage } from '@/services/onboarding/routing'
+import { setSubscribe } from '@/services/sdk/deviceManager'
+import { StatisticsUtil } from '@/services/statistics'
+import { getSSIDPassword } from '@/services/wifiPasswords'
+import { useStores } from '@/stores/context'
+import { since } from './since'
+
+/** Seconds. */
+const LONGEST_RUN = 60
+/** The SDK has waited in vain, and nothing has gone wrong. */
+const UNANSWERED = 8318
+/** The device list needs a moment to take in a new appliance. */
+const SETTLING = 100
+
+export type HandoverProps = ScreenProps<{ configModel: ConfigModel }>
+
+interface Options {
+  /** How often the page counts on, in milliseconds; one count after the last the run is given up. */
+  step: number
+  /** How the usage events call the outcome. */
+  event: string
+  onUnanswered?: () => void
+  onAdded?: () => void
+}
+
+const codeOf = ({ data, error }: Partial<SdkResult>) => data?.errorCode ?? error
+
+/** Gives one appliance the home's network and brings it into the home, each time the page comes into sight. */
+export function useHandover({ navigation, route }: HandoverProps, { step, event, ...options }: Options) {
+  const { configWifi, deviceList, homes, rooms } = useStores()
+  const configModel = route.params?.configModel as ConfigModel
+  const [count, setCount] = useState(0)
+  const isAdded = useRef(false)
+  const giveUp = useRef(() => {})
+
+  useEffect(() => stayAwake(event), [])
+  // What was added before has its room already.
+  useLayoutEffect(() => configWifi.clearData(), [])
+
+  const run = useCallback(() => {
+    // Back from the choice of a room: nothing is left to do here.
+    if (isAdded.current) return navigation.popToTop()
+    const begun = Date.now()
+    const last = (LONGEST_RUN * 1000) / step
+    let isOver = false
+
+    const report = (success: boolean) => {
+      const time = since(begun)
+      const { productKey } = configModel.productConfig
+      const extra = { success, productKey, ...(success ? { successTime: time } : { failTime: time }) }
+      void StatisticsUtil.postCalculateEvent({ id: event, extra })
+      void StatisticsUtil.postCalculateEvent({
+        id: 'ConfigDeviceTypeCount',
+        extra: { type: configModel.type },
+      })
+    }
+    const fail = () => {
+      if (isOver) return
+      clearInterval(ticker)
+      report(false)
+      const routeName = getConfigFailRouterName(configModel)
+      const params = { ...route.params, configModel, key: configModel.type }
+      if (routeName) goToFailPage({ routeName, params }, navigation)
+    }
+    giveUp.current = fail
+    setCount(0)
+    const ticker = setInterval(() => {
+      const now = Math.round((Date.now() - begun) / step)
+      if (now <= last) return setCount(now)
+      configWifi.update({ activeDevice: null })
+      fail()
+    }, step)
+
+    const bind = async (device: DeviceRecord) => {
+      const answer = await rooms.newDevice({ device })
+      configModel.paasRes = answer
+      configModel.saasRes = answer
+      if (!answer.success) return fail()
+      isAdded.current = true
+      if (isOver) {
+        // Whoever has left finds it at home.
+        void homes.initUserHomeInfo()
+        return void deviceList.getDeviceList(true)
+      }
+      report(true)
+      configWifi.addDevice([{ ...device, sno: answer.data?.sno }])
+      void setSubscribe({ device, subscribed: true })
+      void StatisticsUtil.postCalculateEvent({ id: 'AddDeviceTypeCount', extra: { type: configModel.type } })
+      await wait(SETTLING)
+      options.onAdded?.()
+      await deviceList.getDeviceList(true)
+      await wait(SETTLING)
+      if (!isOver) goToCheckRoom({ ...route.params, configModel }, navigation)
+    }
+    const begin = async () => {
+      const { NETWORKED_SSID: wifiName = '' } = configWifi
+      const password = await getSSIDPassword(wifiName)
+      if (isOver) return
+      const outcome = await configModel.startConfig({ wifiName, password, timeout: LONGEST_RUN })
+      if (isOver) return
+      if (outcome.success && outcome.data?.device) {
+        clearInterval(ticker)
+        return bind(outcome.data.device)
+      }
+      if (codeOf(outcome) === UNANSWERED) options.onUnanswered?.()
+      else fail()
+    }
+    void begin()
+    return () => {
+      isOver = true
+      clearInterval(ticker)
+      configModel.endConfig()
+    }
+  }, [])
+  useFocusEffect(run)
+
+  return { count, giveUp: () => giveUp.current() }
+}

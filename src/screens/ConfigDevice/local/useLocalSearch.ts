@@ -1,0 +1,57 @@
+import { useFocusEffect } from '@react-navigation/native'
+import { useCallback, useLayoutEffect, useRef, useState } from 'react'
+import { ScanTool } from '@/services/onboarding/ScanTool'
+import type { OnboardingMode } from '@/services/onboarding/types'
+import { useStores } from '@/stores/context'
+
+const LONGEST_SEARCH = 60_000
+const STEP = LONGEST_SEARCH / 100
+/** What is found earlier waits, so that the page doesn't flicker. */
+const UNTIL_LISTED = 3000
+
+interface Listeners {
+  onStart: () => void
+  /** Nothing was bound in time. */
+  onMissing: () => void
+}
+
+/** Binds what shows up in the network, for as long as the page is in sight. */
+export function useLocalSearch(configModel: OnboardingMode, isSearched: boolean, listeners: Listeners) {
+  const stores = useStores()
+  const { configWifi } = stores
+  const [percent, setPercent] = useState(0)
+  const [mayList, setMayList] = useState(false)
+  const told = useRef(listeners)
+  told.current = listeners
+
+  // What was added before has its room already.
+  useLayoutEffect(() => {
+    configWifi.clearData()
+    return configWifi.clearData
+  }, [])
+
+  const search = useCallback(() => {
+    if (!isSearched || configWifi.deviceList.length) return
+    const begun = Date.now()
+    const tool = new ScanTool(stores, { configModel })
+    void tool.scan()
+    const count = () => setPercent(Math.min(Math.round((Date.now() - begun) / STEP), 100))
+    const giveUp = () => {
+      if (configWifi.deviceList.length) return
+      tool.stopScan()
+      told.current.onMissing()
+    }
+    const ticker = setInterval(count, STEP)
+    const timers = [setTimeout(() => setMayList(true), UNTIL_LISTED), setTimeout(giveUp, LONGEST_SEARCH)]
+    told.current.onStart()
+    return () => {
+      clearInterval(ticker)
+      timers.forEach(clearTimeout)
+      tool.stopScan()
+      setPercent(0)
+    }
+  }, [])
+  useFocusEffect(search)
+
+  return { percent, mayList }
+}
