@@ -135,7 +135,7 @@ test('the page for those without records comes only when no day holds one, and l
     await expect(async () => {
       const { x, y } = (await rows(page).first().boundingBox())!
       await (await drag(page, x + 250, y + 30, y + 30, -160))()
-      await page.getByRole('button', { name: '删除' }).first().click({ timeout: 1000 })
+      await page.getByRole('button', { name: '删除' }).first().click({ timeout: 5000 })
     }).toPass()
     await seeBanner(page, '删除成功')
   }

@@ -90,6 +90,7 @@ function Page({ index, isActive, progress, width, children }: PageProps) {
 }
 
 const styles = StyleSheet.create({
-  window: { flex: 1, overflow: 'hidden' },
+  // Browsers would scroll what is only hidden, as soon as something in another page has the focus.
+  window: { flex: 1, overflow: (Platform.OS === 'web' ? 'clip' : 'hidden') as 'hidden' },
   strip: { flex: 1, flexDirection: 'row' },
 })
