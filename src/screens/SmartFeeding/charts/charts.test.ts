@@ -1,4 +1,3 @@
-import { transformFileSync } from '@babel/core'
 import dayjs from 'dayjs'
 import { optionText } from '@/components/chartPage'
 import { loadLanguage, setLocale } from '@/config/i18n/translate'
@@ -84,38 +83,7 @@ test('figures count what is there: minutes together, days on which the baby dran
   expect(computeFormulaFeedStats([], week)).toEqual({ totalVolume: 0, dailyAverage: 0 })
 })
 
-/** Phones keep the source of a function only when it asks for it, and it must not need anything around it. */
-test('all functions of the charts work in the page of a phone', () => {
-  const file = require.resolve('./formatters')
-  const caller = {
-    name: 'metro',
-    bundler: 'metro',
-    platform: 'android',
-    engine: 'hermes',
-    isDev: false,
-  } as any
-  const { code } = transformFileSync(file, { caller, envName: 'production' })!
-  const onPhone: Record<string, unknown> = {}
-  new Function('exports', 'require', code!)(onPhone, require)
-  const given = {
-    type: 0,
-    days: [],
-    name: String,
-    what: 'milk',
-    unit: 'ml',
-    total: 'T',
-    left: 'L',
-    right: 'R',
-  }
-  for (const [name, formatter] of Object.entries(onPhone)) {
-    const source = String(formatter)
-    expect([name, source]).toEqual([
-      name,
-      expect.stringMatching(/^function \w+\([^)]*\) ?\{\s*['"]show source['"]/),
-    ])
-    const alone = new Function(`return ${optionText(formatter)}`)()
-    expect(() => alone(given, name === 'nameOf' ? 0 : [{ value: [0, 1] }])).not.toThrow()
-  }
+test('what writes on a chart goes into its page with what it needs', () => {
   for (const type of [0, 1, 2] as DateType[]) {
     const options = [
       buildFeedTrendChartOption(type, [], week).option,

@@ -1,0 +1,40 @@
+/** These run in the chart's page: each sees only what it is given. */
+
+export interface Extent {
+  min: number
+  max: number
+}
+
+/** The ends of the axis, in whole numbers, leave some room around what is drawn. Nobody measures less than nothing. */
+export function bottomOf({ min, max }: Extent) {
+  'show source'
+  const room = max > min ? 0.12 * (max - min) : Math.max(0.08 * Math.abs(min), 0.5)
+  return Math.max(0, Math.floor(min - room))
+}
+
+export function topOf({ min, max }: Extent) {
+  'show source'
+  const room = max > min ? 0.12 * (max - min) : Math.max(0.08 * Math.abs(max), 0.5)
+  return Math.ceil(max + room)
+}
+
+export function wholeNumber(value: number) {
+  'show source'
+  return String(Math.round(value))
+}
+
+export interface Touched {
+  /** The month. */
+  name?: string
+  value?: number | null
+}
+
+/** What was measured, and when. */
+export function tipOfMeasure({ unit }: { unit: string }, touched: Touched | Touched[]) {
+  'show source'
+  const { name, value } = (Array.isArray(touched) ? touched[0] : touched) || {}
+  return `<div style="text-align:center;line-height:1.5">
+    <div style="font-size:11px;color:#666">${name || ''}</div>
+    <span style="font-size:14px;font-weight:600;color:#3D3D3D">${value || 0}</span>
+    <span style="font-size:12px;color:#666">${unit}</span></div>`
+}

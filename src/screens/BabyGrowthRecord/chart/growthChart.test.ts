@@ -1,0 +1,62 @@
+import { optionText } from '@/components/chartPage'
+import { setLocale } from '@/config/i18n/translate'
+import { buildGrowthChartOption, hasWhoReference } from './growthChart'
+
+beforeAll(() => setLocale('zh'))
+afterAll(() => setLocale('en'))
+
+const points = (...measured: [ageMonth: unknown, value: unknown][]) =>
+  measured.map(([ageMonth, value]) => ({ ageMonth, value }) as { ageMonth: number; value: number })
+const build = (type: number, ...measured: Parameters<typeof points>) => {
+  const { option, ...rest } = buildGrowthChartOption(type, points(...measured), type === 1 ? 'kg' : 'cm')
+  const months: string[] = option.xAxis.data
+  const series = (name: string) => option.series.find((one: any) => one.name === name).data
+  /** What stands at a month: the baby's measure and the middle of all babies. */
+  const at = (month: string) => ['宝宝', 'WHO 50%'].map((name) => series(name)[months.indexOf(month)])
+  return { ...rest, option, months, at, window: option.dataZoom[0] }
+}
+
+test('without a measure the others are drawn alone, over all ages', () => {
+  for (const [type, rows, last] of [
+    [1, 44, '81 个月'],
+    [2, 44, '81 个月'],
+    [3, 29, '36 个月'],
+  ] as const) {
+    const { months, at, window, option, ...rest } = build(type)
+    expect([months.length, months.at(-1), at('0 个月')[0]]).toEqual([rows, last, null])
+    expect(rest).toEqual({ hasValidData: true, hasBabyData: false })
+    expect([window.start, window.end, option.tooltip.show]).toEqual([0, 100, false])
+  }
+})
+
+test('each measured month has its place among those of the table, and is in view', () => {
+  const young = build(1, [3, 6.1], [0, 3.4], [2, 5], [1, 4.2])
+  expect([young.months.length, young.window.start, young.window.end]).toEqual([44, 0, (5 / 43) * 100])
+  const grown = build(1, [90, 25], [25, 12], [null, 9], [30, 'a lot'], [25, 12.5])
+  expect(grown.months.slice(24, 27)).toEqual(['24 个月', '25 个月', '27 个月'])
+  expect([grown.at('25 个月'), grown.at('90 个月'), grown.at('30 个月')]).toEqual([
+    [12.5, 12.77],
+    [25, 23.4],
+    [null, 13.7],
+  ])
+  expect(grown.option.tooltip.show).toBe(true)
+})
+
+test('a measure that nobody else is known for has a line of its own', () => {
+  expect(hasWhoReference(4)).toBe(false)
+  const { months, option } = build(4, [5, 3], [3, 1], [3, 2])
+  expect([months, option.series.length]).toEqual([['3 个月', '3 个月', '5 个月'], 1])
+  expect(build(4).hasValidData).toBe(false)
+})
+
+test('the axis ends at whole numbers around what is in view', () => {
+  const { yAxis, tooltip } = new Function(`return ${optionText(build(1, [1, 4]).option)}`)()
+  const ends = (min: number, max: number) => [yAxis.min({ min, max }), yAxis.max({ min, max })]
+  expect([ends(2.8, 9.8), ends(3.5, 3.5), ends(2.8, 30.6)]).toEqual([
+    [1, 11],
+    [3, 4],
+    [0, 34],
+  ])
+  const tip = tooltip.formatter({ name: '1 个月', value: 4 })
+  expect(tip.replace(/<[^>]*>|\s/g, '')).toBe('1个月4kg')
+})

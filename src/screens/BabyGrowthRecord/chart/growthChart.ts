@@ -1,0 +1,200 @@
+import { withGiven } from '@/components/chartPage'
+import { translate } from '@/config/i18n/translate'
+import { TINT_COLOR } from '@/services/babies/growth'
+import type { GrowthCurvePoint } from '@/services/rest/babies'
+import { DynamicColors } from '@/theme/kit'
+import { bottomOf, tipOfMeasure, topOf, wholeNumber } from './formatters'
+import {
+  type GrowthReferenceRow,
+  WHO_HEAD_CIRCUMFERENCE_STANDARDS,
+  WHO_HEIGHT_STANDARDS,
+  WHO_WEIGHT_STANDARDS,
+} from './standards'
+
+type Column = 'low' | 'median' | 'high'
+type Amounts = (number | null)[]
+
+/** By what is measured. */
+const STANDARDS: Record<number, GrowthReferenceRow[] | undefined> = {
+  1: WHO_WEIGHT_STANDARDS,
+  2: WHO_HEIGHT_STANDARDS,
+  3: WHO_HEAD_CIRCUMFERENCE_STANDARDS,
+}
+
+export const hasWhoReference = (type: number) => !!STANDARDS[type]
+
+const monthName = (months: number) => translate('{{months}} 个月', { months })
+
+/** What a table says about an age; between two rows what lies between them, outside of it what stands at its end. */
+function at(table: GrowthReferenceRow[], month: number, column: Column) {
+  const next = table.findIndex(({ ageMonth }) => month <= ageMonth)
+  if (next < 0) return table[table.length - 1][column]
+  const above = table[next]
+  if (next === 0 || above.ageMonth === month) return above[column]
+  const below = table[next - 1]
+  const part = (month - below.ageMonth) / (above.ageMonth - below.ageMonth)
+  return Math.round(100 * (below[column] + (above[column] - below[column]) * part)) / 100
+}
+
+/** At first the months that were measured are in view, with two more at each side; in per cent. */
+function windowOf(values: Amounts) {
+  const measured = values.flatMap((value, index) => (value === null ? [] : [index]))
+  const last = values.length - 1
+  if (last < 1 || !measured.length) return { start: 0, end: 100 }
+  return {
+    start: (Math.max(0, measured[0] - 2) / last) * 100,
+    end: (Math.min(last, measured[measured.length - 1] + 2) / last) * 100,
+  }
+}
+
+interface Drawn {
+  months: number[]
+  /** One a month. */
+  values: Amounts
+  unit: string
+  hasTips: boolean
+  /** What is kept free at the right. */
+  right: string
+  /** Behind the baby's line. */
+  reference?: object[]
+}
+
+function optionOf({ months, values, unit, hasTips, right, reference = [] }: Drawn): Record<string, any> {
+  const color = DynamicColors.subTitleTextColor.value
+  return {
+    color: [TINT_COLOR],
+    grid: { left: '2%', right, top: '14%', bottom: '4%', containLabel: true },
+    // What lies outside of the window is dropped: the axis fits what is seen.
+    dataZoom: [
+      {
+        type: 'inside',
+        xAxisIndex: 0,
+        filterMode: 'filter',
+        zoomLock: false,
+        moveOnMouseWheel: true,
+        preventDefaultMouseMove: false,
+        ...windowOf(values),
+      },
+    ],
+    tooltip: {
+      show: hasTips,
+      trigger: 'item',
+      triggerOn: 'click',
+      formatter: withGiven(tipOfMeasure, { unit }),
+      alwaysShowContent: false,
+      confine: true,
+      hideDelay: 3000,
+      axisPointer: { type: 'none' },
+      backgroundColor: '#fff',
+      borderWidth: 0,
+      borderRadius: 12,
+      padding: [6, 10],
+      textStyle: { color: '#2C2C2C' },
+      extraCssText: 'box-shadow: 0 4px 16px rgba(60, 40, 20, 0.16)',
+    },
+    xAxis: {
+      type: 'category',
+      data: months.map(monthName),
+      boundaryGap: false,
+      axisTick: { show: false },
+      axisLine: { show: false },
+      splitLine: { show: false },
+      axisLabel: { color, fontSize: 11, hideOverlap: true },
+    },
+    yAxis: {
+      type: 'value',
+      name: unit,
+      nameLocation: 'end',
+      nameTextStyle: { color, align: 'right', padding: [0, 6, 0, 0] },
+      axisLine: { show: false },
+      axisTick: { show: false },
+      axisLabel: { color, fontSize: 11, formatter: wholeNumber },
+      splitLine: { lineStyle: { color: DynamicColors.borderBottomColor.value, width: 1 } },
+      scale: true,
+      splitNumber: 4,
+      minInterval: 1,
+      min: bottomOf,
+      max: topOf,
+    },
+    series: [
+      ...reference,
+      {
+        name: '宝宝',
+        type: 'line',
+        smooth: true,
+        connectNulls: true,
+        symbol: 'circle',
+        symbolSize: 8,
+        showSymbol: true,
+        showAllSymbol: true,
+        lineStyle: { width: 3, color: TINT_COLOR },
+        itemStyle: { color: TINT_COLOR, borderColor: '#fff', borderWidth: 2 },
+        z: 10,
+        data: values,
+      },
+    ],
+  }
+}
+
+/** Where 94 of a hundred babies are, and the lines of the 3rd, the 50th and the 97th. */
+function referenceOf(table: GrowthReferenceRow[], months: number[]) {
+  const column = (name: Column) => months.map((month) => at(table, month, name))
+  const [low, median, high] = [column('low'), column('median'), column('high')]
+  const still = { type: 'line', smooth: true, silent: true, symbol: 'none' }
+  const band = { ...still, stack: 'who-band', lineStyle: { width: 0, opacity: 0 }, z: 1 }
+  const line = (name: string, data: number[]) => ({
+    ...still,
+    name: `WHO ${name}`,
+    clip: false,
+    lineStyle: { type: 'dashed', width: 1, color: '#D0D0D0' },
+    endLabel: { show: true, formatter: name, color: '#8A6A3A', fontSize: 11, distance: 8 },
+    z: 2,
+    data,
+  })
+  return [
+    { ...band, name: 'WHO-band-base', data: low },
+    {
+      ...band,
+      name: 'WHO-band-fill',
+      areaStyle: { color: '#F6F3F2', opacity: 1 },
+      data: high.map((value, index) => value - low[index]),
+    },
+    line('3%', low),
+    line('50%', median),
+    line('97%', high),
+  ]
+}
+
+/** A baby's measures by age, before those of others where these are known. */
+export function buildGrowthChartOption(
+  type: number,
+  points: GrowthCurvePoint[],
+  unit: string,
+  hideTooltip = false,
+) {
+  const own = points
+    .filter(({ ageMonth, value }) => Number.isFinite(ageMonth) && Number.isFinite(value))
+    .sort((one, other) => one.ageMonth - other.ageMonth)
+  const hasBabyData = own.length > 0
+  const table = STANDARDS[type]
+  if (!table) {
+    const months = own.map(({ ageMonth }) => ageMonth)
+    const values = own.map(({ value }) => value)
+    const option = optionOf({ months, values, unit, hasTips: !hideTooltip, right: '4%' })
+    return { option, hasValidData: hasBabyData, hasBabyData }
+  }
+  // Of several measures in a month the last one counts.
+  const byMonth = new Map(own.map(({ ageMonth, value }) => [ageMonth, value]))
+  const months = [...new Set([...table.map(({ ageMonth }) => ageMonth), ...byMonth.keys()])].sort(
+    (one, other) => one - other,
+  )
+  const option = optionOf({
+    months,
+    values: months.map((month) => byMonth.get(month) ?? null),
+    unit,
+    hasTips: hasBabyData && !hideTooltip,
+    right: '18%',
+    reference: referenceOf(table, months),
+  })
+  return { option, hasValidData: true, hasBabyData }
+}
