@@ -191,7 +191,7 @@ export const growth: Resource = (app, world) => {
     const { list, metric, baby } = asked(c)
     const babyData = list
       .map((record) => ({
-        ageMonth: rounded(dayjs(record.measureDate).diff(baby.birthday, 'month', true)),
+        ageMonth: dayjs(record.measureDate).diff(dayjs(baby.birthday).startOf('day'), 'month'),
         value: record[metric.of],
       }))
       .filter(({ ageMonth }) => ageMonth >= 0)

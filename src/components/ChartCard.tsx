@@ -4,11 +4,13 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 import { type ChartHandle, Echarts } from './Echarts'
+import { useUpdateEffect } from './hooks'
 import { type Loaded, LoadState } from './LoadState'
 
 const TIPS_STAY = 3000
 const TIPS_REST = 100
 const QUIET = 1000
+const SETTLED = 50
 
 interface Props {
   /** Of what is drawn; another one is built anew. */
@@ -48,6 +50,11 @@ export function ChartCard({ id, build, of, isActive = true, height, empty, child
     }
   }, [pressed])
   useEffect(() => chart.current?.reload(), [option])
+  // What was drawn out of sight is drawn afresh once it is seen.
+  useUpdateEffect(() => {
+    const timer = setTimeout(() => isActive && chart.current?.reload(), SETTLED)
+    return () => clearTimeout(timer)
+  }, [isActive])
   // It draws whenever it is rendered.
   const drawing = useMemo(
     () => <Echarts ref={chart} option={option} height={height} onPress={() => setPressed((n) => n + 1)} />,

@@ -2,6 +2,7 @@
 export const families = {
   About: () => import('@/screens/About/pages'),
   Babies: () => import('@/screens/Babies/pages'),
+  BabyGrowthRecord: () => import('@/screens/BabyGrowthRecord/pages'),
   CodeScanner: () => import('@/screens/CodeScanner/pages'),
   ConfigDevice: () => import('@/screens/ConfigDevice/pages'),
   Developer: () => import('@/screens/Developer/pages'),

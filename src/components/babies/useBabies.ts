@@ -34,8 +34,26 @@ export function useChosenBaby(babies: BabyRecord[], wantedId?: BabyRecord['id'])
  */
 export function useBabies(wantedId?: BabyRecord['id']) {
   const { data: babies, state, load } = useLoad(loadBabies)
-  useReturn(load)
-  return { babies, state, load, ...useChosenBaby(babies ?? NONE, wantedId) }
+  const listing = useRef<ReturnType<typeof load>>(undefined)
+  useReturn(() => {
+    listing.current = load()
+  })
+  const chosen = useChosenBaby(babies ?? NONE, wantedId)
+  const shownId = useRef<BabyRecord['id']>(undefined)
+  shownId.current = chosen.baby?.id
+  useEffect(
+    () => () => {
+      shownId.current = undefined
+    },
+    [],
+  )
+  /** For late answers: whether the page is there and still shows this baby, who wasn't deleted on another one. */
+  const isStill = async (id?: BabyRecord['id']) => {
+    const listed = await listing.current
+    const isDeleted = listed?.success && !listed.data?.some((one) => one.id === id)
+    return !isDeleted && shownId.current === id
+  }
+  return { babies, state, load, isStill, ...chosen }
 }
 
 const NONE: BabyRecord[] = []

@@ -8,6 +8,7 @@ import { KeyboardScrollView } from '@/components/KeyboardScrollView'
 import { OptionPickerModal } from '@/components/OptionPickerModal'
 import { useTask } from '@/components/useTask'
 import { currentLocale, translate } from '@/config/i18n/translate'
+import { readNumber } from '@/config/utils/typedNumber'
 import { resetToMain } from '@/services/account/profileSetupGate'
 import { saveBaby } from '@/services/rest/account'
 import { showRefusal, Toast } from '@/services/toast'
@@ -20,7 +21,7 @@ const GENDERS = [
 
 /** The number that a text begins with, unless it measures nothing. */
 function measure(text: string) {
-  const number = Number.parseFloat(text.replace(',', '.'))
+  const number = readNumber(text) ?? 0
   return number > 0 ? number : undefined
 }
 

@@ -1,15 +1,13 @@
 import { Children, type ReactNode, useLayoutEffect } from 'react'
 import { TouchableOpacity, View } from 'react-native'
-import { AnimatedSegmentedControl } from '@/components/AnimatedSegmentedControl'
 import { AnimatedTabContentSwitcher } from '@/components/AnimatedTabContentSwitcher'
-import { ANIM_CONTENT_BG } from '@/components/motion'
 import { Picture } from '@/components/Picture'
+import { RecordGround, RecordTabs } from '@/components/RecordTabs'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import type { RouteName } from '@/navigation/routes'
 import type { ScreenProps } from '@/navigation/screenProps'
-import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { DynamicColors } from '@/theme/kit'
 import { AnimatedDateContentWrapper, type DateFilterAnimationRequest } from './AnimatedDateContentWrapper'
 
 /** In the header, the way to the choice of appliances whose records count. */
@@ -38,11 +36,6 @@ export function useDeviceSettings({ navigation }: ScreenProps, route: RouteName,
   }, [navigation, isShown, tintColor])
 }
 
-/** The ground of a home. */
-export const RecordGround = ({ children }: { children?: ReactNode }) => (
-  <View style={sheet.useDynamicStyle().page}>{children}</View>
-)
-
 interface Props {
   tabs: string[]
   tab: number
@@ -69,16 +62,3 @@ export const RecordHomeFrame = ({ tabs, tab, onTab, filter, request, isLoading, 
     </AnimatedTabContentSwitcher>
   </RecordGround>
 )
-
-export const RecordTabs = ({ tabs, tab, onTab }: Pick<Props, 'tabs' | 'tab' | 'onTab'>) => (
-  <AnimatedSegmentedControl
-    wrapStyle={{ paddingHorizontal: rhythm.side, paddingTop: 8 }}
-    options={tabs.map((key) => translate(key))}
-    value={tab}
-    onChange={onTab}
-  />
-)
-
-const sheet = QStyleSheet.create({
-  page: { flex: 1, backgroundColor: new QDynamicValue(ANIM_CONTENT_BG, DynamicColors.screenBackground.dark) },
-})

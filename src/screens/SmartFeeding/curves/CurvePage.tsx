@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { ScrollView, View } from 'react-native'
+import { FloatingAddButton } from '@/components/FloatingAddButton'
 import { rhythm } from '@/theme/rhythm'
-import { FloatingAddButton } from './FloatingAddButton'
 
 interface Props {
   addLabel: string

@@ -1,6 +1,6 @@
+import { useSaved } from '@/components/useSaved'
 import { addManualSuckRecord } from '@/services/rest/pumping'
 import { SuckRecordForm } from './SuckRecordForm'
-import { useSaved } from './useSaved'
 
 /** A pumping that no appliance has told of. */
 export default function AddManualSuckRecord() {

@@ -1,19 +1,19 @@
 import { useState } from 'react'
+import { AmountCard } from '@/components/AmountCard'
 import { Card, Row } from '@/components/Card'
 import { Picture } from '@/components/Picture'
+import { useSaved } from '@/components/useSaved'
 import { useTask } from '@/components/useTask'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
+import { recordedAt } from '@/services/records/recordedAt'
 import { FEED_TYPE_LABEL } from '@/services/records/records'
 import { editBabyFeedRecord } from '@/services/rest/feeding'
 import { showRefusal, Toast } from '@/services/toast'
-import { AmountCard } from './AmountCard'
 import { amountOf, shownAmount } from './amount'
 import { pictureOf } from './FeedTypes'
 import { FormPage } from './FormPage'
 import { RemarkCard } from './RemarkCard'
-import { recordedAt } from './recordedAt'
-import { useSaved } from './useSaved'
 
 interface Params {
   id: number

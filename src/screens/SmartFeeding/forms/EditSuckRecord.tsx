@@ -1,8 +1,8 @@
+import { useSaved } from '@/components/useSaved'
 import type { ScreenProps } from '@/navigation/screenProps'
+import { recordedAt } from '@/services/records/recordedAt'
 import { editSuckRecord } from '@/services/rest/pumping'
-import { recordedAt } from './recordedAt'
 import { SuckRecordForm } from './SuckRecordForm'
-import { useSaved } from './useSaved'
 
 interface Params {
   id: number

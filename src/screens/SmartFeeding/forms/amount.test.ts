@@ -1,4 +1,5 @@
-import { amountOf, typedAmount } from './amount'
+import { typedNumber } from '@/config/utils/typedNumber'
+import { amountOf } from './amount'
 
 test.each([
   ['007', '7', 7],
@@ -10,7 +11,7 @@ test.each([
   ['12.54', '12.5', 13],
   [',', ',', undefined],
 ])('typing "%s" shows "%s" and means %s ml', (typed, shown, amount) => {
-  const text = typedAmount(typed, 3)
+  const text = typedNumber(typed, 3)
   expect(text).toBe(shown)
   expect(amountOf(text)).toBe(amount)
 })

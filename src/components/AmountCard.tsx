@@ -1,11 +1,12 @@
 import { useRef } from 'react'
 import { Pressable, type TextInputInstance, View } from 'react-native'
-import { PlainTextInput } from '@/components/PlainTextInput'
 import { testID } from '@/config/utils/phone'
+import { typedNumber } from '@/config/utils/typedNumber'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
-import { typedAmount } from './amount'
+import { actionColour } from './Card'
+import { PlainTextInput } from './PlainTextInput'
 
 interface Props {
   id: string
@@ -14,11 +15,16 @@ interface Props {
   value: string
   /** At most so many before the decimal point. */
   digits: number
+  /** At most so many behind it. */
+  decimals?: number
+  placeholder?: string
+  /** Below, as long as nothing is typed. */
+  tip?: string
   onChange: (text: string) => void
 }
 
 /** A card to type an amount in; a touch anywhere begins. */
-export function AmountCard({ id, label, unit, value, digits, onChange }: Props) {
+export function AmountCard({ id, label, unit, value, onChange, ...props }: Props) {
   const styles = sheet.useDynamicStyle()
   const input = useRef<TextInputInstance>(null)
   return (
@@ -34,13 +40,14 @@ export function AmountCard({ id, label, unit, value, digits, onChange }: Props) 
           inputMode="decimal"
           returnKeyType="done"
           selectTextOnFocus
-          placeholder="0"
+          placeholder={props.placeholder ?? '0'}
           value={value}
-          onChangeText={(text) => onChange(typedAmount(text, digits))}
+          onChangeText={(text) => onChange(typedNumber(text, props.digits, props.decimals))}
           style={styles.input}
         />
         <FontText style={styles.unit}>{unit}</FontText>
       </View>
+      {!!props.tip && !value.trim() && <FontText style={styles.tip}>{props.tip}</FontText>}
     </Pressable>
   )
 }
@@ -66,4 +73,5 @@ const sheet = QStyleSheet.create({
     color: DynamicColors.titleTextColor,
   },
   unit: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
+  tip: { marginBottom: 12, fontSize: 12, lineHeight: 17, color: actionColour },
 })

@@ -1,0 +1,34 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import { translate } from '@/config/i18n/translate'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { AnimatedSegmentedControl } from './AnimatedSegmentedControl'
+import { ANIM_CONTENT_BG } from './motion'
+
+/** The ground of a page with tabs. */
+export const RecordGround = ({ children }: { children?: ReactNode }) => (
+  <View style={sheet.useDynamicStyle().page}>{children}</View>
+)
+
+interface TabsProps {
+  /** Keys of their names. */
+  tabs: string[]
+  tab: number
+  onTab: (index: number) => void
+  itemHeight?: number
+}
+
+export const RecordTabs = ({ tabs, tab, onTab, itemHeight }: TabsProps) => (
+  <AnimatedSegmentedControl
+    wrapStyle={{ paddingHorizontal: rhythm.side, paddingTop: 8 }}
+    options={tabs.map((key) => translate(key))}
+    value={tab}
+    onChange={onTab}
+    itemHeight={itemHeight}
+  />
+)
+
+const sheet = QStyleSheet.create({
+  page: { flex: 1, backgroundColor: new QDynamicValue(ANIM_CONTENT_BG, DynamicColors.screenBackground.dark) },
+})

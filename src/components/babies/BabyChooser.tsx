@@ -1,0 +1,67 @@
+import { useNavigation } from '@react-navigation/native'
+import { useLayoutEffect, useState } from 'react'
+import { TouchableOpacity } from 'react-native'
+import { Picture } from '@/components/Picture'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { BabyRecord } from '@/services/rest/feeding'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { BabySwitcherSheet } from './BabySwitcherSheet'
+
+interface Props {
+  babies?: BabyRecord[]
+  /** Whom the page shows. */
+  baby?: BabyRecord
+  choose: (id: BabyRecord['id']) => void
+}
+
+/** The page's header names its baby. A touch there leads to the others, and to their own pages. */
+export function BabyChooser({ babies, baby, choose }: Props) {
+  const navigation = useNavigation()
+  const [isOpen, setOpen] = useState(false)
+  const name = baby?.name ?? (babies && translate('选择宝宝'))
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      headerTitle: () => !!name && <Title name={name} onPress={() => setOpen(true)} />,
+    })
+  }, [navigation, name])
+  return (
+    <BabySwitcherSheet
+      visible={isOpen}
+      babies={babies ?? []}
+      selectedId={baby?.id}
+      onSelect={({ id }) => choose(id)}
+      onClose={() => setOpen(false)}
+      onAddBaby={() => navigation.navigate('AddBaby')}
+      onEditBaby={(edited) => {
+        setOpen(false)
+        navigation.navigate('EditBaby', { baby: edited })
+      }}
+    />
+  )
+}
+
+function Title({ name, onPress }: { name: string; onPress: () => void }) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <TouchableOpacity accessibilityRole="button" {...testID('BABY')} style={styles.title} onPress={onPress}>
+      <FontText numberOfLines={1} style={styles.name}>
+        {name}
+      </FontText>
+      <Picture source={require('@/assets/images/arrow_down.png')} style={styles.arrow} />
+    </TouchableOpacity>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  title: { minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
+  name: {
+    flexShrink: 1,
+    fontSize: 17,
+    lineHeight: 24,
+    fontWeight: '600',
+    color: DynamicColors.navTitleColor,
+  },
+  arrow: { width: 12, height: 12, tintColor: DynamicColors.navTitleColor },
+})

@@ -1,0 +1,102 @@
+import { observer } from 'mobx-react'
+import { useEffect, useState } from 'react'
+import { View } from 'react-native'
+import { AnimatedTabContentSwitcher } from '@/components/AnimatedTabContentSwitcher'
+import { BabyChooser } from '@/components/babies/BabyChooser'
+import { useBabies } from '@/components/babies/useBabies'
+import { EmptyStateView } from '@/components/EmptyStateView'
+import { FloatingAddButton } from '@/components/FloatingAddButton'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { LoadState } from '@/components/LoadState'
+import { RecordGround, RecordTabs } from '@/components/RecordTabs'
+import { useReturn } from '@/components/useReturn'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import type { BabyRecord } from '@/services/rest/feeding'
+import { rhythm } from '@/theme/rhythm'
+import { GrowthCurvePanel } from './GrowthCurvePanel'
+import { GrowthRecordList } from './GrowthRecordList'
+import { useAnalyses, useGrowthRecords } from './useGrowthRecords'
+
+const TABS = ['记录列表', '体重曲线', '身高曲线', '头围曲线']
+const METRICS = [
+  { type: 1, unit: 'kg', current: '当前体重', title: '体重生长曲线' },
+  { type: 2, unit: 'cm', current: '当前身高', title: '身高生长曲线' },
+  { type: 3, unit: 'cm', current: '当前头围', title: '头围生长曲线' },
+] as const
+
+type Props = ScreenProps<{ babyId: number }>
+
+/** What babies measured, one baby at a time. */
+export default function BabyGrowthRecord({ navigation, route }: Props) {
+  const [tab, setTab] = useState(0)
+  const { babies, baby, choose, isStill, ...loaded } = useBabies(route.params?.babyId)
+  return (
+    <RecordGround>
+      <RecordTabs tabs={TABS} tab={tab} onTab={setTab} itemHeight={36} />
+      <LoadState of={loaded}>
+        {baby ? (
+          <Growth navigation={navigation} baby={baby} tab={tab} isStill={isStill} />
+        ) : (
+          <View style={{ flex: 1, justifyContent: 'center', paddingHorizontal: rhythm.side }}>
+            <EmptyStateView text1={translate('暂无宝宝档案，请先添加宝宝')} style={{ paddingBottom: 0 }} />
+            <FormSubmitButton title={translate('添加宝宝')} onPress={() => navigation.navigate('AddBaby')} />
+          </View>
+        )}
+      </LoadState>
+      <BabyChooser babies={babies} baby={baby} choose={choose} />
+    </RecordGround>
+  )
+}
+
+interface GrowthProps extends Pick<Props, 'navigation'> {
+  baby: BabyRecord
+  tab: number
+  isStill: ReturnType<typeof useBabies>['isStill']
+}
+
+const Growth = observer(function Growth({ navigation, baby, tab, isStill }: GrowthProps) {
+  const { list, remove, deletingId, deleted } = useGrowthRecords(baby.id, isStill)
+  const [visits, setVisits] = useState(1)
+  useReturn(() => setVisits((count) => count + 1))
+  const { told, ask } = useAnalyses(`${baby.id}-${visits}`)
+  // The list is what is looked for first: the curves ask once it is there.
+  const [isSettled, setSettled] = useState(false)
+  useEffect(() => {
+    if (list.state !== 'loading') setSettled(true)
+  }, [list.state])
+
+  const given = { babyId: baby.id, baby }
+  return (
+    <>
+      <AnimatedTabContentSwitcher activeIndex={tab} style={{ marginTop: rhythm.gap }}>
+        <GrowthRecordList
+          list={list}
+          birthday={baby.birthday}
+          told={told}
+          deletingId={deletingId}
+          onEdit={(record) => navigation.navigate('EditGrowthRecord', { ...given, record })}
+          onDelete={remove}
+          onAnalyse={ask}
+        />
+        {METRICS.map((metric, index) =>
+          isSettled || tab === index + 1 ? (
+            <GrowthCurvePanel
+              key={metric.type}
+              {...metric}
+              babyId={baby.id}
+              active={tab === index + 1}
+              version={`${visits}-${deleted}`}
+            />
+          ) : (
+            <View key={metric.type} />
+          ),
+        )}
+      </AnimatedTabContentSwitcher>
+      <FloatingAddButton
+        accessibilityLabel={translate('添加生长记录')}
+        onPress={() => navigation.navigate('AddGrowthRecord', given)}
+      />
+    </>
+  )
+})

@@ -1,0 +1,115 @@
+import { useState } from 'react'
+import { ScrollView, View } from 'react-native'
+import { AiAnalysisCard } from '@/components/babies/AiAnalysisCard'
+import { ChartCard } from '@/components/ChartCard'
+import { useUpdateEffect } from '@/components/hooks'
+import { useLoad } from '@/components/useLoad'
+import { translate } from '@/config/i18n/translate'
+import { TINT_COLOR } from '@/services/babies/growth'
+import {
+  fetchGrowthAiAnalysis,
+  fetchGrowthCurve,
+  fetchGrowthOverview,
+  type GrowthMetricType,
+} from '@/services/rest/babies'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { buildGrowthChartOption, hasWhoReference } from './chart/growthChart'
+import { GrowthFigures } from './GrowthFigures'
+
+interface Props {
+  babyId: number
+  type: GrowthMetricType
+  unit: string
+  /** Heads the present measure. */
+  current: string
+  /** Heads the curve. */
+  title: string
+  /** Its tab is the one that is seen. */
+  active?: boolean
+  /** Another one whenever records may have changed. */
+  version: string
+}
+
+/** How a measure of a baby grows: figures, the curve, and what can be said about it. */
+export function GrowthCurvePanel({ babyId, type, unit, active = true, version, ...texts }: Props) {
+  const overview = useLoad(() => fetchGrowthOverview(babyId, type), babyId)
+  const curve = useLoad(() => fetchGrowthCurve(babyId, type), babyId)
+  // A text about other records is of no use.
+  const analysis = useLoad(() => fetchGrowthAiAnalysis(babyId, type), `${babyId}-${version}`)
+  const loadFigures = () => {
+    void overview.load()
+    void curve.load()
+  }
+  useUpdateEffect(loadFigures, [version])
+  // Nobody waits for the charts of tabs that were never opened.
+  const [wasSeen, setSeen] = useState(active)
+  if (active && !wasSeen) setSeen(true)
+
+  const points = curve.data?.babyData ?? []
+  const build = (hasTips: boolean) => {
+    const { option, hasValidData } = buildGrowthChartOption(type, points, unit, !hasTips)
+    return { option, hasValidData: hasValidData && !!curve.data }
+  }
+  const retry = () => {
+    loadFigures()
+    void analysis.load()
+  }
+  return (
+    <ScrollView
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={{ gap: rhythm.gap, paddingHorizontal: rhythm.side, paddingBottom: 88 }}
+    >
+      <GrowthFigures overview={overview.data} label={texts.current} unit={unit} />
+      {wasSeen && (
+        <ChartCard
+          key={`growth-${babyId}-${type}`}
+          id={curve.data ? points.map(({ ageMonth, value }) => `${ageMonth}:${value}`).join('|') : 'none'}
+          build={build}
+          of={{ state: curve.state, load: retry }}
+          isActive={active}
+          height={220}
+          empty={translate('暂无数据')}
+        >
+          <Legend title={texts.title} hasReference={hasWhoReference(type)} />
+        </ChartCard>
+      )}
+      <AiAnalysisCard loading={analysis.state === 'loading'} content={analysis.data} />
+    </ScrollView>
+  )
+}
+
+function Legend({ title, hasReference }: { title: string; hasReference: boolean }) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <View style={styles.head}>
+      <FontText style={styles.title}>{translate(title)}</FontText>
+      <View style={styles.entry}>
+        <View style={styles.dot} />
+        <FontText style={styles.name}>{translate('宝宝')}</FontText>
+      </View>
+      {hasReference && (
+        <View style={styles.entry}>
+          <View style={styles.dash} />
+          <FontText style={styles.name}>{translate('WHO标准')}</FontText>
+        </View>
+      )}
+    </View>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12, marginBottom: 8 },
+  title: {
+    flexGrow: 1,
+    fontSize: 17,
+    lineHeight: 24,
+    fontWeight: '600',
+    color: DynamicColors.titleTextColor,
+  },
+  entry: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: TINT_COLOR },
+  dash: { width: 12, height: 2, borderRadius: 1, backgroundColor: '#B8B8B8' },
+  name: { fontSize: 12, lineHeight: 18, color: DynamicColors.subTitleTextColor },
+})

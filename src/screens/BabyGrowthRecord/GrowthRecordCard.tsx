@@ -1,0 +1,135 @@
+import { observer } from 'mobx-react'
+import { TouchableOpacity, View } from 'react-native'
+import Animated from 'react-native-reanimated'
+import { State, spring } from '@/components/babies/AiAnalysisCard'
+import { AiSpark, aiColour } from '@/components/babies/AiSpark'
+import { AiThinkingDots } from '@/components/babies/AiThinkingDots'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { formatDayCount, formatDecimalValue, formatMeasureDateLabel } from '@/services/babies/growth'
+import type { GrowthRecord } from '@/services/rest/babies'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import type { Told } from './useGrowthRecords'
+
+interface Props {
+  record: GrowthRecord
+  birthday?: string
+  told: Told
+  onPress: () => void
+  onAnalyse: () => void
+}
+
+/** One measurement: when, how much, and on request what can be said about it. */
+export const GrowthRecordCard = observer(function GrowthRecordCard(props: Props) {
+  const { record, birthday, told } = props
+  const styles = sheet.useDynamicStyle()
+  const { id, measureDate = '', height, weight, headCircumference } = record
+  const day = formatDayCount(birthday, measureDate)
+  const figure = (label: string, value: number | undefined, unit: string) => (
+    <View style={styles.figure}>
+      <FontText numberOfLines={1} style={styles.small}>
+        {translate(label)}
+      </FontText>
+      <View style={styles.value}>
+        <FontText fontFamily="MSD" numberOfLines={1} style={styles.number}>
+          {formatDecimalValue(value)}
+        </FontText>
+        <FontText style={styles.small}>{unit}</FontText>
+      </View>
+    </View>
+  )
+  return (
+    <Animated.View layout={spring} style={styles.card}>
+      <TouchableOpacity
+        accessibilityRole="button"
+        activeOpacity={0.8}
+        {...testID(`RECORD_${id}`)}
+        onPress={props.onPress}
+      >
+        <View style={styles.head}>
+          <FontText style={styles.date}>{measureDate && formatMeasureDateLabel(measureDate)}</FontText>
+          {!!day && <FontText style={styles.day}>{day}</FontText>}
+        </View>
+        <View style={styles.figures}>
+          {figure('身高', height, 'cm')}
+          {figure('体重', weight, 'kg')}
+          {figure('头围', headCircumference, 'cm')}
+        </View>
+      </TouchableOpacity>
+      <GrowthRecordAiCard text={told.get(id)} onPress={props.onAnalyse} />
+    </Animated.View>
+  )
+})
+
+/** Asks by a touch; an empty text is still being thought about. */
+function GrowthRecordAiCard({ text, onPress }: { text?: string; onPress: () => void }) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <TouchableOpacity
+      accessibilityRole="button"
+      disabled={text !== undefined}
+      style={styles.ai}
+      onPress={onPress}
+    >
+      {text === '' ? (
+        <State key="thinking">
+          <AiThinkingDots />
+        </State>
+      ) : (
+        <State key={text ?? 'none'} delay={text ? 100 : 0}>
+          <View style={styles.told}>
+            <AiSpark />
+            <FontText style={styles.text}>{text ?? translate('点击自动生成AI分析')}</FontText>
+          </View>
+        </State>
+      )}
+    </TouchableOpacity>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  card: {
+    padding: 14,
+    gap: 12,
+    borderRadius: rhythm.corner,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginBottom: 10 },
+  date: { fontSize: 16, lineHeight: 22, fontWeight: '600', color: DynamicColors.titleTextColor },
+  day: {
+    paddingHorizontal: 10,
+    paddingVertical: 2,
+    borderRadius: 11,
+    overflow: 'hidden',
+    fontSize: 12,
+    lineHeight: 18,
+    color: DynamicColors.subTitleTextColor,
+    backgroundColor: new QDynamicValue('#F4F4F5', '#3A3A3C'),
+  },
+  figures: { flexDirection: 'row', gap: 8 },
+  figure: {
+    flex: 1,
+    minWidth: 0,
+    alignItems: 'center',
+    paddingVertical: 8,
+    paddingHorizontal: 4,
+    borderRadius: 12,
+    backgroundColor: new QDynamicValue('#FBF8F6', '#2E2A28'),
+  },
+  value: { flexDirection: 'row', alignItems: 'baseline', gap: 2 },
+  number: { flexShrink: 1, fontSize: 22, lineHeight: 30, color: aiColour },
+  small: { fontSize: 12, lineHeight: 17, color: DynamicColors.subTitleTextColor },
+  ai: {
+    minHeight: 44,
+    justifyContent: 'center',
+    paddingVertical: 10,
+    paddingHorizontal: 12,
+    borderRadius: 12,
+    overflow: 'hidden',
+    backgroundColor: new QDynamicValue('#FFF3EB', '#3A2A20'),
+  },
+  told: { flexDirection: 'row', gap: 8 },
+  text: { flex: 1, minWidth: 0, fontSize: 13, lineHeight: 20, color: aiColour },
+})

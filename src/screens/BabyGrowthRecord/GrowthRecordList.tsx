@@ -1,0 +1,89 @@
+import { observer } from 'mobx-react'
+import { memo, useRef } from 'react'
+import { FlatList, View } from 'react-native'
+import { EmptyStateView } from '@/components/EmptyStateView'
+import { pagesIn } from '@/components/LoadState'
+import { SwipeAction } from '@/components/SwipeAction'
+import { translate } from '@/config/i18n/translate'
+import { formatGrowthStage } from '@/services/babies/age'
+import type { GrowthRecord } from '@/services/rest/babies'
+import type { PagedList } from '@/stores/PagedList'
+import { rhythm } from '@/theme/rhythm'
+import { GrowthRecordCard } from './GrowthRecordCard'
+import { GrowthStageCard } from './GrowthStageCard'
+import type { Told } from './useGrowthRecords'
+
+interface Actions {
+  onEdit: (record: GrowthRecord) => void
+  onDelete: (record: GrowthRecord) => void
+  /** Asks what can be said about it. */
+  onAnalyse: (id: number) => void
+}
+
+interface Props extends Actions {
+  list: PagedList<GrowthRecord>
+  birthday?: string
+  told: Told
+  deletingId?: number
+}
+
+/** The measurements of a baby, to open, to swipe away and to ask about. */
+export const GrowthRecordList = observer(function GrowthRecordList(props: Props) {
+  const { list, birthday, told, deletingId } = props
+  const actions = useRef<Actions>(props)
+  actions.current = props
+  return (
+    <FlatList
+      data={list.rows}
+      keyExtractor={({ id }) => String(id)}
+      contentContainerStyle={{ flexGrow: 1, paddingHorizontal: rhythm.side, paddingBottom: 88 }}
+      windowSize={7}
+      maxToRenderPerBatch={2}
+      {...pagesIn(
+        list,
+        <EmptyStateView
+          text1={translate('暂无生长记录，点击下方按钮添加')}
+          style={{ paddingTop: 40, paddingBottom: 20 }}
+        />,
+      )}
+      onEndReachedThreshold={0.3}
+      ListHeaderComponent={<GrowthStageCard stage={formatGrowthStage(birthday)} />}
+      renderItem={({ item }) => (
+        <GrowthRecordRow
+          record={item}
+          birthday={birthday}
+          told={told}
+          isDeleting={item.id === deletingId}
+          actions={actions}
+        />
+      )}
+    />
+  )
+})
+
+interface RowProps {
+  record: GrowthRecord
+  birthday?: string
+  told: Told
+  isDeleting: boolean
+  actions: { current: Actions }
+}
+
+const GrowthRecordRow = memo(function GrowthRecordRow({ record, isDeleting, actions, ...about }: RowProps) {
+  return (
+    <View style={{ paddingBottom: rhythm.gap }}>
+      <SwipeAction
+        text={translate('删除')}
+        disabled={isDeleting}
+        onPress={() => actions.current.onDelete(record)}
+      >
+        <GrowthRecordCard
+          {...about}
+          record={record}
+          onPress={() => actions.current.onEdit(record)}
+          onAnalyse={() => actions.current.onAnalyse(record.id)}
+        />
+      </SwipeAction>
+    </View>
+  )
+})

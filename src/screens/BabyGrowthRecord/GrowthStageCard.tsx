@@ -1,0 +1,34 @@
+import { LinearGradient } from 'expo-linear-gradient'
+import { translate } from '@/config/i18n/translate'
+import { BROWN_TEXT } from '@/services/babies/growth'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+
+/** How old the baby is today. */
+export function GrowthStageCard({ stage }: { stage: string }) {
+  const styles = sheet.useDynamicStyle()
+  const colors = warm.useDynamicValue()
+  if (!stage) return null
+  return (
+    <LinearGradient colors={colors} start={{ x: 0, y: 0 }} end={{ x: 1, y: 0 }} style={styles.card}>
+      <FontText style={styles.label}>{translate('当前成长阶段')}</FontText>
+      <FontText style={styles.stage}>{stage}</FontText>
+    </LinearGradient>
+  )
+}
+
+/** From left to right. */
+export const warm = new QDynamicValue<[string, string]>(['#FFE9DA', '#FFF8F3'], ['#4A3224', '#33271F'])
+
+const sheet = QStyleSheet.create({
+  card: { marginBottom: rhythm.gap, paddingVertical: 14, paddingHorizontal: 18, borderRadius: rhythm.corner },
+  label: { fontSize: 13, lineHeight: 18, color: DynamicColors.subTitleTextColor },
+  stage: {
+    marginTop: 2,
+    fontSize: 24,
+    lineHeight: 32,
+    fontWeight: '700',
+    color: new QDynamicValue(BROWN_TEXT, '#FFB27A'),
+  },
+})

@@ -1,0 +1,113 @@
+import dayjs from 'dayjs'
+import { useState } from 'react'
+import { AmountCard } from '@/components/AmountCard'
+import { Card, CardPage, Row } from '@/components/Card'
+import { DatePickerModal } from '@/components/DatePickerModal'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { useTask } from '@/components/useTask'
+import { currentLocale, translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { isMeasureDateBeforeBirthday } from '@/services/babies/growth'
+import { recordedAt } from '@/services/records/recordedAt'
+import type { RequestResult } from '@/services/request/types'
+import type { GrowthFields, GrowthRecord } from '@/services/rest/babies'
+import type { BabyRecord } from '@/services/rest/feeding'
+import { showRefusal, Toast } from '@/services/toast'
+import { BirthdayCheckDialog } from './BirthdayCheckDialog'
+import { MEASURES, readMeasures, shownMeasures } from './measures'
+import { useGrowthSaved } from './useGrowthSaved'
+
+/** What the pages with the form are opened with. */
+export interface GrowthParams {
+  babyId: number
+  baby: BabyRecord
+}
+
+interface Props extends Partial<GrowthParams> {
+  record?: GrowthRecord
+  save: (measured: GrowthFields) => Promise<RequestResult>
+}
+
+/** Weight, height and head size of a day. */
+export function GrowthForm({ baby, babyId = baby?.id, record, save }: Props) {
+  const [typed, setTyped] = useState(() => shownMeasures(record))
+  const [day, setDay] = useState(() => recordedAt(record?.measureDate))
+  const [isPicking, setPicking] = useState(false)
+  const [isAsking, setAsking] = useState(false)
+
+  const onSaved = useGrowthSaved(babyId, baby)
+  const [send, isSaving] = useTask(async (answer?: 'save' | 'correct') => {
+    if (!babyId) return Toast.error(translate('缺少宝宝信息'))
+    const { measures, fault } = readMeasures(typed, record)
+    if (!measures) return Toast.error(translate(fault))
+    if (!answer && isMeasureDateBeforeBirthday(baby?.birthday, day)) return setAsking(true)
+    const saved = await save({ babyId, ...measures, measureDate: day.format('YYYY-MM-DD') })
+    if (!saved.success) return showRefusal(saved, saved.message || '保存失败')
+    setAsking(false)
+    Toast.success(translate('保存成功'))
+    onSaved(answer === 'correct')
+    return true
+  })
+
+  const [year, month, date] = [day.year(), day.month() + 1, day.date()]
+  return (
+    <>
+      <CardPage
+        isForm
+        footer={
+          <FormSubmitButton
+            testId="SAVE"
+            title={translate('保存记录')}
+            isLoading={isSaving}
+            onPress={() => send()}
+          />
+        }
+      >
+        {MEASURES.map(({ name, label, unit, placeholder, tip }) => (
+          <AmountCard
+            key={name}
+            id={name.toUpperCase()}
+            label={translate(label)}
+            unit={unit}
+            digits={4}
+            decimals={3}
+            placeholder={placeholder}
+            tip={translate(tip)}
+            value={typed[name]}
+            onChange={(text) => setTyped((now) => ({ ...now, [name]: text }))}
+          />
+        ))}
+        <Card>
+          <Row
+            {...testID('DATE')}
+            label={translate('记录日期')}
+            value={translate('{{year}}年{{month}}月{{day}}日', { year, month, day: date })}
+            onPress={() => setPicking(true)}
+          />
+        </Card>
+      </CardPage>
+      <DatePickerModal
+        visible={isPicking}
+        date={day.toDate()}
+        title={translate('选择记录日期')}
+        confirmText={translate('确定')}
+        cancelText={translate('CANCEL')}
+        locale={currentLocale()}
+        minimumDate={new Date(1990, 0, 1)}
+        maximumDate={new Date()}
+        onCancel={() => setPicking(false)}
+        onConfirm={(picked) => {
+          setDay(dayjs(picked))
+          setPicking(false)
+        }}
+      />
+      <BirthdayCheckDialog
+        visible={isAsking}
+        submitting={isSaving}
+        onSaveOnly={() => send('save')}
+        onSaveAndEditBirthday={() => send('correct')}
+        onClose={() => setAsking(false)}
+      />
+    </>
+  )
+}

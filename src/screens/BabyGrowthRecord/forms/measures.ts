@@ -1,0 +1,61 @@
+import { readNumber } from '@/config/utils/typedNumber'
+import { formatDecimalValue, GROWTH_METRIC_EMPTY_TIPS } from '@/services/babies/growth'
+import type { GrowthFields } from '@/services/rest/babies'
+
+export type Measures = Pick<GrowthFields, 'weight' | 'height' | 'headCircumference'>
+export type Typed = Record<keyof Measures, string>
+
+interface Measure {
+  name: keyof Measures
+  label: string
+  unit: string
+  /** Decimals that are shown. */
+  decimals: number
+  placeholder: string
+  tip: string
+  /** Said when it measures nothing. */
+  fault: string
+}
+
+const measure = (
+  name: keyof Measures,
+  label: string,
+  unit: string,
+  decimals: number,
+  fault: string,
+): Measure => ({
+  name,
+  label,
+  unit,
+  decimals,
+  placeholder: (0).toFixed(decimals),
+  tip: GROWTH_METRIC_EMPTY_TIPS[name],
+  fault,
+})
+
+export const MEASURES = [
+  measure('weight', '体重 (kg)', 'kg', 2, '请输入有效体重'),
+  measure('height', '身高 (cm)', 'cm', 1, '请输入有效身高'),
+  measure('headCircumference', '头围 (cm)', 'cm', 1, '请输入有效头围'),
+]
+
+/** What a form begins with. */
+export const shownMeasures = (given: Partial<Measures> = {}) =>
+  Object.fromEntries(
+    MEASURES.map(({ name, decimals }) => {
+      const text = formatDecimalValue(given[name], decimals)
+      return [name, text === '--' ? '' : text]
+    }),
+  ) as Typed
+
+/** What was typed, or why it can't be saved. A measure that nobody touched stays as it came. */
+export function readMeasures(typed: Typed, given: Partial<Measures> = {}) {
+  const shown = shownMeasures(given)
+  const measures: Partial<Measures> = {}
+  for (const { name, fault } of MEASURES) {
+    const value = typed[name] === shown[name] ? given[name] : readNumber(typed[name])
+    if (!value || value < 0) return { fault }
+    measures[name] = value
+  }
+  return { measures: measures as Measures }
+}
