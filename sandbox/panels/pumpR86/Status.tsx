@@ -7,6 +7,8 @@ import type { Pump } from './usePump.ts'
 const { Image, StyleSheet, Text, View } = Screen
 
 interface Props {
+  /** The picture of a pump that is off. */
+  asleep: string
   pump: Pump
   t: Translate
   /** The brand's faces, and how the pump's times are written. */
@@ -14,7 +16,7 @@ interface Props {
 }
 
 /** What one look must tell: how long, in which mode, how strong. */
-export function Status({ pump, t, kit }: Props) {
+export function Status({ asleep, pump, t, kit }: Props) {
   const [place, setPlace] = React.useState({ width: 0, height: 0 })
   const size = Math.min(place.width - 40, place.height - 8, 380)
   return (
@@ -25,14 +27,14 @@ export function Status({ pump, t, kit }: Props) {
           level={pump.isReached && pump.isOn && !pump.isResting ? pump.level : 0}
           highest={pump.highest}
         >
-          <Told pump={pump} t={t} kit={kit} size={size} />
+          <Told asleep={asleep} pump={pump} t={t} kit={kit} size={size} />
         </Dial>
       )}
     </View>
   )
 }
 
-function Told({ pump, t, kit, size }: Props & { size: number }) {
+function Told({ asleep, pump, t, kit, size }: Props & { size: number }) {
   const { TextWithFamily, pumpIslandFormat } = kit
   const small = { fontSize: 15, lineHeight: 21, maxWidth: size * 0.7 }
   const large = { fontSize: size * 0.08, lineHeight: size * 0.11, maxWidth: size * 0.8 }
@@ -47,7 +49,7 @@ function Told({ pump, t, kit, size }: Props & { size: number }) {
   if (!pump.isOn) {
     return (
       <>
-        <Image source={{ uri: 'img/asleep.png' }} style={{ width: size * 0.4, height: size * 0.4 }} />
+        <Image source={{ uri: asleep }} style={{ width: size * 0.4, height: size * 0.4 }} />
         <Text style={[styles.headline, large]}>{t('isOff')}</Text>
         {pump.isFaulty ? (
           <Text style={[styles.soft, small, { color: colours.text }]}>{t('faulty')}</Text>

@@ -13,7 +13,8 @@ import { Week } from './Week.tsx'
 
 const { StatusBar, StyleSheet, Text, View } = Screen
 
-function PumpPanel({ screenProps }: PanelProps) {
+/** Other pumps bring the picture along that this one has among its files. */
+export function PumpPanel({ screenProps, asleep = 'img/asleep.png' }: PanelProps & { asleep?: string }) {
   const { callService, canCtrl, device, localeLanguage, templateComponents } = screenProps
   const { top, bottom } = SafeArea.useSafeAreaInsets()
   const pump = usePump(screenProps)
@@ -30,7 +31,7 @@ function PumpPanel({ screenProps }: PanelProps) {
         onBack={() => callService('back')}
       />
       <View style={styles.told}>
-        <Status pump={pump} t={t} kit={templateComponents} />
+        <Status pump={pump} t={t} kit={templateComponents} asleep={asleep} />
         {!screenProps.groupDevices.length && <Week screenProps={screenProps} t={t} />}
         {/* It connects the pump; what there is to say of that stands in the dial, without a bright window. When it
             offers new firmware, it covers the dial alone: the pump can be paused at any time. */}
@@ -57,4 +58,7 @@ const styles = StyleSheet.create({
   viewOnlyText: { fontSize: 16, color: colours.soft },
 })
 
-export default Object.assign(PumpPanel, { getStateIcon, getRouterParams, getSceneTaskTypes, i18n })
+/** What every pump gives to the app. */
+export const forApp = { getRouterParams, getSceneTaskTypes, i18n }
+
+export default Object.assign(PumpPanel, { ...forApp, getStateIcon })

@@ -1,0 +1,3 @@
+import { otherPump } from '../shared/otherPump.tsx'
+
+export default otherPump()
