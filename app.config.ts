@@ -65,6 +65,8 @@ const config: ExpoConfig = {
   plugins: [
     // Dials and sliders count from the left: an Arabic phone doesn't mirror the app.
     ['expo-localization', { supportsRTL: false }],
+    // Doses go into the calendar; the app has nothing to do with reminders.
+    ['expo-calendar', { remindersPermission: false }],
     [
       'expo-splash-screen',
       { image: './src/assets/images/app/splash.png', imageWidth: 160, backgroundColor: '#FFFFFF' },

@@ -8,6 +8,7 @@ const TABLES = 'src/config/i18n/texts'
 const REASONS = {
   NSBluetoothAlwaysUsageDescription: 'BLUETOOTH_SCAN_PERMISSION_TIPS_FEATURE_5',
   NSCalendarsFullAccessUsageDescription: '同步接种日程需要访问您的手机日历，请先开启日历权限。',
+  NSCalendarsUsageDescription: '同步接种日程需要访问您的手机日历，请先开启日历权限。',
   NSCameraUsageDescription: 'CAMERA_PERMISSION_TIPS_FEATURE_5',
   NSContactsUsageDescription: 'CONTACTS_PERMISSION_TIPS_FEATURE_5',
   NSLocalNetworkUsageDescription: 'LOCAL_NETWORK_TIP',

@@ -33,6 +33,7 @@ import { deviceShares } from './shares.ts'
 import { termsOfUse } from './terms.ts'
 import { deviceTimers } from './timers.ts'
 import { upload } from './upload.ts'
+import { vaccines } from './vaccines.ts'
 import { wallet } from './wallet.ts'
 import { weather } from './weather.ts'
 
@@ -59,6 +60,7 @@ export const resources: Resource[] = [
   pumpingData,
   feedings,
   growth,
+  vaccines,
   countedDevices,
   ownModes,
   familyHomes,

@@ -31,7 +31,10 @@ function Profile({ baby }: { baby: BabyRecord }) {
     const birthday = day.format('YYYY-MM-DD')
     const change = () => editBaby(baby.id, { ...fields, birthday })
     return send(
-      () => (day.isSame(baby.birthday, 'day') ? change() : changeBaby({ baby, birthday }, change)),
+      () =>
+        day.isSame(baby.birthday, 'day')
+          ? change()
+          : changeBaby({ baby, birthday, name: fields.name }, change),
       {
         done: '保存成功',
         failed: '保存失败',

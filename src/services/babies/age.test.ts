@@ -1,5 +1,5 @@
 import { setLocale } from '@/config/i18n/translate'
-import { formatBabyAgeLabel, formatGrowthStage } from './age'
+import { formatBabyAge, formatBabyAgeLabel, formatGrowthStage } from './age'
 
 beforeEach(() => {
   setLocale('zh')
@@ -31,4 +31,5 @@ test.each([
   ['2024-05-01 19:23:11', '2024-06-01 10:00:00', '30天'],
 ])('from %s to %s it is %s', (birthday, at, age) => {
   expect(formatGrowthStage(birthday, at)).toBe(age)
+  expect(formatBabyAge(birthday, at)).toBe(age.replace(' ', ''))
 })

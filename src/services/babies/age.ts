@@ -16,12 +16,20 @@ export function formatBabyAgeLabel(birthday?: Day) {
   return translate(age.months ? '{{years}}岁{{months}}个月' : '{{years}}岁', age)
 }
 
-/** How old a baby is, now or on another day, in months and days, such as "3个月 12天". */
-export function formatGrowthStage(birthday?: Day, at?: Day) {
+/** `both` is the text for months and days. */
+function monthsAndDays(both: string, birthday?: Day, at?: Day) {
   const [born, day] = [read(birthday), dayjs(at)]
   if (!born.isValid()) return ''
   const months = Math.max(0, day.diff(born, 'month'))
   const days = Math.max(0, day.diff(born.add(months, 'month'), 'day'))
   if (!months) return translate('{{days}}天', { days })
-  return translate(days ? '{{months}}个月 {{days}}天' : '{{months}}个月', { months, days })
+  return translate(days ? both : '{{months}}个月', { months, days })
 }
+
+/** How old a baby is, now or on another day, in months and days, such as "3个月 12天". */
+export const formatGrowthStage = (birthday?: Day, at?: Day) =>
+  monthsAndDays('{{months}}个月 {{days}}天', birthday, at)
+
+/** The same for vaccinations, which leave no gap: "3个月12天". */
+export const formatBabyAge = (birthday?: Day, at?: Day) =>
+  monthsAndDays('{{months}}个月{{days}}天', birthday, at)

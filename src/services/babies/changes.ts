@@ -6,6 +6,8 @@ export interface BabyChange {
   baby: BabyRecord
   /** The corrected one, "YYYY-MM-DD"; without it the baby is deleted. */
   birthday?: string
+  /** What a corrected baby is called from now on. */
+  name?: string
 }
 
 /**
@@ -15,7 +17,9 @@ export interface BabyChange {
 export type Follower = (change: BabyChange) => Promise<(() => unknown) | undefined>
 
 /** Each is read when a baby changes, not before. */
-export const followers: (() => Promise<Follower>)[] = []
+export const followers: (() => Promise<Follower>)[] = [
+  () => import('../vaccines/followBaby').then(({ followBaby }) => followBaby),
+]
 
 /** Deletes a baby or corrects its birthday by `send`, and lets everything follow that depends on it. */
 export async function changeBaby<T>(change: BabyChange, send: () => Promise<RequestResult<T>>) {

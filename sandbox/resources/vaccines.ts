@@ -1,0 +1,161 @@
+import dayjs from 'dayjs'
+import { families } from '../families/index.ts'
+import { type Call, caller, FORBIDDEN, ok, Refusal, type Resource } from '../http.ts'
+import type { Language } from '../language.ts'
+import type { World } from '../world.ts'
+import { type Baby, babies, ownBaby } from './babies.ts'
+import { enveloped, isNumber, isText, listOf, shape } from './bodies.ts'
+import { doses, labelOfMonths, type VaccineDose } from './vaccineDoses.ts'
+
+interface Planned {
+  id: number
+  babyId: number
+  dose: VaccineDose
+  /** "YYYY-MM-DD", once it was given. */
+  injectionDate?: string
+  remark: string
+}
+
+/** Every baby has the free doses; paid ones are there once they were added. */
+class Plans {
+  private readonly plans = new Map<number, Planned[]>()
+  private nextId = 1
+
+  constructor(world: World) {
+    for (const { parent, name, days } of families.flatMap((family) => family.babies)) {
+      const baby = babies(world)
+        .of(parent)
+        .find((one) => one.name === name)
+      if (!baby || days < 0) continue
+      // Each was given two days late, as far as that is over.
+      for (const planned of this.of(baby)) {
+        const given = due(baby, planned.dose).add(2, 'day')
+        if (given.valueOf() < world.now()) planned.injectionDate = given.format('YYYY-MM-DD')
+      }
+    }
+  }
+
+  of(baby: Baby) {
+    if (!this.plans.has(baby.id)) {
+      this.plans.set(baby.id, [])
+      for (const dose of doses) if (!dose.isPaid) this.add(baby, dose)
+    }
+    return this.plans.get(baby.id) ?? []
+  }
+
+  add(baby: Baby, dose: VaccineDose) {
+    this.plans.get(baby.id)?.push({ id: this.nextId++, babyId: baby.id, dose, remark: '' })
+  }
+
+  find = (id: number) => [...this.plans.values()].flat().find((planned) => planned.id === id)
+
+  remove({ id, babyId }: Planned) {
+    this.plans.set(
+      babyId,
+      (this.plans.get(babyId) ?? []).filter((planned) => planned.id !== id),
+    )
+  }
+}
+
+export const plans = (world: World) => world.slice('vaccines', () => new Plans(world))
+
+/** Follows the birthday, also a corrected one. */
+const due = ({ birthday }: Baby, { months }: VaccineDose) => dayjs(birthday).add(months, 'month')
+
+/** Entries by the age at which they are due. */
+function stages<T>(world: World, baby: Baby, language: Language, all: T[], doseOf: (one: T) => VaccineDose) {
+  const age = dayjs(world.now()).diff(baby.birthday, 'month', true)
+  const ages = [...new Set(all.map((one) => doseOf(one).months))].sort((a, b) => a - b)
+  const current = ages.findLast((months) => months <= age)
+  return ages.map((months) => ({
+    ageMonths: months,
+    ageStageLabel: labelOfMonths(months, language),
+    currentStage: months === current,
+    entries: all.filter((one) => doseOf(one).months === months),
+  }))
+}
+
+const texts = ({ name, label, about }: VaccineDose, language: Language) => ({
+  vaccineName: name[language],
+  doseLabel: label?.[language] ?? '',
+  description: about[language],
+})
+
+/** Which vaccinations a baby is to have, and which it had. */
+export const vaccines: Resource = (app, world) => {
+  const VACCINE = '/aep/tavemi/app/vaccine'
+  const asked = (c: Call) => ownBaby(world(), caller(c, world()).uid, c.req.query('babyId'))
+  const named = (c: Call, id: unknown) => {
+    const { uid } = caller(c, world())
+    const planned = plans(world()).find(Number(id))
+    if (!planned) throw new Refusal(FORBIDDEN, '记录不存在')
+    ownBaby(world(), uid, planned.babyId)
+    return planned
+  }
+
+  app.get(`${VACCINE}/records`, (c) => {
+    const [baby, language] = [asked(c), c.get('language')]
+    const plan = stages(world(), baby, language, plans(world()).of(baby), ({ dose }) => dose)
+    const record = ({ id, dose, injectionDate, remark }: Planned) => ({
+      id,
+      ...texts(dose, language),
+      vaccineType: dose.isPaid ? 2 : 1,
+      status: injectionDate ? 1 : 0,
+      recommendedDate: due(baby, dose).format('YYYY-MM-DD'),
+      injectionDate: injectionDate ?? null,
+      injectionMethod: dose.way[language],
+      remark,
+    })
+    return ok(
+      c,
+      plan.map(({ entries, ...stage }) => ({ ...stage, records: entries.map(record) })),
+    )
+  })
+
+  app.get(`${VACCINE}/listPaidVaccines`, (c) => {
+    const [baby, language] = [asked(c), c.get('language')]
+    const planned = plans(world())
+      .of(baby)
+      .map(({ dose }) => dose)
+    const paid = doses.filter(({ isPaid }) => isPaid)
+    const option = (dose: VaccineDose) => ({
+      vaccineInfoId: dose.id,
+      ...texts(dose, language),
+      added: planned.includes(dose),
+    })
+    return ok(
+      c,
+      stages(world(), baby, language, paid, (dose) => dose).map(({ entries, ...stage }) => ({
+        ...stage,
+        vaccines: entries.map(option),
+      })),
+    )
+  })
+
+  app.post(`${VACCINE}/addPaidVaccines`, async (c) => {
+    const { uid } = caller(c, world())
+    const body = await enveloped(c, shape({ babyId: isNumber, vaccineInfoIds: listOf(isNumber) }))
+    const baby = ownBaby(world(), uid, body.babyId)
+    const wanted = doses.filter(({ id, isPaid }) => isPaid && body.vaccineInfoIds.includes(id))
+    const planned = plans(world()).of(baby)
+    if (!wanted.length || planned.some(({ dose }) => wanted.includes(dose)))
+      throw new Refusal(400, '疫苗已在接种计划中')
+    for (const dose of wanted) plans(world()).add(baby, dose)
+    return ok(c)
+  })
+
+  app.post(`${VACCINE}/markCompleted`, async (c) => {
+    const fields = { recordId: isNumber, injectionDate: isText, remark: isText }
+    const { recordId, injectionDate, remark } = await enveloped(c, shape(fields))
+    if (!/^\d{4}(-\d\d){2}$/.test(injectionDate)) throw new Refusal(400, '请求格式不正确')
+    Object.assign(named(c, recordId), { injectionDate, remark })
+    return ok(c)
+  })
+
+  app.post(`${VACCINE}/record/delete`, (c) => {
+    const planned = named(c, c.req.query('recordId'))
+    if (!planned.dose.isPaid) throw new Refusal(FORBIDDEN, '免费疫苗不能删除')
+    plans(world()).remove(planned)
+    return ok(c)
+  })
+}

@@ -1,0 +1,67 @@
+import {
+  CalendarAccessLevel,
+  createCalendar,
+  EntityTypes,
+  ExpoCalendarEvent,
+  getCalendars,
+  listEvents,
+} from 'expo-calendar'
+import { Platform } from 'react-native'
+import type { CalendarEvent, PhoneCalendar } from './types'
+
+const OWN = 'TAVEMI'
+
+const read = ({ id, title, notes }: ExpoCalendarEvent): CalendarEvent => ({
+  id,
+  title: title ?? '',
+  notes: notes ?? '',
+})
+
+/** An Android phone without any account has no calendar yet. */
+const ownCalendar = () =>
+  createCalendar({
+    title: OWN,
+    name: OWN,
+    color: '#F08A57',
+    entityType: EntityTypes.EVENT,
+    source: { isLocalAccount: true, name: OWN, type: 'LOCAL' },
+    ownerAccount: OWN,
+    accessLevel: CalendarAccessLevel.OWNER,
+  })
+
+async function writable() {
+  const open = (await getCalendars(EntityTypes.EVENT)).filter((one) => one.allowsModifications)
+  const first = open.find((one) => one.isPrimary) ?? open[0]
+  if (first || Platform.OS !== 'android') return first
+  return ownCalendar()
+}
+
+/** An iPhone says so; for an Android phone the package trips over the answer "none". */
+const isMissing = (error: unknown) =>
+  error instanceof TypeError || (error as { code?: string })?.code === 'ERR_EVENT_NOT_FOUND'
+
+export const calendar: PhoneCalendar = {
+  async find(id) {
+    try {
+      return read(await ExpoCalendarEvent.get(id))
+    } catch (error) {
+      if (isMissing(error)) return undefined
+      throw error
+    }
+  },
+  async between(start, end) {
+    const all = await getCalendars(EntityTypes.EVENT)
+    return (await listEvents(all, start, end)).map(read)
+  },
+  async save({ title, notes, start, end }, id) {
+    const fields = { title, notes, startDate: start, endDate: end, alarms: [{ relativeOffset: 0 }] }
+    if (id) {
+      await (await ExpoCalendarEvent.get(id)).update(fields)
+      return id
+    }
+    const target = await writable()
+    if (!target) throw new Error('The phone has no calendar to write to.')
+    return (await target.createEvent(fields)).id
+  },
+  remove: async (id) => (await ExpoCalendarEvent.get(id)).delete(),
+}

@@ -1,0 +1,67 @@
+import { aepRequest } from '../request/aepRequest'
+import { queryText } from '../request/path'
+import { flag, listing, listOf, number, or, type Read, type ReadAs, record, text } from '../request/reading'
+
+type Id = string | number
+
+export const VACCINE_TYPE_FREE = 1
+export const VACCINE_TYPE_PAID = 2
+export const VACCINE_STATUS_PENDING = 0
+export const VACCINE_STATUS_DONE = 1
+
+const call = (method: string, path: string, body?: object) =>
+  aepRequest(`tavemi/app/vaccine/${path}`, { method, body })
+
+const none = or(text, '')
+const stage = { ageMonths: or(number, 0), ageStageLabel: none, currentStage: or(flag, false) }
+
+/** A dose of a baby's plan; days are "YYYY-MM-DD". */
+export type VaccineRecord = ReadAs<typeof vaccineRecord>
+const vaccineRecord = record({
+  id: number,
+  vaccineName: none,
+  doseLabel: none,
+  vaccineType: or(number, VACCINE_TYPE_FREE),
+  description: none,
+  status: or(number, VACCINE_STATUS_PENDING),
+  recommendedDate: none,
+  injectionDate: none,
+  injectionMethod: none,
+  remark: none,
+})
+export type VaccineStage = ReadAs<typeof vaccineStage>
+const vaccineStage = record({ ...stage, records: listOf(vaccineRecord) })
+
+/** Goes back to the server as it came. */
+const asGiven: Read<Id> = (value) =>
+  typeof value === 'string' || typeof value === 'number' ? value : undefined
+
+/** A dose that can be added to the plan. */
+export type PaidVaccineOption = ReadAs<typeof paidVaccine>
+const paidVaccine = record({
+  vaccineInfoId: asGiven,
+  vaccineName: none,
+  doseLabel: none,
+  description: none,
+  added: or(flag, false),
+})
+export type PaidVaccineStage = ReadAs<typeof paidStage>
+const paidStage = record({ ...stage, vaccines: listOf(paidVaccine) })
+
+export const fetchVaccineRecords = (babyId: Id) =>
+  call('GET', `records?${queryText({ babyId })}`).then(listing(vaccineStage))
+export const fetchPaidVaccines = (babyId: Id) =>
+  call('GET', `listPaidVaccines?${queryText({ babyId })}`).then(listing(paidStage))
+
+export const addPaidVaccines = (babyId: Id, vaccineInfoIds: Id[]) =>
+  call('POST', 'addPaidVaccines', { babyId, vaccineInfoIds })
+export const markVaccineCompleted = ({
+  recordId,
+  injectionDate,
+  remark = '',
+}: {
+  recordId: Id
+  injectionDate: string
+  remark?: string
+}) => call('POST', 'markCompleted', { recordId, injectionDate, remark })
+export const deleteVaccineRecord = (recordId: Id) => call('POST', `record/delete?${queryText({ recordId })}`)

@@ -1,0 +1,33 @@
+import { translate } from '@/config/i18n/translate'
+import type { Follower } from '../babies/changes'
+import { fetchVaccineRecords } from '../rest/vaccines'
+import { Toast } from '../toast'
+import { allRecords, getPendingRecords } from './plan'
+import { getSyncedRecordIds } from './syncedEvents'
+import { removeRecordFromCalendar, writeRecords } from './vaccineCalendar'
+
+/** The doses in the phone's calendar go with a deleted baby, and move with a corrected birthday. */
+export const followBaby: Follower = async ({ baby, name, birthday }) => {
+  const synced = await getSyncedRecordIds()
+  if (!synced.size) return undefined
+  const former = allRecords((await fetchVaccineRecords(baby.id)).data ?? []).filter(({ id }) =>
+    synced.has(id),
+  )
+  if (!former.length) return undefined
+
+  const remove = async () => {
+    const removed = await Promise.all(former.map(({ id }) => removeRecordFromCalendar(id)))
+    return removed.every(Boolean)
+  }
+  const move = async () => {
+    const { success, data = [] } = await fetchVaccineRecords(baby.id)
+    const days = new Map(former.map(({ id, recommendedDate }) => [id, recommendedDate]))
+    const moved = getPendingRecords(data).filter(
+      ({ id, recommendedDate }) => days.has(id) && days.get(id) !== recommendedDate,
+    )
+    return success && !(await writeRecords(moved, name || translate('宝宝'))).failed
+  }
+  return async () => {
+    if (!(await (birthday ? move() : remove()))) Toast.error(translate('同步失败，请稍后重试'))
+  }
+}

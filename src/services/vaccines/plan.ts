@@ -1,0 +1,34 @@
+import dayjs, { type Dayjs } from 'dayjs'
+import { VACCINE_STATUS_PENDING, type VaccineRecord, type VaccineStage } from '../rest/vaccines'
+
+/** "YYYY-MM-DD", without the time that a moment has; empty for what is no date. */
+export function formatVaccineDate(value?: string) {
+  const day = dayjs(value || '')
+  return day.isValid() ? day.format('YYYY-MM-DD') : ''
+}
+
+/** The local day on which a dose is due; nothing for days that no calendar has. */
+export function dueDay({ recommendedDate }: VaccineRecord): Dayjs | undefined {
+  const text = recommendedDate.slice(0, 10)
+  const day = dayjs(text || '')
+  return day.isValid() && day.format('YYYY-MM-DD') === text ? day.startOf('day') : undefined
+}
+
+export const isPending = ({ status }: VaccineRecord) => status === VACCINE_STATUS_PENDING
+
+export const allRecords = (stages: VaccineStage[]) => stages.flatMap(({ records }) => records)
+
+export const getPendingRecords = (stages: VaccineStage[]) => allRecords(stages).filter(isPending)
+
+/** What is due from today to the same day so many months later. */
+export function filterRecordsWithinMonths(records: VaccineRecord[], months = 6) {
+  const today = dayjs().startOf('day')
+  const last = today.add(months, 'month')
+  return records.filter((record) => {
+    const day = dueDay(record)
+    return isPending(record) && !!day && !day.isBefore(today) && !day.isAfter(last, 'day')
+  })
+}
+
+export const getPendingRecordsWithinMonths = (stages: VaccineStage[], months?: number) =>
+  filterRecordsWithinMonths(getPendingRecords(stages), months)
