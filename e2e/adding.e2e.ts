@@ -47,7 +47,9 @@ test('a mistyped Wi-Fi password costs a formula maker one correction; then it ha
   await search(page, sandbox)
   await found(page, MAKER).click()
   await giveWifi(page, 'sleep-tigth')
-  await expect(page.getByText('Wi-Fi密码错误')).toBeVisible({ timeout: 30_000 })
+  await page.getByText('更换网络').waitFor({ timeout: 30_000 })
+  // In passing, and on the page that stays.
+  await expect(page.getByText('Wi-Fi密码错误')).toHaveCount(2)
   await page.getByText('更换网络').click()
   await giveWifi(page, 'sleep-tight')
   await page.getByText('下一步').click({ timeout: 30_000 })

@@ -39,6 +39,7 @@ const sheet = QStyleSheet.create({
   },
   line: {
     flex: 1,
+    minWidth: 20,
     height: 0,
     borderWidth: 0.5,
     borderStyle: 'dashed',

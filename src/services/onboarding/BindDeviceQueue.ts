@@ -28,9 +28,14 @@ const REFUSALS: Record<number, string> = {
 /** Another try would end the same way. */
 export const isRefusedForGood = ({ code }: { code?: number }) => Number(code) in REFUSALS
 
-export function showBindRefusal({ code, isStale }: RequestResult) {
+export function bindRefusal({ code }: { code?: number }) {
   const text = REFUSALS[Number(code)]
-  if (text && !isStale) Toast.error(translate(text))
+  return text && translate(text)
+}
+
+export function showBindRefusal(result: RequestResult) {
+  const text = bindRefusal(result)
+  if (text && !result.isStale) Toast.error(text)
 }
 
 /** Binds appliances to the home that was shown when this was made. */

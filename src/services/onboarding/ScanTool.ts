@@ -85,7 +85,7 @@ export class ScanTool {
       result.success && result.data?.mac && result.data.productKey ? result.data : undefined
     if (found) {
       this.autoRun([{ ...found, isSdkResult: true, ...(found.did && { fromSDKCallback: true }) }])
-    } else if (configModel.type === 'BT_WIFI' && device && !configModel.hasToldWhy) {
+    } else if (configModel.type === 'BT_WIFI' && device && !configModel.refusal) {
       Toast.error(translate('DEVICE_CANT_CONNECT_BLE'))
     }
     listeners.consumptionItemCallback?.({ result: { ...result, success: !!found }, item: device })

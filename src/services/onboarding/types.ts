@@ -21,6 +21,8 @@ export interface ConfigQueueItem extends DeviceRecord {
   configState: ConfigState
   /** From 0 to 1. */
   configPercent: number
+  /** Why it failed, where that is known. */
+  reason?: string
 }
 
 export const BleConnectMilestone = { Discovering: 0, BleConnected: 1, CloudBinding: 2 } as const
@@ -55,8 +57,8 @@ export interface OnboardingMode {
   readonly configTips: any
   readonly eventID: string
   sdkRes?: Partial<SdkResult>
-  /** People have been told already why it failed. */
-  hasToldWhy?: boolean
+  /** Why the router refused, as people have been told. */
+  refusal?: string
   paasRes?: RequestResult
   saasRes?: RequestResult
   needWifiName(): boolean

@@ -2,7 +2,7 @@ import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
 import { navigation } from '@/services/navigation'
-import { type ItemResult, isRefusedForGood } from '@/services/onboarding/BindDeviceQueue'
+import { bindRefusal, type ItemResult, isRefusedForGood } from '@/services/onboarding/BindDeviceQueue'
 import { modelFor } from '@/services/onboarding/modes'
 import { ScanTool } from '@/services/onboarding/ScanTool'
 import {
@@ -141,8 +141,8 @@ export class ConnectStateStore {
     this.mark(devices, { configState: ConfigState.Processing, configPercent: 0 })
   }
 
-  markDeviceFailure(device: DeviceIdentity) {
-    this.fail((item) => isSameDevice(item, device), { configPercent: 0 })
+  markDeviceFailure(device: DeviceIdentity, reason?: string) {
+    this.fail((item) => isSameDevice(item, device), { configPercent: 0, reason })
   }
 
   markProcessingAsFailure() {
@@ -176,7 +176,7 @@ export class ConnectStateStore {
   private fail(isMeant: (item: ConfigQueueItem) => boolean, fields: Partial<ConfigQueueItem> = {}) {
     this.change(isMeant, (item) => {
       this.stores.bleConnectState.markFailure(item)
-      this.lastFailure = { ...item, ...fields, configState: ConfigState.Failure }
+      this.lastFailure = { ...item, reason: undefined, ...fields, configState: ConfigState.Failure }
       return this.lastFailure
     })
   }
@@ -303,7 +303,7 @@ export class ConnectStateStore {
     if (!item) return
     if (!result.success || ('error' in result && result.error)) {
       if (isRefusedForGood(result as RequestResult)) this.halfway.delete(getDeviceId(item))
-      this.markDeviceFailure(item)
+      this.markDeviceFailure(item, this.scanTool?.configModel.refusal ?? bindRefusal(result as RequestResult))
       this.endConfig()
     } else if (item.isSdkResult) {
       this.applyWifiCloudBindMilestone()

@@ -200,7 +200,11 @@ export class BatchProvisioningController {
   private openReason(failed: ConfigQueueItem | undefined, go: (name: RouteName, params: object) => void) {
     const product = failed && getItemForPk(failed.productKey)
     if (!product) return
-    const configModel = modelFor(product)
-    go('ConfigDeviceFail', { configModel, key: 'BT_WIFI', ...this.inputs.getConfigFailNavigateParam?.() })
+    go('ConfigDeviceFail', {
+      configModel: modelFor(product),
+      key: 'BT_WIFI',
+      reason: failed.reason,
+      ...this.inputs.getConfigFailNavigateParam?.(),
+    })
   }
 }

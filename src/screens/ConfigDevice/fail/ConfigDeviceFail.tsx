@@ -21,6 +21,8 @@ interface Params {
   configModel: ConfigModel
   /** The way that failed: a network type, or BT_ADD. */
   key: string
+  /** What the router or the cloud has said, where it is known. */
+  reason: string
   /** Where the run began; without it both ways back lead to the guide. */
   goBackRouteName: RouteName
   /** How often each way back has been taken: the page that it leads to tells them from a plain return. */
@@ -47,7 +49,7 @@ function count(selectHandle: string, model?: ConfigModel) {
 /** Why an appliance may not have come into the home, and what to do about each cause. */
 export default function ConfigDeviceFail({ navigation, route }: ScreenProps<Params>) {
   const styles = sheet.useDynamicStyle()
-  const { configModel, key, goBackRouteName, retry = 0, resetSsid = 0 } = route.params ?? {}
+  const { configModel, key, reason, goBackRouteName, retry = 0, resetSsid = 0 } = route.params ?? {}
   const {
     hideResetBtn,
     showRetryButton = true,
@@ -127,6 +129,7 @@ export default function ConfigDeviceFail({ navigation, route }: ScreenProps<Para
           <StepHeader isDashed isError num={4} title={translate('ADD_FAILD')} />
         </View>
       )}
+      {!!reason && <FontText style={styles.reason}>{reason}</FontText>}
       <Card>{tips.filter(Boolean)}</Card>
       <FontText style={[styles.text, styles.last]}>{translate('FAIL_TIPS')}</FontText>
     </CardPage>
@@ -138,6 +141,7 @@ ConfigDeviceFail.navigationOptions = () => ({ title: translate('ADD_DEVICE') })
 const sheet = QStyleSheet.create({
   // On a small phone all tips stand above the button.
   step: { marginVertical: -12 },
+  reason: { fontSize: 16, lineHeight: 24, textAlign: 'center', color: '#F05353' },
   text: { fontSize: 14, lineHeight: 21, color: DynamicColors.subTitleTextColor },
   last: { paddingHorizontal: 18 },
 })

@@ -34,12 +34,13 @@ const WifiConfigProgress = observer(function WifiConfigProgress({ navigation, ro
   // While it waits, the milestones are those of another one.
   const milestone = state === ConfigState.Waiting ? 0 : connectState.wifiOnboardingMilestone
 
-  const showFailure = ({ productKey }: ConfigQueueItem) => {
+  const showFailure = ({ productKey, reason }: ConfigQueueItem) => {
     const product = getItemForPk(productKey)
     connectState.removeFinishedDevices()
     navigation.replace('ConfigDeviceFail', {
       configModel: product && modelFor(product),
       key: 'BT_WIFI',
+      reason,
       goBackRouteName: 'DiscoverDevices',
       retry,
       resetSsid,

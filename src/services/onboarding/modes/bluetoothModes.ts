@@ -48,7 +48,7 @@ export class BTWifiConfigModel extends ConfigModel {
   readonly isBle = isBLE(this.productConfig)
   readonly onWifiProvisioningProgress: Listeners['onWifiProvisioningProgress']
   readonly onBleConnected: Listeners['onBleConnected']
-  hasToldWhy = false
+  refusal: string | undefined = undefined
   private hasEnded = false
 
   constructor({ productConfig, ...listeners }: ConstructorParameters<typeof ConfigModel>[0] & Listeners) {
@@ -68,7 +68,7 @@ export class BTWifiConfigModel extends ConfigModel {
   async startConfig(options?: StartOptions) {
     if (!options) return {}
     this.hasEnded = false
-    this.hasToldWhy = false
+    this.refusal = undefined
     const outcome = await (this.isBle ? this.connect(options.device) : this.sendNetwork(options))
     this.sdkRes = outcome
     return outcome
@@ -107,6 +107,6 @@ export class BTWifiConfigModel extends ConfigModel {
     const ownText = code ? translate('UNFOUND_DEVICE_TIP_2') : ''
     const text = isReadable(message) ? message : ownText
     if (text) Toast.info(text)
-    this.hasToldWhy = Boolean(text && code)
+    this.refusal = (code && text) || undefined
   }
 }
