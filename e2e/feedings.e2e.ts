@@ -14,9 +14,9 @@ const open = (page: Page, name: string) => page.getByRole('button', { name }).cl
 /** Two babies, of whom each has drunk as many millilitres as its list says. */
 function twoBabies({ world }: Sandbox, amounts: [number[], number[]]) {
   const { uid = '' } = accounts(world).byPhone(DEMO_PHONE) ?? {}
-  babies(world).add(uid, { name: '安安', gender: 1, birthday: '2026-10-01' })
+  const [first] = babies(world).of(uid)
+  const own = [first, babies(world).add(uid, { name: '安安', gender: 1, birthday: '2026-10-01' })]
   makerRecords(world).remove(() => true)
-  const own = babies(world).of(uid)
   for (const [index, { id: babyId }] of own.entries())
     for (const [hours, wateryield] of amounts[index].entries())
       makerRecords(world).write({ babyId, type: 1, wateryield, time: world.now() - hours * 60_000 })

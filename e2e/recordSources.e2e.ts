@@ -4,10 +4,17 @@ import { ordersOf } from '../sandbox/orders.ts'
 import { pumpRecords } from '../sandbox/resources/pumpRecords.ts'
 import { applianceOf, expect, openHome, seeBanner, test } from './app.ts'
 
+// The sandbox writes local times of its own.
+test.use({ timezoneId: Intl.DateTimeFormat().resolvedOptions().timeZone })
+
 const openRecords = (page: Page) => page.getByRole('button', { name: '吸奶记录' }).click()
 const back = (page: Page) => page.goBack()
 
 test('what a pump has done meanwhile stands on top at the next visit', async ({ page, sandbox }) => {
+  // Not so late that the pumping ends on another day.
+  const noon = new Date().setHours(12, 0)
+  sandbox.world.setClock(noon)
+  await page.clock.install({ time: noon })
   const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
   await openHome(page, sandbox)
   await openRecords(page)
