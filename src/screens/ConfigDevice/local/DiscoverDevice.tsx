@@ -16,7 +16,6 @@ import BtWifiDiscoverList from '../batch/BtWifiDiscoverList'
 import { FoundDeviceHeader } from '../discover/FoundDeviceHeader'
 import { FoundList } from './FoundList'
 import { SearchPage, SearchStep } from './SearchPage'
-import { since } from './since'
 import { useLocalSearch } from './useLocalSearch'
 
 interface Params {
@@ -37,6 +36,7 @@ const loaders: Partial<Record<string, LoadingType>> = {
   NFC: LoadingType.NFC,
 }
 
+const since = (time = 0) => StatisticsUtil.timeDiff(time, Date.now())
 const count = (id: string, extra: Record<string, unknown>) =>
   void StatisticsUtil.postCalculateEvent({ id, extra })
 
@@ -60,7 +60,7 @@ const LocalSearch = observer(function LocalSearch(props: Props) {
       count('ConfigDeviceTypeCount', { type: 'WAVE_CAST' })
     },
     onMissing() {
-      countResult(false, { failTime: since(times.begun ?? 0) })
+      countResult(false, { failTime: since(times.begun) })
       const routeName = getConfigFailRouterName(configModel)
       if (mode === 'WAVE_CAST' && isGateway(configModel.productConfig)) {
         navigation.goBack()

@@ -10,7 +10,6 @@ import { setSubscribe } from '@/services/sdk/deviceManager'
 import { StatisticsUtil } from '@/services/statistics'
 import { getSSIDPassword } from '@/services/wifiPasswords'
 import { useStores } from '@/stores/context'
-import { since } from './since'
 
 /** Seconds. */
 const LONGEST_RUN = 60
@@ -52,7 +51,7 @@ export function useHandover({ navigation, route }: HandoverProps, { step, event,
     let isOver = false
 
     const report = (success: boolean) => {
-      const time = since(begun)
+      const time = StatisticsUtil.timeDiff(begun, Date.now())
       const { productKey } = configModel.productConfig
       const extra = { success, productKey, ...(success ? { successTime: time } : { failTime: time }) }
       void StatisticsUtil.postCalculateEvent({ id: event, extra })

@@ -1,0 +1,93 @@
+import type { Page } from '@playwright/test'
+import { appliances } from '../sandbox/appliances/appliances.ts'
+import { xiaoman } from '../sandbox/families/xiaoman.ts'
+import { qrCodes } from '../sandbox/resources/qrCodes.ts'
+import type { Sandbox } from '../sandbox/server.ts'
+import { card, expect, openHome, test, withStored } from './app.ts'
+import { choosePicture, openScanner } from './camera.ts'
+
+const permissions = JSON.stringify({ camera: 'granted', bluetooth: 'granted', location: 'granted' })
+
+/** Shows the scanner a code of the sandbox's page. */
+async function scan(page: Page, sandbox: Sandbox, title: string) {
+  const text = new Map(qrCodes(sandbox.world, xiaoman, sandbox.address)).get(title)!
+  const picture = await page.request.get(`${sandbox.address}/sandbox/qr?text=${encodeURIComponent(text)}`)
+  await openScanner(page)
+  await choosePicture(page, await picture.body())
+}
+
+/** The app learns of the product, and begins to set up the one in the box. */
+async function unpack(page: Page, sandbox: Sandbox, name: string) {
+  await withStored(page, { 'phone.permissions': permissions })
+  await openHome(page, sandbox)
+  await scan(page, sandbox, `New product: ${name}`)
+  await expect(page).toHaveURL(/TemplateScreen/)
+  await page.goto(sandbox.address)
+  await scan(page, sandbox, `Box: ${name}`)
+}
+
+async function giveWifi(page: Page, password?: string) {
+  if (password) await page.getByTestId('WIFI_PASSWORD').fill(password)
+  await page.getByTestId('WIFI_CONFIRM').click()
+}
+
+async function confirmGuide(page: Page) {
+  await page.getByRole('checkbox').click()
+  await page.getByTestId('TO_CONNECT').click()
+}
+
+async function joinHotspot(page: Page) {
+  await page.getByTestId('TO_CONNECT').click()
+  await page
+    .getByRole('radio', { name: /^TAVEMI-/ })
+    .first()
+    .click()
+  await page.getByRole('button', { name: '返回应用' }).click()
+}
+
+async function giveRoom(page: Page, name: RegExp) {
+  await page.getByRole('radio', { name: '厨房' }).click()
+  await page.getByTestId('COMPLETED').last().click()
+  await expect(card(page, '').filter({ hasText: name })).toBeVisible()
+}
+
+test('one with a Wi-Fi of its own gets the home’s there, after a mistyped password too', async ({
+  page,
+  sandbox,
+}) => {
+  await unpack(page, sandbox, 'Bottle warmer W20')
+  await giveWifi(page, 'sleep-tihgt')
+  await joinHotspot(page)
+  await page.getByTestId('CHANGE_NETWORK_2').click()
+  await giveWifi(page, 'sleep-tight')
+  await joinHotspot(page)
+  await giveRoom(page, /W20-A001/)
+})
+
+test('one that hears a call is missed for a minute, and found once it is back in reach', async ({
+  page,
+  sandbox,
+}) => {
+  const all = appliances(sandbox.world)
+  const steriliser = [...all.all.values()].find(({ model }) => model.name.en === 'Sterilizer H50')!
+  all.setReachable(steriliser, false)
+  await page.clock.install()
+  await unpack(page, sandbox, 'Sterilizer H50')
+  await giveWifi(page, 'sleep-tight')
+  await confirmGuide(page)
+  await expect(page.getByRole('progressbar')).toHaveText(/[1-9]%/)
+  await page.clock.fastForward(60_000)
+  all.setReachable(steriliser, true)
+  await page.getByTestId('BACK_TO_RETRY').click()
+  await page.getByTestId('TO_CONNECT').click()
+  await page.getByTestId('COMPLETED').click()
+  await giveRoom(page, /H50-A002/)
+})
+
+test('one on a cable is found in the network', async ({ page, sandbox }) => {
+  await unpack(page, sandbox, 'Formula maker N50')
+  await giveWifi(page)
+  await confirmGuide(page)
+  await page.getByTestId('COMPLETED').click()
+  await giveRoom(page, /N50-A003/)
+})
