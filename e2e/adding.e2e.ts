@@ -33,6 +33,14 @@ async function giveWifi(page: Page, password: string) {
   await page.getByTestId('WIFI_CONFIRM').click()
 }
 
+/** The formula maker is on its way into the home, and the page shows how far it is. */
+async function beginMaker(page: Page, sandbox: Sandbox, password = 'sleep-tight') {
+  await search(page, sandbox)
+  await found(page, MAKER).click()
+  await giveWifi(page, password)
+  await expect(page).toHaveURL(/WifiConfigProgress/)
+}
+
 test('one tap brings a pump into the home, without a question', async ({ page, sandbox }) => {
   await search(page, sandbox)
   await found(page, PUMP).click()
@@ -63,10 +71,7 @@ test('one that failed out of sight tells why; however people come back, the Wi-F
   page,
   sandbox,
 }) => {
-  await search(page, sandbox)
-  await found(page, MAKER).click()
-  await giveWifi(page, 'sleep-tigth')
-  await expect(page).toHaveURL(/WifiConfigProgress/)
+  await beginMaker(page, sandbox, 'sleep-tigth')
   await page.goBack()
   await page.getByText(/已发现\d台设备/).click()
   await found(page, MAKER).click()
@@ -112,10 +117,7 @@ test('of two that were picked, the first gets its name and room while the second
   sandbox,
 }) => {
   const [goOn, goOnToo] = [holdBack(sandbox, models.makerN64), holdBack(sandbox, models.steriliserH86)]
-  await search(page, sandbox)
-  await found(page, MAKER).click()
-  await giveWifi(page, 'sleep-tight')
-  await expect(page).toHaveURL(/WifiConfigProgress/)
+  await beginMaker(page, sandbox)
   await page.goBack()
   await page.getByText(/已发现\d台设备/).click()
   await found(page, STERILISER).click()
@@ -134,10 +136,7 @@ test('of two that were picked, the first gets its name and room while the second
 
 test('whoever logs in next gets nothing of what was being added', async ({ page, sandbox }) => {
   const goOn = holdBack(sandbox, models.makerN64)
-  await search(page, sandbox)
-  await found(page, MAKER).click()
-  await giveWifi(page, 'sleep-tight')
-  await expect(page).toHaveURL(/WifiConfigProgress/)
+  await beginMaker(page, sandbox)
   const { faults, calls } = ordersOf(sandbox.world)
   faults.push({ path: '/aep/', code: 526, times: 1 })
   await page.evaluate(() => dispatchEvent(new Event('online')))
@@ -170,10 +169,7 @@ for (const [name, begin, end] of troubles) {
     sandbox,
   }) => {
     const goOn = holdBack(sandbox, models.makerN64)
-    await search(page, sandbox)
-    await found(page, MAKER).click()
-    await giveWifi(page, 'sleep-tight')
-    await expect(page).toHaveURL(/WifiConfigProgress/)
+    await beginMaker(page, sandbox)
     await begin(page, sandbox)
     goOn()
     await expect(page).toHaveURL(/ConfigDeviceFail/, { timeout: 30_000 })
