@@ -5,6 +5,7 @@ import { type Place, registry } from '../appliances/registry.ts'
 import { troubleAt } from '../appliances/stages.ts'
 import { homes } from '../homes.ts'
 import { type Call, caller, FORBIDDEN, fail, ok, plain, Refusal, type Resource, readBody } from '../http.ts'
+import { linkedAccounts } from '../makers.ts'
 import { notFound } from '../openApi.ts'
 import { hold } from '../orders.ts'
 import type { World } from '../world.ts'
@@ -138,6 +139,7 @@ export const devices: Resource = (app, world) => {
   app.put('/aep/app/smart_home/devices/hide', async (c) => {
     const { uid } = caller(c, world())
     const { hide, snos } = await readBody(c)
+    linkedAccounts(world()).hide(uid, snos, hide)
     for (const appliance of appliances(world()).of(uid)) {
       if (snos.includes(appliance.sno)) registry(world()).place(uid, appliance).hidden = hide
     }

@@ -15,6 +15,7 @@ import { familyHomes } from './homes.ts'
 import { libraries } from './libraries.ts'
 import { login } from './login.ts'
 import { makerData } from './makerRecords.ts'
+import { otherMakers } from './makers.ts'
 import { ownModes } from './modes.ts'
 import { userNotices } from './notices.ts'
 import { openApiDevices } from './openApiDevices.ts'
@@ -57,6 +58,7 @@ export const resources: Resource[] = [
   devices,
   deviceAlarms,
   makerData,
+  otherMakers,
   pumpingData,
   feedings,
   growth,

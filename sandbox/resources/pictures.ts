@@ -13,7 +13,7 @@ export const pictureAddress = (c: Call, path: string) =>
   path.startsWith('/') ? new URL(c.req.url).origin + path : path
 
 export const pictures: Resource = (app) => {
-  app.get('/pictures/:name{(?:products/|guides/|community/)?[\\w-]+\\.png}', async (c) => {
+  app.get('/pictures/:name{(?:products/|guides/|community/|makers/)?[\\w-]+\\.png}', async (c) => {
     const name = c.req.param('name')
     try {
       const file = await readFile(name === 'logo.png' ? logo : join(folder, name))

@@ -65,6 +65,8 @@ export interface RowProps extends Omit<PressableProps, 'children' | 'style' | 'o
   icon?: ReactNode
   /** The label is what people have named: it stays on one line, and is cut before the value is. */
   isName?: boolean
+  /** Out of use for now. */
+  isPale?: boolean
   /** Small, under the label. */
   note?: string
   /** In the accent: begins something new. */
@@ -88,6 +90,7 @@ export function Row(props: RowProps) {
     placeholder,
     icon,
     isName,
+    isPale,
     note,
     isAction,
     below,
@@ -111,7 +114,10 @@ export function Row(props: RowProps) {
       <View style={styles.row}>
         {icon}
         <View style={styles.texts}>
-          <FontText numberOfLines={isName ? 1 : undefined} style={[styles.label, isAction && styles.action]}>
+          <FontText
+            numberOfLines={isName ? 1 : undefined}
+            style={[styles.label, isAction && styles.action, isPale && styles.pale]}
+          >
             {label}
           </FontText>
           {!!note && (
@@ -189,6 +195,7 @@ const sheet = QStyleSheet.create({
   texts: { flexShrink: 1, paddingVertical: 12 },
   label: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
   action: { color: actionColour },
+  pale: { color: DynamicColors.subTitleTextColor },
   note: { fontSize: 12, lineHeight: 16, color: DynamicColors.subTitleTextColor },
   answer: { flex: 1, minWidth: '33%', alignItems: 'flex-end' },
   kept: { flexGrow: 1, alignItems: 'flex-end' },

@@ -77,7 +77,7 @@ export function LetterIndexBar<G extends LetterGroup>({ data, onChange, style, c
         onResponderRelease={end}
         onResponderTerminate={end}
       >
-        <View style={styles.pill}>
+        <View style={data.length > 0 && styles.pill}>
           {data.map(({ key }, index) => (
             <Text key={index} style={[styles.letter, { height, lineHeight: height }]}>
               {key.toUpperCase()}

@@ -4,15 +4,17 @@ import { DynamicColors } from '@/theme/kit'
 
 interface Props {
   isHidden?: boolean
+  /** What is shown or hidden. */
+  label?: string
   onPress: () => void
   style?: StyleProp<ViewStyle>
 }
 
-/** Shows and hides what was typed into a field for a password. */
-export const PasswordEye = ({ isHidden, onPress, style }: Props) => (
+/** Shows and hides something, such as what was typed into a field for a password. */
+export const PasswordEye = ({ isHidden, label, onPress, style }: Props) => (
   <TouchableOpacity
     accessibilityRole="switch"
-    accessibilityLabel={translate('PASSWORD')}
+    accessibilityLabel={label ?? translate('PASSWORD')}
     aria-checked={!isHidden}
     onPress={onPress}
     style={[styles.area, style]}

@@ -18,6 +18,7 @@ export const families = {
   Settings: () => import('@/screens/Settings/pages'),
   SmartFeeding: () => import('@/screens/SmartFeeding/pages'),
   TemplateScreen: () => import('@/screens/TemplateScreen/pages'),
+  ThirdParty: () => import('@/screens/ThirdParty/pages'),
 }
 
 /** What the home leads to, what is touched most first. */

@@ -1,7 +1,7 @@
 import type { StackNavigationOptions } from '@react-navigation/stack'
-import { Image, TouchableOpacity, View } from 'react-native'
+import { Image, View } from 'react-native'
+import { SearchButton } from '@/components/SearchButton'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
 import { DynamicColors, QDynamicValue } from '@/theme/kit'
 
 export type HeaderOptions = StackNavigationOptions
@@ -67,17 +67,7 @@ const bars = {
     ...bar('#F4F4F4'),
     headerTintColor: '#333333',
     title: translate('手动添加'),
-    headerRight: () => (
-      <TouchableOpacity
-        accessibilityRole="button"
-        accessibilityLabel={translate('SEARCH_DEVICE_BRAND')}
-        {...testID('SEARCH')}
-        style={{ width: 60, height: 44, paddingRight: 16, alignItems: 'flex-end', justifyContent: 'center' }}
-        onPress={() => route.params?.onSearchPress?.()}
-      >
-        <Image source={require('@/assets/images/icon_search.png')} style={{ width: 24, height: 24 }} />
-      </TouchableOpacity>
-    ),
+    headerRight: () => <SearchButton onPress={() => route.params?.onSearchPress?.()} />,
   }),
   messageDetail: ({ route }) => ({ title: route.params?.listTitle || translate('MESSAGE_DETAIL') }),
 } satisfies Record<string, Header>

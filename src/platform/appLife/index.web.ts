@@ -68,6 +68,14 @@ window.addEventListener('hashchange', () => {
   if (link) for (const listener of [...linkListeners]) listener(link)
 })
 
+/** The page of another party that the app has opened in a tab of its own leaves its link here. */
+const LINK = 'phone.link'
+window.addEventListener('storage', ({ key, newValue }) => {
+  if (key !== LINK || !newValue) return
+  localStorage.removeItem(LINK)
+  for (const listener of [...linkListeners]) listener(newValue)
+})
+
 export const appLife: AppLife = {
   state,
   onStateChange(listener) {

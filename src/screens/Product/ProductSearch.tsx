@@ -1,18 +1,15 @@
 import { type ReactNode, useState } from 'react'
 import { View } from 'react-native'
-import { actionColour, Card, CardPage, Row } from '@/components/Card'
+import { Card, CardPage, Row } from '@/components/Card'
 import { EmptyStateView } from '@/components/EmptyStateView'
 import { PageBackgroundLayer } from '@/components/PageBackgroundLayer'
-import { Picture } from '@/components/Picture'
-import { PlainTextInput } from '@/components/PlainTextInput'
+import { SearchBar } from '@/components/SearchBar'
 import { DeviceIcon } from '@/components/SvgPicture'
-import { TextButton } from '@/components/TextButton'
 import { translate } from '@/config/i18n/translate'
 import type { IProduct } from '@/config/products/types'
 import { testID } from '@/config/utils/phone'
 import { useStores } from '@/stores/context'
-import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { QStyleSheet } from '@/theme/kit'
 import { findProducts, type Section } from './catalogue'
 
 interface Props {
@@ -33,25 +30,7 @@ export function ProductSearch({ sections, otherWay, onPress, onCancel }: Props) 
   return (
     <View style={styles.page}>
       <PageBackgroundLayer />
-      <View style={styles.bar}>
-        <View style={styles.field}>
-          <Picture source={require('@/assets/images/icon_search.png')} style={styles.icon} />
-          <PlainTextInput
-            autoFocus
-            {...testID('SEARCH_TEXT')}
-            accessibilityLabel={hint}
-            placeholder={hint}
-            placeholderTextColor={pale.useDynamicValue()}
-            returnKeyType="search"
-            value={typed}
-            onChangeText={setTyped}
-            style={styles.input}
-          />
-        </View>
-        <TextButton style={styles.cancel} textStyle={styles.cancelText} onPress={onCancel}>
-          {translate('取消')}
-        </TextButton>
-      </View>
+      <SearchBar hint={hint} value={typed} onChangeText={setTyped} onCancel={onCancel} />
       <CardPage isForm>
         {found.length > 0 && (
           <Card>
@@ -78,25 +57,8 @@ export function ProductSearch({ sections, otherWay, onPress, onCancel }: Props) 
   )
 }
 
-const pale = new QDynamicValue('#737478', '#999')
-
 const sheet = QStyleSheet.create({
   page: { flex: 1 },
-  bar: { flexDirection: 'row', alignItems: 'center', paddingLeft: rhythm.side, paddingTop: 4 },
-  field: {
-    flex: 1,
-    minWidth: 0,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    paddingHorizontal: 14,
-    borderRadius: 22,
-    backgroundColor: DynamicColors.cardBackgroundColor,
-  },
-  icon: { width: 20, height: 20 },
-  input: { flex: 1, minWidth: 0, height: 44, fontSize: 15, color: DynamicColors.titleTextColor },
-  cancel: { minHeight: 44, justifyContent: 'center', paddingHorizontal: rhythm.side },
-  cancelText: { fontSize: 16, color: actionColour },
   picture: { width: 50, height: 50 },
   nothing: { paddingTop: 40, paddingBottom: 20 },
 })

@@ -1,0 +1,28 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { BrandLogo } from './BrandLogo'
+
+/** Whose page it is, in the middle of a card. */
+export function BrandHead({ logo, name, children }: { logo?: string; name?: string; children?: ReactNode }) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <View style={styles.place}>
+      <BrandLogo address={logo} size={80} corner={11} />
+      <FontText style={styles.name}>{name}</FontText>
+      {children}
+    </View>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  place: { alignItems: 'center', paddingHorizontal: 24, paddingVertical: 28 },
+  name: {
+    marginTop: 14,
+    fontSize: 18,
+    lineHeight: 26,
+    textAlign: 'center',
+    color: DynamicColors.titleTextColor,
+  },
+})

@@ -1,0 +1,71 @@
+import { useEffect, useState } from 'react'
+import { Card, CardPage, Row } from '@/components/Card'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { appLife } from '@/platform/appLife'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { BrandHead } from './BrandHead'
+import { type BrandEntry, brandRow, storedBrands } from './brands'
+
+/** Makers write these themselves: whatever else an address may start is not opened. */
+const webPage = (address: string) => (/^https?:\/\//i.test(address) ? address : undefined)
+
+const linksOf = ({ storeUrl = '', website = '', mobile = '' }: Partial<BrandEntry>) =>
+  [
+    { label: 'BRAND_STORE', value: storeUrl, link: webPage(storeUrl) },
+    { label: 'BRAND_WEBSITE', value: website, link: webPage(website) },
+    { label: 'BRAND_MOBILE', value: mobile, link: `tel:${mobile}` },
+  ].filter(({ value }) => value)
+
+/** Who makes an appliance, and where to reach them. */
+export default function BrandInfo({ route }: ScreenProps<{ brandID: string | number }>) {
+  const styles = sheet.useDynamicStyle()
+  const [brand, setBrand] = useState<BrandEntry>()
+  const brandID = route.params?.brandID
+  useEffect(() => {
+    let isAsked = true
+    storedBrands().then((brands) => isAsked && setBrand(brands.find(({ id }) => id === brandID)))
+    return () => {
+      isAsked = false
+    }
+  }, [brandID])
+  if (!brand) return <CardPage>{null}</CardPage>
+  const { manufacturerLogo, manufacturerDisplayName } = brandRow(brand)
+  const links = linksOf(brand)
+  return (
+    <CardPage>
+      <Card>
+        <BrandHead logo={manufacturerLogo} name={manufacturerDisplayName}>
+          {!!brand.manufacturerDesc && (
+            <FontText style={styles.description}>{brand.manufacturerDesc}</FontText>
+          )}
+        </BrandHead>
+      </Card>
+      {!!links.length && (
+        <Card>
+          {links.map(({ label, value, link }) => (
+            <Row
+              key={label}
+              label={translate(label)}
+              value={value.replace(/^https?:\/\/|\/$/gi, '')}
+              onPress={link ? () => void appLife.openLink(link) : undefined}
+            />
+          ))}
+        </Card>
+      )}
+    </CardPage>
+  )
+}
+
+BrandInfo.navigationOptions = () => ({ title: translate('BRAND_INFO') })
+
+const sheet = QStyleSheet.create({
+  description: {
+    alignSelf: 'stretch',
+    marginTop: 12,
+    fontSize: 15,
+    lineHeight: 22,
+    color: DynamicColors.subTitleTextColor,
+  },
+})

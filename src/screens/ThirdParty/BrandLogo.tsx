@@ -1,0 +1,28 @@
+import { View } from 'react-native'
+import { Picture } from '@/components/Picture'
+import { QStyleSheet } from '@/theme/kit'
+
+/** A maker's mark on white, whatever stands around it. */
+export function BrandLogo({
+  address,
+  size = 40,
+  corner = 4,
+}: {
+  address?: string
+  size?: number
+  corner?: number
+}) {
+  const styles = sheet.useDynamicStyle()
+  const side = size - 2
+  return (
+    <View style={[styles.frame, { width: size, height: size, borderRadius: corner }]}>
+      {!!address && (
+        <Picture source={{ uri: address }} resizeMode="contain" style={{ width: side, height: side }} />
+      )}
+    </View>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  frame: { borderWidth: 1, borderColor: '#eee', overflow: 'hidden', backgroundColor: '#fff' },
+})

@@ -1,0 +1,81 @@
+import { View } from 'react-native'
+import { Card, CardPage } from '@/components/Card'
+import { InfoButton } from '@/components/InfoButton'
+import { QButton } from '@/components/QButton'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { BrandHead } from './BrandHead'
+import { useAuthorisation } from './useAuthorisation'
+
+type Props = ScreenProps<{
+  manufacturerDisplayName: string
+  manufacturerLogo: string
+  manufacturerName: string
+  manufacturerStatus: number
+  id: string | number
+  brandID: string | number
+}>
+
+const COMING_SOON = 1
+
+/** Links an account of a maker's own cloud. */
+export default function ThirdPartyAuth({ navigation, route: { params = {} } }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const { manufacturerDisplayName, manufacturerLogo, manufacturerName } = params
+  const { hasFailed, start } = useAuthorisation(params.id, (mUserId) =>
+    navigation.replace('ThirdPartyDeviceList', {
+      manufacturerDisplayName,
+      manufacturerLogo,
+      manufacturerName,
+      mUserId,
+      pageType: 'THIRD_PARTY_BRAND',
+    }),
+  )
+  const isComing = params.manufacturerStatus === COMING_SOON
+  const wish = isComing ? 'COMMING_SOON' : 'BIND_THIRD_ACCOUNT'
+  return (
+    <CardPage>
+      <Card>
+        <BrandHead logo={manufacturerLogo} name={manufacturerDisplayName}>
+          <View style={styles.texts}>
+            {hasFailed && <FontText style={styles.failed}>{translate('THIRD_ACCOUNT_AUTH_FAILED')}</FontText>}
+            <FontText style={styles.text}>
+              {hasFailed
+                ? translate('CONFIRM_ADD_RE_AUTH')
+                : translate(wish, { brand: manufacturerDisplayName })}
+            </FontText>
+          </View>
+          <QButton
+            testId="LINK_ACCOUNT"
+            text={translate(hasFailed ? 'RE_BIND' : 'GO_BIND')}
+            disabled={isComing}
+            style={styles.button}
+            onPress={start}
+          />
+        </BrandHead>
+      </Card>
+    </CardPage>
+  )
+}
+
+ThirdPartyAuth.navigationOptions = ({ navigation, route: { params = {} } }: Props) => ({
+  title: params.manufacturerDisplayName,
+  headerRight: () => (
+    <InfoButton onPress={() => navigation.navigate('BrandInfo', { brandID: params.brandID })} />
+  ),
+})
+
+const sheet = QStyleSheet.create({
+  texts: { minHeight: 72, marginTop: 10, marginBottom: 18, justifyContent: 'center' },
+  text: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: DynamicColors.subTitleTextColor },
+  failed: {
+    marginBottom: 4,
+    fontSize: 16,
+    lineHeight: 24,
+    textAlign: 'center',
+    color: new QDynamicValue('#d02500', '#ff8a70'),
+  },
+  button: { width: '100%', maxWidth: 280 },
+})

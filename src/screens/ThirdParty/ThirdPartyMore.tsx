@@ -1,0 +1,40 @@
+import { StackActions, useNavigation } from '@react-navigation/native'
+import { CardPage } from '@/components/Card'
+import { DeleteButton } from '@/components/DeleteButton'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { unbindUser } from '@/services/rest/makers'
+import { showRefusal, whileLoading } from '@/services/toast'
+import { useStores } from '@/stores/context'
+
+type Props = ScreenProps<{ manufacturer: string; mUserId: string; homeId: number }>
+
+/** Takes a maker's account out of the home. */
+export default function ThirdPartyMore({ route: { key, params = {} } }: Props) {
+  const { appState } = useStores()
+  const navigation = useNavigation()
+  const { manufacturer = '', mUserId = '', homeId = '' } = params
+  const [remove] = useTask(async () => {
+    const answer = await whileLoading(unbindUser({ manufacturer, mUserId, homeId }), translate('LOADING'))
+    if (!answer.success) return showRefusal(answer, 'REMOVE_ACCOUNT_FAILED')
+    // Past the account's appliances, unless somebody has left already.
+    const state = navigation.getState()
+    if (state?.routes.some((route) => route.key === key)) {
+      navigation.dispatch({ ...StackActions.pop(2), source: key, target: state.key })
+    }
+    return true
+  })
+  const ask = () =>
+    appState.ask(
+      { title: translate('CONFIRM_REMOVE_ACCOUNT'), yes: translate('REMOVE_M'), yesColor: '#ff8484' },
+      remove,
+    )
+  return (
+    <CardPage>
+      <DeleteButton testId="REMOVE_ACCOUNT" text={translate('REMOVE_ACCOUNT')} onPress={ask} />
+    </CardPage>
+  )
+}
+
+ThirdPartyMore.navigationOptions = () => ({ title: translate('MORE') })

@@ -1,0 +1,111 @@
+import { initialOf } from '@/config/utils/initial'
+import { keyValue } from '@/platform/keyValue'
+import type { Brand } from '@/services/products/productService'
+import { fields, listOf } from '@/services/request/reading'
+import type { MakerAccount, Manufacturer } from '@/services/rest/makers'
+
+/** An own brand, or a maker that the platform knows. */
+export interface BrandEntry extends Partial<Omit<Manufacturer, 'id'>> {
+  id: string | number
+  /** Own brands have these two in place of a maker's. */
+  name?: string
+  icon?: string
+  type?: 'THIRD_PARTY'
+}
+
+/** What a page lists: the home's appliances of a brand, or those of an account of a maker's cloud. */
+export type BrandType = 'BRAND' | 'THIRD_PARTY_BRAND'
+
+export interface BrandRow {
+  brandID?: string | number
+  /** The account's, on rows of accounts. */
+  muserId?: string
+  manufacturerName: string
+  manufacturerDisplayName: string
+  /** Tells several accounts of one maker apart. */
+  label: string
+  manufacturerLogo?: string
+  manufacturerStatus?: number
+  products?: string[]
+  oauth?: boolean
+  type: BrandType
+}
+
+/** Own brands first; a maker of the same name is the same brand. What makes products work stays out: this is stored. */
+export function mergeBrands(own: Brand[], makers: Manufacturer[]): BrandEntry[] {
+  const names = new Set(own.map(({ name }) => name))
+  return [
+    ...own.map(({ products, ...brand }) => ({
+      ...brand,
+      productKeys: products.flatMap(({ productKey }) => productKey ?? []),
+    })),
+    ...makers
+      .filter(({ manufacturerDisplayName }) => !names.has(manufacturerDisplayName))
+      .map((maker) => ({ ...maker, type: 'THIRD_PARTY' as const })),
+  ]
+}
+
+export function brandRow(entry: BrandEntry): BrandRow {
+  const manufacturerName = entry.name || entry.manufacturerName || ''
+  const manufacturerDisplayName = entry.name || entry.manufacturerDisplayName || manufacturerName
+  return {
+    brandID: entry.id,
+    manufacturerName,
+    manufacturerDisplayName,
+    label: manufacturerDisplayName,
+    manufacturerLogo: entry.icon || entry.manufacturerLogo,
+    manufacturerStatus: entry.manufacturerStatus,
+    products: entry.productKeys,
+    oauth: entry.oauth,
+    type: 'BRAND',
+  }
+}
+
+/** A maker's accounts stand together, numbered when there are several. */
+export function accountRows(accounts: MakerAccount[], makers: Manufacturer[]): BrandRow[] {
+  const names = [...new Set(accounts.map(({ manufacturer }) => manufacturer))]
+  return names.flatMap((manufacturerName) => {
+    const maker = makers.find((one) => one.manufacturerName === manufacturerName)
+    const manufacturerDisplayName = maker?.manufacturerDisplayName || manufacturerName
+    const ofMaker = accounts.filter(({ manufacturer }) => manufacturer === manufacturerName)
+    return ofMaker.map(({ muserId }, i) => ({
+      brandID: maker?.id,
+      muserId,
+      manufacturerName,
+      manufacturerDisplayName,
+      label: ofMaker.length > 1 ? `${manufacturerDisplayName} (${i + 1})` : manufacturerDisplayName,
+      manufacturerLogo: maker?.manufacturerLogo,
+      type: 'THIRD_PARTY_BRAND' as const,
+    }))
+  })
+}
+
+const UNIVERSAL = '通用品牌'
+
+/** The rows that hold the text, by initials. What is of no brand stands before them and is always there. */
+export function sectionsOf(rows: BrandRow[], search: string) {
+  const universal = rows.filter(({ manufacturerName }) => manufacturerName === UNIVERSAL).at(-1)
+  const wanted = search.toLowerCase()
+  const letters = new Map<string, BrandRow[]>()
+  for (const row of rows) {
+    if (row === universal || !row.label || !row.label.toLowerCase().includes(wanted)) continue
+    const letter = initialOf(row.label)
+    letters.set(letter, [...(letters.get(letter) ?? []), row])
+  }
+  // "#" sorts before all letters, and comes last.
+  const keys = [...letters.keys()].sort((a, b) => Number(a === '#') - Number(b === '#') || (a < b ? -1 : 1))
+  return { universal, sections: keys.map((key) => ({ key, title: key, data: letters.get(key) ?? [] })) }
+}
+
+const STORED = 'brandList'
+
+export const storeBrands = (brands: BrandEntry[]) => keyValue.setItem(STORED, JSON.stringify(brands))
+
+/** As the brand list has last shown them; none when they can't be read. */
+export async function storedBrands(): Promise<BrandEntry[]> {
+  try {
+    return listOf(fields)(JSON.parse((await keyValue.getItem(STORED)) ?? '')) as BrandEntry[]
+  } catch {
+    return []
+  }
+}

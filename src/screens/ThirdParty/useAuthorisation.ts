@@ -1,0 +1,66 @@
+import { useEffect, useRef, useState } from 'react'
+import { getAppIDInfo } from '@/config/templateAccess'
+import { appLife } from '@/platform/appLife'
+import { queryText } from '@/services/request/path'
+import { SecureStore } from '@/services/secureStore'
+import { ServiceManager } from '@/services/serviceManager'
+import { readReturnLink } from './returnLink'
+
+async function addressFor(manufacturerId: string | number | undefined) {
+  const query = queryText({
+    appid: getAppIDInfo().appId,
+    uid: await SecureStore.getItem('uid'),
+    manufacturerId,
+  })
+  return `${await ServiceManager.getOAuthUrl()}oauth/connector/auth?${query}`
+}
+
+/**
+ * Sends somebody to a maker's log-in page in the phone's browser and takes what comes back. The link and the return to
+ * the app may come in either order: a return without a link counts as refused until a link says otherwise.
+ */
+export function useAuthorisation(
+  manufacturerId: string | number | undefined,
+  onGranted: (mUserId: string) => void,
+) {
+  const [hasFailed, setFailed] = useState(false)
+  const granted = useRef(onGranted)
+  granted.current = onGranted
+  const asked = useRef({ link: false, back: false, hasLeft: false }).current
+
+  /** Known before the touch: browsers open a page only at once. */
+  const address = useRef('')
+  useEffect(() => {
+    addressFor(manufacturerId).then((found) => {
+      address.current = found
+    }, console.warn)
+  }, [manufacturerId])
+
+  useEffect(() => {
+    const stops = [
+      appLife.onLink((link) => {
+        const answer = asked.link && readReturnLink(link)
+        if (!answer) return
+        Object.assign(asked, { link: false, back: false })
+        if (answer.isGranted) granted.current(answer.mUserId)
+        else setFailed(true)
+      }),
+      appLife.onStateChange((state) => {
+        if (state !== 'active') asked.hasLeft = true
+        else if (asked.back && asked.hasLeft) {
+          asked.back = false
+          setFailed(true)
+        }
+      }),
+    ]
+    return () => {
+      for (const stop of stops) stop()
+    }
+  }, [])
+
+  const start = async () => {
+    Object.assign(asked, { link: true, back: true, hasLeft: false })
+    if (!(await appLife.openLink(address.current || (await addressFor(manufacturerId))))) asked.back = false
+  }
+  return { hasFailed, start }
+}

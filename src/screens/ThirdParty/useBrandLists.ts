@@ -1,0 +1,57 @@
+import { useFocusEffect } from '@react-navigation/native'
+import { useCallback, useEffect, useRef, useState } from 'react'
+import { translate } from '@/config/i18n/translate'
+import { getAllBrand } from '@/services/products/productService'
+import { getBrandList, getThirdUser } from '@/services/rest/makers'
+import { showRefusal, whileLoading } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import { accountRows, type BrandRow, brandRow, mergeBrands, storeBrands } from './brands'
+
+/** Most answers are there before anybody wonders. */
+const PATIENCE = 2000
+
+interface List {
+  rows: BrandRow[]
+  state: 'loading' | 'failed' | 'ready'
+}
+
+const loading: List = { rows: [], state: 'loading' }
+/** What was there stays when a later call fails. */
+const failed = (list: List): List => (list.state === 'ready' ? list : { rows: [], state: 'failed' })
+
+/** All brands, and what the home has added of them; asked for each time the page is seen. */
+export function useBrandLists() {
+  const { homes, language } = useStores()
+  const [all, setAll] = useState(loading)
+  const [added, setAdded] = useState(loading)
+  const turn = useRef(0)
+  useEffect(() => () => void turn.current++, [])
+
+  const load = async () => {
+    const own = ++turn.current
+    const answers = Promise.all([getBrandList(), getThirdUser({ homeId: homes.curHome.id ?? '' })])
+    const [makers, accounts] = await (own === 1
+      ? whileLoading(answers, translate('LOADING'), PATIENCE)
+      : answers)
+    if (own !== turn.current) return
+    if (!makers.success) showRefusal(makers, 'GET_BRAND_FAILED')
+    if (!accounts.success) showRefusal(accounts, 'GET_ADDED_USER_FAILED')
+
+    const known = (makers.success && makers.data?.data) || []
+    const brands = mergeBrands(getAllBrand(language.key), known)
+    const rows = brands.map(brandRow)
+    const atHome = new Set(homes.homeDevices.map(({ productKey }) => productKey))
+    const inUse = rows.filter(({ products }) => products?.some((key) => atHome.has(key)))
+    setAll(makers.success ? { rows, state: 'ready' } : failed)
+    setAdded(
+      accounts.success
+        ? { rows: [...accountRows(accounts.data ?? [], known), ...inUse], state: 'ready' }
+        : failed,
+    )
+    storeBrands(brands).catch(console.warn)
+  }
+  const latest = useRef(load)
+  latest.current = load
+  useFocusEffect(useCallback(() => void latest.current(), []))
+  return { all, added, load }
+}

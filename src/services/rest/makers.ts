@@ -1,0 +1,73 @@
+import { ports } from '../ports'
+import { aepRequest } from '../request/aepRequest'
+import { oAuthApiRequest } from '../request/openApi'
+import { pathSegment as at } from '../request/path'
+import {
+  filled,
+  flag,
+  listing,
+  listOf,
+  number,
+  type Read,
+  type ReadAs,
+  reading,
+  record,
+  text,
+} from '../request/reading'
+
+/** As it came: own brands have texts for ids, and "7" is another one than 7. */
+const id: Read<string | number> = (value) => (typeof value === 'number' ? value : filled(value))
+
+/** A maker that the platform knows. */
+export type Manufacturer = ReadAs<typeof manufacturer>
+const manufacturer = record(
+  { id, manufacturerName: filled },
+  {
+    manufacturerDisplayName: text,
+    manufacturerLogo: text,
+    /** 1: not open yet. */
+    manufacturerStatus: number,
+    /** Its appliances are reached through an account of its own cloud. */
+    oauth: flag,
+    productKeys: listOf(text),
+    manufacturerDesc: text,
+    mobile: text,
+    website: text,
+    storeUrl: text,
+  },
+)
+
+/** An account of a maker's cloud that somebody has added to a home. */
+export type MakerAccount = ReadAs<typeof makerAccount>
+const makerAccount = record({ manufacturer: filled, muserId: text })
+
+/** An appliance of such an account. Without a MAC it is bound to somebody else. */
+export type MakerDevice = ReadAs<typeof makerDevice>
+const makerDevice = record({ sno: filled }, { name: text, mac: text, hide: flag })
+
+interface AccountKey {
+  manufacturer: string
+  mUserId: string
+  homeId: string | number
+}
+
+const ACCOUNTS = 'app/smart_home/manufacturers'
+const accountQuery = ({ manufacturer, mUserId, homeId }: AccountKey) =>
+  `manufacturer=${encodeURIComponent(manufacturer)}&mUserId=${encodeURIComponent(mUserId)}&homeId=${at(homeId)}`
+
+const get = (path: string) => oAuthApiRequest(`${path}?lang=${at(ports.languageKey())}`, { method: 'GET' })
+
+export const getBrandList = () =>
+  get('oauth/manufacturers/list').then(reading(record({ data: listOf(manufacturer) })))
+export const getBrandInfo = (id: string | number) => get(`oauth/oauth/manufacturers/${at(id)}/info`)
+
+export const getThirdUser = ({ homeId }: Pick<AccountKey, 'homeId'>) =>
+  aepRequest(`${ACCOUNTS}?homeId=${at(homeId)}`, { method: 'GET' }).then(listing(makerAccount))
+
+export const getUserDevice = ({ roomId, ...account }: AccountKey & { roomId: string | number }) =>
+  aepRequest(`${ACCOUNTS}/devices?${accountQuery(account)}&roomId=${at(roomId)}`, { method: 'GET' }).then(
+    listing(makerDevice),
+  )
+
+export const unbindUser = (account: AccountKey) =>
+  aepRequest(`${ACCOUNTS}?${accountQuery(account)}`, { method: 'DELETE' })
