@@ -13,14 +13,15 @@ import { TextButton } from './TextButton'
 interface Props {
   hint: string
   value: string
+  autoFocus?: boolean
   onChangeText: (text: string) => void
   onCancel: () => void
 }
 
 const SLIDE = 200
 
-/** Typed in as soon as it is there; the way out slides in beside it. */
-export function SearchBar({ hint, value, onChangeText, onCancel }: Props) {
+/** Finds something on its page; the way out slides in beside it. */
+export function SearchBar({ hint, value, autoFocus, onChangeText, onCancel }: Props) {
   const styles = sheet.useDynamicStyle()
   const tint = pale.useDynamicValue()
   const [slide] = useState(() => new Animated.Value(0))
@@ -35,7 +36,7 @@ export function SearchBar({ hint, value, onChangeText, onCancel }: Props) {
       <View style={styles.field}>
         <Picture source={require('@/assets/images/icon_search.png')} style={styles.icon} />
         <PlainTextInput
-          autoFocus
+          autoFocus={autoFocus}
           {...testID('SEARCH_TEXT')}
           accessibilityLabel={hint}
           placeholder={hint}

@@ -30,7 +30,7 @@ export function ProductSearch({ sections, otherWay, onPress, onCancel }: Props) 
   return (
     <View style={styles.page}>
       <PageBackgroundLayer />
-      <SearchBar hint={hint} value={typed} onChangeText={setTyped} onCancel={onCancel} />
+      <SearchBar autoFocus hint={hint} value={typed} onChangeText={setTyped} onCancel={onCancel} />
       <CardPage isForm>
         {found.length > 0 && (
           <Card>

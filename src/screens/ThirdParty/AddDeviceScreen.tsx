@@ -72,6 +72,7 @@ function SearchHeader({ navigation, route }: Props) {
     <View style={{ paddingTop: top + 4, paddingBottom: 8 }}>
       <PageBackgroundLayer />
       <SearchBar
+        autoFocus
         hint={translate('SEARCH_DEVICE_BRAND')}
         value={route.params?.search ?? ''}
         onChangeText={(search) => navigation.setParams({ search })}

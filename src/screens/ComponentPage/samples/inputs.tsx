@@ -4,6 +4,7 @@ import { ModalHeader } from '@/components/ModalHeader'
 import { PasswordInput } from '@/components/PasswordInput'
 import { PlainTextInput } from '@/components/PlainTextInput'
 import { QButton } from '@/components/QButton'
+import { SearchBar } from '@/components/SearchBar'
 import { ThemedTextInput } from '@/components/ThemedTextInput'
 import { TipsInput } from '@/components/TipsInput'
 import { translate } from '@/config/i18n/translate'
@@ -35,6 +36,12 @@ export function Sample() {
         addonBefore={<FontText>+86</FontText>}
         addonAfter={<QButton text="OK" style={{ marginHorizontal: 0 }} />}
         placeholder={translate('PHONE_NUMBER')}
+      />
+      <SearchBar
+        hint={translate('SEARCH_DEVICE_BRAND')}
+        value={name}
+        onChangeText={setName}
+        onCancel={() => setName('')}
       />
       <TipsInput isTextarea height={100} placeholder={translate('NICK_NAME')} />
     </View>
