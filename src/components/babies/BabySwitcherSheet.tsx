@@ -1,4 +1,5 @@
 import { ScrollView, TouchableOpacity, useWindowDimensions, View } from 'react-native'
+import Animated, { cubicBezier } from 'react-native-reanimated'
 import { Backdrop } from '@/components/Backdrop'
 import { BottomSheet } from '@/components/BottomSheet'
 import { actionColour } from '@/components/Card'
@@ -32,67 +33,81 @@ export function BabySwitcherSheet({ visible, babies, selectedId, onClose, ...pro
     <BottomSheet visible={visible} backdrop={<Backdrop />} onClose={onClose}>
       <View style={{ maxHeight: height * 0.7 }}>
         <View style={styles.handle} />
-        <FontText fontFamily="SHM" style={styles.title}>
-          {translate('切换宝宝')}
-        </FontText>
-        <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.list}>
-          {babies.map((baby) => {
-            const isSelected = baby.id === selectedId
-            return (
-              <View key={baby.id} style={[styles.card, isSelected && styles.selected]}>
-                <TouchableOpacity
-                  accessibilityRole="radio"
-                  aria-checked={isSelected}
-                  {...testID(`BABY_${baby.id}`)}
-                  accessibilityLabel={baby.name}
-                  style={styles.main}
-                  onPress={() => {
-                    props.onSelect(baby)
-                    onClose()
-                  }}
-                >
-                  <BabyAvatar baby={baby} />
-                  <View style={styles.texts}>
-                    <FontText numberOfLines={1} fontFamily={isSelected ? 'SHM' : 'SHN'} style={styles.name}>
-                      {baby.name}
-                    </FontText>
-                    <FontText style={styles.age}>{formatBabyAgeLabel(baby.birthday)}</FontText>
-                  </View>
-                </TouchableOpacity>
-                {props.onEditBaby && (
+        <Animated.View style={appearing(12, 180, 320)}>
+          <FontText fontFamily="SHM" style={styles.title}>
+            {translate('切换宝宝')}
+          </FontText>
+        </Animated.View>
+        <Animated.View style={[styles.scroll, appearing(16, 260, 360)]}>
+          <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.list}>
+            {babies.map((baby) => {
+              const isSelected = baby.id === selectedId
+              return (
+                <View key={baby.id} style={[styles.card, isSelected && styles.selected]}>
                   <TouchableOpacity
-                    accessibilityRole="button"
-                    {...testID(`EDIT_BABY_${baby.id}`)}
-                    accessibilityLabel={`${translate('编辑宝宝')} ${baby.name}`}
-                    style={styles.edit}
-                    onPress={() => props.onEditBaby?.(baby)}
+                    accessibilityRole="radio"
+                    aria-checked={isSelected}
+                    {...testID(`BABY_${baby.id}`)}
+                    accessibilityLabel={baby.name}
+                    style={styles.main}
+                    onPress={() => {
+                      props.onSelect(baby)
+                      onClose()
+                    }}
                   >
-                    <Picture
-                      source={require('@/assets/images/home/home_icon_edit.png')}
-                      style={styles.pencil}
-                    />
+                    <BabyAvatar baby={baby} />
+                    <View style={styles.texts}>
+                      <FontText numberOfLines={1} fontFamily={isSelected ? 'SHM' : 'SHN'} style={styles.name}>
+                        {baby.name}
+                      </FontText>
+                      <FontText style={styles.age}>{formatBabyAgeLabel(baby.birthday)}</FontText>
+                    </View>
                   </TouchableOpacity>
-                )}
-              </View>
-            )
-          })}
-          <TouchableOpacity
-            accessibilityRole="button"
-            {...testID('ADD_BABY')}
-            style={[styles.card, styles.add]}
-            onPress={() => {
-              onClose()
-              props.onAddBaby()
-            }}
-          >
-            <Picture source={require('@/assets/images/add.png')} style={styles.plus} />
-            <FontText style={styles.addText}>{translate('添加新宝宝')}</FontText>
-          </TouchableOpacity>
-        </ScrollView>
+                  {props.onEditBaby && (
+                    <TouchableOpacity
+                      accessibilityRole="button"
+                      {...testID(`EDIT_BABY_${baby.id}`)}
+                      accessibilityLabel={`${translate('编辑宝宝')} ${baby.name}`}
+                      style={styles.edit}
+                      onPress={() => props.onEditBaby?.(baby)}
+                    >
+                      <Picture
+                        source={require('@/assets/images/home/home_icon_edit.png')}
+                        style={styles.pencil}
+                      />
+                    </TouchableOpacity>
+                  )}
+                </View>
+              )
+            })}
+            <TouchableOpacity
+              accessibilityRole="button"
+              {...testID('ADD_BABY')}
+              style={[styles.card, styles.add]}
+              onPress={() => {
+                onClose()
+                props.onAddBaby()
+              }}
+            >
+              <Picture source={require('@/assets/images/add.png')} style={styles.plus} />
+              <FontText style={styles.addText}>{translate('添加新宝宝')}</FontText>
+            </TouchableOpacity>
+          </ScrollView>
+        </Animated.View>
       </View>
     </BottomSheet>
   )
 }
+
+/** After the sheet has begun to rise, its parts follow one by one. */
+const appearing = (translateY: number, animationDelay: number, animationDuration: number) =>
+  ({
+    animationName: { from: { opacity: 0, transform: [{ translateY }] } },
+    animationDelay,
+    animationDuration,
+    animationTimingFunction: cubicBezier(0.22, 0.61, 0.36, 1),
+    animationFillMode: 'backwards',
+  }) as const
 
 const warm = new QDynamicValue('#FFF6F0', '#3A2A20')
 const sheet = QStyleSheet.create({
@@ -111,6 +126,7 @@ const sheet = QStyleSheet.create({
     textAlign: 'center',
     color: DynamicColors.titleTextColor,
   },
+  scroll: { flexShrink: 1 },
   list: { gap: 10, paddingHorizontal: rhythm.side, paddingBottom: 20 },
   card: {
     minHeight: 72,

@@ -44,7 +44,13 @@ export function BabyForm({ baby, isSending, onSave, children }: Props) {
         isForm
         footer={
           <>
-            <FormSubmitButton testId="SAVE" title={translate('SAVE')} isLoading={isSending} onPress={save} />
+            <FormSubmitButton
+              testId="SAVE"
+              title={translate('SAVE')}
+              isLoading={isSending}
+              style={{ marginTop: 8, marginBottom: 12 }}
+              onPress={save}
+            />
             {children}
           </>
         }
@@ -65,7 +71,7 @@ export function BabyForm({ baby, isSending, onSave, children }: Props) {
             {...testID('BIRTHDAY')}
             label={translate('宝宝生日')}
             value={birthday.isValid() ? birthday.format('YYYY-MM-DD') : ''}
-            placeholder={translate('请选择宝宝生日')}
+            placeholder={translate('请选择')}
             onPress={() => setPicking(true)}
           />
           <Row

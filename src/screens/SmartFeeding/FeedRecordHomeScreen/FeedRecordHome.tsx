@@ -1,8 +1,10 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
+import { View } from 'react-native'
 import { BabySwitcherSheet } from '@/components/babies/BabySwitcherSheet'
 import { loadBabies, useChosenBaby } from '@/components/babies/useBabies'
 import { EmptyStateView } from '@/components/EmptyStateView'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
 import { LoadState } from '@/components/LoadState'
 import { RecordGround, RecordTabs } from '@/components/RecordTabs'
 import { translate } from '@/config/i18n/translate'
@@ -15,6 +17,7 @@ import {
   fetchFoamDevices,
   queryBabyFeedList,
 } from '@/services/rest/feeding'
+import { rhythm } from '@/theme/rhythm'
 import { FeedDateRangeFilter } from '../components/DateRangeFilter'
 import { NoSyncDevicePage } from '../components/NoSyncDevicePage'
 import { RecordDays } from '../components/RecordDays'
@@ -121,6 +124,13 @@ export default observer(function FeedRecordHome(props: HomeProps) {
           text1={translate('请先添加宝宝档案后查看喂养记录')}
           style={{ flex: 1, paddingHorizontal: 32 }}
         />
+        <View style={{ paddingHorizontal: rhythm.side }}>
+          <FormSubmitButton
+            testId="ADD_BABY"
+            title={translate('添加宝宝')}
+            onPress={() => navigation.navigate('AddBaby')}
+          />
+        </View>
       </RecordGround>
     )
   }
