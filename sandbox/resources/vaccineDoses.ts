@@ -53,7 +53,7 @@ const PAID: typeof VACCINES = [
     '13价肺炎疫苗',
     'Pneumococcal (PCV13)',
     '预防肺炎球菌引起的肺炎、脑膜炎和中耳炎',
-    'Protects against pneumonia, meningitis and ear infections caused by pneumococci',
+    'Protects against pneumonia, meningitis and ear infections',
     MUSCLE,
     [2, 4, 6, 12],
   ],

@@ -19,6 +19,7 @@ export const families = {
   SmartFeeding: () => import('@/screens/SmartFeeding/pages'),
   TemplateScreen: () => import('@/screens/TemplateScreen/pages'),
   ThirdParty: () => import('@/screens/ThirdParty/pages'),
+  Vaccine: () => import('@/screens/Vaccine/pages'),
 }
 
 /** What the home leads to, what is touched most first. */

@@ -1,8 +1,7 @@
 import { translate } from '@/config/i18n/translate'
 import type { Follower } from '../babies/changes'
-import { fetchVaccineRecords } from '../rest/vaccines'
 import { Toast } from '../toast'
-import { allRecords, getPendingRecords } from './plan'
+import { isPending, plannedRecords } from './plan'
 import { getSyncedRecordIds } from './syncedEvents'
 import { removeRecordFromCalendar, writeRecords } from './vaccineCalendar'
 
@@ -10,22 +9,19 @@ import { removeRecordFromCalendar, writeRecords } from './vaccineCalendar'
 export const followBaby: Follower = async ({ baby, name, birthday }) => {
   const synced = await getSyncedRecordIds()
   if (!synced.size) return undefined
-  const former = allRecords((await fetchVaccineRecords(baby.id)).data ?? []).filter(({ id }) =>
-    synced.has(id),
-  )
-  if (!former.length) return undefined
+  const former = (await plannedRecords(baby.id))?.filter(({ id }) => synced.has(id))
+  if (!former?.length) return undefined
 
   const remove = async () => {
     const removed = await Promise.all(former.map(({ id }) => removeRecordFromCalendar(id)))
     return removed.every(Boolean)
   }
   const move = async () => {
-    const { success, data = [] } = await fetchVaccineRecords(baby.id)
     const days = new Map(former.map(({ id, recommendedDate }) => [id, recommendedDate]))
-    const moved = getPendingRecords(data).filter(
-      ({ id, recommendedDate }) => days.has(id) && days.get(id) !== recommendedDate,
+    const moved = (await plannedRecords(baby.id))?.filter(
+      (record) => isPending(record) && days.has(record.id) && days.get(record.id) !== record.recommendedDate,
     )
-    return success && !(await writeRecords(moved, name || translate('宝宝'))).failed
+    return moved && !(await writeRecords(moved, name || translate('宝宝'))).failed
   }
   return async () => {
     if (!(await (birthday ? move() : remove()))) Toast.error(translate('同步失败，请稍后重试'))

@@ -1,5 +1,10 @@
 import dayjs, { type Dayjs } from 'dayjs'
-import { VACCINE_STATUS_PENDING, type VaccineRecord, type VaccineStage } from '../rest/vaccines'
+import {
+  fetchVaccineRecords,
+  VACCINE_STATUS_PENDING,
+  type VaccineRecord,
+  type VaccineStage,
+} from '../rest/vaccines'
 
 /** "YYYY-MM-DD", without the time that a moment has; empty for what is no date. */
 export function formatVaccineDate(value?: string) {
@@ -17,6 +22,12 @@ export function dueDay({ recommendedDate }: VaccineRecord): Dayjs | undefined {
 export const isPending = ({ status }: VaccineRecord) => status === VACCINE_STATUS_PENDING
 
 export const allRecords = (stages: VaccineStage[]) => stages.flatMap(({ records }) => records)
+
+/** Nothing when the plan didn't come. */
+export async function plannedRecords(babyId: string | number) {
+  const { success, data = [] } = await fetchVaccineRecords(babyId)
+  return success ? allRecords(data) : undefined
+}
 
 export const getPendingRecords = (stages: VaccineStage[]) => allRecords(stages).filter(isPending)
 

@@ -4,9 +4,9 @@ import { calendar } from '@/platform/calendar'
 import type { CalendarEvent } from '@/platform/calendar/types'
 import { inOrder } from '@/platform/inOrder'
 import { permissions } from '@/platform/permissions'
-import type { VaccineRecord } from '../rest/vaccines'
-import { dueDay, isPending } from './plan'
-import { getEventIdForRecord, readEvents, setEventIdForRecord } from './syncedEvents'
+import { VACCINE_STATUS_DONE, type VaccineRecord, type VaccineStage } from '../rest/vaccines'
+import { allRecords, dueDay, isPending } from './plan'
+import { getEventIdForRecord, getSyncedRecordIds, readEvents, setEventIdForRecord } from './syncedEvents'
 
 /** By this, at the beginning of their notes, the app knows its events again: never change it. */
 const PREFIX = '来自塔维米疫苗接种提醒'
@@ -119,3 +119,12 @@ export const removeRecordFromCalendar = (recordId: VaccineRecord['id']) =>
     await setEventIdForRecord(recordId, null)
     return true
   }).catch(() => false)
+
+/** A dose that was given needs no reminder, also when it was told from another phone. */
+export async function removeGivenFromCalendar(stages: VaccineStage[]) {
+  const synced = await getSyncedRecordIds()
+  const given = allRecords(stages).filter(
+    ({ id, status }) => status === VACCINE_STATUS_DONE && synced.has(id),
+  )
+  for (const { id } of given) await removeRecordFromCalendar(id)
+}

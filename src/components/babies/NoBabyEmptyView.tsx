@@ -1,0 +1,51 @@
+import { TouchableOpacity, View } from 'react-native'
+import { actionColour } from '@/components/Card'
+import { EmptyStateView } from '@/components/EmptyStateView'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { FontText } from '@/theme/FontText'
+import { QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+
+interface Props {
+  onAddBaby: () => void
+  /** What the page will be good for. */
+  subtitle?: string
+}
+
+/** In place of a page about a baby, as long as there is none. */
+export function NoBabyEmptyView({ onAddBaby, subtitle = '添加宝宝，为您智能提醒疫苗接种计划' }: Props) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <View style={styles.page}>
+      <EmptyStateView
+        text1={translate('还没有宝宝的信息呢')}
+        text2={translate(subtitle)}
+        style={{ paddingBottom: 28 }}
+      />
+      <TouchableOpacity
+        accessibilityRole="button"
+        {...testID('ADD_BABY')}
+        style={styles.button}
+        onPress={onAddBaby}
+      >
+        <FontText fontFamily="SHM" style={styles.text}>
+          {translate('＋ 添加宝宝信息')}
+        </FontText>
+      </TouchableOpacity>
+    </View>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  page: { flex: 1, justifyContent: 'center', paddingHorizontal: rhythm.side, paddingBottom: 120 },
+  button: {
+    minHeight: 52,
+    padding: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 26,
+    backgroundColor: new QDynamicValue('#FFF0E7', '#3A2A20'),
+  },
+  text: { fontSize: 16, lineHeight: 24, textAlign: 'center', color: actionColour },
+})

@@ -1,0 +1,115 @@
+import { useRef, useState } from 'react'
+import { LoadState } from '@/components/LoadState'
+import { RecordGround } from '@/components/RecordTabs'
+import { useLeave } from '@/components/useLeave'
+import { useLoad } from '@/components/useLoad'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import {
+  addPaidVaccines,
+  fetchPaidVaccines,
+  type PaidVaccineOption,
+  type VaccineRecord,
+} from '@/services/rest/vaccines'
+import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { filterRecordsWithinMonths, plannedRecords } from '@/services/vaccines/plan'
+import { PaidVaccineCard } from './PaidVaccineCard'
+import { SelectionFooter } from './SelectionFooter'
+import { StageList } from './StageList'
+import { useCalendarOffer } from './useCalendarOffer'
+import type { BabyParams } from './usePlan'
+
+type OptionId = PaidVaccineOption['vaccineInfoId']
+
+/** Paid vaccines, to be taken into a baby's plan. */
+export default function AddVaccine({ route }: ScreenProps<BabyParams>) {
+  const { babyId, babyName = translate('宝宝') } = route.params ?? {}
+  const leave = useLeave()
+  const [chosen, choose] = useState<ReadonlySet<OptionId>>(new Set())
+  /** The doses of the plan before the first addition: all later ones are offered to the calendar. */
+  const former = useRef<Set<VaccineRecord['id']>>(undefined)
+  const list = useLoad(async () => {
+    const answer = await fetchPaidVaccines(babyId ?? '')
+    if (!answer.success) showRefusal(answer, answer.message || '获取自费疫苗列表失败')
+    return answer
+  }, babyId)
+  const stages = list.data ?? []
+  const open = stages.flatMap(({ vaccines }) => vaccines.filter(({ added }) => !added))
+  const openIds = open.map(({ vaccineInfoId }) => vaccineInfoId)
+  const isAll = openIds.length > 0 && openIds.every((id) => chosen.has(id))
+
+  const finish = () => {
+    Toast.success(translate('添加成功'))
+    leave()
+  }
+  const { offer, offered, dialogs } = useCalendarOffer(babyName, finish)
+
+  async function add(id: number) {
+    former.current ??= new Set((await plannedRecords(id))?.map((record) => record.id))
+    const answer = await addPaidVaccines(id, [...chosen])
+    if (!answer.success) return { answer, added: [] }
+    const added = (await plannedRecords(id))?.filter((record) => !former.current?.has(record.id))
+    return { answer, added: filterRecordsWithinMonths(added ?? []) }
+  }
+  const [confirm, isAdding] = useTask(async () => {
+    if (!babyId) return
+    if (!chosen.size) {
+      // They are in the plan; only the calendar wasn't allowed yet.
+      if (offered.length) return offer(offered)
+      return Toast.info(translate('请选择要添加的疫苗'))
+    }
+    const { answer, added } = await whileLoading(add(babyId), translate('正在添加'))
+    if (!answer.success) return showRefusal(answer, answer.message || '添加失败')
+    if (!added.length) {
+      finish()
+      return true
+    }
+    const isAdded = (one: PaidVaccineOption) => one.added || chosen.has(one.vaccineInfoId)
+    list.set(
+      stages.map((stage) => ({
+        ...stage,
+        vaccines: stage.vaccines.map((one) => ({ ...one, added: isAdded(one) })),
+      })),
+    )
+    choose(new Set())
+    offer(added)
+  })
+  const toggle = (id: OptionId) => {
+    const others = new Set(chosen)
+    if (!others.delete(id)) others.add(id)
+    choose(others)
+  }
+  return (
+    <RecordGround>
+      <LoadState of={babyId ? list : { ...list, state: 'ready' }}>
+        <StageList
+          stages={stages}
+          empty={translate('暂无可添加的自费疫苗')}
+          onRefresh={async () => babyId && list.load()}
+        >
+          {({ vaccines }) =>
+            vaccines.map((vaccine) => (
+              <PaidVaccineCard
+                key={vaccine.vaccineInfoId}
+                vaccine={vaccine}
+                checked={vaccine.added || chosen.has(vaccine.vaccineInfoId)}
+                disabled={vaccine.added}
+                onToggle={() => toggle(vaccine.vaccineInfoId)}
+              />
+            ))
+          }
+        </StageList>
+      </LoadState>
+      {stages.length > 0 && (
+        <SelectionFooter
+          isAll={isAll}
+          onAll={() => choose(new Set(isAll ? [] : openIds))}
+          isBusy={isAdding}
+          onConfirm={confirm}
+        />
+      )}
+      {dialogs}
+    </RecordGround>
+  )
+}

@@ -1,0 +1,127 @@
+import dayjs from 'dayjs'
+import { useEffect, useState } from 'react'
+import { Pressable, ScrollView } from 'react-native'
+import { DatePickerModal } from '@/components/DatePickerModal'
+import { DialogModal } from '@/components/DialogModal'
+import { PlainTextInput } from '@/components/PlainTextInput'
+import { currentLocale, translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { BROWN_TEXT } from '@/services/babies/growth'
+import type { VaccineRecord } from '@/services/rest/vaccines'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+
+/** Which dose of which vaccine. */
+export const titleOf = ({ vaccineName, doseLabel }: VaccineRecord) =>
+  [vaccineName, doseLabel].filter(Boolean).join(' · ')
+
+interface Props {
+  visible: boolean
+  record?: VaccineRecord
+  submitting: boolean
+  /** The day as "YYYY-MM-DD". */
+  onConfirm: (injectionDate: string, remark: string) => void
+  onClose: () => void
+}
+
+/** When a dose was given, with a note. */
+export function MarkVaccinatedDialog({ visible, record, submitting, onConfirm, onClose }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const [date, setDate] = useState(() => dayjs())
+  const [remark, setRemark] = useState('')
+  const [isPicking, setPicking] = useState(false)
+  useEffect(() => {
+    if (!visible) return
+    setDate(dayjs())
+    setRemark(record?.remark ?? '')
+    setPicking(false)
+  }, [visible, record?.id])
+  if (!record) return null
+
+  const [year, month, day] = [date.year(), date.month() + 1, date.date()]
+  return (
+    <>
+      <DialogModal
+        visible={visible}
+        title={translate('标记已接种')}
+        windowsStyle={styles.window}
+        contentStyle={styles.content}
+        onPressOutside={onClose}
+        content={
+          <ScrollView keyboardShouldPersistTaps="handled">
+            <FontText style={styles.which}>{titleOf(record)}</FontText>
+            <FontText style={styles.label}>{translate('接种日期')}</FontText>
+            <Pressable
+              accessibilityRole="button"
+              {...testID('DATE')}
+              style={styles.box}
+              onPress={() => setPicking(true)}
+            >
+              <FontText style={styles.value}>
+                {translate('{{year}}年{{month}}月{{day}}日', { year, month, day })}
+              </FontText>
+            </Pressable>
+            <FontText style={styles.label}>{translate('备注（选填）')}</FontText>
+            <PlainTextInput
+              multiline
+              maxLength={100}
+              accessibilityLabel={translate('备注（选填）')}
+              placeholder={translate('填写接种备注')}
+              placeholderTextColor={pale.useDynamicValue()}
+              value={remark}
+              onChangeText={setRemark}
+              style={[styles.box, styles.value, styles.remark]}
+            />
+          </ScrollView>
+        }
+        buttons={[
+          { text: translate('取消'), onClick: onClose },
+          {
+            text: translate('确定'),
+            color: BROWN_TEXT,
+            disabled: submitting,
+            onClick: () => onConfirm(date.format('YYYY-MM-DD'), remark.trim()),
+          },
+        ]}
+      />
+      <DatePickerModal
+        visible={isPicking}
+        date={date.toDate()}
+        title={translate('选择接种日期')}
+        confirmText={translate('确定')}
+        cancelText={translate('取消')}
+        locale={currentLocale()}
+        minimumDate={new Date(2000, 0, 1)}
+        maximumDate={new Date()}
+        onCancel={() => setPicking(false)}
+        onConfirm={(chosen) => {
+          setDate(dayjs(chosen))
+          setPicking(false)
+        }}
+      />
+    </>
+  )
+}
+
+const pale = new QDynamicValue('#737478', '#999')
+const sheet = QStyleSheet.create({
+  window: { width: 312, maxHeight: '96%' },
+  content: { flexShrink: 1 },
+  which: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: DynamicColors.subTitleTextColor },
+  label: {
+    marginTop: 14,
+    marginBottom: 6,
+    fontSize: 14,
+    lineHeight: 20,
+    color: DynamicColors.titleTextColor,
+  },
+  box: {
+    minHeight: 48,
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    borderRadius: 12,
+    backgroundColor: new QDynamicValue('#F4F4F5', '#3A3A3C'),
+  },
+  value: { fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
+  remark: { height: 72, paddingVertical: 12, textAlignVertical: 'top' },
+})

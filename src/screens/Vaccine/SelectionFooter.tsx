@@ -1,0 +1,61 @@
+import { Pressable, View } from 'react-native'
+import { CircleCheckBox } from '@/components/CircleCheckBox'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+
+interface Props {
+  isAll: boolean
+  /** Nothing can be chosen at the moment. */
+  isIdle?: boolean
+  onAll: () => void
+  isBusy: boolean
+  onConfirm: () => void
+}
+
+/** Below a list to choose from: all at once, and the button that does it. */
+export function SelectionFooter({ isAll, isIdle, onAll, isBusy, onConfirm }: Props) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <View style={styles.footer}>
+      <Pressable
+        accessibilityRole="checkbox"
+        aria-checked={isAll}
+        {...testID('SELECT_ALL')}
+        disabled={isIdle}
+        style={[styles.all, isIdle && styles.idle]}
+        onPress={onAll}
+      >
+        <CircleCheckBox checked={isAll} style={{ width: 24 }} />
+        <FontText style={styles.text}>{translate('全选')}</FontText>
+      </Pressable>
+      <View style={styles.button}>
+        <FormSubmitButton
+          testId="CONFIRM"
+          title={translate('确认添加')}
+          isLoading={isBusy}
+          style={{ marginVertical: 0 }}
+          onPress={onConfirm}
+        />
+      </View>
+    </View>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  footer: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 16,
+    paddingVertical: 12,
+    paddingHorizontal: rhythm.side,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  all: { minHeight: 44, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  idle: { opacity: 0.4 },
+  text: { flexShrink: 1, fontSize: 15, lineHeight: 20, color: DynamicColors.titleTextColor },
+  button: { flex: 1, minWidth: '50%' },
+})

@@ -1,0 +1,92 @@
+import { type ReactNode, useRef } from 'react'
+import { ScrollView, type ScrollViewInstance, View } from 'react-native'
+import { actionColour } from '@/components/Card'
+import { PullToRefresh } from '@/components/PullToRefresh'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import { TINT_COLOR } from '@/services/babies/growth'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+
+interface Stage {
+  ageMonths: number
+  ageStageLabel: string
+  /** The baby is of that age now. */
+  currentStage: boolean
+}
+
+interface Props<S extends Stage> {
+  stages: S[]
+  /** In place of the stages when there are none. */
+  empty: string
+  onRefresh: () => Promise<unknown>
+  /** The cards of a stage. */
+  children: (stage: S) => ReactNode
+}
+
+/** A baby's ages along a line, each with what is due then. It opens at the current one. */
+export function StageList<S extends Stage>({ stages, empty, onRefresh, children }: Props<S>) {
+  const styles = sheet.useDynamicStyle()
+  const [refresh, isRefreshing] = useTask(onRefresh)
+  const scroll = useRef<ScrollViewInstance>(null)
+  const isPlaced = useRef(false)
+  /** What is over lies above. */
+  const begin = (y: number) => {
+    if (!isPlaced.current) scroll.current?.scrollTo({ y: y - rhythm.gap, animated: false })
+    isPlaced.current = true
+  }
+  return (
+    <ScrollView
+      ref={scroll}
+      style={styles.scroll}
+      contentContainerStyle={styles.content}
+      refreshControl={<PullToRefresh refreshing={isRefreshing} onRefresh={refresh} />}
+    >
+      {!stages.length && <FontText style={styles.empty}>{empty}</FontText>}
+      {stages.map((stage, index) => {
+        const { ageStageLabel, currentStage } = stage
+        return (
+          <View
+            key={`${stage.ageMonths} ${ageStageLabel}`}
+            style={styles.stage}
+            onLayout={currentStage ? ({ nativeEvent }) => begin(nativeEvent.layout.y) : undefined}
+          >
+            <View style={styles.rail}>
+              <View style={[styles.dot, currentStage && styles.now]} />
+              {index < stages.length - 1 && <View style={styles.line} />}
+            </View>
+            <View style={styles.cards}>
+              <FontText fontFamily="SHM" style={[styles.label, currentStage && styles.currentLabel]}>
+                {currentStage ? translate('{{stage}} (当前阶段)', { stage: ageStageLabel }) : ageStageLabel}
+              </FontText>
+              {children(stage)}
+            </View>
+          </View>
+        )
+      })}
+    </ScrollView>
+  )
+}
+
+const grey = new QDynamicValue('#C9CACB', '#585858')
+const sheet = QStyleSheet.create({
+  scroll: { flex: 1 },
+  content: { flexGrow: 1, paddingHorizontal: rhythm.side, paddingTop: rhythm.gap, paddingBottom: 24 },
+  empty: {
+    marginVertical: 'auto',
+    fontSize: 15,
+    lineHeight: 22,
+    textAlign: 'center',
+    color: DynamicColors.subTitleTextColor,
+  },
+  stage: { flexDirection: 'row', gap: 12 },
+  rail: { width: 12, alignItems: 'center', paddingTop: 7 },
+  dot: { width: 12, height: 12, borderRadius: 6, borderWidth: 2, borderColor: grey },
+  now: { borderColor: TINT_COLOR, backgroundColor: TINT_COLOR },
+  // Up to the next dot.
+  line: { flex: 1, width: 1, marginTop: 4, marginBottom: -3, backgroundColor: grey },
+  cards: { flex: 1, minWidth: 0, gap: 10, paddingBottom: rhythm.aboveHeading },
+  label: { fontSize: 15, lineHeight: 26, color: DynamicColors.titleTextColor },
+  currentLabel: { fontSize: 17, color: actionColour },
+})

@@ -1,0 +1,84 @@
+import { useEffect, useState } from 'react'
+import { RecordGround } from '@/components/RecordTabs'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import type { VaccineRecord } from '@/services/rest/vaccines'
+import { Toast, whileLoading } from '@/services/toast'
+import { getPendingRecords } from '@/services/vaccines/plan'
+import { getSyncedRecordIds } from '@/services/vaccines/syncedEvents'
+import { addRecordsToCalendar, removeRecordFromCalendar } from '@/services/vaccines/vaccineCalendar'
+import { SelectionFooter } from './SelectionFooter'
+import { useCalendarAccess } from './useCalendarOffer'
+import { type BabyParams, usePlan } from './usePlan'
+import { VaccineStageTimeline } from './VaccineStageTimeline'
+
+type Ids = Set<VaccineRecord['id']>
+const NONE: Ids = new Set()
+
+/** Gives the number of changes that failed. */
+async function sync(added: VaccineRecord[], removed: VaccineRecord[], babyName: string) {
+  let { failed } = await addRecordsToCalendar(added, babyName)
+  for (const { id } of removed) if (!(await removeRecordFromCalendar(id))) failed += 1
+  return failed
+}
+
+/** Which doses of a baby stand in the phone's calendar. */
+export default function VaccineCalendarSettings({ route }: ScreenProps<BabyParams>) {
+  const { babyId, babyName = translate('宝宝') } = route.params ?? {}
+  const plan = usePlan(babyId)
+  const [stored, setStored] = useState(NONE)
+  const [chosen, choose] = useState(NONE)
+  const candidates = getPendingRecords(plan.data ?? []).filter(({ recommendedDate }) => recommendedDate)
+  const isAll = candidates.length > 0 && candidates.every(({ id }) => chosen.has(id))
+
+  /** The ticks show what the calendar has. */
+  const showStored = async () => {
+    const ids = await getSyncedRecordIds()
+    setStored(ids)
+    choose(ids)
+  }
+  useEffect(() => {
+    void showStored()
+  }, [plan.data])
+
+  const added = candidates.filter(({ id }) => chosen.has(id) && !stored.has(id))
+  const removed = candidates.filter(({ id }) => !chosen.has(id) && stored.has(id))
+  const [apply, isSyncing] = useTask(async () => {
+    if (!added.length && !removed.length) return Toast.info(translate('当前选择没有变化'))
+    const failed = await whileLoading(sync(added, removed, babyName), translate('正在同步'))
+    await showStored()
+    if (failed) Toast.error(translate('同步失败，请稍后重试'))
+    else Toast.success(translate('同步完成'))
+  })
+  const access = useCalendarAccess(apply)
+
+  const toggle = ({ id }: VaccineRecord, isWanted: boolean) => {
+    const others = new Set(chosen)
+    if (isWanted) others.add(id)
+    else others.delete(id)
+    choose(others)
+  }
+  return (
+    <RecordGround>
+      <VaccineStageTimeline
+        plan={babyId ? plan : { ...plan, state: 'ready' }}
+        stages={plan.data}
+        mode="sync"
+        syncedIds={chosen}
+        isBusy={isSyncing}
+        onToggleSync={toggle}
+      />
+      {!!plan.data?.length && (
+        <SelectionFooter
+          isAll={isAll}
+          isIdle={!candidates.length || isSyncing}
+          onAll={() => choose(new Set(isAll ? [] : candidates.map(({ id }) => id)))}
+          isBusy={isSyncing}
+          onConfirm={() => (added.length ? access.start() : apply())}
+        />
+      )}
+      {access.dialog}
+    </RecordGround>
+  )
+}

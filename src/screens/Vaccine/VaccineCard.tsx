@@ -1,0 +1,83 @@
+import type { ReactNode } from 'react'
+import { Pressable, type PressableProps, View } from 'react-native'
+import { actionColour } from '@/components/Card'
+import { CircleCheckBox } from '@/components/CircleCheckBox'
+import { translate } from '@/config/i18n/translate'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+
+interface Props extends Omit<PressableProps, 'children' | 'style'> {
+  vaccine: { vaccineName: string; doseLabel: string; description: string }
+  isPaid: boolean
+  /** The last line. */
+  note?: string
+  isNoteBright?: boolean
+  /** How it stands, at the right. */
+  children: ReactNode
+}
+
+/** A dose: which one, what for, and how it stands. Without `onPress` it only tells. */
+export function VaccineCard({ vaccine, isPaid, note, isNoteBright, children, ...press }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const about = vaccine.description.trim()
+  return (
+    <Pressable
+      {...press}
+      disabled={!press.onPress}
+      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+    >
+      <View style={styles.texts}>
+        <View style={styles.head}>
+          <FontText fontFamily="SHM" numberOfLines={1} style={styles.name}>
+            {vaccine.vaccineName}
+          </FontText>
+          {!!vaccine.doseLabel && <FontText style={styles.tag}>{vaccine.doseLabel}</FontText>}
+          <FontText style={[styles.tag, isPaid && styles.paid]}>
+            {translate(isPaid ? '自费' : '免费')}
+          </FontText>
+        </View>
+        {!!about && (
+          <FontText numberOfLines={2} style={styles.text}>
+            {about}
+          </FontText>
+        )}
+        {!!note && <FontText style={[styles.text, isNoteBright && styles.bright]}>{note}</FontText>}
+      </View>
+      {children}
+    </Pressable>
+  )
+}
+
+/** Shows whether a card is chosen; the card itself is touched. */
+export const CardTick = ({ checked, isDimmed }: { checked: boolean; isDimmed?: boolean }) => (
+  <CircleCheckBox checked={checked} style={{ width: 24, opacity: isDimmed ? 0.4 : 1 }} />
+)
+
+const sheet = QStyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    minHeight: 72,
+    paddingVertical: 12,
+    paddingHorizontal: 14,
+    borderRadius: 16,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  pressed: { opacity: 0.7 },
+  texts: { flex: 1, minWidth: 0, gap: 4 },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
+  name: { maxWidth: '100%', fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
+  tag: {
+    paddingHorizontal: 6,
+    borderRadius: 6,
+    overflow: 'hidden',
+    fontSize: 12,
+    lineHeight: 20,
+    color: DynamicColors.subTitleTextColor,
+    backgroundColor: new QDynamicValue('#F4F4F5', '#3A3A3C'),
+  },
+  paid: { color: actionColour, backgroundColor: new QDynamicValue('#FFF0E7', '#3A2A20') },
+  text: { fontSize: 13, lineHeight: 19, color: DynamicColors.subTitleTextColor },
+  bright: { color: actionColour },
+})

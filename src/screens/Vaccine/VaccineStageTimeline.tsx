@@ -1,0 +1,37 @@
+import { type Loaded, LoadState } from '@/components/LoadState'
+import { translate } from '@/config/i18n/translate'
+import type { VaccineRecord, VaccineStage } from '@/services/rest/vaccines'
+import { StageList } from './StageList'
+import { VaccineRecordCard } from './VaccineRecordCard'
+
+interface Props {
+  plan: Loaded & { load: () => Promise<unknown> }
+  stages?: VaccineStage[]
+  mode?: 'timeline' | 'sync'
+  onRecordPress?: (record: VaccineRecord) => void
+  /** Ticked, when doses are chosen. */
+  syncedIds?: Set<VaccineRecord['id']>
+  isBusy?: boolean
+  onToggleSync?: (record: VaccineRecord, wanted: boolean) => void
+}
+
+/** A baby's plan, from birth on. */
+export const VaccineStageTimeline = ({ plan, stages, ...props }: Props) => (
+  <LoadState of={plan}>
+    <StageList stages={stages ?? []} empty={translate('暂无疫苗接种数据')} onRefresh={plan.load}>
+      {({ records }) =>
+        records.map((record) => (
+          <VaccineRecordCard
+            key={record.id}
+            record={record}
+            mode={props.mode}
+            onPress={props.onRecordPress}
+            synced={props.syncedIds?.has(record.id)}
+            syncBusy={props.isBusy}
+            onToggleSync={props.onToggleSync}
+          />
+        ))
+      }
+    </StageList>
+  </LoadState>
+)

@@ -1,0 +1,86 @@
+import { useState } from 'react'
+import { ActionSheet } from '@/components/ActionSheet'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import {
+  deleteVaccineRecord,
+  markVaccineCompleted,
+  VACCINE_TYPE_PAID,
+  type VaccineRecord,
+} from '@/services/rest/vaccines'
+import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { isPending } from '@/services/vaccines/plan'
+import { removeRecordFromCalendar } from '@/services/vaccines/vaccineCalendar'
+import { useStores } from '@/stores/context'
+import { MarkVaccinatedDialog, titleOf } from './MarkVaccinatedDialog'
+
+const RED = '#D64545'
+
+/** What can be done with a dose: it was given, or a paid one leaves the plan. `onChange` runs after either. */
+export function useDoseActions(onChange: () => unknown) {
+  const { appState } = useStores()
+  const [record, setRecord] = useState<VaccineRecord>()
+  const [open, setOpen] = useState<'actions' | 'mark'>()
+  const close = () => setOpen(undefined)
+
+  /** It needs no reminder any more. */
+  const changed = async ({ id }: VaccineRecord, text: string) => {
+    Toast.success(translate(text))
+    close()
+    onChange()
+    if (!(await removeRecordFromCalendar(id))) Toast.error(translate('同步失败，请稍后重试'))
+  }
+  const [mark, isMarking] = useTask(async (injectionDate: string, remark: string) => {
+    if (!record) return
+    const sent = markVaccineCompleted({ recordId: record.id, injectionDate, remark })
+    const answer = await whileLoading(sent, translate('正在保存'))
+    if (!answer.success) return showRefusal(answer, answer.message || '标记失败')
+    await changed(record, '已标记接种')
+  })
+  const [remove] = useTask(async (paid: VaccineRecord) => {
+    const isSure = await appState.ask({
+      title: translate('删除疫苗记录'),
+      text: translate('确定要删除「{{name}}」吗？', { name: paid.vaccineName }),
+      yes: translate('DELETE'),
+      yesColor: RED,
+    })
+    if (!isSure) return
+    const answer = await whileLoading(deleteVaccineRecord(paid.id), translate('正在删除'))
+    if (!answer.success) return showRefusal(answer, answer.message || '删除失败')
+    await changed(paid, '删除成功')
+  })
+
+  const actions = record
+    ? [
+        isPending(record) && { text: '标记已接种', act: () => setOpen('mark') },
+        record.vaccineType === VACCINE_TYPE_PAID && { text: '删除记录', act: () => remove(record) },
+        { text: '取消', act: close },
+      ].filter((action) => !!action)
+    : []
+  const act = (one: VaccineRecord) => {
+    setRecord(one)
+    setOpen('actions')
+  }
+  const dialogs = record && (
+    <>
+      <ActionSheet
+        visible={open === 'actions'}
+        texts={[titleOf(record)]}
+        entries={actions.map(({ text }) => translate(text))}
+        danger={actions.findIndex(({ text }) => text === '删除记录')}
+        onPress={(index) => {
+          close()
+          void actions[index].act()
+        }}
+      />
+      <MarkVaccinatedDialog
+        visible={open === 'mark'}
+        record={record}
+        submitting={isMarking}
+        onConfirm={mark}
+        onClose={close}
+      />
+    </>
+  )
+  return { act, dialogs }
+}

@@ -1,0 +1,34 @@
+import { useNavigation } from '@react-navigation/native'
+import { useEffect, useRef } from 'react'
+import type { VaccineStage } from '@/services/rest/vaccines'
+import { getPendingRecordsWithinMonths } from '@/services/vaccines/plan'
+import { isFirstPromptDone, markFirstPromptDone } from '@/services/vaccines/syncedEvents'
+import { useCalendarOffer } from './useCalendarOffer'
+
+/**
+ * Offers the doses of the next half year to the phone's calendar: at most once a visit, and never again on this phone
+ * once somebody has answered. Gives the dialogs for it.
+ */
+export function useFirstOffer(babyName: string, stages?: VaccineStage[]) {
+  const navigation = useNavigation()
+  const isOver = useRef(false)
+  const { offer, dialogs } = useCalendarOffer(babyName, markFirstPromptDone)
+  useEffect(() => {
+    if (!stages) return
+    let isStill = true
+    const consider = async () => {
+      if (isOver.current) return
+      const isAnswered = await isFirstPromptDone()
+      // Over another page it would ask about a plan that nobody sees.
+      if (!isStill || !navigation.isFocused()) return
+      const records = isAnswered ? [] : getPendingRecordsWithinMonths(stages)
+      isOver.current = isAnswered || records.length > 0
+      if (records.length) offer(records)
+    }
+    consider().catch(console.warn)
+    return () => {
+      isStill = false
+    }
+  }, [stages])
+  return dialogs
+}
