@@ -96,8 +96,8 @@ export const laterProducts: LaterProduct[] = [
       { networkConfigType: ['LAN'], waveCast: oneStep('maker') },
     ),
     pairing: {
-      zh: '用网线把泡奶机连接到路由器，再接通电源',
-      en: 'Connect the formula maker to your router with its cable, then plug it in',
+      zh: '用网线连接路由器并接通电源，长按“童锁”键5秒，直至Wi-Fi指示灯快闪',
+      en: 'Connect it to your router by cable and plug it in, then hold the lock button for 5 seconds until the Wi-Fi light blinks',
     },
   },
   like(

@@ -51,7 +51,7 @@ export const openApiDevices: Resource = (app, world) => {
   app.get(
     '/app/devices/:did/slave',
     withDevice(world, (c, gateway) => {
-      const all = [...appliances(world()).all.values()].filter((appliance) => appliance.gateway === gateway)
+      const all = [...appliances(world()).all.values()].filter((one) => one.gateway === gateway && one.ssid)
       const [skip, limit] = [Number(c.req.query('skip') ?? 0), Number(c.req.query('limit') ?? 20)]
       return plain(c, {
         meta: { total: all.length },

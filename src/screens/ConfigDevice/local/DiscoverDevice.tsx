@@ -17,6 +17,7 @@ import { FoundDeviceHeader } from '../discover/FoundDeviceHeader'
 import { FoundList } from './FoundList'
 import { SearchPage, SearchStep } from './SearchPage'
 import { useLocalSearch } from './useLocalSearch'
+import { withModel } from './withModel'
 
 interface Params {
   configModel: ConfigModel
@@ -111,8 +112,8 @@ const LocalSearch = observer(function LocalSearch(props: Props) {
   )
 })
 
-export default function DiscoverDevice(props: Props) {
+function DiscoverDevice(props: Props) {
   return modeOf(props) === 'BT_WIFI' ? <BtWifiDiscoverList {...props} /> : <LocalSearch {...props} />
 }
 
-DiscoverDevice.navigationOptions = () => ({ title: translate('ADD_DEVICE') })
+export default withModel(DiscoverDevice)

@@ -7,11 +7,12 @@ import { StepRow } from '../progress/StepRow'
 import { StepState } from '../progress/steps'
 import { SearchPage } from './SearchPage'
 import { type HandoverProps, useHandover } from './useHandover'
+import { withModel } from './withModel'
 
 const TAKEN = 1
 
 /** The appliance gets the home's network by a touch of the phone. */
-export default function NFCLoading(props: HandoverProps) {
+function NFCLoading(props: HandoverProps) {
   const [isTaken, setTaken] = useState(false)
   useEffect(
     () =>
@@ -45,4 +46,4 @@ export default function NFCLoading(props: HandoverProps) {
   )
 }
 
-NFCLoading.navigationOptions = () => ({ title: translate('ADD_DEVICE') })
+export default withModel(NFCLoading)

@@ -4,9 +4,10 @@ import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { SearchPage } from './SearchPage'
 import { type HandoverProps, useHandover } from './useHandover'
+import { withModel } from './withModel'
 
 /** The phone is in the appliance's own Wi-Fi and gives it the home's. */
-export default function SoftApLoading(props: HandoverProps) {
+function SoftApLoading(props: HandoverProps) {
   // There is no Internet in there, and that is as it should be.
   useEffect(() => globals.NetworkModal?.pause(), [])
   const { count } = useHandover(props, {
@@ -17,4 +18,4 @@ export default function SoftApLoading(props: HandoverProps) {
   return <SearchPage type={LoadingType.SoftAp} text={`${translate('DISCONNECT_DEVICE')}${count}%`} />
 }
 
-SoftApLoading.navigationOptions = () => ({ title: translate('ADD_DEVICE') })
+export default withModel(SoftApLoading)

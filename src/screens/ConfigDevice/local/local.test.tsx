@@ -1,0 +1,185 @@
+import { NavigationContext } from '@react-navigation/native'
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import { observable } from 'mobx'
+import type { ComponentType } from 'react'
+import { ScanTool } from '@/services/onboarding/ScanTool'
+import { Toast } from '@/services/toast'
+import { getSSIDPassword } from '@/services/wifiPasswords'
+import { StoresContext } from '@/stores/context'
+import DiscoverDevice from './DiscoverDevice'
+import NFCLoading from './NFCLoading'
+import SoftApLoading from './SoftApLoading'
+
+jest.mock('expo-keep-awake', () => ({
+  activateKeepAwakeAsync: async () => {},
+  deactivateKeepAwake: async () => {},
+}))
+jest.mock('@/components/DiscoverLoading', () => ({ DiscoverLoading: () => null, LoadingType: {} }))
+jest.mock('@/services/onboarding/ScanTool')
+jest.mock('@/services/wifiPasswords')
+
+const device = { mac: 'AA01', productKey: 'warmer', did: 'd1' }
+const seen = { ...device, isBind: true, netStatus: 2 }
+
+/** A page whose focus comes and goes. */
+function open(Page: ComponentType<any>, type: string, product = {}) {
+  const heard: Record<string, () => void> = {}
+  const navigation = {
+    ...{ replace: jest.fn(), navigate: jest.fn(), goBack: jest.fn(), popToTop: jest.fn() },
+    isFocused: () => true,
+    addListener: (event: string, listener: () => void) => {
+      heard[event] = listener
+      return () => {}
+    },
+  }
+  const configWifi = observable(
+    {
+      deviceList: [{ ...device, mac: 'OLD' }] as object[],
+      NETWORKED_SSID: 'Home',
+      clearData: () => void configWifi.deviceList.splice(0),
+      addDevice: (list: object[]) => configWifi.deviceList.push(...list),
+      update: jest.fn(),
+    },
+    {},
+    { autoBind: true },
+  )
+  const deviceCacheList = observable({ cache: [seen] as object[] })
+  const rooms = { newDevice: jest.fn(async () => ({ success: true, data: { sno: 's1' } })) }
+  const stores = {
+    ...{ configWifi, deviceCacheList, rooms },
+    language: observable({ key: 'en' }),
+    deviceList: { getDeviceList: async () => {} },
+    homes: { initUserHomeInfo: jest.fn() },
+  }
+  const answer = Promise.withResolvers<object>()
+  const configModel = {
+    type,
+    productConfig: { productKey: 'warmer', ...product },
+    startConfig: jest.fn(() => answer.promise),
+    endConfig: jest.fn(),
+  }
+  const { unmount } = render(
+    <NavigationContext.Provider value={navigation as never}>
+      <StoresContext.Provider value={stores as never}>
+        <Page navigation={navigation} route={{ params: { configModel } }} />
+      </StoresContext.Provider>
+    </NavigationContext.Provider>,
+  )
+  const say = async (result: object) => {
+    answer.resolve(result)
+    await pass(0)
+  }
+  const focus = (event: 'focus' | 'blur') => act(() => heard[event]())
+  return { navigation, configWifi, configModel, rooms, say, focus, unmount }
+}
+
+const pass = (time: number) => act(() => jest.advanceTimersByTimeAsync(time))
+const text = () => document.body.textContent
+
+beforeEach(() => {
+  jest.useFakeTimers()
+  jest.mocked(getSSIDPassword).mockResolvedValue('sleep-tight')
+})
+afterEach(() => {
+  jest.useRealTimers()
+  jest.clearAllMocks()
+})
+
+const added = { success: true, data: { device } }
+
+test.each([
+  ['SOFT_AP', SoftApLoading, 60_000, '100%', 600],
+  ['NFC', NFCLoading, 60_000, '(60s)', 1000],
+])('%s gives up one count after the last', async (key, Page, time, shown, step) => {
+  const { navigation, configModel } = open(Page, key)
+  await pass(time)
+  expect(text()).toContain(shown)
+  expect(navigation.replace).not.toHaveBeenCalled()
+  await pass(step)
+  expect(navigation.replace).toHaveBeenCalledWith('ConfigDeviceFail', { configModel, key })
+  expect(configModel.startConfig).toHaveBeenCalledWith({
+    ...{ wifiName: 'Home', password: 'sleep-tight', timeout: 60 },
+  })
+})
+
+test.each([
+  ['a refusal', { success: false, error: 8201 }, ['replace'], ['replace']],
+  ['no answer in time', { success: false, error: 8318 }, [], ['goBack']],
+  ['a success', added, ['navigate'], ['navigate']],
+])('%s leads on', async (_, answer, hotspot, touch) => {
+  for (const [Page, expected] of [
+    [SoftApLoading, hotspot],
+    [NFCLoading, touch],
+  ] as const) {
+    const { navigation, say, unmount } = open(Page, 'SOFT_AP')
+    await pass(0)
+    await say(answer)
+    await pass(300)
+    const ways = (['replace', 'goBack', 'navigate'] as const).filter(
+      (way) => navigation[way].mock.calls.length,
+    )
+    expect(ways).toEqual(expected)
+    unmount()
+  }
+})
+
+test('an answer that comes after somebody has left adds nothing', async () => {
+  const { say, focus, rooms, navigation, configModel } = open(SoftApLoading, 'SOFT_AP')
+  await pass(0)
+  focus('blur')
+  await say(added)
+  await pass(70_000)
+  expect([rooms.newDevice.mock.calls, navigation.replace.mock.calls]).toEqual([[], []])
+  expect(configModel.endConfig).toHaveBeenCalledTimes(1)
+})
+
+test('whoever comes back from the rooms is led to the beginning, and nothing is added twice', async () => {
+  const { say, focus, rooms, navigation, configWifi, configModel } = open(SoftApLoading, 'SOFT_AP')
+  await pass(0)
+  await say(added)
+  await pass(300)
+  expect(configWifi.deviceList).toEqual([{ ...device, sno: 's1' }])
+  focus('blur')
+  focus('focus')
+  await pass(1000)
+  expect(
+    [rooms.newDevice, configModel.startConfig, navigation.popToTop].map((one) => one.mock.calls.length),
+  ).toEqual([1, 1, 1])
+})
+
+const tools = () => jest.mocked(ScanTool).mock.instances
+
+test('what is found at once is listed after three seconds, without what was added before', async () => {
+  const { configWifi, navigation } = open(DiscoverDevice, 'LAN')
+  act(() => void configWifi.addDevice([{ ...device, name: '', sno: 's1' }]))
+  await pass(2900)
+  expect(text()).toContain('4%')
+  await pass(100)
+  expect(text()).toContain('1 found')
+  const error = jest.spyOn(Toast, 'error').mockImplementation()
+  fireEvent.click(screen.getByRole('button'))
+  expect(error).toHaveBeenCalled()
+  await pass(60_000)
+  expect([navigation.replace.mock.calls, navigation.navigate.mock.calls]).toEqual([[], []])
+})
+
+test.each([
+  ['WAVE_CAST', {}, 'replace'],
+  ['LAN', { isGatewayProduct: true }, 'replace'],
+  ['WAVE_CAST', { isGatewayProduct: true }, 'goBack'],
+] as const)(
+  '%s of %j has found nothing after a minute; each search is a new one',
+  async (type, product, way) => {
+    jest.spyOn(Toast, 'info').mockImplementation()
+    const { navigation, focus } = open(DiscoverDevice, type, product)
+    await pass(30_000)
+    focus('blur')
+    focus('focus')
+    await pass(59_900)
+    expect(navigation[way]).not.toHaveBeenCalled()
+    await pass(100)
+    expect(navigation[way]).toHaveBeenCalledTimes(1)
+    expect(tools()).toHaveLength(2)
+    expect(tools().every(({ stopScan }) => jest.mocked(stopScan).mock.calls.length)).toBe(true)
+  },
+)
