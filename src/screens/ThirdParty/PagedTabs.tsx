@@ -56,11 +56,13 @@ export function PagedTabs({ titles, children }: { titles: string[]; children: Re
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={16}
         style={{ flex: 1 }}
-        // A covered page has no size in a browser, and must not lose what it shows.
+        // A covered page has no size in a browser; it keeps what it shows, and the open tab.
         onLayout={({ nativeEvent: { layout } }) =>
           layout.width && setSize({ width: layout.width, height: layout.height })
         }
-        onScroll={({ nativeEvent }) => width && setPage(Math.round(nativeEvent.contentOffset.x / width))}
+        onScroll={({ nativeEvent: { contentOffset, layoutMeasurement } }) =>
+          layoutMeasurement.width && setPage(Math.round(contentOffset.x / layoutMeasurement.width))
+        }
       >
         {width > 0 &&
           Children.map(children, (child, index) => (
