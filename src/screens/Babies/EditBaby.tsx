@@ -58,7 +58,7 @@ function Profile({ baby }: { baby: BabyRecord }) {
         testId="DELETE_BABY"
         text={translate('删除宝宝')}
         disabled={isSending}
-        style={{ width: '100%', borderColor: RED }}
+        style={{ marginHorizontal: 0, borderColor: RED }}
         textStyle={{ color: RED }}
         onPress={remove}
       />
