@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { appliances } from '../sandbox/appliances/appliances.ts'
+import { extras } from '../sandbox/families/extras.ts'
 import { xiaoman } from '../sandbox/families/xiaoman.ts'
 import { qrCodes } from '../sandbox/resources/qrCodes.ts'
 import type { Sandbox } from '../sandbox/server.ts'
@@ -90,4 +91,17 @@ test('one on a cable is found in the network', async ({ page, sandbox }) => {
   await confirmGuide(page)
   await page.getByTestId('COMPLETED').click()
   await giveRoom(page, /N50-A003/)
+})
+
+test('a gateway finds what is new around it, and lists it only then', async ({ page, sandbox }) => {
+  extras.gateway.add(sandbox.world, xiaoman)
+  await openHome(page, sandbox)
+  await expect(card(page, '走廊的网关')).toBeVisible()
+  await page.goto(`${sandbox.address}/Developer`)
+  await page.getByTestId('A gateway').click()
+  await expect(page.getByText('楼下的暖奶器').last()).toBeVisible()
+  await expect(page.getByText(/C005/)).toHaveCount(0)
+  await page.getByTestId('ADD_BLUETOOTH_DEVICE').click()
+  await page.getByTestId('COMPLETED').click()
+  await giveRoom(page, /W60-C005/)
 })

@@ -6,6 +6,7 @@ import { StepHeader } from '@/components/StepHeader'
 import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
 
 /** While an appliance is looked for: what goes on, and below it how far it is. */
 export function SearchPage({
@@ -36,7 +37,14 @@ export function SearchPage({
   )
 }
 
-export const SearchStep = () => <StepHeader isDashed num={3} title={translate('SEARCH_AND_BIND_DEVICE')} />
+export const SearchStep = () => (
+  <View style={wide}>
+    <StepHeader isDashed num={3} title={translate('SEARCH_AND_BIND_DEVICE')} />
+  </View>
+)
+
+/** From edge to edge: the title needs the room on a small phone. */
+const wide = { marginHorizontal: -rhythm.side, marginVertical: -12 }
 
 const sheet = QStyleSheet.create({
   search: { alignItems: 'center', gap: 12, padding: 18 },

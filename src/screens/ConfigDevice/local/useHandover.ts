@@ -100,7 +100,7 @@ export function useHandover({ navigation, route }: HandoverProps, { step, event,
     }
     const begin = async () => {
       const { NETWORKED_SSID: wifiName = '' } = configWifi
-      const password = await getSSIDPassword(wifiName)
+      const password = (await getSSIDPassword(wifiName)) || (configWifi.password ?? '')
       if (isOver) return
       const outcome = await configModel.startConfig({ wifiName, password, timeout: LONGEST_RUN })
       if (isOver) return
