@@ -24,7 +24,7 @@ export interface SceneAction {
   type?: 'manual_scene' | 'notice' | 'control'
   id?: number
   manualSceneId?: number
-  notice?: { noticeType: 'notice' | 'sms' | 'tel'; targets: string; remark: string }
+  notice?: { noticeType: 'notice' | 'sms' | 'tel'; targets?: string; remark: string }
   controlDevice?: {
     id?: number
     controlType: 'group' | 'device'

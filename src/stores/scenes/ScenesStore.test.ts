@@ -1,18 +1,21 @@
 import { makeAutoObservable, runInAction } from 'mobx'
-import { NativeModules } from 'react-native'
+import { NativeModules, Platform } from 'react-native'
 import { globals } from '@/config/globals'
+import { translate } from '@/config/i18n/translate'
+import * as locations from '@/services/locationService'
+import type { NewSceneResult, SceneCondition } from '@/services/scenes/types'
 import { ScenesStore } from './ScenesStore'
 
-const mockGet = jest.fn()
+const mockCall = jest.fn()
 jest.mock('@/services/request/aepRequest', () => ({
-  aepRequest: (path: string) => mockGet(path.replace('app/smartHome/homes/', '')),
+  aepRequest: (path: string, options: object) => mockCall(path.replace('app/smartHome/homes/', ''), options),
 }))
 
 const settled = () => new Promise((resolve) => setTimeout(resolve))
 const scene = (id: number) => ({ id, name: `Scene ${id}`, remark: '{"icon":"weinai"}' })
 const ok = (data: unknown) => ({ success: true, code: 200, data })
 
-let homes: { current: number; curHome: object }
+let homes: { current: number; curHome: object; data: object[] }
 let scenes: ScenesStore
 /** Answers by path; a function decides when to answer. */
 let server: Record<string, unknown>
@@ -20,11 +23,15 @@ let server: Record<string, unknown>
 beforeEach(() => {
   globals.token = 'token'
   server = { '1/manual_scenes': [scene(1), scene(2)], '2/manual_scenes': [scene(3)] }
-  mockGet.mockImplementation(async (path: string) => {
+  mockCall.mockReset().mockImplementation(async (path: string) => {
     const answer = server[path]
     return ok(typeof answer === 'function' ? await answer() : (answer ?? []))
   })
-  homes = makeAutoObservable({ current: 1, curHome: { favorites: [{ id: 9, sceneId: 2 }] } })
+  homes = makeAutoObservable({
+    data: [{ id: 1 }, { id: 2 }],
+    current: 1,
+    curHome: { favorites: [{ id: 9, sceneId: 2 }] },
+  })
   scenes = new ScenesStore({ homes } as any)
 })
 
@@ -49,13 +56,17 @@ test('a home shows its own scenes only, whichever answer comes first', async () 
   expect([scenes.manualData.map(({ id }) => id), scenes.loading]).toEqual([[3], false])
 })
 
-test('a failed list is an empty one; an automatic scene without its record stays in the list', async () => {
-  await scenes.query()
+test('without network the lists stay; a refused one is empty; a scene without its record stays in the list', async () => {
   server['1/auto_scenes'] = [scene(5), scene(6)]
   server['1/auto_scenes/5'] = { id: 5, name: 'Full' }
-  mockGet.mockImplementation(async (path: string) =>
-    server[path] && path !== '1/manual_scenes' ? ok(server[path]) : { success: false, code: 500 },
-  )
+  let code = 0
+  const answer = async (path: string) =>
+    server[path] && path !== '1/manual_scenes' ? ok(server[path]) : { success: false, code }
+  await scenes.query()
+  mockCall.mockImplementation(answer)
+  await scenes.query()
+  expect(scenes.manualData).toHaveLength(2)
+  code = 500
   await scenes.query()
   expect(scenes.manualData).toEqual([])
   expect(scenes.autoData.map(({ id, detail }) => [id, detail])).toEqual([
@@ -75,67 +86,97 @@ test('scenes that the voice assistant knows are marked, and a phone without any 
   delete NativeModules.RNQuenmarShortcut
 })
 
-test('a manual scene opens with its pauses and steps, up to one that can’t be read', async () => {
-  jest.spyOn(console, 'warn').mockImplementationOnce(() => {})
-  const control = (attrs: string) => ({
-    type: 'control',
-    id: 4,
-    delay: 5000,
-    controlDevice: { id: 3, groupOrSno: 'SN1', cmds: [{ id: 8, attrs, productKey: 'key' }], remark: 'none' },
-  })
-  const actions = [
-    control('{"switch":true}'),
-    { type: 'manual_scene', manualSceneId: 2, delay: 0 },
-    control('broken'),
-    { type: 'notice' },
-  ]
-  server['1/manual_scenes/2'] = { ...scene(2), actions }
-  await scenes.selectManual(2, 1, [{ id: 9, sceneId: 2, homeId: 1, type: 2 }])
-  expect(scenes.detail).toMatchObject({ id: 2, icon: 'weinai', scenesType: 'MANUAL', collection: 2 })
-  expect(scenes.detail.results).toEqual([
-    expect.objectContaining({ type: 'DELAY', delay: 5 }),
-    expect.objectContaining({ type: 'DEVICE_CTRL', attrs: { switch: true }, sno: 'SN1', controlId: 3 }),
-    expect.objectContaining({ type: 'COMPLETE_MANUALLY', manualSceneId: 2 }),
-  ])
-})
-
-test('a scene that is no longer asked for is not opened while the next one is on its way', async () => {
+test('an answer that another scene or a new one has overtaken opens nothing', async () => {
   server['1/manual_scenes/1'] = scene(1)
-  let answer = () => {}
-  server['1/manual_scenes/2'] = () =>
-    new Promise((resolve) => {
-      answer = () => resolve(scene(2))
-    })
-  const [first, second] = [scenes.selectManual(1, 1, []), scenes.selectManual(2, 1, [])]
-  await first
+  server['1/auto_scenes/2'] = scene(2)
+  const [first, second] = await Promise.all([scenes.selectManual(1, 1, []), scenes.selectAuto(2, 1)])
+  expect([first.success, first.isStale, second.success, scenes.detail.id]).toEqual([false, true, true, 2])
+
+  const late = scenes.selectManual(1, 1, [])
+  scenes.resetDetail()
+  scenes.setName('New')
+  expect((await late).success).toBe(false)
+  expect(scenes.detail).toMatchObject({ name: 'New', hasChange: true })
   expect(scenes.detail.id).toBeUndefined()
-  answer()
-  await second
-  expect(scenes.detail.id).toBe(2)
 })
 
-test('an automatic scene opens with its conditions', async () => {
-  const report = (right: string, dataType: string) => ({
-    attrs: [[{ left: 'switch', opt: '==', right }]],
-    remark: JSON.stringify({ taskType: 'Power', dataType }),
-  })
-  server['1/auto_scenes/7'] = {
-    ...scene(7),
-    open: false,
-    also: true,
-    conditionTiming: [
-      { repeat: ['mon', 'sat'], time: '07:30' },
-      { repeat: null, time: '08:00' },
-    ],
-    conditionDeviceReport: [report('0', 'Boolean'), report('0', 'Number'), { type: 'alert', attrs: [['x']] }],
-  }
-  await scenes.selectAuto(7, 1)
-  expect(scenes.detail).toMatchObject({ open: false, also: true, scenesType: 'AUTO' })
-  expect(scenes.detail.conditions).toMatchObject([
-    { type: 'DEVICE_REPORT', attrsType: 'normal', attrs: { switch: false }, label: 'Power' },
-    { attrs: { switch: '0' } },
-    { attrsType: 'alert', alertAttrs: [['x']], opt: '==' },
-    { type: 'TIMER', repeat: '1,6', time: { hour: 7, min: 30 } },
-    { repeat: '' },
-  ])
+const command = { type: 'DEVICE_CTRL', sno: 'SN1', productKey: 'key', attrs: { switch: true } } as const
+const pause = (delay: number) => ({ type: 'DELAY', delay }) as const
+const manually = { type: 'COMPLETE_MANUALLY' } as const
+
+test.each<[string, SceneCondition[], NewSceneResult[], number, string]>([
+  ['', [manually], [command], 1, 'THE_NAME_CANNOT_BE_EMPTY'],
+  ['', [], [command], 2, 'THE_CONDITION_CANNOT_BE_NULL'],
+  ['', [], [], 3, 'THE_RESULT_CANNOT_BE_EMPTY'],
+  ['', [manually], [pause(5), pause(15)], 4, 'YOU_CAN_NOT_JUST_SET_THE_DELAY'],
+  ['Warm', [], [pause(20)], 2, 'THE_CONDITION_CANNOT_BE_NULL'],
+  ['', [], [pause(500), command, pause(101), command], 5, 'THE_TOTAL_TIME_DELAY'],
+])('a scene "%s" with %j and %j is refused', async (name, conditions, results, code, key) => {
+  scenes.setName(name)
+  conditions.forEach(scenes.addCondition)
+  results.forEach(scenes.addResult)
+  expect(await scenes.createAndEdit(1, [], [])).toEqual({ code, msg: translate(key) })
+  expect(mockCall).not.toHaveBeenCalled()
+})
+
+test('a scene is saved, and then shown on the first page or not', async () => {
+  scenes.setName('Warm')
+  scenes.addCondition(manually, 0)
+  for (const result of [pause(600), command, pause(10)]) scenes.addResult(result, 9)
+  scenes.setCollection(true)
+  const sent = () => mockCall.mock.calls.map(([path, { method }]) => `${method} ${path}`)
+  server['1/manual_scenes'] = { id: 8 }
+  expect(await scenes.createAndEdit(1, [], [])).toMatchObject({ success: true })
+  expect(sent()).toEqual(['POST 1/manual_scenes', 'POST 1/favorites'])
+  expect(mockCall.mock.calls[0][1].body.actions).toMatchObject([{ delay: 600_000, type: 'control' }])
+
+  mockCall.mockClear()
+  server['1/manual_scenes/8'] = { id: 8 }
+  scenes.update({ detail: { ...scenes.detail, id: 8 } })
+  const shown = [{ id: 3, sceneId: 8, homeId: 1, type: 2 }]
+  await scenes.createAndEdit(1, [], shown)
+  expect(sent()).toEqual(['PUT 1/manual_scenes/8'])
+  scenes.setCollection(false)
+  mockCall.mockImplementation(async (path: string) =>
+    server[path] ? ok(server[path]) : { success: false, code: 500 },
+  )
+  expect(await scenes.createAndEdit(1, [], shown)).toMatchObject({ success: true, markFailed: true })
+  expect(sent().at(-1)).toBe('DELETE favorites/3')
+})
+
+test('steps keep their order and their rows while others come, go and move', () => {
+  const run = (manualSceneId: number) => ({ type: 'COMPLETE_MANUALLY', manualSceneId }) as const
+  for (const result of [run(1), pause(5), run(2)]) scenes.addResult(result, 9)
+  const [{ uniqueKey }] = scenes.detail.results
+  scenes.addManualSceneResult([run(1), run(3)])
+  const order = () =>
+    scenes.detail.results.map((result) => ('manualSceneId' in result ? result.manualSceneId : '…'))
+  expect(order()).toEqual([1, '…', 3])
+  expect(scenes.detail.results[0].uniqueKey).toBe(uniqueKey)
+  scenes.resultMove({ from: 0, to: 5 })
+  expect(order()).toEqual(['…', 3, 1])
+  scenes.resultMove({ from: 2, to: 1 })
+  scenes.deleteResult(0)
+  expect(order()).toEqual([1, 3])
+})
+
+test('a switch that the server refuses goes back', async () => {
+  server['1/auto_scenes'] = [scene(5)]
+  await scenes.query()
+  mockCall.mockResolvedValue({ success: false, code: 403 })
+  const answer = scenes.toggleAutoScenes(1, 5, true)
+  expect(scenes.autoData[0].open).toBe(true)
+  await answer
+  expect(scenes.autoData[0].open).toBe(false)
+})
+
+test('an iPhone watches the places of all homes, as many as it can', async () => {
+  jest.replaceProperty(Platform, 'OS', 'ios')
+  const set = jest.spyOn(locations, 'setRegionList')
+  const place = { latitude: 1, longitude: 2, radius: 100, status: 'enter' }
+  mockCall.mockResolvedValue(ok(Array.from({ length: 21 }, (_, id) => ({ ...place, id }))))
+  await scenes.syncGeoFencies()
+  expect(mockCall.mock.calls[0][1].body).toEqual([1, 2])
+  const [[regions]] = set.mock.calls
+  expect([regions.length, regions[7]]).toEqual([20, { ...place, conditionId: '7' }])
 })

@@ -2,12 +2,49 @@ import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import { globals } from '@/config/globals'
 import { getSceneSupport } from '@/config/templateAccess'
 import { shortcuts } from '@/platform/shortcuts'
+import type { RequestResult } from '@/services/request/types'
 import type { FavoriteRecord } from '@/services/rest/scenes'
 import * as api from '@/services/rest/scenes'
+import {
+  fromAutoScene,
+  fromManualScene,
+  toDeviceSceneList,
+  toSceneList,
+  uniqueKey,
+} from '@/services/scenes/fromServer'
+import { foldDelays } from '@/services/scenes/toServer'
+import {
+  type ManualSceneResult,
+  type NewSceneResult,
+  newScene,
+  type SceneCondition,
+  type SceneDeviceEntry,
+  type SceneListItem,
+  type SceneRecord,
+  type SceneResult,
+} from '@/services/scenes/types'
 import { LatestAnswer } from '../latestAnswer'
 import type { RootStores } from '../registry'
-import { fromAutoScene, fromManualScene, toSceneList } from './fromServer'
-import { newScene, type SceneListItem, type SceneRecord } from './types'
+import { watchRegions } from './regions'
+import { saveScene } from './saving'
+
+/** What the pages on which a condition is set hand to each other. */
+export interface EditingCache {
+  /** Places in the week joined by commas; -1 for once. */
+  repeat?: string | number
+  /** How many pages somebody has passed. */
+  path?: number
+  /** What the wheels of the timer show: "MOR" or "AFT", hour, minute. */
+  repeatTime?: ['MOR' | 'AFT', number, number]
+}
+
+/** Puts an entry in its place; the place after the last one adds it. */
+const withEntry = <T>(list: T[], entry: T, index: number) =>
+  index < list.length ? list.map((other, i) => (i === index ? entry : other)) : [...list, entry]
+
+const withoutEntry = <T>(list: T[], index: number) => list.filter((_, i) => i !== index)
+
+const withKey = (result: NewSceneResult) => ({ ...result, uniqueKey: uniqueKey() }) as SceneResult
 
 async function markShortcuts(scenes: SceneListItem[]) {
   for (const { sceneId } of await shortcuts.all()) {
@@ -25,7 +62,11 @@ export class ScenesStore {
   loading = false
   /** The home for which the servers have answered, with its scenes or without. */
   answeredHome = 0
+  /** The scene that is being looked at or edited: replaced with every change, never changed in place. */
   detail: SceneRecord = newScene()
+  cache: EditingCache = {}
+  /** What has been chosen so far for a task of several values, by data point. */
+  tempMultipleData: Record<string, any> = {}
 
   readonly persisted = { manualData: 'list', autoData: 'list', allManualData: 'list' } as const
   private readonly stores: RootStores
@@ -47,6 +88,9 @@ export class ScenesStore {
         manualData: observableRef,
         autoData: observableRef,
         allManualData: observableRef,
+        detail: observableRef,
+        cache: observableRef,
+        tempMultipleData: observableRef,
       },
       { autoBind: true },
     )
@@ -61,7 +105,8 @@ export class ScenesStore {
 
   resetAccount() {
     const lists = { manualData: [], autoData: [], allManualData: [] }
-    this.update({ ...lists, loading: false, answeredHome: 0, detail: newScene() })
+    this.update({ ...lists, loading: false, answeredHome: 0, cache: {}, tempMultipleData: {} })
+    this.resetDetail()
   }
 
   /** The manual scenes that the current home shows on its first page. */
@@ -70,51 +115,91 @@ export class ScenesStore {
     return this.manualData.filter(({ id }) => favorites.some(({ sceneId }) => sceneId === id))
   }
 
+  // --- Lists
+
+  /** Without network the lists stay as they are. */
   async query(skipLoading = false) {
     if (!skipLoading) this.loading = true
     const homeId = this.stores.homes.current
     const isDue = this.lists.ask()
-    const manualData = toSceneList(await api.queryManual(homeId))
+    const manual = await api.queryManual(homeId)
+    const manualData = toSceneList(manual)
     await markShortcuts(manualData)
-    const autoData = toSceneList(await api.queryAuto(homeId))
+    const auto = await api.queryAuto(homeId)
     // The scenes of a home that was left meanwhile belong to no page.
     const belong = homeId === this.stores.homes.current && isDue()
-    this.update({ loading: false, ...(belong && { manualData, autoData, answeredHome: homeId }) })
+    this.update({
+      loading: false,
+      ...(belong && { answeredHome: homeId }),
+      ...(belong && manual.code !== 0 && { manualData }),
+      ...(belong && auto.code !== 0 && { autoData: toSceneList(auto) }),
+    })
+    void this.syncGeoFencies()
   }
 
   async queryAllManualScenes() {
     const isDue = this.allLists.ask()
-    const scenes = toSceneList(await api.queryAllManual())
-    if (isDue()) this.update({ allManualData: scenes })
+    const answer = await api.queryAllManual()
+    if (answer.code !== 0 && isDue()) this.update({ allManualData: toSceneList(answer) })
   }
 
   /** The scenes of one device or device group, which the store doesn't keep. */
   async queryDeviceScenes(groupOrSno: string | number, type: 'device' | 'group', skipLoading = false) {
     if (!skipLoading) this.loading = true
-    const scenes = toSceneList(await api.queryScenesWithSno(groupOrSno, type))
+    const answer = await api.queryScenesWithSno(groupOrSno, type)
+    const scenes = toDeviceSceneList(answer)
     const manualData = scenes.filter((scene) => scene.type !== 'auto')
     await markShortcuts(manualData)
     this.update({ loading: false })
-    return { manualData, autoData: scenes.filter((scene) => scene.type === 'auto') }
+    return {
+      success: answer.success,
+      manualData,
+      autoData: scenes.filter((scene) => scene.type === 'auto'),
+    }
   }
 
-  async selectManual(sceneId: number, homeId: number, favorites: FavoriteRecord[]) {
-    const isDue = this.details.ask(`manual ${sceneId}`)
-    const answer = await api.queryManualDetail(homeId, sceneId)
-    if (answer.success && answer.data && isDue())
-      this.update({ detail: fromManualScene(answer.data, favorites) })
+  /** The switch moves at once, and back when the server refuses. */
+  async toggleAutoScenes(homeId: number, sceneId: number, open: boolean) {
+    const show = (isOpen: boolean) =>
+      this.update({
+        autoData: this.autoData.map((scene) => (scene.id === sceneId ? { ...scene, open: isOpen } : scene)),
+      })
+    show(open)
+    const answer = await api.toggleAutoScenes(homeId, sceneId, open)
+    if (answer.code !== 200) show(!open)
     return answer
   }
 
-  async selectAuto(sceneId: number, homeId: number) {
-    const isDue = this.details.ask(`auto ${sceneId}`)
-    const answer = await api.queryAutoDetail(homeId, sceneId)
-    if (answer.success && answer.data && isDue()) this.update({ detail: fromAutoScene(answer.data) })
+  /** Tells the phone which places the scenes of all homes wait for. */
+  syncGeoFencies() {
+    return watchRegions(this.stores.homes.data.map(({ id }) => id))
+  }
+
+  // --- One scene
+
+  selectManual(sceneId: number, homeId: number, favorites: FavoriteRecord[]) {
+    return this.select(api.queryManualDetail(homeId, sceneId), (scene) => fromManualScene(scene, favorites))
+  }
+
+  selectAuto(sceneId: number, homeId: number) {
+    return this.select(api.queryAutoDetail(homeId, sceneId), fromAutoScene)
+  }
+
+  /** An answer that was overtaken, by another scene or by a new one, is a failure that nobody is told of. */
+  private async select<T>(
+    question: Promise<RequestResult<T>>,
+    read: (scene: T) => SceneRecord,
+  ): Promise<RequestResult<T>> {
+    const isDue = this.details.ask(question)
+    const answer = await question
+    if (!isDue()) return { ...answer, success: false, isStale: true }
+    if (answer.success && answer.data) this.update({ detail: read(answer.data) })
     return answer
   }
 
   /** Begins a new scene. */
   resetDetail() {
+    this.details.ask({})
     this.detail = newScene()
   }
 
@@ -125,9 +210,93 @@ export class ScenesStore {
       : api.deleteManualScenes(homeId, sceneId)
   }
 
+  /** Saves the scene that is being edited. Without `success` it wasn't saved, and a toast has told why. */
+  createAndEdit(
+    homeId: number,
+    devices: Pick<SceneDeviceEntry, 'sno' | 'isGroup'>[],
+    favorites: FavoriteRecord[],
+  ) {
+    const results = foldDelays(this.detail.results, devices)
+    return saveScene({ ...this.detail, results }, homeId, favorites)
+  }
+
+  // --- Editing it
+
+  private change(fields: Partial<SceneRecord>) {
+    this.detail = { ...this.detail, ...fields, hasChange: true }
+  }
+
+  addCondition(condition: SceneCondition, index: number) {
+    this.change({ conditions: withEntry(this.detail.conditions, condition, index) })
+  }
+
+  addResult(result: NewSceneResult, index: number) {
+    this.change({ results: withEntry(this.detail.results, withKey(result), index) })
+  }
+
+  /** The scenes that shall run: those that do already keep their places, the others follow at the end. */
+  addManualSceneResult(list: Omit<ManualSceneResult, 'uniqueKey'>[]) {
+    const added = [...list]
+    const kept = this.detail.results.filter((result) => {
+      if (result.type !== 'COMPLETE_MANUALLY') return true
+      const at = added.findIndex(({ manualSceneId }) => manualSceneId === result.manualSceneId)
+      return at >= 0 && added.splice(at, 1)
+    })
+    this.change({ results: [...kept, ...added.map(withKey)] })
+  }
+
+  setName(name: string) {
+    this.change({ name })
+  }
+
+  setIcon(icon: string) {
+    this.change({ icon })
+  }
+
+  setAlso(also: boolean) {
+    this.change({ also })
+  }
+
+  setCollection(collection: boolean) {
+    this.change({ collection })
+  }
+
+  setChange() {
+    this.change({})
+  }
+
+  deleteCondition(index: number) {
+    this.change({ conditions: withoutEntry(this.detail.conditions, index) })
+  }
+
+  deleteResult(index: number) {
+    this.change({ results: withoutEntry(this.detail.results, index) })
+  }
+
+  /** A place past the end is the last one. */
+  resultMove({ from, to }: { from: number; to: number }) {
+    const results = withoutEntry(this.detail.results, from)
+    results.splice(to, 0, ...this.detail.results.slice(from, from + 1))
+    this.change({ results })
+  }
+
+  setTempMultipleData(name?: string, value?: unknown, reset = false) {
+    this.tempMultipleData = reset || !name ? {} : { ...this.tempMultipleData, [name]: value }
+  }
+
   update(
     fields: Partial<
-      Pick<ScenesStore, 'manualData' | 'autoData' | 'allManualData' | 'loading' | 'answeredHome' | 'detail'>
+      Pick<
+        ScenesStore,
+        | 'manualData'
+        | 'autoData'
+        | 'allManualData'
+        | 'loading'
+        | 'answeredHome'
+        | 'detail'
+        | 'cache'
+        | 'tempMultipleData'
+      >
     >,
   ) {
     Object.assign(this, fields)

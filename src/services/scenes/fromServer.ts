@@ -1,33 +1,40 @@
 import { text } from '@/services/request/reading'
 import type { RequestResult } from '@/services/request/types'
 import type { AutoScene, FavoriteRecord, ManualScene, SceneAction } from '@/services/rest/scenes'
+import { sceneApiRepeatToRepeatString } from './repeat'
 import {
+  type FenceCondition,
   newScene,
+  type ReportCondition,
   type SceneCondition,
   type SceneListItem,
   type SceneRecord,
   type SceneResult,
+  type TimerCondition,
+  type WeatherCondition,
 } from './types'
-
-/** The days as scenes count them. */
-export const WEEK = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat']
 
 type Fields = Record<string, any>
 
-function parsed(text?: string): Fields {
+/** The object behind a JSON text; nothing for any other text. */
+function objectIn(json: unknown): Fields | undefined {
   try {
-    return JSON.parse(text ?? '') ?? {}
+    const value = JSON.parse(String(json))
+    return typeof value === 'object' && !Array.isArray(value) ? (value ?? undefined) : undefined
   } catch {
-    return {}
+    return undefined
   }
 }
 
-const uniqueKey = () => String(Math.random()).slice(2)
+const parsed = (json: unknown): Fields => objectIn(json) ?? {}
+
+/** Digits that no other row of the list has. */
+export const uniqueKey = () => String(Math.random()).slice(2)
 
 // --- Lists
 
 /** With its remark read, and the icon that is named there. */
-export function toSceneItem(scene: ManualScene): SceneListItem {
+function toSceneItem(scene: ManualScene): SceneListItem {
   try {
     const remark = JSON.parse(scene.remark)
     return { ...scene, remark, icon: text(remark.icon) }
@@ -39,25 +46,34 @@ export function toSceneItem(scene: ManualScene): SceneListItem {
 export const toSceneList = ({ success, data }: RequestResult<ManualScene[]>): SceneListItem[] =>
   success && data ? data.map(toSceneItem) : []
 
+/** In the list of one device a scene's own icon comes first. */
+export const toDeviceSceneList = (answer: RequestResult<(ManualScene & { icon?: string })[]>) =>
+  toSceneList(answer).map((scene, i) => ({ ...scene, icon: answer.data?.[i].icon || scene.icon }))
+
 // --- The steps of a scene
 
 function toStep(action: SceneAction): SceneResult | undefined {
   const { type, id, manualSceneId, notice, controlDevice } = action
-  if (type === 'manual_scene') return { type: 'COMPLETE_MANUALLY', manualSceneId, uniqueKey: uniqueKey() }
-  if (type === 'notice') return { type: 'NOTICE', id, notice: { ...notice }, uniqueKey: uniqueKey() }
+  if (type === 'manual_scene' && manualSceneId !== undefined)
+    return { type: 'COMPLETE_MANUALLY', manualSceneId, uniqueKey: uniqueKey() }
+  if (type === 'notice' && notice)
+    return { type: 'NOTICE', id, notice: { ...notice }, uniqueKey: uniqueKey() }
   if (type !== 'control' || !controlDevice) return undefined
-  const [command] = controlDevice.cmds
+  const [command] = controlDevice.cmds ?? []
+  const attrs = objectIn(command?.attrs)
   const { taskType: label, dataType } = parsed(controlDevice.remark)
   return {
     type: 'DEVICE_CTRL',
     id,
     controlId: controlDevice.id,
-    attrs: JSON.parse(command.attrs),
+    attrs: attrs ?? {},
+    ...(!attrs && { attrsText: command?.attrs }),
     dataType,
     label,
-    attrsId: command.id,
-    sno: controlDevice.groupOrSno,
-    productKey: command.productKey,
+    attrsId: command?.id,
+    sno: String(controlDevice.groupOrSno),
+    isGroup: controlDevice.controlType === 'group',
+    productKey: command?.productKey,
     uniqueKey: uniqueKey(),
   }
 }
@@ -69,38 +85,27 @@ export function toSceneResults(action: SceneAction): SceneResult[] {
   return [{ type: 'DELAY', delay: action.delay / 1000, uniqueKey: uniqueKey() }, step]
 }
 
-/** Ends at the first action that can't be read. */
-function toResults(actions: SceneAction[] = []) {
-  const results: SceneResult[] = []
-  try {
-    for (const action of actions) results.push(...toSceneResults(action))
-  } catch (error) {
-    console.warn('A step of the scene can’t be read.', error)
-  }
-  return results
-}
-
 // --- Its conditions
 
-export const sceneApiRepeatToRepeatString = (days?: unknown[] | null) =>
-  (days ?? []).map((day) => WEEK.indexOf(String(day))).join(',')
-
-function toTimer({ repeat, time, date, id }: Fields): SceneCondition {
+function toTimer({ repeat, time, date, id }: Fields): TimerCondition {
   const [hour, min] = String(time).split(':').map(Number)
   return { type: 'TIMER', repeat: sceneApiRepeatToRepeatString(repeat), time: { hour, min }, date, id }
 }
 
-function toDeviceReport(entry: Fields): SceneCondition {
+function toDeviceReport(entry: Fields): ReportCondition {
   const { mac, sno, id, productKey, attrs, type } = entry
   const { taskType: label, dataType } = parsed(entry.remark)
   const attrsType = type || 'normal'
   const common = { type: 'DEVICE_REPORT', mac, sno, id, productKey, label, dataType, attrsType } as const
   if (attrsType === 'alert') return { ...common, alertAttrs: attrs, opt: '==' }
-  const { left, right, opt } = attrs?.[0]?.[0] ?? {}
-  return { ...common, attrs: { [left]: dataType === 'Boolean' ? right !== '0' : right }, opt }
+  const [first, ...others] = (Array.isArray(attrs) ? attrs : []).flat()
+  if (!first) return { ...common, attrs: {}, opt: '==', comparisons: attrs }
+  const { left, right, opt } = first
+  const value = dataType === 'Boolean' ? right !== '0' : right
+  return { ...common, attrs: { [left]: value }, opt, ...(others.length > 0 && { comparisons: attrs }) }
 }
 
-const toFence = ({ latitude, longitude, radius, status, homeId, id }: Fields): SceneCondition => ({
+const toFence = ({ latitude, longitude, radius, status, homeId, id }: Fields): FenceCondition => ({
   type: 'FENCE',
   latitude,
   longitude,
@@ -110,20 +115,24 @@ const toFence = ({ latitude, longitude, radius, status, homeId, id }: Fields): S
   id,
 })
 
-const toWeather = (entry: Fields): SceneCondition => {
+const toWeather = (entry: Fields): WeatherCondition => {
   const { left, right, opt, id, cityName, cityId, latitude, longitude, unit, zone } = entry
   return { type: 'WEATHER', left, right, opt, id, cityName, cityId, latitude, longitude, unit, zone }
 }
 
+const toConditions = (scene: AutoScene): SceneCondition[] => [
+  ...(scene.conditionDeviceReport ?? []).map(toDeviceReport),
+  ...(scene.conditionTiming ?? []).map(toTimer),
+  ...(scene.conditionEnclosure ?? []).map(toFence),
+  ...(scene.conditionWeather ?? []).map(toWeather),
+]
+
 // --- Whole scenes, ready to be edited
 
-const common = ({ id, name, remark, actions }: ManualScene | AutoScene) => ({
-  ...newScene(),
-  id,
-  name,
-  icon: parsed(remark).icon,
-  results: toResults(actions),
-})
+function common({ id, name, remark, actions }: ManualScene | AutoScene) {
+  const { icon, ...others } = parsed(remark)
+  return { ...newScene(), id, name, icon, remark: others, results: (actions ?? []).flatMap(toSceneResults) }
+}
 
 export const fromManualScene = (scene: ManualScene, favorites: FavoriteRecord[]): SceneRecord => ({
   ...common(scene),
@@ -135,12 +144,7 @@ export const fromManualScene = (scene: ManualScene, favorites: FavoriteRecord[])
 export const fromAutoScene = (scene: AutoScene): SceneRecord => ({
   ...common(scene),
   scenesType: 'AUTO',
-  conditions: [
-    ...(scene.conditionDeviceReport ?? []).map(toDeviceReport),
-    ...(scene.conditionTiming ?? []).map(toTimer),
-    ...(scene.conditionEnclosure ?? []).map(toFence),
-    ...(scene.conditionWeather ?? []).map(toWeather),
-  ],
+  conditions: toConditions(scene),
   open: scene.open,
   also: scene.also,
 })

@@ -1,0 +1,135 @@
+import { runInThisContext } from 'node:vm'
+import type { SceneAction } from '@/services/rest/scenes'
+import { fromAutoScene, fromManualScene } from './fromServer'
+import { getRepeatString } from './repeat'
+import { foldDelays, toAutoSceneBody, toManualSceneBody } from './toServer'
+import type { SceneRecord } from './types'
+
+// The tests' own `process` is a copy, which the clock doesn't heed.
+const { env } = runInThisContext('process') as typeof process
+const { TZ } = env
+beforeAll(() => {
+  env.TZ = 'Asia/Kolkata'
+})
+afterAll(() => {
+  if (TZ === undefined) delete env.TZ
+  else env.TZ = TZ
+})
+
+const control = (id: number, sort: number, delay: number, attrs: string, controlType = 'device') =>
+  ({
+    type: 'control',
+    id,
+    sort,
+    delay,
+    controlDevice: {
+      id: id + 100,
+      groupOrSno: `SN${id}`,
+      controlType,
+      cmds: [{ id: id + 200, attrs, productKey: 'maker' }],
+      remark: '{"taskType":"Heat","dataType":"Number"}',
+    },
+  }) as SceneAction
+
+const actions: SceneAction[] = [
+  control(1, 0, 5000, '{"temp_set":0}'),
+  { type: 'manual_scene', manualSceneId: 4, sort: 1, delay: 0 },
+  control(2, 2, 1500, 'not to be read'),
+  { type: 'notice', id: 3, sort: 3, delay: 0, notice: { noticeType: 'sms', targets: '138,139', remark: '' } },
+  control(4, 4, 0, '{"switch":false}', 'group'),
+]
+
+const zone = 5.5
+const timing = { id: 1, remark: '', time: '07:05', zone }
+const report = { remark: '{"taskType":"Power","dataType":"Boolean"}', productKey: 'maker', sno: 'SN1' }
+const auto = {
+  id: 7,
+  name: 'Morning',
+  homeId: 1,
+  remark: '{"disableInList":true,"icon":"weinai"}',
+  open: false,
+  also: true,
+  actions,
+  conditionTiming: [
+    { ...timing, repeat: ['mon', 'sat'] },
+    { ...timing, id: 2, date: '2027-03-04' },
+    { ...timing, id: 3, repeat: [] },
+  ],
+  conditionEnclosure: [
+    { latitude: 31.2, longitude: 121.4, radius: 100, status: 'leave', conditionId: 5, homeId: 1 },
+  ],
+  conditionWeather: [
+    { cityName: '上海', latitude: 31, longitude: 121, opt: '<=', right: 0, left: 'tmp', unit: 'C', zone },
+  ],
+  conditionDeviceReport: [
+    {
+      ...report,
+      id: 6,
+      attrsType: 'normal',
+      type: 'normal',
+      attrs: [[{ left: 'switch', opt: '==', right: '0' }]],
+    },
+    {
+      ...report,
+      id: 8,
+      attrsType: 'normal',
+      type: 'normal',
+      attrs: [[{ left: 'a', opt: '>', right: '1' }], [{ left: 'b', opt: '<', right: '2' }]],
+    },
+    {
+      ...report,
+      id: 9,
+      mac: 'AA',
+      attrsType: 'alert',
+      type: 'alert',
+      attrs: [[{ left: 'dry', opt: '==', right: true }]],
+    },
+  ],
+}
+
+const renamed = (scene: SceneRecord, devices: Parameters<typeof foldDelays>[1] = []): SceneRecord => ({
+  ...scene,
+  name: 'Renamed',
+  results: foldDelays(scene.results, devices),
+})
+const plain = (value: unknown) => JSON.parse(JSON.stringify(value))
+
+test('a scene that gets another name keeps all the rest', () => {
+  // The server names the id of a place otherwise than it wants to be told.
+  const conditionEnclosure = auto.conditionEnclosure.map(({ conditionId, ...place }) => ({
+    ...place,
+    id: conditionId,
+  }))
+  const opened = fromAutoScene({ ...auto, conditionEnclosure })
+  expect(plain(toAutoSceneBody(renamed(opened), 1))).toEqual({ ...auto, name: 'Renamed' })
+
+  const { id, name, homeId, remark } = auto
+  const manual = fromManualScene({ id, name, homeId, remark, actions }, [
+    { id: 1, sceneId: 7, homeId: 1, type: 2 },
+  ])
+  expect(manual).toMatchObject({ id: 7, collection: 7, icon: 'weinai', scenesType: 'MANUAL' })
+  expect(plain(toManualSceneBody(renamed(manual), 1))).toEqual({ name: 'Renamed', homeId, remark, actions })
+})
+
+test('pauses belong to the step after them, and the home tells what is a group', () => {
+  const { results } = fromManualScene({ ...auto, actions: actions.slice(0, 1) }, [])
+  const pause = (delay: number) => ({ type: 'DELAY', delay, uniqueKey: `${delay}` }) as const
+  const folded = foldDelays([pause(30), pause(20), results[1], pause(10)], [{ sno: 'SN1', isGroup: true }])
+  expect(folded).toMatchObject([
+    { sno: 'SN1', delay: 50_000, isGroup: true },
+    { type: 'DELAY', delay: 10_000 },
+  ])
+})
+
+test.each([
+  [undefined, ['ONCE']],
+  [-1, ['ONCE']],
+  ['', ['ONCE']],
+  ['1,2,3,4,5', ['WORKING_DAYS']],
+  ['6,0', ['WEEKENDS']],
+  ['0,1', ['周日', '周一']],
+  ['0,1,2,3,4,5,6', ['EVERY_DAY']],
+  ['0,1,2,3,4', ['周日', '周一', '周二', '周三', '周四']],
+])('the days %s are told as %s', (repeat, told) => {
+  expect(getRepeatString(repeat)).toEqual(told)
+})

@@ -1,0 +1,46 @@
+import { getSecondAreaDefaultName } from '@/config/templateAccess'
+import type { RootStores } from '@/stores/registry'
+import { isSameDevice } from '../device/identity'
+import { getItemForPk } from '../products/productService'
+import type { SceneDeviceEntry } from './types'
+
+/** What stands in the current home and can take part in scenes, room by room, each room's groups after its devices. */
+export function getCurrentHomeDevices({
+  homes,
+  deviceList,
+}: Pick<RootStores, 'homes' | 'deviceList'>): SceneDeviceEntry[] {
+  const known = deviceList.data
+  return (homes.curHome.rooms ?? [])
+    .flatMap(({ name: ownName, default: isDefault, devices, groups }): SceneDeviceEntry[] => {
+      const roomName = isDefault ? getSecondAreaDefaultName() : ownName
+      return [
+        ...devices
+          .flatMap((device) => known.find((other) => isSameDevice(other, device)) ?? [])
+          .map(({ did, sno = '', name, mac, productKey }) => ({
+            did,
+            sno,
+            title: name ?? '',
+            roomName,
+            mac,
+            productKey,
+            icon: {},
+          })),
+        ...groups.flatMap(({ id, name, snos }) => {
+          const first = known.find(({ sno }) => sno && sno === snos[0])
+          if (!first) return []
+          return {
+            sno: String(id),
+            title: name,
+            roomName,
+            productKey: first.productKey,
+            icon: {},
+            isGroup: true,
+          } as const
+        }),
+      ]
+    })
+    .flatMap((entry) => {
+      const product = getItemForPk(entry.productKey)
+      return product ? { ...entry, icon: { uri: product.icon } } : []
+    })
+}

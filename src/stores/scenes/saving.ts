@@ -1,0 +1,96 @@
+import { translate } from '@/config/i18n/translate'
+import type { RequestResult } from '@/services/request/types'
+import type { FavoriteRecord } from '@/services/rest/scenes'
+import * as api from '@/services/rest/scenes'
+import { toAutoSceneBody, toManualSceneBody } from '@/services/scenes/toServer'
+import type { SceneRecord } from '@/services/scenes/types'
+import { StatisticsUtil } from '@/services/statistics'
+import { Toast } from '@/services/toast'
+
+/** A scene that wasn't saved; the toast has told why. */
+export interface SaveRefusal {
+  code: number
+  msg: string
+  success?: undefined
+}
+
+export interface Saved extends RequestResult {
+  /** It is saved, but whether the home's first page shows it could not be changed: the toast has told that already. */
+  markFailed?: boolean
+}
+
+const LONGEST_PAUSE = 10 * 60 * 1000
+
+const refusal = (code: number, key: string): SaveRefusal => ({ code, msg: translate(key) })
+
+/** What stands against saving it. Of several reasons the last one counts. */
+function faultOf({ name, conditions, results }: SceneRecord) {
+  const pause = results.reduce((sum, { delay = 0 }) => sum + delay, 0)
+  if (pause > LONGEST_PAUSE) return refusal(5, 'THE_TOTAL_TIME_DELAY')
+  if (!results.length) return refusal(3, 'THE_RESULT_CANNOT_BE_EMPTY')
+  if (!conditions.length) return refusal(2, 'THE_CONDITION_CANNOT_BE_NULL')
+  if (results[0].type === 'DELAY') return refusal(4, 'YOU_CAN_NOT_JUST_SET_THE_DELAY')
+  return name ? undefined : refusal(1, 'THE_NAME_CANNOT_BE_EMPTY')
+}
+
+/** A pause after the last step is for nothing. */
+function withoutLastPause(scene: SceneRecord): SceneRecord {
+  const { results } = scene
+  const isIdle = results.length > 1 && results.at(-1)?.type === 'DELAY'
+  return isIdle ? { ...scene, results: results.slice(0, -1) } : scene
+}
+
+/** Whether it worked. */
+async function mark(isShown: boolean, sceneId: number, homeId: number, favorites: FavoriteRecord[]) {
+  const known = favorites.find((favorite) => favorite.sceneId === sceneId)
+  if (isShown === Boolean(known)) return true
+  const answer = await (known ? api.deleteFavorite(known.id) : api.addFavorite({ sceneId, type: 2, homeId }))
+  void StatisticsUtil.postCalculateEvent({ id: 'ShowInHomePageCount', extra: { isShow: isShown } })
+  return answer.success
+}
+
+async function saveManual(scene: SceneRecord, homeId: number, favorites: FavoriteRecord[]): Promise<Saved> {
+  const body = toManualSceneBody(scene, homeId)
+  const answer = await (scene.id ? api.editManual(body, homeId, scene.id) : api.createManual(body, homeId))
+  const sceneId = Number((answer as Saved).data?.id ?? scene.id)
+  if (answer.code !== 200 || !sceneId) return answer
+  const isMarked = await mark(Boolean(scene.collection), sceneId, homeId, favorites)
+  return isMarked ? answer : { ...answer, markFailed: true }
+}
+
+function saveAuto(scene: SceneRecord, homeId: number): Promise<Saved> {
+  const body = toAutoSceneBody(scene, homeId)
+  return scene.id ? api.editAuto(body, homeId, scene.id) : api.createAuto(body, homeId)
+}
+
+function count({ results, conditions }: SceneRecord, type: 'manual' | 'auto') {
+  const pages = conditions.reduce((sum, { path = 0 }) => sum + path, 2 * results.length)
+  void StatisticsUtil.postCalculateEvent({
+    id: 'AddSceneCount',
+    extra: { type, pathCounts: `${pages} Path` },
+  })
+}
+
+/** Saves a scene whose pauses are folded already, and tells of a failure. */
+export async function saveScene(
+  folded: SceneRecord,
+  homeId: number,
+  favorites: FavoriteRecord[],
+): Promise<Saved | SaveRefusal> {
+  const scene = withoutLastPause(folded)
+  const fault = faultOf(scene)
+  if (fault) {
+    Toast.error(fault.msg)
+    return fault
+  }
+  const isManual = scene.conditions[0].type === 'COMPLETE_MANUALLY'
+  const answer = await (isManual ? saveManual(scene, homeId, favorites) : saveAuto(scene, homeId))
+  if (!scene.id) count(scene, isManual ? 'manual' : 'auto')
+  const failure = scene.id ? 'EDIT_FAILURE_PLEASE_RETRY' : 'CREATE_FAILURE_PLEASE_RETRY'
+  if (answer.code === 200) {
+    if (answer.markFailed) Toast.error(translate('EDIT_FAILURE_PLEASE_RETRY'))
+    return answer
+  }
+  if (!answer.isStale) Toast.error(translate(failure))
+  return refusal(-1, 'OTHER_ERRORS')
+}
