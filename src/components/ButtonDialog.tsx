@@ -8,6 +8,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native'
+import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { tavemiTheme } from '@/theme/palettes'
@@ -65,7 +66,13 @@ export function ButtonDialog(props: ButtonDialogProps) {
   return (
     <View style={styles.screen}>
       <Backdrop />
-      {props.onPressOutside && <Pressable style={StyleSheet.absoluteFill} onPress={props.onPressOutside} />}
+      {props.onPressOutside && (
+        <Pressable
+          accessibilityLabel={translate('CLOSE')}
+          style={StyleSheet.absoluteFill}
+          onPress={props.onPressOutside}
+        />
+      )}
       <View style={[styles.window, backgroundColor ? { backgroundColor } : undefined, props.windowsStyle]}>
         {!!title && (
           <View style={[styles.titleArea, props.titleStyle]}>

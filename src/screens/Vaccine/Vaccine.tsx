@@ -21,14 +21,14 @@ import { VaccineStageTimeline } from './VaccineStageTimeline'
 
 /** Which vaccinations a baby had and will have. */
 export default function Vaccine({ navigation }: ScreenProps) {
-  const { babies, baby, choose, ...loaded } = useBabies()
+  const { babies, baby, choose, isStill, ...loaded } = useBabies()
   const [isChoosing, setChoosing] = useState(false)
   const addBaby = () => navigation.navigate('AddBaby')
   return (
     <RecordGround>
       <LoadState of={loaded}>
         {baby ? (
-          <Plan navigation={navigation} baby={baby} onSwitch={() => setChoosing(true)} />
+          <Plan navigation={navigation} baby={baby} isStill={isStill} onSwitch={() => setChoosing(true)} />
         ) : (
           <NoBabyEmptyView onAddBaby={addBaby} />
         )}
@@ -51,13 +51,14 @@ export default function Vaccine({ navigation }: ScreenProps) {
 
 interface PlanProps extends Pick<ScreenProps, 'navigation'> {
   baby: BabyRecord
+  isStill: ReturnType<typeof useBabies>['isStill']
   onSwitch: () => void
 }
 
-function Plan({ navigation, baby, onSwitch }: PlanProps) {
+function Plan({ navigation, baby, isStill, onSwitch }: PlanProps) {
   const babyName = baby.name || translate('宝宝')
   const about = { babyId: baby.id, babyName }
-  const plan = usePlan(baby.id)
+  const plan = usePlan(baby.id, isStill)
   useReturn(plan.load)
   const offer = useFirstOffer(babyName, plan.data)
   const { act, dialogs } = useDoseActions(plan.load)

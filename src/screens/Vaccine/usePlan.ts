@@ -8,10 +8,11 @@ export interface BabyParams {
   babyName: string
 }
 
-/** The vaccinations of a baby, by age. */
-export const usePlan = (babyId?: number) =>
+/** The vaccinations of a baby, by age. Who isn't wanted any more fails in silence, as `isStill` tells. */
+export const usePlan = (babyId?: number, isStill = async (_?: number) => true) =>
   useLoad(async () => {
     const answer = await fetchVaccineRecords(babyId ?? '')
-    if (!answer.success) showRefusal(answer, answer.message || '获取疫苗接种数据失败')
+    if (!answer.success && (await isStill(babyId)))
+      showRefusal(answer, answer.message || '获取疫苗接种数据失败')
     return answer
   }, babyId)
