@@ -3,6 +3,7 @@ import { ports } from '../services/ports'
 import { AppStateStore } from './appState/AppStateStore'
 import { LaunchMiniModel } from './appState/LaunchMiniModel'
 import { BleConnectStateStore } from './bleConnectState/BleConnectStateStore'
+import { CitiesStore } from './cities/CitiesStore'
 import { ConfigWifiStore } from './configWifi/ConfigWifiStore'
 import { ConnectStateStore } from './connectState/ConnectStateStore'
 import { ContactStore } from './contact/ContactStore'
@@ -15,6 +16,7 @@ import { DeviceShareStore } from './deviceShare/DeviceShareStore'
 import { FavoritesStore } from './favorites/FavoritesStore'
 import { HomesStore } from './homes/HomesStore'
 import { LanguageStore } from './language/LanguageStore'
+import { LocationStore } from './location/LocationStore'
 import { LoginStateStore } from './loginState/LoginStateStore'
 import { MessageStore } from './messages/MessageStore'
 import { saveStores } from './persistence'
@@ -26,6 +28,7 @@ import { connectSession, logout, setTokenInfo } from './session'
 import { Templates } from './templates/Templates'
 import { UserStateStore } from './userState/UserStateStore'
 import { WalletStore } from './wallet/WalletStore'
+import { WeatherStore } from './weather/WeatherStore'
 
 /**
  * Every store once, under the name by which screens ask for it. A store gets the registry in its constructor
@@ -84,6 +87,15 @@ export class RootStores {
   }
   get wallet() {
     return this.late(WalletStore)
+  }
+  get location() {
+    return this.late(LocationStore)
+  }
+  get cities() {
+    return this.late(CitiesStore)
+  }
+  get weather() {
+    return this.late(WeatherStore)
   }
   get pumpSurface() {
     return this.late(PumpSurfaceStore)

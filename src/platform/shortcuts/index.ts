@@ -1,14 +1,40 @@
 import { NativeModules } from 'react-native'
 
+type Answer<T> = { success: true; data: T } | { success: false; error: unknown }
+
+/** What runs a scene by voice. It holds the user's token: never log it. */
+export interface Shortcut {
+  url: string
+  version: string
+  icon: string
+  token: string
+  sceneName: string
+  sceneId: string
+  suggestedInvocationPhrase: string
+}
+
+/** Always resolves; a phone without voice shortcuts fails. */
+const call = <T>(operation: string, ...given: unknown[]) =>
+  new Promise<Answer<T>>((resolve) => {
+    const module = NativeModules.RNQuenmarShortcut
+    if (!module?.[operation]) return resolve({ success: false, error: 'Not on this phone' })
+    module[operation](...given, (error: unknown, data: T) =>
+      resolve(error ? { success: false, error } : { success: true, data }),
+    )
+  })
+
+/** Somebody has closed the phone's own page for shortcuts. */
+export const CANCELLED = 'Cancelled!'
+
 /** The phone's voice-assistant shortcuts; a build or a browser without them does nothing and has none. */
 export const shortcuts = {
   setToken: (token: string) => void NativeModules.RNQuenmarShortcut?.setToken(token, () => {}),
-  all: () =>
-    new Promise<{ sceneId: unknown }[]>((resolve) => {
-      const module = NativeModules.RNQuenmarShortcut
-      if (!module) return resolve([])
-      module.getAllSiriShortcut((error: unknown, list?: { sceneId: unknown }[] | null) =>
-        resolve((!error && list) || []),
-      )
-    }),
+  async all() {
+    const answer = await call<{ sceneId: unknown }[] | null>('getAllSiriShortcut')
+    return (answer.success && answer.data) || []
+  },
+  isEnabled: () => call<boolean>('isSiriShortcutEnabled'),
+  find: (sceneId: string) => call<{ UUID?: string }>('getSiriShortcut', sceneId),
+  add: (shortcut: Shortcut) => call('addSiriShortcut', shortcut),
+  edit: (shortcut: { sceneId: string; UUID: string }) => call('editSiriShortcut', shortcut),
 }

@@ -1,6 +1,9 @@
+import { keyValue } from '@/platform/keyValue'
 import { ports } from '../ports'
 import { aepRequest } from '../request/aepRequest'
-import { number, type ReadAs, reading, record, text } from '../request/reading'
+import { listing, number, or, type ReadAs, reading, record, text } from '../request/reading'
+import type { RequestResult } from '../request/types'
+import { ServiceManager } from '../serviceManager'
 
 /** The weather outside at some place. */
 export type OutdoorWeather = ReadAs<typeof weather>
@@ -27,8 +30,56 @@ export interface WeatherPlace {
   coordinateSystem?: 'WGS84' | 'BD-09'
 }
 
-export const queryWeatherInfoFromLocation = ({ latitude, longitude, coordinateSystem }: WeatherPlace) =>
-  aepRequest('app/weather/global/info', {
+const ask = (path: string, { latitude, longitude, coordinateSystem }: WeatherPlace) =>
+  aepRequest(`app/weather/${path}`, {
     method: 'POST',
     body: { latitude, longitude, coordinateSystem, lang: ports.languageKey() },
-  }).then(reading(weather))
+  })
+
+export const queryWeatherInfoFromLocation = (place: WeatherPlace) =>
+  ask('global/info', place).then(reading(weather))
+
+/** The city in which a place lies. */
+export type CityInfo = ReadAs<typeof cityInfo>
+const cityInfo = record({}, { city: text, citySimpleName: text })
+export const queryCityInfoFromLocation = (place: WeatherPlace) =>
+  ask('location', place).then(reading(cityInfo))
+
+export type City = ReadAs<typeof city>
+const city = record({ latitude: number, longitude: number, cityCN: or(text, ''), cityEN: or(text, '') })
+
+/** Regions whose cities the server keeps among those of a country. */
+const WITHIN: Record<string, object> = {
+  HK: { countryCode: 'CN', pnameCn: '香港' },
+  TW: { countryCode: 'CN', pnameCn: '台湾' },
+  MO: { countryCode: 'CN', pnameCn: '澳门' },
+}
+
+const LIST = 'CITY-LIST'
+const COUNTRY = 'CITY-LIST-COUNTRYCODE'
+
+/** The list that was kept for this country; one that can't be read is none. */
+async function keptCities(countryCode: string) {
+  try {
+    const kept = await keyValue.multiGet([LIST, COUNTRY])
+    if (kept[COUNTRY] !== countryCode) return undefined
+    const { data } = listing(city)({ success: true, data: JSON.parse(kept[LIST] ?? '') })
+    return data?.length ? data : undefined
+  } catch {
+    return undefined
+  }
+}
+
+/** The cities of the user's country, which are asked for once. */
+export async function queryCities(): Promise<RequestResult<City[]>> {
+  const { countryCode } = await ServiceManager.getCurrentCountry()
+  const data = await keptCities(countryCode)
+  if (data) return { code: 200, success: true, message: 'success', data }
+  const body = { level: '4', countryCode, ...WITHIN[countryCode] }
+  const answer = await aepRequest('app/weather/global/cities', { method: 'POST', body }).then(listing(city))
+  if (answer.success) {
+    keyValue.setItem(LIST, JSON.stringify(answer.data)).catch(() => {})
+    keyValue.setItem(COUNTRY, countryCode).catch(() => {})
+  }
+  return answer
+}

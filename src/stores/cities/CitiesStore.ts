@@ -1,0 +1,23 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import { type City, queryCities } from '@/services/rest/weather'
+
+/** The cities of the user's country. */
+export class CitiesStore {
+  data: City[] | null = null
+  /** True from the beginning: whoever opens the list waits for it. */
+  loading = true
+
+  constructor() {
+    makeAutoObservable(this, { data: observableRef }, { autoBind: true })
+  }
+
+  async query() {
+    this.update({ loading: true, data: null })
+    const { success, data } = await queryCities()
+    this.update({ loading: false, ...(success && { data }) })
+  }
+
+  update(fields: Partial<Pick<CitiesStore, 'data' | 'loading'>>) {
+    Object.assign(this, fields)
+  }
+}

@@ -1,0 +1,41 @@
+import { makeAutoObservable } from 'mobx'
+import { getCurrentLocation } from '@/services/locationService'
+import { type CityInfo, queryCityInfoFromLocation } from '@/services/rest/weather'
+
+const NOWHERE = { latitude: null, longitude: null, detail: null }
+
+/** Where the phone is, and in which city. */
+export class LocationStore {
+  latitude: number | null = null
+  longitude: number | null = null
+  detail: CityInfo | null = null
+  loading = false
+
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  resetAccount() {
+    this.update({ ...NOWHERE, loading: false })
+  }
+
+  /** Nothing when the position or its city can't be had. */
+  async query() {
+    this.update({ loading: true })
+    const found = await this.find().catch(() => null)
+    this.update({ ...NOWHERE, ...found, loading: false })
+    return found
+  }
+
+  private async find() {
+    const position = await getCurrentLocation()
+    if (!('data' in position) || !position.data) return null
+    const { latitude, longitude } = position.data
+    const { success, data: detail } = await queryCityInfoFromLocation({ latitude, longitude })
+    return success && detail ? { ...position.data, latitude, longitude, detail } : null
+  }
+
+  update(fields: Partial<Pick<LocationStore, 'latitude' | 'longitude' | 'detail' | 'loading'>>) {
+    Object.assign(this, fields)
+  }
+}
