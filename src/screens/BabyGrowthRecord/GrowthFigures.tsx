@@ -61,7 +61,7 @@ export function GrowthFigures({ overview, label: current, unit }: Props) {
               {translate('相比上月增长 {{value}} {{unit}}', {
                 value: formatFigure(overview.lastMonthGrowth),
                 unit,
-              })}
+              }).replace(` ${unit}`, `\u00a0${unit}`)}
             </FontText>
           ),
         )}
