@@ -165,7 +165,7 @@ test('a baby that was measured before it was born may need another birthday', as
   await page.getByTestId('DATE').click()
   await pick(page, 0, '2025')
   await page.getByText('确定', { exact: true }).click()
-  await page.getByTestId('SAVE').click()
+  await page.getByRole('button', { name: '保存记录' }).click()
   ordersOf(sandbox.world).faults.push({ path: 'record/add', code: 500, message: '稍后再试', times: 1 })
   const correct = page.getByText('保存并修改生日')
   await correct.click()
