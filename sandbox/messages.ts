@@ -29,6 +29,7 @@ const ENGLISH: Record<string, string> = {
   群组不存在: 'This group is gone',
   群组名称已存在: 'There is a group of this name',
   疫苗已在接种计划中: 'This vaccine is in the plan already',
+  结束日期不能早于开始日期: 'The last day can’t be before the first',
   联系人不存在: 'This contact is gone',
   联系人已存在: 'This number stands there already',
   联系人已满: 'There is no room for another contact',

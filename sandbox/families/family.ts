@@ -39,6 +39,8 @@ export interface FamilyBaby extends Pick<Baby, 'name' | 'gender'> {
   days: number
   /** What its bottle is called, if it has one. */
   bottle?: string
+  /** What it drinks besides breast milk, from which age in days on. */
+  formulas?: { from: number; brand: string; series: string; price: number }[]
 }
 
 export interface FamilyNotice {

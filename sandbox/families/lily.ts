@@ -44,7 +44,17 @@ export const lily: Family = {
     { uid: NEIGHBOUR, phoneCode: '+1', phone: '5035550108', nickName: "Next door's mom" },
   ],
   babies: [
-    { parent: MOM, name: 'Lily', gender: 2, days: 130, bottle: "Lily's bottle" },
+    {
+      parent: MOM,
+      name: 'Lily',
+      gender: 2,
+      days: 130,
+      bottle: "Lily's bottle",
+      formulas: [
+        { from: 20, brand: 'Dewy Pastures', series: 'First Sprout', price: 268 },
+        { from: 75, brand: 'Cloud Meadow', series: 'Cosy', price: 319.5 },
+      ],
+    },
     { parent: MOM, name: 'Little bean', days: -200 },
   ],
   homes: [

@@ -44,7 +44,17 @@ export const xiaoman: Family = {
     { uid: NEIGHBOUR, phoneCode: '+86', phone: '13800000008', nickName: '对门的豆豆妈' },
   ],
   babies: [
-    { parent: MOTHER, name: '小满', gender: 2, days: 130, bottle: '小满的奶瓶' },
+    {
+      parent: MOTHER,
+      name: '小满',
+      gender: 2,
+      days: 130,
+      bottle: '小满的奶瓶',
+      formulas: [
+        { from: 20, brand: '晨露牧场', series: '初芽', price: 268 },
+        { from: 75, brand: '云上草原', series: '暖暖', price: 319.5 },
+      ],
+    },
     { parent: MOTHER, name: '小豆芽', days: -200 },
   ],
   homes: [

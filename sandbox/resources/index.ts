@@ -10,6 +10,7 @@ import { deviceAlarms } from './deviceAlarms.ts'
 import { deviceLogs } from './deviceLogs.ts'
 import { devices } from './devices.ts'
 import { feedings } from './feedings.ts'
+import { formulaArchive } from './formula.ts'
 import { growth } from './growth.ts'
 import { familyHomes } from './homes.ts'
 import { libraries } from './libraries.ts'
@@ -63,6 +64,7 @@ export const resources: Resource[] = [
   feedings,
   growth,
   vaccines,
+  formulaArchive,
   countedDevices,
   ownModes,
   familyHomes,
