@@ -26,6 +26,8 @@ export interface ButtonDialogProps {
   title?: ReactNode
   content?: ReactNode
   buttons?: DialogButton[]
+  /** Below the buttons. */
+  footer?: ReactNode
   titleStyle?: StyleProp<ViewStyle>
   titleColor?: string
   contentStyle?: StyleProp<ViewStyle>
@@ -107,6 +109,7 @@ export function ButtonDialog(props: ButtonDialogProps) {
             ))}
           </View>
         )}
+        {props.footer}
       </View>
     </View>
   )

@@ -14,13 +14,15 @@ interface Props {
   /** Whom the page shows. */
   baby?: BabyRecord
   choose: (id: BabyRecord['id']) => void
+  /** What the header says; the baby's name, unless told. */
+  title?: string
 }
 
 /** The page's header names its baby. A touch there leads to the others, and to their own pages. */
-export function BabyChooser({ babies, baby, choose }: Props) {
+export function BabyChooser({ babies, baby, choose, title }: Props) {
   const navigation = useNavigation()
   const [isOpen, setOpen] = useState(false)
-  const name = baby?.name ?? (babies && translate('选择宝宝'))
+  const name = title ?? baby?.name ?? (babies && translate('选择宝宝'))
   useLayoutEffect(() => {
     navigation.setOptions({
       headerTitle: () => !!name && <Title name={name} onPress={() => setOpen(true)} />,

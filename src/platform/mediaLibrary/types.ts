@@ -1,4 +1,14 @@
+export interface Place {
+  /** Made when it isn't there. */
+  album: string
+  /** Of the file, with its ending. */
+  name: string
+}
+
 export interface MediaLibrary {
-  /** Saves a picture or a video among the person's own; false when they don't allow it. */
-  save(uri: string): Promise<boolean>
+  /**
+   * Saves a picture or a video among the person's own; false when they don't allow it. Albums are Android's: elsewhere
+   * it stands among all others.
+   */
+  save(uri: string, place?: Place): Promise<boolean>
 }

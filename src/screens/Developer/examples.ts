@@ -112,6 +112,7 @@ export const examples: Record<string, Example[]> = {
       open: makersWith('wrong-password'),
     },
   ],
+  Babies: [{ title: 'Which formula they have had', route: 'BabyFormulaArchive' }],
   Products: [
     { title: 'The four series', route: 'ProductIntroduce' },
     { title: 'By brand', route: 'AddDeviceScreen' },

@@ -4,13 +4,14 @@ import { translate } from '@/config/i18n/translate'
 /** Amounts, lines and spinners on all pages of records. */
 export const TINT_COLOR = '#FF864E'
 
+const partsOf = (date: Dayjs) => ({ year: date.year(), month: date.month() + 1, day: date.date() })
+
+/** "2026年3月7日" */
+export const formatDay = (date: Dayjs) => translate('{{year}}年{{month}}月{{day}}日', partsOf(date))
+
 /** "3月7日", and the year when it isn't this one. */
-const dayName = (date: Dayjs) => {
-  const [year, month, day] = [date.year(), date.month() + 1, date.date()]
-  return year === dayjs().year()
-    ? translate('{{month}}月{{day}}日', { month, day })
-    : translate('{{year}}年{{month}}月{{day}}日', { year, month, day })
-}
+const dayName = (date: Dayjs) =>
+  date.isSame(dayjs(), 'year') ? translate('{{month}}月{{day}}日', partsOf(date)) : formatDay(date)
 
 const isToday = (date: Dayjs) => date.isSame(dayjs(), 'day')
 const isYesterday = (date: Dayjs) => date.isSame(dayjs().subtract(1, 'day'), 'day')

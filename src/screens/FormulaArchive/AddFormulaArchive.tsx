@@ -1,0 +1,153 @@
+import dayjs from 'dayjs'
+import { useState } from 'react'
+import { Card, CardPage, Field, Row } from '@/components/Card'
+import { DatePickerModal } from '@/components/DatePickerModal'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { OptionPickerModal } from '@/components/OptionPickerModal'
+import { useLeave } from '@/components/useLeave'
+import { useTask } from '@/components/useTask'
+import { currentLocale, translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import {
+  CURRENT_FEED_TYPE_OPTIONS,
+  FEED_TYPE_OPTIONS,
+  FORMULA_ORIGIN_OPTIONS,
+  FORMULA_STAGE_OPTIONS,
+  formatDateForApi,
+  getFeedTypeLabel,
+  getOriginLabel,
+  getStageLabel,
+  readPrice,
+  shown,
+} from '@/services/formula/formula'
+import { formatDay } from '@/services/records/labels'
+import { createFormulaArchive } from '@/services/rest/formula'
+import { showRefusal, Toast, whileLoading } from '@/services/toast'
+
+const CHOICES = {
+  origin: { label: '奶粉原产地/地区', options: FORMULA_ORIGIN_OPTIONS, read: getOriginLabel },
+  stage: { label: '奶粉段数选择', options: FORMULA_STAGE_OPTIONS, read: getStageLabel },
+  feeding: { label: '目前喂养方式', options: CURRENT_FEED_TYPE_OPTIONS, read: getFeedTypeLabel },
+  nextFeeding: { label: '下阶段喂养方式', options: FEED_TYPE_OPTIONS, read: getFeedTypeLabel },
+}
+type Choice = keyof typeof CHOICES
+
+/** Another formula for a baby. What was entered stays until it is saved. */
+export default function AddFormulaArchive({ route }: ScreenProps<{ babyId: number }>) {
+  const babyId = route.params?.babyId
+  const [chosen, setChosen] = useState<Partial<Record<Choice, number>>>({})
+  const [brand, setBrand] = useState('')
+  const [series, setSeries] = useState('')
+  const [price, setPrice] = useState('')
+  const [opened, setOpened] = useState<Date>()
+  const [picking, setPicking] = useState<Choice | 'day'>()
+  const close = () => setPicking(undefined)
+
+  const leave = useLeave()
+  const [save, isSaving] = useTask(async () => {
+    const { origin, stage, feeding, nextFeeding } = chosen
+    const singleCanPrice = readPrice(price)
+    const ask = (text: string) => Toast.error(translate(text))
+    if (origin === undefined) return ask('请选择奶粉原产地/地区')
+    if (!brand.trim()) return ask('请输入奶粉品牌')
+    if (!series.trim()) return ask('请输入奶粉系列')
+    if (!stage) return ask('请选择奶粉段数')
+    if (!singleCanPrice) return ask('请输入有效的单罐奶粉价格')
+    if (!opened) return ask('请选择开罐日期')
+    if (!feeding) return ask('请选择目前喂养方式')
+    if (!nextFeeding) return ask('请选择下阶段喂养方式')
+    if (!babyId) return ask('缺少宝宝信息')
+    const formula = {
+      babyId,
+      // The servers know it by its Chinese name.
+      formulaOrigin: FORMULA_ORIGIN_OPTIONS[origin].label,
+      formulaBrand: brand.trim(),
+      formulaType: series.trim(),
+      formulaStage: stage,
+      image: '',
+      stageStartTime: formatDateForApi(opened),
+      singleCanPrice,
+      currentFeedType: feeding,
+      nextFeedType: nextFeeding,
+    }
+    const answer = await whileLoading(createFormulaArchive(formula), translate('正在保存'))
+    if (!answer.success) return showRefusal(answer, answer.message || '添加失败')
+    Toast.success(translate('添加成功'))
+    leave()
+    return true
+  })
+
+  const choice = (name: Choice) => (
+    <Row
+      {...testID(name)}
+      label={translate(CHOICES[name].label)}
+      value={chosen[name] === undefined ? '' : CHOICES[name].read(chosen[name])}
+      placeholder={translate('请选择')}
+      onPress={() => setPicking(name)}
+    />
+  )
+  const typed = { placeholder: translate('请输入'), maxLength: 30 }
+  return (
+    <>
+      <CardPage
+        isForm
+        footer={
+          <FormSubmitButton testId="SAVE" title={translate('SAVE')} isLoading={isSaving} onPress={save} />
+        }
+      >
+        <Card>
+          {choice('origin')}
+          <Field label={translate('奶粉品牌')} value={brand} onChangeText={setBrand} {...typed} />
+          <Field label={translate('奶粉系列')} value={series} onChangeText={setSeries} {...typed} />
+          {choice('stage')}
+          <Field
+            label={translate('单罐奶粉价格 ( ¥ )')}
+            placeholder="350"
+            inputMode="decimal"
+            value={price}
+            onChangeText={setPrice}
+          />
+          <Row
+            {...testID('OPENED')}
+            label={translate('开罐日期')}
+            value={opened && formatDay(dayjs(opened))}
+            placeholder={translate('请选择')}
+            onPress={() => setPicking('day')}
+          />
+          {choice('feeding')}
+          {choice('nextFeeding')}
+        </Card>
+      </CardPage>
+      {(Object.keys(CHOICES) as Choice[]).map((name) => (
+        <OptionPickerModal
+          key={name}
+          visible={picking === name}
+          title={translate(CHOICES[name].label)}
+          options={shown(CHOICES[name].options)}
+          selectedValue={chosen[name]}
+          confirmText={translate('CONFIRM')}
+          onCancel={close}
+          onConfirm={(value) => {
+            setChosen({ ...chosen, [name]: value })
+            close()
+          }}
+        />
+      ))}
+      <DatePickerModal
+        visible={picking === 'day'}
+        date={opened}
+        title={translate('选择开罐日期')}
+        confirmText={translate('CONFIRM')}
+        locale={currentLocale()}
+        minimumDate={new Date(2000, 0, 1)}
+        maximumDate={new Date()}
+        onCancel={close}
+        onConfirm={(day) => {
+          setOpened(day)
+          close()
+        }}
+      />
+    </>
+  )
+}

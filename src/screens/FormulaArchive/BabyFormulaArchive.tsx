@@ -1,0 +1,158 @@
+import { useState } from 'react'
+import { ScrollView, View } from 'react-native'
+import { BabyChooser } from '@/components/babies/BabyChooser'
+import { NoBabyEmptyView } from '@/components/babies/NoBabyEmptyView'
+import { useBabies } from '@/components/babies/useBabies'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { LoadState } from '@/components/LoadState'
+import { PageBackgroundLayer } from '@/components/PageBackgroundLayer'
+import { PullToRefresh } from '@/components/PullToRefresh'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import type { RequestResult } from '@/services/request/types'
+import type { BabyRecord } from '@/services/rest/feeding'
+import {
+  deleteFormulaArchiveStage,
+  type FormulaArchiveRecord,
+  updateFormulaArchiveCanCount,
+  updateFormulaArchiveStage,
+} from '@/services/rest/formula'
+import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import { rhythm } from '@/theme/rhythm'
+import { EditCanCountDialog } from './EditCanCountDialog'
+import { EditStageTimeDialog } from './EditStageTimeDialog'
+import { FormulaArchiveExportView } from './FormulaArchiveExportView'
+import { FormulaCostSummary } from './FormulaCostSummary'
+import { FormulaStageTimeline } from './FormulaStageTimeline'
+import { useArchive } from './useArchive'
+import { useShare } from './useShare'
+
+const nameOf = (baby: BabyRecord) => baby.name || translate('宝宝')
+
+/** Which formula a baby has had, how much of it, and what it has cost. */
+export default function BabyFormulaArchive({ navigation }: ScreenProps) {
+  const { babies, baby, choose, ...loaded } = useBabies()
+  return (
+    <View style={{ flex: 1, overflow: 'hidden' }}>
+      <PageBackgroundLayer />
+      <LoadState of={loaded}>
+        {baby ? (
+          // Nothing of one baby's page is left on another's.
+          <Archive key={baby.id} baby={baby} navigation={navigation} />
+        ) : (
+          <NoBabyEmptyView
+            subtitle="添加宝宝，为您记录和管理奶粉喂养档案"
+            onAddBaby={() => navigation.navigate('AddBaby')}
+          />
+        )}
+      </LoadState>
+      <BabyChooser
+        babies={babies}
+        baby={baby}
+        choose={choose}
+        title={baby ? translate('{{name}}的奶粉档案', { name: nameOf(baby) }) : translate('奶粉档案')}
+      />
+    </View>
+  )
+}
+
+const SAVING = { during: '正在保存', done: '保存成功', failed: '保存失败' }
+const DELETING = { during: '正在删除', done: '删除成功', failed: '删除失败' }
+
+interface Props extends Pick<ScreenProps, 'navigation'> {
+  baby: BabyRecord
+}
+
+function Archive({ baby, navigation }: Props) {
+  const { appState } = useStores()
+  const { stages, items, current, choose, reload, figures } = useArchive(baby.id)
+  const { ref, share, isSharing } = useShare()
+  const [isRefreshing, setRefreshing] = useState(false)
+  const [dialog, setDialog] = useState<'dates' | 'cans'>()
+  const [edited, setEdited] = useState<FormulaArchiveRecord>()
+  const close = () => setDialog(undefined)
+  const open = (which: typeof dialog, item: FormulaArchiveRecord) => {
+    setEdited(item)
+    setDialog(which)
+  }
+
+  const [send, isSending] = useTask(async (work: () => Promise<RequestResult>, texts: typeof SAVING) => {
+    const answer = await whileLoading(work(), translate(texts.during))
+    if (!answer.success) return showRefusal(answer, answer.message || texts.failed)
+    Toast.success(translate(texts.done))
+    close()
+    void reload()
+  })
+  const remove = async ({ id, formulaName: name, formulaStage: stage }: FormulaArchiveRecord) => {
+    const isSure = await appState.ask({
+      title: translate('删除奶粉阶段'),
+      text: translate('确定要删除「{{name}} {{stage}}段」吗？删除后相关数据将无法恢复。', { name, stage }),
+      yes: translate('DELETE'),
+      yesColor: '#D64545',
+    })
+    if (isSure) void send(() => deleteFormulaArchiveStage(id), DELETING)
+  }
+  const refresh = async () => {
+    setRefreshing(true)
+    await reload()
+    setRefreshing(false)
+  }
+
+  return (
+    <>
+      <ScrollView
+        contentContainerStyle={{ padding: rhythm.side, gap: rhythm.gap }}
+        refreshControl={<PullToRefresh refreshing={isRefreshing} onRefresh={refresh} />}
+      >
+        <LoadState of={stages}>
+          <FormulaStageTimeline
+            items={items}
+            selectedId={current?.id}
+            onItemPress={({ id }) => choose(id)}
+            onItemEdit={(item) => open('dates', item)}
+            onAddPress={() => navigation.navigate('AddFormulaArchive', { babyId: baby.id })}
+          />
+          {current && <FormulaCostSummary {...figures} onEditCanCount={() => open('cans', current)} />}
+        </LoadState>
+      </ScrollView>
+      {stages.state === 'ready' && (
+        <View style={{ paddingHorizontal: rhythm.side }}>
+          <FormSubmitButton
+            testId="SAVE_PICTURE"
+            title={translate('保存图片')}
+            isLoading={isSharing}
+            onPress={share}
+          />
+        </View>
+      )}
+      {current && (
+        <FormulaArchiveExportView
+          ref={ref}
+          babyName={nameOf(baby)}
+          items={items}
+          selectedId={current.id}
+          {...figures}
+        />
+      )}
+      <EditStageTimeDialog
+        visible={dialog === 'dates'}
+        item={edited}
+        submitting={isSending}
+        onConfirm={(stageStartTime, stageEndTime) =>
+          edited && send(() => updateFormulaArchiveStage(edited.id, { stageStartTime, stageEndTime }), SAVING)
+        }
+        onDelete={() => edited && remove(edited)}
+        onClose={close}
+      />
+      <EditCanCountDialog
+        visible={dialog === 'cans'}
+        canCount={figures.canCount}
+        submitting={isSending}
+        onConfirm={(count) => edited && send(() => updateFormulaArchiveCanCount(edited.id, count), SAVING)}
+        onClose={close}
+      />
+    </>
+  )
+}

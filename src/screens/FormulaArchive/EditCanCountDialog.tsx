@@ -1,0 +1,83 @@
+import { useEffect, useState } from 'react'
+import { View } from 'react-native'
+import { actionColour } from '@/components/Card'
+import { DialogModal } from '@/components/DialogModal'
+import { PlainTextInput } from '@/components/PlainTextInput'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+
+interface Props {
+  visible: boolean
+  canCount?: number
+  submitting: boolean
+  onConfirm: (count: number) => void
+  onClose: () => void
+}
+
+/** How many cans were used. The servers may work out half ones; people count whole ones. */
+export function EditCanCountDialog({ visible, canCount, submitting, onConfirm, onClose }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const given = canCount === undefined ? '' : String(canCount)
+  const [text, setText] = useState(given)
+  useEffect(() => {
+    if (visible) setText(given)
+  }, [visible, given])
+  const confirm = () => {
+    if (!text) return
+    const count = Number(text)
+    if (Number.isInteger(count)) onConfirm(count)
+    // Nobody has touched it.
+    else onClose()
+  }
+  return (
+    <DialogModal
+      visible={visible}
+      title={translate('编辑消耗罐数')}
+      content={
+        <View style={styles.field}>
+          <PlainTextInput
+            {...testID('CAN_COUNT')}
+            accessibilityLabel={translate('编辑消耗罐数')}
+            placeholder={translate('请输入罐数')}
+            placeholderTextColor="#737478"
+            inputMode="numeric"
+            returnKeyType="done"
+            maxLength={4}
+            autoFocus
+            selectTextOnFocus
+            value={text}
+            // What is typed is what will be saved: whole cans.
+            onChangeText={(typed) => setText(/^\d*/.exec(typed)![0])}
+            style={styles.input}
+          />
+          <FontText style={styles.unit}>{translate('罐')}</FontText>
+        </View>
+      }
+      buttons={[
+        { text: translate('CANCEL'), onClick: onClose },
+        {
+          text: translate('CONFIRM'),
+          color: actionColour.useDynamicValue(),
+          disabled: submitting,
+          onClick: confirm,
+        },
+      ]}
+      onPressOutside={onClose}
+    />
+  )
+}
+
+const sheet = QStyleSheet.create({
+  field: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 14,
+    borderRadius: 14,
+    backgroundColor: new QDynamicValue('#F6F6F7', '#2E2E30'),
+  },
+  input: { flex: 1, minWidth: 0, minHeight: 52, fontSize: 20, color: DynamicColors.titleTextColor },
+  unit: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
+})

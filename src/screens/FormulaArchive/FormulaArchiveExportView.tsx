@@ -1,0 +1,56 @@
+import type { Ref } from 'react'
+import { useWindowDimensions, View, type ViewInstance } from 'react-native'
+import { translate } from '@/config/i18n/translate'
+import type { FormulaArchiveRecord } from '@/services/rest/formula'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { FormulaCostSummary, type FormulaFigures } from './FormulaCostSummary'
+import { FormulaStageTimeline } from './FormulaStageTimeline'
+
+interface Props extends FormulaFigures {
+  /** Gets the view that makes the picture. */
+  ref: Ref<ViewInstance>
+  babyName: string
+  items: FormulaArchiveRecord[]
+  selectedId?: FormulaArchiveRecord['id']
+}
+
+/** The archive as a picture shows it. It lies beside the screen: nobody sees, touches or hears it. */
+export function FormulaArchiveExportView({ ref, babyName, items, selectedId, ...figures }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const width = useWindowDimensions().width - 2 * rhythm.side
+  return (
+    <View
+      pointerEvents="none"
+      aria-hidden
+      importantForAccessibility="no-hide-descendants"
+      style={[styles.aside, { width, left: -2 * width }]}
+    >
+      <View ref={ref} collapsable={false} style={styles.picture}>
+        <FontText fontFamily="SHM" numberOfLines={1} style={styles.title}>
+          {translate('{{name}}的奶粉档案', { name: babyName })}
+        </FontText>
+        <FormulaStageTimeline exportMode items={items} selectedId={selectedId} />
+        <FormulaCostSummary exportMode {...figures} />
+      </View>
+    </View>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  aside: { position: 'absolute', top: 0 },
+  picture: {
+    gap: rhythm.gap,
+    padding: 12,
+    borderRadius: rhythm.corner,
+    backgroundColor: DynamicColors.screenBackground,
+  },
+  title: {
+    marginTop: 8,
+    fontSize: 18,
+    lineHeight: 26,
+    textAlign: 'center',
+    color: DynamicColors.titleTextColor,
+  },
+})

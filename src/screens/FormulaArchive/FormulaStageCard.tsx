@@ -1,0 +1,82 @@
+import { Pressable, View } from 'react-native'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { TINT_COLOR } from '@/services/formula/formula'
+import type { FormulaArchiveRecord } from '@/services/rest/formula'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+
+interface Props {
+  item: FormulaArchiveRecord
+  /** Its figures are shown. */
+  isActive: boolean
+  onPress?: (item: FormulaArchiveRecord) => void
+}
+
+/** One formula: what it is, and how much of its time has passed. */
+export function FormulaStageCard({ item, isActive, onPress }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const progress = Math.min(100, Math.max(0, item.progressPercent ?? 0))
+  const name = item.formulaType || item.formulaName || ''
+  return (
+    <Pressable
+      accessibilityRole={onPress && 'button'}
+      aria-selected={isActive}
+      {...testID(`STAGE_${item.id}`)}
+      disabled={!onPress}
+      style={[styles.card, isActive && styles.active]}
+      onPress={() => onPress?.(item)}
+    >
+      <View style={styles.line}>
+        <FontText
+          fontFamily={isActive ? 'SHM' : 'SHN'}
+          numberOfLines={1}
+          style={[styles.title, isActive && styles.activeTitle]}
+        >
+          {translate('{{name}} {{stage}}段', { name, stage: item.formulaStage })}
+        </FontText>
+        {isActive && <FontText style={styles.date}>{translate('升段时间')}</FontText>}
+      </View>
+      <View style={styles.bar}>
+        <View style={[styles.done, isActive && styles.activeDone, { width: `${progress}%` }]} />
+      </View>
+      <View style={styles.line}>
+        <FontText style={styles.date}>{item.startDateLabel}</FontText>
+        {isActive && (
+          <FontText fontFamily="SHM" numberOfLines={1} style={[styles.date, styles.today]}>
+            {translate('{{date}} (至今)', { date: item.currentDateLabel })}
+          </FontText>
+        )}
+        <FontText style={styles.date}>{item.endDateLabel}</FontText>
+      </View>
+    </Pressable>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  card: {
+    gap: 8,
+    padding: 10,
+    borderWidth: 1,
+    borderRadius: 14,
+    borderColor: new QDynamicValue('#F6F6F7', '#2E2E30'),
+    backgroundColor: new QDynamicValue('#F6F6F7', '#2E2E30'),
+  },
+  active: {
+    borderColor: new QDynamicValue('#FFD3BA', '#6B4226'),
+    backgroundColor: new QDynamicValue('#FFF6F0', '#3A2A20'),
+  },
+  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 4 },
+  title: { flex: 1, minWidth: 0, fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
+  activeTitle: { color: DynamicColors.titleTextColor },
+  bar: {
+    height: 6,
+    borderRadius: 3,
+    overflow: 'hidden',
+    backgroundColor: new QDynamicValue('#E6E6E8', '#48484A'),
+  },
+  done: { height: 6, borderRadius: 3, backgroundColor: '#B8B8BC' },
+  activeDone: { backgroundColor: TINT_COLOR },
+  date: { fontSize: 11, lineHeight: 16, color: DynamicColors.subTitleTextColor },
+  today: { flexShrink: 1, color: new QDynamicValue('#B4501A', '#FFB27A') },
+})

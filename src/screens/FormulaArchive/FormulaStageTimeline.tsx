@@ -1,0 +1,133 @@
+import { Fragment, type ReactNode } from 'react'
+import { TouchableOpacity, View } from 'react-native'
+import { actionColour } from '@/components/Card'
+import { Picture } from '@/components/Picture'
+import { SwipeAction } from '@/components/SwipeAction'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { TINT_COLOR } from '@/services/formula/formula'
+import type { FormulaArchiveRecord } from '@/services/rest/formula'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { FormulaStageCard } from './FormulaStageCard'
+
+interface Props {
+  /** The oldest first. */
+  items: FormulaArchiveRecord[]
+  /** The last one, unless told. */
+  selectedId?: FormulaArchiveRecord['id']
+  onItemPress?: (item: FormulaArchiveRecord) => void
+  onItemEdit?: (item: FormulaArchiveRecord) => void
+  onAddPress?: () => void
+  /** Drawn for a picture: nothing to touch. */
+  exportMode?: boolean
+}
+
+/** Which formulas a baby has had since its birth. */
+export function FormulaStageTimeline({ items, selectedId = items.at(-1)?.id, exportMode, ...on }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const card = (item: FormulaArchiveRecord) => {
+    const isActive = item.id === selectedId
+    if (exportMode) return <FormulaStageCard item={item} isActive={isActive} />
+    const pressable = <FormulaStageCard item={item} isActive={isActive} onPress={on.onItemPress} />
+    return on.onItemEdit ? (
+      <SwipeAction text={translate('编辑')} color={TINT_COLOR} onPress={() => on.onItemEdit?.(item)}>
+        {pressable}
+      </SwipeAction>
+    ) : (
+      pressable
+    )
+  }
+  const isMilestone = ({ babyAgeLabel }: FormulaArchiveRecord, index: number) =>
+    index > 0 && !!babyAgeLabel && babyAgeLabel !== items[index - 1].babyAgeLabel
+  return (
+    <View style={styles.card}>
+      <Step dot="start" isLast={!items.length}>
+        <FontText style={styles.birth}>{translate('宝宝出生啦')}</FontText>
+      </Step>
+      {items.map((item, index) => (
+        <Fragment key={item.id}>
+          {isMilestone(item, index) && (
+            <Step dot="ring">
+              <FontText fontFamily="SHM" style={styles.milestone}>
+                {item.babyAgeLabel}
+              </FontText>
+            </Step>
+          )}
+          <Step dot={item.id === selectedId ? 'active' : 'other'} isLast={index === items.length - 1}>
+            {card(item)}
+          </Step>
+        </Fragment>
+      ))}
+      {!exportMode && on.onAddPress && (
+        <TouchableOpacity
+          accessibilityRole="button"
+          {...testID('ADD_FORMULA')}
+          accessibilityLabel={translate('添加奶粉档案信息')}
+          style={styles.add}
+          onPress={on.onAddPress}
+        >
+          <Picture source={require('@/assets/images/add.png')} style={styles.plus} />
+        </TouchableOpacity>
+      )}
+    </View>
+  )
+}
+
+interface StepProps {
+  dot: 'start' | 'ring' | 'active' | 'other'
+  isLast?: boolean
+  children: ReactNode
+}
+
+/** A point of the rail, joined to the next one. */
+function Step({ dot, isLast, children }: StepProps) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <View style={styles.step}>
+      <View style={styles.rail}>
+        <View style={[styles.dot, styles[dot]]} />
+        {!isLast && (
+          // Phones draw dashes only around a whole box: its left side is all that shows.
+          <View style={styles.connector}>
+            <View style={styles.dashes} />
+          </View>
+        )}
+      </View>
+      <View style={[styles.content, !isLast && styles.apart]}>{children}</View>
+    </View>
+  )
+}
+
+const grey = new QDynamicValue('#B8B8BC', '#77777A')
+const sheet = QStyleSheet.create({
+  card: {
+    padding: 12,
+    borderRadius: rhythm.corner,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  step: { flexDirection: 'row', gap: 8 },
+  rail: { width: 10, alignItems: 'center', paddingTop: 7 },
+  dot: { width: 10, height: 10, borderRadius: 5, borderWidth: 2 },
+  birth: { fontSize: 14, lineHeight: 24, color: DynamicColors.subTitleTextColor },
+  start: { borderColor: grey, backgroundColor: grey },
+  ring: { borderColor: TINT_COLOR },
+  active: { borderColor: TINT_COLOR, backgroundColor: TINT_COLOR },
+  other: { borderColor: grey },
+  connector: { flex: 1, width: 1, marginTop: 3, marginBottom: -4, overflow: 'hidden' },
+  dashes: { flex: 1, width: 3, borderWidth: 1, borderStyle: 'dashed', borderColor: grey },
+  content: { flex: 1, minWidth: 0 },
+  apart: { paddingBottom: 14 },
+  milestone: { fontSize: 15, lineHeight: 24, color: DynamicColors.titleTextColor },
+  add: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    width: 48,
+    height: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  plus: { width: 22, height: 22, tintColor: actionColour },
+})

@@ -1,0 +1,42 @@
+import { setLocale } from '@/config/i18n/translate'
+import {
+  formatMoney,
+  getFeedTypeLabel,
+  getOriginLabel,
+  getStageLabel,
+  parseDateLabel,
+  readPrice,
+} from './formula'
+
+beforeEach(() => setLocale('zh'))
+afterEach(() => setLocale('en'))
+
+test.each([
+  ['12.5', 12.5],
+  [' 12 ', 12],
+  ['3,5', 3.5],
+  ['1.2.3', undefined],
+  ['1,234.5', undefined],
+  ['0', undefined],
+  ['', undefined],
+  ['-3', undefined],
+])('"%s" is the price %s', (text, price) => {
+  expect(readPrice(text)).toBe(price)
+})
+
+test.each([
+  ['2024.03.05', new Date(2024, 2, 5)],
+  ['2024-3-5', new Date(2024, 2, 5)],
+  ['2024.13.01', undefined],
+  ['2024.02.30', undefined],
+  ['2024.05', undefined],
+  ['', undefined],
+])('"%s" is the day %s', (label, day) => {
+  expect(parseDateLabel(label)).toEqual(day)
+})
+
+test('what was chosen is told by its name, what was not by an invitation', () => {
+  expect([0, 13, 14, undefined].map(getOriginLabel)).toEqual(['中国大陆', '其他/不确定', '请选择', '请选择'])
+  expect([getStageLabel(2), getFeedTypeLabel(3)]).toEqual(['2段', '母乳'])
+  expect([349.5, 12.4, undefined].map(formatMoney)).toEqual(['¥350', '¥12', '--'])
+})

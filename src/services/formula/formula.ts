@@ -1,0 +1,67 @@
+import dayjs from 'dayjs'
+import { translate } from '@/config/i18n/translate'
+
+export { TINT_COLOR } from '../records/labels'
+
+interface Option {
+  value: number
+  /** The key of its text. */
+  label: string
+}
+
+const numbered = (labels: string[], first: number): Option[] =>
+  labels.map((label, index) => ({ value: first + index, label }))
+
+export const FORMULA_ORIGIN_OPTIONS = numbered(
+  [
+    '中国大陆',
+    '新西兰',
+    '澳大利亚',
+    '荷兰',
+    '德国',
+    '爱尔兰',
+    '丹麦',
+    '法国',
+    '美国',
+    '瑞士',
+    '日本',
+    '英国',
+    '中国香港',
+    '其他/不确定',
+  ],
+  0,
+)
+export const FORMULA_STAGE_OPTIONS = numbered(Array(4).fill('{{stage}}段'), 1)
+export const FEED_TYPE_OPTIONS = numbered(['奶粉', '混合', '母乳'], 1)
+/** Whoever writes down a formula gives some. */
+export const CURRENT_FEED_TYPE_OPTIONS = FEED_TYPE_OPTIONS.slice(0, 2)
+
+/** Options as people read them. */
+export const shown = (options: Option[]) =>
+  options.map(({ value, label }) => ({ value, label: translate(label, { stage: value }) }))
+
+const labelIn = (options: Option[]) => (value?: number | null) =>
+  shown(options).find((option) => option.value === value)?.label ?? translate('请选择')
+
+export const getOriginLabel = labelIn(FORMULA_ORIGIN_OPTIONS)
+export const getStageLabel = labelIn(FORMULA_STAGE_OPTIONS)
+export const getFeedTypeLabel = labelIn(FEED_TYPE_OPTIONS)
+
+export const formatCanCount = (count?: number) => (count === undefined ? '--' : String(count))
+/** In whole yuan. */
+export const formatMoney = (amount?: number) => (amount === undefined ? '--' : `¥${Math.round(amount)}`)
+
+export const formatDateForApi = (date: Date) => dayjs(date).format('YYYY-MM-DD HH:mm:ss')
+
+/** The day of a label such as "2024.03.05", at its beginning. */
+export function parseDateLabel(text = '') {
+  const [year, month, day] = (text.match(/\d+/g) ?? []).map(Number)
+  const date = new Date(year, month - 1, day)
+  return date.getMonth() === month - 1 && date.getDate() === day ? date : undefined
+}
+
+/** A price as it was typed, also with a decimal comma; nothing unless it is one. */
+export function readPrice(text: string) {
+  const price = Number(text.trim().replace(',', '.'))
+  return price > 0 && Number.isFinite(price) ? price : undefined
+}

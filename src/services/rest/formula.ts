@@ -1,0 +1,69 @@
+import { aepRequest } from '../request/aepRequest'
+import { pathSegment as at, queryText } from '../request/path'
+import { listing, number, or, type Read, type ReadAs, reading, record, text } from '../request/reading'
+
+type Id = string | number
+
+/** Named by a baby, the path lists its formulas; named by a formula, it changes or deletes that one. */
+const call = (method: string, path = '', body?: object) =>
+  aepRequest(`tavemi/app/babyFormulaArchive${path}`, { method, body })
+
+/** The time from one formula to the next. Dates in labels are written "YYYY.MM.DD". */
+export type FormulaArchiveRecord = ReadAs<typeof stage>
+const stage = record(
+  { id: ((value) => number(value) || undefined) as Read<number> },
+  {
+    /** The product line, as it was typed. */
+    formulaType: text,
+    /** The whole name, as the server puts it. */
+    formulaName: text,
+    formulaStage: number,
+    progressPercent: number,
+    startDateLabel: text,
+    currentDateLabel: text,
+    endDateLabel: text,
+    babyAgeLabel: text,
+    stageStartTime: text,
+    stageEndTime: text,
+  },
+)
+
+export type FormulaArchiveDetail = ReadAs<typeof detail>
+const detail = record(
+  {},
+  { summary: record({}, { canCount: number, costAmount: number }), totalCostAmount: number },
+)
+
+export interface NewFormula {
+  babyId: Id
+  formulaOrigin: string
+  formulaBrand: string
+  formulaType: string
+  formulaStage: number
+  /** Empty: nobody takes one yet. */
+  image: string
+  /** "YYYY-MM-DD HH:mm:ss" */
+  stageStartTime: string
+  singleCanPrice: number
+  currentFeedType: number
+  nextFeedType: number
+}
+
+export const createFormulaArchive = (formula: NewFormula) => call('POST', '', formula)
+
+/** The oldest first. */
+export const fetchFormulaArchiveList = (babyId: Id) => call('GET', `/${at(babyId)}`).then(listing(stage))
+
+export const fetchFormulaArchiveDetail = (babyId: Id, archiveId: Id) =>
+  call('GET', `/${at(babyId)}/detail?${queryText({ archiveId })}`).then(
+    reading(or(detail, {} as FormulaArchiveDetail)),
+  )
+
+/** Both as "YYYY-MM-DD HH:mm:ss". */
+export const updateFormulaArchiveStage = (id: Id, times: { stageStartTime: string; stageEndTime: string }) =>
+  call('PUT', `/${at(id)}`, times)
+
+export const deleteFormulaArchiveStage = (id: Id) => call('DELETE', `/${at(id)}`)
+
+export const updateFormulaArchiveCanCount = (id: Id, manualCanCount: number) =>
+  call('PUT', `/${at(id)}/canCount`, { manualCanCount })
