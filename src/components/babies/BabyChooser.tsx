@@ -14,7 +14,7 @@ interface Props {
   /** Whom the page shows. */
   baby?: BabyRecord
   choose: (id: BabyRecord['id']) => void
-  /** What the header says; the baby's name, unless told. */
+  /** What the header says; the baby's name, unless told. An empty one leaves the page's own, without a choice. */
   title?: string
 }
 
@@ -25,7 +25,8 @@ export function BabyChooser({ babies, baby, choose, title }: Props) {
   const name = title ?? baby?.name ?? (babies && translate('选择宝宝'))
   useLayoutEffect(() => {
     navigation.setOptions({
-      headerTitle: () => !!name && <Title name={name} onPress={() => setOpen(true)} />,
+      headerTitle:
+        title === '' ? undefined : () => !!name && <Title name={name} onPress={() => setOpen(true)} />,
     })
   }, [navigation, name])
   return (

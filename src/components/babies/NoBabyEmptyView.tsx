@@ -14,13 +14,16 @@ interface Props {
 }
 
 /** In place of a page about a baby, as long as there is none. */
-export function NoBabyEmptyView({ onAddBaby, subtitle = '添加宝宝，为您智能提醒疫苗接种计划' }: Props) {
+export function NoBabyEmptyView({
+  onAddBaby,
+  subtitle = translate('添加宝宝，为您智能提醒疫苗接种计划'),
+}: Props) {
   const styles = sheet.useDynamicStyle()
   return (
     <View style={styles.page}>
       <EmptyStateView
         text1={translate('还没有宝宝的信息呢')}
-        text2={translate(subtitle)}
+        text2={subtitle}
         style={{ paddingBottom: 28 }}
       />
       <TouchableOpacity

@@ -43,7 +43,7 @@ export default function BabyFormulaArchive({ navigation }: ScreenProps) {
           <Archive key={baby.id} baby={baby} navigation={navigation} />
         ) : (
           <NoBabyEmptyView
-            subtitle="添加宝宝，为您记录和管理奶粉喂养档案"
+            subtitle={translate('添加宝宝，为您记录和管理奶粉喂养档案')}
             onAddBaby={() => navigation.navigate('AddBaby')}
           />
         )}
@@ -52,7 +52,7 @@ export default function BabyFormulaArchive({ navigation }: ScreenProps) {
         babies={babies}
         baby={baby}
         choose={choose}
-        title={baby ? translate('{{name}}的奶粉档案', { name: nameOf(baby) }) : translate('奶粉档案')}
+        title={baby ? translate('{{name}}的奶粉档案', { name: nameOf(baby) }) : ''}
       />
     </View>
   )

@@ -39,6 +39,7 @@ const datesOf = (item?: FormulaArchiveRecord): Record<End, Date> => ({
 /** From when to when a baby had a formula; also the way to delete it. */
 export function EditStageTimeDialog({ visible, item, submitting, onConfirm, onDelete, onClose }: Props) {
   const styles = sheet.useDynamicStyle()
+  const accent = actionColour.useDynamicValue()
   const [dates, setDates] = useState(() => datesOf(item))
   const [picking, setPicking] = useState<End>()
   useEffect(() => {
@@ -74,7 +75,7 @@ export function EditStageTimeDialog({ visible, item, submitting, onConfirm, onDe
           { text: translate('CANCEL'), disabled: submitting, onClick: onClose },
           {
             text: translate('CONFIRM'),
-            color: actionColour.useDynamicValue(),
+            color: accent,
             disabled: submitting,
             onClick: () => onConfirm(formatDateForApi(dates.start), formatDateForApi(dates.end)),
           },

@@ -45,36 +45,35 @@ export function FormulaCostSummary({ exportMode, onEditCanCount, ...figures }: P
         </View>
         <FontText style={styles.label}>{translate('当前消耗罐数')}</FontText>
         <View style={styles.amount}>
-          <FontText {...testID('CANS')} fontFamily="MSD" style={styles.number}>
+          <FontText fontFamily="MSD" style={styles.number}>
             {formatCanCount(figures.canCount)}
           </FontText>
           <FontText style={styles.label}>{translate('罐')}</FontText>
         </View>
       </View>
       <View style={[styles.card, styles.costs]}>
-        <Cost id="STAGE_COST" icon={<Coin />} label="现阶段花销" amount={figures.costAmount} />
+        <Cost icon={<Coin />} label={translate('现阶段花销')} amount={figures.costAmount} />
         <View style={styles.line} />
-        <Cost id="TOTAL_COST" icon={<Wallet />} label="总花销" amount={figures.totalCostAmount} isTotal />
+        <Cost icon={<Wallet />} label={translate('总花销')} amount={figures.totalCostAmount} isTotal />
       </View>
     </View>
   )
 }
 
 interface CostProps {
-  id: string
   icon: ReactNode
   label: string
   amount?: number
   isTotal?: boolean
 }
 
-function Cost({ id, icon, label, amount, isTotal }: CostProps) {
+function Cost({ icon, label, amount, isTotal }: CostProps) {
   const styles = sheet.useDynamicStyle()
   return (
     <View style={styles.cost}>
       {icon}
-      <FontText style={[styles.label, styles.costLabel]}>{translate(label)}</FontText>
-      <FontText {...testID(id)} fontFamily="SHM" style={[styles.money, isTotal && styles.total]}>
+      <FontText style={[styles.label, styles.costLabel]}>{label}</FontText>
+      <FontText fontFamily="SHM" style={[styles.money, isTotal && styles.total]}>
         {formatMoney(amount)}
       </FontText>
     </View>
@@ -111,7 +110,7 @@ const sheet = QStyleSheet.create({
   cans: { flex: 4 },
   costs: { flex: 5, justifyContent: 'space-evenly' },
   head: { flexDirection: 'row', justifyContent: 'space-between', marginBottom: 4 },
-  can: { width: 28, height: 28 },
+  can: { width: 28, height: 28, marginLeft: -4 },
   edit: { width: 28, height: 28, alignItems: 'center', justifyContent: 'center' },
   pencil: { width: 22, height: 22, tintColor: actionColour },
   label: { fontSize: 12, lineHeight: 18, color: DynamicColors.subTitleTextColor },

@@ -22,7 +22,7 @@ export function FormulaStageCard({ item, isActive, onPress }: Props) {
     <Pressable
       accessibilityRole={onPress && 'button'}
       aria-selected={isActive}
-      {...testID(`STAGE_${item.id}`)}
+      {...(onPress && testID(`STAGE_${item.id}`))}
       disabled={!onPress}
       style={[styles.card, isActive && styles.active]}
       onPress={() => onPress?.(item)}

@@ -3,6 +3,7 @@ import { View } from 'react-native'
 import { AiAnalysisCard } from '@/components/babies/AiAnalysisCard'
 import { BabyAvatar } from '@/components/babies/BabyAvatar'
 import { BabySwitcherSheet } from '@/components/babies/BabySwitcherSheet'
+import { NoBabyEmptyView } from '@/components/babies/NoBabyEmptyView'
 import { QButton } from '@/components/QButton'
 
 export const title = 'Babies'
@@ -28,6 +29,7 @@ export function Sample() {
       <AiAnalysisCard loading />
       <AiAnalysisCard loading={false} content={selected.name} />
       <AiAnalysisCard loading={false} />
+      <NoBabyEmptyView onAddBaby={() => {}} />
       <BabySwitcherSheet
         visible={isOpen}
         babies={babies}
