@@ -61,6 +61,12 @@ export default function BabyFormulaArchive({ navigation }: ScreenProps) {
 const SAVING = { during: '正在保存', done: '保存成功', failed: '保存失败' }
 const DELETING = { during: '正在删除', done: '删除成功', failed: '删除失败' }
 
+interface Dialog {
+  kind: 'dates' | 'cans'
+  item: FormulaArchiveRecord
+  isOpen: boolean
+}
+
 interface Props extends Pick<ScreenProps, 'navigation'> {
   baby: BabyRecord
 }
@@ -70,13 +76,12 @@ function Archive({ baby, navigation }: Props) {
   const { stages, items, current, choose, reload, figures } = useArchive(baby.id)
   const { ref, share, isSharing } = useShare()
   const [isRefreshing, setRefreshing] = useState(false)
-  const [dialog, setDialog] = useState<'dates' | 'cans'>()
-  const [edited, setEdited] = useState<FormulaArchiveRecord>()
-  const close = () => setDialog(undefined)
-  const open = (which: typeof dialog, item: FormulaArchiveRecord) => {
-    setEdited(item)
-    setDialog(which)
-  }
+  const [dialog, setDialog] = useState<Dialog>()
+  const edited = dialog?.item
+  const open = (kind: Dialog['kind'], item: FormulaArchiveRecord) => setDialog({ kind, item, isOpen: true })
+  /** Only this one: another may have been opened before an answer comes. */
+  const close = () => setDialog((now) => (now && now === dialog ? { ...now, isOpen: false } : now))
+  const isOpen = (kind: Dialog['kind']) => !!dialog?.isOpen && dialog.kind === kind
 
   const [send, isSending] = useTask(async (work: () => Promise<RequestResult>, texts: typeof SAVING) => {
     const answer = await whileLoading(work(), translate(texts.during))
@@ -137,7 +142,7 @@ function Archive({ baby, navigation }: Props) {
         />
       )}
       <EditStageTimeDialog
-        visible={dialog === 'dates'}
+        visible={isOpen('dates')}
         item={edited}
         submitting={isSending}
         onConfirm={(stageStartTime, stageEndTime) =>
@@ -147,7 +152,7 @@ function Archive({ baby, navigation }: Props) {
         onClose={close}
       />
       <EditCanCountDialog
-        visible={dialog === 'cans'}
+        visible={isOpen('cans')}
         canCount={figures.canCount}
         submitting={isSending}
         onConfirm={(count) => edited && send(() => updateFormulaArchiveCanCount(edited.id, count), SAVING)}

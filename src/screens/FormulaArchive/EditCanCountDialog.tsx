@@ -19,11 +19,12 @@ interface Props {
 /** How many cans were used. The servers may work out half ones; people count whole ones. */
 export function EditCanCountDialog({ visible, canCount, submitting, onConfirm, onClose }: Props) {
   const styles = sheet.useDynamicStyle()
-  const given = canCount === undefined ? '' : String(canCount)
-  const [text, setText] = useState(given)
+  // What was typed outlasts a count that comes only now.
+  const [typed, setTyped] = useState<string>()
   useEffect(() => {
-    if (visible) setText(given)
-  }, [visible, given])
+    if (visible) setTyped(undefined)
+  }, [visible])
+  const text = typed ?? canCount?.toString() ?? ''
   const confirm = () => {
     if (!text) return
     const count = Number(text)
@@ -49,7 +50,7 @@ export function EditCanCountDialog({ visible, canCount, submitting, onConfirm, o
             selectTextOnFocus
             value={text}
             // What is typed is what will be saved: whole cans.
-            onChangeText={(typed) => setText(/^\d*/.exec(typed)![0])}
+            onChangeText={(given) => setTyped(/^\d*/.exec(given)![0])}
             style={styles.input}
           />
           <FontText style={styles.unit}>{translate('罐')}</FontText>
