@@ -134,17 +134,21 @@ test('dates are put right, half cans stay as they are, and a formula can go', as
   expect(archive.of(baby.id)).toEqual([second])
 })
 
-test('silent servers are told of, and nothing of one baby stands under another’s name', async ({
+test('silent servers and a closed album are told of, and nothing of one baby stands under another’s name', async ({
   page,
   sandbox,
 }) => {
   const { faults } = ordersOf(sandbox.world)
   const [first, second] = babiesOf(sandbox)
   faults.push({ path: 'babyFormulaArchive', status: 500, times: 1 })
+  await withStored(page, { 'phone.permissions': '{"photoLibrary":"blocked"}' })
   await openArchive(page, sandbox)
   await seeBanner(page, '获取奶粉档案失败')
   await page.getByRole('button', { name: '加载数据失败' }).filter({ visible: true }).click()
   await expect(stages(page)).toHaveCount(2)
+  await page.getByTestId('SAVE_PICTURE').click()
+  await expect(text(page, '权限不足')).toBeVisible()
+  await button(page, '取消').click()
 
   const late = Promise.withResolvers<void>()
   const choose = async ({ id }: { id: number }) => {
