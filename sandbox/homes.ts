@@ -47,7 +47,7 @@ export interface Home extends HomeFields {
   people: Map<string, Person>
   rooms: Room[]
   scenes: ManualScene[]
-  /** Scenes that start by themselves. The sandbox keeps them and starts none. */
+  /** Scenes that start by themselves. */
   autoScenes: AutoScene[]
   contacts: EmergencyContact[]
   favorites: FavoriteRecord[]
@@ -78,7 +78,7 @@ const NAMES = {
 export class Homes {
   readonly invitations: Invitation[] = []
   private readonly world: World
-  private all: Home[] = []
+  all: Home[] = []
   private nextId = 1
 
   constructor(world: World) {

@@ -14,6 +14,7 @@ import type { World } from '../world.ts'
 import { codes } from './codes.ts'
 import { texts } from './parties.ts'
 import { qrCodes } from './qrCodes.ts'
+import { chosenSky, SKIES_BY_HAND } from './weather.ts'
 
 const html = readFileSync(new URL('../page.html', import.meta.url), 'utf8')
 
@@ -121,6 +122,10 @@ function overview(world: World, language: Language, origin: string) {
   return {
     codes: sent.map(({ to, code, used }) => ({ to, code, used })),
     texts: texts(world).slice(-6).reverse(),
+    weather: {
+      chosen: chosenSky(world).name,
+      choices: Object.entries(SKIES_BY_HAND).map(([name, { title }]) => [name, title]),
+    },
     families: ownFirst.map((family) => familyOnPage(world, family, origin)),
   }
 }
@@ -143,6 +148,12 @@ export const sandboxPage: Resource = (app, world) => {
     const appliance = appliances(world()).all.get(c.req.param('id'))
     if (!appliance) return c.text('No such appliance', 404)
     chooseTrouble(world(), appliance, c.req.param('choice'))
+    return answer(c)
+  })
+  app.post('/sandbox/weather/:name', (c) => {
+    const name = c.req.param('name')
+    if (!(name in SKIES_BY_HAND)) return c.text('No such weather', 404)
+    chosenSky(world()).name = name
     return answer(c)
   })
   app.post('/sandbox/families/:language/:extra', (c) => {

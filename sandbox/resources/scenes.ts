@@ -1,101 +1,125 @@
-import { control } from '../appliances/appliances.ts'
+import type { AutoScene, ManualScene, SceneAction } from '../../src/services/rest/scenes.ts'
 import { type Home, homes } from '../homes.ts'
 import { type Call, caller, FORBIDDEN, fail, ok, Refusal, type Resource, readBody } from '../http.ts'
+import { sceneRuns } from '../sceneRuns.ts'
 import type { World } from '../world.ts'
-import { notices } from './notices.ts'
 
 const NO_SUCH_SCENE = 1400001
 
-/** The appliances behind a serial number or a group's id. */
-function targets(world: World, home: Home, groupOrSno: string) {
-  const group = home.rooms.flatMap(({ groups }) => groups).find(({ id }) => String(id) === groupOrSno)
-  const snos = group?.snos ?? [groupOrSno]
-  return homes(world)
-    .contents(home)
-    .filter(({ sno }) => snos.includes(sno))
+type Fields = Record<string, any>
+
+/** What a person has sent of a scene; steps, commands and conditions get the ids that they lack. */
+function taken(world: World, { id: _id, ...body }: Fields) {
+  const withId = (entry: Fields) => ({ ...entry, id: entry.id ?? homes(world).newId() })
+  const lists = {
+    actions: ({ controlDevice, ...action }: Fields) => ({
+      ...withId(action),
+      ...(controlDevice && {
+        controlDevice: { ...withId(controlDevice), cmds: controlDevice.cmds.map(withId) },
+      }),
+    }),
+    conditionTiming: withId,
+    conditionWeather: withId,
+    conditionDeviceReport: withId,
+    conditionEnclosure: ({ conditionId: id, ...entry }: Fields) => withId({ id, ...entry }),
+  }
+  const numbered = Object.entries(lists)
+    .filter(([name]) => body[name])
+    .map(([name, read]) => [name, body[name].map(read)])
+  return { ...body, ...Object.fromEntries(numbered) }
 }
 
-/** Scenes that people start by hand, and those that a home shows on its first page. */
+const takesPart = ({ actions, ...scene }: ManualScene | AutoScene, groupOrSno: string) =>
+  actions?.some(({ controlDevice }: SceneAction) => String(controlDevice?.groupOrSno) === groupOrSno) ||
+  ('conditionDeviceReport' in scene && scene.conditionDeviceReport?.some(({ sno }) => sno === groupOrSno))
+
+/** Scenes that people start by hand, those that start by themselves, and those that a home shows on its first page. */
 export const scenes: Resource = (app, world) => {
-  const HOME = '/aep/app/smartHome/homes/:homeId{\\d+}'
+  const HOMES = '/aep/app/smartHome/homes'
   const find = (c: Call, need?: 'own') =>
     homes(world()).find(caller(c, world()).uid, c.req.param('homeId'), need)
-  const findScene = (c: Call) => {
-    const home = find(c)
-    const scene = home.scenes.find(({ id }) => id === Number(c.req.param('sceneId')))
-    if (!scene) throw new Refusal(NO_SUCH_SCENE, '场景不存在')
-    return { home, scene }
+
+  /** Reading, adding, changing and deleting the scenes of one kind. */
+  function keep<K extends 'scenes' | 'autoScenes'>(
+    path: string,
+    kind: K,
+    blank: object,
+    begin: (scene: Home[K][number]) => void,
+  ) {
+    const findScene = (c: Call, need?: 'own') => {
+      const home = find(c, need)
+      const scene = home[kind].find(({ id }) => id === Number(c.req.param('sceneId'))) as Home[K][number]
+      if (!scene) throw new Refusal(NO_SUCH_SCENE, '场景不存在')
+      return { home, scene }
+    }
+    app.get(path, (c) => {
+      if (c.req.param('homeId') !== '0') return ok(c, find(c)[kind])
+      const all = homes(world()).of(caller(c, world()).uid)
+      return ok(
+        c,
+        all.flatMap((home) => home[kind] as ManualScene[]),
+      )
+    })
+    app.post(path, async (c) => {
+      const home = find(c, 'own')
+      const scene = {
+        ...blank,
+        ...taken(world(), await readBody(c)),
+        homeId: home.id,
+        id: homes(world()).newId(),
+      }
+      home[kind].push(scene as any)
+      begin(scene as any)
+      return ok(c, { id: scene.id })
+    })
+    app.get(`${path}/:sceneId`, (c) => ok(c, findScene(c).scene))
+    app.put(`${path}/:sceneId`, async (c) => {
+      const { home, scene } = findScene(c, 'own')
+      Object.assign(scene, taken(world(), await readBody(c)), { homeId: home.id })
+      begin(scene)
+      return ok(c, { id: scene.id })
+    })
+    app.delete(`${path}/:sceneId`, (c) => {
+      const { home, scene } = findScene(c, 'own')
+      Object.assign(home, { [kind]: home[kind].filter((other) => other !== scene) })
+      home.favorites = home.favorites.filter(({ sceneId }) => sceneId !== scene.id)
+      return ok(c)
+    })
+    return findScene
   }
 
-  app.get(`${HOME}/manual_scenes`, (c) => {
+  const MANUAL = `${HOMES}/:homeId{\\d+}/manual_scenes`
+  const findManual = keep(MANUAL, 'scenes', { name: '', remark: '' }, () => {})
+  app.post(`${MANUAL}/:sceneId/execute`, (c) => {
     const { uid } = caller(c, world())
-    if (c.req.param('homeId') !== '0') return ok(c, find(c).scenes)
-    return ok(
-      c,
-      homes(world())
-        .of(uid)
-        .flatMap((home) => home.scenes),
-    )
-  })
-  app.get(`${HOME}/manual_scenes/:sceneId`, (c) => ok(c, findScene(c).scene))
-
-  app.post(`${HOME}/manual_scenes/:sceneId/execute`, (c) => {
-    const { uid } = caller(c, world())
-    const { home, scene } = findScene(c)
-    let failure: Refusal | undefined
-    for (const { controlDevice } of scene.actions ?? []) {
-      const attrs = JSON.parse(controlDevice?.cmds[0].attrs ?? '{}')
-      for (const { productKey, mac } of targets(world(), home, controlDevice?.groupOrSno ?? '')) {
-        try {
-          control(world(), home.owner, productKey, mac, attrs)
-        } catch (error) {
-          if (!(error instanceof Refusal)) throw error
-          // The others still take part.
-          failure = error
-        }
-      }
-    }
-    notices(world()).add(uid, {
-      title: scene.name,
-      sceneId: scene.id,
-      noticeType: 2,
-      extData: JSON.stringify({ msgResult: !failure }),
-      read: true,
-    })
+    const { home, scene } = findManual(c)
+    const failure = sceneRuns(world()).start(home, scene, uid)
     return failure ? fail(c, failure.code, failure.message) : ok(c)
   })
 
-  const AUTO = `${HOME}/auto_scenes`
-  const findAuto = (c: Call, need?: 'own') => {
-    const home = find(c, need)
-    const scene = home.autoScenes.find(({ id }) => id === Number(c.req.param('sceneId')))
-    if (!scene) throw new Refusal(NO_SUCH_SCENE, '场景不存在')
-    return { home, scene }
-  }
-  app.get(AUTO, (c) => ok(c, find(c).autoScenes))
-  app.post(AUTO, async (c) => {
-    const home = find(c, 'own')
-    const id = homes(world()).newId()
-    home.autoScenes.push({ open: true, also: false, name: '', remark: '', ...(await readBody(c)), id })
-    return ok(c, { id })
-  })
-  app.get(`${AUTO}/:sceneId`, (c) => ok(c, findAuto(c).scene))
-  app.put(`${AUTO}/:sceneId`, async (c) => {
-    const { scene } = findAuto(c, 'own')
-    Object.assign(scene, await readBody(c), { id: scene.id })
-    return ok(c, { id: scene.id })
-  })
-  app.delete(`${AUTO}/:sceneId`, (c) => {
-    const { home, scene } = findAuto(c, 'own')
-    home.autoScenes = home.autoScenes.filter((other) => other !== scene)
-    return ok(c)
-  })
+  const AUTO = `${HOMES}/:homeId{\\d+}/auto_scenes`
+  const begin = (scene: AutoScene) => sceneRuns(world()).begin(scene)
+  const findAuto = keep(AUTO, 'autoScenes', { open: true, also: false, name: '', remark: '' }, begin)
   app.post(`${AUTO}/:sceneId/open`, (c) => {
-    findAuto(c, 'own').scene.open = c.req.query('open') === 'true'
+    const { scene } = findAuto(c, 'own')
+    scene.open = c.req.query('open') === 'true'
+    begin(scene)
     return ok(c)
+  })
+  app.post('/aep/app/smartHome/auto_scenes/enclosure/list', async (c) => {
+    const { uid } = caller(c, world())
+    const homeIds: unknown[] = await readBody(c)
+    const own = homes(world())
+      .of(uid)
+      .filter(({ id }) => homeIds.includes(id))
+    const waiting = own.flatMap(({ autoScenes }) => autoScenes.filter(({ open }) => open))
+    return ok(
+      c,
+      waiting.flatMap(({ conditionEnclosure }) => conditionEnclosure ?? []),
+    )
   })
 
-  app.post('/aep/app/smartHome/homes/scenes/list', async (c) => {
+  app.post(`${HOMES}/scenes/list`, async (c) => {
     const { uid } = caller(c, world())
     const { groupOrSno } = await readBody(c)
     const all = homes(world())
@@ -106,20 +130,18 @@ export const scenes: Resource = (app, world) => {
       ])
     return ok(
       c,
-      all.filter(({ actions }) =>
-        actions?.some(({ controlDevice }) => controlDevice?.groupOrSno === String(groupOrSno)),
-      ),
+      all.filter((scene) => takesPart(scene, String(groupOrSno))),
     )
   })
 
-  app.post(`${HOME}/favorites`, async (c) => {
+  app.post(`${HOMES}/:homeId{\\d+}/favorites`, async (c) => {
     const home = find(c, 'own')
     const { sceneId, type } = await readBody(c)
     if (!home.scenes.some(({ id }) => id === sceneId)) return fail(c, NO_SUCH_SCENE, '场景不存在')
     home.favorites.push({ id: homes(world()).newId(), homeId: home.id, type, sceneId })
     return ok(c)
   })
-  app.delete('/aep/app/smartHome/homes/favorites/:id', (c) => {
+  app.delete(`${HOMES}/favorites/:id`, (c) => {
     const { uid } = caller(c, world())
     const id = Number(c.req.param('id'))
     const home = homes(world())

@@ -16,12 +16,12 @@ interface Timer {
   [field: string]: unknown
 }
 
-const DAYS = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat']
+export const DAYS = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat']
 const DAY = 24 * 3600_000
 const SECOND = 1000
 
 /** When a timer acts first after a moment, in milliseconds. */
-function nextRun({ time, date, repeat }: Timer, after: number) {
+export function nextRun({ time, date, repeat }: Pick<Timer, 'time' | 'date' | 'repeat'>, after: number) {
   const days = repeat.split(',')
   if (!days.some((day) => DAYS.includes(day))) return Date.parse(`${date}T${time}:00Z`)
   const today = new Date(after).toISOString().slice(0, 10)

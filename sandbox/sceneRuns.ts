@@ -1,0 +1,223 @@
+import type { AutoScene, ManualScene, SceneAction } from '../src/services/rest/scenes.ts'
+import type { Appliance } from './appliances/appliance.ts'
+import { appliances, control, type Report } from './appliances/appliances.ts'
+import { type Home, homes } from './homes.ts'
+import { Refusal } from './http.ts'
+import { notices } from './resources/notices.ts'
+import { texts } from './resources/parties.ts'
+import { DAYS, nextRun } from './resources/timers.ts'
+import { weatherAt } from './resources/weather.ts'
+import type { World } from './world.ts'
+
+/** One condition as the server keeps it. */
+type Condition = Record<string, any>
+
+const SECOND = 1000
+const MINUTE = 60 * SECOND
+const HOUR = 60 * MINUTE
+
+const COMPARISONS: Record<string, (a: any, b: any) => boolean> = {
+  '==': (a, b) => a === b,
+  '!=': (a, b) => a !== b,
+  '>': (a, b) => a > b,
+  '<': (a, b) => a < b,
+  '>=': (a, b) => a >= b,
+  '<=': (a, b) => a <= b,
+}
+
+/** Numbers and switches are written as texts; names of values stay as they are. */
+function comparable(value: unknown) {
+  const number = { true: 1, false: 0 }[String(value)] ?? Number(value)
+  return Number.isNaN(number) ? String(value) : number
+}
+
+const compare = (value: unknown, opt: string, right: unknown) =>
+  COMPARISONS[opt]?.(comparable(value), comparable(right)) ?? false
+
+function reported({ points, alerts, faults, model }: Appliance, name: string) {
+  if (alerts[name] || faults[name]) return true
+  const value = points[name]
+  return model.points[name]?.names?.[Number(value)] ?? value
+}
+
+/** The sun rises at six and sets at six. */
+const SUN: Record<string, string> = { sr: '06:00', ss: '18:00' }
+
+/** A condition that a moment of the day brings about; nothing for all others. */
+function timing({ time, left, date = '', repeat = [], zone = 8 }: Condition) {
+  const clock = time ?? SUN[left]
+  return clock && { time: clock, date, repeat: (date ? [] : repeat.length ? repeat : DAYS).join(), zone }
+}
+
+/** When such a condition is met first after a moment, by the clock of its own zone. */
+function nextMoment(condition: Condition, after: number) {
+  const when = timing(condition)
+  if (!when) return Number.NaN
+  const shift = when.zone * HOUR
+  const moment = nextRun(when, after + shift) - shift
+  return moment > after ? moment : Number.NaN
+}
+
+const actsOnce = ({ time, date, repeat }: Condition) => time && !date && !repeat?.length
+
+const conditionsOf = ({
+  conditionTiming,
+  conditionEnclosure,
+  conditionWeather,
+  conditionDeviceReport,
+}: AutoScene) =>
+  [conditionTiming, conditionEnclosure, conditionWeather, conditionDeviceReport].flatMap(
+    (list): Condition[] => list ?? [],
+  )
+
+/** The appliances behind a serial number or a group's id. */
+function targets(world: World, home: Home, groupOrSno: string) {
+  const group = home.rooms.flatMap(({ groups }) => groups).find(({ id }) => String(id) === groupOrSno)
+  const snos = group?.snos ?? [groupOrSno]
+  return homes(world)
+    .contents(home)
+    .filter(({ sno }) => snos.includes(sno))
+}
+
+/** Runs the scenes that somebody starts, and the automatic ones when their conditions are met. */
+export class SceneRuns {
+  private readonly world: World
+  private last: number
+  /** Whether a condition was met when last looked at: a scene starts when that changes. */
+  private readonly met = new WeakMap<Condition, boolean>()
+  /** Timers without days or date that have had their moment. */
+  private readonly spent = new WeakSet<Condition>()
+  private readonly started = new WeakMap<AutoScene, number>()
+
+  constructor(world: World) {
+    this.world = world
+    this.last = world.now()
+    const others = { presence() {}, bound() {}, upgrade() {} }
+    appliances(world).listeners.add({ report: this.hear, ...others })
+    this.watch()
+  }
+
+  /** A scene that was saved or switched on waits for changes from here on. */
+  begin(scene: AutoScene) {
+    for (const condition of conditionsOf(scene))
+      this.met.set(condition, this.isMet(condition, this.world.now()))
+  }
+
+  /** Carries out one step after the other; tells what has failed before the first pause. */
+  start(home: Home, scene: ManualScene | AutoScene, uid: string, within: unknown[] = [scene]) {
+    const actions = [...(scene.actions ?? [])].sort((a, b) => a.sort - b.sort)
+    let failure: Refusal | undefined
+    const goOn = (from: number, isDue: boolean) => {
+      for (const [i, action] of actions.entries()) {
+        if (i < from) continue
+        if (action.delay > 0 && !(isDue && i === from)) {
+          appliances(this.world).clock.after(action.delay, () => goOn(i, true))
+          return
+        }
+        failure = this.act(home, action, uid, scene.name, within) ?? failure
+      }
+      notices(this.world).add(uid, {
+        title: scene.name,
+        sceneId: scene.id,
+        noticeType: 2,
+        extData: JSON.stringify({ msgResult: !failure }),
+        read: true,
+      })
+    }
+    goOn(0, false)
+    return failure
+  }
+
+  private act(home: Home, action: SceneAction, uid: string, title: string, within: unknown[]) {
+    const { type, manualSceneId, notice, controlDevice } = action
+    if (type === 'manual_scene') {
+      const scene = home.scenes.find(({ id }) => id === manualSceneId)
+      // Scenes that start each other would never end.
+      return scene && !within.includes(scene) ? this.start(home, scene, uid, [...within, scene]) : undefined
+    }
+    if (notice?.noticeType === 'notice') notices(this.world).add(uid, { title })
+    else if (notice) {
+      const text = `${notice.noticeType === 'tel' ? 'Call to' : 'To'} ${notice.targets}: ${title}`
+      texts(this.world).push({ by: 'sms', text })
+    }
+    return controlDevice && this.command(home, controlDevice)
+  }
+
+  private command(home: Home, { groupOrSno, cmds }: NonNullable<SceneAction['controlDevice']>) {
+    let failure: Refusal | undefined
+    const attrs = JSON.parse(cmds[0].attrs)
+    for (const { productKey, mac } of targets(this.world, home, String(groupOrSno))) {
+      try {
+        control(this.world, home.owner, productKey, mac, attrs)
+      } catch (error) {
+        if (!(error instanceof Refusal)) throw error
+        // The others still take part.
+        failure = error
+      }
+    }
+    return failure
+  }
+
+  // --- Conditions
+
+  private isMet(condition: Condition, at: number) {
+    const { sno, attrs, left, opt, right, latitude, longitude } = condition
+    if (timing(condition)) return nextMoment(condition, at - MINUTE) <= at
+    if (sno) {
+      const appliance = appliances(this.world).bySno(sno)
+      const holds = (one: Condition) => compare(reported(appliance!, one.left), one.opt, one.right)
+      return Boolean(appliance && attrs?.some((all: Condition[]) => all.every(holds)))
+    }
+    const { temperature, humidity, pm25 } = weatherAt(this.world, latitude, longitude)
+    const value = { tmp: temperature, hum: humidity, pm25 }[left as string]
+    return value !== undefined && compare(value, opt, right)
+  }
+
+  private get waiting() {
+    return homes(this.world).all.flatMap((home) =>
+      home.autoScenes.filter(({ open }) => open).map((scene) => ({ home, scene })),
+    )
+  }
+
+  /** One condition has come true; when all are needed, the others have to be met as well. */
+  private trigger(home: Home, scene: AutoScene, condition: Condition, at: number) {
+    const others = conditionsOf(scene).filter((other) => other !== condition)
+    if (scene.also && !others.every((other) => this.isMet(other, at))) return
+    // Two conditions at once start it once, and scenes that wake each other leave the appliances time.
+    if (this.world.now() - (this.started.get(scene) ?? 0) < SECOND) return
+    this.started.set(scene, this.world.now())
+    this.start(home, scene, home.owner)
+  }
+
+  private look(isAsked: (condition: Condition) => boolean) {
+    const now = this.world.now()
+    for (const { home, scene } of this.waiting) {
+      for (const condition of conditionsOf(scene).filter((one) => !timing(one) && isAsked(one))) {
+        const before = this.met.get(condition)
+        const isMet = this.isMet(condition, now)
+        this.met.set(condition, isMet)
+        if (isMet && !before) this.trigger(home, scene, condition, now)
+      }
+    }
+  }
+
+  private hear = ({ sno }: Appliance, _report: Report) => this.look((condition) => condition.sno === sno)
+
+  private watch = () => {
+    const now = this.world.now()
+    const { last } = this
+    this.last = now
+    for (const { home, scene } of this.waiting) {
+      for (const condition of conditionsOf(scene)) {
+        const moment = nextMoment(condition, last)
+        if (!(moment <= now) || this.spent.has(condition)) continue
+        if (actsOnce(condition)) this.spent.add(condition)
+        this.trigger(home, scene, condition, moment)
+      }
+    }
+    this.look(({ sno }) => !sno)
+    appliances(this.world).clock.after(SECOND, this.watch)
+  }
+}
+
+export const sceneRuns = (world: World) => world.slice('sceneRuns', () => new SceneRuns(world))
