@@ -150,4 +150,14 @@ test('the page for those without records comes only when no day holds one, and l
   await remove()
   await expect(page.getByText('选择同步设备')).toBeVisible()
   await expect(page.getByTestId('DEVICE_SETTINGS')).toBeVisible()
+
+  // A new record is seen even if the server tells nothing about the pumps.
+  await page.getByTestId('ADD_RECORD').click()
+  await page.getByLabel('左').fill('66')
+  await page.getByTestId('DURATION').click()
+  await page.getByTestId('SAVE').last().click()
+  ordersOf(world).faults.push({ path: 'suckDevices', code: 500, times: 1 })
+  await page.getByTestId('SAVE').last().click()
+  await page.getByRole('tab', { name: '周' }).click()
+  await expect(rows(page)).toContainText('66')
 })

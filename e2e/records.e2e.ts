@@ -71,6 +71,12 @@ test('a pumping at 00:20 is written down, corrected, seen in both curves and swi
   }
 
   await page.getByRole('tab', { name: '记录列表' }).click()
+  const isReached = (button: HTMLElement) => {
+    button.focus()
+    return document.activeElement === button
+  }
+  expect(await page.getByTestId('ADD_FLOATING').first().evaluate(isReached)).toBe(false)
+  expect(await page.getByTestId('ADD_RECORD').evaluate(isReached)).toBe(true)
   const remove = page.getByRole('button', { name: '删除' }).first()
   await expect(async () => {
     const { x, y } = (await rows.first().boundingBox())!
@@ -80,6 +86,28 @@ test('a pumping at 00:20 is written down, corrected, seen in both curves and swi
   await seeBanner(page, '删除成功')
   await expect(rows).toHaveCount(0)
   await expect(page.getByText('暂无吸奶记录')).toBeVisible()
+})
+
+test('at 00:20, 23:50 was last night, which may be the week before', async ({ page, sandbox }) => {
+  const night = new Date(2027, 2, 7, 0, 20)
+  sandbox.world.setClock(night.getTime())
+  await page.clock.install({ time: night })
+  await openHome(page, sandbox)
+  await page.getByRole('button', { name: '喂养记录' }).click()
+  await page.getByTestId('ADD_RECORD').click()
+  await page.getByTestId('AMOUNT').fill('77')
+  const save = page.getByRole('button', { name: '保存记录' })
+  await page.getByTestId('TIME').click()
+  await pick(page, 0, '23')
+  await pick(page, 1, '50')
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByTestId('TIME')).toContainText('23:50')
+  await save.click()
+  await page.getByRole('button', { name: '取消' }).click()
+  await save.click()
+  await page.getByRole('button', { name: '昨天 23:50' }).click()
+  await seeBanner(page, '添加成功')
+  await expect(page.locator('[data-testid^=RECORD_]', { hasText: '77' })).toContainText('昨天 11:50 PM')
 })
 
 test('what was typed for one of two babies outlasts a visit to the baby’s page, and stands under that baby', async ({

@@ -1,4 +1,4 @@
-import { useRef } from 'react'
+import { type ReactNode, useRef } from 'react'
 import { Pressable, type TextInputInstance, View } from 'react-native'
 import { testID } from '@/config/utils/phone'
 import { typedNumber } from '@/config/utils/typedNumber'
@@ -11,6 +11,7 @@ import { PlainTextInput } from './PlainTextInput'
 interface Props {
   id: string
   label: string
+  icon?: ReactNode
   unit: string
   value: string
   /** At most so many before the decimal point. */
@@ -29,9 +30,12 @@ export function AmountCard({ id, label, unit, value, onChange, ...props }: Props
   const input = useRef<TextInputInstance>(null)
   return (
     <Pressable accessible={false} tabIndex={-1} style={styles.card} onPress={() => input.current?.focus()}>
-      <FontText numberOfLines={1} style={styles.label}>
-        {label}
-      </FontText>
+      <View style={styles.head}>
+        {props.icon}
+        <FontText numberOfLines={1} style={styles.label}>
+          {label}
+        </FontText>
+      </View>
       <View style={styles.line}>
         <PlainTextInput
           inputRef={input}
@@ -61,7 +65,8 @@ const sheet = QStyleSheet.create({
     borderRadius: rhythm.corner,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
-  label: { fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  label: { flexShrink: 1, fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
   line: { flexDirection: 'row', alignItems: 'baseline', gap: 4 },
   input: {
     flex: 1,

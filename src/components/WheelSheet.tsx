@@ -5,6 +5,7 @@ import { testID } from '@/config/utils/phone'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { BottomSheet } from './BottomSheet'
+import { actionColour } from './Card'
 import { settleWheels } from './Wheel'
 import { WheelPicker } from './WheelPicker'
 
@@ -142,8 +143,8 @@ const sheet = QStyleSheet.create({
   bar: { height: BAR, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 10 },
   button: { minWidth: 64, minHeight: 44, paddingHorizontal: 16, justifyContent: 'center' },
   buttonText: { fontSize: 16, lineHeight: 24 },
-  cancel: { color: '#A7A8A9' },
-  save: { color: DynamicColors.tintColor, textAlign: 'right' },
+  cancel: { color: DynamicColors.subTitleTextColor },
+  save: { color: actionColour, textAlign: 'right' },
   title: {
     flex: 1,
     fontSize: 16,

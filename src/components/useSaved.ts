@@ -9,7 +9,7 @@ export function useSaved(home: 'SuckRecordHome' | 'FeedRecordHome' | 'BabyGrowth
   const navigation = useNavigation()
   const { key } = useRoute()
   const leave = useLeave()
-  return (told?: { manualRecordAdded?: true; babyId?: number }) => {
+  return (told?: { manualRecordAdded?: true; babyId?: number; day?: string }) => {
     const stack = navigation.getState()
     const front = stack?.routes[stack.index]
     if (front?.key === key && told) navigation.navigate(home, told)

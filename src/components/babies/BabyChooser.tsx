@@ -7,7 +7,7 @@ import { testID } from '@/config/utils/phone'
 import type { BabyRecord } from '@/services/rest/feeding'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { BabySwitcherSheet } from './BabySwitcherSheet'
+import { BabySheet } from './BabySheet'
 
 interface Props {
   babies?: BabyRecord[]
@@ -30,17 +30,12 @@ export function BabyChooser({ babies, baby, choose, title }: Props) {
     })
   }, [navigation, name])
   return (
-    <BabySwitcherSheet
+    <BabySheet
       visible={isOpen}
       babies={babies ?? []}
       selectedId={baby?.id}
-      onSelect={({ id }) => choose(id)}
+      choose={choose}
       onClose={() => setOpen(false)}
-      onAddBaby={() => navigation.navigate('AddBaby')}
-      onEditBaby={(edited) => {
-        setOpen(false)
-        navigation.navigate('EditBaby', { baby: edited })
-      }}
     />
   )
 }

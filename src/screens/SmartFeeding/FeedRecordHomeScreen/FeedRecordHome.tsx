@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import { View } from 'react-native'
-import { BabySwitcherSheet } from '@/components/babies/BabySwitcherSheet'
+import { BabySheet } from '@/components/babies/BabySheet'
 import { loadBabies, useChosenBaby } from '@/components/babies/useBabies'
 import { EmptyStateView } from '@/components/EmptyStateView'
 import { FormSubmitButton } from '@/components/FormSubmitButton'
@@ -83,7 +83,7 @@ export default observer(function FeedRecordHome(props: HomeProps) {
   const [tab, setTab] = useState(0)
   const [isCalendarOpen, setCalendarOpen] = useState(false)
   const [isChoosing, setChoosing] = useState(false)
-  const { request, ...period } = usePeriod()
+  const { request, ...period } = usePeriod(props)
   const sources = useSources(props, loadFamily)
   const { babies, snoList, hasRecords, names } = sources.data ?? NONE
   const { baby, choose } = useChosenBaby(babies)
@@ -187,17 +187,12 @@ export default observer(function FeedRecordHome(props: HomeProps) {
         <FormulaFeedTrendTab {...trends} active={tab === 1} />
         <BreastFeedTrendTab {...trends} active={tab === 2} />
       </RecordHomeFrame>
-      <BabySwitcherSheet
+      <BabySheet
         visible={isChoosing}
         babies={babies}
         selectedId={baby.id}
-        onSelect={({ id }) => choose(id)}
+        choose={choose}
         onClose={() => setChoosing(false)}
-        onAddBaby={() => navigation.navigate('AddBaby')}
-        onEditBaby={(edited) => {
-          setChoosing(false)
-          navigation.navigate('EditBaby', { baby: edited })
-        }}
       />
       <BreastMilkTip isVisiting={tab === 2} />
     </>

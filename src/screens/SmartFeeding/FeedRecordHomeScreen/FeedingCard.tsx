@@ -1,12 +1,8 @@
 import { translate } from '@/config/i18n/translate'
 import { formatFeedRecordTime } from '@/services/records/labels'
-import {
-  FEED_TYPE_BREAST,
-  FEED_TYPE_LABEL,
-  type FeedRecord,
-  getFeedSourceLabel,
-} from '@/services/records/records'
+import { FEED_TYPE_LABEL, type FeedRecord, getFeedSourceLabel } from '@/services/records/records'
 import { RecordFace } from '../components/RecordFace'
+import { pictureOf } from '../forms/FeedTypes'
 
 interface Props {
   record: FeedRecord
@@ -20,11 +16,7 @@ export function FeedingCard({ record, about }: Props) {
   return (
     <RecordFace
       productKey={source === 1 ? undefined : productKey}
-      icon={
-        feedType === FEED_TYPE_BREAST
-          ? require('@/assets/images/home/feeding_bottle.png')
-          : require('@/assets/images/smartFeeding/formula.png')
-      }
+      icon={pictureOf(feedType)}
       title={translate(FEED_TYPE_LABEL[feedType] ?? '喂养记录')}
       note={`${formatFeedRecordTime(date)} • ${getFeedSourceLabel(source, productKey, about)}`}
       amount={waterOutput === undefined ? '--' : Math.round(waterOutput)}

@@ -54,7 +54,7 @@ export default observer(function SuckRecordHome(props: HomeProps) {
   const { navigation } = props
   const [tab, setTab] = useState(0)
   const [isCalendarOpen, setCalendarOpen] = useState(false)
-  const { request, ...period } = usePeriod()
+  const { request, ...period } = usePeriod(props)
   const sources = useSources(props, loadPumps)
   const { all, snoList, isSynced, hasRecords } = sources.data ?? NONE
   const isEmpty = !isSynced && !hasRecords

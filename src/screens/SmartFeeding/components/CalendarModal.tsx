@@ -204,7 +204,7 @@ const sheet = QStyleSheet.create({
   },
   button: { minWidth: 64, minHeight: 44, paddingHorizontal: 10, justifyContent: 'center' },
   cancel: { fontSize: 16, lineHeight: 24, color: DynamicColors.subTitleTextColor },
-  confirm: { fontSize: 16, lineHeight: 24, textAlign: 'right', color: TINT_COLOR },
+  confirm: { fontSize: 16, lineHeight: 24, textAlign: 'right', color: actionColour },
   head: {
     height: 48,
     flexDirection: 'row',
@@ -256,6 +256,6 @@ const sheet = QStyleSheet.create({
   number: { fontSize: 15, lineHeight: 20, color: DynamicColors.subTitleTextColor },
   dark: { color: DynamicColors.titleTextColor },
   faint: { color: '#D8D8D8' },
-  today: { color: TINT_COLOR },
+  today: { color: actionColour },
   onTint: { color: '#FFFFFF' },
 })

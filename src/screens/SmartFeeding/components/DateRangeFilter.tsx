@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import type { ReactNode } from 'react'
 import { TouchableOpacity, View } from 'react-native'
 import { AnimatedSegmentedControl } from '@/components/AnimatedSegmentedControl'
+import { actionColour } from '@/components/Card'
 import { Picture } from '@/components/Picture'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
@@ -153,5 +154,5 @@ const sheet = QStyleSheet.create({
     borderRadius: 16,
     borderColor: TINT_COLOR,
   },
-  nowText: { fontSize: 13, lineHeight: 18, color: TINT_COLOR },
+  nowText: { fontSize: 13, lineHeight: 18, color: actionColour },
 })

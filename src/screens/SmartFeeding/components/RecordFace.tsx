@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react'
 import { type ImageSourcePropType, View } from 'react-native'
+import { actionColour } from '@/components/Card'
 import { Picture } from '@/components/Picture'
 import { DeviceIcon } from '@/components/SvgPicture'
 import { getItemForPk } from '@/services/products/productService'
-import { TINT_COLOR } from '@/services/records/labels'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
@@ -66,6 +66,6 @@ const sheet = QStyleSheet.create({
   title: { fontSize: 16, lineHeight: 22, fontWeight: '600', color: DynamicColors.titleTextColor },
   note: { fontSize: 12, lineHeight: 17, color: DynamicColors.subTitleTextColor },
   amount: { flexDirection: 'row', alignItems: 'baseline', gap: 2 },
-  number: { fontSize: 24, lineHeight: 30, color: TINT_COLOR },
-  unit: { fontSize: 12, lineHeight: 17, color: TINT_COLOR },
+  number: { fontSize: 24, lineHeight: 30, color: actionColour },
+  unit: { fontSize: 12, lineHeight: 17, color: actionColour },
 })

@@ -1,13 +1,14 @@
 import dayjs from 'dayjs'
-import { useMemo, useState } from 'react'
+import { useEffect, useMemo, useState } from 'react'
 import {
+  createDateFilterAnimationRequest as follow,
   INITIAL_DATE_FILTER_ANIMATION,
-  createDateFilterAnimationRequest as next,
 } from './AnimatedDateContentWrapper'
-import { type DateChangeInfo, type DateRange, type DateType, wholePeriod } from './dateRange'
+import { type DateChangeInfo, type DateRange, type DateType, directionOf, wholePeriod } from './dateRange'
+import type { HomeProps } from './useRecords'
 
-/** The day, week or month whose records a home shows, at first the current week. */
-export function usePeriod() {
+/** The day, week or month whose records a home shows: at first the current week, then that of a new record. */
+export function usePeriod({ navigation, route }: HomeProps) {
   const [{ dateType, start, request }, set] = useState(() => ({
     dateType: 1 as DateType,
     start: wholePeriod(1, dayjs()).start,
@@ -16,6 +17,14 @@ export function usePeriod() {
   // A page that stays open over midnight goes on with the new day.
   const today = dayjs().format('YYYY-MM-DD')
   const date = useMemo(() => wholePeriod(dateType, start), [dateType, start, today])
+  const recorded = route.params?.day
+  useEffect(() => {
+    if (!recorded) return
+    navigation.setParams({ day: undefined })
+    const next = wholePeriod(dateType, dayjs(recorded)).start
+    const direction = directionOf(next, start)
+    if (direction) set({ dateType, start: next, request: follow(request, { mode: 'range', direction }) })
+  }, [recorded])
   return {
     dateType,
     date,
@@ -24,12 +33,12 @@ export function usePeriod() {
       set({
         dateType: type,
         start: wholePeriod(type, dayjs()).start,
-        request: next(request, {
+        request: follow(request, {
           mode: 'type',
           direction: Math.sign(type - dateType) as DateChangeInfo['direction'],
         }),
       }),
     onDateChange: (range: DateRange, info: DateChangeInfo) =>
-      set({ dateType, start: range.start, request: next(request, info) }),
+      set({ dateType, start: range.start, request: follow(request, info) }),
   }
 }

@@ -11,19 +11,24 @@ import { showRefusal, Toast } from '@/services/toast'
 import type { PageOf } from '@/stores/PagedList'
 import { type DateRange, type DateType, wholePeriod } from './dateRange'
 
-/** Whether somebody comes back from adding a record by hand, and whose it is. */
-export type HomeProps = ScreenProps<{ manualRecordAdded: boolean; babyId: number }>
+/** Whether somebody comes back from adding a record by hand, whose it is, and of which day. */
+export type HomeProps = ScreenProps<{ manualRecordAdded: boolean; babyId: number; day: string }>
 
 /** What a home must know before it shows records; `ask` hears whether one was just added by hand. */
-export function useSources<T>(
+export function useSources<T extends { hasRecords: boolean }>(
   { navigation, route }: HomeProps,
   ask: (isAdded: boolean) => Promise<RequestResult<T>>,
 ) {
-  const sources = useLoad(() => {
+  const known = useRef<T>(undefined)
+  const sources = useLoad(async () => {
     const isAdded = !!route.params?.manualRecordAdded
     if (isAdded) navigation.setParams({ manualRecordAdded: undefined })
-    return ask(isAdded)
+    const answer = await ask(isAdded)
+    // A record was saved, whatever else the server keeps to itself.
+    if (answer.success || !isAdded || !known.current) return answer
+    return { success: true, data: { ...known.current, hasRecords: true } }
   })
+  known.current = sources.data
   useReturn(sources.load)
   return sources
 }

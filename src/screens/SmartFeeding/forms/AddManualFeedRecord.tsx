@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { TouchableOpacity, View } from 'react-native'
 import { AmountCard } from '@/components/AmountCard'
 import { BabyAvatar } from '@/components/babies/BabyAvatar'
-import { BabySwitcherSheet } from '@/components/babies/BabySwitcherSheet'
+import { BabySheet } from '@/components/babies/BabySheet'
 import { useBabies } from '@/components/babies/useBabies'
 import { actionColour, Card, Row } from '@/components/Card'
 import { DatePickerModal } from '@/components/DatePickerModal'
@@ -22,10 +22,12 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { readAmount } from './amount'
 import { FeedTypes } from './FeedTypes'
 import { FormPage } from './FormPage'
+import { icons } from './icons'
 import { RemarkCard } from './RemarkCard'
+import { useMeantDay } from './useMeantDay'
 
 /** What a baby drank, written down by hand. */
-export default function AddManualFeedRecord({ navigation, route }: ScreenProps<{ babyId: number }>) {
+export default function AddManualFeedRecord({ route }: ScreenProps<{ babyId: number }>) {
   const { babies = [], baby, choose, ...list } = useBabies(route.params?.babyId)
   const [type, setType] = useState(FEED_TYPE_FORMULA)
   const [amount, setAmount] = useState('')
@@ -33,14 +35,18 @@ export default function AddManualFeedRecord({ navigation, route }: ScreenProps<{
   const [when, setWhen] = useState(() => dayjs())
   const [sheetOpen, setSheetOpen] = useState<'baby' | 'date' | 'time'>()
   const close = () => setSheetOpen(undefined)
+  const [meant, dayQuestion] = useMeantDay(translate('记录时间'))
 
   const onSaved = useSaved('FeedRecordHome')
   const [save, isSaving] = useTask(async () => {
     if (!baby) return Toast.error(translate('请选择宝宝'))
     const waterOutput = readAmount(amount)
     if (!waterOutput) return Toast.error(translate('请输入喂养量'))
+    const at = await meant(when)
+    if (!at) return
+    setWhen(at)
     const answer = await addManualFeedRecord({
-      logDate: when.format('YYYY-MM-DD HH:mm:ss'),
+      logDate: at.format('YYYY-MM-DD HH:mm:ss'),
       waterOutput,
       babyId: baby.id,
       type,
@@ -48,7 +54,7 @@ export default function AddManualFeedRecord({ navigation, route }: ScreenProps<{
     })
     if (!answer.success) return showRefusal(answer, answer.message || '添加失败')
     Toast.success(translate('添加成功'))
-    onSaved({ manualRecordAdded: true, babyId: baby.id })
+    onSaved({ manualRecordAdded: true, babyId: baby.id, day: at.format('YYYY-MM-DD') })
     return true
   })
 
@@ -92,6 +98,7 @@ export default function AddManualFeedRecord({ navigation, route }: ScreenProps<{
           <Row
             {...testID('DATE')}
             label={translate('记录日期')}
+            icon={icons.day}
             value={
               when.isSame(dayjs(), 'day')
                 ? translate('今天')
@@ -102,25 +109,22 @@ export default function AddManualFeedRecord({ navigation, route }: ScreenProps<{
           <Row
             {...testID('TIME')}
             label={translate('记录时间')}
+            icon={icons.time}
             value={when.format('HH:mm')}
             onPress={() => setSheetOpen('time')}
           />
         </Card>
         <RemarkCard label={translate('添加备注')} value={remark} onChange={setRemark} />
       </FormPage>
+      {dayQuestion}
       {picker('date', '选择记录日期')}
       {picker('time', '选择记录时间')}
-      <BabySwitcherSheet
+      <BabySheet
         visible={sheetOpen === 'baby'}
         babies={babies}
         selectedId={baby?.id}
-        onSelect={({ id }) => choose(id)}
+        choose={choose}
         onClose={close}
-        onAddBaby={() => navigation.navigate('AddBaby')}
-        onEditBaby={(edited) => {
-          close()
-          navigation.navigate('EditBaby', { baby: edited })
-        }}
       />
     </>
   )

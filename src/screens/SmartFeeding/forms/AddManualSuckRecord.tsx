@@ -12,7 +12,7 @@ export default function AddManualSuckRecord() {
       save={({ date, ...record }) =>
         addManualSuckRecord({ logDate: date.second(0).format('YYYY-MM-DD HH:mm:ss'), ...record })
       }
-      onSaved={() => onSaved({ manualRecordAdded: true })}
+      onSaved={({ date }) => onSaved({ manualRecordAdded: true, day: date.format('YYYY-MM-DD') })}
     />
   )
 }

@@ -13,6 +13,7 @@ import { showRefusal, Toast } from '@/services/toast'
 import { amountOf, shownAmount } from './amount'
 import { pictureOf } from './FeedTypes'
 import { FormPage } from './FormPage'
+import { icons } from './icons'
 import { RemarkCard } from './RemarkCard'
 
 interface Params {
@@ -53,13 +54,14 @@ export default function EditFeedRecord({ route }: ScreenProps<Params>) {
       <Card>
         <Row
           label={translate((feedType && FEED_TYPE_LABEL[feedType]) || '喂养记录')}
-          icon={<Picture source={pictureOf(feedType)} style={{ width: 28, height: 28 }} />}
+          icon={<Picture source={pictureOf(feedType)} style={{ width: 24, height: 24 }} />}
         />
         <Row
           label={translate('记录日期')}
+          icon={icons.day}
           value={translate('{{year}}年{{month}}月{{day}}日', { year, month, day })}
         />
-        <Row label={translate('记录时间')} value={when.locale('en').format('hh:mm A')} />
+        <Row label={translate('记录时间')} icon={icons.time} value={when.locale('en').format('hh:mm A')} />
       </Card>
       <AmountCard
         id="AMOUNT"

@@ -32,7 +32,7 @@ export default function EditSuckRecord({ route }: ScreenProps<Params & { record:
       fault={!id || sno === undefined ? '记录信息不完整' : undefined}
       says={{ noDuration: '请输入吸奶时长', saved: '保存成功', failed: '保存失败' }}
       save={({ date: _fixed, ...changes }) => editSuckRecord(id ?? 0, { ...changes, sno })}
-      onSaved={onSaved}
+      onSaved={() => onSaved()}
     />
   )
 }

@@ -1,4 +1,5 @@
 import { TouchableOpacity, View } from 'react-native'
+import { Card } from '@/components/Card'
 import { Picture } from '@/components/Picture'
 import { translate } from '@/config/i18n/translate'
 import { TINT_COLOR } from '@/services/records/labels'
@@ -26,28 +27,31 @@ interface Props {
 export function FeedTypes({ value, onChange }: Props) {
   const styles = sheet.useDynamicStyle()
   return (
-    <View accessibilityRole="radiogroup" aria-label={translate('喂养方式')} style={styles.types}>
-      {TYPES.map(({ type, name }) => {
-        const isChosen = type === value
-        return (
-          <TouchableOpacity
-            key={type}
-            accessibilityRole="radio"
-            aria-checked={isChosen}
-            accessibilityLabel={translate(name)}
-            style={[styles.type, isChosen && styles.chosen]}
-            onPress={() => onChange(type)}
-          >
-            <Picture source={pictureOf(type)} style={[styles.picture, isChosen && styles.white]} />
-            <FontText style={[styles.name, isChosen && styles.chosenName]}>{translate(name)}</FontText>
-          </TouchableOpacity>
-        )
-      })}
-    </View>
+    <Card title={translate('喂养方式')} style={styles.ground}>
+      <View accessibilityRole="radiogroup" aria-label={translate('喂养方式')} style={styles.types}>
+        {TYPES.map(({ type, name }) => {
+          const isChosen = type === value
+          return (
+            <TouchableOpacity
+              key={type}
+              accessibilityRole="radio"
+              aria-checked={isChosen}
+              accessibilityLabel={translate(name)}
+              style={[styles.type, isChosen && styles.chosen]}
+              onPress={() => onChange(type)}
+            >
+              <Picture source={pictureOf(type)} style={[styles.picture, isChosen && styles.white]} />
+              <FontText style={[styles.name, isChosen && styles.chosenName]}>{translate(name)}</FontText>
+            </TouchableOpacity>
+          )
+        })}
+      </View>
+    </Card>
   )
 }
 
 const sheet = QStyleSheet.create({
+  ground: { borderRadius: 0, backgroundColor: 'transparent' },
   types: { flexDirection: 'row', gap: rhythm.gap },
   type: {
     flex: 1,

@@ -2,12 +2,11 @@ import dayjs, { type Dayjs } from 'dayjs'
 import { useState } from 'react'
 import { useWindowDimensions, View } from 'react-native'
 import { AmountCard } from '@/components/AmountCard'
-import { Card, Row } from '@/components/Card'
+import { actionColour, Card, Row } from '@/components/Card'
 import { useTask } from '@/components/useTask'
 import { BreastTimePicker, SpecialBottomTimePicker } from '@/components/wheelSheets'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
-import { TINT_COLOR } from '@/services/records/labels'
 import type { RequestResult } from '@/services/request/types'
 import { showRefusal, Toast } from '@/services/toast'
 import { FontText } from '@/theme/FontText'
@@ -16,7 +15,9 @@ import { rhythm } from '@/theme/rhythm'
 import { CalendarModal } from '../components/CalendarModal'
 import { amountOf, readAmount, shownAmount } from './amount'
 import { FormPage } from './FormPage'
+import { icons } from './icons'
 import { MilkLevelDroplet } from './MilkLevelDroplet'
+import { useMeantDay } from './useMeantDay'
 
 /** Millilitres and seconds. */
 export interface Pumping {
@@ -35,7 +36,7 @@ interface Props {
   /** Texts for a record without a duration, a saved one and a refused one. */
   says: { noDuration: string; saved: string; failed: string }
   save: (record: Pumping) => Promise<RequestResult>
-  onSaved: () => void
+  onSaved: (record: Pumping) => void
 }
 
 const upTo = (last: number) => Array.from({ length: last + 1 }, (_, number) => number)
@@ -65,6 +66,7 @@ export function SuckRecordForm({ given = {}, isDateFixed, submitText, fault, say
   const [duration, setDuration] = useState(given.duration ?? 0)
   const [picker, setPicker] = useState<Picker>()
   const close = () => setPicker(undefined)
+  const [meant, dayQuestion] = useMeantDay(translate('吸奶时间'))
 
   const [submit, isSaving] = useTask(async () => {
     const [leftAmount, rightAmount] = [
@@ -74,11 +76,15 @@ export function SuckRecordForm({ given = {}, isDateFixed, submitText, fault, say
     const isEmpty = leftAmount === undefined && rightAmount === undefined
     const problem = fault || (duration <= 0 && says.noDuration) || (isEmpty && '请至少输入一侧吸奶量')
     if (problem) return Toast.error(translate(problem))
+    const at = isDateFixed ? date : await meant(date)
+    if (!at) return
+    setDate(at)
     const amounts = { leftMilkAmount: leftAmount ?? 0, rightMilkAmount: rightAmount ?? 0 }
-    const answer = await save({ date, duration, ...amounts })
+    const record = { date: at, duration, ...amounts }
+    const answer = await save(record)
     if (!answer.success) return showRefusal(answer, answer.message || says.failed)
     Toast.success(translate(says.saved))
-    onSaved()
+    onSaved(record)
     return true
   })
 
@@ -108,6 +114,7 @@ export function SuckRecordForm({ given = {}, isDateFixed, submitText, fault, say
           <AmountCard
             id="LEFT"
             label={translate('左')}
+            icon={icons.left}
             unit="mL"
             digits={3}
             value={left}
@@ -116,6 +123,7 @@ export function SuckRecordForm({ given = {}, isDateFixed, submitText, fault, say
           <AmountCard
             id="RIGHT"
             label={translate('右')}
+            icon={icons.right}
             unit="mL"
             digits={3}
             value={right}
@@ -128,6 +136,7 @@ export function SuckRecordForm({ given = {}, isDateFixed, submitText, fault, say
           {row('duration', '吸奶时长', durationText(duration))}
         </Card>
       </FormPage>
+      {dayQuestion}
       <CalendarModal
         dateType={0}
         date={date}
@@ -177,7 +186,7 @@ const sheet = QStyleSheet.create({
   },
   total: { flexDirection: 'row', alignItems: 'baseline', gap: 6 },
   beside: { flexDirection: 'row', justifyContent: 'center', gap: 24 },
-  number: { fontSize: 30, lineHeight: 38, color: TINT_COLOR },
+  number: { fontSize: 30, lineHeight: 38, color: actionColour },
   text: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
   sides: { flexDirection: 'row', gap: rhythm.gap },
 })

@@ -1,0 +1,11 @@
+import { Picture, type PictureProps } from '@/components/Picture'
+
+const icon = (source: PictureProps['source']) => <Picture source={source} style={{ width: 24, height: 24 }} />
+
+/** Before the names of what is filled in. */
+export const icons = {
+  day: icon(require('@/assets/images/smartFeeding/day.png')),
+  time: icon(require('@/assets/images/smartFeeding/time.png')),
+  left: icon(require('@/assets/images/smartFeeding/left.png')),
+  right: icon(require('@/assets/images/smartFeeding/right.png')),
+}

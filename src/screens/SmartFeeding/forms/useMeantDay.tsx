@@ -1,0 +1,41 @@
+import dayjs, { type Dayjs } from 'dayjs'
+import { useState } from 'react'
+import { ActionSheet } from '@/components/ActionSheet'
+import { translate } from '@/config/i18n/translate'
+
+interface Question {
+  at: Dayjs
+  isOpen: boolean
+  answer: (at?: Dayjs) => void
+}
+
+/**
+ * At 00:20, "23:50" was last night, most likely: `meant` asks about a time of today that is still to come, and gives
+ * nothing when nobody chooses.
+ */
+export function useMeantDay(title: string) {
+  const [question, setQuestion] = useState<Question>()
+  const meant = (at: Dayjs) =>
+    at.startOf('minute').isAfter(dayjs())
+      ? new Promise<Dayjs | undefined>((answer) => setQuestion({ at, answer, isOpen: true }))
+      : Promise.resolve(at)
+
+  const at = question?.at ?? dayjs()
+  const when = at.format('HH:mm')
+  const sheet = (
+    <ActionSheet
+      visible={!!question?.isOpen}
+      texts={[title]}
+      entries={[
+        translate('昨天 {{when}}', { when }),
+        translate('今天 {{when}}', { when }),
+        translate('CANCEL'),
+      ]}
+      onPress={(index) => {
+        question?.answer([at.subtract(1, 'day'), at][index])
+        setQuestion(question && { ...question, isOpen: false })
+      }}
+    />
+  )
+  return [meant, sheet] as const
+}
