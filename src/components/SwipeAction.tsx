@@ -45,7 +45,11 @@ export function SwipeRow({ actions, children }: RowProps) {
           opened = row
         }}
         onSwipeableWillClose={leave}
-        renderRightActions={(progress) => <Uncovered progress={progress}>{actions(row.close)}</Uncovered>}
+        renderRightActions={(progress) => (
+          <Uncovered progress={progress} onFocus={() => swipeable.current?.openRight()}>
+            {actions(row.close)}
+          </Uncovered>
+        )}
       >
         {children}
       </Swipeable>
@@ -74,9 +78,19 @@ export const SwipeAction = ({ text, color = '#FF4D4F', disabled, onPress, childr
   </SwipeRow>
 )
 
+interface UncoveredProps {
+  progress: SharedValue<number>
+  /** A keyboard has reached the action: nobody should press what isn't seen. */
+  onFocus: () => void
+  children: ReactNode
+}
+
 /** At rest nothing of the action shines through the row's corners. */
-const Uncovered = ({ progress, children }: { progress: SharedValue<number>; children: ReactNode }) => (
-  <Animated.View style={useAnimatedStyle(() => ({ opacity: progress.value > 0.01 ? 1 : 0 }))}>
+const Uncovered = ({ progress, onFocus, children }: UncoveredProps) => (
+  <Animated.View
+    onFocus={onFocus}
+    style={useAnimatedStyle(() => ({ opacity: progress.value > 0.01 ? 1 : 0 }))}
+  >
     {children}
   </Animated.View>
 )
