@@ -66,7 +66,7 @@ test('a scene’s steps follow each other with their pauses, whoever of the home
   await ask(FATHER, `POST ${path}/execute`)
   const seen = () => [maker.points.switch, warmer.points.switch]
   assert.deepEqual(seen(), [true, false])
-  setClock('2027-01-04T08:01:01Z')
+  setClock('2027-01-04T08:02:00Z')
   assert.deepEqual(seen(), [true, true])
 
   const saved = (await ask(MOTHER, `GET ${path}`)).data

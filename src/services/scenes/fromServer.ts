@@ -56,8 +56,8 @@ function toStep(action: SceneAction): SceneResult | undefined {
   const { type, id, manualSceneId, notice, controlDevice } = action
   if (type === 'manual_scene' && manualSceneId !== undefined)
     return { type: 'COMPLETE_MANUALLY', manualSceneId, uniqueKey: uniqueKey() }
-  if (type === 'notice' && notice)
-    return { type: 'NOTICE', id, notice: { ...notice }, uniqueKey: uniqueKey() }
+  if (type === 'notice')
+    return { type: 'NOTICE', id, notice: { noticeType: 'notice', ...notice }, uniqueKey: uniqueKey() }
   if (type !== 'control' || !controlDevice) return undefined
   const [command] = controlDevice.cmds ?? []
   const attrs = objectIn(command?.attrs)

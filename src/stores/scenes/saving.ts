@@ -53,8 +53,9 @@ async function saveManual(scene: SceneRecord, homeId: number, favorites: Favorit
   const body = toManualSceneBody(scene, homeId)
   const answer = await (scene.id ? api.editManual(body, homeId, scene.id) : api.createManual(body, homeId))
   const sceneId = Number((answer as Saved).data?.id ?? scene.id)
-  if (answer.code !== 200 || !sceneId) return answer
-  const isMarked = await mark(Boolean(scene.collection), sceneId, homeId, favorites)
+  if (answer.code !== 200) return answer
+  const isShown = Boolean(scene.collection)
+  const isMarked = sceneId ? await mark(isShown, sceneId, homeId, favorites) : !isShown
   return isMarked ? answer : { ...answer, markFailed: true }
 }
 
