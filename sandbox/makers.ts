@@ -16,6 +16,9 @@ export interface Maker {
   productKeys?: string[]
 }
 
+/** How the app knows those without a brand, in every language. */
+export const UNBRANDED = '通用品牌'
+
 const LAMPS = { zh: '小夜灯', en: 'night light' }
 
 const list: Omit<Maker, 'id'>[] = [
@@ -40,7 +43,7 @@ const list: Omit<Maker, 'id'>[] = [
   { key: 'sevenstars', name: { zh: '七星音乐', en: 'Seven Stars' }, makes: { zh: '音箱', en: 'speaker' } },
   { key: 'tulip', name: { zh: '郁金香厨房', en: 'Tulip Kitchen' }, productKeys: [steriliserH66.productKey] },
   { key: 'nine', name: { zh: '9号房间', en: '9th Room' }, makes: LAMPS },
-  { key: '通用品牌', name: { zh: '通用品牌', en: 'Other brands' }, productKeys: [makerN66.productKey] },
+  { key: UNBRANDED, name: { zh: UNBRANDED, en: 'Other brands' }, productKeys: [makerN66.productKey] },
 ]
 
 export const makers: Maker[] = list.map((maker, i) => ({ id: 301 + i, ...maker }))

@@ -7,6 +7,7 @@ import { appliances } from '../appliances/appliances.ts'
 import { Phone } from '../appliances/phone.ts'
 import { homes } from '../homes.ts'
 import type { App } from '../http.ts'
+import { UNBRANDED } from '../makers.ts'
 import { news } from '../resources/announcements.ts'
 import { resources } from '../resources/index.ts'
 import { startSandbox } from '../server.ts'
@@ -33,7 +34,7 @@ function own({ language: _language, ...family }: Family, other: Family) {
   return texts(family).filter((text) => !common.has(text) && /\D.*\D|\d{4}/.test(text))
 }
 
-const isChinese = (text = '') => /[\u4e00-\u9fff]/.test(text)
+const isChinese = (text = '') => text !== UNBRANDED && /[\u4e00-\u9fff]/.test(text)
 
 const shows = (answer: unknown, words: string[]) =>
   texts(answer).filter((text) =>

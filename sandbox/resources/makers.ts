@@ -16,7 +16,7 @@ const logo = (c: Call, { key }: Maker) =>
 function entry(c: Call, maker: Maker) {
   const { id, key, name, makes, status = 0, productKeys = [] } = maker
   const language = c.get('language')
-  const site = `https://${key}.example.com/`
+  const site = `https://maker${id}.example.com/`
   return {
     id,
     manufacturerName: key,

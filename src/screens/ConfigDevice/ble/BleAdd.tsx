@@ -11,6 +11,7 @@ import { breastPumpPks } from '@/stores/deviceList/breastPumps'
 import { BleReadinessGate } from '../discover/BleReadinessGate'
 import { FoundDeviceList } from '../discover/FoundDeviceList'
 import { ScanRippleView } from '../discover/ScanRippleView'
+import { TextLink } from '../discover/TextLink'
 import { BleAddListModel } from './BleAddListModel'
 
 interface Params {
@@ -64,11 +65,15 @@ const BleAdd = observer(function BleAdd({ navigation, route }: ScreenProps<Param
 
   const keys = keysFor(device)
   const list = model.list.filter(({ productKey }) => !keys.length || keys.includes(productKey))
-  const footer = isEnabled && model.hasFinish && (
+  const footer = model.hasFinish ? (
     <FormSubmitButton title={translate('COMPLETED')} onPress={() => finish({ go: navigation.navigate })} />
+  ) : (
+    !list.length && (
+      <TextLink text={translate('手动添加 >')} onPress={() => navigation.navigate('ManualAdd')} />
+    )
   )
   return (
-    <CardPage footer={footer}>
+    <CardPage footer={isEnabled && footer}>
       <BleReadinessGate onEnable={setEnabled}>
         {list.length ? (
           <FoundDeviceList

@@ -131,7 +131,11 @@ test.each<[string, () => void, string]>([
       route,
       route === 'DeviceNaming'
         ? { devices: [expect.objectContaining({ mac: 'AA01', sno: 'SN' })] }
-        : expect.objectContaining({ key: 'BT_ADD', retry: 2 }),
+        : expect.objectContaining({
+            key: 'BT_ADD',
+            retry: 2,
+            reason: expect.stringContaining('another account'),
+          }),
     ],
   ])
 })

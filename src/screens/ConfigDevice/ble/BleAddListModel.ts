@@ -2,6 +2,7 @@ import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import type { RouteName } from '@/navigation/routes'
 import { isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity } from '@/services/device/types'
+import { bindRefusal } from '@/services/onboarding/BindDeviceQueue'
 import { BleConfigModel } from '@/services/onboarding/modes'
 import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'
 import { withFound } from '@/services/onboarding/withFound'
@@ -26,12 +27,14 @@ export class BleAddListModel {
   private readonly stores: RootStores
   private queue: BleBindDeviceQueue | undefined
   private ticker: ReturnType<typeof setInterval> | undefined
+  /** Why the last one failed, where that is known. */
+  private reason: string | undefined
 
   constructor(stores: RootStores) {
     this.stores = stores
-    makeAutoObservable<this, 'stores' | 'queue' | 'ticker'>(
+    makeAutoObservable<this, 'stores' | 'queue' | 'ticker' | 'reason'>(
       this,
-      { stores: false, queue: false, ticker: false, list: observableRef },
+      { stores: false, queue: false, ticker: false, reason: false, list: observableRef },
       { autoBind: true },
     )
   }
@@ -72,8 +75,10 @@ export class BleAddListModel {
         this.mark(item, { configState: Processing, configPercent: 0 })
         this.startTicker()
       },
-      onEnd: (item, { success, data }) => {
+      onEnd: (item, result) => {
+        const { success, data } = result
         clearInterval(this.ticker)
+        this.reason = bindRefusal(result)
         if (success) bleConnectState.markSuccess(item)
         else bleConnectState.markFailure(item)
         const { sno, deviceSourceType } = data ?? {}
@@ -113,6 +118,7 @@ export class BleAddListModel {
   endConfig() {
     if (!this.queue) return
     this.stop()
+    this.reason = undefined
     this.stores.bleConnectState.markFailure()
     this.change(({ configState }) => configState === Processing, { configState: Failure })
     this.change(({ configState }) => configState === Waiting, { configState: Idle })
@@ -140,6 +146,6 @@ export class BleAddListModel {
     const product = getItemForPk(this.list[0].productKey)
     if (!product) return
     const configModel = new BleConfigModel({ productConfig: { ...product, moduleType: [4], gid: '' } })
-    go('ConfigDeviceFail', { configModel, key: 'BT_ADD', ...failParams })
+    go('ConfigDeviceFail', { configModel, key: 'BT_ADD', reason: this.reason, ...failParams })
   }
 }

@@ -47,9 +47,15 @@ export function stepsOfMode(model: ConfigModel | undefined) {
   ]
 }
 
-export const stepsOfReset = (product: Product) =>
-  stepsOf(product, product?.resetDevice) ?? [
-    { tips: translate('RESET_TIP_1'), ...guidePictures.hold },
-    { tips: translate('RESET_TIP_2'), ...guidePictures.blinkFast },
-    { tips: translate('RESET_TIP_3'), ...guidePictures.start },
-  ]
+export function stepsOfReset(product: Product) {
+  const guide = product?.resetDevice
+  // Titles of these are for other pages.
+  const own = guide && { ...guide, content: guide.content?.map((item) => ({ ...item, title: undefined })) }
+  return (
+    stepsOf(product, own) ?? [
+      { tips: translate('RESET_TIP_1'), ...guidePictures.hold },
+      { tips: translate('RESET_TIP_2'), ...guidePictures.blinkFast },
+      { tips: translate('RESET_TIP_3'), ...guidePictures.start },
+    ]
+  )
+}

@@ -123,6 +123,16 @@ test.each([
   }
 })
 
+test('one that the cloud refuses is not added, and people are told why', async () => {
+  const { say, rooms, navigation, configWifi } = open(SoftApLoading, 'SOFT_AP')
+  rooms.newDevice.mockResolvedValue({ success: false, code: 2000045 } as never)
+  await pass(0)
+  await say(added)
+  const reason = expect.stringContaining('another account')
+  expect(navigation.replace).toHaveBeenCalledWith('ConfigDeviceFail', expect.objectContaining({ reason }))
+  expect(configWifi.deviceList).toEqual([])
+})
+
 test('an answer that comes after somebody has left adds nothing', async () => {
   const { say, focus, rooms, navigation, configModel } = open(SoftApLoading, 'SOFT_AP')
   await pass(0)

@@ -4,6 +4,7 @@ import { wait } from '@/config/utils/wait'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { stayAwake } from '@/platform/awake'
 import type { DeviceRecord, SdkResult } from '@/services/device/types'
+import { bindRefusal } from '@/services/onboarding/BindDeviceQueue'
 import type { ConfigModel } from '@/services/onboarding/modes'
 import { getConfigFailRouterName, goToCheckRoom, goToFailPage } from '@/services/onboarding/routing'
 import { setSubscribe } from '@/services/sdk/deviceManager'
@@ -60,12 +61,12 @@ export function useHandover({ navigation, route }: HandoverProps, { step, event,
         extra: { type: configModel.type },
       })
     }
-    const fail = () => {
+    const fail = (reason?: string) => {
       if (isOver) return
       clearInterval(ticker)
       report(false)
       const routeName = getConfigFailRouterName(configModel)
-      const params = { ...route.params, configModel, key: configModel.type }
+      const params = { ...route.params, configModel, key: configModel.type, reason }
       if (routeName) goToFailPage({ routeName, params }, navigation)
     }
     giveUp.current = fail
@@ -81,7 +82,7 @@ export function useHandover({ navigation, route }: HandoverProps, { step, event,
       const answer = await rooms.newDevice({ device })
       configModel.paasRes = answer
       configModel.saasRes = answer
-      if (!answer.success) return fail()
+      if (!answer.success) return fail(bindRefusal(answer))
       isAdded.current = true
       if (isOver) {
         // Whoever has left finds it at home.
