@@ -81,6 +81,19 @@ test('a scene’s steps follow each other with their pauses, whoever of the home
   assert.notEqual((await ask(MOTHER, `GET ${path}`)).code, 200)
 })
 
+test('water is at 45 ℃ some time after seven on a working day', async () => {
+  setClock('2027-01-03T22:59:00Z')
+  const maker = mothers(models.makerN75)
+  all().set(maker, { switch: false })
+  const conditionTiming = [{ time: '07:00', zone: 8, repeat: ['mon', 'tue', 'wed', 'thu', 'fri'] }]
+  const actions = [step(maker, { switch: true, temp_set: 45 })]
+  await ask(MOTHER, `POST ${home}/auto_scenes`, { name: 'Morning', actions, conditionTiming })
+  setClock('2027-01-03T23:00:01Z')
+  assert.equal(maker.points.switch, true)
+  setClock('2027-01-03T23:30:00Z')
+  assert.equal(maker.points.temp_current, 45)
+})
+
 const timing = { time: '07:00', zone: 8 }
 const frost = { left: 'tmp', opt: '<=', right: 0, latitude: 31, longitude: 121, zone: 8 }
 /** What happens at a moment, besides the time. */
