@@ -16,6 +16,7 @@ export const families = {
   ProfileSetupScreen: () => import('@/screens/ProfileSetupScreen/pages'),
   RemoveDevice: () => import('@/screens/RemoveDevice/pages'),
   RoomManager: () => import('@/screens/RoomManager/pages'),
+  Scenes: () => import('@/screens/Scenes/pages'),
   Settings: () => import('@/screens/Settings/pages'),
   SmartFeeding: () => import('@/screens/SmartFeeding/pages'),
   TemplateScreen: () => import('@/screens/TemplateScreen/pages'),

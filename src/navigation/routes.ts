@@ -153,7 +153,7 @@ export const routes = {
     NewScenesDetailScreen: ['plain'],
     NewScenesDeviceListScreen: ['plain'],
     NewScenesRepeatScreen: ['plain'],
-    ScenesScreen: ['plain'],
+    ScenesScreen: ['plain', 'Scenes/ScenesScreen'],
     SceneSelectCondition: ['plain'],
     SceneSelectContact: ['plain'],
     SceneSelectResult: ['plain'],

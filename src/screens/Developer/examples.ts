@@ -145,6 +145,7 @@ export const examples: Record<string, Example[]> = {
       open: ({ homes, rooms }) => ({ homeId: homes.current, roomId: rooms.data.at(-1)?.id }),
     },
   ],
+  Scenes: [{ title: 'All of the home', route: 'ScenesScreen' }],
   Homes: [
     { title: 'Ways to invite', route: 'HomeShareWaySelect', open: ({ homes }) => ({ id: homes.current }) },
     { title: 'Invite an account', route: 'AccoutShare', open: ({ homes }) => ({ id: homes.current }) },
