@@ -47,10 +47,57 @@ export interface IConfigDeviceTips {
 /** Handed on whole, never read here. */
 export type ICmdLimitConfig = Record<string, unknown>
 
+/** A choice that a task of an appliance offers. A plain value has a label, a whole setting an id and a name. */
+export interface SceneTaskOption {
+  value?: any
+  label?: string
+  renderName?: (given: any) => any
+  id?: any
+  name?: string
+  icon?: any
+  attrs?: Record<string, any>
+  render?: (given: { checked: boolean; onSelect: () => void }) => any
+}
+
+/** Something that an appliance does in a scene, or reports to it. Products and panels tell theirs. */
 export interface SceneTaskItem {
-  type: string
+  /** Key of its text, which scenes keep. */
+  name: string
+  /** The data point that it sets or watches. */
+  attr?: string
+  dataType?: 'Boolean' | 'Number' | 'Enumeration' | 'Option' | 'Multiple'
+  /** Nobody is asked for it. */
+  value?: any
+  /** "alert" or "fault" */
+  type?: string
+  /** "condition", "result" or both; without it a result. */
   support?: string[]
-  [field: string]: any
+  /** How a report is compared; "==" without it. */
+  opt?: string
+  /** Set together with what is chosen, which they outdo. */
+  defaultAttrs?: Record<string, any>
+  options?: SceneTaskOption[]
+  /** Tasks whose values belong together. */
+  children?: SceneTaskItem[]
+  /** What a child begins with. */
+  defaultValue?: any
+  min?: number
+  max?: number
+  step?: number
+  unit?: string
+  /** An editor of the panel's own. */
+  render?: (given: any) => any
+  /** Draws its name, and that with what was chosen. */
+  renderName?: (given: any) => any
+  renderResName?: (given: any) => any
+  showSaveBtn?: boolean
+  hideConfirmBtn?: boolean
+  getAttrs?: (option: SceneTaskOption) => Record<string, any>
+  /** Choosing an option also switches the appliance on. */
+  hasPower?: boolean
+  /** Chooses the option only by calling back. */
+  onClick?: (option: SceneTaskOption, confirm: () => void) => void
+  checkSelected?: (option: SceneTaskOption) => boolean
 }
 
 export interface TemplateConfigOfProduct {

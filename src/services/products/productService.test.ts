@@ -133,7 +133,7 @@ test('brands are listed by number, then as they were met', () => {
 })
 
 test('alarms that can start a scene come from the product, else from its panel', () => {
-  const item = (type: string, ...support: string[]) => ({ type, support })
+  const item = (type: string, ...support: string[]) => ({ name: type, type, support })
   const templateComp = { getSceneTaskTypes: () => [item('fault', 'condition'), item('alert', 'result')] }
   expect(getAlertTaskTypes({ productItem: product({ scene: { taskTypes: [] } }), templateComp })).toEqual([
     item('fault', 'condition'),

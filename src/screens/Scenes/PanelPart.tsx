@@ -1,0 +1,25 @@
+import { Component, type ReactNode } from 'react'
+import { crashReporter } from '@/platform/crashReporter'
+
+interface Props {
+  draw: () => ReactNode
+  /** Stands there when the panel fails. */
+  fallback?: ReactNode
+}
+
+const Drawn = ({ draw }: Pick<Props, 'draw'>) => draw()
+
+/** What an appliance's panel draws on a page of the app: its fault doesn't take the page down. */
+export class PanelPart extends Component<Props, { hasFailed: boolean }> {
+  state = { hasFailed: false }
+
+  static getDerivedStateFromError = () => ({ hasFailed: true })
+
+  componentDidCatch(error: unknown) {
+    void crashReporter.report(error)
+  }
+
+  render() {
+    return this.state.hasFailed ? this.props.fallback : <Drawn draw={this.props.draw} />
+  }
+}
