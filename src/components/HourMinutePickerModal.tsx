@@ -1,7 +1,8 @@
 import { translate } from '@/config/i18n/translate'
 import { Backdrop } from './Backdrop'
 import { settledSheet } from './settledSheet'
-import { quietText, type Selection, WheelSheet, type WheelValue } from './WheelSheet'
+import { quietText, type Selection, type WheelValue } from './WheelColumns'
+import { WheelSheet } from './WheelSheet'
 
 interface Props {
   visible?: boolean

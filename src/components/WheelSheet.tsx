@@ -1,17 +1,14 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { type ReactNode, useEffect } from 'react'
 import { type StyleProp, type TextStyle, TouchableOpacity, View, type ViewStyle } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { BottomSheet } from './BottomSheet'
 import { actionColour } from './Card'
-import { settleWheels } from './Wheel'
-import { WheelPicker } from './WheelPicker'
+import { type Selection, useWheels, WheelColumns, type WheelValue } from './WheelColumns'
 
-export type WheelValue = string | number
-/** One value a wheel, in their order. */
-export type Selection = any[]
+export type { Selection, WheelValue } from './WheelColumns'
 
 export interface WheelSheetProps {
   visible?: boolean
@@ -44,30 +41,20 @@ export interface WheelSheetProps {
 }
 
 const BAR = 50
-/** For texts beside the wheels. */
-export const quietText = new QDynamicValue('#606060', '#A7A8A9')
-
 /** What every sheet of wheels has in common. */
 export function WheelSheet(props: WheelSheetProps) {
-  const { visible = false, columns, correct = (selection) => selection, textOf = (value) => value } = props
+  const { visible = false, columns, correct = (selection) => selection, unit } = props
   const { onChange, onConfirm, onClose } = props
   const styles = sheet.useDynamicStyle()
   const start = () => {
     const given = [...(props.value ?? [])]
     return columns(given).map((values, column) => given[column] ?? values[0])
   }
-  const [selection, setSelection] = useState(start)
-  // Wheels may turn at the same time: each change builds on the latest selection.
-  const latest = useRef(selection)
-  const select = (next: Selection) => {
-    latest.current = next
-    setSelection(next)
-  }
+  const { selection, select, turned, settled } = useWheels(start)
   const change = (column: number, value: WheelValue) => {
-    const next = [...latest.current]
-    next[column] = value
-    select(correct(next, column))
-    onChange?.(latest.current)
+    const next = correct(turned(column, value), column)
+    select(next)
+    onChange?.(next)
   }
   useEffect(() => {
     if (!visible) return
@@ -83,10 +70,6 @@ export function WheelSheet(props: WheelSheetProps) {
       <FontText style={[styles.buttonText, style]}>{text}</FontText>
     </TouchableOpacity>
   )
-  const save = () => {
-    settleWheels()
-    onConfirm?.(latest.current)
-  }
   return (
     <BottomSheet
       visible={visible}
@@ -102,38 +85,18 @@ export function WheelSheet(props: WheelSheetProps) {
             <FontText numberOfLines={1} style={[styles.title, props.titleStyle]}>
               {props.title}
             </FontText>
-            {button('SAVE', saveText, styles.save, save)}
+            {button('SAVE', saveText, styles.save, () => onConfirm?.(settled()))}
           </View>
         )}
-        <View style={styles.wheels}>
-          {columns(selection).map((values, column) => {
-            const unit = props.unit?.(column, selection)
-            return (
-              <View key={column} style={styles.column}>
-                <WheelPicker
-                  testID={`WHEEL_${column}`}
-                  selectedValue={selection[column]}
-                  onValueChange={(value) => change(column, value)}
-                  style={{ height: props.height - (props.hasBar ? BAR : 0) }}
-                >
-                  {values.map((value) => (
-                    <WheelPicker.Item key={value} label={textOf(value, column)} value={value} />
-                  ))}
-                </WheelPicker>
-                {!!props.between && column > 0 && (
-                  <View pointerEvents="none" style={styles.between}>
-                    <FontText style={styles.unitText}>{props.between}</FontText>
-                  </View>
-                )}
-                {!!unit && (
-                  <View pointerEvents="none" style={styles.unit}>
-                    <FontText style={styles.unitText}>{unit}</FontText>
-                  </View>
-                )}
-              </View>
-            )
-          })}
-        </View>
+        <WheelColumns
+          selection={selection}
+          columns={columns(selection)}
+          height={props.height - (props.hasBar ? BAR : 0)}
+          onChange={change}
+          textOf={props.textOf}
+          unit={unit && ((column) => unit(column, selection))}
+          between={props.between}
+        />
       </View>
     </BottomSheet>
   )
@@ -152,10 +115,4 @@ const sheet = QStyleSheet.create({
     textAlign: 'center',
     color: DynamicColors.titleTextColor,
   },
-  wheels: { flex: 1, flexDirection: 'row', paddingHorizontal: 10 },
-  column: { flex: 1 },
-  // Beside the middle row.
-  unit: { position: 'absolute', top: 0, bottom: 0, left: '50%', marginLeft: 30, justifyContent: 'center' },
-  between: { position: 'absolute', top: 0, bottom: 0, left: -10, width: 20, justifyContent: 'center' },
-  unitText: { fontSize: 20, lineHeight: 40, color: quietText, textAlign: 'center' },
 })

@@ -1,22 +1,19 @@
-import { useEffect, useLayoutEffect, useState } from 'react'
-import { TouchableOpacity, View } from 'react-native'
+import { useEffect, useState } from 'react'
 import { BabySwitcherSheet } from '@/components/babies/BabySwitcherSheet'
 import { NoBabyEmptyView } from '@/components/babies/NoBabyEmptyView'
 import { useBabies } from '@/components/babies/useBabies'
-import { actionColour } from '@/components/Card'
 import { LoadState } from '@/components/LoadState'
 import { RecordGround } from '@/components/RecordTabs'
+import { useHeaderButton } from '@/components/useHeaderButton'
 import { useReturn } from '@/components/useReturn'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
 import type { BabyRecord } from '@/services/rest/feeding'
 import { removeGivenFromCalendar } from '@/services/vaccines/vaccineCalendar'
-import { FontText } from '@/theme/FontText'
 import { BabyBar } from './BabyBar'
 import { useDoseActions } from './useDoseActions'
 import { useFirstOffer } from './useFirstOffer'
-import { type BabyParams, usePlan } from './usePlan'
+import { usePlan } from './usePlan'
 import { VaccineStageTimeline } from './VaccineStageTimeline'
 
 /** Which vaccinations a baby had and will have. */
@@ -62,7 +59,9 @@ function Plan({ navigation, baby, isStill, onSwitch }: PlanProps) {
   useReturn(plan.load)
   const offer = useFirstOffer(babyName, plan.data)
   const { act, dialogs } = useDoseActions(plan.load)
-  useCalendarLink(navigation, about)
+  useHeaderButton('CALENDAR', translate('同步日程'), () =>
+    navigation.navigate('VaccineCalendarSettings', about),
+  )
   useEffect(() => {
     if (plan.data) void removeGivenFromCalendar(plan.data)
   }, [plan.data])
@@ -78,24 +77,4 @@ function Plan({ navigation, baby, isStill, onSwitch }: PlanProps) {
       {offer}
     </>
   )
-}
-
-/** In the header, for as long as there is a baby. */
-function useCalendarLink(navigation: ScreenProps['navigation'], { babyId, babyName }: BabyParams) {
-  const color = actionColour.useDynamicValue()
-  useLayoutEffect(() => {
-    navigation.setOptions({
-      headerRight: () => (
-        <TouchableOpacity
-          accessibilityRole="button"
-          {...testID('CALENDAR')}
-          style={{ minHeight: 44, paddingHorizontal: 16, justifyContent: 'center' }}
-          onPress={() => navigation.navigate('VaccineCalendarSettings', { babyId, babyName })}
-        >
-          <FontText style={{ fontSize: 15, lineHeight: 22, color }}>{translate('同步日程')}</FontText>
-        </TouchableOpacity>
-      ),
-    })
-    return () => navigation.setOptions({ headerRight: () => <View /> })
-  }, [navigation, babyId, babyName, color])
 }

@@ -1,0 +1,97 @@
+import { useRef, useState } from 'react'
+import { View } from 'react-native'
+import { FontText } from '@/theme/FontText'
+import { QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { settleWheels } from './Wheel'
+import { WheelPicker } from './WheelPicker'
+
+export type WheelValue = string | number
+/** One value a wheel, in their order. */
+export type Selection = any[]
+
+/** What some wheels show. They may turn at the same time: each change builds on the latest selection. */
+export function useWheels<T extends Selection>(start: () => T) {
+  const [selection, setSelection] = useState(start)
+  const latest = useRef(selection)
+  const select = (next: T) => {
+    latest.current = next
+    setSelection(next)
+  }
+  return {
+    selection,
+    select,
+    /** What is selected once a wheel shows another value. */
+    turned: (column: number, value: WheelValue) =>
+      latest.current.map((other, at) => (at === column ? value : other)) as T,
+    /** Has wheels that still turn come to rest. */
+    settled() {
+      settleWheels()
+      return latest.current
+    },
+  }
+}
+
+interface Props {
+  selection: Selection
+  /** The values of every wheel. */
+  columns: readonly (readonly WheelValue[])[]
+  height: number
+  onChange: (column: number, value: WheelValue) => void
+  /** What a wheel shows for a value; the value itself, unless told otherwise. */
+  textOf?: (value: WheelValue, column: number) => WheelValue
+  /** The text beside a wheel. */
+  unit?: (column: number) => string | undefined
+  /** The sign between the wheels. */
+  between?: string
+  /** The wheels are named after it. */
+  name?: string
+}
+
+/** Wheels side by side. */
+export function WheelColumns(props: Props) {
+  const { selection, columns, height, onChange, textOf = (value) => value, name = 'WHEEL' } = props
+  const styles = sheet.useDynamicStyle()
+  return (
+    <View style={styles.wheels}>
+      {columns.map((values, column) => {
+        const unit = props.unit?.(column)
+        return (
+          <View key={column} style={styles.column}>
+            <WheelPicker
+              testID={`${name}_${column}`}
+              selectedValue={selection[column]}
+              onValueChange={(value) => onChange(column, value)}
+              style={{ height }}
+            >
+              {values.map((value) => (
+                <WheelPicker.Item key={value} label={textOf(value, column)} value={value} />
+              ))}
+            </WheelPicker>
+            {!!props.between && column > 0 && (
+              <View pointerEvents="none" style={styles.between}>
+                <FontText style={styles.unitText}>{props.between}</FontText>
+              </View>
+            )}
+            {!!unit && (
+              <View pointerEvents="none" style={styles.unit}>
+                <FontText style={styles.unitText}>{unit}</FontText>
+              </View>
+            )}
+          </View>
+        )
+      })}
+    </View>
+  )
+}
+
+/** For texts beside the wheels. */
+export const quietText = new QDynamicValue('#606060', '#A7A8A9')
+
+const sheet = QStyleSheet.create({
+  wheels: { flex: 1, flexDirection: 'row', paddingHorizontal: 10 },
+  column: { flex: 1 },
+  // Beside the middle row.
+  unit: { position: 'absolute', top: 0, bottom: 0, left: '50%', marginLeft: 30, justifyContent: 'center' },
+  between: { position: 'absolute', top: 0, bottom: 0, left: -10, width: 20, justifyContent: 'center' },
+  unitText: { fontSize: 20, lineHeight: 40, color: quietText, textAlign: 'center' },
+})

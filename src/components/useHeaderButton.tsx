@@ -1,0 +1,30 @@
+import { useNavigation } from '@react-navigation/native'
+import { useLayoutEffect, useRef } from 'react'
+import { TouchableOpacity, View } from 'react-native'
+import { testID } from '@/config/utils/phone'
+import { FontText } from '@/theme/FontText'
+import { actionColour } from './Card'
+
+/** A text at the right of the page's header, such as "OK"; without a text there is none. */
+export function useHeaderButton(id: string, text: string | false, onPress: () => unknown) {
+  const navigation = useNavigation()
+  const color = actionColour.useDynamicValue()
+  const latest = useRef(onPress)
+  latest.current = onPress
+  useLayoutEffect(() => {
+    if (!text) return
+    navigation.setOptions({
+      headerRight: () => (
+        <TouchableOpacity
+          accessibilityRole="button"
+          {...testID(id)}
+          style={{ minWidth: 64, minHeight: 44, paddingHorizontal: 16, justifyContent: 'center' }}
+          onPress={() => latest.current()}
+        >
+          <FontText style={{ fontSize: 16, lineHeight: 22, textAlign: 'right', color }}>{text}</FontText>
+        </TouchableOpacity>
+      ),
+    } as object)
+    return () => navigation.setOptions({ headerRight: () => <View /> } as object)
+  }, [navigation, id, text, color])
+}

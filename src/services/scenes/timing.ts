@@ -1,0 +1,15 @@
+import { dayjs } from '@/config/utils/zonedDates'
+import type { TimeOfDay, TimerCondition } from './types'
+
+/** The day on which a time comes next. A minute that has begun is past. */
+function nextDay({ hour, min }: TimeOfDay) {
+  const now = dayjs()
+  const today = now.hour(hour).minute(min)
+  return (today.isAfter(now) ? today : today.add(1, 'day')).format('YYYY-MM-DD')
+}
+
+/** A scene that starts at a time, on days of the week or just once. */
+export function timerCondition(time: TimeOfDay, repeat?: string | number | null): TimerCondition {
+  const days = String(repeat ?? '')
+  return { type: 'TIMER', time, ...(['', '-1'].includes(days) ? { date: nextDay(time) } : { repeat: days }) }
+}
