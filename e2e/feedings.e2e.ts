@@ -109,6 +109,7 @@ test('another period waits for its records, out of sight of the old ones', async
   ordersOf(sandbox.world).faults.push({ path: 'babyFeed/list', until: slow.promise, times: 1 })
   await page.getByTestId('EARLIER').first().click()
   await expect.poll(opacity).toBe(0)
+  await expect(rows(page).first().click({ trial: true, timeout: 1000 })).rejects.toThrow()
   slow.resolve()
   await expect(rows(page)).toHaveText([/77/])
   await expect.poll(opacity).toBe(1)

@@ -111,15 +111,16 @@ export function AnimatedDateContentWrapper({
     buildContentStyle(change.value, isEntering.value, isEntering.value ? enter.value : exit.value),
   )
   const covered = useAnimatedStyle(() => ({ opacity: 1 - (isEntering.value ? enter.value : exit.value) }))
-  // A quick answer shows no sign of waiting.
+  // A quick answer shows no sign of waiting. What isn't seen any more can't be touched either.
   const waiting = useAnimatedStyle(() => ({
+    display: isEmpty.value ? 'flex' : 'none',
     opacity: isEmpty.value ? withDelay(300, withTiming(1)) : 0,
   }))
   return (
     <Animated.View style={[styles.place, style]}>
       <Animated.View style={[styles.place, shown]}>{children}</Animated.View>
       {isAndroid && <Animated.View pointerEvents="none" style={[styles.cover, covered]} />}
-      <Animated.View pointerEvents="none" style={[styles.waiting, waiting]}>
+      <Animated.View style={[styles.waiting, waiting]}>
         <ActivityIndicator color={TINT_COLOR} />
       </Animated.View>
     </Animated.View>
@@ -129,5 +130,5 @@ export function AnimatedDateContentWrapper({
 const styles = StyleSheet.create({
   place: { flex: 1 },
   cover: { ...StyleSheet.absoluteFill, backgroundColor: ANIM_CONTENT_BG },
-  waiting: { position: 'absolute', top: 100, left: 0, right: 0 },
+  waiting: { ...StyleSheet.absoluteFill, paddingTop: 100 },
 })
