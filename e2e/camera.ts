@@ -2,8 +2,8 @@ import type { Page } from '@playwright/test'
 import { expect, withStored } from './app.ts'
 
 /** What the phone's camera sees: a picture, for as long as the test says so. */
-export async function withCamera(page: Page) {
-  await withStored(page, { 'phone.permissions': JSON.stringify({ camera: 'granted', bluetooth: 'granted' }) })
+export async function withCamera(page: Page, camera: 'granted' | 'blocked' = 'granted') {
+  await withStored(page, { 'phone.permissions': JSON.stringify({ camera, bluetooth: 'granted' }) })
   await page.addInitScript(() => {
     const canvas = document.createElement('canvas')
     const picture = new Image()

@@ -26,6 +26,19 @@ const ways: Record<string, (page: Page) => Promise<unknown>> = {
   },
 }
 
+test('whoever allows the camera in the phone’s settings comes back to a scanner that sees', async ({
+  page,
+  sandbox,
+}) => {
+  await withCamera(page, 'blocked')
+  await openHome(page, sandbox)
+  await openScanner(page)
+  await page.getByText('去开启', { exact: true }).click()
+  await page.getByRole('checkbox', { name: '相机' }).check()
+  await page.getByText('返回应用').click()
+  await expect(page.locator('video')).toBeVisible()
+})
+
 const means = { 'held before the camera': holdBefore, 'chosen as a picture': choosePicture }
 
 for (const [how, show] of Object.entries(means)) {

@@ -4,9 +4,11 @@ import { Image, Pressable, StyleSheet, useWindowDimensions, View } from 'react-n
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
+import { appLife } from '@/platform/appLife'
 import { mediaPicker } from '@/platform/mediaPicker'
 import { qrCodes } from '@/platform/qrCodes'
 import { PermissionUtil } from '@/services/permissions/PermissionUtil'
+import { getPermissionStatus } from '@/services/permissions/status'
 import { Toast, whileLoading } from '@/services/toast'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors } from '@/theme/kit'
@@ -26,6 +28,10 @@ export function QrScannerView({ onScanned }: { onScanned: (text: string) => void
 
   useEffect(() => {
     void PermissionUtil.hasPermission({ key: 'CAMERA' }).then(({ permission }) => setCamera(permission))
+    // Whoever was led to the phone's settings may have allowed it there.
+    return appLife.onStateChange(async (state) => {
+      if (state === 'active') setCamera((await getPermissionStatus('CAMERA')) === 'granted')
+    })
   }, [])
 
   async function choosePicture() {

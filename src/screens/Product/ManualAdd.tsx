@@ -3,6 +3,7 @@ import { View } from 'react-native'
 import { CardPage } from '@/components/Card'
 import { QButton } from '@/components/QButton'
 import { translate } from '@/config/i18n/translate'
+import type { IProduct } from '@/config/products/types'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { goToConfig } from '@/services/onboarding/routing'
 import { getItemForPk, getProductNameFromConfig, isBLE } from '@/services/products/productService'
@@ -35,6 +36,15 @@ export default function ManualAdd({ navigation }: ScreenProps<{ onSearchPress: (
     navigation.navigate(series.bleAddConfig ? 'BleDeviceTips' : 'BleAdd', { device })
   }
 
+  const tile = (key: string, entry: Series | IProduct, onPress: () => void) => (
+    <ProductTile
+      key={key}
+      icon={entry.icon}
+      name={getProductNameFromConfig(entry, language.key)}
+      width={width}
+      onPress={onPress}
+    />
+  )
   const byCode = <QButton primary text={translate('扫一扫')} onPress={addByCode} />
   if (isSearching) {
     const cancel = () => setSearching(false)
@@ -46,16 +56,8 @@ export default function ManualAdd({ navigation }: ScreenProps<{ onSearchPress: (
         <View key={title}>
           <FontText style={styles.title}>{translate(title)}</FontText>
           <TileGrid>
-            {series && <ProductTile {...series} width={width} onPress={() => addSeries(series)} />}
-            {tiles.map((product) => (
-              <ProductTile
-                key={String(product.productKey)}
-                icon={product.icon}
-                name={getProductNameFromConfig(product, language.key)}
-                width={width}
-                onPress={() => add(product)}
-              />
-            ))}
+            {series && tile(series.id, series, () => addSeries(series))}
+            {tiles.map((product) => tile(String(product.productKey), product, () => add(product)))}
           </TileGrid>
         </View>
       ))}

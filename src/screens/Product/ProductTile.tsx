@@ -32,7 +32,7 @@ export function ProductTile({ icon, name, width, onPress }: Props) {
     >
       <View style={styles.box}>
         <DeviceIcon source={icon ? { uri: icon } : undefined} style={styles.picture} />
-        <FontText numberOfLines={2} style={styles.name}>
+        <FontText numberOfLines={3} style={styles.name}>
           {name}
         </FontText>
       </View>

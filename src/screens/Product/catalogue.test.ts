@@ -1,7 +1,7 @@
 import { product_list } from '@/config/products/productList'
 import type { IProduct } from '@/config/products/types'
 import { settings } from '@/config/settings'
-import { productService } from '@/services/products/productService'
+import { getProductNameFromConfig, productService } from '@/services/products/productService'
 import { findProducts, readCatalogue } from './catalogue'
 
 beforeEach(() => {
@@ -37,6 +37,13 @@ test('what isn’t offered has no tile, and a kind without tiles no heading', ()
     ['泡奶机', 1],
     ['消毒柜', 3],
   ])
+})
+
+test('every tile can be read by those who know no Chinese', () => {
+  const entries = readCatalogue().flatMap(({ series, tiles }) => (series ? [series, ...tiles] : tiles))
+  const names = entries.map((entry) => getProductNameFromConfig(entry, 'en'))
+  expect(names).toHaveLength(10)
+  expect(names.filter((name) => !name || /[\u3000-\u9fff]/.test(name))).toEqual([])
 })
 
 test.each([

@@ -10,9 +10,8 @@ const { products } = settings
 const keysOf = (...names: (keyof typeof products)[]) => names.map((name) => products[name].productKey)
 
 /** Models that look alike and are set up alike: one tile stands for all. The first one tells how. */
-export interface Series {
+export interface Series extends Pick<IProduct, 'name' | 'englishName' | 'language'> {
   id: string
-  name: string
   icon: string
   productKeys: string[]
   bleAddConfig?: IConfigDeviceTips
@@ -29,6 +28,12 @@ interface Category {
   isComing?: boolean
 }
 
+const named = (name: string, englishName: string) => ({
+  name,
+  englishName,
+  language: { zh: { PL_PRODUCT_NAME: name } },
+})
+
 const lightPumps = keysOf('pump64', 'pump75', 'pump6396W', 'pump6397W', 'pumpR86')
 
 const categories: Category[] = [
@@ -37,7 +42,7 @@ const categories: Category[] = [
     productKeys: [...lightPumps, ...keysOf('pumpK8')],
     series: {
       id: 'aggregated_qingyun',
-      name: '轻韵®',
+      ...named('轻韵®', 'Breast Pump 64,\u00a075,\u00a086'),
       icon: products.pump64.icon,
       productKeys: lightPumps,
       bleAddConfig: lightPumpPairing,
@@ -55,7 +60,7 @@ const categories: Category[] = [
     ),
     series: {
       id: 'aggregated_shuangcang',
-      name: '双舱紫外消烘器',
+      ...named('双舱紫外消烘器', 'Twin-Chamber Steriliser'),
       icon: products.twinChamberT90.icon,
       productKeys: keysOf('twinChamberT90', 'twinChamberT96'),
     },

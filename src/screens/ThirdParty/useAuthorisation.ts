@@ -59,8 +59,11 @@ export function useAuthorisation(
   }, [])
 
   const start = async () => {
+    const before = { ...asked }
     Object.assign(asked, { link: true, back: true, hasLeft: false })
-    if (!(await appLife.openLink(address.current || (await addressFor(manufacturerId))))) asked.back = false
+    const isOpen = await appLife.openLink(address.current || (await addressFor(manufacturerId)))
+    // Nobody was asked: no link can be the answer.
+    if (!isOpen) Object.assign(asked, before)
   }
   return { hasFailed, start }
 }

@@ -13,6 +13,8 @@ export const cacheUpdateAtKey = 'productCongfiUpdateAt_new'
 
 const storage = new FileStorage('products')
 
+type Named = Pick<IProduct, 'name' | 'englishName' | 'language'>
+
 const isSameProduct = (a: IProduct, b: IProduct) => String(a.productKey) === String(b.productKey)
 
 /** Replaces the record of the same product in its place, or appends the new one. */
@@ -77,7 +79,7 @@ export class ProductConfigService {
   getConfig = () => this.data
 
   /** A product without a name in this language goes by its English name, else by that of its model. */
-  getProductNameFromConfig = (product: IProduct | undefined, language: string, experience = false) => {
+  getProductNameFromConfig = (product: Named | undefined, language: string, experience = false) => {
     if (!product) return ''
     const { EXP_PRODUCT_NAME, PL_PRODUCT_NAME } = getProductLanguageJson(product, language)
     return (experience && EXP_PRODUCT_NAME) || PL_PRODUCT_NAME || product.englishName || product.name
