@@ -5,8 +5,8 @@ import { testID } from '@/config/utils/phone'
 import { FontText } from '@/theme/FontText'
 import { actionColour } from './Card'
 
-/** A text at the right of the page's header, such as "OK"; without a text there is none. */
-export function useHeaderButton(id: string, text: string | false, onPress: () => unknown) {
+/** A text at the right of the page's header, such as "OK"; without a text there is none. It is pale until it is ready. */
+export function useHeaderButton(id: string, text: string | false, onPress: () => unknown, isReady = true) {
   const navigation = useNavigation()
   const color = actionColour.useDynamicValue()
   const latest = useRef(onPress)
@@ -18,7 +18,14 @@ export function useHeaderButton(id: string, text: string | false, onPress: () =>
         <TouchableOpacity
           accessibilityRole="button"
           {...testID(id)}
-          style={{ minWidth: 64, minHeight: 44, paddingHorizontal: 16, justifyContent: 'center' }}
+          disabled={!isReady}
+          style={{
+            minWidth: 64,
+            minHeight: 44,
+            paddingHorizontal: 16,
+            justifyContent: 'center',
+            opacity: isReady ? 1 : 0.4,
+          }}
           onPress={() => latest.current()}
         >
           <FontText style={{ fontSize: 16, lineHeight: 22, textAlign: 'right', color }}>{text}</FontText>
@@ -26,5 +33,5 @@ export function useHeaderButton(id: string, text: string | false, onPress: () =>
       ),
     } as object)
     return () => navigation.setOptions({ headerRight: () => <View /> } as object)
-  }, [navigation, id, text, color])
+  }, [navigation, id, text, color, isReady])
 }

@@ -3,14 +3,14 @@ import { removeAllRegions, setRegionList } from '@/services/locationService'
 import { queryGeoFencies } from '@/services/rest/scenes'
 
 /** An iPhone watches no more places than this at a time. */
-const MOST = 20
+export const MOST_REGIONS = 20
 
 /** Has an iPhone watch the places that scenes of these homes wait for, and no others. */
 export async function watchRegions(homeIds: number[]) {
   if (Platform.OS !== 'ios') return
   const { success, data = [] } = await queryGeoFencies(homeIds)
   if (!success || !(await removeAllRegions()).success) return
-  const regions = data.slice(0, MOST).map(({ id, longitude, latitude, radius, status }) => ({
+  const regions = data.slice(0, MOST_REGIONS).map(({ id, longitude, latitude, radius, status }) => ({
     longitude,
     latitude,
     radius,

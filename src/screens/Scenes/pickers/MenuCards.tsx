@@ -1,0 +1,71 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import Svg, { Path } from 'react-native-svg'
+import { Card, CardPage, Row } from '@/components/Card'
+import { translate } from '@/config/i18n/translate'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+
+const LINES = {
+  list: 'M8 6h13M8 12h13M8 18h13M3 6h.01M3 12h.01M3 18h.01',
+  'chevrons-down': 'M7 13l5 5 5-5M7 6l5 5 5-5',
+}
+
+interface PageProps {
+  icon: keyof typeof LINES
+  /** What is asked, as the key of a text. */
+  title: string
+  children: ReactNode
+}
+
+/** What a new condition or a new step can be. */
+export function MenuPage({ icon, title, children }: PageProps) {
+  const styles = sheet.useDynamicStyle()
+  const tint = DynamicColors.tintColor.useDynamicValue()
+  return (
+    <CardPage>
+      <View style={styles.heading}>
+        <Svg width={24} height={24} viewBox="0 0 24 24" stroke={tint} fill="none" strokeLinecap="round">
+          <Path d={LINES[icon]} strokeWidth={2} strokeLinejoin="round" />
+        </Svg>
+        <FontText style={styles.title}>{translate(title)}</FontText>
+      </View>
+      {children}
+    </CardPage>
+  )
+}
+
+export interface MenuEntry {
+  id: string
+  /** A text or its key. */
+  title: string
+  tips?: string
+  icon: ReactNode
+  onPress: () => unknown
+}
+
+export function MenuCard({ title, entries }: { title: string; entries: MenuEntry[] }) {
+  return (
+    <Card title={translate(title)}>
+      {entries.length ? (
+        entries.map((entry) => (
+          <Row
+            key={entry.id}
+            testID={entry.id}
+            icon={entry.icon}
+            label={translate(entry.title)}
+            note={entry.tips && translate(entry.tips)}
+            onPress={() => void entry.onPress()}
+          />
+        ))
+      ) : (
+        <Row label={translate('NO_EQUIPMENT')} isPale />
+      )}
+    </Card>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  heading: { alignItems: 'center', gap: 6, paddingVertical: 8 },
+  title: { fontSize: 18, lineHeight: 26, textAlign: 'center', color: DynamicColors.titleTextColor },
+})

@@ -1,0 +1,37 @@
+import { CardPage } from '@/components/Card'
+import { useHeaderButton } from '@/components/useHeaderButton'
+import { useWheels } from '@/components/WheelColumns'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { formattingNum } from '@/services/deviceTimers'
+import { useStores } from '@/stores/context'
+import { afterResult, placeOf, type TaskIndex } from '../flow'
+import { numbers, WheelsCard } from './WheelsCard'
+
+const WHEELS = [numbers(0, 9), numbers(0, 59)]
+
+/** How long the scene waits before its next step. */
+export default function SceneDelay({ route }: ScreenProps<{ taskIndex: TaskIndex }>) {
+  const { taskIndex = 'new' } = route.params ?? {}
+  const { scenes } = useStores()
+  const wheels = useWheels(() => {
+    const { delay = 60 } = (taskIndex !== 'new' && scenes.detail.results[taskIndex]) || {}
+    return [Math.floor(delay / 60), delay % 60]
+  })
+  useHeaderButton('OK', translate('OK'), () => {
+    const [minutes, seconds] = wheels.settled()
+    scenes.addResult({ type: 'DELAY', delay: 60 * minutes + seconds }, placeOf(taskIndex))
+    afterResult(taskIndex)
+  })
+  return (
+    <CardPage>
+      <WheelsCard
+        selection={wheels.selection}
+        columns={WHEELS}
+        textOf={(value, column) => (column ? formattingNum(Number(value)) : String(value))}
+        unit={(column) => translate(column ? 'SECONDS' : 'MINUTE')}
+        onChange={(column, value) => wheels.select(wheels.turned(column, value))}
+      />
+    </CardPage>
+  )
+}

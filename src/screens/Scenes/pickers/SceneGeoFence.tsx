@@ -1,0 +1,55 @@
+import { Card, CardPage, Row } from '@/components/Card'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { pickRegion } from '@/services/locationService'
+import { Toast } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import { afterCondition, placeOf, type TaskIndex } from '../flow'
+
+const WAYS = [
+  ['leave', 'LEAVING_SOMEWHERE'],
+  ['enter', 'ARRIVE_SOMEWHERE'],
+] as const
+
+/** The scene starts as somebody comes to a place or leaves it. */
+export default function SceneGeoFence({ route }: ScreenProps<{ taskIndex: TaskIndex }>) {
+  const { taskIndex = 'new' } = route.params ?? {}
+  const { scenes } = useStores()
+  const [choose] = useTask(async (status: 'leave' | 'enter') => {
+    const stored = scenes.detail.conditions[taskIndex === 'new' ? -1 : taskIndex]
+    const { latitude, longitude, radius } = stored?.type === 'FENCE' ? stored : {}
+    const answer = await pickRegion(stored?.type === 'FENCE' ? { latitude, longitude, radius } : {})
+    if (!answer.success) return tellWhy(answer)
+    // A phone without maps succeeds with nothing.
+    if (!answer.data) return
+    const region = answer.data
+    scenes.addCondition(
+      {
+        type: 'FENCE',
+        status,
+        radius: region.radius,
+        longitude: region.longitude,
+        latitude: region.latitude,
+        path: 3,
+      },
+      placeOf(taskIndex),
+    )
+    afterCondition(taskIndex)
+  })
+  return (
+    <CardPage>
+      <Card>
+        {WAYS.map(([status, text]) => (
+          <Row key={status} label={translate(text)} onPress={() => void choose(status)} />
+        ))}
+      </Card>
+    </CardPage>
+  )
+}
+
+function tellWhy({ showToast, permission, isAlways }: Awaited<ReturnType<typeof pickRegion>>) {
+  if (!showToast) return
+  if (permission === false) Toast.error(translate('GEOFENCE_REJESTED_TIPS'))
+  else if (isAlways === false) Toast.error(translate('GEOFENCE_NOT_ALWALYS_ALLOW_TIPS'))
+}

@@ -1,0 +1,59 @@
+import { useState } from 'react'
+import { Card, CardPage, Row } from '@/components/Card'
+import { CheckMark } from '@/components/CheckMark'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { useHeaderButton } from '@/components/useHeaderButton'
+import { useLeave } from '@/components/useLeave'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { REPEAT_TYPES } from '@/services/scenes/repeat'
+import { useStores } from '@/stores/context'
+
+interface Params {
+  repeat: string | number
+  /** Gets the days in place of the scene that is being edited. */
+  onSave: (repeat: string) => void
+}
+
+/** The days of the week on which something starts; none means just once. */
+export default function SceneRepeat({ route }: ScreenProps<Params>) {
+  const { repeat, onSave } = route.params ?? {}
+  const { scenes } = useStores()
+  const leave = useLeave()
+  const [days, setDays] = useState(() =>
+    String((onSave ? repeat : scenes.cache.repeat) ?? '')
+      .split(',')
+      .filter((day) => day in REPEAT_TYPES),
+  )
+  const toggle = (day: string) =>
+    setDays(days.includes(day) ? days.filter((other) => other !== day) : [...days, day].sort())
+  const save = () => {
+    const chosen = days.join(',') || '-1'
+    if (onSave) onSave(chosen)
+    else scenes.update({ cache: { ...scenes.cache, repeat: chosen, path: 3 } })
+    leave()
+  }
+  useHeaderButton('OK', !onSave && translate('OK'), save)
+  return (
+    <CardPage footer={onSave && <FormSubmitButton title={translate('SAVE')} onPress={save} />}>
+      <Card title={translate('THE_DEFAULT_IS_ONLY_ONE_EXECUTION')}>
+        {REPEAT_TYPES.map(({ id }, i) => {
+          const day = String(i)
+          const isChosen = days.includes(day)
+          return (
+            <Row
+              key={id}
+              accessibilityRole="checkbox"
+              aria-checked={isChosen}
+              label={translate(id)}
+              hasArrow={false}
+              onPress={() => toggle(day)}
+            >
+              <CheckMark checked={isChosen} style={{ width: 24, height: 24 }} />
+            </Row>
+          )
+        })}
+      </Card>
+    </CardPage>
+  )
+}

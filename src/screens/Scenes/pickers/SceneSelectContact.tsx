@@ -1,0 +1,75 @@
+import { observer } from 'mobx-react'
+import { useEffect, useState } from 'react'
+import { Card, CardPage, Row } from '@/components/Card'
+import { CheckMark } from '@/components/CheckMark'
+import { useHeaderButton } from '@/components/useHeaderButton'
+import { WarningTipBar } from '@/components/WarningTipBar'
+import { translate } from '@/config/i18n/translate'
+import { haveSupportWallet } from '@/config/templateAccess'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { NOTIFICATION_TYPES } from '@/services/scenes/kinds'
+import { useStores } from '@/stores/context'
+import { afterResult, type TaskIndex } from '../flow'
+
+interface Params {
+  taskIndex: TaskIndex
+  /** The place of the step that is written. */
+  index: number
+  /** The place in `NOTIFICATION_TYPES`. */
+  typeIndex: number
+}
+
+/** A home has no more contacts than these. */
+const MOST = 3
+
+const SceneSelectContact = observer(function SceneSelectContact({ navigation, route }: ScreenProps<Params>) {
+  const { taskIndex = 'new', index = 0, typeIndex = 1 } = route.params ?? {}
+  const { contact, homes, scenes, wallet } = useStores()
+  const [numbers, setNumbers] = useState<string[]>([])
+  const [isPaid] = useState(haveSupportWallet)
+  useEffect(() => {
+    if (isPaid) void wallet.getBalance()
+  }, [])
+
+  const toggle = (mobile: string) =>
+    setNumbers(numbers.includes(mobile) ? numbers.filter((other) => other !== mobile) : [...numbers, mobile])
+  useHeaderButton('OK', numbers.length > 0 && translate('OK'), () => {
+    const { noticeType } = NOTIFICATION_TYPES[typeIndex]
+    scenes.addResult({ type: 'NOTICE', notice: { noticeType, targets: numbers.join(',') } }, index)
+    afterResult(taskIndex)
+  })
+  const add = () => {
+    contact.pushEditContact()
+    navigation.push('EditContact', { homeId: homes.curHome.id, isOwner: true })
+  }
+  return (
+    <CardPage>
+      {isPaid && wallet.balance <= 0 && <WarningTipBar type="tip" info={translate('NO_BALANCE_TIPS')} />}
+      <Card>
+        {contact.data.map(({ id, areaCode = '', mobile, name }) => {
+          const isChosen = numbers.includes(mobile)
+          return (
+            <Row
+              key={id}
+              accessibilityRole="checkbox"
+              aria-checked={isChosen}
+              label={`${areaCode}${mobile}\u00a0${name}`}
+              hasArrow={false}
+              onPress={() => toggle(mobile)}
+            >
+              <CheckMark checked={isChosen} />
+            </Row>
+          )
+        })}
+        {contact.data.length < MOST && <Row label={translate('ADD_CONTACT')} isAction onPress={add} />}
+      </Card>
+    </CardPage>
+  )
+})
+
+/** Who gets a text message or a call when the scene runs. */
+export default Object.assign(SceneSelectContact, {
+  navigationOptions: ({ route }: ScreenProps<Params>) => ({
+    title: translate(NOTIFICATION_TYPES[route.params?.typeIndex ?? 1].text),
+  }),
+})

@@ -1,0 +1,22 @@
+import { IconGrid } from '@/components/IconGrid'
+import { sceneIcons } from '@/components/SceneIcon'
+import { useLeave } from '@/components/useLeave'
+import { translate } from '@/config/i18n/translate'
+import { useStores } from '@/stores/context'
+
+/** Chooses the icon of the scene, and goes back with it. */
+export default function SceneSelectIcon() {
+  const { scenes } = useStores()
+  const leave = useLeave()
+  return (
+    <IconGrid
+      id="SCENE_ICON"
+      icons={sceneIcons.map(({ name }, i) => ({ name, label: `${translate('SELECT_ICON')} ${i + 1}` }))}
+      chosen={scenes.detail.icon}
+      onChoose={(icon) => {
+        scenes.setIcon(icon)
+        leave()
+      }}
+    />
+  )
+}

@@ -1,0 +1,65 @@
+import { observer } from 'mobx-react'
+import { useState } from 'react'
+import { ScrollView, useWindowDimensions, View } from 'react-native'
+import { EmptyStateView } from '@/components/EmptyStateView'
+import { useHeaderButton } from '@/components/useHeaderButton'
+import { useSelection } from '@/components/useSelection'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { afterResult, type TaskIndex } from '../flow'
+import { ManualSceneCard } from '../ManualSceneCard'
+
+const SIDE = 7
+
+/** Manual scenes that this one runs. */
+export default observer(function SceneSelectManualScene({ route }: ScreenProps<{ taskIndex: TaskIndex }>) {
+  const { scenes, homes } = useStores()
+  const styles = sheet.useDynamicStyle()
+  const width = (useWindowDimensions().width - 2 * SIDE) / 3
+  const [run] = useState(() =>
+    scenes.detail.results.flatMap((result) =>
+      result.type === 'COMPLETE_MANUALLY' ? result.manualSceneId : [],
+    ),
+  )
+  const offered = scenes.manualData.map(({ id }) => id)
+  // Before the servers have told of the home's scenes, one that isn't listed may well be there.
+  const isKnown = scenes.answeredHome === homes.current
+  const { picked, toggle } = useSelection(isKnown ? offered : [...offered, ...run], run)
+  useHeaderButton('OK', translate('OK'), () => {
+    scenes.addManualSceneResult(picked.map((manualSceneId) => ({ type: 'COMPLETE_MANUALLY', manualSceneId })))
+    afterResult(route.params?.taskIndex)
+  })
+  if (!offered.length) return <EmptyStateView text1={translate('NO_SCENES')} style={styles.empty} />
+  return (
+    <ScrollView>
+      <FontText style={styles.heading}>{translate('MANUAL')}</FontText>
+      <View style={styles.cards}>
+        {scenes.manualData.map((scene) => (
+          <ManualSceneCard
+            key={scene.id}
+            data={scene}
+            width={width}
+            checked={picked.includes(scene.id)}
+            onQuick={({ id }) => toggle(id)}
+          />
+        ))}
+      </View>
+    </ScrollView>
+  )
+})
+
+const sheet = QStyleSheet.create({
+  empty: { flex: 1 },
+  heading: {
+    marginTop: rhythm.aboveHeading,
+    marginHorizontal: rhythm.side,
+    fontSize: 13,
+    lineHeight: 20,
+    color: DynamicColors.subTitleTextColor,
+  },
+  cards: { flexDirection: 'row', flexWrap: 'wrap', padding: SIDE },
+})

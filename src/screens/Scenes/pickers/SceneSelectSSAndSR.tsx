@@ -1,0 +1,48 @@
+import { observer } from 'mobx-react'
+import { useState } from 'react'
+import { View } from 'react-native'
+import { Card, CardPage, Row } from '@/components/Card'
+import { CheckMark } from '@/components/CheckMark'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import type { TaskIndex } from '../flow'
+import { CurrentCityRow, usePlace, useStoredWeather, useWeatherButton } from './place'
+
+const SIDES = [
+  ['sr', 'SUNRISE'],
+  ['ss', 'SUNSET'],
+] as const
+
+/** Whether the scene starts as the sun rises or as it sets. */
+export default observer(function SceneSelectSSAndSR({ route }: ScreenProps<{ taskIndex: TaskIndex }>) {
+  const { taskIndex = 'new' } = route.params ?? {}
+  const stored = useStoredWeather(taskIndex)
+  const [left, setLeft] = useState<'sr' | 'ss'>(stored?.left === 'ss' ? 'ss' : 'sr')
+  usePlace()
+  useWeatherButton(taskIndex, () => ({ left, opt: '==', right: '' }))
+  return (
+    <CardPage>
+      <Card>
+        <CurrentCityRow />
+      </Card>
+      <Card>
+        {SIDES.map(([side, text]) => (
+          <Row
+            key={side}
+            {...testID(`${text}_${side === left ? 'SEL' : 'NO_SEL'}`)}
+            accessibilityRole="radio"
+            aria-checked={side === left}
+            label={translate(text)}
+            hasArrow={false}
+            onPress={() => setLeft(side)}
+          >
+            <View style={{ height: 24 }}>
+              {side === left && <CheckMark checked style={{ width: 24, height: 24 }} />}
+            </View>
+          </Row>
+        ))}
+      </Card>
+    </CardPage>
+  )
+})

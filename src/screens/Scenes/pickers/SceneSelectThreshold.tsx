@@ -1,0 +1,56 @@
+import { observer } from 'mobx-react'
+import { Card, CardPage } from '@/components/Card'
+import { useWheels } from '@/components/WheelColumns'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import type { TaskIndex } from '../flow'
+import { CurrentCityRow, useLocationReturn, usePlace, useStoredWeather, useWeatherButton } from './place'
+import { WeatherNowPanel } from './WeatherNowPanel'
+import { numbers, WheelsCard } from './WheelsCard'
+
+const OPERATORS = ['<=', '>=']
+
+/** What each of the three pages compares, with which values. */
+const KINDS = {
+  SceneSelectTmp: { left: 'tmp', values: numbers(-30, 49), unit: '℃' },
+  SceneSelectHum: { left: 'hum', values: numbers(0, 99), unit: '%' },
+  SceneSelectPM25: { left: 'pm25', values: numbers(0, 299), unit: 'μg/m³' },
+} as const
+
+/** What the wheel shows for a stored value; its first one when there is none. */
+const nearest = (value: number, values: readonly number[]) =>
+  Number.isNaN(value)
+    ? values[0]
+    : Math.min(Math.max(Math.round(value), values[0]), values[values.length - 1])
+
+/** The value below or above which the weather starts the scene. */
+export default observer(function SceneSelectThreshold({ route }: ScreenProps<{ taskIndex: TaskIndex }>) {
+  const { taskIndex = 'new' } = route.params ?? {}
+  const { left, values, unit } = KINDS[route.name as keyof typeof KINDS]
+  const stored = useStoredWeather(taskIndex)
+  const wheels = useWheels<[opt: string, value: number]>(() => [
+    stored?.opt || OPERATORS[0],
+    nearest(Number.parseFloat(String(stored?.right)), values),
+  ])
+  useLocationReturn(usePlace(true))
+  useWeatherButton(taskIndex, () => {
+    const [opt, right] = wheels.settled()
+    return { left, opt, right }
+  })
+  return (
+    <CardPage>
+      <Card>
+        <CurrentCityRow />
+        <WeatherNowPanel />
+      </Card>
+      <WheelsCard
+        selection={wheels.selection}
+        columns={[OPERATORS, values]}
+        textOf={(value, column) =>
+          column ? `${value}${unit}` : translate(value === OPERATORS[0] ? 'BELOW' : 'ABOVE')
+        }
+        onChange={(column, value) => wheels.select(wheels.turned(column, value))}
+      />
+    </CardPage>
+  )
+})

@@ -1,0 +1,65 @@
+import { observer } from 'mobx-react'
+import { Card, CardPage, Row } from '@/components/Card'
+import { useHeaderButton } from '@/components/useHeaderButton'
+import { useWheels } from '@/components/WheelColumns'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { formattingNum } from '@/services/deviceTimers'
+import { getRepeatString } from '@/services/scenes/repeat'
+import { timerCondition } from '@/services/scenes/timing'
+import { useStores } from '@/stores/context'
+import type { EditingCache } from '@/stores/scenes/ScenesStore'
+import { afterCondition, placeOf, type TaskIndex } from '../flow'
+import { numbers, WheelsCard } from './WheelsCard'
+
+const WHEELS = [['MOR', 'AFT'], numbers(0, 11), numbers(0, 59)]
+
+function textOf(value: string | number, column: number) {
+  if (column === 0) return translate(value === 'AFT' ? 'AFTERNOON' : 'MORNING')
+  return column === 2 ? formattingNum(Number(value)) : String(value)
+}
+
+/** The time and the days at which the scene starts. */
+export default observer(function SceneSetScheduler(props: ScreenProps<{ taskIndex: TaskIndex }>) {
+  const { navigation, route } = props
+  const { taskIndex = 'new' } = route.params ?? {}
+  const { scenes } = useStores()
+  const { repeat } = scenes.cache
+  const wheels = useWheels<NonNullable<EditingCache['repeatTime']>>(
+    () => scenes.cache.repeatTime ?? ['MOR', 1, 0],
+  )
+  useHeaderButton('OK', translate('OK'), () => {
+    const [half, hour, min] = wheels.settled()
+    const time = { hour: half === 'AFT' ? hour + 12 : hour, min }
+    const { path } = scenes.cache
+    scenes.addCondition({ ...timerCondition(time, scenes.cache.repeat), path }, placeOf(taskIndex))
+    afterCondition(taskIndex)
+  })
+  return (
+    <CardPage>
+      <Card>
+        <Row
+          {...testID('REPEAT')}
+          label={translate('REPEAT')}
+          value={getRepeatString(repeat)
+            .map((day) => translate(day))
+            .join(' ')}
+          onPress={() =>
+            navigation.push('SceneRepeat', { taskIndex, repeat, setSchedulerScreenKey: route.key })
+          }
+        />
+      </Card>
+      <WheelsCard
+        selection={wheels.selection}
+        columns={WHEELS}
+        textOf={textOf}
+        onChange={(column, value) => {
+          const repeatTime = wheels.turned(column, value)
+          wheels.select(repeatTime)
+          scenes.update({ cache: { ...scenes.cache, repeatTime } })
+        }}
+      />
+    </CardPage>
+  )
+})

@@ -1,0 +1,26 @@
+import { Card, CardPage, Row } from '@/components/Card'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { useStores } from '@/stores/context'
+import type { TaskIndex } from '../flow'
+
+/** What about the weather starts the scene. */
+export default function SceneSetWeather({ navigation, route }: ScreenProps<{ taskIndex: TaskIndex }>) {
+  const { taskIndex = 'new' } = route.params ?? {}
+  const isInChina = useStores().language.country === 'CN'
+  const kinds = [
+    ['OUTDOOR_TEMPERATURE', 'SceneSelectTmp'],
+    ['OUTDOOR_HUMIDITY', 'SceneSelectHum'],
+    ...(isInChina ? [['ATTR_PM25_OUTDOOR', 'SceneSelectPM25'] as const] : []),
+    ['SUNRISE_AND_SUNSET', 'SceneSelectSSAndSR'],
+  ] as const
+  return (
+    <CardPage>
+      <Card>
+        {kinds.map(([text, page]) => (
+          <Row key={page} label={translate(text)} onPress={() => navigation.push(page, { taskIndex })} />
+        ))}
+      </Card>
+    </CardPage>
+  )
+}

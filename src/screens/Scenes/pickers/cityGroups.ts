@@ -1,0 +1,21 @@
+import type { City } from '@/services/rest/weather'
+
+/** Two names that the Chinese know by others, under which they look for them. */
+const PINYIN: Record<string, string> = { hongkong: 'xianggang', macao: 'aomen', macau: 'aomen' }
+
+function initial({ cityEN }: City) {
+  const name = cityEN.replaceAll(' ', '').toLowerCase()
+  return (PINYIN[name] ?? name).charAt(0).toUpperCase() || '#'
+}
+
+/** The cities by their initials, each group in the order of the list. */
+export function getCityGroups(cities: City[]) {
+  const groups: Record<string, City[]> = {}
+  for (const city of cities) {
+    groups[initial(city)] ??= []
+    groups[initial(city)].push(city)
+  }
+  return Object.keys(groups)
+    .sort()
+    .map((key) => ({ key, data: groups[key] }))
+}

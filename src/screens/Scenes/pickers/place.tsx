@@ -1,0 +1,81 @@
+import { observer } from 'mobx-react'
+import { useEffect } from 'react'
+import { Row } from '@/components/Card'
+import { useHeaderButton } from '@/components/useHeaderButton'
+import { translate } from '@/config/i18n/translate'
+import { navigation } from '@/services/navigation'
+import { PermissionUtil } from '@/services/permissions/PermissionUtil'
+import type { WeatherCondition } from '@/services/scenes/types'
+import { useStores } from '@/stores/context'
+import type { RootStores } from '@/stores/registry'
+import { afterCondition, placeOf, type TaskIndex } from '../flow'
+import { useForeground } from './useForeground'
+
+/** The city whose weather counts. */
+export const CurrentCityRow = observer(function CurrentCityRow() {
+  const { location, weather } = useStores()
+  const isLocating = location.loading || location.latitude !== null
+  return (
+    <Row
+      label={translate('CURRENT_CITY')}
+      value={weather.cityName ?? ''}
+      placeholder={translate(isLocating ? 'IN_POSITION' : 'POSITIONING_FAILED_PLEASE_SELECT_MANUALLY')}
+      onPress={() => navigation.push('SceneSelectCity')}
+    />
+  )
+})
+
+/** Takes the city in which the phone is, unless one was picked meanwhile. */
+async function findCity({ location, weather }: Pick<RootStores, 'location' | 'weather'>) {
+  const found = await location.query()
+  if (!found || weather.cityName) return
+  const { latitude, longitude, detail } = found
+  const cityName = detail.citySimpleName || detail.city || ''
+  await weather.query({ latitude, longitude, cityName, coordinateSystem: 'WGS84' })
+}
+
+/** Somebody who comes back from the phone's settings may have allowed the app to know where it is. */
+export function useLocationReturn(locate: () => unknown) {
+  const { location } = useStores()
+  useForeground(async () => {
+    if (location.loading || location.latitude !== null) return
+    const { permission } = await PermissionUtil.hasPermission({ key: 'LOCATION' })
+    if (permission) await locate()
+  })
+}
+
+/** Finds a place for the condition as its page opens; with `wantsWeather`, the weather there as well. */
+export function usePlace(wantsWeather = false) {
+  const stores = useStores()
+  const locate = () => {
+    const { latitude, longitude, cityName } = stores.weather
+    if (!cityName) return findCity(stores)
+    if (!wantsWeather || latitude === null || longitude === null) return
+    return stores.weather.query({ latitude, longitude, cityName, coordinateSystem: 'WGS84' })
+  }
+  useEffect(() => void locate(), [])
+  return locate
+}
+
+type Comparison = Pick<WeatherCondition, 'left' | 'opt' | 'right'>
+
+/** "OK" of a page about the weather, which waits until there is a place. */
+export function useWeatherButton(taskIndex: TaskIndex, read: () => Comparison) {
+  const { scenes, weather } = useStores()
+  const { latitude, longitude, cityName, loading } = weather
+  const place = !loading && latitude !== null && longitude !== null && { latitude, longitude }
+  const save = () => {
+    if (!place) return
+    const path = scenes.cache.path ?? 3
+    const condition = { ...read(), ...place, cityName: cityName ?? '', path }
+    scenes.addCondition({ type: 'WEATHER', ...condition }, placeOf(taskIndex))
+    afterCondition(taskIndex)
+  }
+  useHeaderButton('OK', translate('OK'), save, !!place)
+}
+
+/** The condition that is being edited, if it is one about the weather. */
+export function useStoredWeather(taskIndex: TaskIndex) {
+  const stored = useStores().scenes.detail.conditions[taskIndex === 'new' ? -1 : taskIndex]
+  return stored?.type === 'WEATHER' ? stored : undefined
+}
