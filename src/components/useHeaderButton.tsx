@@ -6,9 +6,16 @@ import { FontText } from '@/theme/FontText'
 import { actionColour } from './Card'
 
 /** A text at the right of the page's header, such as "OK"; without a text there is none. It is pale until it is ready. */
-export function useHeaderButton(id: string, text: string | false, onPress: () => unknown, isReady = true) {
+export function useHeaderButton(
+  id: string,
+  text: string | false,
+  onPress: () => unknown,
+  isReady = true,
+  ownColour?: string,
+) {
   const navigation = useNavigation()
-  const color = actionColour.useDynamicValue()
+  const action = actionColour.useDynamicValue()
+  const color = ownColour ?? action
   const latest = useRef(onPress)
   latest.current = onPress
   useLayoutEffect(() => {

@@ -157,7 +157,7 @@ export const routes = {
     SceneSelectCondition: [{ title: 'ADD_SCENE' }, 'Scenes/pickers/SceneSelectCondition'],
     SceneSelectContact: ['plain', 'Scenes/pickers/SceneSelectContact'],
     SceneSelectResult: [{ title: 'SELECT_RESULT' }, 'Scenes/pickers/SceneSelectResult'],
-    SceneDetail: ['plain'],
+    SceneDetail: ['plain', 'Scenes/SceneDetail'],
     SceneDelay: [{ title: 'DELAY' }, 'Scenes/pickers/SceneDelay'],
     SceneSetScheduler: [{ title: 'SET_TIMER' }, 'Scenes/pickers/SceneSetScheduler'],
     SceneRepeat: [{ title: 'SET_TIMER' }, 'Scenes/pickers/SceneRepeat'],

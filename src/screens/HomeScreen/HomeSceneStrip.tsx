@@ -5,8 +5,8 @@ import { Later } from '@/components/Later'
 import { SceneIcon } from '@/components/SceneIcon'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
-import { navigation } from '@/services/navigation'
 import { runManual } from '@/services/rest/scenes'
+import { openScene } from '@/services/scenes/openScene'
 import { showRefusal, Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
@@ -31,7 +31,8 @@ function useAwaited() {
 
 /** The home's favourite scenes: a touch runs one, a long touch opens it. */
 export const HomeSceneStrip = observer(function HomeSceneStrip() {
-  const { homes, scenes, favorites } = useStores()
+  const stores = useStores()
+  const { homes, scenes } = stores
   const styles = sheet.useDynamicStyle()
   const row = useRef<ScrollViewInstance>(null)
   const homeId = homes.curHome.id
@@ -45,11 +46,6 @@ export const HomeSceneStrip = observer(function HomeSceneStrip() {
     const answer = await runManual(homes.current, sceneId)
     if (answer.success) Toast.success(translate('EXECUTE_SUCCESSFULLY'))
     else showRefusal(answer, 'EXECUTE_FAILURE')
-  }
-  const open = async (sceneId: number) => {
-    const answer = await scenes.selectManual(sceneId, homes.current, favorites.data)
-    if (answer.success) navigation.navigate('SceneDetail', undefined, 'SceneDetail')
-    else showRefusal(answer, 'LOAD_FAILED_PLS_RETRY')
   }
   return (
     <View style={styles.strip}>
@@ -74,7 +70,7 @@ export const HomeSceneStrip = observer(function HomeSceneStrip() {
               activeOpacity={0.8}
               style={styles.tile}
               onPress={() => run(id)}
-              onLongPress={() => open(id)}
+              onLongPress={() => openScene(stores, id)}
             >
               <SceneIcon name={icon} />
               <FontText numberOfLines={1} style={styles.name}>

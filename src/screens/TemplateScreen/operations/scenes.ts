@@ -1,10 +1,12 @@
 import { translate } from '@/config/i18n/translate'
 import { getSceneSupport } from '@/config/templateAccess'
+import { beginScene } from '@/screens/Scenes/flow'
 import { getCurrentLocation } from '@/services/locationService'
 import { navigation } from '@/services/navigation'
 import { fields } from '@/services/request/reading'
 import * as api from '@/services/rest/scenes'
 import { queryWeatherInfoFromLocation } from '@/services/rest/weather'
+import { openScene } from '@/services/scenes/openScene'
 import { showRefusal, Toast } from '@/services/toast'
 import type { Panel } from '.'
 
@@ -85,21 +87,14 @@ export const scenes = ({ service, stores }: Panel) => {
     },
 
     goToAddScene() {
-      stores.scenes.resetDetail()
-      navigation.navigate('SceneSelectCondition', { taskIndex: 'new' }, 'SceneSelectCondition')
+      beginScene(stores.scenes)
     },
     goToDeviceScenes() {
       const { id, type } = reference()
       navigation.navigate('ScenesScreen', { sno: id, type })
     },
-    async goToSceneDetail({ id, type }: Scene) {
-      const answer =
-        type === 'manual'
-          ? await stores.scenes.selectManual(id, home(), stores.favorites.data)
-          : await stores.scenes.selectAuto(id, home())
-      if (answer.success) navigation.navigate('SceneDetail', { from: 'deviceTemplates' }, 'SceneDetail')
-      else showRefusal(answer, 'LOAD_FAILED_PLS_RETRY')
-    },
+    goToSceneDetail: ({ id, type }: Scene) =>
+      openScene(stores, id, type !== 'manual', { from: 'deviceTemplates' }),
 
     addSceneBinding: () => NOT_SUPPORTED,
     deleteSceneBinding: ({ IDs }: { sceneID?: Id; IDs?: Id[] }) =>

@@ -1,0 +1,122 @@
+import { useFocusEffect } from '@react-navigation/native'
+import { observer } from 'mobx-react'
+import { useCallback, useEffect, useState } from 'react'
+import { View } from 'react-native'
+import Animated, { useAnimatedRef } from 'react-native-reanimated'
+import { ActionSheet } from '@/components/ActionSheet'
+import { PageBackgroundLayer } from '@/components/PageBackgroundLayer'
+import { useHeaderButton } from '@/components/useHeaderButton'
+import { translate } from '@/config/i18n/translate'
+import { supportEmergencyContact } from '@/config/templateAccess'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { getCurrentHomeDevices } from '@/services/scenes/homeDevices'
+import { useStores } from '@/stores/context'
+import { useDarkMode } from '@/theme/darkMode'
+import { QStyleSheet } from '@/theme/kit'
+import { drakColors, lightColors } from '@/theme/palettes'
+import { rhythm } from '@/theme/rhythm'
+import { SceneInfoItem } from './editor/SceneInfoItem'
+import { SceneShortcutBar } from './editor/SceneShortcutBar'
+import { SceneTaskList } from './editor/SceneTaskList'
+import { getConditions, getResults } from './editor/sceneRows'
+import { useAddresses } from './editor/useAddresses'
+import { useEntries } from './editor/useEntries'
+import { useSaving } from './editor/useSaving'
+import { useSceneVoice } from './editor/useSceneVoice'
+
+const DANGER = '#d93636'
+
+/** When this, then that: a scene is read, and its home's owner changes it. */
+const SceneDetail = observer(function SceneDetail({ navigation }: ScreenProps) {
+  const stores = useStores()
+  const { homes, scenes, contact } = stores
+  const styles = sheet.useDynamicStyle()
+  const theme = useDarkMode() ? drakColors : lightColors
+  const [homeId] = useState(homes.current)
+  const page = useAnimatedRef<Animated.ScrollView>()
+  const { id, conditions, results, also, hasChange = false } = scenes.detail
+  const isManual = conditions[0]?.type === 'COMPLETE_MANUALLY'
+  const isOwner = homes.checkHomeOwner(false)
+
+  const voice = useSceneVoice(homeId)
+  const entries = useEntries({ navigation })
+  const finish = useSaving({ navigation }, homeId, voice.canAdd)
+  useHeaderButton(
+    hasChange ? 'SAVE' : 'DELETE',
+    isOwner && (hasChange || Boolean(id)) && translate(hasChange ? 'SAVE' : 'DELETE'),
+    finish,
+    true,
+    hasChange ? undefined : DANGER,
+  )
+  useEffect(() => navigation.setOptions({ gestureEnabled: !hasChange }), [navigation, hasChange])
+  useFocusEffect(
+    useCallback(() => {
+      if (supportEmergencyContact()) void contact.getContactList(homeId)
+    }, [contact, homeId]),
+  )
+
+  const known = {
+    devices: getCurrentHomeDevices(stores),
+    addresses: useAddresses(conditions),
+    manualScenes: scenes.manualData,
+    contacts: contact.data,
+    theme,
+  }
+  const relation = also ? 'WHEN_ALL_CONDITIONS_ARE_MET' : 'WHEN_ANY_CONDITION_IS_SATISFIED'
+  const tell = useCallback(() => void homes.checkHomeOwner(), [homes])
+  const canSetConditions = isOwner && !isManual
+  return (
+    <View style={styles.page}>
+      <PageBackgroundLayer />
+      <Animated.ScrollView
+        ref={page}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.content}
+      >
+        <SceneInfoItem editable={isOwner} onPress={tell} />
+        <SceneTaskList
+          id="CONDITION"
+          titleIcon="list"
+          title={translate(conditions.length > 1 ? relation : 'WHEN_METTING_THE_CONDITIONS')}
+          onTitlePress={isOwner && conditions.length > 1 ? entries.askRelation : undefined}
+          list={getConditions(conditions, known)}
+          onItemPress={tell}
+          {...(canSetConditions && {
+            onAdd: entries.addCondition,
+            onPress: entries.openCondition,
+            onDelete: entries.deleteCondition,
+          })}
+        />
+        <SceneTaskList
+          id="RESULT"
+          titleIcon="chevrons-down"
+          title={translate('THE_FOLLOWING_RESULTS_WILL_BE_IMPLEMENTED')}
+          list={getResults(results, known)}
+          onItemPress={tell}
+          scrollableRef={page}
+          {...(isOwner && {
+            onAdd: entries.addResult,
+            onPress: entries.openResult,
+            onDelete: entries.deleteResult,
+            onMove: scenes.resultMove,
+          })}
+        />
+      </Animated.ScrollView>
+      {isManual && <SceneShortcutBar voice={voice} />}
+      <ActionSheet
+        visible={Boolean(entries.asking)}
+        entries={['WHEN_ANY_CONDITION_IS_SATISFIED', 'WHEN_ALL_CONDITIONS_ARE_MET', 'CANCEL'].map((key) =>
+          translate(key),
+        )}
+        onPress={(index) => entries.answerRelation([false, true][index])}
+      />
+    </View>
+  )
+})
+
+export default Object.assign(SceneDetail, { navigationOptions: () => ({ title: translate('SCENE') }) })
+
+const sheet = QStyleSheet.create({
+  page: { flex: 1 },
+  content: { padding: rhythm.side, paddingBottom: 40, gap: rhythm.gap },
+})

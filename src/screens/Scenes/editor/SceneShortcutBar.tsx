@@ -1,0 +1,74 @@
+import { observer } from 'mobx-react'
+import { Pressable, View } from 'react-native'
+import Svg, { Path } from 'react-native-svg'
+import { RowName } from '@/components/rowName'
+import { ThemedSwitch } from '@/components/ThemedSwitch'
+import { WarningTipBar } from '@/components/WarningTipBar'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { openAppSettings } from '@/services/serviceManager'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import type { SceneVoice } from './useSceneVoice'
+
+/** Where else a scene starts: on the home's first page, and by voice. */
+export const SceneShortcutBar = observer(function SceneShortcutBar({ voice }: { voice: SceneVoice }) {
+  const { homes, scenes } = useStores()
+  const styles = sheet.useDynamicStyle()
+  const tint = DynamicColors.tintColor.useDynamicValue()
+  const isShown = Boolean(scenes.detail.collection)
+  const label = translate('APPEARS_IN_THE_HOME_PAGE_COLLECTION')
+  return (
+    <View style={styles.bar}>
+      {voice.isOffered && !voice.isKnown && !voice.isAllowed && (
+        <WarningTipBar
+          info={translate('SIRI_PERMISSION_TIP')}
+          clickText={translate('GO_TO_ENABLE')}
+          onPress={openAppSettings}
+          style={styles.tip}
+        />
+      )}
+      <View style={styles.cells}>
+        {voice.isOffered && (
+          <Pressable accessibilityRole="button" style={[styles.cell, styles.parted]} onPress={voice.add}>
+            <FontText style={styles.text}>{translate(voice.isKnown ? 'EDIT_CMD' : 'ADD_TO_SIRI')}</FontText>
+            <Svg width={25} height={25} viewBox="0 0 15 15" stroke={tint} strokeLinecap="round">
+              <Path d="M2 6v3M5 4v7M8 2v11M11 4.5v6M14 6.5v2" strokeWidth={1.3} />
+            </Svg>
+          </Pressable>
+        )}
+        <View style={styles.cell}>
+          <FontText style={styles.text}>{label}</FontText>
+          <RowName value={label}>
+            <ThemedSwitch
+              {...testID(`COLLECT_SWITCH_${isShown ? 'ON' : 'OFF'}`)}
+              value={isShown}
+              onValueChange={() => {
+                if (homes.checkHomeOwner()) scenes.setCollection(!isShown)
+              }}
+            />
+          </RowName>
+        </View>
+      </View>
+    </View>
+  )
+})
+
+const sheet = QStyleSheet.create({
+  bar: { backgroundColor: DynamicColors.cardBackgroundColor },
+  tip: { margin: 12, minHeight: 90 },
+  cells: { flexDirection: 'row', borderTopWidth: 1, borderTopColor: DynamicColors.borderBottomColor },
+  cell: {
+    flex: 1,
+    minHeight: 64,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 10,
+    paddingHorizontal: rhythm.side,
+  },
+  parted: { borderRightWidth: 1, borderRightColor: DynamicColors.borderBottomColor },
+  text: { flexShrink: 1, fontSize: 15, lineHeight: 22, color: DynamicColors.titleTextColor },
+})

@@ -1,0 +1,132 @@
+import { useCallback } from 'react'
+import { Pressable, View } from 'react-native'
+import type { AnimatedRef } from 'react-native-reanimated'
+import Sortable from 'react-native-sortables'
+import Svg, { Path } from 'react-native-svg'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { type RowActions, SceneTaskRow } from './SceneTaskRow'
+import type { SceneRow } from './sceneRows'
+
+interface Props extends RowActions {
+  /** Drawn before the title. */
+  titleIcon: keyof typeof lines
+  title: string
+  /** Makes the title a choice. */
+  onTitlePress?: () => void
+  list: SceneRow[]
+  id: 'CONDITION' | 'RESULT'
+  onAdd?: () => void
+  /** Rows can be dragged; tells the places in the scene. */
+  onMove?: (move: { from: number; to: number }) => void
+  /** The page that scrolls while a row is dragged to its edges. */
+  scrollableRef?: AnimatedRef<any>
+}
+
+const lines = {
+  list: 'M6 3h9M6 8h9M6 13h9M1.5 3h.1M1.5 8h.1M1.5 13h.1',
+  'chevrons-down': 'M3.5 3 8 7.5 12.5 3M3.5 8.5 8 13l4.5-4.5',
+  add: 'M15 3a12 12 0 1 0 0 24 12 12 0 0 0 0-24ZM15 9.5v11M9.5 15h11',
+  choice: 'M2 4l4 4 4-4',
+}
+const stroke = { fill: 'none', strokeWidth: 1.8, strokeLinecap: 'round', strokeLinejoin: 'round' } as const
+
+/** The conditions or the results of a scene. */
+export function SceneTaskList(props: Props) {
+  const { titleIcon, title, onTitlePress, list, id, onAdd, onMove, scrollableRef, ...actions } = props
+  const { onPress, onDelete, onItemPress } = actions
+  const styles = sheet.useDynamicStyle()
+  const tint = DynamicColors.tintColor.useDynamicValue()
+  const last = list.at(-1)
+  const draw = useCallback(
+    (row: SceneRow) => (
+      <SceneTaskRow
+        key={row.uniqueKey}
+        row={row}
+        id={id}
+        canMove={Boolean(onMove)}
+        hasLine={Boolean(onAdd) || row !== last}
+        onPress={onPress}
+        onDelete={onDelete}
+        onItemPress={onItemPress}
+      />
+    ),
+    [id, last, onAdd, onDelete, onItemPress, onMove, onPress],
+  )
+  return (
+    <View>
+      <Pressable
+        {...testID(`${id}_TITLE`)}
+        accessibilityRole={onTitlePress ? 'button' : 'header'}
+        disabled={!onTitlePress}
+        style={styles.title}
+        onPress={onTitlePress}
+      >
+        <Svg width={16} height={16} viewBox="0 0 16 16">
+          <Path d={lines[titleIcon]} stroke={tint} {...stroke} />
+        </Svg>
+        <FontText style={styles.titleText}>{title}</FontText>
+        {onTitlePress && (
+          <Svg width={12} height={12} viewBox="0 0 12 12">
+            <Path d={lines.choice} stroke={tint} {...stroke} />
+          </Svg>
+        )}
+      </Pressable>
+      <View style={styles.card}>
+        {onMove ? (
+          <Sortable.Grid
+            data={list}
+            keyExtractor={keyOf}
+            renderItem={({ item }) => draw(item)}
+            customHandle
+            dragActivationDelay={0}
+            activeItemScale={1.02}
+            inactiveItemOpacity={1}
+            overDrag="vertical"
+            scrollableRef={scrollableRef}
+            onDragEnd={({ fromIndex, toIndex }) => {
+              if (fromIndex !== toIndex) onMove({ from: list[fromIndex].index, to: list[toIndex].index })
+            }}
+          />
+        ) : (
+          list.map(draw)
+        )}
+        {onAdd && (
+          <Pressable
+            {...testID(`${id}_ADD`)}
+            accessibilityRole="button"
+            accessibilityLabel={`${translate('TO_ADD')} ${title}`}
+            style={styles.add}
+            onPress={onAdd}
+          >
+            <Svg width={30} height={30} viewBox="0 0 30 30">
+              <Path d={lines.add} stroke={tint} {...stroke} />
+            </Svg>
+          </Pressable>
+        )}
+      </View>
+    </View>
+  )
+}
+
+const keyOf = ({ uniqueKey }: SceneRow) => uniqueKey
+
+const sheet = QStyleSheet.create({
+  title: {
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    marginLeft: rhythm.headingInset,
+  },
+  titleText: { flexShrink: 1, fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
+  card: {
+    borderRadius: rhythm.corner,
+    overflow: 'hidden',
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  add: { height: 60, alignItems: 'center', justifyContent: 'center' },
+})

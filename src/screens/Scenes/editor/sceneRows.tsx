@@ -1,0 +1,153 @@
+import dayjs from 'dayjs'
+import type { ReactElement } from 'react'
+import { Platform } from 'react-native'
+import { translate } from '@/config/i18n/translate'
+import { getSecondAreaDefaultName, getSecondAreaSupport } from '@/config/templateAccess'
+import { NOTIFICATION_TYPES } from '@/services/scenes/kinds'
+import { getRepeatString, getTimeString } from '@/services/scenes/repeat'
+import type {
+  NoticeResult,
+  SceneCondition,
+  SceneDeviceEntry,
+  SceneListItem,
+  SceneResult,
+  TimerCondition,
+  WeatherCondition,
+} from '@/services/scenes/types'
+import { alertNames, conditionText, resultText, type TaskText } from './taskTexts'
+
+/** How a condition or a result reads. */
+export interface SceneRow {
+  /** Its place in the scene. What refers to something that is gone has no row, but keeps its place. */
+  index: number
+  uniqueKey: string
+  name: string
+  /** The room. */
+  subName?: string
+  tips?: string
+  /** What the appliance's panel draws before the tips. */
+  own?: ReactElement
+  /** Lines below. */
+  extra?: string[]
+  /** Greyed: it can't be opened here. */
+  disabled?: boolean
+}
+
+type Texts = Omit<SceneRow, 'index' | 'uniqueKey'>
+
+/** What the rows refer to. */
+export interface Known {
+  devices: SceneDeviceEntry[]
+  /** Of places, by the condition's place in the scene. */
+  addresses: Record<number, string>
+  manualScenes: Pick<SceneListItem, 'id' | 'name'>[]
+  contacts: { mobile: string; name?: string }[]
+  /** The palette, for panels that draw their own texts. */
+  theme: object
+}
+
+const told = ({ own, text }: TaskText) => ({ own, tips: text })
+
+const ofDevice = (devices: SceneDeviceEntry[], sno: string) =>
+  devices.find((device) => String(device.sno) === String(sno))
+
+const roomOf = ({ roomName }: SceneDeviceEntry) =>
+  getSecondAreaSupport() ? roomName || getSecondAreaDefaultName() : ''
+
+const timerText = ({ date, repeat, time }: TimerCondition) => {
+  const days = date
+    ? dayjs(date).format('MM-DD')
+    : getRepeatString(repeat)
+        .map((key) => translate(key))
+        .join(' ')
+  return `${days} ${getTimeString(time)}`
+}
+
+const QUANTITIES = {
+  tmp: ['TEMPERATURE', '℃'],
+  hum: ['HUMIDITY', '%'],
+  pm25: ['ATTR_PM25', 'μg/m³'],
+} as const
+
+function weatherText({ left, opt, right, cityName = '' }: WeatherCondition) {
+  if (left === 'sr' || left === 'ss') return `${cityName} ${translate(left === 'sr' ? 'SUNRISE' : 'SUNSET')}`
+  if (!(left in QUANTITIES)) return ''
+  const [quantity, unit] = QUANTITIES[left]
+  return [cityName, translate(quantity), translate(opt === '>=' ? 'ABOVE' : 'BELOW'), `${right}${unit}`].join(
+    ' ',
+  )
+}
+
+function conditionTexts(condition: SceneCondition, index: number, known: Known): Texts | undefined {
+  switch (condition.type) {
+    case 'COMPLETE_MANUALLY':
+      return { name: translate('MANUAL_EXECUTION'), tips: translate('CLICK_ON_THE_SCENE') }
+    case 'TIMER':
+      return { name: timerText(condition) }
+    case 'WEATHER':
+      return { name: weatherText(condition) }
+    case 'FENCE': {
+      const place = known.addresses[index] ?? translate('GEOGRAPHICAL_POSITION')
+      const way = translate(condition.status === 'leave' ? 'LEAVE' : 'ARRIVE')
+      return { name: `${way} ${place}`, disabled: Platform.OS !== 'ios' }
+    }
+    case 'DEVICE_REPORT': {
+      const device = ofDevice(known.devices, condition.sno)
+      return (
+        device && {
+          name: device.title,
+          subName: roomOf(device),
+          ...told(conditionText(condition, known.theme)),
+          extra: condition.attrsType === 'alert' ? alertNames(condition) : undefined,
+        }
+      )
+    }
+  }
+}
+
+function noticeTexts({ notice }: NoticeResult, contacts: Known['contacts']): Texts | undefined {
+  const kind = NOTIFICATION_TYPES.find(({ noticeType }) => noticeType === notice.noticeType)
+  if (!kind) return undefined
+  const targets = notice.targets?.split(',').filter(Boolean) ?? []
+  const told = contacts.filter(({ mobile }) => !targets.length || targets.includes(mobile))
+  const extra = told.map(({ mobile, name = '' }) => `${mobile}  ${name}`.trimEnd())
+  return { name: translate(kind.text), extra: kind.id === 'NOTICE' ? undefined : extra }
+}
+
+const pauseText = (seconds: number) =>
+  `${Math.floor(seconds / 60)}${translate('MINUTE')}${seconds % 60}${translate('SECONDS')}`
+
+function resultTexts(result: SceneResult, known: Known): Texts | undefined {
+  switch (result.type) {
+    case 'COMPLETE_MANUALLY': {
+      const scene = known.manualScenes.find(({ id }) => id === result.manualSceneId)
+      return scene && { name: translate('MANNUAL_SCENE'), tips: scene.name }
+    }
+    case 'NOTICE':
+      return noticeTexts(result, known.contacts)
+    case 'DELAY':
+      return { name: translate('DELAY'), tips: pauseText(result.delay) }
+    case 'DEVICE_CTRL': {
+      const device = ofDevice(known.devices, result.sno)
+      return (
+        device && {
+          name: device.title,
+          subName: roomOf(device),
+          ...told(resultText(result, device, known.theme)),
+        }
+      )
+    }
+  }
+}
+
+export const getConditions = (conditions: SceneCondition[], known: Known): SceneRow[] =>
+  conditions.flatMap((condition, index) => {
+    const texts = conditionTexts(condition, index, known)
+    return texts ? { index, uniqueKey: String(condition.id ?? `new-${index}`), ...texts } : []
+  })
+
+export const getResults = (results: SceneResult[], known: Known): SceneRow[] =>
+  results.flatMap((result, index) => {
+    const texts = resultTexts(result, known)
+    return texts ? { index, uniqueKey: result.uniqueKey, ...texts } : []
+  })

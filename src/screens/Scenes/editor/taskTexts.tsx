@@ -1,0 +1,85 @@
+import { isValidElement, type ReactElement } from 'react'
+import { translate } from '@/config/i18n/translate'
+import type { SceneTaskItem } from '@/config/products/types'
+import { ports } from '@/services/ports'
+import { productI18n } from '@/services/products/productI18n'
+import { getItemForPk, getSceneTasks, panelProductOf } from '@/services/products/productService'
+import type { DeviceResult, ReportCondition, SceneDeviceEntry } from '@/services/scenes/types'
+import { FontText } from '@/theme/FontText'
+import { PanelPart } from '../PanelPart'
+
+/** What a panel's own functions are given beside the task. */
+const given = (productKey: string, theme: object) => ({
+  theme,
+  productConfig: getItemForPk(productKey)?.templateConfig,
+  productI18n: (key: string, _product?: unknown, options?: object) => productI18n(key, productKey, options),
+})
+
+/** How a task reads: what its panel draws, if anything, and the words behind that. */
+export interface TaskText {
+  own?: ReactElement
+  text: string
+}
+
+/** In the panel's own way, else plainly: a panel that fails costs its own words alone. */
+function named(draw: ((of: object) => unknown) | undefined, of: object, plain: string): TaskText {
+  let own: unknown
+  try {
+    own = draw?.(of)
+  } catch (error) {
+    console.warn('A panel failed to name a task.', error)
+  }
+  if (isValidElement(own)) {
+    return { own: <PanelPart draw={() => own} fallback={<FontText>{plain}</FontText>} />, text: '' }
+  }
+  return { text: own === undefined || own === null ? plain : String(own) }
+}
+
+function tasksOf(productKey: string) {
+  const productItem = getItemForPk(productKey)
+  const panelProduct = panelProductOf(productItem)
+  return getSceneTasks({ productItem, templateComp: panelProduct && ports.panelOf(panelProduct) })
+}
+
+const optionOf = ({ options = [] }: SceneTaskItem, chosen: unknown) =>
+  options.find(({ value }) => String(value) === String(chosen))
+
+/** What an appliance has to report. */
+export function conditionText(condition: ReportCondition, theme: object): TaskText {
+  const { productKey, sno, label = '', attrs = {}, attrsType, dataType, opt } = condition
+  if (attrsType === 'alert') return { text: translate(label) }
+  const text = (key = '') => productI18n(key, productKey)
+  const task = tasksOf(productKey).find(({ name }) => name === label)
+  const [value] = Object.values(attrs)
+  const compared = () => {
+    if (opt === '<=') return ` ${translate('BELOW')} ${value}`
+    if (opt === '>=') return ` ${translate('ABOVE')} ${value}`
+    if (opt !== '==' || dataType !== 'Enumeration' || !task?.options) return ''
+    const option = optionOf(task, value)
+    return ` (${option ? text(option.label) : ' '})`
+  }
+  const of = { ...given(productKey, theme), task, device: { sno, productKey } }
+  const base = named(task?.renderName, of, text(label))
+  return { ...base, text: base.text + compared() }
+}
+
+/** What an appliance is told. */
+export function resultText(result: DeviceResult, device: SceneDeviceEntry, theme: object): TaskText {
+  const { productKey, label = '', attrs, dataType } = result
+  const alike = tasksOf(productKey).filter(({ name }) => name === label)
+  const task = alike.find(({ support }) => support?.includes('result')) ?? alike[0]
+  if (!task) return { text: '' }
+  const text = (key = '') => productI18n(key, productKey)
+  const value = attrs[task.attr ?? '']
+  const option = dataType === 'Enumeration' && optionOf(task, value)
+  const chosen = option ? `(${text(option.label)})` : dataType === 'Number' ? `(${value})` : ''
+  const of = { ...given(productKey, theme), task, device, attrs, languageKey: ports.languageKey() }
+  return named(task.renderName ?? task.renderResName, of, text(label) + chosen)
+}
+
+/** The alerts and faults that a condition waits for, as far as the product knows them. */
+export const alertNames = ({ productKey, alertAttrs = [] }: ReportCondition) =>
+  alertAttrs.flatMap(([first]) => {
+    const task = tasksOf(productKey).find(({ attr, type }) => type && attr === first?.left)
+    return task ? productI18n(task.name, productKey) : []
+  })

@@ -1,0 +1,90 @@
+import { useState } from 'react'
+import type { ScreenProps } from '@/navigation/screenProps'
+import type { SceneCondition, SceneResult, TimeOfDay } from '@/services/scenes/types'
+import { StatisticsUtil } from '@/services/statistics'
+import { useStores } from '@/stores/context'
+import type { SceneRow } from './sceneRows'
+
+const weatherPages = {
+  tmp: 'SceneSelectTmp',
+  hum: 'SceneSelectHum',
+  pm25: 'SceneSelectPM25',
+  ss: 'SceneSelectSSAndSR',
+  sr: 'SceneSelectSSAndSR',
+} as const
+
+const onWheels = ({ hour, min }: TimeOfDay): ['MOR' | 'AFT', number, number] =>
+  hour < 12 ? ['MOR', hour, min] : ['AFT', hour - 12, min]
+
+/** What the owner does with the conditions and results of the scene: each of them is set on a page of its own. */
+export function useEntries({ navigation }: Pick<ScreenProps, 'navigation'>) {
+  const { scenes, weather } = useStores()
+  /** The question whether all conditions must hold; "adding" when another condition follows it. */
+  const [asking, setAsking] = useState<false | 'relation' | 'adding'>(false)
+
+  /** A page that lies on the editor by then is the answer to a first touch: a second one opens nothing. */
+  function open(name: Parameters<typeof navigation.push>[0], params: object) {
+    if (navigation.isFocused()) navigation.push(name, params)
+  }
+  const chooseCondition = () => open('SceneSelectCondition', { taskIndex: scenes.detail.conditions.length })
+  const addCondition = () => (scenes.detail.conditions.length === 1 ? setAsking('adding') : chooseCondition())
+  const addResult = () => open('SceneSelectResult', { taskIndex: scenes.detail.results.length })
+
+  function answerRelation(also?: boolean) {
+    setAsking(false)
+    if (also === undefined) return
+    scenes.setAlso(also)
+    void StatisticsUtil.postCalculateEvent({
+      id: 'SceneConditionRelationCount',
+      extra: { type: also ? 'and' : 'or' },
+    })
+    if (asking === 'adding') chooseCondition()
+  }
+
+  function editCondition(condition: SceneCondition, taskIndex: number) {
+    switch (condition.type) {
+      case 'TIMER': {
+        const { time, repeat = -1 } = condition
+        scenes.update({ cache: { ...scenes.cache, repeatTime: onWheels(time), repeat } })
+        return open('SceneSetScheduler', { taskIndex, repeat })
+      }
+      case 'WEATHER': {
+        const { cityName = null, latitude, longitude, left } = condition
+        weather.update({ cityName, latitude, longitude })
+        return left in weatherPages && open(weatherPages[left], { taskIndex })
+      }
+      case 'FENCE':
+        return open('SceneGeoFence', { taskIndex })
+      case 'DEVICE_REPORT':
+        return editDevice(condition, taskIndex, 'condition')
+    }
+  }
+  function editResult(result: SceneResult, taskIndex: number) {
+    if (result.type === 'COMPLETE_MANUALLY') open('SceneSelectManualScene', { taskIndex })
+    if (result.type === 'DELAY') open('SceneDelay', { taskIndex })
+    if (result.type === 'DEVICE_CTRL') editDevice(result, taskIndex, 'result')
+  }
+  const editDevice = (of: { productKey: string; sno: string }, taskIndex: number, type: string) => {
+    const { productKey, sno } = of
+    open('SceneSelectDevice', { taskIndex, productKey, sno, type, device: { productKey, sno } })
+  }
+
+  return {
+    asking,
+    askRelation: () => setAsking('relation'),
+    answerRelation,
+    addCondition,
+    addResult,
+    openCondition: ({ index }: SceneRow) => editCondition(scenes.detail.conditions[index], index),
+    openResult: ({ index }: SceneRow) => editResult(scenes.detail.results[index], index),
+    /** A scene without any condition or result is asked for one at once. */
+    deleteCondition({ index }: SceneRow) {
+      scenes.deleteCondition(index)
+      if (!scenes.detail.conditions.length) addCondition()
+    },
+    deleteResult({ index }: SceneRow) {
+      scenes.deleteResult(index)
+      if (!scenes.detail.results.length) addResult()
+    },
+  }
+}

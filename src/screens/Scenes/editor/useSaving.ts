@@ -1,0 +1,84 @@
+import { useEffect, useRef } from 'react'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { getCurrentHomeDevices } from '@/services/scenes/homeDevices'
+import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import { leaveScene } from '../flow'
+import { addToVoice } from './useSceneVoice'
+
+/** Saves or deletes the scene, and asks before changes are lost. `homeId` is the home that it belongs to. */
+export function useSaving(
+  { navigation }: Pick<ScreenProps, 'navigation'>,
+  homeId: number,
+  hasVoice: boolean,
+) {
+  const stores = useStores()
+  const { appState, homes, scenes, favorites } = stores
+  const isFree = useRef(false)
+  const isOpen = useRef(true)
+
+  function leave() {
+    isFree.current = true
+    // Whoever has left meanwhile may have begun another scene.
+    if (isOpen.current) leaveScene()
+  }
+  useEffect(() => {
+    isOpen.current = true
+    const end = navigation.addListener('beforeRemove', async (event) => {
+      const isBack = ['GO_BACK', 'POP'].includes(event.data.action.type)
+      if (isFree.current || !isBack || !scenes.detail.hasChange) return
+      event.preventDefault()
+      if (await appState.ask({ title: translate('TIPS'), text: translate('UNSAVE_AND_QIUT_TIPS') })) leave()
+    })
+    return () => {
+      isOpen.current = false
+      end()
+    }
+  }, [navigation])
+
+  /** The lists and the home's first page show it from now on. */
+  const refresh = async () => {
+    await homes.initUserHomeInfo()
+    await scenes.query(true)
+  }
+
+  async function save() {
+    const { detail } = scenes
+    const saving = scenes.createAndEdit(homeId, getCurrentHomeDevices(stores), favorites.data)
+    const answer = await whileLoading(saving, '', 1000)
+    if (!answer.success) return false
+    void refresh()
+    const isNew = !detail.id
+    if (!answer.markFailed) Toast.success(translate(isNew ? 'ADD_SUCCESS' : 'EDIT_SUCCESS'))
+    const id = Number(answer.data?.id)
+    const canSpeak = isNew && hasVoice && id && detail.conditions[0]?.type === 'COMPLETE_MANUALLY'
+    if (canSpeak && (await askForVoice())) await addToVoice({ ...detail, id }, homeId, 'first')
+    leave()
+    return true
+  }
+  const askForVoice = () =>
+    appState.ask({
+      title: translate('ADD_TO_SIRI'),
+      text: translate('INQUIRY_ADD_TO_SIRI'),
+      no: translate('NO_NOW'),
+      yes: translate('TO_ADD'),
+    })
+
+  async function remove() {
+    const { id, scenesType } = scenes.detail
+    if (!id) return false
+    const answer = await whileLoading(scenes.deleteScenes(homeId, id, scenesType), '', 1000)
+    if (!answer.success) {
+      showRefusal(answer, 'DELETE_FAILURE')
+      return false
+    }
+    void refresh()
+    leave()
+    return true
+  }
+
+  const [run] = useTask(() => (scenes.detail.hasChange ? save() : remove()))
+  return run
+}

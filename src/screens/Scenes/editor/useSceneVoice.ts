@@ -1,0 +1,85 @@
+import { useFocusEffect } from '@react-navigation/native'
+import { useCallback, useState } from 'react'
+import { globals } from '@/config/globals'
+import { translate } from '@/config/i18n/translate'
+import { getTemplateConfig } from '@/config/templateConfig'
+import { appLife } from '@/platform/appLife'
+import { CANCELLED, shortcuts } from '@/platform/shortcuts'
+import { getPermissionStatus } from '@/services/permissions/status'
+import type { SceneRecord } from '@/services/scenes/types'
+import { ServiceManager } from '@/services/serviceManager'
+import { StatisticsUtil } from '@/services/statistics'
+import { Toast } from '@/services/toast'
+import { useStores } from '@/stores/context'
+
+type Scene = Pick<SceneRecord, 'id' | 'icon' | 'name'>
+
+/** What the voice assistant calls to run the scene. It holds the user's token. */
+async function shortcutOf({ id, icon, name }: Scene, homeId: number) {
+  const base = await ServiceManager.getAepApiUrl()
+  return {
+    url: `${base}app/smartHome/homes/${homeId}/manual_scenes/${id}/execute`,
+    version: '1.0',
+    icon,
+    token: globals.token ?? '',
+    sceneName: name,
+    sceneId: String(id),
+    suggestedInvocationPhrase: translate('EXECUTION') + name,
+  }
+}
+
+/** Only phones with a voice assistant that runs scenes are asked about it. */
+const isEnabled = async () => {
+  if (!getTemplateConfig().supportShortcut?.enable) return false
+  const answer = await shortcuts.isEnabled()
+  return answer.success && answer.data
+}
+
+/** Adds the scene to the voice assistant; whoever closes the assistant's own page is told nothing. */
+export async function addToVoice(scene: Scene, homeId: number, type: 'first' | 'second') {
+  const adding = shortcuts.add(await shortcutOf(scene, homeId))
+  void StatisticsUtil.postCalculateEvent({ id: 'AddSiriCount', extra: { type } })
+  const answer = await adding
+  if (answer.success) Toast.success(translate('ADD_SUCCESS'))
+  else if (answer.error !== CANCELLED) Toast.error(translate('ADD_FAILD'))
+}
+
+export type SceneVoice = ReturnType<typeof useSceneVoice>
+
+/** How the phone's voice assistant stands to the scene that is edited. */
+export function useSceneVoice(homeId: number) {
+  const { scenes } = useStores()
+  const [canAdd, setCanAdd] = useState(false)
+  const [isAllowed, setAllowed] = useState(false)
+  const [known, setKnown] = useState<string>()
+
+  const look = useCallback(async () => {
+    const { id } = scenes.detail
+    const answer = id ? await shortcuts.find(String(id)) : undefined
+    if (scenes.detail.id === id) setKnown(answer?.success ? answer.data?.UUID : undefined)
+  }, [scenes])
+  const read = useCallback(async () => {
+    if (!(await isEnabled())) return
+    setCanAdd(true)
+    // Who was never asked can still agree.
+    setAllowed(['granted', 'limited', 'denied'].includes(await getPermissionStatus('SIRI')))
+    await look()
+  }, [look])
+  useFocusEffect(
+    useCallback(() => {
+      void read()
+      return appLife.onStateChange((state) => void (state === 'active' && read()))
+    }, [read]),
+  )
+
+  async function edit(UUID: string) {
+    const answer = await shortcuts.edit({ sceneId: String(scenes.detail.id), UUID })
+    if (answer.success) Toast.success(translate('EDIT_SUCCESS'))
+    else if (answer.error !== CANCELLED) Toast.error(translate('EDIT_FAILURE_PLEASE_RETRY'))
+  }
+  const add = async () => {
+    await (known ? edit(known) : addToVoice(scenes.detail, homeId, 'second'))
+    await look()
+  }
+  return { canAdd, isOffered: canAdd && Boolean(scenes.detail.id), isKnown: Boolean(known), isAllowed, add }
+}
