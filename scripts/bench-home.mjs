@@ -76,7 +76,7 @@ export async function atHome(browser, sandbox, uid) {
 }
 
 /** From the start of the navigation until a frame is drawn with what `selector` finds, and no splash over it. */
-async function startTime(page, address, selector) {
+export async function startTime(page, address, selector) {
   await page.goto('about:blank')
   // What the page before leaves behind is cleared away first.
   await wait(500)
@@ -189,18 +189,24 @@ async function switchTime(page) {
   return middle(times)
 }
 
-export async function benchHome(show) {
-  const bareFolder = join(cache, 'barePage')
-  const built = await exportApp('web')
-  const bareBuilt = await run(bin('expo'), ['export', '-p', 'web', '--output-dir', bareFolder], {
+/** The least page that the same tools can make. */
+export async function exportBarePage() {
+  const folder = join(cache, 'barePage')
+  const built = await run(bin('expo'), ['export', '-p', 'web', '--output-dir', folder], {
     cwd: join(root, 'scripts/barePage'),
   })
+  return { ...built, folder }
+}
+
+export async function benchHome(show) {
+  const built = await exportApp('web')
+  const bareBuilt = await exportBarePage()
   const { path, reason } = await findBrowser()
   const failed = [built, bareBuilt].find(({ code }) => code !== 0)?.output ?? reason
   if (failed) return console.log(`The home was not measured: ${failed}`)
 
   const sandbox = await startSandbox({ webRoot: built.folder })
-  const bareServer = await startSandbox({ webRoot: bareFolder })
+  const bareServer = await startSandbox({ webRoot: bareBuilt.folder })
   // A lasting profile, as people have one: it keeps compiled scripts from one visit to the next.
   const profile = mkdtempSync(join(tmpdir(), 'bench-'))
   const phone = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true }

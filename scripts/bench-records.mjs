@@ -94,9 +94,9 @@ async function compareCurves(page, bare, address) {
   return { curve: middle(times.curve), bare: middle(times.bare) }
 }
 
-/** Scrolls on until every page of the list has come. */
-async function loadAll(page, { world }) {
-  const asked = () => ordersOf(world).calls.filter(({ path }) => path.endsWith('v2/detail')).length
+/** Scrolls on until every page of ten has come of a list that is asked for at `path`. */
+export async function loadAll(page, { world }, path, count) {
+  const asked = () => ordersOf(world).calls.filter((call) => call.path.endsWith(path)).length
   const scroll = (isEnd) =>
     page.evaluate((toEnd) => {
       for (const element of document.querySelectorAll('div')) {
@@ -104,7 +104,7 @@ async function loadAll(page, { world }) {
       }
     }, isEnd)
   const before = asked()
-  for (let i = 0; asked() - before < RECORDS / 10 - 1 && i < 600; i++) {
+  for (let i = 0; asked() - before < count / 10 - 1 && i < 600; i++) {
     await scroll(true)
     await wait(50)
   }
@@ -148,7 +148,7 @@ export async function benchRecords(show) {
       })
     }
     await openRecords(page, sandbox.address)
-    await loadAll(page, sandbox)
+    await loadAll(page, sandbox, 'v2/detail', RECORDS)
     const household = { all: appliances(sandbox.world), uid }
     show(
       `frames in time, scrolling ${RECORDS} records (least 95)`,

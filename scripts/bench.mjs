@@ -47,6 +47,8 @@ const { benchAdding } = await import('./bench-adding.mjs')
 await benchAdding(show)
 const { benchRecords } = await import('./bench-records.mjs')
 await benchRecords(show)
+const { benchGrowth } = await import('./bench-growth.mjs')
+await benchGrowth(show)
 
 // What a browser reads before the first screen; overlays, languages and large tables follow in files of their own.
 const page = join(cache, 'web/index.html')

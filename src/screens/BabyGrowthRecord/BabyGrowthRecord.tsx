@@ -11,6 +11,7 @@ import { LoadState } from '@/components/LoadState'
 import { RecordGround, RecordTabs } from '@/components/RecordTabs'
 import { useReturn } from '@/components/useReturn'
 import { translate } from '@/config/i18n/translate'
+import { afterFrame } from '@/config/utils/frame'
 import type { ScreenProps } from '@/navigation/screenProps'
 import type { BabyRecord } from '@/services/rest/feeding'
 import { rhythm } from '@/theme/rhythm'
@@ -60,10 +61,10 @@ const Growth = observer(function Growth({ navigation, baby, tab, isStill }: Grow
   const [visits, setVisits] = useState(1)
   useReturn(() => setVisits((count) => count + 1))
   const { told, ask } = useAnalyses(`${baby.id}-${visits}`)
-  // The list is what is looked for first: the curves ask once it is there.
+  // The list is what is looked for first: the curves ask once it is seen.
   const [isSettled, setSettled] = useState(false)
   useEffect(() => {
-    if (list.state !== 'loading') setSettled(true)
+    if (list.state !== 'loading') void afterFrame().then(() => setSettled(true))
   }, [list.state])
 
   const given = { babyId: baby.id, baby }

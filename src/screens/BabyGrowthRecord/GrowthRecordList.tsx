@@ -37,6 +37,8 @@ export const GrowthRecordList = observer(function GrowthRecordList(props: Props)
       data={list.rows}
       keyExtractor={({ id }) => String(id)}
       contentContainerStyle={{ flexGrow: 1, paddingHorizontal: rhythm.side, paddingBottom: 88 }}
+      // As many as a phone shows; the others follow.
+      initialNumToRender={4}
       windowSize={7}
       maxToRenderPerBatch={2}
       {...pagesIn(
