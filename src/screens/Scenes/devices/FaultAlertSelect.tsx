@@ -1,0 +1,75 @@
+import { observer } from 'mobx-react'
+import { useState } from 'react'
+import { Card, CardPage, Row } from '@/components/Card'
+import { CheckMark } from '@/components/CheckMark'
+import { LoadState } from '@/components/LoadState'
+import { translate } from '@/config/i18n/translate'
+import type { SceneTaskItem } from '@/config/products/types'
+import { testID } from '@/config/utils/phone'
+import { productI18n } from '@/services/products/productI18n'
+import type { Comparison } from '@/services/scenes/types'
+import { Toast } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import { afterCondition, placeOf } from '../flow'
+import { useHeaderAction } from '../useHeaderAction'
+import { type ChoiceProps, storedCondition } from './choice'
+import { useTasks } from './useTasks'
+
+/** Alerts and faults of an appliance, each of which starts the scene. */
+const FaultAlertSelect = observer(function FaultAlertSelect({ navigation, route }: ChoiceProps) {
+  const { params = {} } = route
+  const { productKey = '', sno = '', taskIndex } = params
+  const { scenes } = useStores()
+  const list = useTasks(productKey)
+  const [picked, setPicked] = useState<Comparison[]>(() =>
+    (storedCondition(scenes, { ...params, type: 'condition' })?.alertAttrs ?? []).flatMap(
+      ([first]) => first ?? [],
+    ),
+  )
+  const isPicked = ({ attr }: SceneTaskItem) => picked.some(({ left }) => left === attr)
+  const toggle = (task: SceneTaskItem) => {
+    const { attr = '', value = true } = task
+    setPicked(
+      isPicked(task)
+        ? picked.filter(({ left }) => left !== attr)
+        : [...picked, { left: attr, opt: '==', right: value }],
+    )
+  }
+  useHeaderAction(navigation, () => {
+    if (!picked.length) return Toast.info(translate('PLEASE_SELECT_FALUT_ALERT'))
+    const alert = {
+      type: 'DEVICE_REPORT',
+      attrsType: 'alert',
+      label: 'FALUT_ALERT',
+      dataType: 'Boolean',
+    } as const
+    const alertAttrs = picked.map((one) => [one])
+    scenes.addCondition({ ...alert, alertAttrs, opt: '==', sno, productKey, path: 2 }, placeOf(taskIndex))
+    afterCondition(taskIndex)
+  })
+  return (
+    <LoadState of={list}>
+      <CardPage>
+        <Card>
+          {list.alerts.map((task) => (
+            <Row
+              key={task.attr}
+              {...testID(`ALERT_${task.attr}`)}
+              role="checkbox"
+              aria-checked={isPicked(task)}
+              label={productI18n(task.name, productKey)}
+              hasArrow={false}
+              onPress={() => toggle(task)}
+            >
+              <CheckMark checked={isPicked(task)} />
+            </Row>
+          ))}
+        </Card>
+      </CardPage>
+    </LoadState>
+  )
+})
+
+export default Object.assign(FaultAlertSelect, {
+  navigationOptions: () => ({ title: translate('FALUT_ALERT') }),
+})

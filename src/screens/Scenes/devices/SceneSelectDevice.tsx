@@ -1,0 +1,129 @@
+import { observer } from 'mobx-react'
+import { Card, CardPage, Row } from '@/components/Card'
+import { ListRow } from '@/components/ListRow'
+import { LoadState } from '@/components/LoadState'
+import { translate } from '@/config/i18n/translate'
+import type { SceneTaskItem } from '@/config/products/types'
+import { testID } from '@/config/utils/phone'
+import { productI18n } from '@/services/products/productI18n'
+import { isAlertOrFaultSceneItem } from '@/services/products/productService'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { useHeaderAction } from '../useHeaderAction'
+import { type ChoiceParams, type ChoiceProps, choose, storedAttrs } from './choice'
+import { TaskName } from './TaskName'
+import { useTasks } from './useTasks'
+import { beginSet, chosenText, withoutGaps } from './workingSet'
+
+const offered = (tasks: SceneTaskItem[], type?: ChoiceParams['type']) =>
+  tasks.filter(
+    (task) =>
+      !isAlertOrFaultSceneItem(task) &&
+      (type === 'condition'
+        ? task.support?.includes('condition')
+        : (task.support ?? ['result']).includes('result')),
+  )
+
+/** The page that asks for a task's value; none for a task that needs no answer. */
+function pageFor({ render, dataType, value }: SceneTaskItem) {
+  if (render) return 'SceneSelectDeviceResult'
+  if (dataType === 'Option') return 'SceneSelectOption'
+  if (dataType === 'Number' && value === undefined) return 'SceneSelectNumber'
+  if (dataType === 'Enumeration' && value === undefined) return 'SceneSelectEnumeration'
+  if (dataType === 'Multiple') return 'SceneSelectDevice'
+}
+
+/** What an appliance does in a scene, or what it has to report; also the values that belong to one such task. */
+const SceneSelectDevice = observer(function SceneSelectDevice({ navigation, route }: ChoiceProps) {
+  const { params = {} } = route
+  const { type, productKey, sno, device, task: parent, isMultiple } = params
+  const { scenes, deviceList } = useStores()
+  const styles = sheet.useDynamicStyle()
+  const list = useTasks(productKey)
+  const tasks = isMultiple ? (parent?.children ?? []) : offered(list.tasks, type)
+  const alerts = isMultiple || type !== 'condition' ? [] : list.alerts
+  const set = scenes.tempMultipleData
+
+  function finish() {
+    if (!parent) return
+    const attrs = { ...withoutGaps(set), ...parent.defaultAttrs }
+    if (!Object.keys(attrs).length) return
+    choose(scenes, params, { task: parent, attrs, dataType: 'Multiple', opt: parent.opt })
+  }
+  useHeaderAction(navigation, isMultiple && !parent?.hideConfirmBtn ? finish : undefined)
+
+  function open(task: SceneTaskItem) {
+    const page = pageFor(task)
+    if (!page) {
+      const attrs = { [task.attr ?? '']: task.value, ...task.defaultAttrs }
+      return choose(scenes, params, { task, attrs, dataType: task.dataType, opt: task.opt })
+    }
+    const isSet = !task.render && task.dataType === 'Multiple'
+    if (isSet) beginSet(scenes, task, storedAttrs(scenes, params), !isMultiple)
+    navigation.push(page, { ...params, task, ...(isSet && { isMultiple: true }) })
+  }
+
+  const about = { device, remark: deviceList.getDeviceRemarkBySno(sno ?? '') }
+  const isEmpty = !tasks.length && !alerts.length
+  return (
+    <LoadState of={isMultiple ? { ...list, state: 'ready' } : list}>
+      <CardPage>
+        {isEmpty ? (
+          <FontText style={styles.tip}>
+            {translate(
+              type === 'condition'
+                ? 'THE_DEVICE_IS_NOT_SUPPORTED_AS_A_CONDITIONS'
+                : 'THE_DEVICE_IS_NOT_SUPPORTED_AS_A_RESULT',
+            )}
+          </FontText>
+        ) : (
+          <Card>
+            {tasks.map((task, i) => (
+              <ListRow
+                key={`${task.name}${i}`}
+                {...testID(`TASK_${task.name}`)}
+                noBorderBottom
+                arrow={task.dataType === 'Multiple'}
+                extra={
+                  isMultiple && <FontText style={styles.value}>{chosenText(task, set, productKey)}</FontText>
+                }
+                style={styles.row}
+                onPress={() => open(task)}
+              >
+                <TaskName of={task} productKey={productKey} given={about} />
+              </ListRow>
+            ))}
+            {alerts.length > 0 && (
+              <Row
+                {...testID('FALUT_ALERT')}
+                label={translate('FALUT_ALERT')}
+                onPress={() => navigation.push('FaultAlertSelect', params)}
+              />
+            )}
+          </Card>
+        )}
+      </CardPage>
+    </LoadState>
+  )
+})
+
+export default Object.assign(SceneSelectDevice, {
+  navigationOptions({ route: { params = {} } }: ChoiceProps) {
+    const { isMultiple, task, productKey, type } = params
+    if (isMultiple && task) return { title: productI18n(task.name, productKey) }
+    return { title: translate(type === 'condition' ? 'SELECT_CONDITIONS' : 'SELECT_RESULT') }
+  },
+})
+
+const sheet = QStyleSheet.create({
+  row: { minHeight: 60, paddingVertical: 12, paddingHorizontal: 18 },
+  value: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
+  tip: {
+    paddingVertical: 80,
+    fontSize: 15,
+    lineHeight: 22,
+    textAlign: 'center',
+    color: DynamicColors.subTitleTextColor,
+  },
+})

@@ -1,0 +1,83 @@
+import { observer } from 'mobx-react'
+import { useEffect, useRef, useState } from 'react'
+import { View } from 'react-native'
+import { PageBackgroundLayer } from '@/components/PageBackgroundLayer'
+import { ports } from '@/services/ports'
+import { getItemForPk, panelProductOf } from '@/services/products/productService'
+import type { Attrs } from '@/services/scenes/types'
+import { useStores } from '@/stores/context'
+import { templateKey } from '@/stores/templates/Templates'
+import { type Theme, withTheme } from '@/theme/kit'
+import { plainCopy } from '../../TemplateScreen/plainCopy'
+import { afterResult } from '../flow'
+import { PanelPart } from '../PanelPart'
+import { useHeaderAction } from '../useHeaderAction'
+import { type ChoiceProps, chooseSetting, storedAttrs } from './choice'
+import { Preview } from './Preview'
+import { taskTitle } from './taskTitle'
+
+/** A condition's value is a text when it comes from the server; the editor expects what the appliance reports. */
+const asReported = (stored: Attrs, reported: Attrs): Attrs =>
+  Object.fromEntries(
+    Object.entries(stored).map(([name, value]) => [
+      name,
+      typeof reported[name] === 'number' && typeof value === 'string' ? Number(value) : value,
+    ]),
+  )
+
+/** A task that the appliance's panel lets people edit, and try on the appliance. */
+const SceneSelectDeviceResult = observer(function SceneSelectDeviceResult(
+  props: ChoiceProps & { theme: Theme },
+) {
+  const { navigation, route, theme } = props
+  const { params = {} } = route
+  const { task, taskIndex = 'new', type = 'result', productKey = '', sno = '' } = params
+  const stores = useStores()
+  const { scenes, templates, deviceData } = stores
+  const [preview] = useState(() => new Preview(stores, { sno, productKey }))
+  const [given] = useState(() => {
+    // The panel's own pictures are found in the folder of the current one.
+    const source = panelProductOf(getItemForPk(productKey))
+    if (source) templates.setCurrent(templateKey(source))
+    const entry = plainCopy(deviceData.getEntry(preview.device))
+    const data = entry?.data ?? {}
+    return { ...entry, data: { ...data, ...asReported(plainCopy(storedAttrs(scenes, params)), data) } }
+  })
+  const attrs = useRef<Attrs>(undefined)
+
+  useEffect(() => {
+    const stop = navigation.addListener('blur', preview.undo)
+    return () => {
+      stop()
+      preview.undo()
+    }
+  }, [navigation, preview])
+
+  function save() {
+    if (task && attrs.current) chooseSetting(scenes, params, task, { ...attrs.current })
+    else if (taskIndex !== 'new') afterResult(taskIndex)
+  }
+  useHeaderAction(navigation, task?.showSaveBtn ? save : undefined)
+
+  const draw = () =>
+    task?.render?.({
+      task,
+      deviceData: given,
+      onChange: (changed: Attrs) => {
+        attrs.current = changed
+      },
+      onSave: save,
+      onPreview: () => attrs.current && preview.show(attrs.current),
+      localeLanguage: ports.languageKey(),
+      taskType: type,
+      theme,
+    })
+  return (
+    <View style={{ flex: 1 }}>
+      <PageBackgroundLayer />
+      <PanelPart draw={draw} />
+    </View>
+  )
+})
+
+export default Object.assign(withTheme(SceneSelectDeviceResult), { navigationOptions: taskTitle })

@@ -1,0 +1,26 @@
+import { Card, CardPage, Row } from '@/components/Card'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { comparisons } from './comparisons'
+
+/** On which side of a number the report has to be. */
+export default function SceneSelectNumberOpt({ navigation }: ScreenProps) {
+  return (
+    <CardPage>
+      <Card>
+        {comparisons.map(({ label, opt }) => (
+          <Row
+            key={opt}
+            {...testID(label)}
+            label={translate(label)}
+            hasArrow={false}
+            onPress={() => navigation.navigate('SceneSelectNumber', { opt })}
+          />
+        ))}
+      </Card>
+    </CardPage>
+  )
+}
+
+SceneSelectNumberOpt.navigationOptions = () => ({ title: translate('SELECT_CONDITIONS') })

@@ -1,0 +1,78 @@
+import { observer } from 'mobx-react'
+import { useState } from 'react'
+import { Image } from 'react-native'
+import { Card, CardPage, Row } from '@/components/Card'
+import { CircleCheckBox } from '@/components/CircleCheckBox'
+import type { SceneTaskItem, SceneTaskOption } from '@/config/products/types'
+import { testID } from '@/config/utils/phone'
+import { productI18n } from '@/services/products/productI18n'
+import { getItemForPk } from '@/services/products/productService'
+import type { Attrs } from '@/services/scenes/types'
+import { useStores } from '@/stores/context'
+import { afterResult } from '../flow'
+import { PanelPart } from '../PanelPart'
+import { useHeaderAction } from '../useHeaderAction'
+import { type ChoiceProps, chooseSetting, fromPanel, isSame, settingOf, storedAttrs } from './choice'
+import { taskTitle } from './taskTitle'
+
+/** Whether the scene has this option already. */
+function isStored(task: SceneTaskItem, option: SceneTaskOption, stored: Attrs) {
+  if (task.checkSelected) return fromPanel(() => task.checkSelected?.(option), false)
+  if (task.attr && task.attr in stored) return isSame(stored[task.attr], option.id)
+  const setting = Object.entries(settingOf(task, option))
+  return setting.length > 0 && setting.every(([name, value]) => name in stored && isSame(stored[name], value))
+}
+
+/** One setting of a few that the product has ready. */
+const SceneSelectOption = observer(function SceneSelectOption({ navigation, route }: ChoiceProps) {
+  const { params = {} } = route
+  const { task, productKey, taskIndex = 'new' } = params
+  const { scenes } = useStores()
+  const options = task?.options ?? []
+  const [picked, setPicked] = useState(() => {
+    const stored = storedAttrs(scenes, params)
+    return task && options.find((option) => isStored(task, option, stored))
+  })
+
+  useHeaderAction(navigation, () => {
+    if (!task) return
+    if (!picked) return taskIndex === 'new' ? undefined : afterResult(taskIndex)
+    const { powerAttr = 'power' } = getItemForPk(productKey) ?? {}
+    const attrs = { ...settingOf(task, picked), ...(task.hasPower && { [powerAttr]: true }) }
+    chooseSetting(scenes, params, task, attrs)
+  })
+
+  const pick = (option: SceneTaskOption) => {
+    if (task?.onClick) fromPanel(() => task.onClick?.(option, () => setPicked(option)), undefined)
+    else setPicked(option)
+  }
+  return (
+    <CardPage>
+      <Card>
+        {options.map((option, i) => {
+          const checked = option.id === picked?.id && Boolean(picked)
+          const row = (
+            <Row
+              key={i}
+              {...testID(`OPTION_${option.id}`)}
+              role="radio"
+              aria-checked={checked}
+              label={productI18n(option.name ?? String(option.id), productKey)}
+              icon={option.icon && <Image source={option.icon} style={{ width: 30, height: 30 }} />}
+              hasArrow={false}
+              onPress={() => pick(option)}
+            >
+              <CircleCheckBox checked={checked} />
+            </Row>
+          )
+          const { render } = option
+          if (!render) return row
+          const draw = () => render({ checked, onSelect: () => pick(option) })
+          return <PanelPart key={i} draw={draw} fallback={row} />
+        })}
+      </Card>
+    </CardPage>
+  )
+})
+
+export default Object.assign(SceneSelectOption, { navigationOptions: taskTitle })

@@ -1,0 +1,91 @@
+import type { SceneTaskItem, SceneTaskOption } from '@/config/products/types'
+import type { ScreenProps } from '@/navigation/screenProps'
+import type { Attrs, DataType, ReportCondition, SceneRecord } from '@/services/scenes/types'
+import type { ScenesStore } from '@/stores/scenes/ScenesStore'
+import { afterCondition, afterResult, placeOf, type TaskIndex } from '../flow'
+
+/** What the pages hand on while somebody chooses what an appliance does or reports. */
+export interface ChoiceParams {
+  taskIndex: TaskIndex
+  type: 'condition' | 'result'
+  productKey: string
+  /** The serial number, or a group's id. */
+  sno: string
+  device: { sno: string; productKey: string; isGroup?: boolean }
+  task: SceneTaskItem
+  /** The task is one of several whose values belong together. */
+  isMultiple: boolean
+}
+export type ChoiceProps = ScreenProps<ChoiceParams>
+type Given = Partial<ChoiceParams>
+
+interface Choice {
+  task: SceneTaskItem
+  attrs: Attrs
+  dataType?: DataType
+  opt?: string
+}
+
+/** The entry that is being changed; nothing for a new one. */
+function entryAt(detail: SceneRecord, { taskIndex = 'new', type }: Given) {
+  if (taskIndex === 'new') return undefined
+  const entry = (type === 'condition' ? detail.conditions : detail.results)[placeOf(taskIndex)]
+  return entry?.type === 'DEVICE_REPORT' || entry?.type === 'DEVICE_CTRL' ? entry : undefined
+}
+
+export const storedAttrs = ({ detail }: Pick<ScenesStore, 'detail'>, given: Given): Attrs =>
+  entryAt(detail, given)?.attrs ?? {}
+
+export const storedCondition = ({ detail }: Pick<ScenesStore, 'detail'>, given: Given) =>
+  entryAt(detail, given) as ReportCondition | undefined
+
+export const isSame = (a: unknown, b: unknown) => String(a) === String(b)
+
+/** What a task has been set to, as its own kind of value: conditions come from the server with texts. */
+export function valueIn(attrs: Attrs, { attr = '', options = [], dataType }: SceneTaskItem) {
+  const stored = attrs[attr]
+  if (stored === undefined || stored === null) return undefined
+  const option = options.find(({ value, id }) => isSame(value ?? id, stored))
+  if (option) return option.value ?? option.id
+  return dataType === 'Number' ? Number(stored) : stored
+}
+
+/** Puts the choice into the scene, in place of what it changes, and leaves all pages that led to it. */
+export function choose(scenes: ScenesStore, given: Given, { task, attrs, dataType, opt = '==' }: Choice) {
+  const { taskIndex, type, productKey = '', sno = '', device } = given
+  const common = { sno, productKey, attrs, label: task.name, ...(dataType && { dataType }) }
+  if (type === 'condition') {
+    const condition = { ...common, type: 'DEVICE_REPORT', attrsType: 'normal', opt, path: 2 } as const
+    scenes.addCondition(condition, placeOf(taskIndex))
+    return afterCondition(taskIndex)
+  }
+  const before = entryAt(scenes.detail, given)
+  const isGroup = device?.isGroup ?? (before?.type === 'DEVICE_CTRL' && before.sno === sno && before.isGroup)
+  scenes.addResult({ ...common, type: 'DEVICE_CTRL', ...(isGroup && { isGroup }) }, placeOf(taskIndex))
+  afterResult(taskIndex)
+}
+
+/** A setting of several values: a condition waits for the one that the task is about. */
+export function chooseSetting(scenes: ScenesStore, given: Given, task: SceneTaskItem, attrs: Attrs) {
+  if (given.type !== 'condition') return choose(scenes, given, { task, attrs })
+  const name = task.attr && task.attr in attrs ? task.attr : Object.keys(attrs)[0]
+  const value = attrs[name]
+  const dataType = typeof value === 'boolean' ? 'Boolean' : task.dataType
+  choose(scenes, given, { task, attrs: { [name]: value }, dataType, opt: task.opt })
+}
+
+/** Asks one of a panel's own functions. When it fails, the page goes on without it. */
+export function fromPanel<T>(ask: () => T, otherwise: T): T {
+  try {
+    return ask()
+  } catch (error) {
+    console.warn('A panel failed to help with a choice.', error)
+    return otherwise
+  }
+}
+
+/** What an option sets. */
+export function settingOf(task: SceneTaskItem, option: SceneTaskOption): Attrs {
+  const plain = option.attrs ? { ...option.attrs } : { [task.attr ?? '']: option.id }
+  return task.getAttrs ? fromPanel(() => task.getAttrs!(option), plain) : plain
+}

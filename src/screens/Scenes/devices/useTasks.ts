@@ -1,0 +1,30 @@
+import { useLoad } from '@/components/useLoad'
+import {
+  getAlertTaskTypes,
+  getItemForPk,
+  getSceneTasks,
+  panelProductOf,
+} from '@/services/products/productService'
+import { useStores } from '@/stores/context'
+
+/** What scenes can do with a product, as soon as its panel is there to tell. */
+export function useTasks(productKey = '') {
+  const { templates } = useStores()
+  const productItem = getItemForPk(productKey)
+  const source = panelProductOf(productItem)
+  const loaded = useLoad(async () => {
+    const panel = source && (await templates.asyncGetComponent(source))
+    return { success: Boolean(panel) || !source?.templateDownloadUrl }
+  }, productKey)
+  const templateComp =
+    source && templates.getComponent({ id: source.templateId, url: source.templateDownloadUrl })
+  const given = { productItem, templateComp }
+  const tasks = getSceneTasks(given)
+  return {
+    product: productItem,
+    tasks,
+    alerts: getAlertTaskTypes(given),
+    state: tasks.length || templateComp ? ('ready' as const) : loaded.state,
+    load: loaded.load,
+  }
+}

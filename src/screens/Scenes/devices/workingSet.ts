@@ -1,0 +1,41 @@
+import { translate } from '@/config/i18n/translate'
+import type { SceneTaskItem } from '@/config/products/types'
+import { productI18n } from '@/services/products/productI18n'
+import type { Attrs } from '@/services/scenes/types'
+import type { ScenesStore } from '@/stores/scenes/ScenesStore'
+import { isSame, valueIn } from './choice'
+
+export const withoutGaps = (attrs: Attrs): Attrs =>
+  Object.fromEntries(Object.entries(attrs).filter(([, value]) => value !== undefined))
+
+/**
+ * Values that belong together are gathered before they go into the scene. They begin with what the scene has, else with
+ * the product's own. A list within the list (`isFirst` false) goes on with what was gathered.
+ */
+export function beginSet(
+  scenes: ScenesStore,
+  { children = [] }: SceneTaskItem,
+  stored: Attrs,
+  isFirst: boolean,
+) {
+  const before = isFirst ? {} : scenes.tempMultipleData
+  const fresh = children.flatMap((task) => {
+    if (!task.attr || task.attr in before) return []
+    return [[task.attr, valueIn(stored, task) ?? task.defaultValue]]
+  })
+  scenes.update({ tempMultipleData: { ...before, ...withoutGaps(Object.fromEntries(fresh)) } })
+}
+
+/** What stands beside the name of such a value. */
+export function chosenText(
+  { attr = '', dataType, options = [], unit = '' }: SceneTaskItem,
+  set: Attrs,
+  productKey = '',
+) {
+  const value = set[attr]
+  if (value === undefined || !dataType || dataType === 'Multiple') return ''
+  if (dataType === 'Number') return `${value}${unit}`
+  const option = options.find((one) => isSame(one.value ?? one.id, value))
+  if (option) return productI18n(option.label ?? option.name ?? '', productKey)
+  return typeof value === 'boolean' ? translate(value ? 'ON' : 'OFF') : String(value)
+}
