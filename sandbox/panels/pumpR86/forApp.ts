@@ -18,10 +18,20 @@ export const getRouterParams = ({ name, type }: { name: string; type: string }) 
 
 const BOTH = ['condition', 'result']
 
+const switched = (name: string, attr: string, value: boolean) => ({
+  name,
+  attr,
+  value,
+  dataType: 'Boolean',
+  support: BOTH,
+})
+
 /** What the pump offers to scenes. The names are keys of the product's texts. */
 export const getSceneTaskTypes = () => [
-  { name: 'DP-power_status', attr: 'power_status', dataType: 'Boolean', support: BOTH },
-  { name: 'DP-start_status', attr: 'start_status', dataType: 'Boolean', support: BOTH },
+  switched('on', 'power_status', true),
+  switched('off', 'power_status', false),
+  switched('start', 'start_status', true),
+  switched('pause', 'start_status', false),
   {
     name: 'DP-work_mode',
     attr: 'work_mode',
@@ -29,7 +39,7 @@ export const getSceneTaskTypes = () => [
     support: BOTH,
     options: [1, 2, 3, 4].map((value) => ({ value, label: `mode_${value}` })),
   },
-  { name: 'DP-Night_light_status', attr: 'Night_light_status', dataType: 'Boolean', support: BOTH },
+  switched('light', 'Night_light_status', true),
   {
     name: 'DP-battery_percentage',
     attr: 'battery_percentage',

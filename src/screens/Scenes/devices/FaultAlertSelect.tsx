@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { Card, CardPage, Row } from '@/components/Card'
 import { CheckMark } from '@/components/CheckMark'
 import { LoadState } from '@/components/LoadState'
+import { useHeaderButton } from '@/components/useHeaderButton'
 import { translate } from '@/config/i18n/translate'
 import type { SceneTaskItem } from '@/config/products/types'
 import { testID } from '@/config/utils/phone'
@@ -11,12 +12,11 @@ import type { Comparison } from '@/services/scenes/types'
 import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { afterCondition, placeOf } from '../flow'
-import { useHeaderAction } from '../useHeaderAction'
 import { type ChoiceProps, storedCondition } from './choice'
 import { useTasks } from './useTasks'
 
 /** Alerts and faults of an appliance, each of which starts the scene. */
-const FaultAlertSelect = observer(function FaultAlertSelect({ navigation, route }: ChoiceProps) {
+const FaultAlertSelect = observer(function FaultAlertSelect({ route }: ChoiceProps) {
   const { params = {} } = route
   const { productKey = '', sno = '', taskIndex } = params
   const { scenes } = useStores()
@@ -35,7 +35,7 @@ const FaultAlertSelect = observer(function FaultAlertSelect({ navigation, route 
         : [...picked, { left: attr, opt: '==', right: value }],
     )
   }
-  useHeaderAction(navigation, () => {
+  useHeaderButton('OK', translate('OK'), () => {
     if (!picked.length) return Toast.info(translate('PLEASE_SELECT_FALUT_ALERT'))
     const alert = {
       type: 'DEVICE_REPORT',

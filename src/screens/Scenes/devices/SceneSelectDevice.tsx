@@ -2,6 +2,7 @@ import { observer } from 'mobx-react'
 import { Card, CardPage, Row } from '@/components/Card'
 import { ListRow } from '@/components/ListRow'
 import { LoadState } from '@/components/LoadState'
+import { useHeaderButton } from '@/components/useHeaderButton'
 import { translate } from '@/config/i18n/translate'
 import type { SceneTaskItem } from '@/config/products/types'
 import { testID } from '@/config/utils/phone'
@@ -10,7 +11,6 @@ import { isAlertOrFaultSceneItem } from '@/services/products/productService'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { useHeaderAction } from '../useHeaderAction'
 import { type ChoiceParams, type ChoiceProps, choose, storedAttrs } from './choice'
 import { TaskName } from './TaskName'
 import { useTasks } from './useTasks'
@@ -51,12 +51,12 @@ const SceneSelectDevice = observer(function SceneSelectDevice({ navigation, rout
     if (!Object.keys(attrs).length) return
     choose(scenes, params, { task: parent, attrs, dataType: 'Multiple', opt: parent.opt })
   }
-  useHeaderAction(navigation, isMultiple && !parent?.hideConfirmBtn ? finish : undefined)
+  useHeaderButton('OK', Boolean(isMultiple && !parent?.hideConfirmBtn) && translate('OK'), finish)
 
   function open(task: SceneTaskItem) {
     const page = pageFor(task)
     if (!page) {
-      const attrs = { [task.attr ?? '']: task.value, ...task.defaultAttrs }
+      const attrs = { [task.attr ?? '']: task.value ?? true, ...task.defaultAttrs }
       return choose(scenes, params, { task, attrs, dataType: task.dataType, opt: task.opt })
     }
     const isSet = !task.render && task.dataType === 'Multiple'

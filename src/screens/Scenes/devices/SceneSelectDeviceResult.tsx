@@ -2,6 +2,8 @@ import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
 import { PageBackgroundLayer } from '@/components/PageBackgroundLayer'
+import { useHeaderButton } from '@/components/useHeaderButton'
+import { translate } from '@/config/i18n/translate'
 import { ports } from '@/services/ports'
 import { getItemForPk, panelProductOf } from '@/services/products/productService'
 import type { Attrs } from '@/services/scenes/types'
@@ -11,7 +13,6 @@ import { type Theme, withTheme } from '@/theme/kit'
 import { plainCopy } from '../../TemplateScreen/plainCopy'
 import { afterResult } from '../flow'
 import { PanelPart } from '../PanelPart'
-import { useHeaderAction } from '../useHeaderAction'
 import { type ChoiceProps, chooseSetting, storedAttrs } from './choice'
 import { Preview } from './Preview'
 import { taskTitle } from './taskTitle'
@@ -57,7 +58,7 @@ const SceneSelectDeviceResult = observer(function SceneSelectDeviceResult(
     if (task && attrs.current) chooseSetting(scenes, params, task, { ...attrs.current })
     else if (taskIndex !== 'new') afterResult(taskIndex)
   }
-  useHeaderAction(navigation, task?.showSaveBtn ? save : undefined)
+  useHeaderButton('OK', Boolean(task?.showSaveBtn) && translate('OK'), save)
 
   const draw = () =>
     task?.render?.({

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react'
 import { useState } from 'react'
 import { Card, CardPage, Row } from '@/components/Card'
+import { useHeaderButton } from '@/components/useHeaderButton'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { productI18n } from '@/services/products/productI18n'
 import { useStores } from '@/stores/context'
-import { useHeaderAction } from '../useHeaderAction'
 import { type ChoiceParams, choose, storedCondition, valueIn } from './choice'
 import { labelOf } from './comparisons'
 import { taskTitle } from './taskTitle'
@@ -37,7 +37,7 @@ const SceneSelectNumber = observer(function SceneSelectNumber({ navigation, rout
     const attrs = { [task.attr ?? '']: value, ...(!isCondition && task.defaultAttrs) }
     choose(scenes, params, { task, attrs, dataType: task.dataType, opt })
   }
-  useHeaderAction(navigation, isMultiple ? undefined : save)
+  useHeaderButton('OK', !isMultiple && translate('OK'), save)
 
   function change(next: number) {
     setValue(next)

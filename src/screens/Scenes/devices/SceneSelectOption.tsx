@@ -3,6 +3,8 @@ import { useState } from 'react'
 import { Image } from 'react-native'
 import { Card, CardPage, Row } from '@/components/Card'
 import { CircleCheckBox } from '@/components/CircleCheckBox'
+import { useHeaderButton } from '@/components/useHeaderButton'
+import { translate } from '@/config/i18n/translate'
 import type { SceneTaskItem, SceneTaskOption } from '@/config/products/types'
 import { testID } from '@/config/utils/phone'
 import { productI18n } from '@/services/products/productI18n'
@@ -11,7 +13,6 @@ import type { Attrs } from '@/services/scenes/types'
 import { useStores } from '@/stores/context'
 import { afterResult } from '../flow'
 import { PanelPart } from '../PanelPart'
-import { useHeaderAction } from '../useHeaderAction'
 import { type ChoiceProps, chooseSetting, fromPanel, isSame, settingOf, storedAttrs } from './choice'
 import { taskTitle } from './taskTitle'
 
@@ -24,7 +25,7 @@ function isStored(task: SceneTaskItem, option: SceneTaskOption, stored: Attrs) {
 }
 
 /** One setting of a few that the product has ready. */
-const SceneSelectOption = observer(function SceneSelectOption({ navigation, route }: ChoiceProps) {
+const SceneSelectOption = observer(function SceneSelectOption({ route }: ChoiceProps) {
   const { params = {} } = route
   const { task, productKey, taskIndex = 'new' } = params
   const { scenes } = useStores()
@@ -34,7 +35,7 @@ const SceneSelectOption = observer(function SceneSelectOption({ navigation, rout
     return task && options.find((option) => isStored(task, option, stored))
   })
 
-  useHeaderAction(navigation, () => {
+  useHeaderButton('OK', translate('OK'), () => {
     if (!task) return
     if (!picked) return taskIndex === 'new' ? undefined : afterResult(taskIndex)
     const { powerAttr = 'power' } = getItemForPk(productKey) ?? {}
