@@ -1,3 +1,4 @@
 import { MakerPanel } from '../shared/maker/MakerPanel.tsx'
+import { forScenes } from '../shared/maker/scenes.tsx'
 
-export default MakerPanel
+export default Object.assign(MakerPanel, forScenes)

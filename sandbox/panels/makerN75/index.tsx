@@ -1,8 +1,12 @@
 import { cardOf, makerDoes } from '../shared/forApp.ts'
 import { MakerPanel } from '../shared/maker/MakerPanel.tsx'
+import { forScenes } from '../shared/maker/scenes.tsx'
 import done from './card/done.png'
 import off from './card/off.png'
 import ready from './card/ready.png'
 import working from './card/working.png'
 
-export default Object.assign(MakerPanel, cardOf(makerDoes, { off, ready, working, done }))
+export default Object.assign(MakerPanel, {
+  ...cardOf(makerDoes, { off, ready, working, done }),
+  ...forScenes,
+})

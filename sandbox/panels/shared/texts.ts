@@ -56,6 +56,25 @@ const zh = {
   oneBottle: '今天冲了 1 瓶',
   count: '今天冲了 {{count}} 瓶',
   noRecords: '暂时读不到记录',
+  on: '开',
+  off: '关',
+  turnOn: '开机',
+  turnOff: '关机',
+  warmWater: '备好温水',
+  tryNow: '试一试',
+  waterNow: '当前水温',
+  water: '水源',
+  tapWater: '自来水',
+  pureWater: '纯净水',
+  bottleSize: '奶瓶大小',
+  smallBottle: '小瓶 90 ml',
+  mediumBottle: '中瓶 150 ml',
+  largeBottle: '大瓶 240 ml',
+  allTogether: '一次设好',
+  atNight: '夜里',
+  hasFault: '设备故障',
+  programme: '工作模式',
+  clean: '奶瓶已消毒好',
 }
 
 export type TextKey = keyof typeof zh
@@ -118,6 +137,25 @@ const en: Record<TextKey, string> = {
   oneBottle: '1 bottle today',
   count: '{{count}} bottles today',
   noRecords: 'The records can’t be read right now',
+  on: 'On',
+  off: 'Off',
+  turnOn: 'Turn on',
+  turnOff: 'Turn off',
+  warmWater: 'Get warm water ready',
+  tryNow: 'Try it now',
+  waterNow: 'Water temperature',
+  water: 'Water',
+  tapWater: 'Tap water',
+  pureWater: 'Purified water',
+  bottleSize: 'Bottle size',
+  smallBottle: 'Small, 90 ml',
+  mediumBottle: 'Medium, 150 ml',
+  largeBottle: 'Large, 240 ml',
+  allTogether: 'Everything at once',
+  atNight: 'At night',
+  hasFault: 'Something is wrong with it',
+  programme: 'Programme',
+  clean: 'The bottles are clean',
 }
 
 export type Translate = (key: TextKey, values?: Record<string, unknown>) => string
@@ -126,3 +164,8 @@ export const textsIn =
   (locale: string): Translate =>
   (key, values = {}) =>
     (locale.startsWith('zh') ? zh : en)[key].replace(/{{(\w+)}}/g, (_, name) => String(values[name] ?? ''))
+
+/** For pages of the app that name the appliance's settings. A key that isn't the appliance's stays as it is. */
+export const i18n = {
+  t: (key: string, { locale = 'en' } = {}) => (key in en ? textsIn(locale)(key as TextKey) : key),
+}

@@ -1,5 +1,6 @@
 import { appliancePanel } from '../shared/AppliancePanel.tsx'
 import { cardOf, steriliserDoes } from '../shared/forApp.ts'
+import { i18n } from '../shared/texts.ts'
 import done from './card/done.png'
 import off from './card/off.png'
 import ready from './card/ready.png'
@@ -20,4 +21,4 @@ const panel = appliancePanel({
   ],
 })
 
-export default Object.assign(panel, cardOf(steriliserDoes, { off, ready, working, done }))
+export default Object.assign(panel, { ...cardOf(steriliserDoes, { off, ready, working, done }), i18n })

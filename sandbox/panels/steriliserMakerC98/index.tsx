@@ -1,8 +1,9 @@
 import { type PanelProps, Screen } from '../names.ts'
 import { MakerPanel } from '../shared/maker/MakerPanel.tsx'
+import { forScenes } from '../shared/maker/scenes.tsx'
 
 /** The formula maker's panel, behind the password that somebody has given the appliance. */
-export default function LockedMaker(props: PanelProps) {
+function LockedMaker(props: PanelProps) {
   const { device, templateComponents } = props.screenProps
   const { DevicePasswordVerifyModal } = templateComponents
   return (
@@ -12,3 +13,5 @@ export default function LockedMaker(props: PanelProps) {
     </Screen.View>
   )
 }
+
+export default Object.assign(LockedMaker, forScenes)

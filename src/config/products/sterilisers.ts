@@ -2,6 +2,7 @@ import { settings } from '../settings'
 import { type PointLines, type Points, pickPoints } from './dataPoints'
 import { makerLines } from './formulaMakers'
 import { builtIn, type Named, onboardingTexts, oneStep } from './product'
+import type { IProduct } from './types'
 
 const { products } = settings
 
@@ -90,6 +91,25 @@ const steriliserMakerPoints = pickPoints(
   output_process record mute self_cleaning filter_life error password_control password_power password`,
 )
 
+const BOTH = ['condition', 'result']
+
+/** What scenes can do with a cabinet. The panel has the texts. */
+const scene: IProduct['scene'] = {
+  taskTypes: [
+    { name: 'turnOn', attr: 'switch', dataType: 'Boolean', value: true, support: BOTH },
+    { name: 'turnOff', attr: 'switch', dataType: 'Boolean', value: false, support: BOTH },
+    {
+      name: 'programme',
+      attr: 'work_mode',
+      dataType: 'Enumeration',
+      defaultAttrs: { switch: true },
+      options: ['auto', 'disinfect', 'dry'].map((label, value) => ({ value, label })),
+    },
+    { name: 'clean', attr: 'status', dataType: 'Number', value: 2, support: ['condition'] },
+    { type: 'fault', name: 'hasFault', attr: 'error', support: ['condition'] },
+  ],
+}
+
 const PAIRING = '接通电源，长按“Wi-Fi”键5秒，直至Wi-Fi指示灯快闪'
 const RESET = '长按“开关”键和“Wi-Fi”键5秒，听到提示音后松开'
 
@@ -129,6 +149,7 @@ export const steriliserH86 = steriliser(
     name: '紫外线奶瓶消毒器9347W',
     englishName: 'UV Steriliser H86',
     listName: '弯月全能H86',
+    scene,
     templateId: 'com.tavemi.rn.disinfect',
   },
   [1681354072816, 1681354096325],
@@ -141,6 +162,7 @@ export const steriliserH66 = steriliser(
     name: '紫外线奶瓶消毒器9345W',
     englishName: 'UV Steriliser H66',
     listName: '弯月轻享H66',
+    scene,
     useOtherProductTemplate: products.steriliserH86.productKey,
   },
   [1668493321507, 1668493340971],

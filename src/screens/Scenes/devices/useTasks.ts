@@ -24,7 +24,8 @@ export function useTasks(productKey = '') {
     product: productItem,
     tasks,
     alerts: getAlertTaskTypes(given),
-    state: tasks.length || templateComp ? ('ready' as const) : loaded.state,
+    // The panel also has the texts. The product's own tasks do without them.
+    state: templateComp || (tasks.length && loaded.state === 'failed') ? ('ready' as const) : loaded.state,
     load: loaded.load,
   }
 }
