@@ -1,1 +1,1 @@
-export default require.context('.', true, /^\.\/(\w+\/)?[A-Z]\w+\.tsx$/)
+export default require.context('.', true, /^\.\/\w+\/[A-Z]\w+\.tsx$/)

@@ -1,16 +1,15 @@
 import { useState } from 'react'
 import { Image, StyleSheet, View } from 'react-native'
 import { CardPage } from '@/components/Card'
-import { FormSubmitButton } from '@/components/FormSubmitButton'
 import { translate } from '@/config/i18n/translate'
 import { isValidConfig } from '@/config/products/correctProduct'
 import type { GuideItem, IProduct } from '@/config/products/types'
 import { settings } from '@/config/settings'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { getItemForPk } from '@/services/products/ProductLookups'
-import { Toast } from '@/services/toast'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { GuideTitle, ReadyButton } from '../guides/GuideParts'
 import { GuidePicture, StepGuideList } from '../guides/StepGuideList'
 import type { GuideStep } from '../guides/steps'
 
@@ -35,27 +34,11 @@ const stepsOf = (device?: Device) =>
 
 /** How an appliance without Wi-Fi is made ready, before the phone looks for it. */
 export default function BleDeviceTips({ navigation, route }: ScreenProps<{ device: Device }>) {
-  const styles = sheet.useDynamicStyle()
   const device = route.params?.device
   const [steps] = useState(() => stepsOf(device))
-  const [isDone, setDone] = useState(false)
-  const goOn = () =>
-    isDone ? navigation.navigate('BleAdd', { device }) : Toast.info(translate('CHECK_FINISH_EVETHING'))
   return (
-    <CardPage
-      footer={
-        <FormSubmitButton
-          testId="TO_CONNECT"
-          title={translate('TO_CONNECT')}
-          isRadio
-          radioText={translate('FINISH_EVETHING')}
-          isSelect={isDone}
-          onSelectPress={() => setDone(!isDone)}
-          onPress={goOn}
-        />
-      }
-    >
-      <FontText style={styles.title}>{translate('BLE_DEVICE_GUIDE_TEXT')}</FontText>
+    <CardPage footer={<ReadyButton onPress={() => navigation.navigate('BleAdd', { device })} />}>
+      <GuideTitle>{translate('BLE_DEVICE_GUIDE_TEXT')}</GuideTitle>
       <StepGuideList data={steps} noShowStepTtile nowShowContentLine />
     </CardPage>
   )
@@ -90,7 +73,7 @@ function PumpStep({ step }: { step: GuideStep }) {
                 <Image
                   key={place}
                   source={{ uri: ICONS[piece] }}
-                  style={piece === '☼' ? plain.light : plain.power}
+                  style={piece === '☼' ? plain.light : styles.power}
                 />
               ) : (
                 piece
@@ -102,10 +85,10 @@ function PumpStep({ step }: { step: GuideStep }) {
   )
 }
 
-const plain = StyleSheet.create({ light: { width: 12, height: 13 }, power: { width: 14, height: 15 } })
+const plain = StyleSheet.create({ light: { width: 12, height: 13 } })
 
 const sheet = QStyleSheet.create({
-  title: { fontSize: 20, lineHeight: 28, fontWeight: '600', color: DynamicColors.titleTextColor },
   line: { height: 1, marginVertical: 12, backgroundColor: DynamicColors.borderBottomColor },
+  power: { width: 14, height: 15, tintColor: DynamicColors.titleTextColor },
   text: { fontSize: 16, lineHeight: 26, color: DynamicColors.titleTextColor },
 })

@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { modelName } from 'expo-device'
 import { observer } from 'mobx-react'
-import { useCallback, useState } from 'react'
+import { useCallback } from 'react'
 import { View } from 'react-native'
 import { CardPage } from '@/components/Card'
 import { FormSubmitButton } from '@/components/FormSubmitButton'
@@ -12,10 +12,10 @@ import type { ConfigModel } from '@/services/onboarding/modes'
 import { getConfigLoadingRouterName } from '@/services/onboarding/routing'
 import { openLink } from '@/services/openLink'
 import { StatisticsUtil } from '@/services/statistics'
-import { Toast } from '@/services/toast'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { TextLink } from '../discover/TextLink'
+import { GuideTitle, ReadyButton } from './GuideParts'
 import { ManualConfig } from './ManualConfig'
 import { NFCConfig } from './NFCConfig'
 import { StepGuideList } from './StepGuideList'
@@ -36,7 +36,6 @@ const AddDeviceTips = observer(function AddDeviceTips({ navigation, route }: Scr
   const isNfc = type === 'NFC'
   const isRetry = from === 'Retry'
   const product = configModel?.productConfig
-  const [isDone, setDone] = useState(false)
   const [canSearch, dialog] = usePhoneCheck()
   usePageTime(
     isNfc ? ['AddDevicePageTime', 'NFCAddDevicePageTime'] : ['AddDevicePageTime'],
@@ -50,7 +49,6 @@ const AddDeviceTips = observer(function AddDeviceTips({ navigation, route }: Scr
     navigation.navigate(getConfigLoadingRouterName(configModel) ?? 'ManualAdd', params)
   }
   const [confirm] = useTask(async () => {
-    if (!isDone) return Toast.info(translate('CHECK_FINISH_EVETHING'))
     if ((type !== 'BLE' || (await canSearch())) && navigation.isFocused()) goOn()
   })
 
@@ -67,22 +65,14 @@ const AddDeviceTips = observer(function AddDeviceTips({ navigation, route }: Scr
           onPress={() => openLink('wifi')}
         />
       ) : (
-        <FormSubmitButton
-          testId="TO_CONNECT"
-          title={translate(isNfc ? 'TO_TOUCH' : 'TO_CONNECT')}
-          isRadio
-          radioText={translate('FINISH_EVETHING')}
-          isSelect={isDone}
-          onSelectPress={() => setDone(!isDone)}
-          onPress={confirm}
-        />
+        <ReadyButton title={isNfc ? 'TO_TOUCH' : undefined} onPress={confirm} />
       )}
     </>
   )
   const link = isHotspot ? 'HOW_TO_SET_FLASHING_softAp' : 'HOW_TO_SET_FLASHING_waveCast'
   return (
     <CardPage footer={footer}>
-      {steps.length === 1 && !isHotspot && <FontText style={styles.title}>{steps[0].tips}</FontText>}
+      {steps.length === 1 && !isHotspot && <GuideTitle>{steps[0].tips}</GuideTitle>}
       {isHotspot && <ManualConfig configModel={configModel} from={from} isRetry={isRetry} onJoin={goOn} />}
       {isNfc && <NFCConfig />}
       {!isHotspot && !isNfc && <StepGuideList data={steps} noShowStepTtile nowShowContentLine />}
@@ -117,7 +107,6 @@ export default Object.assign(AddDeviceTips, {
 })
 
 const sheet = QStyleSheet.create({
-  title: { fontSize: 20, lineHeight: 28, fontWeight: '600', color: DynamicColors.titleTextColor },
   reset: { alignItems: 'center' },
   phone: { fontSize: 13, lineHeight: 20, textAlign: 'center', color: DynamicColors.subTitleTextColor },
 })

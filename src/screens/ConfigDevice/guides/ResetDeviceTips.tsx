@@ -8,8 +8,7 @@ import type { ScreenProps } from '@/navigation/screenProps'
 import type { ConfigModel } from '@/services/onboarding/modes'
 import { getConfigLoadingRouterName } from '@/services/onboarding/routing'
 import { StatisticsUtil } from '@/services/statistics'
-import { FontText } from '@/theme/FontText'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { GuideTitle } from './GuideParts'
 import { StepGuideList } from './StepGuideList'
 import { productText, stepsOfReset } from './steps'
 import { usePhoneCheck } from './usePhoneCheck'
@@ -22,7 +21,6 @@ interface Params {
 
 /** How an appliance forgets the network that it was in. */
 const ResetDeviceTips = observer(function ResetDeviceTips({ navigation, route }: ScreenProps<Params>) {
-  const styles = sheet.useDynamicStyle()
   const { key: _, ...params } = route.params ?? {}
   const { configModel, from } = params
   const product = configModel?.productConfig
@@ -55,7 +53,7 @@ const ResetDeviceTips = observer(function ResetDeviceTips({ navigation, route }:
         />
       }
     >
-      {steps.length === 1 && <FontText style={styles.title}>{steps[0].tips}</FontText>}
+      {steps.length === 1 && <GuideTitle>{steps[0].tips}</GuideTitle>}
       <StepGuideList data={steps} />
       {dialog}
     </CardPage>
@@ -64,8 +62,4 @@ const ResetDeviceTips = observer(function ResetDeviceTips({ navigation, route }:
 
 export default Object.assign(ResetDeviceTips, {
   navigationOptions: () => ({ title: translate('DEVICE_RESET') }),
-})
-
-const sheet = QStyleSheet.create({
-  title: { fontSize: 20, lineHeight: 28, fontWeight: '600', color: DynamicColors.titleTextColor },
 })

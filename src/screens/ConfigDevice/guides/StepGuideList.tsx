@@ -110,7 +110,7 @@ const sheet = QStyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   texts: { flex: 1, minWidth: 0, gap: 4 },
   text: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
-  picture: { width: '36%', height: 'auto', maxWidth: 160, aspectRatio: 320 / 220 },
+  picture: { width: '30%', height: 'auto', maxWidth: 160, aspectRatio: 320 / 220 },
   large: { width: '100%', maxWidth: 400, alignSelf: 'center' },
   line: { height: 1, marginTop: 12, backgroundColor: DynamicColors.borderBottomColor },
 })

@@ -2,7 +2,7 @@ import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
 import type { ConfigModel } from '@/services/onboarding/modes'
 import { useStores } from '@/stores/context'
-import { WifiEntryForm } from './wifi/WifiEntryForm'
+import { WifiEntryForm } from './WifiEntryForm'
 
 /** Asks which network a new appliance is to join. What it was opened with goes on to the next page, the password not. */
 export default function WifiSelect({ navigation, route }: ScreenProps<{ configModel: ConfigModel }>) {

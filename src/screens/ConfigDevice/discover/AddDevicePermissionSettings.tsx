@@ -20,7 +20,7 @@ import { openAppSettings } from '@/services/serviceManager'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { tavemiTheme } from '@/theme/palettes'
-import { PermissionStatePill } from './discover/PermissionStatePill'
+import { PermissionStatePill } from './PermissionStatePill'
 
 const isIos = Platform.OS === 'ios'
 const isGranted = (status: PermissionStatus) => status === 'granted' || status === 'limited'

@@ -1,0 +1,31 @@
+import { useState } from 'react'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { translate } from '@/config/i18n/translate'
+import { Toast } from '@/services/toast'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+
+/** The one sentence above a guide's picture. */
+export const GuideTitle = ({ children }: { children?: string }) => (
+  <FontText style={sheet.useDynamicStyle().title}>{children}</FontText>
+)
+
+/** Leads on once somebody has ticked that the appliance is ready. */
+export function ReadyButton({ title = 'TO_CONNECT', onPress }: { title?: string; onPress: () => void }) {
+  const [isDone, setDone] = useState(false)
+  return (
+    <FormSubmitButton
+      testId="TO_CONNECT"
+      title={translate(title)}
+      isRadio
+      radioText={translate('FINISH_EVETHING')}
+      isSelect={isDone}
+      onSelectPress={() => setDone(!isDone)}
+      onPress={isDone ? onPress : () => Toast.info(translate('CHECK_FINISH_EVETHING'))}
+    />
+  )
+}
+
+const sheet = QStyleSheet.create({
+  title: { fontSize: 20, lineHeight: 28, fontWeight: '600', color: DynamicColors.titleTextColor },
+})
