@@ -12,6 +12,7 @@ import { getPermissionStatus } from '@/services/permissions/status'
 import { Toast, whileLoading } from '@/services/toast'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors } from '@/theme/kit'
+import { CameraOff } from './CameraOff'
 import { HighlightButton } from './HighlightButton'
 import { ScanLine } from './ScanLine'
 
@@ -23,11 +24,15 @@ export function QrScannerView({ onScanned }: { onScanned: (text: string) => void
   const { top: statusBar } = useSafeAreaInsets()
   const tintColor = DynamicColors.tintColor.useDynamicValue()
   const isInFront = useIsFocused()
-  const [hasCamera, setCamera] = useState(false)
+  /** Not known before somebody has answered. */
+  const [hasCamera, setCamera] = useState<boolean>()
   const [hasLight, setLight] = useState(false)
 
+  const askForCamera = () =>
+    PermissionUtil.hasPermission({ key: 'CAMERA' }).then(({ permission }) => setCamera(permission))
+
   useEffect(() => {
-    void PermissionUtil.hasPermission({ key: 'CAMERA' }).then(({ permission }) => setCamera(permission))
+    void askForCamera()
     // Whoever was led to the phone's settings may have allowed it there.
     return appLife.onStateChange(async (state) => {
       if (state === 'active') setCamera((await getPermissionStatus('CAMERA')) === 'granted')
@@ -70,34 +75,40 @@ export function QrScannerView({ onScanned }: { onScanned: (text: string) => void
         source={require('@/assets/images/scanner/frame.png')}
         style={[styles.piece, frame, { tintColor }]}
       />
-      <ScanLine
-        source={require('@/assets/images/scanner/line.png')}
-        way={side}
-        style={[styles.piece, { left, top, width: side, height: 0.018 * side, tintColor }]}
-      />
       <FontText style={[styles.text, { top: statusBar + 44 }]}>{translate('SCAN_QRCODE')}</FontText>
-      <Pressable
-        accessibilityRole="switch"
-        aria-checked={hasLight}
-        {...testID('LIGHT')}
-        style={[styles.light, { left, width: side, bottom: height - top - side }]}
-        onPress={() => setLight(!hasLight)}
-      >
-        <View style={[styles.dark, styles.lamp]}>
-          <Image
-            source={require('@/assets/images/scanner/torch.png')}
-            style={{
-              width: 0.05 * side,
-              height: 2.273 * 0.05 * side,
-              tintColor: hasLight ? tintColor : '#fff',
-            }}
+      {hasCamera === false ? (
+        <CameraOff style={{ left, top, width: side, height: side }} onPress={askForCamera} />
+      ) : (
+        <>
+          <ScanLine
+            source={require('@/assets/images/scanner/line.png')}
+            way={side}
+            style={[styles.piece, { left, top, width: side, height: 0.018 * side, tintColor }]}
           />
-          <FontText style={styles.lightText}>{translate('TAP_TO_LIGHT')}</FontText>
-        </View>
-      </Pressable>
-      <View style={[styles.tip, { top: top + side + LINE - 6 }]}>
-        <FontText style={[styles.dark, styles.tipText]}>{translate('PLACE_CODE_IN_BOX')}</FontText>
-      </View>
+          <Pressable
+            accessibilityRole="switch"
+            aria-checked={hasLight}
+            {...testID('LIGHT')}
+            style={[styles.light, { left, width: side, bottom: height - top - side }]}
+            onPress={() => setLight(!hasLight)}
+          >
+            <View style={[styles.dark, styles.lamp]}>
+              <Image
+                source={require('@/assets/images/scanner/torch.png')}
+                style={{
+                  width: 0.05 * side,
+                  height: 2.273 * 0.05 * side,
+                  tintColor: hasLight ? tintColor : '#fff',
+                }}
+              />
+              <FontText style={styles.lightText}>{translate('TAP_TO_LIGHT')}</FontText>
+            </View>
+          </Pressable>
+          <View style={[styles.tip, { top: top + side + LINE - 6 }]}>
+            <FontText style={[styles.dark, styles.tipText]}>{translate('PLACE_CODE_IN_BOX')}</FontText>
+          </View>
+        </>
+      )}
       <HighlightButton
         {...testID('ALBUM')}
         style={[styles.album, { left: 0.1 * width, width: 0.8 * width }]}
