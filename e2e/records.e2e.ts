@@ -68,6 +68,7 @@ test('a pumping at 00:20 is written down, corrected, seen in both curves and swi
       await chart.locator('canvas').first().click({ timeout: 1000 })
       await expect(chart.getByText(told).first()).toBeVisible({ timeout: 500 })
     }).toPass()
+    await expect(chart.getByText(told).first()).toBeHidden()
   }
 
   await page.getByRole('tab', { name: '记录列表' }).click()

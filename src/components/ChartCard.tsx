@@ -57,7 +57,7 @@ export function ChartCard({ id, build, of, isActive = true, height, empty, child
   }, [isActive])
   // It draws whenever it is rendered.
   const drawing = useMemo(
-    () => <Echarts ref={chart} option={option} height={height} onPress={() => setPressed((n) => n + 1)} />,
+    () => <Echarts ref={chart} option={option} height={height} onTap={() => setPressed((n) => n + 1)} />,
     [option, height],
   )
 

@@ -21,6 +21,8 @@ export interface EchartsProps extends ChartPageProps {
   ref?: Ref<ChartHandle>
   renderLoading?: () => ReactElement
   onPress?: (event: any) => void
+  /** Anywhere on the chart, also beside its points: that opens a tooltip, too. */
+  onTap?: () => void
   onHeightLight?: (event: any) => void
   onTooltipPress?: (payload: { index: unknown }) => void
   onModeEdit?: (payload: { index: unknown }) => void
@@ -99,6 +101,8 @@ export function ChartView({ ref, library, full, renderLoading, ...props }: Chart
     switch (message?.types) {
       case 'ON_PRESS':
         return props.onPress?.(payload)
+      case 'ON_TAP':
+        return props.onTap?.()
       case 'ON_HIGHTLIGHT':
         return props.onHeightLight?.(payload)
       case 'ON_TOOLTIP':

@@ -97,6 +97,7 @@ const TOUCHES_AND_EDITS = `
   const touchEnded = ({ dataIndex, seriesIndex }) =>
     ${post('ON_TOUCH_END', 'JSON.stringify({ dataIndex, seriesIndex })')};
   chart.getZr().on('globalout', touchEnded);
+  chart.getZr().on('click', () => ${post('ON_TAP', "'{}'")});
   let touched = 0;
   chart.getDom().addEventListener('touchstart', ({ timeStamp }) => { touched = timeStamp }, { passive: true });
   chart.getDom().addEventListener('touchend', ({ timeStamp }) => timeStamp - touched >= 300 && touchEnded({}));

@@ -35,17 +35,19 @@ afterAll(() => jest.useRealTimers())
 
 test.each(['zh', 'de'])('a week runs from Sunday to Saturday and its line stops today: %s', (code) => {
   setLocale(code)
-  const records = [pumping('2027-03-08 00:20', 40, 35), pumping('2027-03-08 23:50', 0, 60)]
+  const records = [pumping('2027-03-08 00:20', 40, 35.1), pumping('2027-03-08 23:50', 0, 60.2)]
   const { option } = buildLeftRightMilkChartOption(1, records, week)
   expect([amounts(option), amounts(option, 1)]).toEqual([
     [0, 40, 0, 0, null, null, null],
-    [0, 95, 0, 0, null, null, null],
+    [0, expect.closeTo(95.3), 0, 0, null, null, null],
   ])
   const { xAxis, tooltip, series } = inPage(option)
   const names = series[0].data.map(([time]: any) => xAxis.axisLabel.formatter(time))
   expect(names.slice(0, 2)).toEqual(code === 'zh' ? ['周日', '周一'] : ['So', 'Mo'])
   const tip = tooltip.formatter(series.map(({ data }: any) => ({ value: data[1] })))
-  expect(tip.replace(/<[^>]*>|\s/g, '')).toContain(code === 'zh' ? '周一奶量/mL总:135左:40右:95' : '135')
+  expect(tip.replace(/<[^>]*>|\s/g, '')).toContain(
+    code === 'zh' ? '周一奶量/mL总:135.3左:40右:95.3' : 'Gesamt:135.3Links',
+  )
   setLocale('en')
 })
 
@@ -65,6 +67,10 @@ test('a month has a point a day, a day one a record in the order of time', () =>
   expect([amounts(option), option.dataZoom[0].start]).toEqual([[20, 10, 30], 50])
   expect(inPage(option).tooltip.formatter([{ value: option.series[0].data[0] }])).toMatch(/08:05.*>20</s)
   expect(buildTotalMilkChartOption(0, records.slice(1), today).option.dataZoom[0].start).toBe(0)
+  // Two at the same minute are two places on the axis, the same ones for both lines.
+  const twins = buildLeftRightMilkChartOption(0, [records[0], records[0]], today).option.series
+  const places = twins.map(({ data }: any) => data.map(([time]: any) => time))
+  expect([new Set(places[0]).size, places[1]]).toEqual([2, places[0]])
   expect(buildTotalMilkChartOption(0, [], today).hasValidData).toBe(false)
 })
 

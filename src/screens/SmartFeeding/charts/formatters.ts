@@ -34,7 +34,7 @@ export function tipOfOne({ name, what, unit }: Tip, points: Touched[]) {
   const value = points[0].value
   return `<div style="text-align:center;line-height:1.4">
     <div style="font-size:11px;color:#666">${name(value[0])}${what}</div>
-    <span style="font-size:14px;font-weight:500;color:#3D3D3D">${value[1] || 0}</span>
+    <span style="font-size:14px;font-weight:500;color:#3D3D3D">${Math.round((value[1] || 0) * 10) / 10}</span>
     <span style="font-size:12px;color:#3D3D3D">${unit}</span></div>`
 }
 
@@ -43,10 +43,10 @@ export function tipOfBoth(
   points: Touched[],
 ) {
   'show source'
-  const amounts = [0, 1].map((side) => Number(points[side]?.value[1]) || 0)
+  const amounts = [0, 1].map((side) => Math.round((Number(points[side]?.value[1]) || 0) * 10) / 10)
   return `<div style="min-width:114px;line-height:1.5;font-size:12px;color:#3D3D3D">
     <div style="color:#666">${name(points[0].value[0])} ${what}/${unit}</div>
-    <div>${total}: <span style="font-size:20px;font-weight:500">${amounts[0] + amounts[1]}</span></div>
+    <div>${total}: <span style="font-size:20px;font-weight:500">${Math.round((amounts[0] + amounts[1]) * 10) / 10}</span></div>
     ${left}: <span style="color:#FF8E55">${amounts[0]}</span>
     ${right}: <span style="color:#FE6B00">${amounts[1]}</span></div>`
 }

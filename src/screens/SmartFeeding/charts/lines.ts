@@ -18,13 +18,13 @@ export interface Chart {
 
 const DAY = 'YYYY-MM-DD'
 
-/** One point a record, in the order of their times. */
-const each = <T extends { date: Dayjs }>(records: T[], amounts: Amounts<T>): Point[][] =>
-  amounts.map((amount) =>
-    records
-      .map((record): Point => [record.date.valueOf(), amount(record)])
-      .sort(([one], [other]) => one - other),
-  )
+/** One point a record, in the order of their times. The axis has one place a moment: two records never share one. */
+function each<T extends { date: Dayjs }>(records: T[], amounts: Amounts<T>): Point[][] {
+  const sorted = [...records].sort((one, other) => one.date.valueOf() - other.date.valueOf())
+  const times: number[] = []
+  for (const { date } of sorted) times.push(Math.max(date.valueOf(), (times.at(-1) ?? 0) + 1))
+  return amounts.map((amount) => sorted.map((record, index) => [times[index], amount(record)]))
+}
 
 /** One point a day of the week or month. */
 function daily<T extends { date: Dayjs }>(
