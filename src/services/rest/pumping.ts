@@ -44,7 +44,6 @@ export const arrayOf =
 
 const dated = record({ date: filled })
 const recordPage = pageOf(dated)
-export type RecordPage = ReadAs<typeof recordPage>
 
 export const querySuckRecordDetailV2 = ({
   snoList,
