@@ -136,6 +136,17 @@ test('neither of two babies is shown with the other’s numbers, however late th
   await choose(second)
   await expect(other).toHaveCount(2)
   await expect(own).toHaveCount(0)
+
+  // The records of a baby that was just deleted are asked for once more: nobody needs to hear that there are none.
+  await page.getByTestId('BABY').click()
+  await page.getByTestId(`EDIT_BABY_${second.id}`).click()
+  await page.getByTestId('DELETE_BABY').click()
+  await page.getByText('删除', { exact: true }).last().click()
+  await seeBanner(page, '删除成功')
+  await expect(page.getByTestId('BABY')).toContainText(first.name)
+  await expect(own).toHaveCount(2)
+  await page.waitForTimeout(500)
+  expect(await page.evaluate(() => (window as any).banners)).toEqual([])
 })
 
 test('a server that refuses makes nothing look lost, and the page recovers', async ({ page, sandbox }) => {

@@ -9,23 +9,23 @@ import { rhythm } from '@/theme/rhythm'
 
 interface Props {
   onAddBaby: () => void
+  title?: string
   /** What the page will be good for. */
   subtitle?: string
+  button?: string
 }
 
 /** In place of a page about a baby, as long as there is none. */
 export function NoBabyEmptyView({
   onAddBaby,
+  title = translate('还没有宝宝的信息呢'),
   subtitle = translate('添加宝宝，为您智能提醒疫苗接种计划'),
+  button = translate('＋ 添加宝宝信息'),
 }: Props) {
   const styles = sheet.useDynamicStyle()
   return (
     <View style={styles.page}>
-      <EmptyStateView
-        text1={translate('还没有宝宝的信息呢')}
-        text2={subtitle}
-        style={{ paddingBottom: 28 }}
-      />
+      <EmptyStateView text1={title} text2={subtitle} style={{ paddingBottom: 28 }} />
       <TouchableOpacity
         accessibilityRole="button"
         {...testID('ADD_BABY')}
@@ -33,7 +33,7 @@ export function NoBabyEmptyView({
         onPress={onAddBaby}
       >
         <FontText fontFamily="SHM" style={styles.text}>
-          {translate('＋ 添加宝宝信息')}
+          {button}
         </FontText>
       </TouchableOpacity>
     </View>

@@ -3,10 +3,9 @@ import { useEffect, useState } from 'react'
 import { View } from 'react-native'
 import { AnimatedTabContentSwitcher } from '@/components/AnimatedTabContentSwitcher'
 import { BabyChooser } from '@/components/babies/BabyChooser'
+import { NoBabyEmptyView } from '@/components/babies/NoBabyEmptyView'
 import { useBabies } from '@/components/babies/useBabies'
-import { EmptyStateView } from '@/components/EmptyStateView'
 import { FloatingAddButton } from '@/components/FloatingAddButton'
-import { FormSubmitButton } from '@/components/FormSubmitButton'
 import { LoadState } from '@/components/LoadState'
 import { RecordGround, RecordTabs } from '@/components/RecordTabs'
 import { useReturn } from '@/components/useReturn'
@@ -39,10 +38,12 @@ export default function BabyGrowthRecord({ navigation, route }: Props) {
         {baby ? (
           <Growth navigation={navigation} baby={baby} tab={tab} isStill={isStill} />
         ) : (
-          <View style={{ flex: 1, justifyContent: 'center', paddingHorizontal: rhythm.side }}>
-            <EmptyStateView text1={translate('暂无宝宝档案，请先添加宝宝')} style={{ paddingBottom: 0 }} />
-            <FormSubmitButton title={translate('添加宝宝')} onPress={() => navigation.navigate('AddBaby')} />
-          </View>
+          <NoBabyEmptyView
+            title={translate('暂无宝宝档案，请先添加宝宝')}
+            subtitle=""
+            button={translate('添加宝宝')}
+            onAddBaby={() => navigation.navigate('AddBaby')}
+          />
         )}
       </LoadState>
       <BabyChooser babies={babies} baby={baby} choose={choose} />

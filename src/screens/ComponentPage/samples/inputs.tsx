@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { View } from 'react-native'
+import { AmountCard } from '@/components/AmountCard'
 import { ModalHeader } from '@/components/ModalHeader'
 import { PasswordInput } from '@/components/PasswordInput'
 import { PlainTextInput } from '@/components/PlainTextInput'
@@ -14,6 +15,7 @@ export const title = 'Text inputs'
 
 export function Sample() {
   const [name, setName] = useState('Baby monitor ')
+  const [weight, setWeight] = useState('')
   return (
     <View style={{ gap: 16 }}>
       <ModalHeader title={translate('NICK_NAME')} />
@@ -42,6 +44,16 @@ export function Sample() {
         value={name}
         onChangeText={setName}
         onCancel={() => setName('')}
+      />
+      <AmountCard
+        id="WEIGHT"
+        label={translate('体重 (kg)')}
+        unit="kg"
+        digits={3}
+        decimals={3}
+        tip={translate('温馨提示：建议您填写宝宝当前体重，以便生成更精准的发育曲线哦~')}
+        value={weight}
+        onChange={setWeight}
       />
       <TipsInput isTextarea height={100} placeholder={translate('NICK_NAME')} />
     </View>
