@@ -145,7 +145,18 @@ export const examples: Record<string, Example[]> = {
       open: ({ homes, rooms }) => ({ homeId: homes.current, roomId: rooms.data.at(-1)?.id }),
     },
   ],
-  Scenes: [{ title: 'All of the home', route: 'ScenesScreen' }],
+  Scenes: [
+    { title: 'All of the home', route: 'ScenesScreen' },
+    { title: 'When somebody comes or leaves', route: 'SceneGeoFence' },
+    {
+      title: 'A text message to contacts',
+      route: 'SceneSelectContact',
+      open: ({ contact, homes }) => {
+        void contact.getContactList(homes.current)
+        return { typeIndex: 1 }
+      },
+    },
+  ],
   Homes: [
     { title: 'Ways to invite', route: 'HomeShareWaySelect', open: ({ homes }) => ({ id: homes.current }) },
     { title: 'Invite an account', route: 'AccoutShare', open: ({ homes }) => ({ id: homes.current }) },

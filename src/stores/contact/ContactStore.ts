@@ -23,6 +23,10 @@ export class ContactStore {
     reaction(
       () => stores.homes.current,
       (homeId) => {
+        // Another home's contacts are none of its.
+        runInAction(() => {
+          this.data = []
+        })
         if (homeId && globals.token) void this.getContactList(homeId)
       },
     )

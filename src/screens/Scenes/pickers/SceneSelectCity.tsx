@@ -3,6 +3,7 @@ import { useEffect, useMemo } from 'react'
 import { ActivityIndicator, Pressable, TouchableOpacity, View } from 'react-native'
 import { actionColour } from '@/components/Card'
 import { LetterIndexList } from '@/components/LetterIndexList'
+import { LoadState } from '@/components/LoadState'
 import { useLeave } from '@/components/useLeave'
 import { translate } from '@/config/i18n/translate'
 import type { City } from '@/services/rest/weather'
@@ -67,11 +68,13 @@ export default observer(function SceneSelectCity() {
     else void weather.query({ latitude, longitude, cityName: detail?.city ?? '', coordinateSystem: 'WGS84' })
     leave()
   }
+  const state = cities.loading ? 'loading' : cities.data ? 'ready' : 'failed'
   return (
     <View style={styles.page}>
       <LetterIndexList
         data={groups}
         ListHeaderComponent={<Here onPress={chooseHere} />}
+        ListEmptyComponent={<LoadState of={{ state, load: cities.query }} />}
         ListHeaderComponentHeight={HEADING + TOP}
         sectionHeaderHeight={HEADING}
         itemHeight={ROW}

@@ -12,6 +12,8 @@ import type { RootStores } from '@/stores/registry'
 import type { TaskIndex } from '../flow'
 import type { MenuEntry } from './MenuCards'
 
+const ICON = 28
+
 const isSwitchedOff = (kind: string) =>
   getSceneConditionsConfig()?.some(({ id, enabled }) => id === kind && enabled === false) ?? false
 
@@ -50,7 +52,7 @@ export const kindEntries = <T extends string>(
 ): MenuEntry[] =>
   kinds.map(({ id, icon, ...texts }) => {
     const [type, act] = ways[id]
-    return { id, ...texts, icon: <SvgIcon name={icon} size={24} />, onPress: counted(event, type, act) }
+    return { id, ...texts, icon: <SvgIcon name={icon} size={ICON} />, onPress: counted(event, type, act) }
   })
 
 type Stores = Pick<RootStores, 'homes' | 'deviceList'>
@@ -74,7 +76,7 @@ export function deviceEntries(
     return {
       id: `${isGroup ? 'GROUP' : 'DEVICE'}_${sno}`,
       title,
-      icon: <DeviceIcon source={icon} style={{ width: 28, height: 28 }} />,
+      icon: <DeviceIcon source={icon} style={{ width: ICON, height: ICON }} />,
       onPress: counted(event, 'Device', () =>
         navigation.push('SceneSelectDevice', { taskIndex, productKey, sno, type, device }),
       ),
