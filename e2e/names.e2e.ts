@@ -52,8 +52,10 @@ const PANEL = `({ default: ({ screenProps }) => {
   return null
 } })`
 
-// Tabs and panels aren't pages of their own.
-const pages = builtPages().filter((name) => !/Stack$|^Main$|TemplateScreen$/.test(name))
+// Tabs and panels aren't pages of their own; those that set an appliance up lead home when they are given none.
+const pages = builtPages().filter(
+  (name) => !/Stack$|^Main$|TemplateScreen$|^DiscoverDevice$|^SoftApLoading$|^NFCLoading$/.test(name),
+)
 const AT_ONCE = 10
 for (let from = 0; from < pages.length; from += AT_ONCE) {
   test(`every button and field has a name: ${pages[from]} and on`, async ({ page, sandbox }) => {

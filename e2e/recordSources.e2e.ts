@@ -7,7 +7,10 @@ import { applianceOf, expect, openHome, seeBanner, test } from './app.ts'
 // The sandbox writes local times of its own.
 test.use({ timezoneId: Intl.DateTimeFormat().resolvedOptions().timeZone })
 
-const openRecords = (page: Page) => page.getByRole('button', { name: '吸奶记录' }).click()
+async function openRecords(page: Page) {
+  await page.getByRole('button', { name: '吸奶记录' }).click()
+  await expect(page).toHaveURL(/SuckRecordHome/)
+}
 const back = (page: Page) => page.goBack()
 
 test('what a pump has done meanwhile stands on top at the next visit', async ({ page, sandbox }) => {
