@@ -25,4 +25,4 @@ export const families = {
 }
 
 /** What the home leads to, what is touched most first. */
-export const fromHome: (keyof typeof families)[] = ['TemplateScreen', 'My', 'ConfigDevice']
+export const fromHome: (keyof typeof families)[] = ['TemplateScreen', 'My', 'ConfigDevice', 'Scenes']

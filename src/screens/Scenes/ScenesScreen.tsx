@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react'
 import { useEffect } from 'react'
-import { ScrollView, TouchableOpacity, useWindowDimensions, View } from 'react-native'
-import { Card } from '@/components/Card'
+import { FlatList, TouchableOpacity, useWindowDimensions, View } from 'react-native'
 import { LoadState } from '@/components/LoadState'
 import { PageBackgroundLayer } from '@/components/PageBackgroundLayer'
 import { Picture } from '@/components/Picture'
@@ -21,6 +20,27 @@ import { beginScene } from './flow'
 import { ManualSceneCard } from './ManualSceneCard'
 import { ScenesEmpty } from './ScenesEmpty'
 import { type SceneOwner, useScenes } from './useScenes'
+
+type Line =
+  | { title: 'MANUAL' | 'AUTO' }
+  | { cards: SceneListItem[] }
+  | { scene: SceneListItem; isFirst: boolean; isLast: boolean }
+
+const keyOf = (line: Line) =>
+  'title' in line ? line.title : 'cards' in line ? `cards ${line.cards[0].id}` : String(line.scene.id)
+
+/** What stands below each other: three cards beside one another, then the scenes that start by themselves. */
+function linesOf(manual: SceneListItem[], auto: SceneListItem[]): Line[] {
+  const threes = Array.from({ length: Math.ceil(manual.length / 3) }, (_, i) =>
+    manual.slice(3 * i, 3 * i + 3),
+  )
+  return [
+    ...(manual.length ? [{ title: 'MANUAL' } as const] : []),
+    ...threes.map((cards) => ({ cards })),
+    ...(auto.length ? [{ title: 'AUTO' } as const] : []),
+    ...auto.map((scene, i) => ({ scene, isFirst: i === 0, isLast: i === auto.length - 1 })),
+  ]
+}
 
 /** The scenes of the current home, or those of one appliance. */
 const ScenesScreen = observer(function ScenesScreen({ navigation, route }: ScreenProps<SceneOwner>) {
@@ -42,6 +62,18 @@ const ScenesScreen = observer(function ScenesScreen({ navigation, route }: Scree
     else showRefusal(answer, 'EXECUTE_FAILURE')
   }
 
+  const card = (scene: SceneListItem) => (
+    <ManualSceneCard
+      key={scene.id}
+      data={scene}
+      width={side}
+      showArrow
+      showFlag={favorites.data.some(({ sceneId }) => sceneId === scene.id)}
+      showSiriIcon={scene.inShortcut}
+      onQuick={run}
+      onJump={({ id }) => openScene(stores, id)}
+    />
+  )
   const { manualData, autoData } = list
   if (!manualData.length && !autoData.length) {
     return (
@@ -56,43 +88,26 @@ const ScenesScreen = observer(function ScenesScreen({ navigation, route }: Scree
   return (
     <View style={styles.page}>
       <PageBackgroundLayer />
-      <ScrollView contentContainerStyle={styles.content}>
-        {manualData.length > 0 && (
-          <>
-            <FontText style={styles.title}>{translate('MANUAL')}</FontText>
-            <View style={styles.cards}>
-              {manualData.map((scene) => (
-                <ManualSceneCard
-                  key={scene.id}
-                  data={scene}
-                  width={side}
-                  showArrow
-                  showFlag={favorites.data.some(({ sceneId }) => sceneId === scene.id)}
-                  showSiriIcon={scene.inShortcut}
-                  onQuick={run}
-                  onJump={({ id }) => openScene(stores, id)}
-                />
-              ))}
+      <FlatList
+        data={linesOf(manualData, autoData)}
+        keyExtractor={keyOf}
+        initialNumToRender={FIRST_LINES}
+        contentContainerStyle={styles.content}
+        renderItem={({ item }) => {
+          if ('title' in item) return <FontText style={styles.title}>{translate(item.title)}</FontText>
+          if ('cards' in item) return <View style={styles.cards}>{item.cards.map(card)}</View>
+          return (
+            <View style={[styles.row, item.isFirst && styles.firstRow, item.isLast && styles.lastRow]}>
+              <AutoSceneRow
+                scene={item.scene}
+                canSwitch={isOwner}
+                onSwitch={list.toggle}
+                onOpen={({ id }) => openScene(stores, id, true)}
+              />
             </View>
-          </>
-        )}
-        {autoData.length > 0 && (
-          <>
-            <FontText style={styles.title}>{translate('AUTO')}</FontText>
-            <Card style={styles.rows}>
-              {autoData.map((scene) => (
-                <AutoSceneRow
-                  key={scene.id}
-                  scene={scene}
-                  canSwitch={isOwner}
-                  onSwitch={list.toggle}
-                  onOpen={({ id }) => openScene(stores, id, true)}
-                />
-              ))}
-            </Card>
-          </>
-        )}
-      </ScrollView>
+          )
+        }}
+      />
     </View>
   )
 })
@@ -115,6 +130,8 @@ const AddButton = ({ onPress }: { onPress: () => void }) => {
 export default Object.assign(ScenesScreen, { navigationOptions: () => ({ title: translate('SCENE') }) })
 
 const MARGIN = 7
+/** As many as a phone shows at once. */
+const FIRST_LINES = 8
 
 const sheet = QStyleSheet.create({
   page: { flex: 1 },
@@ -128,7 +145,18 @@ const sheet = QStyleSheet.create({
     color: DynamicColors.subTitleTextColor,
   },
   cards: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: MARGIN },
-  rows: { marginHorizontal: MARGIN + 5, marginTop: 5 },
+  row: {
+    marginHorizontal: MARGIN + 5,
+    borderBottomWidth: 1,
+    borderBottomColor: DynamicColors.borderBottomColor,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  firstRow: { marginTop: 5, borderTopLeftRadius: rhythm.corner, borderTopRightRadius: rhythm.corner },
+  lastRow: {
+    borderBottomWidth: 0,
+    borderBottomLeftRadius: rhythm.corner,
+    borderBottomRightRadius: rhythm.corner,
+  },
   add: { width: 44, height: 44, marginRight: 10, alignItems: 'center', justifyContent: 'center' },
   plus: { width: 22, height: 22, tintColor: DynamicColors.tintColor },
 })

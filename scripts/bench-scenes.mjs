@@ -1,0 +1,102 @@
+// How quick scenes are: a long list of them opens, and one step of many is dragged.
+import { chromium } from '@playwright/test'
+import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
+import { homes } from '../sandbox/homes.ts'
+import { startSandbox } from '../sandbox/server.ts'
+import { atHome, framesInTime, middle, wait } from './bench-home.mjs'
+import { findBrowser } from './browser.mjs'
+import { exportApp } from './lib.mjs'
+
+const SCENES = 100
+const STEPS = 30
+const OPENINGS = 8
+
+/** So many scenes in the first home; the last one has many steps. */
+function furnish(world, home) {
+  const [{ actions: steps }] = home.scenes
+  for (let i = home.scenes.length; i < SCENES; i++) {
+    const count = i === SCENES - 1 ? STEPS : 1
+    const actions = Array.from({ length: count }, (_, sort) => ({
+      ...structuredClone(steps[0]),
+      id: homes(world).newId(),
+      delay: 0,
+      sort,
+    }))
+    home.scenes.push({
+      id: homes(world).newId(),
+      homeId: home.id,
+      name: `场景${i}`,
+      remark: '{"icon":"xizao"}',
+      actions,
+    })
+  }
+}
+
+/** From the touch to the first frame with a card; the app has just been started, all it knows is in the storage. */
+async function openList(page, address) {
+  await page.goto(`${address}/Developer`)
+  const way = page.getByTestId('All of the home')
+  await way.waitFor()
+  await wait(3000)
+  await page.evaluate(() => {
+    window.opened = new Promise((resolve) => {
+      const begin = () => {
+        const from = performance.now()
+        const { port1, port2 } = new MessageChannel()
+        port1.onmessage = () => resolve(performance.now() - from)
+        const look = () => {
+          const isThere = document.querySelector('[data-testid^=MANUAL_SCENE_]')
+          if (isThere) port2.postMessage('')
+          else requestAnimationFrame(look)
+        }
+        requestAnimationFrame(look)
+      }
+      addEventListener('pointerup', begin, { once: true, capture: true })
+    })
+  })
+  await way.tap()
+  return page.evaluate(() => window.opened)
+}
+
+/** Takes a step by its handle and moves it up and down, to the edges of the page as well. */
+async function dragStep(page) {
+  await page.getByTestId(`OPEN_SCENE_场景${SCENES - 1}`).click()
+  const handle = page.getByTestId('RESULT_HANDLE').nth(2)
+  await handle.waitFor()
+  await wait(1500)
+  const { x, y, width, height } = await handle.boundingBox()
+  const at = [x + width / 2, y + height / 2]
+  await page.mouse.move(...at)
+  await page.mouse.down()
+  await wait(500)
+  let isOver = false
+  const frames = framesInTime(page).finally(() => {
+    isOver = true
+  })
+  for (let i = 0; !isOver; i++) {
+    await page.mouse.move(at[0], 450 + 330 * Math.sin(i / 40))
+    await wait(16)
+  }
+  await page.mouse.up()
+  return frames
+}
+
+export async function benchScenes(show) {
+  const built = await exportApp('web')
+  const { path, reason } = await findBrowser()
+  if (built.code !== 0 || !path) return console.log(`No scenes were measured: ${reason ?? built.output}`)
+  const sandbox = await startSandbox({ webRoot: built.folder })
+  const browser = await chromium.launch({ executablePath: path })
+  try {
+    const { uid } = accounts(sandbox.world).byPhone(DEMO_PHONE)
+    furnish(sandbox.world, homes(sandbox.world).of(uid)[0])
+    const page = await atHome(browser, sandbox, uid)
+    const times = []
+    for (let i = 0; i < OPENINGS; i++) times.push(await openList(page, sandbox.address))
+    show(`open a list of ${SCENES} scenes (most 100)`, middle(times), 'ms')
+    show(`frames in time, dragging one of ${STEPS} steps (least 95)`, 100 * (await dragStep(page)), '%')
+  } finally {
+    await browser.close()
+    await sandbox.close()
+  }
+}
