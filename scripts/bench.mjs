@@ -47,6 +47,8 @@ const { benchAdding } = await import('./bench-adding.mjs')
 await benchAdding(show)
 const { benchRecords } = await import('./bench-records.mjs')
 await benchRecords(show)
+const { benchScenes } = await import('./bench-scenes.mjs')
+await benchScenes(show)
 const { benchGrowth } = await import('./bench-growth.mjs')
 await benchGrowth(show)
 

@@ -82,7 +82,9 @@ export function SceneTaskList(props: Props) {
             keyExtractor={keyOf}
             renderItem={({ item }) => draw(item)}
             customHandle
+            // A handle is for nothing else: the first touch takes the row, however quick the finger is.
             dragActivationDelay={0}
+            dragActivationFailOffset={10_000}
             activeItemScale={1.02}
             inactiveItemOpacity={1}
             overDrag="vertical"

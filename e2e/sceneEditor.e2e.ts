@@ -1,0 +1,95 @@
+import type { Page } from '@playwright/test'
+import { appliances } from '../sandbox/appliances/appliances.ts'
+import { models } from '../sandbox/appliances/models.ts'
+import type { Sandbox } from '../sandbox/server.ts'
+import { applianceOf, drag, expect, loggedIn, seeBanner, test } from './app.ts'
+
+const MAKER = '小满的冲奶机'
+const CABINET = '奶瓶消毒柜'
+
+async function openScenes(page: Page, sandbox: Sandbox, phone?: string) {
+  await loggedIn(page, sandbox, phone)
+  await page.goto(`${sandbox.address}/Developer`)
+  await page.getByTestId('All of the home').click()
+}
+
+const steps = (page: Page) => page.getByTestId('RESULT_ITEM')
+const order = (page: Page) =>
+  steps(page).evaluateAll((rows) =>
+    rows
+      .toSorted((a, b) => a.getBoundingClientRect().top - b.getBoundingClientRect().top)
+      .map((row) => row.textContent?.slice(0, 2)),
+  )
+
+/** A button of the page on top: names are not read on those below. */
+const button = (page: Page, name: string) => page.getByRole('button', { name })
+
+async function addStep(page: Page, of: string, task: string) {
+  await button(page, of).click()
+  await button(page, task).click()
+}
+
+/** From the handle of a step to its place so many rows further down. */
+async function wayOf(page: Page, from: number, rows: number) {
+  const { x, y, width, height } = (await page.getByTestId('RESULT_HANDLE').nth(from).boundingBox())!
+  const to = y + height / 2 + rows * (height + 4)
+  return { x: x + width / 2, from: y + height / 2, to }
+}
+
+async function dragByMouse(page: Page, at: number, rows: number) {
+  const { x, from, to } = await wayOf(page, at, rows)
+  await page.mouse.move(x, from)
+  await page.mouse.down()
+  await page.mouse.move(x, to, { steps: 10 })
+  await page.waitForTimeout(100)
+  await page.mouse.up()
+}
+
+async function dragByFinger(page: Page, at: number, rows: number) {
+  const { x, from, to } = await wayOf(page, at, rows)
+  const lift = await drag(page, x, from, to)
+  await page.waitForTimeout(100)
+  await lift()
+}
+
+test('two appliances and a pause are put in order, shown on the home and run with one tap', async ({
+  page,
+  sandbox,
+}) => {
+  await openScenes(page, sandbox)
+  await page.getByTestId('ADD_SCENES').click()
+  await page.getByTestId('COMPLETE_MANUALLY').click()
+  await addStep(page, MAKER, '开机')
+  await page.getByTestId('RESULT_ADD').click()
+  await page.getByTestId('DELAY').last().click()
+  await page.getByTestId('OK').click()
+  await page.getByTestId('RESULT_ADD').click()
+  await addStep(page, CABINET, '开机')
+  await expect.poll(() => order(page)).toEqual(['小满', '延时', '奶瓶'])
+
+  await dragByMouse(page, 0, 2)
+  await expect.poll(() => order(page)).toEqual(['延时', '奶瓶', '小满'])
+  await dragByFinger(page, 0, 1)
+  await expect.poll(() => order(page)).toEqual(['奶瓶', '延时', '小满'])
+
+  await page.getByTestId('SAVE').click()
+  await seeBanner(page, '名称不能为空')
+  await page.getByTestId('SCENE_NAME_INPUT').fill('夜奶')
+  await page.getByTestId('COLLECT_SWITCH_OFF').click()
+  await page.getByTestId('SAVE').click()
+  await seeBanner(page, '添加成功')
+  await expect(page.getByTestId('MANUAL_SCENE_夜奶')).toBeVisible()
+
+  await page.goBack()
+  await expect(page).toHaveURL(/Developer/)
+  await page.goBack()
+  const { appliance: maker, all } = applianceOf(sandbox, models.makerN75)
+  const { appliance: cabinet } = applianceOf(sandbox, models.steriliserH86)
+  all.set(maker, { switch: false })
+  await page.getByTestId('SCENE_ITEM_夜奶').click()
+  await seeBanner(page, '执行成功')
+  expect([cabinet.points.switch, maker.points.switch]).toEqual([true, false])
+  sandbox.world.setClock(sandbox.world.now() + 61_000)
+  appliances(sandbox.world).clock.catchUp()
+  expect(maker.points.switch).toBe(true)
+})
