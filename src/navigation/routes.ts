@@ -150,8 +150,8 @@ export const routes = {
     AccoutShare: ['plain', 'HomeManager/AccoutShare'],
   },
   scenes: {
-    NewScenesDetailScreen: ['plain'],
-    NewScenesDeviceListScreen: ['plain'],
+    NewScenesDetailScreen: ['plain', 'Scenes/timers/NewScenesDetailScreen'],
+    NewScenesDeviceListScreen: ['plain', 'Scenes/timers/NewScenesDeviceListScreen'],
     NewScenesRepeatScreen: [{ title: '重复' }, 'Scenes/pickers/SceneRepeat'],
     ScenesScreen: ['plain', 'Scenes/ScenesScreen'],
     SceneSelectCondition: [{ title: 'ADD_SCENE' }, 'Scenes/pickers/SceneSelectCondition'],

@@ -156,6 +156,12 @@ export const examples: Record<string, Example[]> = {
         return { typeIndex: 1 }
       },
     },
+    { title: 'A timer for one appliance', route: 'NewScenesDetailScreen' },
+    {
+      title: 'The latest timer',
+      route: 'NewScenesDetailScreen',
+      open: ({ scenes }) => ({ id: scenes.autoData.at(-1)?.id }),
+    },
   ],
   Homes: [
     { title: 'Ways to invite', route: 'HomeShareWaySelect', open: ({ homes }) => ({ id: homes.current }) },

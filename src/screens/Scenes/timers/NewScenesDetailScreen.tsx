@@ -1,0 +1,123 @@
+import { useState } from 'react'
+import { Card, CardPage, Field, Row } from '@/components/Card'
+import { DialogModal } from '@/components/DialogModal'
+import { HourMinutePickerModal } from '@/components/HourMinutePickerModal'
+import { QButton } from '@/components/QButton'
+import { useHeaderButton } from '@/components/useHeaderButton'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { dayjs } from '@/config/utils/zonedDates'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { getRepeatString, getTimeString } from '@/services/scenes/repeat'
+import { useStores } from '@/stores/context'
+import { DynamicColors } from '@/theme/kit'
+import { TaskSettings } from './TaskSettings'
+import { type TaskDevice, withDevice } from './timerTask'
+import { useTimerTask } from './useTimerTask'
+
+const soon = () => {
+  const time = dayjs().add(30, 'minute')
+  return [time.hour(), time.minute()]
+}
+
+/** What one appliance does at a time of day. Each answer brings the next question. */
+export default function NewScenesDetailScreen(props: ScreenProps<{ id: number }>) {
+  const { navigation, route } = props
+  const { appState } = useStores()
+  const tint = DynamicColors.tintColor.useDynamicValue()
+  const { task, change, save, remove, leave, isAsking, stay } = useTimerTask(props)
+  const [isPickingTime, setPickingTime] = useState(false)
+  useHeaderButton('SAVE', Boolean(task) && translate('SAVE'), save)
+  if (!task) return null
+
+  const { name, device, time, repeat, attrs } = task
+  const hasBase = Boolean(name && device)
+  const askToRemove = async () => {
+    if (await appState.ask({ title: translate('DELETE'), text: translate('确定要删除任务吗') })) void remove()
+  }
+  return (
+    <>
+      <CardPage isForm>
+        <Card>
+          <Field
+            {...testID('TASK_NAME')}
+            label={translate('任务名称')}
+            placeholder={translate('请输入任务名称')}
+            value={name}
+            maxLength={12}
+            onChangeText={(text) => change((now) => ({ ...now, name: text }))}
+          />
+          <Row
+            {...testID('DEVICE')}
+            label={translate('设备')}
+            placeholder={translate('SELECT_DEVICE')}
+            value={device?.name}
+            onPress={() =>
+              navigation.push('NewScenesDeviceListScreen', {
+                onSave: (chosen: TaskDevice) => change((now) => withDevice(now, chosen)),
+              })
+            }
+          />
+        </Card>
+        {hasBase && (
+          <Card title={translate('定时选择')}>
+            <Row
+              {...testID('TIME')}
+              label={translate('TIME')}
+              placeholder={translate('NOT_SET')}
+              value={time && getTimeString(time)}
+              onPress={() => setPickingTime(true)}
+            />
+            <Row
+              {...testID('REPEAT')}
+              label={translate('REPEAT')}
+              value={getRepeatString(repeat)
+                .map((key) => translate(key))
+                .join(' ')}
+              onPress={() =>
+                navigation.push('NewScenesRepeatScreen', {
+                  repeat,
+                  onSave: (days: string) => change((now) => ({ ...now, repeat: days })),
+                })
+              }
+            />
+          </Card>
+        )}
+        {hasBase && time && (
+          <TaskSettings
+            device={device}
+            attrs={attrs}
+            onChange={(next) => change((now) => ({ ...now, attrs: next }))}
+          />
+        )}
+        {!!route.params?.id && (
+          <QButton testId="DELETE" primary text={translate('删除任务')} onPress={askToRemove} />
+        )}
+      </CardPage>
+      <HourMinutePickerModal
+        visible={isPickingTime}
+        title={translate('请选择时间')}
+        value={time ? [time.hour, time.min] : soon()}
+        onClose={() => setPickingTime(false)}
+        onConfirm={([hour, min]) => {
+          setPickingTime(false)
+          change((now) => ({ ...now, time: { hour, min } }))
+        }}
+      />
+      <DialogModal
+        visible={isAsking}
+        title={translate('TIPS')}
+        content={translate('当前任务还未保存，是否需要保存')}
+        buttons={[
+          { text: translate('CANCEL'), onClick: leave },
+          { text: translate('SAVE'), color: tint, onClick: () => save() },
+        ]}
+        onPressOutside={stay}
+      />
+    </>
+  )
+}
+
+NewScenesDetailScreen.navigationOptions = ({ route }: ScreenProps) => ({
+  title: translate(route.params?.id ? '编辑任务' : '添加任务'),
+})

@@ -1,0 +1,54 @@
+import { observer } from 'mobx-react'
+import { Card, CardPage, Row } from '@/components/Card'
+import { EmptyStateView } from '@/components/EmptyStateView'
+import { Picture } from '@/components/Picture'
+import { useLeave } from '@/components/useLeave'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { getItemForPk, isWifi } from '@/services/products/productService'
+import { useStores } from '@/stores/context'
+import type { TaskDevice } from './timerTask'
+
+const OWN = 1
+
+/** The person's own appliances in the home that are reached without a phone nearby. */
+const NewScenesDeviceListScreen = observer(function NewScenesDeviceListScreen({
+  route,
+}: ScreenProps<{ onSave: (device: TaskDevice) => void }>) {
+  const { homes } = useStores()
+  const leave = useLeave()
+  const devices = homes.homeDevices.filter(
+    ({ productKey, deviceSourceType }) => deviceSourceType === OWN && isWifi(getItemForPk(productKey)),
+  )
+  if (!devices.length) return <EmptyStateView text1={translate('暂无设备')} style={{ paddingTop: 70 }} />
+  return (
+    <CardPage>
+      <Card title={translate('选择设备')}>
+        {devices.map((device) => (
+          <Row
+            key={device.sno}
+            {...testID(`DEVICE_${device.name}`)}
+            isName
+            icon={
+              <Picture
+                source={{ uri: getItemForPk(device.productKey)?.icon }}
+                style={{ width: 24, height: 24 }}
+              />
+            }
+            label={device.name ?? ''}
+            note={device.roomName}
+            onPress={() => {
+              route.params?.onSave?.(device)
+              leave()
+            }}
+          />
+        ))}
+      </Card>
+    </CardPage>
+  )
+})
+
+export default Object.assign(NewScenesDeviceListScreen, {
+  navigationOptions: () => ({ title: translate('设备') }),
+})

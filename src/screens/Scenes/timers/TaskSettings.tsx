@@ -1,0 +1,105 @@
+import { useState } from 'react'
+import { BottomOptionPicker } from '@/components/BottomOptionPicker'
+import { BottomSheetModal } from '@/components/BottomSheetModal'
+import { Card, Field, Row } from '@/components/Card'
+import { TextButton } from '@/components/TextButton'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { Attrs } from '@/services/scenes/types'
+import { DynamicColors } from '@/theme/kit'
+import { attributesOf, type TaskDevice, type TimerTaskAttribute } from './timerTask'
+
+const TEMPERATURES = Array.from({ length: 59 }, (_, i) => 37 + i)
+
+interface Props {
+  device?: TaskDevice
+  attrs: Attrs
+  onChange: (attrs: Attrs) => void
+}
+
+/** What the appliance is told at that time. */
+export function TaskSettings({ device, attrs, onChange }: Props) {
+  const color = DynamicColors.subTitleTextColor.useDynamicValue()
+  const [asked, setAsked] = useState<TimerTaskAttribute>()
+  const [isOpen, setOpen] = useState(false)
+  const attributes = attributesOf(device)
+  if (!attributes.length) return null
+
+  const close = () => setOpen(false)
+  const set = (attr: string, value: unknown) => {
+    close()
+    onChange({ ...attrs, [attr]: value })
+  }
+  const isTemperature = Boolean(asked?.unit)
+  const shown = ({ attr, unit }: TimerTaskAttribute) => {
+    const value = attrs[attr]
+    if (value === undefined) return undefined
+    return unit ? `${value}${unit}` : translate(value ? 'ON' : 'OFF')
+  }
+  return (
+    <>
+      <Card title={translate('功能设置')}>
+        {attributes.map((attribute) => {
+          const { attr, type, name } = attribute
+          if (type === 'string') {
+            return (
+              <Field
+                key={attr}
+                {...testID(attr)}
+                label={translate(name)}
+                placeholder={translate('请输入16进制字符串')}
+                value={attrs[attr] ?? ''}
+                maxLength={20}
+                autoCapitalize="characters"
+                onChangeText={(text) => set(attr, text.toUpperCase())}
+              />
+            )
+          }
+          return (
+            <Row
+              key={attr}
+              {...testID(attr)}
+              label={translate(name)}
+              placeholder={translate('未设置')}
+              value={shown(attribute)}
+              onPress={() => {
+                setAsked(attribute)
+                setOpen(true)
+              }}
+            />
+          )
+        })}
+      </Card>
+      <BottomOptionPicker
+        visible={isOpen && isTemperature}
+        title={translate('设置温度')}
+        unit="℃"
+        options={TEMPERATURES}
+        value={attrs.temp_set ?? TEMPERATURES[0]}
+        onClose={close}
+        onConfirm={([value]) => set('temp_set', value)}
+      />
+      <BottomSheetModal
+        visible={isOpen && !isTemperature}
+        title={asked && translate(asked.name)}
+        value={asked && attrs[asked.attr]}
+        options={[
+          { title: translate('ON'), value: true },
+          { title: translate('OFF'), value: false },
+        ]}
+        leftAddon={
+          <TextButton
+            {...testID('REMOVE')}
+            style={{ minHeight: 44, marginRight: 16, justifyContent: 'center' }}
+            textStyle={{ fontSize: 15, color }}
+            onPress={() => asked && set(asked.attr, undefined)}
+          >
+            {translate('REMOVE')}
+          </TextButton>
+        }
+        onClose={close}
+        onConfirm={(value) => asked && set(asked.attr, value)}
+      />
+    </>
+  )
+}

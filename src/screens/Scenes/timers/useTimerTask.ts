@@ -1,0 +1,93 @@
+import { useEffect, useRef, useState } from 'react'
+import { useLeave } from '@/components/useLeave'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { createAuto, editAuto, queryAutoDetail } from '@/services/rest/scenes'
+import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import { lackOf, newTask, type TimerTask, toScene, toTask } from './timerTask'
+
+/** The task that is being edited: a new one without `id`. It is undefined while it is still on its way. */
+export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>) {
+  const id = route.params?.id
+  const { homes, scenes, deviceList } = useStores()
+  const [homeId] = useState(homes.current)
+  const [task, setTask] = useState<TimerTask | undefined>(() => {
+    const detail = id && scenes.autoData.find((scene) => scene.id === id)?.detail
+    if (!id) return newTask()
+    return detail ? toTask(detail, deviceList.data) : undefined
+  })
+  const [isAsking, setAsking] = useState(false)
+  const isFree = useRef(false)
+  const close = useLeave()
+  const leave = () => {
+    isFree.current = true
+    close()
+  }
+
+  useEffect(() => {
+    scenes.resetDetail()
+    if (task || !id) return
+    let isHere = true
+    const load = async () => {
+      const answer = await whileLoading(queryAutoDetail(homeId, id))
+      if (!isHere) return
+      const found = answer.success && answer.data ? toTask(answer.data, deviceList.data) : undefined
+      if (found) return setTask(found)
+      Toast.error(translate('LOAD_FAILED_PLS_RETRY'))
+      leave()
+    }
+    void load()
+    return () => {
+      isHere = false
+    }
+  }, [])
+
+  useEffect(
+    () =>
+      navigation.addListener('beforeRemove', (event) => {
+        const isBack = ['GO_BACK', 'POP'].includes(event.data.action.type)
+        if (isFree.current || !isBack || !scenes.detail.hasChange) return
+        event.preventDefault()
+        setAsking(true)
+      }),
+    [navigation, scenes],
+  )
+
+  function change(next: (task: TimerTask) => TimerTask) {
+    if (!scenes.detail.hasChange) navigation.setOptions({ gestureEnabled: false })
+    scenes.setChange()
+    setTask((now) => now && next(now))
+  }
+
+  const [save] = useTask(async () => {
+    setAsking(false)
+    if (!task || !homes.checkHomeOwner()) return
+    const lack = lackOf(task)
+    if (lack) return Toast.error(translate(lack))
+    const body = toScene(task, homeId, id)
+    const answer = await whileLoading(id ? editAuto(body, homeId, id) : createAuto(body, homeId))
+    if (!answer.success) {
+      return showRefusal(answer, id ? 'EDIT_FAILURE_PLEASE_RETRY' : 'CREATE_FAILURE_PLEASE_RETRY')
+    }
+    void scenes.query()
+    leave()
+    return true
+  })
+
+  const [remove] = useTask(async () => {
+    if (!id || !homes.checkHomeOwner()) return
+    const deleting = async () => {
+      const answer = await scenes.deleteScenes(homeId, id, 'AUTO')
+      if (answer.success) await scenes.query()
+      return answer
+    }
+    const answer = await whileLoading(deleting())
+    if (!answer.success) return showRefusal(answer, 'DELETE_FAILURE')
+    leave()
+    return true
+  })
+
+  return { task, change, save, remove, leave, isAsking, stay: () => setAsking(false) }
+}
