@@ -1,0 +1,95 @@
+import { settings } from '@/config/settings'
+import { lackOf, newTask, toScene, toTask, withDevice } from './timerTask'
+
+const { makerN75, steriliserH86, steriliserMakerC98 } = settings.products
+const maker = { sno: 's1', productKey: makerN75.productKey, name: 'Maker' }
+const steriliser = { sno: 's2', productKey: steriliserH86.productKey }
+const both = { sno: 's3', productKey: steriliserMakerC98.productKey }
+const devices = [maker, steriliser, both]
+
+const scene = (attrs: object, sno = 's1') => ({
+  id: 7,
+  name: 'Warm water',
+  remark: '{"icon":"huijia"}',
+  actions: [
+    {
+      id: 1,
+      delay: 0,
+      sort: 0,
+      type: 'control' as const,
+      controlDevice: {
+        id: 2,
+        groupOrSno: sno,
+        controlType: 'device' as const,
+        remark: '',
+        cmds: [
+          {
+            id: 3,
+            attrs: JSON.stringify(attrs),
+            productKey: devices.find((one) => one.sno === sno)!.productKey,
+          },
+        ],
+      },
+    },
+  ],
+  conditionTiming: [{ id: 4, time: '07:05', repeat: ['mon', 'tue'], zone: 8, remark: '' }],
+})
+
+test('a scene that is a timer comes back with all its ids', () => {
+  const before = scene({ temp_set: 45 })
+  const task = toTask(before, devices)!
+  expect(task).toMatchObject({
+    device: maker,
+    time: { hour: 7, min: 5 },
+    repeat: '1,2',
+    attrs: { temp_set: 45 },
+  })
+  const { name, remark, actions } = before
+  expect(toScene(task, 5, 7)).toMatchObject({
+    id: 7,
+    homeId: 5,
+    open: true,
+    also: true,
+    name,
+    remark,
+    actions,
+  })
+  expect(toScene(task, 5, 7).conditionTiming).toMatchObject([
+    { id: 4, time: '07:05', repeat: ['mon', 'tue'] },
+  ])
+})
+
+test('a scene that is more than a timer is none', () => {
+  const plain = scene({ switch: true })
+  const [action] = plain.actions
+  const more = [
+    { ...plain, actions: [action, action] },
+    { ...plain, actions: [{ ...action, delay: 5000 }] },
+    { ...plain, conditionTiming: [] },
+    { ...plain, conditionWeather: [{ left: 'tmp' }] },
+  ]
+  expect(more.map((one) => toTask(one, devices))).toEqual([undefined, undefined, undefined, undefined])
+})
+
+test('a programme of its own goes out with its mode, and is seen alone', () => {
+  const task = {
+    ...newTask(),
+    name: 'Dry',
+    device: both,
+    time: { hour: 8, min: 0 },
+    attrs: { custom_mode: ' 1a2b ' },
+  }
+  const [{ controlDevice }] = toScene(task, 5).actions
+  const attrs = JSON.parse(controlDevice!.cmds[0].attrs)
+  expect(attrs).toEqual({ smart_scenes: 255, scene_mode_switch: 255, work_mode: 4, custom_mode: '1A2B' })
+  expect(toTask(scene(attrs, 's3'), devices)?.attrs).toEqual({ custom_mode: '1A2B' })
+})
+
+test('another appliance keeps only what it knows, and tells what is missing then', () => {
+  const task = { ...newTask(), name: 'Warm', time: { hour: 8, min: 0 }, attrs: { temp_set: 40 } }
+  expect([
+    lackOf(task),
+    lackOf(withDevice(task, maker)),
+    lackOf(withDevice(withDevice(task, maker), steriliser)),
+  ]).toEqual(['PLEASE_SELECT_DEVICE', undefined, '请设置功能'])
+})
