@@ -52,6 +52,17 @@ export interface FamilyNotice {
   read?: boolean
 }
 
+/** A text message or call that an appliance's alarm has cost coins for. */
+export interface FamilyTold {
+  to: string
+  /** MAC of the appliance. */
+  from: string
+  isCall?: boolean
+  /** The number that heard of it. */
+  consumer: string
+  hoursAgo: number
+}
+
 /** All that one family has. Each resource takes its part from here when a world begins. */
 export interface Family {
   language: Language
@@ -63,6 +74,7 @@ export interface Family {
   homes: FamilyHome[]
   appliances: FamilyAppliance[]
   notices: FamilyNotice[]
+  told: FamilyTold[]
   /** Told to those who look at the demo. */
   welcome: Announcement
 }

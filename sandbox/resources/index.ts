@@ -23,6 +23,7 @@ import { openApiDevices } from './openApiDevices.ts'
 import { sandboxPage } from './page.ts'
 import { panels } from './panels.ts'
 import { parties } from './parties.ts'
+import { payments } from './payments.ts'
 import { pictures } from './pictures.ts'
 import { profile } from './profile.ts'
 import { pumpingData } from './pumpRecords.ts'
@@ -76,6 +77,7 @@ export const resources: Resource[] = [
   community,
   weather,
   wallet,
+  payments,
   crashes,
   settingUp,
   scannedCodes,

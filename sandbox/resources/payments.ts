@@ -1,0 +1,28 @@
+import { randomBytes } from 'node:crypto'
+import { plain, type Resource, readBody } from '../http.ts'
+import { productsInStore, wallets } from '../wallets.ts'
+import { slips } from './wallet.ts'
+
+/** WeChat's cashier and the phone's store, as far as they see a purchase: neither knows the app's accounts. */
+export const payments: Resource = (app, world) => {
+  const ordered = (prepayid: string) => wallets(world()).find(slips(world()).prePays.get(prepayid) ?? '')
+
+  app.get('/parties/wechat/cashier/:prepayid', (c) => {
+    const order = ordered(c.req.param('prepayid'))
+    return order ? plain(c, { money: order.payMoney }) : c.notFound()
+  })
+  app.post('/parties/wechat/cashier/:prepayid', async (c) => {
+    const order = ordered(c.req.param('prepayid'))
+    const { after } = await readBody(c)
+    return order && wallets(world()).pay(order, after) ? plain(c, {}) : plain(c, {}, 409)
+  })
+
+  app.get('/parties/store/products', (c) => plain(c, productsInStore))
+  app.post('/parties/store/receipts', async (c) => {
+    const { productId } = await readBody(c)
+    if (!productsInStore.includes(productId)) return c.notFound()
+    const receiptData = randomBytes(24).toString('base64')
+    slips(world()).receipts.set(receiptData, { productId })
+    return plain(c, { receiptData })
+  })
+}

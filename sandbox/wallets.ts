@@ -1,0 +1,229 @@
+import dayjs from 'dayjs'
+import type { Account } from './accounts.ts'
+import { families } from './families/index.ts'
+import type { World } from './world.ts'
+
+const timeText = (time: number) => dayjs(time).format('YYYY-MM-DD HH:mm:ss')
+
+/** What everybody begins with. */
+const GIFT = 20
+/** Coins for a text message and for a call. */
+export const PRICES = { 1: 1, 2: 3 }
+/** So long an order can be paid. */
+const PAYABLE_FOR = 1800_000
+
+export const ANDROID = 1
+export const IPHONE = 2
+
+interface Package {
+  id: number
+  money: number
+  quenmarCoin: number
+  /** What the phone's store calls it. */
+  additionalData?: string
+}
+
+const SIZES = [
+  { money: 6, quenmarCoin: 60 },
+  { money: 12, quenmarCoin: 120 },
+  { money: 30, quenmarCoin: 310 },
+  { money: 68, quenmarCoin: 720 },
+  { money: 128, quenmarCoin: 1380 },
+]
+/** The store has no product for the largest one yet. */
+const product = (coins: number) => `com.example.babyappliances.coins.${coins}`
+export const productsInStore = SIZES.slice(0, -1).map(({ quenmarCoin }) => product(quenmarCoin))
+
+export const packages: Record<number, Package[]> = {
+  [ANDROID]: SIZES.map((size, at) => ({ id: 11 + at, ...size })),
+  [IPHONE]: SIZES.map((size, at) => ({ id: 21 + at, ...size, additionalData: product(size.quenmarCoin) })),
+}
+
+/** How an order is paid, by the name that phones order with. */
+export const PAY_TYPES: Record<string, number> = { WX_APP: 2, APPLE_IAP: 10 }
+
+const PAYABLE = 2
+const PAID = 4
+const CANCELLED = -1
+
+interface Order {
+  orderNo: string
+  uid: string
+  payType: number
+  fee: number
+  payMoney: number
+  status: number
+  at: number
+  paidAt?: number
+  /** Somebody pays, but the answer takes until then. */
+  dueAt?: number
+  tradeNo?: string
+  chargeModeAdditionalData?: string
+}
+
+interface Trade {
+  orderNo: string
+  uid: string
+  /** 2 a text message, 3 a call. */
+  tradeType: 2 | 3
+  consumer: string
+  payMoney: number
+  at: number
+  username: string
+  tradeNo: string
+  sno?: string
+}
+
+type Payer = Pick<Account, 'uid' | 'phone'>
+
+const newestFirst = (a: { at: number }, b: { at: number }) => b.at - a.at
+
+interface Spent {
+  isCall?: boolean
+  /** The number that was called or written to. */
+  consumer: string
+  /** Serial number of the appliance that it was about. */
+  sno?: string
+}
+
+/** Everybody's coins: what they bought and what they spent on messages and calls. */
+class Wallets {
+  private readonly world: World
+  private readonly coins = new Map<string, number>()
+  private readonly orders: Order[] = []
+  private readonly trades: Trade[] = []
+  private count = 0
+
+  constructor(world: World) {
+    this.world = world
+    for (const { told, people } of families) {
+      for (const { to, from, hoursAgo, ...spent } of told) {
+        const account = people.find(({ uid }) => uid === to)!
+        this.note(account, { ...spent, sno: `SN${from}` }, world.now() - hoursAgo * 3600_000)
+      }
+    }
+  }
+
+  private number(time = this.world.now()) {
+    this.count += 1
+    return `${dayjs(time).format('YYYYMMDDHHmmss')}${String(this.count).padStart(6, '0')}`
+  }
+
+  balance(uid: string) {
+    this.settle()
+    return this.coins.get(uid) ?? GIFT
+  }
+
+  order(uid: string, payType: number, { money, quenmarCoin, additionalData }: Package) {
+    const order: Order = {
+      orderNo: this.number(),
+      uid,
+      payType,
+      fee: quenmarCoin,
+      payMoney: money,
+      status: PAYABLE,
+      at: this.world.now(),
+      chargeModeAdditionalData: additionalData,
+    }
+    this.orders.push(order)
+    return order
+  }
+
+  /** What became of each order by now. */
+  private settle() {
+    const now = this.world.now()
+    for (const order of this.orders) {
+      if (order.status !== PAYABLE) continue
+      if (order.dueAt && order.dueAt <= now) this.credit(order, order.dueAt)
+      else if (!order.dueAt && order.at + PAYABLE_FOR <= now) order.status = CANCELLED
+    }
+  }
+
+  private credit(order: Order, time: number) {
+    Object.assign(order, { status: PAID, paidAt: time, tradeNo: `T${this.number(time)}` })
+    this.coins.set(order.uid, (this.coins.get(order.uid) ?? GIFT) + order.fee)
+  }
+
+  ordersOf(uid: string) {
+    this.settle()
+    return this.orders.filter((order) => order.uid === uid).sort(newestFirst)
+  }
+
+  find(orderNo: string) {
+    this.settle()
+    return this.orders.find((order) => order.orderNo === orderNo)
+  }
+
+  isPayable = (order: Order) => order.status === PAYABLE && !order.dueAt
+
+  /** Whether it could still be paid: coins are credited once. The confirmation may take `after` milliseconds. */
+  pay(order: Order, after = 0) {
+    this.settle()
+    if (!this.isPayable(order)) return false
+    if (after) order.dueAt = this.world.now() + after
+    else this.credit(order, this.world.now())
+    return true
+  }
+
+  /** The store took the money, whatever has become of the order since. */
+  redeem(order: Order) {
+    this.settle()
+    if (order.status === PAID) return false
+    this.credit(order, this.world.now())
+    return true
+  }
+
+  cancel(order: Order) {
+    this.settle()
+    if (!this.isPayable(order)) return false
+    order.status = CANCELLED
+    return true
+  }
+
+  /** Pays for a message or a call; false when the coins don't suffice. */
+  spend(account: Payer, spent: Spent) {
+    const left = this.balance(account.uid) - PRICES[spent.isCall ? 2 : 1]
+    if (left < 0) return false
+    this.coins.set(account.uid, left)
+    this.note(account, spent, this.world.now())
+    return true
+  }
+
+  private note({ uid, phone }: Payer, { isCall, consumer, sno }: Spent, at: number) {
+    this.trades.push({
+      uid,
+      consumer,
+      sno,
+      at,
+      orderNo: this.number(at),
+      tradeNo: `T${this.number(at)}`,
+      tradeType: isCall ? 3 : 2,
+      payMoney: PRICES[isCall ? 2 : 1],
+      username: phone,
+    })
+  }
+
+  tradesOf(uid: string, from: string, to: string, sno?: string) {
+    return this.trades
+      .filter((trade) => trade.uid === uid && (!sno || trade.sno === sno))
+      .filter(({ at }) => timeText(at) >= from && timeText(at) <= to)
+      .sort(newestFirst)
+  }
+}
+
+export const wallets = (world: World) => world.slice('wallets', () => new Wallets(world))
+
+/** What phones are told of them. */
+export const orderFields = ({
+  uid: _uid,
+  at,
+  paidAt,
+  dueAt: _dueAt,
+  tradeNo: _tradeNo,
+  ...order
+}: Order) => ({
+  ...order,
+  ctime: timeText(at),
+  payTime: paidAt && timeText(paidAt),
+})
+export const tradeFields = ({ uid: _uid, at, ...trade }: Trade) => ({ ...trade, ctime: timeText(at) })
