@@ -16,6 +16,7 @@ import { StatisticsUtil } from '@/services/statistics'
 import { stores } from '@/stores/registry'
 import { setSentryUserInfo } from '@/stores/session'
 import { listenToDevices } from './deviceEvents'
+import { settleOpenPurchases } from './openPurchases'
 import { loadLateOverlays } from './overlays'
 import { initPumpIsland } from './pumpSurfaceCommands'
 import { rootState } from './rootState'
@@ -84,6 +85,7 @@ function end(stops: Stops) {
   stops.later(() => {
     debugLog.log('主动刷新设备列表')
     void step('device list', () => stores.deviceList.getDeviceList(true))
+    stops.add(settleOpenPurchases())
   }, SECOND_LOOK_AFTER)
   stores.appState.updateInit(true)
   if (Platform.OS === 'android')

@@ -2,6 +2,7 @@ import Constants from 'expo-constants'
 import { currentWifi, joinWifi, wifiChoices } from '../network/browserWifi'
 import { element, openPage, pageButton, say } from '../otherPartyPage'
 import type { PhoneSwitch } from '../phoneSwitches/types'
+import { becomeIPhone, isIPhone } from '../phoneSystem/index.web'
 import type { PermissionStatus, PhonePermission } from './types'
 
 /** The part of a phone's system that a browser lacks: it asks for permissions, remembers them and has a settings page. */
@@ -150,6 +151,11 @@ export const openSettingsPage = () =>
     const switches = (Object.keys(SWITCH_NAMES) as PhoneSwitch[]).map((name) =>
       row(say(...SWITCH_NAMES[name]), isSwitchedOn(name), (on) => turn(name, on)),
     )
+    const system = row(
+      say('iPhone（否则为安卓手机）', 'An iPhone, not an Android phone'),
+      isIPhone(),
+      becomeIPhone,
+    )
     const rights = (Object.keys(NAMES) as Right[]).map((permission) =>
       row(nameOf(permission), ['granted', 'limited'].includes(statusOf(permission)), (on) =>
         decide(permission, on ? 'granted' : 'blocked'),
@@ -159,7 +165,7 @@ export const openSettingsPage = () =>
     const title = say('手机设置', 'Phone settings')
     const page = openPage(title, { background: '#f3f4f7', padding: '24px 16px' }, [
       element('h1', { fontSize: '22px', margin: '16px 0' }, title),
-      element('div', { ...list, marginBottom: '20px' }, switches),
+      element('div', { ...list, marginBottom: '20px' }, [...switches, system]),
       element('h2', { fontSize: '15px', margin: '0 16px 6px', color: '#555' }, 'Wi-Fi'),
       element('div', { ...list, marginBottom: '20px' }, wifi),
       element('div', list, rights),

@@ -1,6 +1,6 @@
 import { DeviceEventEmitter, NativeModules, Platform } from 'react-native'
 import { appLife } from '../appLife'
-import { WECHAT_MISSING, type Wechat, type WechatAnswer, type WechatGrant } from './types'
+import { WECHAT_MISSING, type Wechat, type WechatAnswer, type WechatGrant, type WechatPayment } from './types'
 
 type Done = (error: string | null, value?: boolean) => void
 
@@ -10,6 +10,7 @@ interface WeChatModule {
   isWXAppInstalled(done: Done): void
   sendAuthRequest(scope: string, state: string, done: Done): void
   shareText(message: { text: string; scene: number }, done: Done): void
+  pay(payment: WechatPayment, done: Done): void
   launchMiniProgram(options: { userName: string; miniProgramType: number; path: string }, done: Done): void
 }
 
@@ -66,6 +67,10 @@ export const wechat: Wechat = {
   async shareText(text) {
     if (!(await wechat.isInstalled())) return missing
     return ask('SendMessageToWX.Resp', (to, done) => to.shareText({ text, scene: CHAT }, done))
+  },
+  async pay(payment) {
+    if (!(await wechat.isInstalled())) return missing
+    return ask('PayReq.Resp', (to, done) => to.pay(payment, done))
   },
   launchMiniProgram: (userName, miniProgramType) =>
     ask('WXLaunchMiniProgramReq.Resp', (to, done) =>

@@ -1,3 +1,4 @@
+import { askToPay, LATE } from '../cashierPage'
 import { askParty, askWho, element, openPage, type Person, pageButton, say } from '../otherPartyPage'
 import { sendText } from '../textPage'
 import { WECHAT_MISSING, type Wechat } from './types'
@@ -35,6 +36,23 @@ export const wechat: Wechat = {
   shareText: async (text) => ({
     errCode: (await sendText('wechat', say('微信', 'WeChat'), GREEN, text)) ? 0 : -2,
   }),
+  async pay({ prepayId }) {
+    const cashier = `wechat/cashier/${prepayId}`
+    const bill = await askParty<{ money: number }>(cashier)
+    if (!bill) return { errCode: -1 }
+    const payment = await askToPay(
+      say('微信支付', 'WeChat Pay'),
+      GREEN,
+      say('虚拟币充值', 'Coins'),
+      `¥${bill.money}`,
+    )
+    if (payment === 'cancelled') return { errCode: -2 }
+    if (payment === 'never') return new Promise(() => {})
+    const after = payment === 'late' ? LATE : 0
+    const isPaid = await askParty(cashier, { after })
+    await new Promise((resolve) => setTimeout(resolve, after))
+    return { errCode: isPaid ? 0 : -1 }
+  },
   launchMiniProgram: (userName) =>
     new Promise((resolve) => {
       const title = say('微信小程序', 'WeChat mini program')

@@ -12,6 +12,16 @@ export interface WechatGrant extends WechatAnswer {
 /** The answer while the phone has no WeChat, or the build no way to it. */
 export const WECHAT_MISSING = 40009
 
+/** What the servers have agreed with WeChat on, signed by them. */
+export interface WechatPayment {
+  partnerId: string
+  prepayId: string
+  nonceStr: string
+  timeStamp: string
+  package: string
+  sign: string
+}
+
 export interface Wechat {
   /** Whether this build can talk to WeChat at all. */
   readonly available: boolean
@@ -21,6 +31,8 @@ export interface Wechat {
   authorize(scope: string, state: string): Promise<WechatGrant>
   /** Offers a text to a chat that the person chooses there. */
   shareText(text: string): Promise<WechatAnswer>
+  /** Asks the person to pay there. The answer may come late, or never. */
+  pay(payment: WechatPayment): Promise<WechatAnswer>
   /** Opens a mini-program; `type` 0 is its released version. */
   launchMiniProgram(userName: string, type: number): Promise<WechatAnswer>
 }

@@ -1,6 +1,106 @@
 import { aepRequest } from '../request/aepRequest'
-import { number, reading, record } from '../request/reading'
+import { pathSegment as at } from '../request/path'
+import { fields, listing, listOf, number, or, type ReadAs, reading, record, text } from '../request/reading'
 
-/** The coins that pay for text messages and phone calls. */
-export const getBalance = () =>
-  aepRequest('app/wallet', { method: 'GET' }).then(reading(record({ quenmarCoin: number })))
+const call = (method: string, path = '', body?: unknown) => aepRequest(`app/wallet${path}`, { method, body })
+
+/** Coins for one text message (1) and for one phone call (2). */
+export type WalletPrice = ReadAs<typeof price>
+const price = record({}, { 1: number, 2: number })
+
+export type RechargePackage = ReadAs<typeof rechargePackage>
+const rechargePackage = record(
+  { id: number, money: number, quenmarCoin: number },
+  /** What the phone's store calls it. */
+  { additionalData: text },
+)
+
+/** How an order is paid. */
+export const WECHAT_PAY = 2
+export const ALIPAY = 3
+export const IN_APP_PURCHASE = 10
+
+export const WAIT_FOR_PAY = 1
+export const PAYING = 2
+export const PAY_FAILED = 3
+export const HAS_PAID = 4
+export const HAS_CANCEL = -1
+
+export type ChargeOrder = ReadAs<typeof chargeOrder>
+const chargeOrder = record(
+  { orderNo: text, payType: or(number, WECHAT_PAY), status: or(number, WAIT_FOR_PAY) },
+  {
+    /** Coins. */
+    fee: number,
+    /** Yuan. */
+    payMoney: number,
+    /** "YYYY-MM-DD HH:mm:ss" */
+    ctime: text,
+    payTime: text,
+    chargeModeAdditionalData: text,
+    tradeVO: record({}, { tradeNo: text }),
+    tradeNo: text,
+  },
+)
+
+/** Coins that a text message (type 2) or a phone call has cost. */
+export type WalletTrade = ReadAs<typeof walletTrade>
+const walletTrade = record(
+  { orderNo: text },
+  { tradeType: number, consumer: text, ctime: text, payMoney: number, username: text, tradeNo: text },
+)
+
+/** What WeChat wants to have, as the servers signed it. */
+export type WechatPrePay = ReadAs<typeof wechatPrePay>
+const wechatPrePay = record(
+  { partnerid: text, prepayid: text, noncestr: text, timestamp: text, package: text, paySign: text },
+  /** Seconds. */
+  { timeout: number },
+)
+
+export const getPrice = () => call('GET', '/fee').then(reading(price))
+export const getBalance = () => call('GET').then(reading(record({ quenmarCoin: number })))
+/** 1: for Android phones, 2: for iPhones. */
+export const getWalletMode = (channel: 1 | 2) =>
+  call('GET', `/mode?availableChannel=${channel}`).then(listing(rechargePackage))
+
+export interface NewOrder {
+  payType: string
+  remark: string
+  rechargeId: number
+  walletType: string
+}
+export const createChargeOrder = ({ payType, remark, rechargeId, walletType }: NewOrder) =>
+  call('POST', '/order', { payType, remark, rechargeId, walletType }).then(
+    reading(record({ orderNo: text }, { chargeModeAdditionalData: text })),
+  )
+export const cancelOrder = (orderNo: string) => call('POST', `/order/cancel/${at(orderNo)}`)
+export const getOrderDetail = (orderNo: string) =>
+  call('GET', `/order/${at(orderNo)}`).then(reading(chargeOrder))
+
+export const chargePrePayWechat = (orderNo: string) =>
+  call('POST', '/pre_pay', orderNo).then(reading(wechatPrePay))
+export const chargePrePayAlipay = (orderNo: string) =>
+  aepRequest('app/aliPay/sign', { method: 'POST', body: { orderNo } })
+export const orderCash = (receipt: { orderNo: string; receiptData: string }) =>
+  call('POST', '/order/cash_payment', { ...receipt, payType: 'APPLE_IAP' }).then(reading(fields))
+
+const SIZE = 10
+export const getChargeRecord = (current: number) =>
+  call('POST', '/order/page', { size: SIZE, current, query: { orderType: 1 } }).then(
+    reading(record({ records: listOf(chargeOrder) })),
+  )
+
+export interface TradeQuery {
+  /** "YYYY-MM-DD HH:mm:ss" */
+  startTime: string
+  endTime: string
+  /** Serial number of the appliance; without it, what all of them have cost. */
+  sno?: string
+}
+export const getWalletRecord = (current: number, { startTime, endTime, sno }: TradeQuery) =>
+  call('POST', '/trade/page', {
+    size: SIZE,
+    current,
+    query: { orderType: 2, startTime, endTime, status: 2, sno },
+  }).then(reading(record({ records: listOf(walletTrade) })))

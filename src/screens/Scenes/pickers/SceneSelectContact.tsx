@@ -44,7 +44,9 @@ const SceneSelectContact = observer(function SceneSelectContact({ navigation, ro
   }
   return (
     <CardPage>
-      {isPaid && wallet.balance <= 0 && <WarningTipBar type="tip" info={translate('NO_BALANCE_TIPS')} />}
+      {isPaid && (wallet.balance ?? 1) <= 0 && (
+        <WarningTipBar type="tip" info={translate('NO_BALANCE_TIPS')} />
+      )}
       <Card>
         {contact.data.map(({ id, areaCode = '', mobile, name }) => {
           const isChosen = numbers.includes(mobile)

@@ -1,0 +1,50 @@
+import { askToPay, LATE } from '../cashierPage'
+import { askParty, say } from '../otherPartyPage'
+import { isIPhone } from '../phoneSystem'
+import type { Purchase, Purchases } from './types'
+
+/** What the phone's store has been paid for and the app has not finished. */
+const KEY = 'phone.purchases'
+
+interface Paid extends Purchase {
+  /** When the store tells of it. */
+  at: number
+}
+
+const all = (): Paid[] => JSON.parse(localStorage.getItem(KEY) ?? '[]')
+const keep = (purchases: Paid[]) => localStorage.setItem(KEY, JSON.stringify(purchases))
+
+const listeners = new Set<(purchase: Purchase) => void>()
+const tellLater = (paid: Paid) =>
+  setTimeout(() => {
+    for (const listener of [...listeners]) listener(paid)
+  }, paid.at - Date.now())
+
+/** Plays an iPhone's store; the sandbox writes its receipts. */
+export const purchases: Purchases = {
+  async products(identifiers) {
+    const known = isIPhone() && (await askParty<string[]>('store/products'))
+    if (!known) throw new Error('The store can’t be reached.')
+    return identifiers.filter((one) => known.includes(one))
+  },
+  async buy(productId, token) {
+    if (!isIPhone()) return { state: 'failed' }
+    const payment = await askToPay(say('应用商店', 'App store'), '#0a6cff', productId)
+    if (payment === 'cancelled') return { state: 'cancelled' }
+    if (payment === 'never') return { state: 'waiting' }
+    const receipt = await askParty<{ receiptData: string }>('store/receipts', { productId })
+    if (!receipt) return { state: 'failed' }
+    const paid = { ...receipt, token, at: Date.now() + (payment === 'late' ? LATE : 0) }
+    keep([...all(), paid])
+    if (payment === 'paid') return { state: 'paid', purchase: paid }
+    tellLater(paid)
+    return { state: 'waiting' }
+  },
+  unfinished: async () => all().filter(({ at }) => at <= Date.now()),
+  onPurchase(listener) {
+    if (!listeners.size) for (const paid of all()) if (paid.at > Date.now()) tellLater(paid)
+    listeners.add(listener)
+    return () => void listeners.delete(listener)
+  },
+  finish: async (token) => keep(all().filter((one) => one.token !== token)),
+}

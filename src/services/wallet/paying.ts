@@ -1,0 +1,108 @@
+import { isIPhone } from '@/platform/phoneSystem'
+import { wechat } from '@/platform/wechat'
+import type { WechatAnswer } from '@/platform/wechat/types'
+import type { RequestResult } from '../request/types'
+import * as api from '../rest/wallet'
+import * as inAppPurchase from './inAppPurchase'
+import { openOrders } from './openOrders'
+
+/** How every payment ends. All but `isSuccess` only tells how it came to that. */
+export interface PayResult extends Partial<RequestResult> {
+  isSuccess: boolean
+  payRes?: WechatAnswer
+  error?: { message: string }
+  isCancel?: boolean
+  /** It was paid before: nobody has paid now. */
+  isExist?: boolean
+}
+
+export interface PayableOrder {
+  orderNo: string
+  payType: number
+  productId?: string
+}
+
+const PAY_CODES: Record<string, number> = { APPLE_IAP: api.IN_APP_PURCHASE, WX_APP: api.WECHAT_PAY }
+const LONGEST_WAIT = 60
+const FAILED: PayResult = { isSuccess: false }
+
+/** What this phone can pay with. */
+export const supportPayTypeList = () => (isIPhone() ? [api.IN_APP_PURCHASE] : [api.WECHAT_PAY, api.ALIPAY])
+
+/** `onLate` hears that it was paid after all. */
+export async function wechatPay(prePay: api.WechatPrePay, onLate = () => {}): Promise<PayResult> {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const silence = new Promise<undefined>((resolve) => {
+    timer = setTimeout(() => resolve(undefined), (prePay.timeout ?? LONGEST_WAIT) * 1000)
+  })
+  const asked = wechat
+    .pay({
+      partnerId: prePay.partnerid,
+      prepayId: prePay.prepayid,
+      nonceStr: prePay.noncestr,
+      timeStamp: prePay.timestamp,
+      package: prePay.package,
+      sign: prePay.paySign,
+    })
+    .then(
+      (payRes): PayResult => ({ payRes, isSuccess: payRes?.errCode === 0 }),
+      () => FAILED,
+    )
+  const result = await Promise.race([asked, silence])
+  clearTimeout(timer)
+  if (result) return result
+  void asked.then(({ isSuccess }) => isSuccess && onLate())
+  return { isSuccess: false, error: { message: 'Payment timeout' } }
+}
+
+/** No build has a way to Alipay yet. */
+export const aplipay = async (_signed: unknown): Promise<PayResult> => FAILED
+
+async function payBy({ orderNo, payType, productId }: PayableOrder, onLate?: () => void): Promise<PayResult> {
+  if (payType === api.IN_APP_PURCHASE) {
+    if (!productId) return FAILED
+    const result = await inAppPurchase.pay({ orderNo, productId })
+    return { ...result, isSuccess: result.success }
+  }
+  if (payType !== api.WECHAT_PAY && payType !== api.ALIPAY) return FAILED
+  const isWechat = payType === api.WECHAT_PAY
+  const asked = await (isWechat ? api.chargePrePayWechat(orderNo) : api.chargePrePayAlipay(orderNo))
+  if (!asked.success) return { ...asked, isSuccess: false }
+  return isWechat ? wechatPay(asked.data as api.WechatPrePay, onLate) : aplipay(asked.data)
+}
+
+/** Pays an order. Before it is called a failure, the servers say whether it was paid all the same. */
+export async function pay(order: PayableOrder, onLate?: () => void): Promise<PayResult> {
+  let result = await payBy(order, onLate)
+  if (!result.isSuccess && order.payType !== api.IN_APP_PURCHASE) {
+    const { success, data } = await api.getOrderDetail(order.orderNo)
+    if (success && data?.status === api.HAS_PAID) result = { ...result, isSuccess: true }
+  }
+  if (result.isSuccess) await openOrders.remove(order.orderNo).catch(console.warn)
+  return result
+}
+
+/**
+ * Buys a package. An order for it whose end nobody knows comes first: it may have been paid, and is paid instead of a
+ * new one if it wasn't.
+ */
+export async function createAndPay(order: api.NewOrder, onLate?: () => void): Promise<PayResult> {
+  const name = isIPhone() ? 'APPLE_IAP' : order.payType
+  const payType = PAY_CODES[name] ?? api.ALIPAY
+  const open = await openOrders.ofPackage(order.rechargeId, payType)
+  if (open) {
+    const { success, data } = await api.getOrderDetail(open.orderNo)
+    if (!success || !data) return FAILED
+    const isPayable = [api.WAIT_FOR_PAY, api.PAYING].includes(data.status)
+    const isBegun = payType === api.IN_APP_PURCHASE && (await inAppPurchase.isBegun(open))
+    if (isPayable || isBegun) return pay({ ...open, payType }, onLate)
+    await openOrders.remove(open.orderNo)
+    if (data.status === api.HAS_PAID) return { isSuccess: true, isExist: true }
+  }
+
+  const created = await api.createChargeOrder({ ...order, payType: name })
+  if (!created.success || !created.data) return FAILED
+  const { orderNo, chargeModeAdditionalData: productId } = created.data
+  await openOrders.put({ orderNo, payType, productId, rechargeId: order.rechargeId })
+  return pay({ orderNo, payType, productId }, onLate)
+}
