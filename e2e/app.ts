@@ -123,9 +123,9 @@ export function inRoom({ world }: Sandbox, name: string) {
   )
 }
 
-/** Turns a wheel of the open sheet to the row that says this. */
-export const pick = (page: Page, wheel: number, text: string) =>
-  page.getByTestId(`WHEEL_${wheel}`).getByText(text, { exact: true }).click()
+/** Turns a wheel of the open sheet, or of a page with wheels of its own, to the row that says this. */
+export const pick = (page: Page, wheel: number, text: string, name = 'WHEEL') =>
+  page.getByTestId(`${name}_${wheel}`).last().getByText(text, { exact: true }).click()
 
 /** What the app keeps under a name; stores write theirs down half a second after a change. */
 export const kept = (page: Page, name: string) =>

@@ -70,6 +70,7 @@ export const Wheel = memo(function Wheel(props: Props) {
     /** Somebody wants it to turn; it does. */
     let wished = false
     let turned = false
+    let isHidden = false
     let timer: ReturnType<typeof setTimeout>
     const clamp = (row: number) => Math.min(Math.max(row, 0), latest.current.labels.length - 1)
 
@@ -107,6 +108,7 @@ export const Wheel = memo(function Wheel(props: Props) {
         settleIn(300)
       },
       onScroll(y: number) {
+        if (isHidden) return
         offset = y
         if (wished) start()
         settleIn(REST)
@@ -138,6 +140,12 @@ export const Wheel = memo(function Wheel(props: Props) {
         target = undefined
         scroller.current?.scrollTo({ y: offset, animated: false })
       },
+      /** In a browser, a page that another one covers takes the wheel's height and its place. */
+      show(isShown: boolean) {
+        const isBack = isHidden && isShown
+        isHidden = !isShown
+        if (isBack) this.place()
+      },
       stop() {
         clearTimeout(timer)
         turning.delete(settle)
@@ -158,7 +166,10 @@ export const Wheel = memo(function Wheel(props: Props) {
     <View
       testID={testID}
       style={[styles.wheel, style]}
-      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+      onLayout={({ nativeEvent: { layout } }) => {
+        wheel.show(layout.height > 0)
+        if (layout.height) setHeight(layout.height)
+      }}
     >
       <View style={[styles.band, { top: (height - rowHeight) / 2, height: rowHeight }, props.bandStyle]}>
         {props.band}
