@@ -1,6 +1,7 @@
 import type { CommunityDetail } from '../../src/services/rest/explore.ts'
 import { posts } from '../families/posts.ts'
 import { type Call, caller, fail, ok, type Resource } from '../http.ts'
+import { page } from './deviceLogs.ts'
 import { pictureAddress } from './pictures.ts'
 
 const NO_SUCH_POST = 1500001
@@ -11,6 +12,9 @@ const BANNERS = [
   { id: 3, contentId: null, link: '3' },
 ]
 const HERO = 4
+const TUTORIAL = 1
+const ACTIVITY = 2
+const likesOf = (id: number) => 12 + id * 7
 const ITEMS = [5, 6, 7, 8]
 
 /** A post in the caller's language. */
@@ -51,24 +55,37 @@ export const community: Resource = (app, world) => {
     })
   })
 
+  app.get(`${COMMUNITY}/list/:pageNum/:pageSize`, (c) => {
+    caller(c, world())
+    const { type, keyword = '' } = c.req.query()
+    const list = Object.keys(posts)
+      .map((id) => ({ id: Number(id), ...postFor(c, Number(id))! }))
+      .map(({ text: _text, product, ...post }) => ({ ...post, type: product ? TUTORIAL : ACTIVITY }))
+      .filter((post) => !type || post.type === Number(type))
+      .filter(({ title }) => title.includes(keyword))
+      .map((post) => ({ ...post, isLiked: false, likeCount: likesOf(post.id), viewCount: 90 + post.id * 13 }))
+    const [current, size] = [c.req.param('pageNum'), c.req.param('pageSize')].map(Number)
+    return ok(c, page(list, { current, size }))
+  })
+
   app.get(`${COMMUNITY}/detail/:id`, (c) => {
     caller(c, world())
     const id = Number(c.req.param('id'))
     const post = postFor(c, id)
     if (!post) return fail(c, NO_SUCH_POST, '内容不存在')
     const { title, author, cover, text, product } = post
-    const common = { title, author, cover, isLiked: false, likeCount: 12 + id * 7 }
+    const common = { title, author, cover, isLiked: false, likeCount: likesOf(id) }
     const detail: CommunityDetail = product
       ? {
           ...common,
-          type: 1,
+          type: TUTORIAL,
           productName: product.name,
           productModel: product.model,
           contentItems: [
             { tutorialTitle: title, tutorialText: text, mediaResources: [{ previewUrl: cover }] },
           ],
         }
-      : { ...common, type: 2, activityContent: { bannerImages: [cover], textContent: text } }
+      : { ...common, type: ACTIVITY, activityContent: { bannerImages: [cover], textContent: text } }
     return ok(c, detail)
   })
 

@@ -29,6 +29,13 @@ class Alarms {
   newId = () => this.nextId++
 }
 
+/** By which ways an account hears of an appliance's alarms, unless it has chosen others. */
+const WAYS = { jgNotice: true, smsNotice: false, callNotice: false }
+export const waysOf = (world: World, uid: string, sno: string): typeof WAYS => ({
+  ...WAYS,
+  ...alarms(world).switches.find((one) => one.uid === uid && one.sno === sno)?.fields,
+})
+
 const alarms = (world: World) => world.slice('alarms', () => new Alarms())
 
 /** Who hears of an appliance's alarms and how, and what else its panel keeps on the servers. */
@@ -101,7 +108,7 @@ export const deviceAlarms: Resource = (app, world) => {
     const { switches, newId } = alarms(world())
     let entry = switches.find((one) => one.uid === uid && one.sno === sno)
     if (!entry) {
-      entry = { id: newId(), uid, sno, fields: { jgNotice: true, smsNotice: false, callNotice: false } }
+      entry = { id: newId(), uid, sno, fields: { ...WAYS } }
       switches.push(entry)
     }
     return ok(c, told(entry))

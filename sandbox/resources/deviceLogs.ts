@@ -46,7 +46,8 @@ export const moment = (value: unknown, open: number) =>
 /** One page of a list; the first page is number 0 or 1. */
 export function page<T>(list: T[], { current = 1, size = 10 }: { current?: number; size?: number }) {
   const start = Math.max(current - 1, 0) * size
-  return { records: list.slice(start, start + size), total: list.length, current, size }
+  const pages = Math.ceil(list.length / size)
+  return { records: list.slice(start, start + size), total: list.length, pages, current, size }
 }
 
 export const deviceLogs: Resource = (app, world) => {

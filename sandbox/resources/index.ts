@@ -28,6 +28,7 @@ import { pictures } from './pictures.ts'
 import { profile } from './profile.ts'
 import { pumpingData } from './pumpRecords.ts'
 import { scannedCodes } from './qrCodes.ts'
+import { messageCentre } from './reports.ts'
 import { rooms } from './rooms.ts'
 import { scenes } from './scenes.ts'
 import { session } from './session.ts'
@@ -41,9 +42,10 @@ import { wallet } from './wallet.ts'
 import { weather } from './weather.ts'
 
 export const resources: Resource[] = [
-  // These two also watch all other calls.
+  // These also watch all other calls.
   deviceShares,
   deviceLogs,
+  messageCentre,
   session,
   verification,
   login,

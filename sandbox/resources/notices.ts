@@ -1,6 +1,5 @@
 import dayjs from 'dayjs'
 import type { NoticeMessage, UserNoticeSetting } from '../../src/services/rest/messages.ts'
-import { families } from '../families/index.ts'
 import { caller, ok, type Resource, readBody } from '../http.ts'
 import type { World } from '../world.ts'
 
@@ -11,22 +10,18 @@ export class Notices {
   private all: Notice[] = []
   private readonly settings = new Map<string, UserNoticeSetting>()
   private readonly world: World
-  private nextId = 1
+  private lastId = 0
 
   constructor(world: World) {
     this.world = world
-    for (const { appliances, notices } of families) {
-      for (const { to, from, text, hoursAgo, read } of notices) {
-        const { mac, model, name } = appliances.find((appliance) => appliance.mac === from)!
-        this.add(to, { mac, pk: model.productKey, title: name, msgContent: text, read }, hoursAgo)
-      }
-    }
   }
+
+  newId = () => ++this.lastId
 
   add(uid: string, fields: Partial<NoticeMessage>, hoursAgo = 0) {
     this.all.unshift({
       uid,
-      id: this.nextId++,
+      id: this.newId(),
       title: '',
       msgContent: '',
       ctime: dayjs(this.world.now()).subtract(hoursAgo, 'hour').format('YYYY-MM-DD HH:mm:ss'),

@@ -8,6 +8,7 @@ import Animated, {
 } from 'react-native-reanimated'
 import { TINT_COLOR } from '@/services/records/labels'
 import { brandStyle } from '@/theme/fonts'
+import { tavemiTheme } from '@/theme/palettes'
 import { SEGMENT_FILLED_SPRING, SEGMENT_LABEL_SPRING, SEGMENT_PILL_SPRING } from './motion'
 
 const LOOKS = {
@@ -44,6 +45,8 @@ interface Props {
   options: string[]
   value: number
   onChange: (index: number) => void
+  /** The one with a red dot: something new waits there. */
+  marked?: number
   variant?: keyof typeof LOOKS
   itemHeight?: number
   wrapStyle?: StyleProp<ViewStyle>
@@ -89,6 +92,7 @@ export function AnimatedSegmentedControl(props: Props) {
             <Label variant={variant} isSelected={index === value}>
               {label}
             </Label>
+            {index === props.marked && <View testID="MARK" style={styles.mark} />}
           </Pressable>
         ))}
       </View>
@@ -117,5 +121,22 @@ function Label(props: { variant: keyof typeof LOOKS; isSelected: boolean; childr
 const styles = StyleSheet.create({
   track: { flexDirection: 'row', overflow: 'hidden', backgroundColor: '#F4F4F5' },
   indicator: { position: 'absolute', left: 0 },
-  segment: { flex: 1, minWidth: 0, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 4 },
+  segment: {
+    flex: 1,
+    minWidth: 0,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 4,
+  },
+  mark: {
+    width: 8,
+    height: 8,
+    marginTop: -12,
+    marginRight: -8,
+    borderRadius: 4,
+    borderWidth: 1,
+    borderColor: '#fff',
+    backgroundColor: tavemiTheme.ERROR_COLOR,
+  },
 })

@@ -19,7 +19,7 @@ import { QModal } from './QModal'
 
 export interface MenuItem {
   title: string
-  icon: ImageSourcePropType
+  icon?: ImageSourcePropType
   onPress: () => void
   /** Stands after the title. */
   extra?: ReactNode
@@ -114,7 +114,7 @@ export function PopoverMenu(props: Props) {
                   style={[styles.item, i > 0 && styles.divided]}
                   onPress={() => choose(item)}
                 >
-                  <Image source={item.icon} resizeMode="contain" style={styles.icon} />
+                  {item.icon && <Image source={item.icon} resizeMode="contain" style={styles.icon} />}
                   <FontText style={styles.title}>{item.title}</FontText>
                   {item.extra}
                 </TouchableOpacity>

@@ -17,15 +17,16 @@ interface TabsProps {
   tab: number
   onTab: (index: number) => void
   itemHeight?: number
+  marked?: number
 }
 
-export const RecordTabs = ({ tabs, tab, onTab, itemHeight }: TabsProps) => (
+export const RecordTabs = ({ tabs, tab, onTab, ...look }: TabsProps) => (
   <AnimatedSegmentedControl
     wrapStyle={{ paddingHorizontal: rhythm.side, paddingTop: 8 }}
     options={tabs.map((key) => translate(key))}
     value={tab}
     onChange={onTab}
-    itemHeight={itemHeight}
+    {...look}
   />
 )
 

@@ -8,8 +8,8 @@ interface Props {
   initSelectValue?: any
   rowHeight?: number
   style?: StyleProp<ViewStyle>
-  /** Hears the value of the row that a turn ended on. */
-  onValueChange?: (value: any) => void
+  /** Hears the row that a turn ended on. */
+  onValueChange?: (value: any, index: number) => void
   itemTextStyle?: StyleProp<TextStyle>
   selectTextStyle?: StyleProp<TextStyle>
   selectBackgroundViewStyle?: StyleProp<ViewStyle>
@@ -48,7 +48,7 @@ export function WheelListPicker({ data = [], rowHeight = 40, ref, ...props }: Pr
       onRest={(row) => {
         setIndex(row)
         setTurning(false)
-        props.onValueChange?.(data[row].value)
+        props.onValueChange?.(data[row].value, row)
         props.onListScrollEnd?.()
       }}
     />

@@ -12,6 +12,7 @@ export const families = {
   HomeManager: () => import('@/screens/HomeManager/pages'),
   My: () => import('@/screens/My/pages'),
   NewLoginScreen: () => import('@/screens/NewLoginScreen/pages'),
+  Notifications: () => import('@/screens/Notifications/pages'),
   Product: () => import('@/screens/Product/pages'),
   ProfileSetupScreen: () => import('@/screens/ProfileSetupScreen/pages'),
   RemoveDevice: () => import('@/screens/RemoveDevice/pages'),

@@ -203,11 +203,11 @@ export const routes = {
     WidgetHelp: ['navBar'],
   },
   notifications: {
-    NotificationList: ['navBar'],
-    NotificationSet: ['plain'],
-    DeviceNotification: ['plain'],
-    SceneNotification: ['plain'],
-    MessageDetail: ['messageDetail'],
+    NotificationList: ['navBar', 'Notifications/NotificationList'],
+    NotificationSet: [{ title: 'MESSAGE_SETTING' }, 'Notifications/NotificationSet'],
+    DeviceNotification: ['plain', 'Notifications/DeviceNotification'],
+    SceneNotification: ['plain', 'Notifications/SceneNotification'],
+    MessageDetail: ['messageDetail', 'Notifications/MessageDetail'],
   },
   voicePlatforms: {
     VoicePlatformList: ['navBar'],

@@ -48,7 +48,8 @@ export function MenuButton({ screenProps, look, children }: Props) {
   // A demo has no name, place or timers of its own.
   const isOwn = !device?.isVirtual
   const isOwner = isOwn && screenProps.isOwner
-  const hasTimers = isOpen && isOwn && canCtrl && !isGroup && Boolean(callService('isProductSupportNetwork'))
+  /** Only what is in the cloud has timers there, and tells of its faults. */
+  const isInCloud = isOpen && isOwn && !isGroup && Boolean(callService('isProductSupportNetwork'))
   const groups = isOpen ? (callService('getUniversalMenu') as Item[][]) : []
 
   return (
@@ -98,7 +99,16 @@ export function MenuButton({ screenProps, look, children }: Props) {
                 {isOwner && isGroup && (
                   <Row look={look} label={t('editGroup')} onPress={leave(() => callService('editGroup'))} />
                 )}
-                {hasTimers && <Row look={look} label={t('timers')} onPress={() => setPage('timers')} />}
+                {isInCloud && canCtrl && (
+                  <Row look={look} label={t('timers')} onPress={() => setPage('timers')} />
+                )}
+                {isInCloud && (
+                  <Row
+                    look={look}
+                    label={t('notices')}
+                    onPress={leave(() => callService('goToDeviceNoti'))}
+                  />
+                )}
               </Card>
               {groups.map((items) => (
                 <Card key={items[0].id} look={look}>

@@ -82,7 +82,10 @@ export const HomeHeader = observer(function HomeHeader() {
           accessibilityRole="button"
           accessibilityLabel={translate('NOTIFICATION')}
           style={styles.button}
-          onPress={withAccount(() => navigation.navigate('NotificationList'))}
+          onPress={withAccount(() =>
+            // What lit the bell stands in the log.
+            navigation.navigate('NotificationList', messages.haveUnreadMessage ? { page: 1 } : undefined),
+          )}
         >
           <Picture source={require('@/assets/images/home/home_icon_notification.png')} style={styles.bell} />
           {messages.haveUnreadMessage && <View testID="UNREAD" style={styles.dot} />}

@@ -60,10 +60,43 @@ const post = record(
   },
 )
 
+/** A post as lists show it. */
+export type CommunityPost = ReadAs<typeof listed>
+const listed = record(
+  { id: number, title: or(text, ''), isLiked: or(flag, false) },
+  {
+    author: text,
+    cover: text,
+    viewCount: number,
+    likeCount: number,
+    /** 1 about a product, 2 an activity, 3 about the brand. */
+    type: number,
+  },
+)
+const postPage = record({ records: listOf(listed), pages: or(number, 0) })
+
 const get = (path: string) => aepRequest(`app/community/${path}`, { method: 'GET' })
 
 export const getCommunityBanners = () => get('banners').then(listing(banner))
 export const getCommunityExplore = () => get('explore').then(reading(explore))
+
+interface PostQuery {
+  pageNum: number
+  pageSize: number
+  type?: number
+  categoryId?: number
+  productModel?: string
+  keyword?: string
+}
+
+export function getCommunityList({ pageNum, pageSize, productModel, keyword, ...kind }: PostQuery) {
+  const wanted = { ...kind, productModel: productModel || undefined, keyword: keyword || undefined }
+  const query = Object.entries(wanted)
+    .filter(([, value]) => value !== undefined)
+    .map(([name, value]) => `${name}=${encodeURIComponent(value!)}`)
+    .join('&')
+  return get(`list/${pageNum}/${pageSize}${query && `?${query}`}`).then(reading(postPage))
+}
 
 // --- Posts, kept for a while so that a tap on a card shows one at once
 

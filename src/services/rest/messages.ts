@@ -59,16 +59,20 @@ const noticeSetting = record(
 const call = (method: string, path: string, body?: unknown) =>
   aepRequest(`app/user/notices${path}`, { method, body })
 
-/** The notices of a device, of a scene, or all. */
-export function getUserMessage({
-  productKey,
-  mac,
-  sceneId,
-}: Partial<DeviceIdentity> & { sceneId?: number } = {}) {
-  const ofScene = sceneId ? `?sceneId=${at(sceneId)}` : ''
-  const ofDevice = productKey && mac && `?productKey=${at(productKey)}&mac=${at(mac)}`
-  return call('GET', ofDevice || ofScene).then(listing(notice))
+/** A device or a scene; without either, everything is meant. */
+export type NoticeSource = Partial<DeviceIdentity> & { sceneId?: number }
+
+/** The two calls name the product key differently. */
+function from({ productKey, mac, sceneId }: NoticeSource, keyName: 'productKey' | 'pk') {
+  if (productKey && mac) return `?${keyName}=${at(productKey)}&mac=${at(mac)}`
+  return sceneId ? `?sceneId=${at(sceneId)}` : ''
 }
+
+export const getUserMessage = (source: NoticeSource = {}) =>
+  call('GET', from(source, 'productKey')).then(listing(notice))
+export const readAllUserMessage = (source: NoticeSource) => call('PUT', `/read${from(source, 'pk')}`)
+export const readUserMessage = (id: number) => call('PUT', `/${at(id)}/read`)
+export const deleteUserMessages = (ids: number[]) => call('DELETE', '', ids)
 
 export const getUserMessageSetting = () => call('GET', '/setting').then(reading(noticeSetting))
 export const updateUserMessageSetting = (setting: Partial<UserNoticeSetting>) =>

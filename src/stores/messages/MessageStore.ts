@@ -2,9 +2,10 @@ import dayjs, { type Dayjs } from 'dayjs'
 import { makeAutoObservable, observableRef } from 'mobx'
 import { globals } from '@/config/globals'
 import { isSameDevice } from '@/services/device/identity'
-import type { DeviceRecord } from '@/services/device/types'
-import type { NoticeMessage, UserNoticeSetting } from '@/services/rest/messages'
+import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
+import type { NoticeMessage, NoticeSource, UserNoticeSetting } from '@/services/rest/messages'
 import * as api from '@/services/rest/messages'
+import { showRefusal } from '@/services/toast'
 import { LatestAnswer } from '../latestAnswer'
 import type { RootStores } from '../registry'
 
@@ -12,36 +13,48 @@ const POLL = 4000
 const SAVE_AFTER = 500
 
 export type Notice = Omit<NoticeMessage, 'ctime'> & { ctime: Dayjs }
+type Setting = Partial<UserNoticeSetting>
+
+const dated = (notices: NoticeMessage[]): Notice[] =>
+  notices.map((notice) => ({ ...notice, ctime: dayjs(notice.ctime) }))
 
 /** The user's notices, fetched again and again while somebody is logged in, and which of them are wanted. */
 export class MessageStore {
   data: Notice[] = []
-  /** Empty until it is loaded. */
-  setting: Partial<UserNoticeSetting> = {}
   /** The notices of one device or scene that are being looked at; a scene's come without a device. */
   editDeviceMessages: { device?: DeviceRecord; content?: Notice[] } = {}
 
   private readonly stores: RootStores
   private readonly lists = new LatestAnswer()
   private readonly settings = new LatestAnswer()
+  /** What `data` was made from. */
+  private answer = ''
+  /** The setting as the server has it; nothing until it is loaded. */
+  private saved: Setting | undefined = undefined
   /** Changes that the server may not know yet. */
-  private unsaved: Partial<UserNoticeSetting> = {}
-  private saving: ReturnType<typeof setTimeout> | undefined = undefined
+  private unsaved: Setting = {}
+  private timer: ReturnType<typeof setTimeout> | undefined = undefined
+  private isSaving = false
   private saves = 0
 
   constructor(stores: RootStores) {
     this.stores = stores
-    makeAutoObservable<this, 'stores' | 'lists' | 'settings' | 'unsaved' | 'saving' | 'saves'>(
+    makeAutoObservable<
+      this,
+      'stores' | 'lists' | 'settings' | 'answer' | 'saved' | 'unsaved' | 'timer' | 'isSaving' | 'saves'
+    >(
       this,
       {
         stores: false,
         lists: false,
         settings: false,
-        unsaved: false,
-        saving: false,
+        answer: false,
+        timer: false,
+        isSaving: false,
         saves: false,
         data: observableRef,
-        setting: observableRef,
+        saved: observableRef,
+        unsaved: observableRef,
         editDeviceMessages: observableRef,
       },
       { autoBind: true },
@@ -52,10 +65,11 @@ export class MessageStore {
   }
 
   resetAccount() {
-    clearTimeout(this.saving)
+    clearTimeout(this.timer)
+    this.isSaving = false
     this.unsaved = {}
-    this.data = []
-    this.setting = {}
+    this.saved = undefined
+    this.setMessages([], '')
     this.editDeviceMessages = {}
   }
 
@@ -82,11 +96,28 @@ export class MessageStore {
     const isDue = this.lists.ask()
     const { success, data } = await api.getUserMessage()
     if (!success || !data || !isDue()) return
-    this.setMessages(data.map((notice) => ({ ...notice, ctime: dayjs(notice.ctime) })))
+    // Mostly nothing is new: then nobody needs to look at it again.
+    const answer = JSON.stringify(data)
+    if (answer !== this.answer) this.setMessages(dated(data), answer)
   }
 
-  private setMessages(notices: Notice[]) {
+  private setMessages(notices: Notice[], answer: string) {
     this.data = notices
+    this.answer = answer
+  }
+
+  // Those of one device or scene
+
+  getDeviceMessages = ({ productKey, mac }: DeviceIdentity) => this.messagesOf({ productKey, mac })
+  getSceneMessages = (sceneId: number) => this.messagesOf({ sceneId })
+  readDeviceMessages = ({ productKey, mac }: DeviceIdentity) => api.readAllUserMessage({ productKey, mac })
+  readSceneMessages = (sceneId: number) => api.readAllUserMessage({ sceneId })
+  readUserMessage = ({ id }: Pick<Notice, 'id'>) => api.readUserMessage(id)
+  deleteUserMessages = (ids: number[]) => api.deleteUserMessages(ids)
+
+  private async messagesOf(source: NoticeSource) {
+    const answer = await api.getUserMessage(source)
+    return { ...answer, data: dated(answer.success ? (answer.data ?? []) : []) }
   }
 
   setEditDeviceMessages(messages: { device?: DeviceRecord; content?: Notice[] }) {
@@ -94,6 +125,15 @@ export class MessageStore {
   }
 
   // What the user wants to hear of
+
+  /** Empty until it is loaded or changed. What was switched shows at once. */
+  get setting(): Setting {
+    return { ...this.saved, ...this.unsaved }
+  }
+
+  get isSettingLoaded() {
+    return !!this.saved
+  }
 
   get notifiSwitch() {
     const { alarmMsg, deviceMsg, errorMsg, linkMsg } = this.setting
@@ -104,34 +144,51 @@ export class MessageStore {
     this.updateSetting({ alarmMsg: on, deviceMsg: on, errorMsg: on, linkMsg: on })
   }
 
-  async getSetting(): Promise<void> {
+  async getSetting(): ReturnType<typeof api.getUserMessageSetting> {
     const isDue = this.settings.ask()
     const { saves } = this
-    const { success, data } = await api.getUserMessageSetting()
-    if (!success || !data || !isDue()) return
+    const answer = await api.getUserMessageSetting()
+    const { success, data } = answer
+    if (!success || !data || !isDue()) return answer
     // The server may have answered before it heard of a change that is saved by now.
     if (saves !== this.saves) return this.getSetting()
-    // What was switched meanwhile stays switched.
-    this.setSetting({ ...data, ...this.unsaved })
-    if (data.zone === null) await this.updateSettingToService()
+    this.keep(data)
+    if (data.zone === null && !this.isSaving) await this.updateSettingToService()
+    return answer
   }
 
-  private setSetting(setting: Partial<UserNoticeSetting>) {
-    this.setting = setting
+  /** Takes what the server has. Of the changes those that it was told of are settled, either way. */
+  private keep(saved: Setting | undefined, told: Setting = {}) {
+    this.saved = saved
+    const isOpen = ([name, value]: [string, unknown]) => value !== told[name as keyof Setting]
+    this.unsaved = Object.fromEntries(Object.entries(this.unsaved).filter(isOpen))
   }
 
-  /** Shows at once; changes in quick succession are saved together. */
-  updateSetting(changes: Partial<UserNoticeSetting>) {
-    this.setting = { ...this.setting, ...changes }
+  /** Changes in quick succession are saved together. */
+  updateSetting(changes: Setting) {
     this.unsaved = { ...this.unsaved, ...changes }
-    clearTimeout(this.saving)
-    this.saving = setTimeout(this.updateSettingToService, SAVE_AFTER)
+    this.saveSoon()
+  }
+
+  private saveSoon() {
+    clearTimeout(this.timer)
+    this.timer = setTimeout(this.updateSettingToService, SAVE_AFTER)
   }
 
   async updateSettingToService() {
+    // One after the other, or the older one might be what stays.
+    if (this.isSaving) return this.saveSoon()
+    const { session } = globals
+    this.isSaving = true
+    // The record is saved as a whole: without the rest of it, that would be lost.
+    const loaded = this.saved ? undefined : await this.getSetting()
     const { unsaved } = this
-    await api.updateUserMessageSetting({ ...this.setting, zone: dayjs().utcOffset() / 60 })
+    const setting = { ...this.setting, zone: dayjs().utcOffset() / 60 }
+    const answer = this.saved ? await api.updateUserMessageSetting(setting) : loaded!
+    if (session !== globals.session) return
+    this.isSaving = false
     this.saves += 1
-    if (this.unsaved === unsaved) this.unsaved = {}
+    this.keep(answer.success ? setting : this.saved, unsaved)
+    if (!answer.success && Object.keys(unsaved).length) showRefusal(answer, 'EDIT_FAILURE_PLEASE_RETRY')
   }
 }

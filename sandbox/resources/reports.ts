@@ -1,0 +1,141 @@
+import dayjs from 'dayjs'
+import { accounts, languageFor } from '../accounts.ts'
+import type { Appliance } from '../appliances/appliance.ts'
+import { appliances } from '../appliances/appliances.ts'
+import { registry } from '../appliances/registry.ts'
+import { families } from '../families/index.ts'
+import { caller, ok, type Resource, readBody } from '../http.ts'
+import type { World } from '../world.ts'
+import { waysOf } from './deviceAlarms.ts'
+import { page } from './deviceLogs.ts'
+import { notices } from './notices.ts'
+
+/** What one account reads in the log of all its appliances. */
+interface Entry {
+  uid: string
+  id: number
+  title: string
+  msgContent: string
+  ctime: string
+  isRead: boolean
+}
+
+const ALERT = 1
+const FAULT = 2
+const NOTICE = 3
+const SAID = {
+  [ALERT]: { zh: '有一条提醒，请看一下设备。', en: 'It needs you: please have a look at it.' },
+  [FAULT]: { zh: '出现故障，请检查设备。', en: 'Something is wrong: please check it.' },
+}
+
+/** Results of a delivery. */
+const PUSHED = 0
+const SENT = 1
+const ANSWERED = 4
+
+const MINUTE = 60_000
+const DAY = 24 * 60
+
+/** What appliances report, and by which ways each account is told of it. */
+class Reports {
+  private readonly log: Entry[] = []
+  /** What is wrong now: an appliance that says so once more tells nothing new. */
+  private readonly known = new Set<string>()
+  private readonly world: World
+
+  constructor(world: World) {
+    this.world = world
+    for (const family of families) {
+      for (const { to, from, text, hoursAgo, read = false } of family.notices) {
+        const { mac, model, name = '' } = family.appliances.find((appliance) => appliance.mac === from)!
+        const source = { mac, pk: model.productKey, title: name, msgContent: text, msgType: NOTICE, read }
+        this.write(to, source, hoursAgo)
+        notices(world).add(to, source, hoursAgo)
+      }
+    }
+    const report = (appliance: Appliance, { alerts = {}, faults = {} }) => {
+      if (!appliance.online) return
+      this.hear(appliance, ALERT, alerts)
+      this.hear(appliance, FAULT, faults)
+    }
+    appliances(world).listeners.add({ report, presence() {}, bound() {}, upgrade() {} })
+  }
+
+  of = (uid: string) => this.log.filter((entry) => entry.uid === uid)
+
+  private hear(appliance: Appliance, kind: typeof ALERT | typeof FAULT, states: Record<string, boolean>) {
+    for (const [name, isOn] of Object.entries(states)) {
+      const key = `${appliance.id} ${kind} ${name}`
+      const isNew = isOn && !this.known.has(key)
+      if (isOn) this.known.add(key)
+      else this.known.delete(key)
+      if (isNew) for (const uid of appliance.users.keys()) this.tell(uid, appliance, kind)
+    }
+  }
+
+  private tell(uid: string, appliance: Appliance, kind: typeof ALERT | typeof FAULT) {
+    const { world } = this
+    const { mac, productKey: pk, sno, model } = appliance
+    const account = accounts(world).all.get(uid)
+    const language = languageFor(account)
+    const title = registry(world).place(uid, appliance).name || model.name[language]
+    const source = { mac, pk, title, msgContent: SAID[kind][language], msgType: kind }
+    this.write(uid, source)
+
+    const { alarmMsg, errorMsg } = notices(world).settingOf(uid)
+    if (!(kind === ALERT ? alarmMsg : errorMsg)) return
+    const { jgNotice, smsNotice, callNotice } = waysOf(world, uid, sno)
+    const deliver = (type: number, result: number, consumer?: string) =>
+      notices(world).add(uid, { ...source, type, result, consumer })
+    deliver(0, PUSHED)
+    if (jgNotice && !this.isQuiet(uid)) deliver(2, PUSHED)
+    if (smsNotice) deliver(1, SENT, account?.phone)
+    if (callNotice) deliver(3, ANSWERED, account?.phone)
+  }
+
+  private write(
+    uid: string,
+    { title, msgContent, read = false }: { title: string; msgContent: string; read?: boolean },
+    hoursAgo = 0,
+  ) {
+    const ctime = dayjs(this.world.now()).subtract(hoursAgo, 'hour').format('YYYY-MM-DD HH:mm:ss')
+    this.log.unshift({ uid, id: notices(this.world).newId(), title, msgContent, ctime, isRead: read })
+  }
+
+  /** Whether the account's phone is to stay silent now, by the phone's own clock. */
+  private isQuiet(uid: string) {
+    const { doNotDisturb, zone, ...hours } = notices(this.world).settingOf(uid)
+    const { beginHour = 0, beginMinute = 0, endHour = 0, endMinute = 0 } = hours
+    const now = (Math.floor(this.world.now() / MINUTE) + (zone ?? 0) * 60) % DAY
+    const [begin, end] = [beginHour * 60 + beginMinute, endHour * 60 + endMinute]
+    const isWithin = begin <= end ? now >= begin && now < end : now >= begin || now < end
+    return Boolean(doNotDisturb) && isWithin
+  }
+}
+
+const reports = (world: World) => world.slice('reports', () => new Reports(world))
+
+/** The message centre: the log of all appliances of an account. */
+export const messageCentre: Resource = (app, world) => {
+  const CENTRE = '/aep/app/message_center'
+  // It hears from the first call on.
+  app.use('/aep/*', async (_c, next) => {
+    reports(world())
+    await next()
+  })
+
+  app.get(`${CENTRE}/device_list`, (c) => {
+    const { pageNum = 1, pageSize = 10 } = c.req.query()
+    const list = reports(world()).of(caller(c, world()).uid)
+    return ok(c, page(list, { current: Number(pageNum), size: Number(pageSize) }))
+  })
+
+  /** The log and the notices count their ids together. */
+  app.post(`${CENTRE}/read`, async (c) => {
+    const { uid } = caller(c, world())
+    const { sourceIds } = await readBody(c)
+    for (const entry of reports(world()).of(uid)) entry.isRead ||= sourceIds.includes(entry.id)
+    for (const notice of notices(world()).of(uid)) notice.read ||= sourceIds.includes(notice.id)
+    return ok(c)
+  })
+}

@@ -1,0 +1,31 @@
+import { observer } from 'mobx-react'
+import { useEffect, useState } from 'react'
+import { useLeave } from '@/components/useLeave'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { getDeviceId, isSameDevice } from '@/services/device/identity'
+import { useStores } from '@/stores/context'
+import { NoticePage } from './notices/NoticePage'
+
+/** The notices of the appliance whose panel has opened it. */
+const DeviceNotification = observer(function DeviceNotification({ navigation }: ScreenProps) {
+  const { messages, deviceList } = useStores()
+  const [asked] = useState(messages.editDeviceMessages.device)
+  const device = asked && deviceList.data.find((one) => isSameDevice(one, asked))
+  const leave = useLeave()
+  const isGone = !!asked && !device
+  useEffect(() => {
+    if (isGone) leave()
+  }, [isGone])
+  const title = device?.name ?? ''
+  useEffect(() => navigation.setOptions({ title }), [title])
+  return (
+    <NoticePage
+      hasCategories
+      of={device && getDeviceId(device)}
+      read={() => messages.readDeviceMessages(device!)}
+      get={() => messages.getDeviceMessages(device!)}
+    />
+  )
+})
+
+export default DeviceNotification

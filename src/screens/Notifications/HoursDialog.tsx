@@ -1,0 +1,83 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { actionColour } from '@/components/Card'
+import { DialogModal } from '@/components/DialogModal'
+import { settleWheels } from '@/components/Wheel'
+import { WheelListPicker } from '@/components/WheelListPicker'
+import { translate } from '@/config/i18n/translate'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+
+const HOURS = Array.from({ length: 24 }, (_, hour) => ({ label: hour, value: hour }))
+
+interface Hours {
+  beginHour: number
+  endHour: number
+}
+
+interface Props extends Hours {
+  onCancel: () => void
+  onConfirm: (hours: Hours) => void
+}
+
+/** From which hour to which the phone stays silent. */
+export function HoursDialog({ onCancel, onConfirm, ...given }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const tint = DynamicColors.tintColor.useDynamicValue()
+  const [hours] = useState(given)
+  const wheel = (name: keyof Hours) => (
+    <WheelListPicker
+      data={HOURS}
+      initSelectValue={given[name]}
+      rowHeight={50}
+      style={styles.wheel}
+      itemTextStyle={styles.hour}
+      selectTextStyle={styles.chosen}
+      selectBackgroundView={<FontText style={styles.unit}>{translate('HOUR')}</FontText>}
+      onValueChange={(hour) => {
+        hours[name] = hour
+      }}
+    />
+  )
+  return (
+    <DialogModal
+      visible
+      onPressOutside={onCancel}
+      windowsStyle={styles.window}
+      contentStyle={styles.content}
+      content={
+        <View style={styles.wheels}>
+          {wheel('beginHour')}
+          {wheel('endHour')}
+        </View>
+      }
+      buttons={[
+        { text: translate('CANCEL'), onClick: onCancel },
+        {
+          text: translate('CONFIRM'),
+          color: tint,
+          onClick: () => {
+            settleWheels()
+            onConfirm(hours)
+          },
+        },
+      ]}
+    />
+  )
+}
+
+const sheet = QStyleSheet.create({
+  window: { width: 320 },
+  content: { marginHorizontal: 20 },
+  wheels: { flexDirection: 'row' },
+  wheel: { width: 140 },
+  hour: { fontSize: 16, color: '#a3a3a3' },
+  chosen: { fontSize: 20, color: DynamicColors.titleTextColor },
+  unit: {
+    position: 'absolute',
+    right: 18,
+    fontSize: 13,
+    lineHeight: 50,
+    color: actionColour,
+  },
+})

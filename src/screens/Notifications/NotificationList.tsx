@@ -1,0 +1,90 @@
+import { observer } from 'mobx-react'
+import { useState } from 'react'
+import { Image, TouchableOpacity } from 'react-native'
+import { AnimatedTabContentSwitcher } from '@/components/AnimatedTabContentSwitcher'
+import { RecordGround, RecordTabs } from '@/components/RecordTabs'
+import { usePages } from '@/components/usePages'
+import { useReturn } from '@/components/useReturn'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { rangeValue } from '@/config/utils/values'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { getCommunityList } from '@/services/rest/explore'
+import { getDeviceMessageList } from '@/services/rest/messageCentre'
+import { DynamicColors } from '@/theme/kit'
+import { MessageList } from './MessageList'
+import { LogRow, PostRow } from './rows'
+
+const PAGE_SIZE = 10
+const ACTIVITIES = 2
+const LOG = 1
+
+/** What the maker tells, and what the appliances have reported. */
+const NotificationList = observer(function NotificationList({
+  navigation,
+  route,
+}: ScreenProps<{ page: number }>) {
+  const [tab, setTab] = useState(() => rangeValue({ value: route.params?.page ?? 0, min: 0, max: LOG }))
+  const news = usePages(
+    (pageNum) => getCommunityList({ pageNum, pageSize: PAGE_SIZE, type: ACTIVITIES }),
+    'news',
+  )
+  const log = usePages((pageNum) => getDeviceMessageList({ pageNum, pageSize: PAGE_SIZE }), 'log')
+  useReturn(() => {
+    void news.load()
+    void log.load()
+  })
+  const onRead = (id: number) => log.change(id, { isRead: true })
+  return (
+    <RecordGround>
+      <RecordTabs
+        tabs={['通知', '日志']}
+        tab={tab}
+        onTab={setTab}
+        marked={log.rows.some(({ isRead }) => !isRead) ? LOG : undefined}
+      />
+      <AnimatedTabContentSwitcher activeIndex={tab}>
+        <MessageList
+          list={news}
+          renderItem={({ item }) => (
+            <PostRow
+              post={item}
+              onPress={() => navigation.push('CommunityDetail', { id: item.id, isLiked: item.isLiked })}
+            />
+          )}
+        />
+        <MessageList
+          list={log}
+          renderItem={({ item }) => (
+            <LogRow
+              entry={item}
+              onPress={() =>
+                navigation.push('MessageDetail', { message: item, listTitle: item.title, onRead })
+              }
+            />
+          )}
+        />
+      </AnimatedTabContentSwitcher>
+    </RecordGround>
+  )
+})
+
+export default Object.assign(NotificationList, {
+  navigationOptions: ({ navigation }: ScreenProps) => ({
+    title: translate('MESSAGE_CENTER'),
+    headerRight: () => (
+      <TouchableOpacity
+        accessibilityRole="button"
+        {...testID('MESSAGE_SETTING')}
+        accessibilityLabel={translate('MESSAGE_SETTING')}
+        style={{ width: 56, height: 44, alignItems: 'center', justifyContent: 'center' }}
+        onPress={() => navigation.navigate('NotificationSet')}
+      >
+        <Image
+          source={require('@/assets/images/my/settings.png')}
+          style={{ width: 22, height: 22, tintColor: DynamicColors.titleTextColor.value } as object}
+        />
+      </TouchableOpacity>
+    ),
+  }),
+})

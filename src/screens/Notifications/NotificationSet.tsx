@@ -1,0 +1,86 @@
+import { observer } from 'mobx-react'
+import { useState } from 'react'
+import { Card, CardPage, Row } from '@/components/Card'
+import { LoadState } from '@/components/LoadState'
+import { ThemedSwitch } from '@/components/ThemedSwitch'
+import { useLoad } from '@/components/useLoad'
+import { useReturn } from '@/components/useReturn'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { formattingNum } from '@/config/utils/text'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { HoursDialog } from './HoursDialog'
+
+/** Whether the phone tells of messages, and when it stays silent. */
+const NotificationSet = observer(function NotificationSet() {
+  const styles = sheet.useDynamicStyle()
+  const { messages } = useStores()
+  const loading = useLoad(messages.getSetting)
+  useReturn(loading.load)
+  const [isChoosing, setChoosing] = useState(false)
+
+  const { doNotDisturb = false, ...setting } = messages.setting
+  const { beginHour = 0, beginMinute = 0, endHour = 0, endMinute = 0 } = setting
+  const time = (...parts: number[]) => parts.map(formattingNum).join(':')
+  return (
+    <CardPage>
+      <Card>
+        <Row label={translate('MESSAGE_NOTI')}>
+          <ThemedSwitch
+            {...testID('MESSAGE_NOTI')}
+            value={messages.notifiSwitch}
+            onValueChange={messages.changeNotifiSwitch}
+          />
+        </Row>
+      </Card>
+      {!messages.isSettingLoaded && <LoadState of={loading} />}
+      {messages.notifiSwitch && (
+        <>
+          <Card title={translate('DO_NOT_DIATURB')}>
+            <Row label={translate('DO_NOT_DIATURB_SWITCH')}>
+              <ThemedSwitch
+                {...testID('DO_NOT_DIATURB_SWITCH')}
+                value={doNotDisturb}
+                onValueChange={(on) => messages.updateSetting({ doNotDisturb: on, jgDoNotDisturb: on })}
+              />
+            </Row>
+            {doNotDisturb && (
+              <Row
+                {...testID('DO_NOT_DIATURB_PERIOD')}
+                label={translate('DO_NOT_DIATURB_PERIOD')}
+                value={`${time(beginHour, beginMinute)}-${time(endHour, endMinute)}`}
+                onPress={() => setChoosing(true)}
+              />
+            )}
+          </Card>
+          <FontText style={styles.hint}>{translate('DIATURB_TIPS')}</FontText>
+        </>
+      )}
+      {isChoosing && (
+        <HoursDialog
+          beginHour={beginHour}
+          endHour={endHour}
+          onCancel={() => setChoosing(false)}
+          onConfirm={(hours) => {
+            setChoosing(false)
+            messages.updateSetting(hours)
+          }}
+        />
+      )}
+    </CardPage>
+  )
+})
+
+export default NotificationSet
+
+const sheet = QStyleSheet.create({
+  hint: {
+    marginHorizontal: rhythm.headingInset,
+    fontSize: 12,
+    lineHeight: 18,
+    color: DynamicColors.subTitleTextColor,
+  },
+})

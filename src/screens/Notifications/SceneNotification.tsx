@@ -1,0 +1,26 @@
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { useStores } from '@/stores/context'
+import { NoticePage } from './notices/NoticePage'
+
+interface Params {
+  sceneId: number
+  sceneName: string
+}
+
+/** How a scene has run, and whom that was told. */
+export default function SceneNotification({ route }: ScreenProps<Params>) {
+  const { messages } = useStores()
+  const { sceneId } = route.params ?? {}
+  return (
+    <NoticePage
+      of={sceneId}
+      read={() => messages.readSceneMessages(sceneId!)}
+      get={() => messages.getSceneMessages(sceneId!)}
+    />
+  )
+}
+
+SceneNotification.navigationOptions = ({ route }: ScreenProps<Params>) => ({
+  title: route.params?.sceneName || translate('场景日志'),
+})

@@ -1,0 +1,67 @@
+import { Pressable } from 'react-native'
+import Svg, { Path } from 'react-native-svg'
+import { CircleCheckBox } from '@/components/CircleCheckBox'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+
+export interface BatchEditProps {
+  isEdit: boolean
+  isAll: boolean
+  onEdit: () => void
+  onChangeAll: () => void
+}
+
+/** Begins to pick notices, then picks all or none. */
+export function BatchEditControl({ isEdit, isAll, onEdit, onChangeAll }: BatchEditProps) {
+  const styles = sheet.useDynamicStyle()
+  const ink = DynamicColors.titleTextColor.useDynamicValue()
+  if (!isEdit) {
+    return (
+      <Pressable
+        accessibilityRole="button"
+        {...testID('SELECT_MESSAGES')}
+        accessibilityLabel={translate('编辑')}
+        style={styles.control}
+        onPress={onEdit}
+      >
+        <Svg width={22} height={22} viewBox="0 0 24 24">
+          <Path
+            d="M3.500 6.500l2 2 3-3.500M3.500 16.500l2 2 3-3.500M12.500 7H21M12.500 17H21"
+            fill="none"
+            stroke={ink}
+            strokeWidth={1.8}
+            strokeLinecap="round"
+            strokeLinejoin="round"
+          />
+        </Svg>
+      </Pressable>
+    )
+  }
+  return (
+    <Pressable
+      accessibilityRole="checkbox"
+      aria-checked={isAll}
+      {...testID('SELECT_ALL')}
+      style={styles.control}
+      onPress={onChangeAll}
+    >
+      <FontText style={styles.text}>{translate(isAll ? '全反选' : 'SELECT_ALL')}</FontText>
+      <CircleCheckBox checked={isAll} style={{ width: 24 }} />
+    </Pressable>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  control: {
+    minWidth: 44,
+    minHeight: 44,
+    paddingRight: 18,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: 8,
+  },
+  text: { fontSize: 15, lineHeight: 22, color: DynamicColors.titleTextColor },
+})

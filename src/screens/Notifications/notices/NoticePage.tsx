@@ -1,0 +1,140 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { EmptyStateView } from '@/components/EmptyStateView'
+import { LoadState } from '@/components/LoadState'
+import { PageBackgroundLayer } from '@/components/PageBackgroundLayer'
+import { QButton } from '@/components/QButton'
+import { useLoad } from '@/components/useLoad'
+import { useReturn } from '@/components/useReturn'
+import { useSelection } from '@/components/useSelection'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import { navigation } from '@/services/navigation'
+import type { RequestResult } from '@/services/request/types'
+import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import type { Notice } from '@/stores/messages/MessageStore'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { lightColors, tavemiTheme } from '@/theme/palettes'
+import { rhythm } from '@/theme/rhythm'
+import { BatchEditControl } from './BatchEditControl'
+import { MESSAGE_CATEGORIES } from './kinds'
+import { NoticeMessageList } from './NoticeMessageList'
+import { type Filter, NoticeTypeFilter } from './NoticeTypeFilter'
+
+interface Props {
+  /** Whose notices they are; without it nothing is asked. */
+  of?: string | number
+  read: () => Promise<unknown>
+  get: () => Promise<RequestResult<Notice[]>>
+  hasCategories?: boolean
+}
+
+/** The notices of one appliance or scene. Opening them reads them all. */
+export function NoticePage({ of, read, get, hasCategories = false }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const { appState, messages } = useStores()
+  const [filter, setFilter] = useState<Filter>('ALL')
+  const [isEdit, setEdit] = useState(false)
+  const notices = useLoad(async () => {
+    await read()
+    // The bell needn't wait for its next turn.
+    void messages.getMessages()
+    const answer = await get()
+    Toast.hidden()
+    return answer
+  }, of ?? undefined)
+  useReturn(() => of !== undefined && notices.load())
+
+  const all = notices.data ?? []
+  const isShown = ({ msgType }: Notice) =>
+    filter === 'ALL' || (MESSAGE_CATEGORIES[filter] as readonly number[]).includes(msgType)
+  const shown = all.filter(isShown)
+  const ids = shown.map(({ id }) => id)
+  const { picked, isAll, toggle, toggleAll } = useSelection(all.map(({ id }) => id))
+  // What is picked under another category stays so, and stays where it is.
+  const chosen = picked.filter((id) => ids.includes(id))
+
+  const [remove] = useTask(async () => {
+    const isSure = await appState.ask({
+      title: translate('TIPS'),
+      text: translate('DELETE_MESSAGE_TIPS'),
+      yes: translate('DELETE'),
+      yesColor: lightColors.deleteButton,
+    })
+    if (!isSure) return
+    const answer = await whileLoading(messages.deleteUserMessages(chosen))
+    if (answer.success) notices.set(all.filter(({ id }) => !chosen.includes(id)))
+    await notices.load()
+    if (!answer.success) showRefusal(answer, 'DELETE_FAILED')
+  })
+
+  const control = (
+    <BatchEditControl
+      isEdit={isEdit}
+      isAll={isAll(ids)}
+      onEdit={() => setEdit(true)}
+      onChangeAll={() => toggleAll(ids)}
+    />
+  )
+  return (
+    <View style={styles.page}>
+      <PageBackgroundLayer />
+      {hasCategories && (
+        <View style={styles.top}>
+          <NoticeTypeFilter value={filter} onChange={setFilter} />
+          {control}
+        </View>
+      )}
+      <NoticeMessageList
+        data={shown}
+        edit={isEdit}
+        selectData={picked}
+        onSelect={toggle}
+        onItemPress={(message) => navigation.navigate('MessageDetail', { message })}
+        control={!hasCategories && control}
+        empty={
+          <LoadState of={notices}>
+            <EmptyStateView text1={translate('NO_RECORD')} style={styles.empty} />
+          </LoadState>
+        }
+      />
+      {isEdit && (
+        <View style={styles.bottom}>
+          <QButton text={translate('CANCEL')} style={styles.button} onPress={() => setEdit(false)} />
+          <QButton
+            primary
+            text={translate('DELETE')}
+            testId="DELETE_MESSAGES"
+            disabled={!chosen.length}
+            style={[styles.button, styles.delete]}
+            textStyle={styles.deleteText}
+            onPress={remove}
+          />
+        </View>
+      )}
+    </View>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  page: { flex: 1 },
+  top: {
+    paddingTop: 12,
+    paddingHorizontal: rhythm.side,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+  },
+  empty: { paddingTop: 80 },
+  bottom: {
+    paddingHorizontal: rhythm.side,
+    paddingVertical: 12,
+    flexDirection: 'row',
+    gap: rhythm.gap,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  button: { flex: 1, marginHorizontal: 0 },
+  delete: { borderColor: tavemiTheme.ERROR_COLOR },
+  deleteText: { color: tavemiTheme.ERROR_COLOR },
+})

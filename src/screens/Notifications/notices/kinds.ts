@@ -1,0 +1,85 @@
+import { translate } from '@/config/i18n/translate'
+import type { Notice } from '@/stores/messages/MessageStore'
+import { DynamicColors } from '@/theme/kit'
+
+const SCENE_RUN = 2
+const WECHAT = 5
+
+/** What a notice is about; the names are keys of their texts. */
+export const MESSAGE_CATEGORIES = {
+  NOTIFICATION: [10, 3, 4, 0],
+  FAULTS: [2],
+  ALERTS: [1],
+} as const
+export type Category = keyof typeof MESSAGE_CATEGORIES
+
+/** By `msgType`; all others are notices. */
+export const tagOf = (msgType: number) =>
+  ({
+    1: { text: '报警', color: DynamicColors.alertColor },
+    2: { text: 'FAULTS', color: DynamicColors.faultColor },
+  })[msgType] ?? { text: 'NOTIFICATION', color: DynamicColors.subTitleTextColor }
+
+/** By `type`: the ways in which people are told. What came by another way isn't listed. */
+export const CHANNELS: Record<number, { text: string; isAddressed?: boolean }> = {
+  0: { text: '应用通知' },
+  1: { text: 'PHONE_MESSAGE_NOTI', isAddressed: true },
+  2: { text: '系统通知' },
+  3: { text: 'PHONE_CALL_2', isAddressed: true },
+  [WECHAT]: { text: '微信通知' },
+}
+
+/** By `result`. */
+export const RESULTS: Record<number, { text: string; isFailure?: boolean }> = {
+  0: { text: '已推送' },
+  1: { text: 'SEND_SUCCESS' },
+  2: { text: 'SEND_FAILED', isFailure: true },
+  3: { text: 'NO_ANSWER', isFailure: true },
+  4: { text: 'HAS_ANSWER' },
+  5: { text: 'NOTI_FAILED', isFailure: true },
+  6: { text: 'NOTI_SUCCESS' },
+}
+
+/** The object that a text holds; an empty one when it holds none. */
+function fieldsIn(text = ''): Record<string, unknown> {
+  try {
+    const value = JSON.parse(text)
+    return value && typeof value === 'object' ? value : {}
+  } catch {
+    return {}
+  }
+}
+
+/** What a notice or an entry of the log says. */
+export function textOf(
+  message: Partial<Pick<Notice, 'noticeType' | 'type' | 'extData' | 'msgContent'>> & {
+    content?: string
+  } = {},
+) {
+  const { noticeType, type, extData, msgContent, content } = message
+  if (noticeType === SCENE_RUN) {
+    return translate(fieldsIn(extData).msgResult === true ? 'EXECUTE_SUCCESSFULLY' : 'EXECUTE_FAILURE')
+  }
+  if (type === WECHAT) {
+    return Object.entries(fieldsIn(msgContent))
+      .map(([name, value]) => `${name}：${value}`)
+      .join('\n')
+  }
+  return msgContent || content || '--'
+}
+
+export interface Day {
+  day: string
+  data: Notice[]
+}
+
+/** Days in the order in which they first occur; a day's notices keep theirs. */
+export function byDay(notices: readonly Notice[]): Day[] {
+  const days = new Map<string, Notice[]>()
+  for (const notice of notices) {
+    if (!(notice.type in CHANNELS)) continue
+    const day = notice.ctime.format('YYYY-MM-DD')
+    days.set(day, [...(days.get(day) ?? []), notice])
+  }
+  return [...days].map(([day, data]) => ({ day, data }))
+}
