@@ -12,6 +12,7 @@ const ENGLISH: Record<string, string> = {
   你已绑定该设备: 'You have this appliance already',
   免费疫苗不能删除: 'Free vaccines stay in the plan',
   内容不存在: 'This post is gone',
+  分享人数不正确: 'Share with at least one person',
   分享不存在: 'This share is gone',
   分享已失效: 'This share has ended',
   场景不存在: 'This scene is gone',

@@ -33,6 +33,7 @@ import { rooms } from './rooms.ts'
 import { scenes } from './scenes.ts'
 import { session } from './session.ts'
 import { settingUp } from './settingUp.ts'
+import { sharePages } from './sharePages.ts'
 import { deviceShares } from './shares.ts'
 import { termsOfUse } from './terms.ts'
 import { deviceTimers } from './timers.ts'
@@ -82,6 +83,7 @@ export const resources: Resource[] = [
   payments,
   crashes,
   settingUp,
+  sharePages,
   scannedCodes,
   sandboxPage,
 ]

@@ -14,6 +14,7 @@ import type { World } from '../world.ts'
 import { codes } from './codes.ts'
 import { texts } from './parties.ts'
 import { qrCodes } from './qrCodes.ts'
+import { shares } from './shares.ts'
 import { chosenSky, SKIES_BY_HAND } from './weather.ts'
 
 const html = readFileSync(new URL('../page.html', import.meta.url), 'utf8')
@@ -114,6 +115,16 @@ function familyOnPage(world: World, family: Family, origin: string) {
   }
 }
 
+/** Offers to an account, which the app can't accept. */
+const offers = (world: World) =>
+  shares(world)
+    .waiting()
+    .map(({ code, from, to = '', appliances: offered, transfer }) => {
+      const [giver, taker] = [from, to].map((uid) => accounts(world).all.get(uid)?.nickName)
+      const what = offered.map((appliance) => nameOf(world, appliance, from)).join(', ')
+      return { code, taker, text: `${giver} ${transfer ? 'hands over' : 'shares'}: ${what}` }
+    })
+
 function overview(world: World, language: Language, origin: string) {
   homes(world)
   const sent = codes(world).sent.slice(-6).reverse()
@@ -122,6 +133,7 @@ function overview(world: World, language: Language, origin: string) {
   return {
     codes: sent.map(({ to, code, used }) => ({ to, code, used })),
     texts: texts(world).slice(-6).reverse(),
+    offers: offers(world),
     weather: {
       chosen: chosenSky(world).name,
       choices: Object.entries(SKIES_BY_HAND).map(([name, { title }]) => [name, title]),
@@ -148,6 +160,14 @@ export const sandboxPage: Resource = (app, world) => {
     const appliance = appliances(world()).all.get(c.req.param('id'))
     if (!appliance) return c.text('No such appliance', 404)
     chooseTrouble(world(), appliance, c.req.param('choice'))
+    return answer(c)
+  })
+  app.post('/sandbox/offers/:code', (c) => {
+    const offer = shares(world())
+      .waiting()
+      .find(({ code }) => code === c.req.param('code'))
+    if (!offer?.to) return c.text('No such offer', 404)
+    shares(world()).take(offer.to, offer.code)
     return answer(c)
   })
   app.post('/sandbox/weather/:name', (c) => {

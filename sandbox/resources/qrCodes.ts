@@ -9,11 +9,10 @@ import { families } from '../families/index.ts'
 import { homes } from '../homes.ts'
 import { plain, type Resource } from '../http.ts'
 import type { World } from '../world.ts'
-import { shares } from './shares.ts'
+import { NO_END, shares } from './shares.ts'
 
 const { androidAppID, iosAppID } = settings.quenmar
 const COUNTRIES = { zh: 'CN', en: 'US' }
-const NO_END = '2099-01-01 23:59:59'
 const OFTEN = 99
 
 /** A serial number as some labels have it; blanks bring it to a length that ends in "==". */

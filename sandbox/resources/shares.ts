@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto'
 import dayjs from 'dayjs'
-import { accounts, languageFor } from '../accounts.ts'
+import { accounts, languageFor, mobileOf } from '../accounts.ts'
 import type { Appliance } from '../appliances/appliance.ts'
 import { appliances } from '../appliances/appliances.ts'
 import { registry } from '../appliances/registry.ts'
@@ -8,14 +8,16 @@ import { families } from '../families/index.ts'
 import { type Call, caller, FORBIDDEN, ok, Refusal, type Resource, readBody } from '../http.ts'
 import type { World } from '../world.ts'
 import { notices } from './notices.ts'
+import { pictureAddress } from './pictures.ts'
 
 const NO_SUCH_ACCOUNT = 1000000
 const ENDED = 2000057
 const NO_SUCH_SHARE = 2000058
 const ALREADY_SHARED = 2000066
 const YOURSELF = 2000069
+const BAD_NUMBER = 400
 
-const NO_END = '2099-01-01 23:59:59'
+export const NO_END = '2099-01-01 23:59:59'
 const timeText = (time: number) => dayjs(time).format('YYYY-MM-DD HH:mm:ss')
 
 type Role = 1 | 2
@@ -85,14 +87,25 @@ export class Shares {
     return offer
   }
 
+  /** What of an offer can still be taken. */
+  private left = ({ from, appliances: offered, numberLimit, endTime }: Offer) =>
+    numberLimit < 1 || endTime < timeText(this.world.now())
+      ? []
+      : offered.filter(({ owner }) => owner === from)
+
+  /** The offer to whoever has the code, as long as it holds. */
+  open = (code: string) =>
+    this.offers.find((offer) => offer.code === code && !offer.to && this.left(offer).length)
+
+  /** Offers to named accounts that nobody has taken yet. */
+  waiting = () => this.offers.filter((offer) => offer.to && this.left(offer).length)
+
   take(uid: string, code: string) {
     const offer = this.offers.find((entry) => entry.code === code && (!entry.to || entry.to === uid))
     if (!offer) throw new Refusal(NO_SUCH_SHARE, '分享不存在')
     if (offer.from === uid) throw new Refusal(YOURSELF, '不能分享给自己')
-    const given = offer.appliances.filter(({ owner }) => owner === offer.from)
-    if (offer.numberLimit < 1 || offer.endTime < timeText(this.world.now()) || !given.length) {
-      throw new Refusal(ENDED, '分享已失效')
-    }
+    const given = this.left(offer)
+    if (!given.length) throw new Refusal(ENDED, '分享已失效')
     const fresh = given.filter(({ users }) => !users.has(uid))
     if (!fresh.length && !offer.transfer) throw new Refusal(ALREADY_SHARED, '你已拥有该设备')
     offer.numberLimit -= 1
@@ -143,9 +156,16 @@ export const shares = (world: World) => world.slice('shares', () => new Shares(w
 
 const role = (value: unknown): Role => (Number(value) === 1 ? 1 : 2)
 
-const person = (world: World, uid: string) => {
-  const { nickName, phone, email, avatar } = accounts(world).all.get(uid)!
-  return { nickname: nickName, mobile: phone, email, avatar }
+const people = (value: unknown) => {
+  const number = Number(value)
+  if (!Number.isInteger(number) || number < 1) throw new Refusal(BAD_NUMBER, '分享人数不正确')
+  return number
+}
+
+const person = (c: Call, world: World, uid: string) => {
+  const account = accounts(world).all.get(uid)!
+  const { nickName, email, avatar } = account
+  return { nickname: nickName, mobile: mobileOf(account), email, avatar: pictureAddress(c, avatar) }
 }
 
 function wordsOfOffer(from: string, offered: Appliance[], transfer: boolean) {
@@ -193,8 +213,10 @@ export const deviceShares: Resource = (app, world) => {
     shares(world())
       .all()
       .filter(({ userId }) => userId === uid)
-      .map(({ appliance, roleType, shareTime, expiresTime, singleDeviceShareId }) => ({
+      .map(({ appliance, from, roleType, shareTime, expiresTime, singleDeviceShareId }) => ({
         ...identity(appliance),
+        deviceName:
+          registry(world()).place(uid, appliance).name || registry(world()).place(from, appliance).name,
         roleType,
         ctime: shareTime,
         expiresTime,
@@ -220,7 +242,7 @@ export const deviceShares: Resource = (app, world) => {
       c,
       people.map(({ appliance: _appliance, from, ...share }) => {
         const other = from === uid ? share.userId : from
-        return { ...share, userId: other, ...person(world(), other) }
+        return { ...share, userId: other, ...person(c, world(), other) }
       }),
     )
   })
@@ -273,7 +295,7 @@ export const deviceShares: Resource = (app, world) => {
       roleType: role(deviceRoleType),
       expiresTime: deviceExpiredTime || NO_END,
       endTime,
-      numberLimit,
+      numberLimit: people(numberLimit),
     })
     return ok(c, code)
   })
@@ -286,7 +308,7 @@ export const deviceShares: Resource = (app, world) => {
   app.post('/aep/app/smart_home/homes/updateSingleDeviceLog', async (c) => {
     const { uid } = caller(c, world())
     const { code, limitNumber, expireTime } = await readBody(c)
-    Object.assign(ownOffer(uid, code), { numberLimit: limitNumber, endTime: expireTime })
+    Object.assign(ownOffer(uid, code), { numberLimit: people(limitNumber), endTime: expireTime })
     return ok(c)
   })
   app.get('/aep/app/smart_home/homes/singleDeviceLogDetails/:code', (c) => {

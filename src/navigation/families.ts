@@ -7,6 +7,7 @@ export const families = {
   ConfigDevice: () => import('@/screens/ConfigDevice/pages'),
   Developer: () => import('@/screens/Developer/pages'),
   DeviceGroup: () => import('@/screens/DeviceGroup/pages'),
+  DeviceShare: () => import('@/screens/DeviceShare/pages'),
   FormulaArchive: () => import('@/screens/FormulaArchive/pages'),
   Gateway: () => import('@/screens/DevicePage/Gateway/pages'),
   HomeManager: () => import('@/screens/HomeManager/pages'),

@@ -1,4 +1,5 @@
 import { settings } from '../settings'
+import shareNumbers from './shareNumbers.json'
 
 const { products, furtherSharedProducts, remoteExperienceProducts } = settings
 
@@ -27,27 +28,12 @@ export const remoteExpPks: string[] = remoteExperienceProducts
 
 /** Share links carry these numbers instead of product keys: a number never changes its product. */
 export const sharePKMap: Record<string, string> = {
-  0: keyOf('makerN66'),
-  1: keyOf('pump64'),
-  2: keyOf('steriliserH86'),
-  3: keyOf('pumpK8'),
-  4: keyOf('makerN64'),
-  5: keyOf('pump75'),
-  6: keyOf('pump6396W'),
-  7: keyOf('pump6397W'),
-  8: keyOf('makerN75'),
-  9: keyOf('warmerW60'),
   10: furtherSharedProducts[0],
-  11: keyOf('pumpR86'),
   12: furtherSharedProducts[1],
-  13: keyOf('steriliserH66'),
-  14: keyOf('makerN86pro'),
   15: furtherSharedProducts[2],
-  16: keyOf('twinChamberT90'),
-  17: keyOf('steriliserMakerC90'),
-  18: keyOf('steriliserH75'),
-  19: keyOf('steriliserMakerC98'),
-  20: keyOf('twinChamberT96'),
+}
+for (const [name, number] of Object.entries(shareNumbers)) {
+  sharePKMap[number] = keyOf(name as keyof typeof products)
 }
 
 /** The QR codes on some appliances begin with such a number, and the MAC follows: it never changes its product. */

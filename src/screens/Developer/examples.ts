@@ -8,6 +8,7 @@ import {
 } from '@/services/onboarding/modes'
 import { getConfig, getItemForPk, isBLE } from '@/services/products/productService'
 import type { RootStores } from '@/stores/registry'
+import { ownHomes } from '../DeviceShare/ownHomes'
 
 interface Example {
   title: string
@@ -71,6 +72,13 @@ const makerBy =
 
 const pump = () => getConfig().find((one) => isBLE(one) && one.bleAddConfig)!
 
+/** The first appliance that the user may share. */
+const shared = (stores: RootStores) => {
+  const device = ownHomes(stores).flatMap(({ rooms }) => rooms.flatMap(({ devices }) => devices))[0]
+  stores.deviceShare.setSelectedDevices(device ? [device] : [])
+  return device
+}
+
 /** Pages that nothing in the app opens yet, or only with something that is hard to come by. */
 export const examples: Record<string, Example[]> = {
   Appliances: [
@@ -110,6 +118,22 @@ export const examples: Record<string, Example[]> = {
       title: 'One that stayed out of the Wi-Fi',
       route: 'ConfigDeviceFail',
       open: makersWith('wrong-password'),
+    },
+  ],
+  Sharing: [
+    { title: 'All that is shared', route: 'DeviceShareManage' },
+    {
+      title: 'Share an appliance with an account',
+      route: 'DeviceAccoutShare',
+      open: (stores) => {
+        shared(stores)
+        return { deviceExpiredTime: '2099-01-01', deviceRoleType: 1 }
+      },
+    },
+    {
+      title: 'Hand an appliance over',
+      route: 'SendDeviceTransferNotice',
+      open: (stores) => ({ device: shared(stores) }),
     },
   ],
   Babies: [{ title: 'Which formula they have had', route: 'BabyFormulaArchive' }],

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { useState } from 'react'
-import { Card, CardPage, Row, type RowProps } from '@/components/Card'
-import { CircleCheckBox } from '@/components/CircleCheckBox'
+import { Card, CardPage, Row } from '@/components/Card'
+import { ChoiceRow } from '@/components/ChoiceRow'
 import { FormSubmitButton } from '@/components/FormSubmitButton'
 import { GroupNameDialog } from '@/components/GroupNameDialog'
 import { DeviceIcon } from '@/components/SvgPicture'
@@ -26,16 +26,6 @@ interface Params {
 }
 
 const isNew = ({ type }: Partial<Params> = {}) => type === 'new'
-
-interface ChoiceProps extends RowProps {
-  checked: boolean
-}
-
-const Choice = ({ checked, ...row }: ChoiceProps) => (
-  <Row {...row} accessibilityRole="checkbox" aria-checked={checked} hasArrow={false}>
-    <CircleCheckBox checked={checked} />
-  </Row>
-)
 
 /** The appliances that are switched as one: of a new group, or of one that is there. */
 const SelectDeviceList = observer(function SelectDeviceList({ navigation, route }: ScreenProps<Params>) {
@@ -88,7 +78,7 @@ const SelectDeviceList = observer(function SelectDeviceList({ navigation, route 
       >
         <Card title={translate('DEVICE')}>
           {candidates.length > 0 && (
-            <Choice
+            <ChoiceRow
               {...testID('SELECT_ALL')}
               label={translate('SELECT_ALL')}
               checked={isAll()}
@@ -98,7 +88,7 @@ const SelectDeviceList = observer(function SelectDeviceList({ navigation, route 
           {candidates.map(({ sno, name = '', roomName, ...device }) => {
             const icon = getItemForPk(device.productKey)?.icon
             return (
-              <Choice
+              <ChoiceRow
                 key={device.deviceId}
                 {...testID(`DEVICE_${device.mac}`)}
                 isName

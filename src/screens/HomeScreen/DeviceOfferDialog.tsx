@@ -16,13 +16,13 @@ export const DeviceOfferDialog = observer(function DeviceOfferDialog(props: {
   onClose: () => void
 }) {
   const { offer, onClose } = props
-  const { deviceShare, language } = useStores()
+  const { deviceList, deviceShare, language } = useStores()
   const styles = sheet.useDynamicStyle()
   const productKey = useLast(offer)?.productKey
   const icon = getItemForPk(productKey)?.icon
-  const accept = () => {
-    if (offer) void deviceShare.acceptShare(offer.code)
+  const accept = async () => {
     onClose()
+    if (offer && (await deviceShare.acceptShare(offer.code)).success) void deviceList.getDeviceList(true)
   }
   return (
     <DialogModal

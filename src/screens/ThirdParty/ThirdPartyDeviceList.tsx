@@ -4,6 +4,7 @@ import { Image, TouchableOpacity, View } from 'react-native'
 import { Card, CardPage, Row } from '@/components/Card'
 import { EmptyStateView } from '@/components/EmptyStateView'
 import { LoadState } from '@/components/LoadState'
+import { MoreButton } from '@/components/MoreButton'
 import { PasswordEye } from '@/components/PasswordEye'
 import { SpinningImage } from '@/components/SpinningImage'
 import { useLoad } from '@/components/useLoad'
@@ -143,20 +144,6 @@ export default function ThirdPartyDeviceList({ route: { params = {} } }: Props) 
       <Card>{head}</Card>
       <BrandDevices {...params} />
     </CardPage>
-  )
-}
-
-function MoreButton({ onPress }: { onPress: () => void }) {
-  return (
-    <TouchableOpacity
-      accessibilityRole="button"
-      accessibilityLabel={translate('MORE')}
-      {...testID('MORE')}
-      style={{ width: 60, height: 44, paddingRight: 16, alignItems: 'flex-end', justifyContent: 'center' }}
-      onPress={onPress}
-    >
-      <Image source={require('@/assets/images/icon_more.png')} style={{ width: 24, height: 24 }} />
-    </TouchableOpacity>
   )
 }
 

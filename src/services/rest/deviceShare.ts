@@ -2,7 +2,18 @@ import { getExpiryTime } from '@/config/utils/text'
 import type { DeviceIdentity } from '../device/types'
 import { aepRequest } from '../request/aepRequest'
 import { pathSegment as at } from '../request/path'
-import { filled, listing, number, or, type ReadAs, reading, record, text } from '../request/reading'
+import {
+  fields,
+  filled,
+  listing,
+  number,
+  or,
+  type Read,
+  type ReadAs,
+  reading,
+  record,
+  text,
+} from '../request/reading'
 
 type Id = string | number
 type Identity = Pick<DeviceIdentity, 'mac' | 'productKey'>
@@ -12,6 +23,7 @@ const sharedDevice = record(
   { mac: filled, productKey: filled },
   {
     sno: text,
+    deviceName: text,
     /** 1 may only look, 2 may control. */
     roleType: number,
     ctime: text,
@@ -23,6 +35,28 @@ const sharedDevice = record(
 )
 
 export const NO_END = '2099-01-01 23:59:59'
+
+const id: Read<Id> = (value) => (typeof value === 'number' ? value : filled(value))
+
+/** Somebody who may use an appliance, or who lets the user use it. */
+export type DeviceShareRecord = ReadAs<typeof shareUser>
+const shareUser = record(
+  {
+    userId: or(id, ''),
+    remark: or(text, ''),
+    /** As for devices; who has none may control. */
+    roleType: or(number, 2),
+    expiresTime: or(filled, NO_END),
+  },
+  { singleDeviceShareId: id, nickname: text, mobile: text, email: text, avatar: text, shareTime: text },
+)
+
+/** Servers have several names for the id of a share. */
+export const normalizeShareUser: Read<DeviceShareRecord> = (value) => {
+  const given = fields(value)
+  const shareId = given?.singleDeviceShareId ?? given?.id ?? given?.shareId ?? given?.singleShareId
+  return given && shareUser({ ...given, singleDeviceShareId: shareId })
+}
 
 /** A bare day lasts until its end. */
 export function normalizeShareExpiresTime(time?: string | null): string {
@@ -44,7 +78,9 @@ export const fetchShareToMineDevices = () =>
 export const fetchShareDevices = (type: Id) => get(`app/smart_home/homes/shareDeviceList?type=${at(type)}`)
 
 export const fetchDeviceShareUsers = (mac: string, productKey: string) =>
-  get(`app/smart_home/homes/singleDeviceShareUserList?mac=${at(mac)}&productKey=${at(productKey)}`)
+  get(`app/smart_home/homes/singleDeviceShareUserList?mac=${at(mac)}&productKey=${at(productKey)}`).then(
+    listing(normalizeShareUser),
+  )
 
 export const updateSingleDeviceInfo = ({
   singleDeviceShareId,
@@ -77,7 +113,7 @@ export const removeReceiveShareDevices = (devices: Identity[]) =>
 interface Validity {
   expiryTime?: string
   expiryDays?: number
-  numberLimit?: number
+  numberLimit?: number | string
 }
 const endOf = ({ expiryTime, expiryDays = 1 }: Validity) => expiryTime || getExpiryTime(expiryDays)
 

@@ -1,3 +1,5 @@
+import { sharePKMap } from '@/config/products/keyTables'
+import { sandbox, settings } from '@/config/settings'
 import { getAllAppIDInfos, getAppIDInfo } from '@/config/templateAccess'
 import { ServiceManager } from '../serviceManager'
 
@@ -32,4 +34,12 @@ export async function parseDeviceShareId(text: string) {
     .split('&')
     .map((piece) => piece.split('=') as [string, string])
   return new Map(values).get('shareId') || null
+}
+
+/** The page from which people get the app; it hands the code to the app where there is one. */
+export function getDownloadLink(code: string | number, productKey: string) {
+  const { downloadHost, packageCode } = settings
+  const origin = downloadHost === sandbox.host ? sandbox.origin : `https://${downloadHost}`
+  const product = Object.keys(sharePKMap).find((number) => sharePKMap[number] === productKey) ?? ''
+  return `${origin}/${packageCode}?a=ds&code=${code}&p=${product}`
 }

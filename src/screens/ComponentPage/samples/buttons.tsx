@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { View } from 'react-native'
 import { DeleteButton } from '@/components/DeleteButton'
 import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { IconButton } from '@/components/IconButton'
 import { QButton } from '@/components/QButton'
 import { translate } from '@/config/i18n/translate'
 
@@ -16,6 +17,12 @@ export function Sample() {
       <QButton text={translate('CONFIRM')} disabled />
       <QButton text="Verbindung zum Gerät erneut herstellen" />
       <DeleteButton text={translate('DELETE')} />
+      <IconButton
+        id="SHARE"
+        name={translate('SHARE')}
+        icon="Disanfangpingtai"
+        onPress={() => setAgreed(!agreed)}
+      />
       <FormSubmitButton
         title={translate('LOGIN')}
         tips={translate('FORGET_PASSWORD')}

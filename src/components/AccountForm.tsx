@@ -1,14 +1,18 @@
 import { type ReactNode, useState } from 'react'
 import { View } from 'react-native'
-import { Card, CardPage } from '@/components/Card'
-import { CountryPickerModal } from '@/components/CountryPickerModal'
-import { FormSubmitButton } from '@/components/FormSubmitButton'
-import { TipsInput } from '@/components/TipsInput'
 import { translate } from '@/config/i18n/translate'
 import { getCountryForCode } from '@/config/reference/countries'
 import { testID } from '@/config/utils/phone'
 import { AccountPatterns } from '@/services/account/patterns'
+import type { RequestResult } from '@/services/request/types'
+import { showRefusal, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
+import { Card, CardPage } from './Card'
+import { CountryPickerModal } from './CountryPickerModal'
+import { FormSubmitButton } from './FormSubmitButton'
+import { TipsInput } from './TipsInput'
+import { useLeave } from './useLeave'
+import { useTask } from './useTask'
 
 interface Props {
   /** Of the button. */
@@ -64,4 +68,28 @@ export function AccountForm({ title, isSending, onSend, children }: Props) {
       {children}
     </CardPage>
   )
+}
+
+const REFUSALS = { 1000000: 'ACCOUNT_NOT_REGISTER', 2000069: 'CAN_NOT_SHARE_SELF' }
+const SLOW = 2000
+/** The page stays so long after its success. */
+const FAREWELL = 500
+
+interface OfferProps extends Omit<Props, 'isSending' | 'onSend'> {
+  offer: (account: string) => Promise<RequestResult>
+  /** Tells the success. */
+  onDone: () => void
+}
+
+/** Offers something to somebody by their account, and leaves. */
+export function AccountOffer({ offer, onDone, ...form }: OfferProps) {
+  const leave = useLeave()
+  const [send, isSending] = useTask(async (account: string) => {
+    const answer = await whileLoading(offer(account), '', SLOW)
+    if (!answer.success) return showRefusal(answer, answer.message || 'INVITE_ERROR', REFUSALS)
+    onDone()
+    setTimeout(leave, FAREWELL)
+    return true
+  })
+  return <AccountForm {...form} isSending={isSending} onSend={send} />
 }

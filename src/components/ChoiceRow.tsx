@@ -1,0 +1,17 @@
+import { View } from 'react-native'
+import { Row, type RowProps } from './Card'
+import { CircleCheckBox } from './CircleCheckBox'
+
+interface Props extends RowProps {
+  checked: boolean
+}
+
+/** A line of a card that can be picked beside others. */
+export const ChoiceRow = ({ checked, children, ...row }: Props) => (
+  <Row {...row} accessibilityRole="checkbox" aria-checked={checked} hasArrow={false}>
+    <View style={{ flexDirection: 'row', alignItems: 'center', gap: 10 }}>
+      {children}
+      <CircleCheckBox checked={checked} />
+    </View>
+  </Row>
+)

@@ -1,0 +1,14 @@
+import { getItemForPk } from '@/services/products/productService'
+import { DeviceIcon } from './SvgPicture'
+
+/** The picture of an appliance's product, or the one that stands for all. */
+export function ProductIcon({ productKey, size }: { productKey: string; size: number }) {
+  const icon = getItemForPk(productKey)?.icon
+  return (
+    <DeviceIcon
+      source={icon ? { uri: icon } : require('@/assets/images/device/default.png')}
+      resizeMode="contain"
+      style={{ width: size, height: size }}
+    />
+  )
+}

@@ -1,0 +1,41 @@
+import { AccountOffer } from '@/components/AccountForm'
+import { FormNote } from '@/components/FormNote'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { sendShareDevicesNoti } from '@/services/rest/deviceShare'
+import { ServiceManager } from '@/services/serviceManager'
+import { Toast } from '@/services/toast'
+import { useStores } from '@/stores/context'
+
+const HINTS: Record<string, string> = { cn: 'ACCOUT_SHARE_CN_HINT', us: 'ACCOUT_SHARE_US_HINT' }
+
+interface Params {
+  /** A day. */
+  deviceExpiredTime: string
+  deviceRoleType: number
+}
+
+/** Offers the chosen appliances to somebody by their account. */
+export default function DeviceAccoutShare({ route }: ScreenProps<Params>) {
+  const { deviceShare, language } = useStores()
+  const { deviceExpiredTime = '2099-01-01', deviceRoleType = 1 } = route.params ?? {}
+  const hint = HINTS[ServiceManager.getServiceCloudKey(language.country)] ?? 'ACCOUT_SHARE_EU_HINT'
+  return (
+    <AccountOffer
+      title={translate('SEND_SHARE')}
+      offer={(account) =>
+        sendShareDevicesNoti({
+          data: deviceShare.selectedDevices,
+          account,
+          deviceRoleType,
+          deviceExpiredTime,
+        })
+      }
+      onDone={() => Toast.success(translate('INVITE_SUCCESS'))}
+    >
+      <FormNote text={translate(hint)} />
+    </AccountOffer>
+  )
+}
+
+DeviceAccoutShare.navigationOptions = () => ({ title: translate('ACCOUNT_SHARE') })

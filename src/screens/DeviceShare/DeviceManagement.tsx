@@ -1,0 +1,164 @@
+import { observer } from 'mobx-react'
+import { useState } from 'react'
+import { TouchableOpacity, View } from 'react-native'
+import { actionColour, Card, CardPage } from '@/components/Card'
+import { IconButton } from '@/components/IconButton'
+import { MoreButton } from '@/components/MoreButton'
+import { Picture } from '@/components/Picture'
+import { ProductIcon } from '@/components/ProductIcon'
+import { PromptDialog } from '@/components/PromptDialog'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { getItemForPk, isWifi } from '@/services/products/productService'
+import { Toast } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import type { RootStores } from '@/stores/registry'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { useGiveBack } from './useGiveBack'
+
+const SHARED_WITH_USER = 2
+const LONGEST_NAME = 120
+
+/** What stands in the current home, then what others share; what is both counts as the first. */
+function entriesOf({ homes, deviceShare }: RootStores) {
+  const own = homes.homeDevices
+  return [
+    ...own.map((device) => ({
+      key: `own-${device.deviceId || device.did || device.mac || device.sno}`,
+      name: device.alias || device.name,
+      productKey: device.productKey,
+      device,
+      share: undefined,
+    })),
+    ...deviceShare.receiveList
+      .filter(({ sno }) => sno && !own.some((device) => device.sno === sno))
+      .map((share) => ({
+        key: `recv-${share.sno}`,
+        name: share.deviceName,
+        productKey: share.productKey,
+        device: undefined,
+        share,
+      })),
+  ].map((entry) => ({ ...entry, name: entry.name?.trim() || translate('NOT_SET') }))
+}
+
+/** The user's appliances, to be renamed, shared and removed. */
+const DeviceManagement = observer(function DeviceManagement({ navigation }: ScreenProps) {
+  const stores = useStores()
+  const styles = sheet.useDynamicStyle()
+  const [edited, setEdited] = useState<ReturnType<typeof entriesOf>[number]>()
+  const giveBack = useGiveBack()
+  const entries = entriesOf(stores)
+
+  const [rename] = useTask(async (name: string) => {
+    if (edited?.device) await stores.homes.renameDevice({ device: edited.device, name })
+    setEdited(undefined)
+  })
+  const card = (entry: (typeof entries)[number]) => {
+    const { key, name, productKey, device, share } = entry
+    // Only its owner can share an appliance, also where the whole home uses it.
+    const canShare = device?.deviceSourceType !== SHARED_WITH_USER && isWifi(getItemForPk(productKey))
+    return (
+      <Card key={key}>
+        <View {...testID(`CARD_${name}`)} style={styles.card}>
+          <ProductIcon productKey={productKey} size={50} />
+          <View style={styles.texts}>
+            <View style={styles.nameLine}>
+              <FontText numberOfLines={2} style={styles.name}>
+                {name}
+              </FontText>
+              {device && (
+                <TouchableOpacity
+                  accessibilityRole="button"
+                  {...testID('EDIT_NAME')}
+                  accessibilityLabel={translate('EDIT_DEVICE_NAME')}
+                  hitSlop={13}
+                  onPress={() => setEdited(entry)}
+                >
+                  <Picture
+                    source={require('@/assets/images/home/home_icon_edit.png')}
+                    style={styles.pencil}
+                  />
+                </TouchableOpacity>
+              )}
+            </View>
+            {share && <FontText style={styles.tag}>{translate('DEVICE_SHARED_FROM_OTHERS')}</FontText>}
+          </View>
+          <View style={styles.buttons}>
+            {device && canShare && (
+              <IconButton
+                id="SHARE"
+                name={translate('SHARE')}
+                icon="Disanfangpingtai"
+                onPress={() => navigation.navigate('DeviceShareUsers', { device })}
+              />
+            )}
+            <IconButton
+              id="DELETE"
+              name={translate('DELETE')}
+              icon={require('@/assets/images/home/home_icon_delete.png')}
+              color={styles.delete.color}
+              // The page that removes shows only what stands in the home.
+              onPress={() => (share ? giveBack([share]) : navigation.navigate('RemoveDeviceScreen'))}
+            />
+          </View>
+        </View>
+      </Card>
+    )
+  }
+  return (
+    <CardPage>
+      <FontText style={styles.text}>
+        {translate(entries.length ? 'DEVICE_MANAGE_SUBTITLE' : 'DEVICE_MANAGE_EMPTY')}
+      </FontText>
+      {entries.map(card)}
+      <PromptDialog
+        testId="DEVICE_NAME_INPUT"
+        visible={!!edited}
+        title={translate('EDIT_DEVICE_NAME')}
+        placeholder={translate('ENTER_DEVICE_NAME')}
+        defaultValue={edited?.name}
+        maxLength={LONGEST_NAME}
+        onCancel={() => setEdited(undefined)}
+        onConfirm={rename}
+      />
+    </CardPage>
+  )
+})
+
+export default Object.assign(DeviceManagement, {
+  navigationOptions: () => ({
+    title: translate('MY_SCREEN_DEVICE_MANAGE'),
+    headerRight: () => <MoreButton onPress={() => Toast.info(translate('DEVICE_MANAGE_MENU_HINT'))} />,
+  }),
+})
+
+const sheet = QStyleSheet.create({
+  text: {
+    marginHorizontal: rhythm.headingInset,
+    fontSize: 14,
+    lineHeight: 20,
+    color: DynamicColors.subTitleTextColor,
+  },
+  card: { minHeight: 88, flexDirection: 'row', alignItems: 'center', gap: 10, padding: 14 },
+  texts: { flex: 1, minWidth: 0, alignItems: 'flex-start', gap: 6 },
+  nameLine: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  name: { flexShrink: 1, fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
+  pencil: { width: 18, height: 18, tintColor: actionColour },
+  tag: {
+    paddingHorizontal: 8,
+    paddingVertical: 2,
+    borderRadius: 10,
+    overflow: 'hidden',
+    fontSize: 12,
+    lineHeight: 16,
+    color: actionColour,
+    backgroundColor: DynamicColors.moreSettingsLangIconBg,
+  },
+  buttons: { flexDirection: 'row', gap: 4 },
+  delete: { color: DynamicColors.deleteButton },
+})

@@ -1,0 +1,127 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { Card, CardPage, Row } from '@/components/Card'
+import { ChoiceRow } from '@/components/ChoiceRow'
+import { EmptyStateView } from '@/components/EmptyStateView'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { LoadState } from '@/components/LoadState'
+import { QButton } from '@/components/QButton'
+import { TextButton } from '@/components/TextButton'
+import { UserAvatar } from '@/components/UserAvatar'
+import { useHeaderButton } from '@/components/useHeaderButton'
+import { useSelection } from '@/components/useSelection'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import type { DeviceRecord } from '@/services/device/types'
+import type { DeviceShareRecord } from '@/services/rest/deviceShare'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { ShareRoleFlag } from './ShareRoleFlag'
+import { contactOf, type ShareType, shareSpan } from './shareTexts'
+import { stopQuestion, useShareUsers } from './useShareUsers'
+
+interface Params {
+  type: ShareType
+  device: DeviceRecord
+}
+
+/** What each person may do with an appliance and until when, or who shares it with the user. */
+export default function DeviceShareDetail({ navigation, route }: ScreenProps<Params>) {
+  const { type, device } = route.params ?? {}
+  const isMine = type === 'MyShare'
+  const { deviceShare } = useStores()
+  const styles = sheet.useDynamicStyle()
+  const users = useShareUsers(device)
+  const people = users.data ?? []
+  const { picked, toggle, clear } = useSelection(people.map(({ userId }) => userId))
+  const [wantsToPick, setPicking] = useState(false)
+  const isPicking = wantsToPick && people.length > 0
+
+  useHeaderButton('MANAGE', isMine && people.length > 0 && translate(isPicking ? 'CANCEL' : 'MANAGE'), () =>
+    setPicking(!isPicking),
+  )
+  const stop = async () => {
+    if (!(await users.end(picked, stopQuestion()))) return
+    setPicking(false)
+    clear()
+  }
+  const share = () => {
+    deviceShare.setSelectedDevices(device ? [device] : [])
+    navigation.navigate('DeviceSharePattern')
+  }
+  const change = ({ roleType, expiresTime, singleDeviceShareId, remark }: DeviceShareRecord) =>
+    navigation.navigate('UpdateShareSetting', { roleType, expiresTime, singleDeviceShareId, remark })
+
+  const row = (user: DeviceShareRecord) => {
+    const { userId, nickname, avatar, roleType, shareTime, expiresTime } = user
+    const shown = {
+      ...testID(`USER_${userId}`),
+      icon: <UserAvatar source={avatar} style={styles.avatar} />,
+      isName: true,
+      label: nickname || contactOf(user),
+      note: nickname && contactOf(user),
+      below: (
+        <View style={styles.second}>
+          <FontText style={styles.span}>{shareSpan(shareTime, expiresTime)}</FontText>
+          {isMine && !isPicking && (
+            <TextButton
+              {...testID('EDIT_SHARE')}
+              hitSlop={20}
+              textStyle={styles.edit}
+              onPress={() => change(user)}
+            >
+              {translate('修改')}
+            </TextButton>
+          )}
+        </View>
+      ),
+    }
+    return isPicking ? (
+      <ChoiceRow key={userId} {...shown} checked={picked.includes(userId)} onPress={() => toggle(userId)} />
+    ) : (
+      <Row key={userId} {...shown}>
+        <ShareRoleFlag role={roleType} />
+      </Row>
+    )
+  }
+  const footer = isPicking ? (
+    <QButton
+      testId="STOP_SHARE"
+      text={translate('STOP_SHARE')}
+      primary
+      disabled={!picked.length}
+      style={styles.stop}
+      textStyle={styles.stopText}
+      onPress={stop}
+    />
+  ) : (
+    <FormSubmitButton testId="ADD_SHARE" title={translate('ADD_SHARE')} onPress={share} />
+  )
+  return (
+    <CardPage footer={isMine && footer}>
+      {people.length ? (
+        <Card title={translate(isMine ? 'MY_SHARE' : 'SHARED_BY_WHO')}>{people.map(row)}</Card>
+      ) : (
+        <LoadState of={users}>
+          <EmptyStateView text1={translate('UNSHARE_ANYONE')} style={styles.empty} />
+        </LoadState>
+      )}
+    </CardPage>
+  )
+}
+
+DeviceShareDetail.navigationOptions = ({ route }: Pick<ScreenProps<Params>, 'route'>) => ({
+  title: route.params?.device?.name,
+})
+
+const sheet = QStyleSheet.create({
+  avatar: { width: 44, height: 44, borderRadius: 22 },
+  second: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  span: { flex: 1, minWidth: 0, fontSize: 13, lineHeight: 20, color: DynamicColors.subTitleTextColor },
+  edit: { fontSize: 14, lineHeight: 20, color: DynamicColors.aboutNavAccentColor },
+  empty: { paddingTop: 48, paddingBottom: 48 },
+  stop: { marginVertical: 20, marginHorizontal: 0, borderColor: DynamicColors.deleteButton },
+  stopText: { color: DynamicColors.deleteButton },
+})

@@ -1,0 +1,193 @@
+import { observer } from 'mobx-react'
+import { useEffect, useRef, useState } from 'react'
+import { View } from 'react-native'
+import { AnimatedSegmentedControl } from '@/components/AnimatedSegmentedControl'
+import { Card, CardPage } from '@/components/Card'
+import { ChoiceRow } from '@/components/ChoiceRow'
+import { EmptyStateView } from '@/components/EmptyStateView'
+import { QButton } from '@/components/QButton'
+import { useHeaderButton } from '@/components/useHeaderButton'
+import { useReturn } from '@/components/useReturn'
+import { useSelection } from '@/components/useSelection'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import { getFirstAreaSupport } from '@/config/templateAccess'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { getDeviceId, isSameDevice } from '@/services/device/identity'
+import type { DeviceRecord } from '@/services/device/types'
+import { cancelDeviceShare } from '@/services/rest/deviceShare'
+import { showRefusal, whileLoading } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { OwnRooms } from './OwnRooms'
+import { ownHomes } from './ownHomes'
+import { ShareDeviceRow } from './ShareDeviceRow'
+import { type ShareType, shareSpan } from './shareTexts'
+import { useGiveBack } from './useGiveBack'
+import { stopQuestion } from './useShareUsers'
+
+const SLOW = 2000
+const TABS: ShareType[] = ['MyShare', 'Shared']
+
+/** Picks that outlive what they were made for must not come back with it. */
+function usePicks(keys: string[]) {
+  const selection = useSelection(keys)
+  const latest = useRef(selection)
+  latest.current = selection
+  useEffect(() => latest.current.forgetGone(), [keys.join()])
+  return selection
+}
+
+/** All that the user shares and all that is shared with them; several at once can be shared, stopped or given back. */
+const DeviceShareManage = observer(function DeviceShareManage({ navigation }: ScreenProps) {
+  const stores = useStores()
+  const { appState, deviceList, deviceShare } = stores
+  const styles = sheet.useDynamicStyle()
+  const [tab, setTab] = useState<ShareType>('MyShare')
+  const [isSelecting, setSelecting] = useState(false)
+  const [folded, setFolded] = useState<number[]>([])
+  const fold = (id: number) =>
+    setFolded(folded.includes(id) ? folded.filter((other) => other !== id) : [...folded, id])
+
+  const mine = ownHomes(stores)
+  const received = deviceShare.receiveList.flatMap((share) => {
+    const device = deviceList.data.find((entry) => isSameDevice(entry, share))
+    return device ? [{ device, share }] : []
+  })
+  const own = usePicks(mine.flatMap(({ rooms }) => rooms.flatMap(({ keys }) => keys)))
+  const others = usePicks(received.map(({ device }) => getDeviceId(device)))
+  const pickedIn = ({ picked }: typeof own) =>
+    deviceList.data.filter((device) => picked.includes(getDeviceId(device)))
+  const toShare = pickedIn(own)
+
+  useEffect(() => {
+    void deviceShare.init()
+    return () => void deviceList.getDeviceList()
+  }, [deviceShare, deviceList])
+  useReturn(deviceShare.init)
+  useHeaderButton('CANCEL', isSelecting && translate('CANCEL'), () => setSelecting(false))
+
+  const [stop] = useTask(async () => {
+    if (!(await appState.ask(stopQuestion()))) return
+    const answer = await whileLoading(cancelDeviceShare(toShare), '', SLOW)
+    setSelecting(false)
+    if (!answer.success) return showRefusal(answer, answer.message || 'GET_SHARE_USERS_FAIL')
+    own.clear()
+    void deviceShare.init()
+  })
+  const giveBack = useGiveBack()
+  const [remove] = useTask(async () => {
+    if (!(await giveBack(pickedIn(others)))) return
+    others.clear()
+    setSelecting(false)
+  })
+  const share = () => {
+    deviceShare.setSelectedDevices(toShare)
+    setSelecting(false)
+    navigation.navigate('DeviceSharePattern')
+  }
+  const open = (device: DeviceRecord) => navigation.navigate('DeviceShareDetail', { type: tab, device })
+
+  const endButton = (id: string, onPress: () => void, disabled: boolean) => (
+    <QButton
+      testId={id}
+      text={translate(id)}
+      primary
+      disabled={disabled}
+      style={[styles.button, styles.end]}
+      textStyle={styles.endText}
+      onPress={onPress}
+    />
+  )
+  const footer = () => {
+    if (!isSelecting) {
+      return (
+        <QButton
+          testId="MANAGE"
+          text={translate('MANAGE')}
+          style={styles.button}
+          onPress={() => setSelecting(true)}
+        />
+      )
+    }
+    if (tab === 'Shared') return endButton('DELETE', remove, !others.picked.length)
+    return (
+      <>
+        {endButton('STOP_SHARE', stop, !toShare.length)}
+        <QButton
+          testId="SHARE"
+          text={translate('SHARE')}
+          disabled={!toShare.length}
+          style={styles.button}
+          onPress={share}
+        />
+      </>
+    )
+  }
+  return (
+    <CardPage footer={<View style={styles.footer}>{footer()}</View>}>
+      <AnimatedSegmentedControl
+        options={[translate('MY_DEVICE'), translate('SHARE_ME')]}
+        value={TABS.indexOf(tab)}
+        onChange={(index) => setTab(TABS[index])}
+      />
+      {tab === 'MyShare' && (
+        <>
+          {isSelecting && !getFirstAreaSupport() && (
+            <Card>
+              <ChoiceRow
+                label={translate('SELECT_ALL')}
+                checked={own.isAll()}
+                onPress={() => own.toggleAll()}
+              />
+            </Card>
+          )}
+          {mine.map((home) => (
+            <OwnRooms
+              key={home.id}
+              home={home}
+              selection={own}
+              isSelecting={isSelecting}
+              folded={folded}
+              onFold={fold}
+              onOpen={open}
+              countOf={(device) => deviceShare.list.find((one) => isSameDevice(one, device))?.count ?? 0}
+            />
+          ))}
+        </>
+      )}
+      {tab === 'Shared' && received.length > 0 && (
+        <Card>
+          {received.map(({ device, share: { roleType, ctime, expiresTime } }) => {
+            const id = getDeviceId(device)
+            return (
+              <ShareDeviceRow
+                key={id}
+                device={device}
+                role={roleType}
+                subTitle={shareSpan(ctime, expiresTime)}
+                isSelected={isSelecting ? others.picked.includes(id) : undefined}
+                onPress={() => (isSelecting ? others.toggle(id) : open(device))}
+              />
+            )
+          })}
+        </Card>
+      )}
+      {tab === 'Shared' && !received.length && (
+        <EmptyStateView text1={translate('NO_RECORD')} style={styles.empty} />
+      )}
+    </CardPage>
+  )
+})
+
+export default Object.assign(DeviceShareManage, {
+  navigationOptions: () => ({ title: translate('DEVICE_SHARE_MANAGE') }),
+})
+
+const sheet = QStyleSheet.create({
+  footer: { flexDirection: 'row', gap: 12 },
+  button: { flex: 1, marginHorizontal: 0 },
+  end: { borderColor: DynamicColors.deleteButton },
+  endText: { color: DynamicColors.deleteButton },
+  empty: { paddingTop: 48, paddingBottom: 48 },
+})

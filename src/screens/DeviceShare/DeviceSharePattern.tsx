@@ -1,0 +1,117 @@
+import dayjs from 'dayjs'
+import { observer } from 'mobx-react'
+import { useEffect, useState } from 'react'
+import { View } from 'react-native'
+import { Card, CardPage, Row } from '@/components/Card'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { PlainTextInput } from '@/components/PlainTextInput'
+import { ShareAlert } from '@/components/ShareAlert'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { getExpiryTime } from '@/config/utils/text'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { getProductName } from '@/services/products/productService'
+import { getDownloadLink } from '@/services/scannedCodes/shareLinks'
+import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { ShareFormComponent } from './ShareFormComponent'
+import { endOf, settingsOf } from './shareSettings'
+
+const SLOW = 2000
+
+/** Shares the chosen appliances with whoever gets a link or scans a code. */
+const DeviceSharePattern = observer(function DeviceSharePattern({ navigation }: ScreenProps) {
+  const { deviceShare, userState, language } = useStores()
+  const styles = sheet.useDynamicStyle()
+  const [settings, setSettings] = useState(() => settingsOf({}))
+  const [numberLimit, setNumberLimit] = useState('1')
+  /** Until when the code can be taken. */
+  const [codeEnd, setCodeEnd] = useState(() => getExpiryTime())
+  const [code, setCode] = useState('')
+  const [isChoosing, setChoosing] = useState(false)
+  // The text names whoever shares.
+  useEffect(() => void userState.getUserInfo(), [userState])
+
+  const [share, isSharing] = useTask(async () => {
+    if (Number.parseInt(numberLimit, 10) < 1) {
+      return Toast.info(translate('NUMBER_OF_PEOPLE_MUST_NO_ZERO'))
+    }
+    const expiryTime = dayjs().isBefore(codeEnd) ? codeEnd : getExpiryTime()
+    const record = deviceShare.createDeviceShareRecord({
+      numberLimit,
+      expiryTime,
+      deviceExpiredTime: endOf(settings),
+      deviceRoleType: Number.parseInt(settings.roleType, 10) || 1,
+    })
+    const answer = await whileLoading(record, '', SLOW)
+    if (!answer.success || !answer.data) return showRefusal(answer, '创建分享失败，请重试')
+    setCode(answer.data)
+    setCodeEnd(expiryTime)
+    setChoosing(true)
+  })
+
+  const { mobile, nickname } = userState.userInfo
+  const [{ productKey } = { productKey: '' }] = deviceShare.selectedDevices
+  return (
+    <>
+      <CardPage
+        isForm
+        footer={
+          <FormSubmitButton
+            testId="SHARE"
+            title={translate('去分享')}
+            isLoading={isSharing}
+            onPress={share}
+          />
+        }
+      >
+        <ShareFormComponent data={settings} onChange={setSettings} />
+        <Card>
+          <Row label={translate('PERMIT_SHARE')}>
+            <View style={styles.people}>
+              <PlainTextInput
+                {...testID('PEOPLE')}
+                accessibilityLabel={translate('PERMIT_SHARE')}
+                keyboardType="number-pad"
+                value={numberLimit}
+                onChangeText={setNumberLimit}
+                style={styles.number}
+              />
+              <FontText style={styles.unit}>{translate('PERSON')}</FontText>
+            </View>
+          </Row>
+        </Card>
+      </CardPage>
+      <ShareAlert
+        visible={isChoosing}
+        content={translate('SHARE_DEVICE_WITH_CODE_CONTENT', {
+          name: mobile || nickname || '',
+          url: getDownloadLink(code, productKey),
+          productName: getProductName(productKey, language.key),
+        })}
+        onClose={() => setChoosing(false)}
+        onQrShare={() => navigation.navigate('QRDeviceShare', { shareId: code, expiryTime: codeEnd })}
+      />
+    </>
+  )
+})
+
+export default Object.assign(DeviceSharePattern, {
+  navigationOptions: () => ({ title: translate('DEVICE_SHARE_MANAGE') }),
+})
+
+const sheet = QStyleSheet.create({
+  people: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  number: {
+    width: 70,
+    minHeight: 50,
+    fontSize: 16,
+    lineHeight: 22,
+    textAlign: 'right',
+    color: DynamicColors.titleTextColor,
+  },
+  unit: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
+})

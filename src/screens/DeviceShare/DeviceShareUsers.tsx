@@ -1,0 +1,128 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { Card, CardPage, Row } from '@/components/Card'
+import { EmptyStateView } from '@/components/EmptyStateView'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { IconButton } from '@/components/IconButton'
+import { LoadState } from '@/components/LoadState'
+import { PromptDialog } from '@/components/PromptDialog'
+import { UserAvatar } from '@/components/UserAvatar'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import type { DeviceRecord } from '@/services/device/types'
+import { type DeviceShareRecord, updateSingleDeviceInfo } from '@/services/rest/deviceShare'
+import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { shareUserDisplayName } from './shareTexts'
+import { useShareUsers } from './useShareUsers'
+
+const LONGEST_REMARK = 45
+
+/** Who may use one of the user's appliances: what the user calls them, and the way to end it. */
+export default function DeviceShareUsers({ navigation, route }: ScreenProps<{ device: DeviceRecord }>) {
+  const { device } = route.params ?? {}
+  const { deviceShare } = useStores()
+  const styles = sheet.useDynamicStyle()
+  const users = useShareUsers(device)
+  const [edited, setEdited] = useState<DeviceShareRecord>()
+
+  const edit = (user: DeviceShareRecord) =>
+    user.singleDeviceShareId ? setEdited(user) : Toast.info(translate('EDIT_FAILURE_PLEASE_RETRY'))
+  const [save] = useTask(async (text: string) => {
+    const remark = text.trim()
+    if (!remark) return Toast.info(translate('PLEASE_INPUT_REMARK'))
+    const { singleDeviceShareId = '', roleType, expiresTime } = edited!
+    const answer = await whileLoading(
+      updateSingleDeviceInfo({ singleDeviceShareId, roleType, expiresTime, remark }),
+    )
+    if (!answer.success) return showRefusal(answer, answer.message || 'EDIT_FAILURE_PLEASE_RETRY')
+    Toast.success(translate('EDIT_SUCCESS'))
+    setEdited(undefined)
+    void users.reload()
+    void deviceShare.fetchList()
+  })
+  const end = ({ userId }: DeviceShareRecord) =>
+    users.end([userId], {
+      title: translate('DEVICE_SHARE_CANCEL_TITLE'),
+      text: translate('DEVICE_SHARE_CANCEL_MSG'),
+    })
+  const share = () => {
+    deviceShare.setSelectedDevices(device ? [device] : [])
+    navigation.navigate('DeviceSharePattern')
+  }
+  return (
+    <CardPage
+      footer={
+        <FormSubmitButton
+          testId="SHARE_DEVICE"
+          title={translate('DEVICE_SHARE_DEVICE_BTN')}
+          onPress={share}
+        />
+      }
+    >
+      <View style={styles.head}>
+        <FontText fontFamily="SHB" style={styles.title}>
+          {translate('DEVICE_SHARE_SHARED_TITLE')}
+        </FontText>
+        <FontText style={styles.text}>{translate('DEVICE_SHARE_SHARED_DESC')}</FontText>
+      </View>
+      {users.data?.length ? (
+        users.data.map((user) => (
+          <Card key={user.userId}>
+            <Row
+              {...testID(`USER_${user.userId}`)}
+              icon={<UserAvatar source={user.avatar} style={styles.avatar} />}
+              isName
+              label={shareUserDisplayName(user)}
+            >
+              <View style={styles.buttons}>
+                <IconButton
+                  id="EDIT_REMARK"
+                  name={translate('DEVICE_SHARE_EDIT_REMARK_TITLE')}
+                  icon={require('@/assets/images/home/home_icon_edit.png')}
+                  onPress={() => edit(user)}
+                />
+                <IconButton
+                  id="END_SHARE"
+                  name={translate('STOP_SHARE')}
+                  icon="AppPofileRemove"
+                  onPress={() => end(user)}
+                />
+              </View>
+            </Row>
+          </Card>
+        ))
+      ) : (
+        <LoadState of={users}>
+          <EmptyStateView text1={translate('UNSHARE_ANYONE')} style={styles.empty} />
+        </LoadState>
+      )}
+      <PromptDialog
+        testId="REMARK"
+        visible={!!edited}
+        title={translate('DEVICE_SHARE_EDIT_REMARK_TITLE')}
+        placeholder={translate('DEVICE_SHARE_REMARK_LABEL')}
+        maxLength={LONGEST_REMARK}
+        defaultValue={edited?.remark.trim()}
+        onCancel={() => setEdited(undefined)}
+        onConfirm={save}
+      />
+    </CardPage>
+  )
+}
+
+DeviceShareUsers.navigationOptions = () => ({ title: translate('DEVICE_SHARE_MANAGE') })
+
+const sheet = QStyleSheet.create({
+  head: { marginHorizontal: rhythm.headingInset, marginBottom: 8, gap: 4 },
+  title: { fontSize: 22, lineHeight: 30, color: DynamicColors.titleTextColor },
+  text: { fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
+  avatar: { width: 48, height: 48, borderRadius: 24 },
+  buttons: { flexDirection: 'row', gap: 8, marginVertical: 12, marginRight: -6 },
+  empty: { paddingTop: 32, paddingBottom: 32 },
+})

@@ -1,0 +1,36 @@
+import { getSecondAreaDefaultName } from '@/config/templateAccess'
+import { getDeviceId, isSameDevice } from '@/services/device/identity'
+import type { DeviceRecord } from '@/services/device/types'
+import { getConfigSupportShareFromPK } from '@/services/products/productService'
+import type { RootStores } from '@/stores/registry'
+
+const OWN = 1
+
+/** A user's own device, of a product that can be shared. */
+export const filterDeviceCanShare = (device: Pick<DeviceRecord, 'deviceSourceType' | 'productKey'>) =>
+  device.deviceSourceType === OWN && Boolean(getConfigSupportShareFromPK(device.productKey))
+
+export type OwnRoom = ReturnType<typeof ownHomes>[number]['rooms'][number]
+
+/** The user's own homes with what can be shared in each room. */
+export const ownHomes = ({ homes, deviceList }: Pick<RootStores, 'homes' | 'deviceList'>) =>
+  homes.data
+    .filter(({ owner }) => owner)
+    .map(({ id, name, rooms = [] }) => ({
+      id,
+      name,
+      rooms: rooms.map((room) => {
+        const devices = room.devices
+          .filter(filterDeviceCanShare)
+          .flatMap((entry) => deviceList.data.find((device) => isSameDevice(device, entry)) ?? [])
+        return {
+          id: room.id,
+          name: room.default ? getSecondAreaDefaultName() : room.name,
+          /** Whatever else stands in it counts, too. */
+          isShown: room.default || room.devices.length > 0,
+          devices,
+          /** What is picked with the room; one in which there is nothing to share stands for itself. */
+          keys: devices.length ? devices.map(getDeviceId) : [`room ${room.id}`],
+        }
+      }),
+    }))

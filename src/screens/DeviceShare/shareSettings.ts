@@ -1,0 +1,32 @@
+import dayjs from 'dayjs'
+import { NO_END, normalizeShareExpiresTime } from '@/services/rest/deviceShare'
+import { formatShareTime } from './shareTexts'
+
+/** What others may do with an appliance, and for how long. */
+export interface ShareSettings {
+  longTerm: boolean
+  /** Texts of year, month and day: the last one, unless there is no end. */
+  date: [string, string, string]
+  /** "1" may only look, "2" may control. */
+  roleType: string
+}
+
+const partsOf = (day: string) => day.split('-') as ShareSettings['date']
+
+/** In a month. */
+export const getDefaultValue = () => partsOf(dayjs().add(1, 'month').format('YYYY-MM-DD'))
+
+export function settingsOf({
+  roleType = 1,
+  expiresTime,
+}: {
+  roleType?: number | string
+  expiresTime?: string
+}) {
+  const longTerm = !expiresTime || expiresTime === NO_END
+  const date = longTerm ? getDefaultValue() : partsOf(formatShareTime(expiresTime))
+  return { longTerm, date, roleType: String(roleType) }
+}
+
+export const endOf = ({ longTerm, date }: ShareSettings) =>
+  longTerm ? NO_END : normalizeShareExpiresTime(date.join('-'))

@@ -1,0 +1,21 @@
+import type { DeviceIdentity } from '@/services/device/types'
+import { removeReceiveShareDevices } from '@/services/rest/deviceShare'
+import { showRefusal, whileLoading } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import { stopQuestion } from './useShareUsers'
+
+/** Gives back what others have shared, once the user has agreed; whether there was an answer. */
+export function useGiveBack() {
+  const { appState, deviceList, deviceShare } = useStores()
+  return async (devices: Pick<DeviceIdentity, 'mac' | 'productKey'>[]) => {
+    if (!(await appState.ask(stopQuestion()))) return false
+    const work = removeReceiveShareDevices(devices).then(async (answer) => {
+      void deviceList.getDeviceList()
+      if (answer.success) await deviceShare.init()
+      return answer
+    })
+    const answer = await whileLoading(work)
+    if (!answer.success) showRefusal(answer, answer.message || 'GET_SHARE_USERS_FAIL')
+    return true
+  }
+}

@@ -1,0 +1,49 @@
+import { useLoad } from '@/components/useLoad'
+import { useReturn } from '@/components/useReturn'
+import { translate } from '@/config/i18n/translate'
+import type { DeviceIdentity } from '@/services/device/types'
+import {
+  cancelDeviceShareToUsers,
+  type DeviceShareRecord,
+  fetchDeviceShareUsers,
+} from '@/services/rest/deviceShare'
+import { showRefusal, whileLoading } from '@/services/toast'
+import { useStores } from '@/stores/context'
+
+type UserId = DeviceShareRecord['userId']
+
+const nobody = async () => ({ success: true, data: [] as DeviceShareRecord[] })
+
+/** With whom an appliance is shared, or who shares it with the user; looked up at each return to the page. */
+export function useShareUsers({ mac, productKey }: Partial<DeviceIdentity> = {}) {
+  const { deviceShare, appState } = useStores()
+  const users = useLoad(
+    () => (mac && productKey ? fetchDeviceShareUsers(mac, productKey) : nobody()),
+    `${mac} ${productKey}`,
+  )
+  const reload = async () => {
+    const answer = await users.load()
+    if (!answer.success) showRefusal(answer, 'GET_SHARE_USERS_FAIL')
+  }
+  useReturn(reload)
+
+  /** Whether these people lost the appliance: the user is asked first. */
+  const end = async (userIds: UserId[], question: { title: string; text: string }) => {
+    if (!mac || !productKey || !(await appState.ask(question))) return false
+    const answer = await whileLoading(cancelDeviceShareToUsers({ mac, productKey, userIds }))
+    if (!answer.success) {
+      showRefusal(answer, answer.message || 'GET_SHARE_USERS_FAIL')
+      return false
+    }
+    users.set((users.data ?? []).filter(({ userId }) => !userIds.includes(userId)))
+    void reload()
+    void deviceShare.fetchList()
+    return true
+  }
+  return { ...users, reload, end }
+}
+
+export const stopQuestion = () => ({
+  title: translate('SURE_STOP_SHATE'),
+  text: translate('SURE_STOP_SHATE_TIPS'),
+})
