@@ -81,8 +81,13 @@ test('a formula is added and put right, its cost follows, and the archive become
   faults.push({ path: 'canCount', code: 500, message: '服务器开小差了', times: 1 })
   await button(page, '确定').click()
   await seeBanner(page, '服务器开小差了')
+  faults.push({ path: '/detail', status: 500, times: 1 })
   await button(page, '确定').click()
   await seeBanner(page, '保存成功')
+  // No figures are better than those of before.
+  await expect(text(page, '¥0')).toBeHidden()
+  await stages(page).first().click()
+  await stages(page).nth(2).click()
   await expect(text(page, '¥299')).toBeVisible()
   await expect(text(page, '¥2649')).toBeVisible()
 

@@ -58,6 +58,8 @@ test('doses go into the phone’s calendar, follow the birthday, and leave once 
   await pick(page, 2, day)
   await press(page, '确定')
   await expect(page.getByTestId('BIRTHDAY')).toContainText(`-${day}`)
+  // What was planned before doesn't come; the doses move all the same.
+  ordersOf(sandbox.world).faults.push({ path: 'vaccine/records', status: 500, times: 1 })
   await press(page, '保存')
   await expect
     .poll(async () => (await doses(page)).map(({ start }) => new Date(start).getDate()))

@@ -1,5 +1,6 @@
 import { Fragment, type ReactNode } from 'react'
 import {
+  ActivityIndicator,
   Pressable,
   type StyleProp,
   StyleSheet,
@@ -20,6 +21,8 @@ export interface DialogButton {
   onClick?: (index: number) => void
   color?: string
   disabled?: boolean
+  /** What it does is still going on: it turns, and can't be pressed. */
+  loading?: boolean
 }
 
 export interface ButtonDialogProps {
@@ -92,7 +95,7 @@ export function ButtonDialog(props: ButtonDialogProps) {
         )}
         {buttons.length > 0 && (
           <View style={[styles.buttons, line]}>
-            {buttons.map(({ text, onClick, color, disabled }, index) => (
+            {buttons.map(({ text, onClick, color, loading, disabled = loading }, index) => (
               <Fragment key={index}>
                 {index > 0 && <View style={[styles.separator, line]} />}
                 <TouchableOpacity
@@ -102,7 +105,11 @@ export function ButtonDialog(props: ButtonDialogProps) {
                   onPress={() => onClick?.(index)}
                 >
                   <Label face="SHN" style={[styles.label, plain, color ? { color } : undefined]}>
-                    {text}
+                    {loading ? (
+                      <ActivityIndicator accessibilityLabel={translate('LOADING')} color={color} />
+                    ) : (
+                      text
+                    )}
                   </Label>
                 </TouchableOpacity>
               </Fragment>

@@ -46,7 +46,7 @@ export function SwipeRow({ actions, children }: RowProps) {
         }}
         onSwipeableWillClose={leave}
         renderRightActions={(progress) => (
-          <Uncovered progress={progress} onFocus={() => swipeable.current?.openRight()}>
+          <Uncovered progress={progress} onReach={() => swipeable.current?.openRight()}>
             {actions(row.close)}
           </Uncovered>
         )}
@@ -81,14 +81,17 @@ export const SwipeAction = ({ text, color = '#FF4D4F', disabled, onPress, childr
 interface UncoveredProps {
   progress: SharedValue<number>
   /** A keyboard has reached the action: nobody should press what isn't seen. */
-  onFocus: () => void
+  onReach: () => void
   children: ReactNode
 }
 
 /** At rest nothing of the action shines through the row's corners. */
-const Uncovered = ({ progress, onFocus, children }: UncoveredProps) => (
+const Uncovered = ({ progress, onReach, children }: UncoveredProps) => (
   <Animated.View
-    onFocus={onFocus}
+    // The focus also comes back from a dialog that the action has opened: the row stays closed then.
+    onFocus={({ target }) =>
+      (target as unknown as HTMLElement).matches?.(':focus-visible') !== false && onReach()
+    }
     style={useAnimatedStyle(() => ({ opacity: progress.value > 0.01 ? 1 : 0 }))}
   >
     {children}

@@ -5,7 +5,9 @@ import { useTask } from './useTask'
 test('what is shown belongs to the present question, and a failed reload keeps it', async () => {
   const answers: ((answer: object) => void)[] = []
   const ask = () => new Promise<any>((done) => answers.push(done))
-  const { result, rerender } = renderHook(({ of }) => useLoad<string>(ask, of), { initialProps: { of: 'a' } })
+  const { result, rerender } = renderHook(({ of }) => useLoad<string>(ask, of), {
+    initialProps: { of: 'a' as string | null },
+  })
   await act(async () => answers[0]({ success: true, data: 'A' }))
   expect(result.current).toMatchObject({ data: 'A', state: 'ready' })
 
@@ -20,6 +22,8 @@ test('what is shown belongs to the present question, and a failed reload keeps i
   expect(result.current.data).toBeUndefined()
   await act(async () => answers[3]({ success: false }))
   expect(result.current.state).toBe('failed')
+  rerender({ of: null })
+  expect(answers).toHaveLength(4)
 })
 
 test('a second tap sends nothing, also while the page leaves', async () => {

@@ -3,8 +3,8 @@ import type { RequestResult } from '@/services/request/types'
 
 type State = 'loading' | 'failed' | 'ready'
 
-/** One thing that the server gives. Another `of` drops what was there at once; without it nothing is asked. */
-export function useLoad<T>(ask: () => Promise<RequestResult<T>>, of: string | number | undefined = '') {
+/** One thing that the server gives. Another `of` drops what was there at once; for `null` nothing is asked. */
+export function useLoad<T>(ask: () => Promise<RequestResult<T>>, of: string | number | null = '') {
   const [shown, setShown] = useState<{ of: unknown; data?: T; state: State }>({ of, state: 'loading' })
   const turn = useRef(0)
   const load = async () => {
@@ -20,7 +20,7 @@ export function useLoad<T>(ask: () => Promise<RequestResult<T>>, of: string | nu
     return answer
   }
   useEffect(() => {
-    if (of !== undefined) void load()
+    if (of !== null) void load()
     return () => void turn.current++
   }, [of])
   const { data, state } = shown.of === of ? shown : { data: undefined, state: 'loading' as State }

@@ -68,15 +68,15 @@ export function BabyForm({ baby, isSending, onSave, children }: Props) {
             maxLength={20}
           />
           <Row
+            label={translate('宝宝性别')}
+            below={<BabyGenderSwitch value={gender} onChange={setGender} />}
+          />
+          <Row
             {...testID('BIRTHDAY')}
             label={translate('宝宝生日')}
             value={birthday.isValid() ? birthday.format('YYYY-MM-DD') : ''}
             placeholder={translate('请选择')}
             onPress={() => setPicking(true)}
-          />
-          <Row
-            label={translate('宝宝性别')}
-            below={<BabyGenderSwitch value={gender} onChange={setGender} />}
           />
         </Card>
       </CardPage>

@@ -33,14 +33,14 @@ const nameOf = (baby: BabyRecord) => baby.name || translate('宝宝')
 
 /** Which formula a baby has had, how much of it, and what it has cost. */
 export default function BabyFormulaArchive({ navigation }: ScreenProps) {
-  const { babies, baby, choose, ...loaded } = useBabies()
+  const { babies, baby, choose, isStill, ...loaded } = useBabies()
   return (
     <View style={{ flex: 1, overflow: 'hidden' }}>
       <PageBackgroundLayer />
       <LoadState of={loaded}>
         {baby ? (
           // Nothing of one baby's page is left on another's.
-          <Archive key={baby.id} baby={baby} navigation={navigation} />
+          <Archive key={baby.id} baby={baby} isStill={isStill} navigation={navigation} />
         ) : (
           <NoBabyEmptyView
             subtitle={translate('添加宝宝，为您记录和管理奶粉喂养档案')}
@@ -69,11 +69,12 @@ interface Dialog {
 
 interface Props extends Pick<ScreenProps, 'navigation'> {
   baby: BabyRecord
+  isStill: ReturnType<typeof useBabies>['isStill']
 }
 
-function Archive({ baby, navigation }: Props) {
+function Archive({ baby, isStill, navigation }: Props) {
   const { appState } = useStores()
-  const { stages, items, current, choose, reload, figures } = useArchive(baby.id)
+  const { stages, items, current, choose, reload, figures } = useArchive(baby.id, isStill)
   const { ref, share, isSharing } = useShare()
   const [isRefreshing, setRefreshing] = useState(false)
   const [dialog, setDialog] = useState<Dialog>()

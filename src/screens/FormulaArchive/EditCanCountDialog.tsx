@@ -61,7 +61,7 @@ export function EditCanCountDialog({ visible, canCount, submitting, onConfirm, o
         {
           text: translate('CONFIRM'),
           color: actionColour.useDynamicValue(),
-          disabled: submitting,
+          loading: submitting,
           onClick: confirm,
         },
       ]}

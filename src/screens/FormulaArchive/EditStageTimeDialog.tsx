@@ -76,7 +76,7 @@ export function EditStageTimeDialog({ visible, item, submitting, onConfirm, onDe
           {
             text: translate('CONFIRM'),
             color: accent,
-            disabled: submitting,
+            loading: submitting,
             onClick: () => onConfirm(formatDateForApi(dates.start), formatDateForApi(dates.end)),
           },
         ]}

@@ -10,21 +10,26 @@ import { showRefusal } from '@/services/toast'
 
 type Id = FormulaArchiveRecord['id']
 
-async function loadStages(babyId: Id) {
-  const answer = await fetchFormulaArchiveList(babyId)
-  if (!answer.success) showRefusal(answer, answer.message || '获取奶粉档案失败')
-  return answer
-}
-
-/** One baby's formulas, and the figures of the one that is looked at: the last, until another is chosen. */
-export function useArchive(babyId: Id) {
-  const stages = useLoad(() => loadStages(babyId), babyId)
+/**
+ * One baby's formulas, and the figures of the one that is looked at: the last, until another is chosen. `isStill` tells
+ * whether somebody still looks at this baby.
+ */
+export function useArchive(babyId: number, isStill: (babyId: number) => Promise<boolean>) {
+  const stages = useLoad(async () => {
+    const answer = await fetchFormulaArchiveList(babyId)
+    if (!answer.success && (await isStill(babyId))) showRefusal(answer, answer.message || '获取奶粉档案失败')
+    return answer
+  }, babyId)
   const items = stages.data ?? []
   const [chosen, choose] = useState<Id>()
   const current = items.find(({ id }) => id === chosen) ?? items.at(-1)
   // It stays the chosen one when others follow.
   useEffect(() => choose(current?.id), [current?.id])
-  const detail = useLoad(() => fetchFormulaArchiveDetail(babyId, current?.id ?? 0), current?.id)
+  const detail = useLoad(async () => {
+    const { success, data = {} } = await fetchFormulaArchiveDetail(babyId, current?.id ?? 0)
+    // After a change the former figures would be wrong: better none.
+    return { success: true, data: success ? data : {} }
+  }, current?.id ?? null)
   const reload = () => {
     if (current) void detail.load()
     return stages.load()

@@ -18,7 +18,7 @@ import { PaidVaccineCard } from './PaidVaccineCard'
 import { SelectionFooter } from './SelectionFooter'
 import { StageList } from './StageList'
 import { useCalendarOffer } from './useCalendarOffer'
-import type { BabyParams } from './usePlan'
+import { type BabyParams, NO_PLAN } from './usePlan'
 
 type OptionId = PaidVaccineOption['vaccineInfoId']
 
@@ -33,10 +33,13 @@ export default function AddVaccine({ route }: ScreenProps<BabyParams>) {
     const answer = await fetchPaidVaccines(babyId ?? '')
     if (!answer.success) showRefusal(answer, answer.message || '获取自费疫苗列表失败')
     return answer
-  }, babyId)
+  }, babyId ?? null)
+  const shown = babyId ? list : NO_PLAN
   const stages = list.data ?? []
   const open = stages.flatMap(({ vaccines }) => vaccines.filter(({ added }) => !added))
   const openIds = open.map(({ vaccineInfoId }) => vaccineInfoId)
+  /** One that came into the plan in another way isn't added again. */
+  const wanted = [...chosen].filter((id) => openIds.includes(id))
   const isAll = openIds.length > 0 && openIds.every((id) => chosen.has(id))
 
   const finish = () => {
@@ -47,14 +50,14 @@ export default function AddVaccine({ route }: ScreenProps<BabyParams>) {
 
   async function add(id: number) {
     former.current ??= new Set((await plannedRecords(id))?.map((record) => record.id))
-    const answer = await addPaidVaccines(id, [...chosen])
+    const answer = await addPaidVaccines(id, wanted)
     if (!answer.success) return { answer, added: [] }
     const added = (await plannedRecords(id))?.filter((record) => !former.current?.has(record.id))
     return { answer, added: filterRecordsWithinMonths(added ?? []) }
   }
   const [confirm, isAdding] = useTask(async () => {
     if (!babyId) return
-    if (!chosen.size) {
+    if (!wanted.length) {
       // They are in the plan; only the calendar wasn't allowed yet.
       if (offered.length) return offer(offered)
       return Toast.info(translate('请选择要添加的疫苗'))
@@ -82,12 +85,8 @@ export default function AddVaccine({ route }: ScreenProps<BabyParams>) {
   }
   return (
     <RecordGround>
-      <LoadState of={babyId ? list : { ...list, state: 'ready' }}>
-        <StageList
-          stages={stages}
-          empty={translate('暂无可添加的自费疫苗')}
-          onRefresh={async () => babyId && list.load()}
-        >
+      <LoadState of={shown}>
+        <StageList stages={stages} empty={translate('暂无可添加的自费疫苗')} onRefresh={shown.load}>
           {({ vaccines }) =>
             vaccines.map((vaccine) => (
               <PaidVaccineCard

@@ -1,8 +1,9 @@
-import { ActivityIndicator } from 'react-native'
 import { ButtonDialog } from '@/components/ButtonDialog'
 import { QModal } from '@/components/QModal'
 import { translate } from '@/config/i18n/translate'
-import { BROWN_TEXT, TINT_COLOR } from '@/services/babies/growth'
+import { BROWN_TEXT } from '@/services/babies/growth'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors } from '@/theme/kit'
 
 interface Props {
   visible: boolean
@@ -29,28 +30,32 @@ interface DialogProps extends Props {
 }
 
 /** While it works only the phone's way back closes it. */
-const CalendarDialog = ({ visible, texts, loading, onConfirm, onCancel }: DialogProps) => (
-  <QModal transparent animationType="fade" visible={visible} onRequestClose={onCancel}>
-    <ButtonDialog
-      title={translate(texts.title)}
-      content={translate(texts.text)}
-      onPressOutside={loading ? undefined : onCancel}
-      buttons={[
-        { text: translate(texts.no), disabled: loading, onClick: onCancel },
-        {
-          text: loading ? (
-            <ActivityIndicator accessibilityLabel={translate('LOADING')} color={TINT_COLOR} />
-          ) : (
-            translate(texts.yes)
-          ),
-          color: BROWN_TEXT,
-          disabled: loading,
-          onClick: onConfirm,
-        },
-      ]}
-    />
-  </QModal>
-)
+function CalendarDialog({ visible, texts, loading, onConfirm, onCancel }: DialogProps) {
+  const color = DynamicColors.subTitleTextColor.useDynamicValue()
+  return (
+    <QModal transparent animationType="fade" visible={visible} onRequestClose={onCancel}>
+      <ButtonDialog
+        title={translate(texts.title)}
+        content={
+          // The dialog's own grey is hard to read at night.
+          <FontText style={{ fontSize: 16, lineHeight: 24, textAlign: 'center', color }}>
+            {translate(texts.text)}
+          </FontText>
+        }
+        onPressOutside={loading ? undefined : onCancel}
+        buttons={[
+          { text: translate(texts.no), disabled: loading, onClick: onCancel },
+          {
+            text: translate(texts.yes),
+            color: BROWN_TEXT,
+            loading,
+            onClick: onConfirm,
+          },
+        ]}
+      />
+    </QModal>
+  )
+}
 
 export const CalendarFirstPromptDialog = (props: Props & { loading?: boolean }) => (
   <CalendarDialog {...props} texts={OFFER} />

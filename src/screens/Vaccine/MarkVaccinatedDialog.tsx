@@ -79,7 +79,7 @@ export function MarkVaccinatedDialog({ visible, record, submitting, onConfirm, o
           {
             text: translate('确定'),
             color: BROWN_TEXT,
-            disabled: submitting,
+            loading: submitting,
             onClick: () => onConfirm(date.format('YYYY-MM-DD'), remark.trim()),
           },
         ]}

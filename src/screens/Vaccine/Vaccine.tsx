@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { BabySwitcherSheet } from '@/components/babies/BabySwitcherSheet'
+import { BabySheet } from '@/components/babies/BabySheet'
 import { NoBabyEmptyView } from '@/components/babies/NoBabyEmptyView'
 import { useBabies } from '@/components/babies/useBabies'
 import { LoadState } from '@/components/LoadState'
@@ -20,27 +20,21 @@ import { VaccineStageTimeline } from './VaccineStageTimeline'
 export default function Vaccine({ navigation }: ScreenProps) {
   const { babies, baby, choose, isStill, ...loaded } = useBabies()
   const [isChoosing, setChoosing] = useState(false)
-  const addBaby = () => navigation.navigate('AddBaby')
   return (
     <RecordGround>
       <LoadState of={loaded}>
         {baby ? (
           <Plan navigation={navigation} baby={baby} isStill={isStill} onSwitch={() => setChoosing(true)} />
         ) : (
-          <NoBabyEmptyView onAddBaby={addBaby} />
+          <NoBabyEmptyView onAddBaby={() => navigation.navigate('AddBaby')} />
         )}
       </LoadState>
-      <BabySwitcherSheet
+      <BabySheet
         visible={isChoosing}
         babies={babies ?? []}
         selectedId={baby?.id}
-        onSelect={({ id }) => choose(id)}
+        choose={choose}
         onClose={() => setChoosing(false)}
-        onAddBaby={addBaby}
-        onEditBaby={(edited) => {
-          setChoosing(false)
-          navigation.navigate('EditBaby', { baby: edited })
-        }}
       />
     </RecordGround>
   )

@@ -10,7 +10,7 @@ import { getSyncedRecordIds } from '@/services/vaccines/syncedEvents'
 import { addRecordsToCalendar, removeRecordFromCalendar } from '@/services/vaccines/vaccineCalendar'
 import { SelectionFooter } from './SelectionFooter'
 import { useCalendarAccess } from './useCalendarOffer'
-import { type BabyParams, usePlan } from './usePlan'
+import { type BabyParams, NO_PLAN, usePlan } from './usePlan'
 import { VaccineStageTimeline } from './VaccineStageTimeline'
 
 type Ids = Set<VaccineRecord['id']>
@@ -62,7 +62,7 @@ export default function VaccineCalendarSettings({ route }: ScreenProps<BabyParam
   return (
     <RecordGround>
       <VaccineStageTimeline
-        plan={babyId ? plan : { ...plan, state: 'ready' }}
+        plan={babyId ? plan : NO_PLAN}
         stages={plan.data}
         mode="sync"
         syncedIds={chosen}

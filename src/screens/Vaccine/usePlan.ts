@@ -15,4 +15,7 @@ export const usePlan = (babyId?: number, isStill = async (_?: number) => true) =
     if (!answer.success && (await isStill(babyId)))
       showRefusal(answer, answer.message || '获取疫苗接种数据失败')
     return answer
-  }, babyId)
+  }, babyId ?? null)
+
+/** For a page that was opened without a baby: there is nothing, and nobody to ask. */
+export const NO_PLAN = { state: 'ready', load: async () => {} } as const

@@ -9,17 +9,20 @@ import { removeRecordFromCalendar, writeRecords } from './vaccineCalendar'
 export const followBaby: Follower = async ({ baby, name, birthday }) => {
   const synced = await getSyncedRecordIds()
   if (!synced.size) return undefined
-  const former = (await plannedRecords(baby.id))?.filter(({ id }) => synced.has(id))
-  if (!former?.length) return undefined
+  const plan = await plannedRecords(baby.id)
+  const former = plan?.filter(({ id }) => synced.has(id)) ?? []
+  if (plan && !former.length) return undefined
 
   const remove = async () => {
     const removed = await Promise.all(former.map(({ id }) => removeRecordFromCalendar(id)))
-    return removed.every(Boolean)
+    return !!plan && removed.every(Boolean)
   }
+  /** Those whose former day isn't known are written again as well. */
   const move = async () => {
     const days = new Map(former.map(({ id, recommendedDate }) => [id, recommendedDate]))
     const moved = (await plannedRecords(baby.id))?.filter(
-      (record) => isPending(record) && days.has(record.id) && days.get(record.id) !== record.recommendedDate,
+      (record) =>
+        isPending(record) && synced.has(record.id) && days.get(record.id) !== record.recommendedDate,
     )
     return moved && !(await writeRecords(moved, name || translate('宝宝'))).failed
   }
