@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test'
 import { appliances } from '../sandbox/appliances/appliances.ts'
 import { models } from '../sandbox/appliances/models.ts'
+import { homes } from '../sandbox/homes.ts'
+import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
 import { applianceOf, drag, expect, loggedIn, seeBanner, test } from './app.ts'
 
@@ -92,4 +94,48 @@ test('two appliances and a pause are put in order, shown on the home and run wit
   sandbox.world.setClock(sandbox.world.now() + 61_000)
   appliances(sandbox.world).clock.catchUp()
   expect(maker.points.switch).toBe(true)
+})
+
+test('changes last until they are saved or given up; a refused save loses nothing, and one tap deletes once', async ({
+  page,
+  sandbox,
+}) => {
+  const { calls, faults } = ordersOf(sandbox.world)
+  const back = page.getByRole('link', { name: '返回' })
+  const shown = () =>
+    homes(sandbox.world)
+      .get(1)!
+      .scenes.find(({ name }) => name === '一起出门')
+  await openScenes(page, sandbox)
+  await page.getByTestId('OPEN_SCENE_一起出门').click()
+  await expect(steps(page)).toHaveCount(3)
+  await page.getByTestId('RESULT_ADD').click()
+  await button(page, '延时').click()
+  await back.click()
+  await back.click()
+  await expect(steps(page)).toHaveCount(3)
+  await expect(page.getByTestId('DELETE')).toBeVisible()
+
+  await page.getByTestId('RESULT_DELETE').nth(1).click()
+  await back.click()
+  await button(page, '取消').click()
+  await expect.poll(() => order(page)).toEqual(['小满', '夜里'])
+  faults.push({ path: 'manual_scenes/', status: 500, times: 1 })
+  await page.getByTestId('SAVE').click()
+  await seeBanner(page, '编辑失败，请重试')
+  expect(shown()?.actions).toHaveLength(3)
+  await page.getByTestId('SAVE').click()
+  await seeBanner(page, '修改成功')
+  expect(shown()?.actions).toHaveLength(2)
+
+  await page.getByTestId('OPEN_SCENE_一起出门').click()
+  await page.getByTestId('SCENE_NAME_INPUT').fill('散步')
+  await back.click()
+  await button(page, '确定').click()
+  await expect(page.getByTestId('MANUAL_SCENE_一起出门')).toBeVisible()
+  await page.getByTestId('OPEN_SCENE_一起出门').click()
+  await page.getByTestId('DELETE').dblclick()
+  await expect(page.getByTestId('MANUAL_SCENE_一起出门')).toHaveCount(0)
+  await expect(page.getByTestId('MANUAL_SCENE_小满晚安')).toBeVisible()
+  expect(calls.filter(({ method }) => method === 'DELETE')).toHaveLength(1)
 })
