@@ -91,13 +91,11 @@ const steriliserMakerPoints = pickPoints(
   output_process record mute self_cleaning filter_life error password_control password_power password`,
 )
 
-const BOTH = ['condition', 'result']
-
 /** What scenes can do with a cabinet. The panel has the texts. */
 const scene: IProduct['scene'] = {
   taskTypes: [
-    { name: 'turnOn', attr: 'switch', dataType: 'Boolean', value: true, support: BOTH },
-    { name: 'turnOff', attr: 'switch', dataType: 'Boolean', value: false, support: BOTH },
+    { name: 'turnOn', attr: 'switch', dataType: 'Boolean', value: true },
+    { name: 'turnOff', attr: 'switch', dataType: 'Boolean', value: false },
     {
       name: 'programme',
       attr: 'work_mode',

@@ -41,7 +41,7 @@ function WaterEditor({ deviceData, onChange, onPreview, localeLanguage }: Editor
   )
 }
 
-const switched = (name: string, attr: string, value: boolean, support = BOTH) => ({
+const switched = (name: string, attr: string, value: boolean, ...support: string[]) => ({
   name,
   attr,
   value,
@@ -81,9 +81,11 @@ const getSceneTaskTypes = () => [
     showSaveBtn: true,
     render: (given: EditorProps) => <WaterEditor {...given} />,
   },
-  switched('turnOn', 'switch', true),
-  switched('turnOff', 'switch', false),
-  switched('boiling', 'boiling', true),
+  switched('turnOn', 'switch', true, 'result'),
+  switched('turnOff', 'switch', false, 'result'),
+  switched('boiling', 'boiling', true, 'result'),
+  switched('nowOn', 'switch', true, 'condition'),
+  switched('nowOff', 'switch', false, 'condition'),
   { name: 'target', attr: 'temp_set', dataType: 'Number', defaultAttrs: { switch: true }, ...TEMPERATURE },
   {
     name: 'waterNow',

@@ -12,7 +12,7 @@ import { lackOf, newTask, type TimerTask, toScene, toTask } from './timerTask'
 export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>) {
   const id = route.params?.id
   const { homes, scenes, deviceList } = useStores()
-  const [homeId] = useState(homes.current)
+  const [openedIn] = useState(homes.current)
   const [task, setTask] = useState<TimerTask | undefined>(() => {
     const detail = id && scenes.autoData.find((scene) => scene.id === id)?.detail
     if (!id) return newTask()
@@ -31,7 +31,7 @@ export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>)
     if (task || !id) return
     let isHere = true
     const load = async () => {
-      const answer = await whileLoading(queryAutoDetail(homeId, id))
+      const answer = await whileLoading(queryAutoDetail(openedIn, id))
       if (!isHere) return
       const found = answer.success && answer.data ? toTask(answer.data, deviceList.data) : undefined
       if (found) return setTask(found)
@@ -63,9 +63,12 @@ export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>)
 
   const [save] = useTask(async () => {
     setAsking(false)
-    if (!task || !homes.checkHomeOwner()) return
+    if (!task) return
     const lack = lackOf(task)
     if (lack) return Toast.error(translate(lack))
+    if (!homes.checkHomeOwner()) return
+    // The homes may have come after the page.
+    const homeId = openedIn || homes.current
     const body = toScene(task, homeId, id)
     const answer = await whileLoading(id ? editAuto(body, homeId, id) : createAuto(body, homeId))
     if (!answer.success) {
@@ -79,7 +82,7 @@ export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>)
   const [remove] = useTask(async () => {
     if (!id || !homes.checkHomeOwner()) return
     const deleting = async () => {
-      const answer = await scenes.deleteScenes(homeId, id, 'AUTO')
+      const answer = await scenes.deleteScenes(openedIn, id, 'AUTO')
       if (answer.success) await scenes.query()
       return answer
     }
