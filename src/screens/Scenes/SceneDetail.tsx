@@ -63,7 +63,7 @@ const SceneDetail = observer(function SceneDetail({ navigation }: ScreenProps) {
     theme,
   }
   const relation = also ? 'WHEN_ALL_CONDITIONS_ARE_MET' : 'WHEN_ANY_CONDITION_IS_SATISFIED'
-  const tell = useCallback(() => void homes.checkHomeOwner(), [homes])
+  const tell = () => void homes.checkHomeOwner()
   const canSetConditions = isOwner && !isManual
   return (
     <View style={styles.page}>

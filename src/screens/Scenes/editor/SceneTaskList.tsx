@@ -1,4 +1,3 @@
-import { useCallback } from 'react'
 import { Pressable, View } from 'react-native'
 import type { AnimatedRef } from 'react-native-reanimated'
 import Sortable from 'react-native-sortables'
@@ -37,24 +36,18 @@ const stroke = { fill: 'none', strokeWidth: 1.8, strokeLinecap: 'round', strokeL
 /** The conditions or the results of a scene. */
 export function SceneTaskList(props: Props) {
   const { titleIcon, title, onTitlePress, list, id, onAdd, onMove, scrollableRef, ...actions } = props
-  const { onPress, onDelete, onItemPress } = actions
   const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()
   const last = list.at(-1)
-  const draw = useCallback(
-    (row: SceneRow) => (
-      <SceneTaskRow
-        key={row.uniqueKey}
-        row={row}
-        id={id}
-        canMove={Boolean(onMove)}
-        hasLine={Boolean(onAdd) || row !== last}
-        onPress={onPress}
-        onDelete={onDelete}
-        onItemPress={onItemPress}
-      />
-    ),
-    [id, last, onAdd, onDelete, onItemPress, onMove, onPress],
+  const draw = (row: SceneRow) => (
+    <SceneTaskRow
+      key={row.uniqueKey}
+      row={row}
+      id={id}
+      canMove={Boolean(onMove)}
+      hasLine={Boolean(onAdd) || row !== last}
+      {...actions}
+    />
   )
   return (
     <View>

@@ -1,4 +1,3 @@
-import { memo } from 'react'
 import { Pressable, View } from 'react-native'
 import Sortable from 'react-native-sortables'
 import Svg, { Path } from 'react-native-svg'
@@ -25,7 +24,7 @@ interface Props extends RowActions {
 }
 
 /** One condition or one result of a scene. */
-export const SceneTaskRow = memo(function SceneTaskRow(props: Props) {
+export function SceneTaskRow(props: Props) {
   const { row, id, canMove, hasLine, onPress, onDelete, onItemPress } = props
   const styles = sheet.useDynamicStyle()
   const { name, subName, tips, own, extra = [], disabled } = row
@@ -84,7 +83,7 @@ export const SceneTaskRow = memo(function SceneTaskRow(props: Props) {
       {hasLine && <View style={styles.line} />}
     </View>
   )
-})
+}
 
 const minus = { fill: 'none', stroke: '#ff4949', strokeWidth: 1.6, strokeLinecap: 'round' } as const
 

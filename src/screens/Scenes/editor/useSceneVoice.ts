@@ -41,7 +41,7 @@ export async function addToVoice(scene: Scene, homeId: number, type: 'first' | '
   void StatisticsUtil.postCalculateEvent({ id: 'AddSiriCount', extra: { type } })
   const answer = await adding
   if (answer.success) Toast.success(translate('ADD_SUCCESS'))
-  else if (answer.error !== CANCELLED) Toast.error(translate('ADD_FAILD'))
+  else if (answer.error !== CANCELLED) Toast.error(translate('添加失败'))
 }
 
 export type SceneVoice = ReturnType<typeof useSceneVoice>
