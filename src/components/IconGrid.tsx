@@ -12,10 +12,12 @@ interface Props {
   onChoose: (name: string) => void
   /** The icons' cells are named after it. */
   id: string
+  /** A quarter of its cell, unless told otherwise. */
+  size?: number
 }
 
 /** All icons to choose from, on a page of their own. */
-export function IconGrid({ icons, chosen, onChoose, id }: Props) {
+export function IconGrid({ icons, chosen, onChoose, id, size }: Props) {
   const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()
   const side = useWindowDimensions().width / IN_ROW
@@ -32,7 +34,7 @@ export function IconGrid({ icons, chosen, onChoose, id }: Props) {
           style={cell}
           onPress={() => onChoose(name)}
         >
-          <SvgIcon name={name} size={side / 4} color={tint} />
+          <SvgIcon name={name} size={size ?? side / 4} color={tint} />
           {name === chosen && <CheckMark checked style={styles.badge} />}
         </Pressable>
       ))}

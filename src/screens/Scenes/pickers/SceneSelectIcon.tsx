@@ -11,6 +11,7 @@ export default function SceneSelectIcon() {
   return (
     <IconGrid
       id="SCENE_ICON"
+      size={30}
       icons={sceneIcons.map(({ name }, i) => ({ name, label: `${translate('SELECT_ICON')} ${i + 1}` }))}
       chosen={scenes.detail.icon}
       onChoose={(icon) => {

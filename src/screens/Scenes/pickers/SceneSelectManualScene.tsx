@@ -2,6 +2,7 @@ import { observer } from 'mobx-react'
 import { useState } from 'react'
 import { ScrollView, useWindowDimensions, View } from 'react-native'
 import { EmptyStateView } from '@/components/EmptyStateView'
+import { PageBackgroundLayer } from '@/components/PageBackgroundLayer'
 import { useHeaderButton } from '@/components/useHeaderButton'
 import { useSelection } from '@/components/useSelection'
 import { translate } from '@/config/i18n/translate'
@@ -33,30 +34,36 @@ export default observer(function SceneSelectManualScene({ route }: ScreenProps<{
     scenes.addManualSceneResult(picked.map((manualSceneId) => ({ type: 'COMPLETE_MANUALLY', manualSceneId })))
     afterResult(route.params?.taskIndex)
   })
-  if (!offered.length) return <EmptyStateView text1={translate('NO_SCENES')} style={styles.empty} />
   return (
-    <ScrollView>
-      <FontText style={styles.heading}>{translate('MANUAL')}</FontText>
-      <View style={styles.cards}>
-        {scenes.manualData.map((scene) => (
-          <ManualSceneCard
-            key={scene.id}
-            data={scene}
-            width={width}
-            checked={picked.includes(scene.id)}
-            onQuick={({ id }) => toggle(id)}
-          />
-        ))}
-      </View>
-    </ScrollView>
+    <View style={styles.page}>
+      <PageBackgroundLayer />
+      {offered.length ? (
+        <ScrollView>
+          <FontText style={styles.heading}>{translate('MANUAL')}</FontText>
+          <View style={styles.cards}>
+            {scenes.manualData.map((scene) => (
+              <ManualSceneCard
+                key={scene.id}
+                data={scene}
+                width={width}
+                checked={picked.includes(scene.id)}
+                onQuick={({ id }) => toggle(id)}
+              />
+            ))}
+          </View>
+        </ScrollView>
+      ) : (
+        <EmptyStateView text1={translate('NO_SCENES')} style={styles.page} />
+      )}
+    </View>
   )
 })
 
 const sheet = QStyleSheet.create({
-  empty: { flex: 1 },
+  page: { flex: 1 },
   heading: {
     marginTop: rhythm.aboveHeading,
-    marginHorizontal: rhythm.side,
+    marginHorizontal: SIDE + 5 + rhythm.headingInset,
     fontSize: 13,
     lineHeight: 20,
     color: DynamicColors.subTitleTextColor,
