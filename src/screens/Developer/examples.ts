@@ -180,6 +180,11 @@ export const examples: Record<string, Example[]> = {
         return { typeIndex: 1 }
       },
     },
+    {
+      title: 'How one has run',
+      route: 'SceneNotification',
+      open: ({ scenes: { manualData } }) => ({ sceneId: manualData[0]?.id, sceneName: manualData[0]?.name }),
+    },
     { title: 'A timer for one appliance', route: 'NewScenesDetailScreen' },
     {
       title: 'The latest timer',

@@ -28,7 +28,7 @@ export function BatchEditControl({ isEdit, isAll, onEdit, onChangeAll }: BatchEd
       >
         <Svg width={22} height={22} viewBox="0 0 24 24">
           <Path
-            d="M3.500 6.500l2 2 3-3.500M3.500 16.500l2 2 3-3.500M12.500 7H21M12.500 17H21"
+            d="M3.5 6.5l2 2 3-3.5M3.5 16.5l2 2 3-3.5M12.5 7H21M12.5 17H21"
             fill="none"
             stroke={ink}
             strokeWidth={1.8}

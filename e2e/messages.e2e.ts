@@ -1,0 +1,109 @@
+import { models } from '../sandbox/appliances/models.ts'
+import { ordersOf } from '../sandbox/orders.ts'
+import { notices } from '../sandbox/resources/notices.ts'
+import { applianceOf, card, expect, openHome, test } from './app.ts'
+
+const MOTHER = '1001'
+const FAULT = '出现故障，请检查设备。'
+const NOTHING = '暂无记录'
+
+test('a fault lights the bell; two taps read it, and the steriliser’s own messages put the bell out', async ({
+  page,
+  sandbox,
+}) => {
+  const { all, appliance: steriliser } = applianceOf(sandbox, models.steriliserH86)
+  await openHome(page, sandbox)
+  const bell = page.getByTestId('UNREAD')
+  await expect(bell).toBeVisible()
+  for (const notice of notices(sandbox.world).of(MOTHER)) notice.read = true
+  await expect(bell).toBeHidden()
+  all.setFault(steriliser, true)
+  await expect(bell).toBeVisible({ timeout: 5000 })
+
+  await page.getByTestId('MESSAGES').click()
+  const entry = page.locator('[data-testid^=MESSAGE_]', { hasText: FAULT })
+  const mark = entry.getByTestId('UNREAD_MESSAGE')
+  await expect(mark).toBeVisible()
+  await entry.click()
+  await expect(page).toHaveURL(/MessageDetail$/)
+  await expect(page.getByText(FAULT).last()).toBeVisible()
+  await page.goBack()
+  await expect(mark).toBeHidden()
+  await page.goBack()
+  await expect(page).toHaveURL(/HomeStack$/)
+
+  await expect(bell).toBeVisible()
+  await card(page, '奶瓶消毒柜').click()
+  await page.getByTestId('PANEL_MENU').click()
+  await page.getByTestId('消息记录').click()
+  const list = page.locator('[data-testid^=NOTICE_]')
+  await expect(list).toHaveCount(4)
+
+  // What is picked under another category is not deleted with the rest.
+  const show = async (category: string) => {
+    await page.getByTestId('CATEGORY').click()
+    await page.getByRole('menuitem', { name: category }).click()
+  }
+  await page.getByTestId('SELECT_MESSAGES').click()
+  await page.getByTestId('SELECT_ALL').click()
+  await show('故障')
+  await expect(list).toHaveCount(2)
+  await page.getByTestId('DELETE_MESSAGES').click()
+  await page.getByText('删除', { exact: true }).last().click()
+  await expect(page.getByText(NOTHING)).toBeVisible()
+  await show('全部类型')
+  await expect(list).toHaveCount(2)
+  expect(notices(sandbox.world).of(MOTHER)).toHaveLength(2)
+
+  await page.goBack()
+  await expect(page).toHaveURL(/TemplateScreen$/)
+  await page.goBack()
+  await expect(page).toHaveURL(/HomeStack$/)
+  await expect(bell).toBeHidden()
+})
+
+test('quiet hours survive a restart, and a change that can’t be saved is taken back', async ({
+  page,
+  sandbox,
+}) => {
+  await openHome(page, sandbox)
+  const open = async () => {
+    await page.getByTestId('MESSAGES').click()
+    await page.getByTestId('MESSAGE_SETTING').click()
+  }
+  await open()
+  await page.getByTestId('DO_NOT_DIATURB_SWITCH').click()
+  const period = page.getByTestId('DO_NOT_DIATURB_PERIOD')
+  await period.click()
+  await page.getByText('23', { exact: true }).first().click()
+  await page.getByText('确定', { exact: true }).click()
+  await expect(period).toContainText('23:00-07:00')
+  await expect.poll(() => notices(sandbox.world).settingOf(MOTHER).beginHour).toBe(23)
+  await page.goto(sandbox.address)
+  await open()
+  await expect(period).toContainText('23:00-07:00')
+
+  ordersOf(sandbox.world).faults.push({ path: 'notices/setting', code: 500 })
+  await page.getByTestId('DO_NOT_DIATURB_SWITCH').click()
+  await expect(period).toBeHidden()
+  await expect(period).toContainText('23:00-07:00')
+})
+
+test('a server that doesn’t answer is not taken for an empty list', async ({ page, sandbox }) => {
+  await openHome(page, sandbox)
+  const { faults } = ordersOf(sandbox.world)
+  const seen = Promise.withResolvers<void>()
+  for (const path of ['device_list', 'community/list', 'user/notices?productKey']) {
+    faults.push({ path, until: seen.promise, code: 500, times: 1 })
+  }
+  await expect(page.getByTestId('UNREAD')).toBeVisible()
+  await page.getByTestId('MESSAGES').click()
+  const spinner = page.getByRole('progressbar', { name: '加载中' }).first()
+  await expect(spinner).toBeVisible()
+  await expect(page.getByText(NOTHING)).toHaveCount(0)
+  seen.resolve()
+  const again = page.getByText('加载数据失败，请重试')
+  await expect(again).toHaveCount(2)
+  await again.last().click()
+  await expect(page.locator('[data-testid^=MESSAGE_]', { hasText: '滤芯' })).toBeVisible()
+})
