@@ -1,26 +1,13 @@
 // Writes the tables of countries and time-zone cities in src/config/reference/data, from open data and what stands here.
 // Run it only to take over newer data: node scripts/reference-data.mjs
-import { spawnSync } from 'node:child_process'
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
-import { createRequire } from 'node:module'
 import { join } from 'node:path'
 import { getCountryCallingCode, isSupportedCountry } from 'libphonenumber-js'
-import { cache, root } from './lib.mjs'
+import { root } from './lib.mjs'
+import { sources } from './sources.mjs'
 
 const target = join(root, 'src/config/reference/data')
 
-/** The sources weigh 150 MB and serve only here, so they are no dependencies of the app. */
-function sources(name, ...packages) {
-  const folder = join(cache, 'reference', name)
-  if (!existsSync(join(folder, 'node_modules'))) {
-    mkdirSync(folder, { recursive: true })
-    const done = spawnSync('npm', ['install', '--prefix', folder, '--no-audit', '--no-fund', ...packages], {
-      stdio: 'inherit',
-    })
-    if (done.status !== 0) throw new Error('The source data could not be installed.')
-  }
-  return createRequire(join(folder, 'here.js'))
-}
 const current = sources('current', 'cldr-dates-full@48.2.0', 'cldr-bcp47@48.2.0', 'pinyin-pro@3.29.5')
 /** Still names cities whose zones have been given up since. */
 const older = sources('older', 'cldr-dates-full@27.0.3')
