@@ -2,6 +2,7 @@ import assert from 'node:assert/strict'
 import { after, beforeEach, test } from 'node:test'
 import { accounts } from './accounts.ts'
 import { appliances } from './appliances/appliances.ts'
+import { models } from './appliances/models.ts'
 import { codes } from './resources/codes.ts'
 import { startSandbox } from './server.ts'
 
@@ -227,6 +228,40 @@ test('a scene reaches its appliances, and fails when one of them can’t be reac
   all.setNetwork(maker, false)
   assert.equal(await run(), 9042)
   assert.equal(warmer.points.switch, true)
+})
+
+test('a fault is told once to all who use the appliance, by the ways that each has chosen', async () => {
+  const all = appliances(sandbox.world)
+  const steriliser = all.of(MOTHER).find(({ model }) => model === models.steriliserH86)!
+  const { productKey, mac } = steriliser
+  const of = `productKey=${productKey}&mac=${mac}`
+  const SETTING = 'smart_home/homes'
+  const { data: ways } = await ask(MOTHER, `GET app/${SETTING}/getSingleDeviceNoticeSetting?${of}`)
+  await ask(MOTHER, `POST app/${SETTING}/singleDeviceNoticeSetting`, { ...ways, smsNotice: true })
+  const faults = async () =>
+    (await ask(MOTHER, `GET app/user/notices?${of}`)).data.filter(({ msgType }: any) => msgType === 2)
+  const log = async () => (await ask(MOTHER, 'GET app/message_center/device_list?pageSize=1')).data
+
+  all.setFault(steriliser, true)
+  all.setFault(steriliser, true)
+  assert.deepEqual((await faults()).map(({ type }: any) => type).sort(), [0, 1, 2])
+  const { records, pages } = await log()
+  assert.deepEqual([records[0].isRead, pages], [false, 3])
+
+  // One call reads an entry of the log or a notice, whichever has the id.
+  const [{ id }] = await faults()
+  await ask(MOTHER, 'POST app/message_center/read', { sourceType: 1, sourceIds: [id] })
+  assert.deepEqual(
+    [(await faults()).filter(({ read }: any) => read).length, (await log()).records[0].isRead],
+    [1, false],
+  )
+
+  // In quiet hours the phone hears nothing.
+  all.setFault(steriliser, false)
+  const hours = { doNotDisturb: true, beginHour: 0, beginMinute: 0, endHour: 23, endMinute: 60 }
+  await ask(MOTHER, 'PUT app/user/notices/setting', hours)
+  all.setFault(steriliser, true)
+  assert.equal((await faults()).filter(({ type }: any) => type === 2).length, 1)
 })
 
 test('each account has its own notices and settings', async () => {

@@ -51,6 +51,8 @@ const { benchScenes } = await import('./bench-scenes.mjs')
 await benchScenes(show)
 const { benchGrowth } = await import('./bench-growth.mjs')
 await benchGrowth(show)
+const { benchNotices } = await import('./bench-notices.mjs')
+await benchNotices(show)
 
 // What a browser reads before the first screen; overlays, languages and large tables follow in files of their own.
 const page = join(cache, 'web/index.html')

@@ -112,7 +112,10 @@ function Label(props: { variant: keyof typeof LOOKS; isSelected: boolean; childr
     transform: [{ scale: 1 + (grown - 1) * progress.value }],
   }))
   return (
-    <Animated.Text numberOfLines={1} style={[brandStyle([text, isSelected && selected]), style]}>
+    <Animated.Text
+      numberOfLines={1}
+      style={[brandStyle([text, isSelected && selected]), styles.label, style]}
+    >
       {children}
     </Animated.Text>
   )
@@ -129,6 +132,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: 4,
   },
+  label: { flexShrink: 1, minWidth: 0 },
   mark: {
     width: 8,
     height: 8,

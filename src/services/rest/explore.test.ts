@@ -1,5 +1,10 @@
 import { forgetAccount } from '../account/leaving'
-import { getCachedCommunityDetail, getCommunityDetail, prefetchCommunityDetails } from './explore'
+import {
+  getCachedCommunityDetail,
+  getCommunityDetail,
+  getCommunityList,
+  prefetchCommunityDetails,
+} from './explore'
 
 const mockRequest = jest.fn()
 jest.mock('../request/aepRequest', () => ({ aepRequest: (path: string) => mockRequest(path) }))
@@ -35,4 +40,17 @@ test('a failure is not kept, nor is a post for the next account', async () => {
   expect(getCachedCommunityDetail(2)).toBeUndefined()
   await getCommunityDetail(3)
   expect(mockRequest).toHaveBeenCalledTimes(4)
+})
+
+test.each([
+  [{}, ''],
+  [
+    { type: 2, categoryId: 0, productModel: '', keyword: '夜 奶' },
+    '?type=2&categoryId=0&keyword=%E5%A4%9C%20%E5%A5%B6',
+  ],
+])('posts are asked for with %j', async (wanted, query) => {
+  mockRequest.mockResolvedValue({ success: true, data: { records: [{ id: '7' }, {}] } })
+  const answer = await getCommunityList({ pageNum: 1, pageSize: 10, ...wanted })
+  expect(mockRequest).toHaveBeenCalledWith(`app/community/list/1/10${query}`)
+  expect(answer.data).toEqual({ records: [{ id: 7, title: '', isLiked: false }], pages: 0 })
 })

@@ -1,10 +1,13 @@
 import { globals } from '@/config/globals'
+import { showRefusal } from '@/services/toast'
 import { MessageStore } from './MessageStore'
 
 const mockRequest = jest.fn()
 jest.mock('@/services/request/aepRequest', () => ({
   aepRequest: (path: string, { method, body }: any) => mockRequest(method, path, body),
 }))
+
+jest.mock('@/services/toast', () => ({ showRefusal: jest.fn() }))
 
 const SETTING = { alarmMsg: true, deviceMsg: true, errorMsg: true, linkMsg: true, zone: 8, beginHour: 22 }
 const notice = { id: 1, read: false, noticeType: 1, ctime: '2027-01-01 08:00:00' }
@@ -49,6 +52,16 @@ test('notices are asked for while somebody is logged in', async () => {
   expect(mockRequest).not.toHaveBeenCalled()
 })
 
+test('an answer with nothing new leaves the list as it is', async () => {
+  await messages.getMessages()
+  const { data } = messages
+  await messages.getMessages()
+  expect(messages.data).toBe(data)
+  server['GET app/user/notices'] = [{ ...notice, read: true }]
+  await messages.getMessages()
+  expect(messages.data).not.toBe(data)
+})
+
 const saved = () => mockRequest.mock.calls.filter(([method]) => method === 'PUT').map(([, , body]) => body)
 
 test('changes in quick succession are saved once, and a list that was on its way does not undo them', async () => {
@@ -80,6 +93,43 @@ test('an answer from before a change was saved does not take it back', async () 
   answer({ success: true, data: SETTING })
   await asked
   expect(messages.setting).toMatchObject({ beginHour: 21 })
+})
+
+test('a change made before the setting is loaded is saved with all the rest', async () => {
+  messages.updateSetting({ beginHour: 21 })
+  await jest.advanceTimersByTimeAsync(500)
+  expect(saved()).toEqual([{ ...SETTING, beginHour: 21, zone: expect.any(Number) }])
+})
+
+test.each(['GET', 'PUT'])(
+  'a change that can’t be saved, as %s fails, is taken back and said',
+  async (failing) => {
+    if (failing === 'PUT') await messages.getSetting()
+    const before = messages.setting
+    const answer = mockRequest.getMockImplementation()!
+    mockRequest.mockImplementation(async (method, path) =>
+      method === failing ? { success: false } : answer(method, path),
+    )
+    messages.updateSetting({ beginHour: 21 })
+    await jest.advanceTimersByTimeAsync(500)
+    expect(saved()).toHaveLength(failing === 'PUT' ? 1 : 0)
+    expect(messages.setting).toEqual(before)
+    expect(jest.mocked(showRefusal)).toHaveBeenCalledWith({ success: false }, 'EDIT_FAILURE_PLEASE_RETRY')
+  },
+)
+
+test('changes are saved one after the other', async () => {
+  await messages.getSetting()
+  let answer = (_result: object) => {}
+  messages.updateSetting({ beginHour: 21 })
+  mockRequest.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  await jest.advanceTimersByTimeAsync(500)
+  messages.updateSetting({ beginHour: 20 })
+  await jest.advanceTimersByTimeAsync(1000)
+  expect(saved()).toHaveLength(1)
+  answer({ success: false })
+  await jest.advanceTimersByTimeAsync(500)
+  expect(saved().at(-1)).toMatchObject({ beginHour: 20 })
 })
 
 test('a change of the former account is not saved for the next one', async () => {

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native'
 import { useState } from 'react'
 import { View } from 'react-native'
 import { EmptyStateView } from '@/components/EmptyStateView'
@@ -34,6 +35,7 @@ interface Props {
 export function NoticePage({ of, read, get, hasCategories = false }: Props) {
   const styles = sheet.useDynamicStyle()
   const { appState, messages } = useStores()
+  const { isFocused } = useNavigation()
   const [filter, setFilter] = useState<Filter>('ALL')
   const [isEdit, setEdit] = useState(false)
   const notices = useLoad(async () => {
@@ -41,9 +43,10 @@ export function NoticePage({ of, read, get, hasCategories = false }: Props) {
     // The bell needn't wait for its next turn.
     void messages.getMessages()
     const answer = await get()
-    Toast.hidden()
+    // What a panel has left there.
+    if (isFocused()) Toast.hidden()
     return answer
-  }, of ?? undefined)
+  }, of ?? null)
   useReturn(() => of !== undefined && notices.load())
 
   const all = notices.data ?? []

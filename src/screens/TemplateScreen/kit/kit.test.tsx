@@ -67,7 +67,7 @@ test('a list of three rows reports once where a turn ended, and can be set', () 
       data={['a', 'b', 'c'].map((value) => ({ label: value.toUpperCase(), value }))}
       initSelectValue="gone"
       onListScrollStart={() => said.push('start')}
-      onValueChange={(value) => said.push(value)}
+      onValueChange={(value, index) => said.push(`${value} ${index}`)}
       onListScrollEnd={() => said.push('end')}
     />,
   )
@@ -77,7 +77,7 @@ test('a list of three rows reports once where a turn ended, and can be set', () 
   fireEvent.click(page.getByText('C'))
   expect([red(), said]).toEqual([[], ['start']])
   act(() => void jest.advanceTimersByTime(400))
-  expect([red(), said]).toEqual([['C'], ['start', 'c', 'end']])
+  expect([red(), said]).toEqual([['C'], ['start', 'c 2', 'end']])
   act(() => handle.current?.selValue('b'))
   act(() => void jest.advanceTimersByTime(400))
   expect([red(), said.length]).toEqual([['B'], 3])
