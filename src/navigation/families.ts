@@ -24,6 +24,7 @@ export const families = {
   TemplateScreen: () => import('@/screens/TemplateScreen/pages'),
   ThirdParty: () => import('@/screens/ThirdParty/pages'),
   Vaccine: () => import('@/screens/Vaccine/pages'),
+  Wallet: () => import('@/screens/Wallet/pages'),
 }
 
 /** What the home leads to, what is touched most first. */

@@ -4,8 +4,9 @@ import { devices } from './devices'
 import { light } from './light'
 import { rooms } from './rooms'
 import { scenes } from './scenes'
+import { wallet } from './wallet'
 
 /** All drawings by name, in the writing of shapes.ts. */
-export const svgDrawings = { ...rooms, ...scenes, ...devices, ...automation, ...account, ...light }
+export const svgDrawings = { ...rooms, ...scenes, ...devices, ...automation, ...account, ...light, ...wallet }
 
 export type DrawingName = keyof typeof svgDrawings

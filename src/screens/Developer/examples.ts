@@ -136,6 +136,7 @@ export const examples: Record<string, Example[]> = {
       open: (stores) => ({ device: shared(stores) }),
     },
   ],
+  Wallet: [{ title: 'Coins for messages and calls', route: 'Wallet' }],
   Babies: [{ title: 'Which formula they have had', route: 'BabyFormulaArchive' }],
   Products: [
     { title: 'The four series', route: 'ProductIntroduce' },

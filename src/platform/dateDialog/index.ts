@@ -1,0 +1,16 @@
+import { DateTimePickerAndroid } from '@react-native-community/datetimepicker'
+import type { AskDate } from './types'
+
+/** An Android phone's own calendar dialog. */
+export const openAndroidDatePicker: AskDate = ({ date, maximumDate }) =>
+  new Promise((resolve) => {
+    DateTimePickerAndroid.open({
+      value: date,
+      maximumDate,
+      mode: 'date',
+      display: 'calendar',
+      onValueChange: (_event, chosen) => resolve(chosen),
+      onDismiss: () => resolve(undefined),
+      onError: () => resolve(undefined),
+    })
+  })

@@ -1,0 +1,18 @@
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { FontText } from '@/theme/FontText'
+import { QDynamicValue, QStyleSheet } from '@/theme/kit'
+
+/** Within a text: leads to the terms of a purchase. */
+export const AgreementLink = ({ onPress }: { onPress: () => void }) => (
+  <FontText
+    {...testID('CHARGE_AGREEMENT')}
+    accessibilityRole="link"
+    style={sheet.useDynamicStyle().link}
+    onPress={onPress}
+  >
+    {translate('CHARGE_AGREEMENT')}
+  </FontText>
+)
+
+const sheet = QStyleSheet.create({ link: { color: new QDynamicValue('#3B64AE', '#89ABEB') } })

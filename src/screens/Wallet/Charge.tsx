@@ -1,0 +1,155 @@
+import { observer } from 'mobx-react'
+import { useEffect, useState } from 'react'
+import { View } from 'react-native'
+import { Card, CardPage, Row } from '@/components/Card'
+import { CircleCheckBox } from '@/components/CircleCheckBox'
+import { LoadState } from '@/components/LoadState'
+import { QButton } from '@/components/QButton'
+import { useLeave } from '@/components/useLeave'
+import { useLoad } from '@/components/useLoad'
+import { translate } from '@/config/i18n/translate'
+import { getTemplateConfig } from '@/config/templateConfig'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { isIPhone } from '@/platform/phoneSystem'
+import { wechat } from '@/platform/wechat'
+import { ALIPAY, WECHAT_PAY } from '@/services/rest/wallet'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { AgreementLink } from './AgreementLink'
+import { PackageTile } from './PackageTile'
+import { PayIcon, payWayName } from './payWays'
+import { usePayment } from './usePayment'
+
+/** Ways that Android phones can be offered; an iPhone pays in its own store. */
+function payOptions() {
+  const { wechat: byWechat, alipay } = getTemplateConfig().wallet ?? {}
+  return [
+    ...(byWechat?.enable ? [{ name: 'WX_APP', payType: WECHAT_PAY }] : []),
+    ...(alipay?.enable ? [{ name: 'ALIPAY', payType: ALIPAY }] : []),
+  ]
+}
+
+/** Which way is chosen, and whether WeChat can be. */
+function usePayWay() {
+  const [options] = useState(() => (isIPhone() ? [] : payOptions()))
+  const [hasWechat, setHasWechat] = useState(false)
+  const [way, choose] = useState(isIPhone() ? 'APPLE_IAP' : undefined)
+  useEffect(() => {
+    if (isIPhone()) return
+    const other = options.find(({ name }) => name !== 'WX_APP')?.name
+    const isOffered = options.some(({ name }) => name === 'WX_APP')
+    void (isOffered ? wechat.isInstalled() : Promise.resolve(false)).then((isThere) => {
+      setHasWechat(isThere)
+      choose((chosen) => chosen ?? (isThere ? 'WX_APP' : other))
+    })
+  }, [options])
+  return { options, hasWechat, way, choose }
+}
+
+/** Coins are bought in packages. */
+const Charge = observer(function Charge({ navigation }: ScreenProps) {
+  const { wallet } = useStores()
+  const styles = sheet.useDynamicStyle()
+  const leave = useLeave()
+  const { options, hasWechat, way, choose } = usePayWay()
+  const packages = wallet.walletMode
+  const [chosen, setChosen] = useState(packages[0]?.id)
+  const offer = useLoad(async () => {
+    const data = await wallet.getWalletMode()
+    // What somebody is about to buy doesn't change under their finger.
+    setChosen((id) => id ?? data?.[0]?.id)
+    return { success: !!data, data }
+  })
+  const selected = packages.find(({ id }) => id === chosen)
+  const [pay] = usePayment(
+    (payType: string, rechargeId: number) =>
+      wallet.createAndPay({ payType, rechargeId, remark: 'string', walletType: 'COIN' }),
+    () => {
+      leave()
+      return true
+    },
+  )
+  return (
+    <CardPage
+      footer={
+        <>
+          <QButton
+            testId="GO_CHARGE"
+            text={translate('GO_CHARGE')}
+            style={styles.button}
+            disabled={!way || !selected}
+            onPress={() => way && selected && pay(way, selected.id)}
+          />
+          <FontText style={styles.agreement}>
+            {translate('CHARGE_AGREEMENT_TIPS')}
+            <AgreementLink onPress={() => navigation.navigate('ChargeAgreement')} />
+          </FontText>
+        </>
+      }
+    >
+      <Card title={translate('CHARGE_MONEY')}>
+        <View style={styles.packages}>
+          {packages.length ? (
+            <View style={styles.tiles}>
+              {packages.map((one) => (
+                <PackageTile
+                  key={one.id}
+                  offer={one}
+                  isSelected={one === selected}
+                  onPress={() => setChosen(one.id)}
+                />
+              ))}
+            </View>
+          ) : (
+            <LoadState of={offer} />
+          )}
+          <FontText style={styles.tips}>{`*${translate('CHARGE_TIPS')}`}</FontText>
+        </View>
+      </Card>
+      {options.length > 0 && (
+        <Card>
+          {options.map(({ name, payType }) => {
+            const isMissing = payType === WECHAT_PAY && !hasWechat
+            return (
+              <Row
+                key={name}
+                {...testID(name)}
+                accessibilityRole="radio"
+                aria-checked={name === way}
+                disabled={isMissing}
+                isPale={isMissing}
+                hasArrow={false}
+                icon={<PayIcon payType={payType} />}
+                label={payWayName(payType) + translate('PAY')}
+                onPress={() => choose(name)}
+              >
+                <CircleCheckBox checked={name === way} style={styles.check} />
+              </Row>
+            )
+          })}
+        </Card>
+      )}
+    </CardPage>
+  )
+})
+
+export default Object.assign(Charge, {
+  navigationOptions: () => ({ title: translate('CHARGE').trim() }),
+})
+
+const sheet = QStyleSheet.create({
+  packages: { padding: 14, gap: 14 },
+  tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+  tips: { fontSize: 13, lineHeight: 20, color: DynamicColors.subTitleTextColor },
+  check: { width: 22 },
+  button: { marginHorizontal: 0 },
+  agreement: {
+    marginTop: 10,
+    fontSize: 13,
+    lineHeight: 20,
+    textAlign: 'center',
+    color: DynamicColors.subTitleTextColor,
+  },
+})

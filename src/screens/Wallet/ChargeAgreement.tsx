@@ -1,0 +1,50 @@
+import { observer } from 'mobx-react'
+import { Card, CardPage } from '@/components/Card'
+import { LoadState } from '@/components/LoadState'
+import { useLoad } from '@/components/useLoad'
+import { translate } from '@/config/i18n/translate'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { agreementIn, HEADINGS } from './agreement'
+
+/** The terms under which coins are bought and spent. */
+const ChargeAgreement = observer(function ChargeAgreement() {
+  const { language } = useStores()
+  const styles = sheet.useDynamicStyle()
+  const agreement = useLoad(() => agreementIn(language.key), language.key)
+  if (!agreement.data) return <LoadState of={agreement} />
+  const { title, description, terms } = agreement.data
+  return (
+    <CardPage>
+      <Card style={styles.card}>
+        <FontText fontFamily="SHB" style={styles.title}>
+          {title}
+        </FontText>
+        <FontText style={styles.text}>{description}</FontText>
+        {terms.map((term, at) => (
+          <FontText key={at} style={HEADINGS.includes(at + 1) ? styles.heading : styles.text}>
+            {term}
+          </FontText>
+        ))}
+      </Card>
+    </CardPage>
+  )
+})
+
+export default Object.assign(ChargeAgreement, {
+  navigationOptions: () => ({ title: translate('CHARGE_AGREEMENT') }),
+})
+
+const sheet = QStyleSheet.create({
+  card: { padding: 18 },
+  title: {
+    fontSize: 20,
+    lineHeight: 30,
+    fontWeight: 'bold',
+    textAlign: 'center',
+    color: DynamicColors.titleTextColor,
+  },
+  heading: { marginTop: 12, fontSize: 17, lineHeight: 26, color: DynamicColors.titleTextColor },
+  text: { marginTop: 8, fontSize: 14, lineHeight: 22, color: DynamicColors.subTitleTextColor },
+})

@@ -1,0 +1,72 @@
+import { observer } from 'mobx-react'
+import { useEffect } from 'react'
+import { FlatList, View } from 'react-native'
+import { Card, Row } from '@/components/Card'
+import { pagesIn } from '@/components/LoadState'
+import { PageBackgroundLayer } from '@/components/PageBackgroundLayer'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { type ChargeOrder, PAYING } from '@/services/rest/wallet'
+import { useStores } from '@/stores/context'
+import { DarkStatusBar } from '@/theme/DarkStatusBar'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { isPayableHere, OrderButtons, useOrderActions } from './OrderButtons'
+import { statusText } from './orderStatus'
+import { PayIcon, payWayName } from './payWays'
+import { listStyle, NoRecord, RecordCoins } from './Records'
+
+/** All packages of coins that were ordered. */
+const ChargeRecord = observer(function ChargeRecord({ navigation }: ScreenProps) {
+  const { wallet } = useStores()
+  const styles = sheet.useDynamicStyle()
+  const list = wallet.chargeData
+  useEffect(() => void list.load(), [list])
+  const actions = useOrderActions(() => list.load())
+  const [open] = useTask(async ({ orderNo }: ChargeOrder) => {
+    await wallet.setChargeDetail(orderNo)
+    navigation.navigate('ChargeRecordDetail')
+  })
+  // Another kind of phone began it, and only that one can bring it to its end.
+  const shown = list.rows.filter((order) => order.status !== PAYING || isPayableHere(order))
+  return (
+    <View style={{ flex: 1 }}>
+      <PageBackgroundLayer />
+      <DarkStatusBar barStyle="dark-content" />
+      <FlatList
+        data={shown}
+        keyExtractor={({ orderNo }) => orderNo}
+        contentContainerStyle={listStyle}
+        onEndReachedThreshold={0.8}
+        {...pagesIn(list, <NoRecord />)}
+        renderItem={({ item }) => (
+          <Card>
+            <Row
+              {...testID(`ORDER_${item.orderNo}`)}
+              icon={<PayIcon payType={item.payType} />}
+              label={payWayName(item.payType) + translate('CHARGE')}
+              note={item.ctime}
+              hasArrow={false}
+              onPress={() => open(item)}
+            >
+              <RecordCoins coins={`+${item.fee ?? 0}`}>
+                <FontText style={styles.status}>{statusText(item.status, 'WAIT_FOR_PAY')}</FontText>
+              </RecordCoins>
+            </Row>
+            {item.status === PAYING && <OrderButtons order={item} actions={actions} />}
+          </Card>
+        )}
+      />
+    </View>
+  )
+})
+
+export default Object.assign(ChargeRecord, {
+  navigationOptions: () => ({ title: translate('CHARGE_RECORD') }),
+})
+
+const sheet = QStyleSheet.create({
+  status: { fontSize: 13, lineHeight: 20, color: DynamicColors.subTitleTextColor },
+})

@@ -1,0 +1,45 @@
+import { observer } from 'mobx-react'
+import { CardPage } from '@/components/Card'
+import { translate } from '@/config/i18n/translate'
+import { type ChargeOrder, PAYING } from '@/services/rest/wallet'
+import { useStores } from '@/stores/context'
+import { OrderButtons, useOrderActions } from './OrderButtons'
+import { statusText } from './orderStatus'
+import { payWayName } from './payWays'
+import { NoRecord, RecordDetail } from './Records'
+import { useTimeToPay } from './useTimeToPay'
+
+const Order = observer(function Order({ order }: { order: ChargeOrder }) {
+  const { wallet } = useStores()
+  const reload = () => wallet.setChargeDetail(order.orderNo)
+  const actions = useOrderActions(reload)
+  const left = useTimeToPay(order.ctime, reload)
+  const status = statusText(order.status)
+  return (
+    <CardPage>
+      <RecordDetail
+        coins={`+${order.fee ?? 0}`}
+        state={order.status === PAYING && left ? `${status} ${left}` : status}
+        rows={{
+          CHARGE_TYPE: payWayName(order.payType) + translate('PAY'),
+          PAY_MONEY: `¥${order.payMoney ?? 0}`,
+          CREATE_TIME: order.ctime,
+          PAY_TIME: order.payTime,
+          ORDER_NO: order.orderNo,
+          SERIAL_NUM: order.tradeNo,
+        }}
+      />
+      <OrderButtons order={order} actions={actions} isColumn />
+    </CardPage>
+  )
+})
+
+/** One order for coins; while it can be paid, the time that is left for it. */
+const ChargeRecordDetail = observer(function ChargeRecordDetail() {
+  const { chargeDetail } = useStores().wallet
+  return chargeDetail ? <Order order={chargeDetail} /> : <NoRecord />
+})
+
+export default Object.assign(ChargeRecordDetail, {
+  navigationOptions: () => ({ title: translate('CHARGE_DETAIL') }),
+})

@@ -1,0 +1,47 @@
+import type { ReactNode } from 'react'
+import { type TextStyle, TouchableOpacity, View } from 'react-native'
+import { BottomSheet } from '@/components/BottomSheet'
+import { actionColour } from '@/components/Card'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+
+interface Props {
+  visible: boolean
+  title: string
+  onCancel: () => void
+  onConfirm: () => void
+  children: ReactNode
+}
+
+/** A sheet whose content is taken over or left. */
+export function ConfirmSheet({ visible, title, onCancel, onConfirm, children }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const button = (key: string, style: TextStyle, onPress: () => void) => (
+    <TouchableOpacity accessibilityRole="button" {...testID(key)} style={styles.button} onPress={onPress}>
+      <FontText style={[styles.text, style]}>{translate(key)}</FontText>
+    </TouchableOpacity>
+  )
+  return (
+    <BottomSheet visible={visible} onClose={onCancel}>
+      <View style={styles.bar}>
+        {button('CANCEL', styles.cancel, onCancel)}
+        <FontText numberOfLines={1} style={[styles.text, styles.title]}>
+          {title}
+        </FontText>
+        {button('COMPLETED', styles.confirm, onConfirm)}
+      </View>
+      {children}
+    </BottomSheet>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  bar: { height: 50, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 10 },
+  button: { minWidth: 64, minHeight: 44, paddingHorizontal: 12, justifyContent: 'center' },
+  text: { fontSize: 16, lineHeight: 24 },
+  cancel: { color: DynamicColors.subTitleTextColor },
+  title: { flex: 1, minWidth: 0, textAlign: 'center', color: DynamicColors.titleTextColor },
+  confirm: { textAlign: 'right', color: actionColour },
+})

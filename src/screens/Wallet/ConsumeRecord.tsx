@@ -1,0 +1,101 @@
+import dayjs from 'dayjs'
+import { observer } from 'mobx-react'
+import { useEffect } from 'react'
+import { FlatList, Image, TouchableOpacity, View } from 'react-native'
+import { Card, Row } from '@/components/Card'
+import { pagesIn } from '@/components/LoadState'
+import { PageBackgroundLayer } from '@/components/PageBackgroundLayer'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { useStores } from '@/stores/context'
+import { DarkStatusBar } from '@/theme/DarkStatusBar'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { noticeKind } from './noticeKind'
+import type { Range } from './RangeSheet'
+import { listStyle, NoRecord, RecordCoins } from './Records'
+import { useRange } from './useRange'
+
+const MOMENT = 'YYYY-MM-DD HH:mm:ss'
+const DAY = 'YYYY.MM.DD'
+
+/** What messages and calls have cost, on one appliance's account or at all. */
+const ConsumeRecord = observer(function ConsumeRecord({
+  navigation,
+  route,
+}: ScreenProps<{ device?: { sno?: string } }>) {
+  const { wallet } = useStores()
+  const styles = sheet.useDynamicStyle()
+  const list = wallet.consumeData
+  const sno = route.params?.device?.sno
+  const load = ({ from, to }: Range) =>
+    wallet.getConsumeRecord({
+      startTime: dayjs(from).startOf('day').format(MOMENT),
+      endTime: dayjs(to).endOf('day').format(MOMENT),
+      sno,
+    })
+  const {
+    range,
+    choose,
+    sheet: rangeSheet,
+  } = useRange((next) => {
+    list.clear()
+    void load(next)
+  })
+  useEffect(() => void load(range), [sno])
+  return (
+    <View style={{ flex: 1 }}>
+      <PageBackgroundLayer />
+      <DarkStatusBar barStyle="dark-content" />
+      <TouchableOpacity accessibilityRole="button" {...testID('RANGE')} style={styles.range} onPress={choose}>
+        <FontText style={styles.days}>
+          {`${dayjs(range.from).format(DAY)}-${dayjs(range.to).format(DAY)}`}
+        </FontText>
+        <Image source={require('@/assets/images/arrow_down.png')} style={styles.arrow} />
+      </TouchableOpacity>
+      <FlatList
+        data={list.rows}
+        keyExtractor={({ orderNo }) => orderNo}
+        contentContainerStyle={[listStyle, styles.list]}
+        onEndReachedThreshold={0.8}
+        {...pagesIn(list, <NoRecord />)}
+        renderItem={({ item }) => (
+          <Card>
+            <Row
+              {...testID(`TRADE_${item.orderNo}`)}
+              label={`${noticeKind(item)} ${item.consumer ?? ''}`}
+              note={item.ctime}
+              hasArrow={false}
+              onPress={() => {
+                wallet.setConsumeDetail(item.orderNo)
+                navigation.navigate('ConsumeRecordDetail')
+              }}
+            >
+              <RecordCoins coins={`-${item.payMoney ?? 0}`} />
+            </Row>
+          </Card>
+        )}
+      />
+      {rangeSheet}
+    </View>
+  )
+})
+
+export default Object.assign(ConsumeRecord, {
+  navigationOptions: () => ({ title: translate('CONSUME_RECORD') }),
+})
+
+const sheet = QStyleSheet.create({
+  range: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  days: { fontSize: 15, lineHeight: 22, color: DynamicColors.titleTextColor },
+  arrow: { width: 10, height: 6, tintColor: DynamicColors.subTitleTextColor },
+  list: { paddingTop: 12 },
+})

@@ -1,0 +1,104 @@
+import dayjs from 'dayjs'
+import { useEffect, useRef, useState } from 'react'
+import { View } from 'react-native'
+import { actionColour } from '@/components/Card'
+import { dayWheels, withinWheels } from '@/components/dateWheels'
+import { Tab, TabContainer } from '@/components/TabContainer'
+import { settleWheels } from '@/components/Wheel'
+import { useWheels, WheelColumns } from '@/components/WheelColumns'
+import { translate } from '@/config/i18n/translate'
+import { useStores } from '@/stores/context'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { ConfirmSheet } from './ConfirmSheet'
+
+export interface Range {
+  from: Date
+  to: Date
+}
+
+const FIRST = new Date(2000, 0, 1)
+const WHEELS = 220
+
+/** Wheels for a day until today. */
+function DayWheels({ date, onChange }: { date: Date; onChange: (date: Date) => void }) {
+  const { language } = useStores()
+  const columns = dayWheels(FIRST, new Date())
+  const { selection, select, turned } = useWheels(() => dayjs(date).format('YYYY-MM-DD').split('-'))
+  return (
+    <WheelColumns
+      selection={selection}
+      columns={columns(selection)}
+      height={WHEELS}
+      unit={(column) => (language.key.startsWith('zh') ? '年月日'[column] : undefined)}
+      onChange={(column, value) => {
+        const day = withinWheels(columns)(turned(column, value)) as string[]
+        select(day)
+        onChange(dayjs(day.join('-')).toDate())
+      }}
+    />
+  )
+}
+
+interface Props {
+  visible: boolean
+  range: Range
+  onCancel: () => void
+  onConfirm: (range: Range) => void
+}
+
+/** How an iPhone asks for the first and the last day. */
+export function RangeSheet({ visible, range, onCancel, onConfirm }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const [page, setPage] = useState('startTime')
+  const chosen = useRef(range)
+  const [opening, setOpening] = useState(0)
+  useEffect(() => {
+    if (!visible) return
+    chosen.current = range
+    setOpening((count) => count + 1)
+  }, [visible])
+  const tab = (pageId: string, title: string, end: keyof Range) => (
+    <Tab pageId={pageId} title={title}>
+      <DayWheels
+        key={`${end} ${opening}`}
+        date={chosen.current[end]}
+        onChange={(date) => {
+          chosen.current = { ...chosen.current, [end]: date }
+        }}
+      />
+    </Tab>
+  )
+  return (
+    <ConfirmSheet
+      visible={visible}
+      title={translate('SELECT_DATE')}
+      onCancel={onCancel}
+      onConfirm={() => {
+        settleWheels()
+        onConfirm(chosen.current)
+      }}
+    >
+      <View style={styles.content}>
+        <TabContainer
+          page={page}
+          tintColor={actionColour.useDynamicValue()}
+          textStyle={styles.title}
+          buttonStyles={styles.button}
+          onChange={(next) => {
+            settleWheels()
+            setPage(next)
+          }}
+        >
+          {tab('startTime', translate('START_TIME'), 'from')}
+          {tab('endTime', translate('END_TIME'), 'to')}
+        </TabContainer>
+      </View>
+    </ConfirmSheet>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  content: { height: WHEELS + 60 },
+  button: { paddingVertical: 12, borderBottomWidth: 2 },
+  title: { fontSize: 16, lineHeight: 24, color: DynamicColors.subTitleTextColor },
+})

@@ -1,0 +1,57 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import { Card, Row } from '@/components/Card'
+import { EmptyStateView } from '@/components/EmptyStateView'
+import { translate } from '@/config/i18n/translate'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { Coins } from './Coins'
+
+/** Coins that came or went, and what is known of them. What isn't known has no row. */
+export function RecordDetail({ coins, state, rows }: Record<'coins' | 'state', string> & { rows: Details }) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <>
+      <View style={styles.top}>
+        <Coins text={coins} size={36} />
+        <FontText style={styles.state}>{state}</FontText>
+      </View>
+      <Card>
+        {Object.entries(rows).map(
+          ([label, value]) =>
+            !!value && (
+              <Row key={label} label={translate(label)} isWide>
+                <FontText selectable style={styles.value}>
+                  {value}
+                </FontText>
+              </Row>
+            ),
+        )}
+      </Card>
+    </>
+  )
+}
+
+/** Texts by the key of their label, in order. */
+type Details = Record<string, string | undefined>
+
+/** At the end of a row: how many coins, and what became of them. */
+export const RecordCoins = ({ coins, children }: { coins: string; children?: ReactNode }) => (
+  <View style={{ alignItems: 'flex-end' }}>
+    <Coins text={coins} />
+    {children}
+  </View>
+)
+
+export const NoRecord = () => (
+  <EmptyStateView text1={translate('NO_RECORD')} style={{ paddingTop: 120, paddingBottom: 0 }} />
+)
+
+export const listStyle = { padding: rhythm.side, paddingBottom: 40, gap: rhythm.gap }
+
+const sheet = QStyleSheet.create({
+  top: { alignItems: 'center', gap: 6, paddingVertical: 20 },
+  state: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
+  value: { fontSize: 15, lineHeight: 22, textAlign: 'right', color: DynamicColors.subTitleTextColor },
+})

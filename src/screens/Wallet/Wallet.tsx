@@ -1,0 +1,152 @@
+import { LinearGradient } from 'expo-linear-gradient'
+import { observer } from 'mobx-react'
+import { useContext, useEffect } from 'react'
+import { Image, ScrollView, TouchableOpacity, View } from 'react-native'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { actionColour, Card, Row } from '@/components/Card'
+import { InfoButton } from '@/components/InfoButton'
+import { PageBackgroundLayer } from '@/components/PageBackgroundLayer'
+import { QButton } from '@/components/QButton'
+import { Drawing } from '@/components/SvgIcon'
+import { useHeaderButton } from '@/components/useHeaderButton'
+import { useLoad } from '@/components/useLoad'
+import { useReturn } from '@/components/useReturn'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { useStores } from '@/stores/context'
+import { DarkStatusBar } from '@/theme/DarkStatusBar'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { Coins } from './Coins'
+
+const HEADER = 64
+const WHITE = '#fff'
+
+/** How many coins there are, what they are spent on, and the way to more. */
+const Wallet = observer(function Wallet({ navigation }: ScreenProps) {
+  const { wallet } = useStores()
+  const styles = sheet.useDynamicStyle()
+  const top = (useContext(SafeAreaInsetsContext)?.top ?? 0) + HEADER
+  const balance = useLoad(async () => {
+    const data = await wallet.getBalance()
+    return { success: data !== undefined, data }
+  })
+  useReturn(balance.load)
+  useEffect(() => void wallet.getPrice(), [wallet])
+  useHeaderButton(
+    'CHARGE_RECORD',
+    translate('CHARGE_RECORD'),
+    () => navigation.navigate('ChargeRecord'),
+    true,
+    WHITE,
+  )
+  const name = translate('QEN_COIN')
+  const tint = actionColour.useDynamicValue()
+  const icon = (drawing: 'WalletBill' | 'WalletFeedback') => (
+    <Drawing name={drawing} width={24} height={24} fill={tint} />
+  )
+  const price = (kind: string, coins: number, unit: string) => (
+    <View style={styles.price}>
+      <FontText style={styles.small}>{`${translate(kind)} `}</FontText>
+      <Coins text={coins} size={13} />
+      <FontText style={styles.small}>{unit}</FontText>
+    </View>
+  )
+  return (
+    <View style={styles.page}>
+      <PageBackgroundLayer />
+      <DarkStatusBar barStyle="light-content" />
+      <LinearGradient colors={ground.useDynamicValue()} locations={[0, 0.4, 1]} style={styles.ground} />
+      <ScrollView contentContainerStyle={[styles.content, { paddingTop: top + rhythm.gap }]}>
+        <Card style={styles.card}>
+          <View style={styles.balance}>
+            <View style={styles.heading}>
+              <FontText style={styles.name}>{name + translate('BALANCE')}</FontText>
+              <InfoButton onPress={() => navigation.navigate('WalletDescription')} />
+            </View>
+            <View {...testID('BALANCE')}>
+              <Coins text={wallet.balance ?? '--'} size={40} />
+            </View>
+            {wallet.balance === undefined && balance.state === 'failed' && (
+              <TouchableOpacity accessibilityRole="button" style={styles.again} onPress={balance.load}>
+                <FontText style={styles.small}>{translate('LOAD_FAILED_PLS_RETRY')}</FontText>
+              </TouchableOpacity>
+            )}
+            <View style={styles.prices}>
+              <FontText style={styles.small}>{translate('NOW_EXPENSE')}</FontText>
+              {price('PHONE_CALL', wallet.callPrice, `/${translate('TIMES')}, `)}
+              {price('MESSAGE', wallet.messagePrice, `/${translate('A')}`)}
+            </View>
+            <QButton
+              testId="GO_CHARGE"
+              text={translate('GO_CHARGE')}
+              style={styles.button}
+              onPress={() => navigation.navigate('Charge')}
+            />
+          </View>
+        </Card>
+        <Card>
+          <Row
+            {...testID('CONSUME_RECORD')}
+            icon={icon('WalletBill')}
+            label={translate('CONSUME_RECORD')}
+            onPress={() => navigation.navigate('ConsumeRecord')}
+          />
+          <Row
+            {...testID('FEED_BACK')}
+            icon={icon('WalletFeedback')}
+            label={translate('FEED_BACK')}
+            onPress={() => navigation.navigate('Feedback')}
+          />
+        </Card>
+        <View style={styles.notes}>
+          {['QEN_COIN_TIPS1', 'QEN_COIN_TIPS2'].map((note) => (
+            <FontText key={note} style={styles.small}>
+              {translate(note, { name })}
+            </FontText>
+          ))}
+        </View>
+      </ScrollView>
+    </View>
+  )
+})
+
+export default Object.assign(Wallet, {
+  navigationOptions: () => ({
+    title: translate('WALLET'),
+    headerTransparent: true,
+    headerStyle: { backgroundColor: 'transparent', elevation: 0, shadowOpacity: 0, borderBottomWidth: 0 },
+    headerTitleStyle: { fontSize: 17, fontWeight: '600', color: WHITE },
+    headerBackImage: () => (
+      <Image
+        source={require('@/assets/images/icon_arrow_back.png')}
+        style={{ width: 22, height: 22, marginVertical: 11, marginRight: 22, tintColor: WHITE } as object}
+        resizeMode="contain"
+      />
+    ),
+  }),
+})
+
+/** The tint, deep enough at its top for white letters. */
+const ground = new QDynamicValue<[string, string, string]>(
+  ['#B4561F', '#C96A35', 'rgba(240,138,87,0)'],
+  ['#5E4B10', '#4A3B10', 'rgba(0,0,0,0)'],
+)
+
+const sheet = QStyleSheet.create({
+  page: { flex: 1 },
+  ground: { position: 'absolute', top: 0, left: 0, right: 0, height: '30%' },
+  content: { paddingHorizontal: rhythm.side, paddingBottom: 40, gap: rhythm.gap },
+  card: { overflow: 'visible' },
+  balance: { padding: 18, paddingTop: 8, gap: 10 },
+  heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginRight: -16 },
+  name: { flexShrink: 1, fontSize: 15, lineHeight: 22, color: DynamicColors.titleTextColor },
+  again: { minHeight: 44, justifyContent: 'center' },
+  prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+  price: { flexDirection: 'row', alignItems: 'center' },
+  small: { fontSize: 13, lineHeight: 20, color: DynamicColors.subTitleTextColor },
+  button: { marginHorizontal: 0, marginTop: 6 },
+  notes: { marginTop: 'auto', paddingHorizontal: rhythm.headingInset, gap: 4 },
+})

@@ -1,0 +1,48 @@
+import { observer } from 'mobx-react'
+import { View } from 'react-native'
+import { Card, CardPage } from '@/components/Card'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { AgreementLink } from './AgreementLink'
+
+const SECTIONS = [1, 2, 3, 4, 5, 6]
+const WITH_AGREEMENT = 3
+
+/** What coins are for and what they cost. */
+const WalletDescription = observer(function WalletDescription({ navigation }: ScreenProps) {
+  const { wallet } = useStores()
+  const styles = sheet.useDynamicStyle()
+  const given = { message: wallet.messagePrice, phone: wallet.callPrice, name: translate('QEN_COIN') }
+  return (
+    <CardPage>
+      <Card>
+        {SECTIONS.map((number) => (
+          <View key={number} style={styles.section}>
+            <FontText fontFamily="SHM" style={styles.title}>
+              {`${number}.${translate(`WALLET_DESCRIPTION_TITLE_${number}`)}`}
+            </FontText>
+            <FontText style={styles.text}>
+              {translate(`WALLET_DESCRIPTION_CONTENT_${number}`, given)}
+              {number === WITH_AGREEMENT && (
+                <AgreementLink onPress={() => navigation.navigate('ChargeAgreement')} />
+              )}
+            </FontText>
+          </View>
+        ))}
+      </Card>
+    </CardPage>
+  )
+})
+
+export default Object.assign(WalletDescription, {
+  navigationOptions: () => ({ title: translate('DESCRIPTION') }),
+})
+
+const sheet = QStyleSheet.create({
+  section: { padding: 18, gap: 8 },
+  title: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
+  text: { fontSize: 14, lineHeight: 22, color: DynamicColors.subTitleTextColor },
+})

@@ -1,0 +1,20 @@
+import { actionColour } from '@/components/Card'
+import { Drawing } from '@/components/SvgIcon'
+import { translate } from '@/config/i18n/translate'
+import { ALIPAY, IN_APP_PURCHASE, WECHAT_PAY } from '@/services/rest/wallet'
+
+const WAYS = {
+  [WECHAT_PAY]: { label: 'WECHAT', drawing: 'AppLoginWechat', colour: '#07883F' },
+  [ALIPAY]: { label: 'ALIPAY', drawing: 'WalletCard', colour: '#1468C8' },
+  [IN_APP_PURCHASE]: { label: 'IOS_IN_PURCHASE', drawing: 'WalletBag', colour: undefined },
+} as const
+
+const wayOf = (payType: number) => WAYS[payType as keyof typeof WAYS] ?? WAYS[WECHAT_PAY]
+
+export const payWayName = (payType: number) => translate(wayOf(payType).label)
+
+export function PayIcon({ payType }: { payType: number }) {
+  const own = actionColour.useDynamicValue()
+  const { drawing, colour = own } = wayOf(payType)
+  return <Drawing name={drawing} width={24} height={24} fill={colour} />
+}
