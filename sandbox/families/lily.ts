@@ -185,7 +185,7 @@ export const lily: Family = {
   ],
   told: [
     { to: MOM, from: MAKER, isCall: true, consumer: '5415550166', hoursAgo: 220 },
-    { to: MOM, from: MAKER, consumer: '5035550101', hoursAgo: 220 },
+    { to: MOM, from: MAKER, consumer: '5035550101', hoursAgo: 219 },
     { to: MOM, from: STERILISER, consumer: '5035550101', hoursAgo: 50 },
   ],
   welcome: {

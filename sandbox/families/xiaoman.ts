@@ -204,7 +204,7 @@ export const xiaoman: Family = {
   ],
   told: [
     { to: MOTHER, from: MAKER, isCall: true, consumer: '13800000066', hoursAgo: 220 },
-    { to: MOTHER, from: MAKER, consumer: '13800000001', hoursAgo: 220 },
+    { to: MOTHER, from: MAKER, consumer: '13800000001', hoursAgo: 219 },
     { to: MOTHER, from: STERILISER, consumer: '13800000001', hoursAgo: 50 },
   ],
   welcome: {

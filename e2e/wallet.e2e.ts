@@ -1,0 +1,107 @@
+import type { Page } from '@playwright/test'
+import { ordersOf } from '../sandbox/orders.ts'
+import type { Sandbox } from '../sandbox/server.ts'
+import { wallets } from '../sandbox/wallets.ts'
+import { expect, loggedIn, logIn, openTab, seeBanner, test, withStored } from './app.ts'
+
+const MOTHER = '1001'
+
+async function openWallet(page: Page, sandbox: Sandbox) {
+  await page.goto(`${sandbox.address}/Developer`)
+  await page.getByTestId('Coins for messages and calls').click()
+}
+const press = (page: Page) => page.getByTestId('GO_CHARGE').last().click()
+const answer = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+const balance = (page: Page) => page.getByTestId('BALANCE')
+const orders = ({ world }: Sandbox) => wallets(world).ordersOf(MOTHER)
+
+test('coins are bought with WeChat: the balance follows, the order reads as paid, and nobody else sees them', async ({
+  page,
+  sandbox,
+}) => {
+  await loggedIn(page, sandbox)
+  await openWallet(page, sandbox)
+  await expect(balance(page)).toHaveText('20')
+  await press(page)
+  await page.getByTestId('PACKAGE_120').click()
+  await press(page)
+  await answer(page, '取消')
+  await seeBanner(page, '支付未成功')
+  await press(page)
+  await expect(page.getByRole('dialog')).toContainText('¥12')
+  await answer(page, '支付')
+  await expect(balance(page)).toHaveText('140')
+  // The order that was given up is the one that was paid.
+  expect(orders(sandbox)).toHaveLength(1)
+
+  await page.getByTestId('CHARGE_RECORD').click()
+  await page.getByText('微信充值').click()
+  await expect(page.getByText('充值详情')).toBeVisible()
+  await expect(page.getByText('已支付').last()).toBeVisible()
+  await expect(page.getByText(orders(sandbox)[0].orderNo, { exact: true })).toBeVisible()
+
+  await page.goto(sandbox.address)
+  await openTab(page, 'MY')
+  await page.getByText('小满妈妈').click()
+  await page.getByTestId('LOG_OUT').click()
+  await page.getByText('确定', { exact: true }).click()
+  await page.getByTestId('CHECK_LICENSE').click()
+  await logIn(page, sandbox, '13800000002')
+  await expect(page).toHaveURL(/HomeStack/)
+  await openWallet(page, sandbox)
+  await expect(balance(page)).toHaveText('20')
+  await page.getByTestId('CHARGE_RECORD').click()
+  await expect(page.getByText('暂无记录')).toBeVisible()
+})
+
+test('a payment that is confirmed after the phone gave up is credited, and the next press takes no money', async ({
+  page,
+  sandbox,
+}) => {
+  await loggedIn(page, sandbox)
+  await page.clock.install()
+  await openWallet(page, sandbox)
+  await press(page)
+  await press(page)
+  await answer(page, '支付，但很久才有结果')
+  await page.clock.fastForward(21_000)
+  await seeBanner(page, '支付未成功')
+  expect(wallets(sandbox.world).balance(MOTHER)).toBe(20)
+
+  sandbox.world.setClock(sandbox.world.now() + 31_000)
+  await press(page)
+  await expect(balance(page)).toHaveText('80')
+  expect(orders(sandbox)).toMatchObject([{ status: 4 }])
+})
+
+test("what an iPhone's store was paid is credited once, though the servers didn't answer at first", async ({
+  page,
+  sandbox,
+}) => {
+  const { faults, calls } = ordersOf(sandbox.world)
+  const receipts = () => calls.filter(({ path }) => path.endsWith('store/receipts')).length
+  await withStored(page, { 'phone.system': 'ios' })
+  await loggedIn(page, sandbox)
+  await openWallet(page, sandbox)
+  await press(page)
+  // The store doesn't sell the largest package.
+  await expect(page.getByTestId(/^PACKAGE_/)).toHaveCount(4)
+  faults.push({ path: 'cash_payment', status: 500, times: 1 })
+  await press(page)
+  await answer(page, '支付')
+  await seeBanner(page, '支付未成功')
+  await press(page)
+  await expect(balance(page)).toHaveText('80')
+  expect(receipts()).toBe(1)
+
+  // The app ends before the answer, and settles it at its next start.
+  faults.push({ path: 'cash_payment', silent: true, times: 1 })
+  await press(page)
+  await press(page)
+  await answer(page, '支付')
+  await expect.poll(() => faults.at(-1)?.times).toBe(0)
+  await page.reload()
+  await expect.poll(() => wallets(sandbox.world).balance(MOTHER), { timeout: 20_000 }).toBe(140)
+  expect(receipts()).toBe(2)
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('phone.purchases'))).toBe('[]')
+})
