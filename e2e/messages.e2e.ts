@@ -62,6 +62,21 @@ test('a fault lights the bell; two taps read it, and the steriliser’s own mess
   await expect(bell).toBeHidden()
 })
 
+test('the messages of a steriliser that has been given away close by themselves', async ({
+  page,
+  sandbox,
+}) => {
+  const { all, appliance: steriliser } = applianceOf(sandbox, models.steriliserH86)
+  await openHome(page, sandbox)
+  await card(page, '奶瓶消毒柜').click()
+  await page.getByTestId('PANEL_MENU').click()
+  await page.getByTestId('消息记录').click()
+  await expect(page.locator('[data-testid^=NOTICE_]')).toHaveCount(2)
+  all.revoke(steriliser, MOTHER)
+  await expect(page).not.toHaveURL(/DeviceNotification$/)
+  await expect(page.getByTestId('MESSAGES')).toBeVisible()
+})
+
 test('quiet hours survive a restart, and a change that can’t be saved is taken back', async ({
   page,
   sandbox,
