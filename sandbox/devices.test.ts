@@ -118,16 +118,17 @@ test('a device is bound once, moves into its room and can be given up', async ()
 test('a share gives the right it names, until its time is over', async () => {
   const { productKey, mac } = maker()
   const day = new Date(sandbox.world.now() + 2 * DAY).toISOString().slice(0, 10)
-  const share = async (deviceRoleType: number) =>
+  const share = async (deviceRoleType: number, numberLimit: unknown = '1') =>
     (
       await ask(MOTHER, 'POST', 'app/smart_home/homes/addSingleDeviceShareLog', {
         shareDevices: [{ productKey, mac }],
         deviceRoleType,
         deviceExpiredTime: `${day} 23:59:59`,
         endTime: '2099-01-01 23:59:59',
-        numberLimit: 1,
+        numberLimit,
       })
     ).data
+  for (const people of ['', '0', 1.5, 'many']) assert.deepEqual(await share(1, people), {})
   const take = async (uid: string, code: string) =>
     (await ask(uid, 'POST', `app/smartHome/homes/singleDeviceShareV2/${code}`)).code
 

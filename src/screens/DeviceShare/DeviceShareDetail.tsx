@@ -1,5 +1,4 @@
 import { useState } from 'react'
-import { View } from 'react-native'
 import { Card, CardPage, Row } from '@/components/Card'
 import { ChoiceRow } from '@/components/ChoiceRow'
 import { EmptyStateView } from '@/components/EmptyStateView'
@@ -16,10 +15,10 @@ import type { ScreenProps } from '@/navigation/screenProps'
 import type { DeviceRecord } from '@/services/device/types'
 import type { DeviceShareRecord } from '@/services/rest/deviceShare'
 import { useStores } from '@/stores/context'
-import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { ShareRoleFlag } from './ShareRoleFlag'
-import { contactOf, type ShareType, shareSpan } from './shareTexts'
+import { ShareSpan } from './ShareSpan'
+import { contactOf, type ShareType } from './shareTexts'
 import { stopQuestion, useShareUsers } from './useShareUsers'
 
 interface Params {
@@ -39,7 +38,7 @@ export default function DeviceShareDetail({ navigation, route }: ScreenProps<Par
   const [wantsToPick, setPicking] = useState(false)
   const isPicking = wantsToPick && people.length > 0
 
-  useHeaderButton('MANAGE', isMine && people.length > 0 && translate(isPicking ? 'CANCEL' : 'MANAGE'), () =>
+  useHeaderButton('PICK', isMine && people.length > 0 && translate(isPicking ? 'CANCEL' : 'MANAGE'), () =>
     setPicking(!isPicking),
   )
   const stop = async () => {
@@ -63,8 +62,7 @@ export default function DeviceShareDetail({ navigation, route }: ScreenProps<Par
       label: nickname || contactOf(user),
       note: nickname && contactOf(user),
       below: (
-        <View style={styles.second}>
-          <FontText style={styles.span}>{shareSpan(shareTime, expiresTime)}</FontText>
+        <ShareSpan start={shareTime} end={expiresTime}>
           {isMine && !isPicking && (
             <TextButton
               {...testID('EDIT_SHARE')}
@@ -75,7 +73,7 @@ export default function DeviceShareDetail({ navigation, route }: ScreenProps<Par
               {translate('修改')}
             </TextButton>
           )}
-        </View>
+        </ShareSpan>
       ),
     }
     return isPicking ? (
@@ -118,8 +116,6 @@ DeviceShareDetail.navigationOptions = ({ route }: Pick<ScreenProps<Params>, 'rou
 
 const sheet = QStyleSheet.create({
   avatar: { width: 44, height: 44, borderRadius: 22 },
-  second: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  span: { flex: 1, minWidth: 0, fontSize: 13, lineHeight: 20, color: DynamicColors.subTitleTextColor },
   edit: { fontSize: 14, lineHeight: 20, color: DynamicColors.aboutNavAccentColor },
   empty: { paddingTop: 48, paddingBottom: 48 },
   stop: { marginVertical: 20, marginHorizontal: 0, borderColor: DynamicColors.deleteButton },

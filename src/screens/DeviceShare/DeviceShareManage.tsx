@@ -22,7 +22,7 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { OwnRooms } from './OwnRooms'
 import { ownHomes } from './ownHomes'
 import { ShareDeviceRow } from './ShareDeviceRow'
-import { type ShareType, shareSpan } from './shareTexts'
+import type { ShareType } from './shareTexts'
 import { useGiveBack } from './useGiveBack'
 import { stopQuestion } from './useShareUsers'
 
@@ -158,14 +158,13 @@ const DeviceShareManage = observer(function DeviceShareManage({ navigation }: Sc
       )}
       {tab === 'Shared' && received.length > 0 && (
         <Card>
-          {received.map(({ device, share: { roleType, ctime, expiresTime } }) => {
+          {received.map(({ device, share }) => {
             const id = getDeviceId(device)
             return (
               <ShareDeviceRow
                 key={id}
                 device={device}
-                role={roleType}
-                subTitle={shareSpan(ctime, expiresTime)}
+                share={share}
                 isSelected={isSelecting ? others.picked.includes(id) : undefined}
                 onPress={() => (isSelecting ? others.toggle(id) : open(device))}
               />
@@ -185,7 +184,7 @@ export default Object.assign(DeviceShareManage, {
 })
 
 const sheet = QStyleSheet.create({
-  footer: { flexDirection: 'row', gap: 12 },
+  footer: { flexDirection: 'row', gap: 12, marginVertical: 20 },
   button: { flex: 1, marginHorizontal: 0 },
   end: { borderColor: DynamicColors.deleteButton },
   endText: { color: DynamicColors.deleteButton },

@@ -71,7 +71,7 @@ export function OwnRooms({ home, selection, isSelecting, folded, onFold, onOpen,
           <ShareDeviceRow
             key={id}
             device={device}
-            subTitle={translate('MY_SHARE_PERSON', { person: countOf(device) })}
+            note={translate('MY_SHARE_PERSON', { person: countOf(device) })}
             isSelected={isSelecting ? picked.includes(id) : undefined}
             onPress={() => (isSelecting ? toggle(id) : onOpen(device))}
           />
@@ -83,7 +83,7 @@ export function OwnRooms({ home, selection, isSelecting, folded, onFold, onOpen,
     <>
       {getFirstAreaSupport() && (
         <Pressable
-          accessibilityRole={isSelecting ? 'checkbox' : 'header'}
+          accessibilityRole={isSelecting ? 'checkbox' : undefined}
           aria-checked={isSelecting ? isAll(homeKeys) : undefined}
           {...testID(`HOME_${home.id}`)}
           disabled={!isSelecting}

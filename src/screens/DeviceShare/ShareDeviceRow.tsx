@@ -3,28 +3,32 @@ import { ChoiceRow } from '@/components/ChoiceRow'
 import { ProductIcon } from '@/components/ProductIcon'
 import { testID } from '@/config/utils/phone'
 import type { DeviceRecord } from '@/services/device/types'
+import type { ShareDeviceEntry } from '@/services/rest/deviceShare'
 import { ShareRoleFlag } from './ShareRoleFlag'
+import { ShareSpan } from './ShareSpan'
 
 interface Props {
   device: DeviceRecord
-  role?: number
-  subTitle: string
+  note?: string
+  /** How it is shared with the user. */
+  share?: Pick<ShareDeviceEntry, 'roleType' | 'ctime' | 'expiresTime'>
   /** Whether it is picked, while there is something to pick. */
   isSelected?: boolean
   onPress: () => void
 }
 
-/** An appliance with how it is shared. */
-export function ShareDeviceRow({ device, role, subTitle, isSelected, onPress }: Props) {
+/** An appliance that is shared, or can be. */
+export function ShareDeviceRow({ device, note, share, isSelected, onPress }: Props) {
   const shown = {
     ...testID(`DEVICE_${device.mac}`),
     icon: <ProductIcon productKey={device.productKey} size={30} />,
     isName: true,
     label: device.name ?? '',
-    note: subTitle,
+    note,
+    below: share && <ShareSpan start={share.ctime} end={share.expiresTime} />,
     onPress,
   }
-  const flag = <ShareRoleFlag role={role} />
+  const flag = <ShareRoleFlag role={share?.roleType} />
   return isSelected === undefined ? (
     <Row {...shown}>{flag}</Row>
   ) : (
