@@ -177,4 +177,11 @@ export async function drag(page: Page, x: number, from: number, to: number, asid
   return () => send('touchEnd')
 }
 
+/** The page with all scenes of the home. */
+export async function openScenes(page: Page, sandbox: Sandbox, phone?: string) {
+  await loggedIn(page, sandbox, phone)
+  await page.goto(`${sandbox.address}/Developer`)
+  await page.getByTestId('All of the home').click()
+}
+
 export { expect }

@@ -1,18 +1,10 @@
-import type { Page } from '@playwright/test'
 import { appliances } from '../sandbox/appliances/appliances.ts'
 import { models } from '../sandbox/appliances/models.ts'
 import { homes } from '../sandbox/homes.ts'
-import type { Sandbox } from '../sandbox/server.ts'
-import { applianceOf, expect, loggedIn, pick, seeBanner, test } from './app.ts'
+import { applianceOf, expect, openScenes, pick, seeBanner, test } from './app.ts'
 
 const MAKER = '小满的冲奶机'
 const FATHER = '13800000002'
-
-async function openScenes(page: Page, sandbox: Sandbox, phone?: string) {
-  await loggedIn(page, sandbox, phone)
-  await page.goto(`${sandbox.address}/Developer`)
-  await page.getByTestId('All of the home').click()
-}
 
 test('a setting is tried on the formula maker, which then goes back to what it did', async ({
   page,

@@ -3,17 +3,10 @@ import { appliances } from '../sandbox/appliances/appliances.ts'
 import { models } from '../sandbox/appliances/models.ts'
 import { homes } from '../sandbox/homes.ts'
 import { ordersOf } from '../sandbox/orders.ts'
-import type { Sandbox } from '../sandbox/server.ts'
-import { applianceOf, drag, expect, loggedIn, seeBanner, test } from './app.ts'
+import { applianceOf, drag, expect, openScenes, seeBanner, test } from './app.ts'
 
 const MAKER = '小满的冲奶机'
 const CABINET = '奶瓶消毒柜'
-
-async function openScenes(page: Page, sandbox: Sandbox, phone?: string) {
-  await loggedIn(page, sandbox, phone)
-  await page.goto(`${sandbox.address}/Developer`)
-  await page.getByTestId('All of the home').click()
-}
 
 const steps = (page: Page) => page.getByTestId('RESULT_ITEM')
 const order = (page: Page) =>

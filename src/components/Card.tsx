@@ -112,7 +112,7 @@ export function Row(props: RowProps) {
   const content = (
     <>
       <View style={styles.row}>
-        {icon}
+        {!!icon && <View>{icon}</View>}
         <View style={styles.texts}>
           <FontText
             numberOfLines={isName ? 1 : undefined}

@@ -1,3 +1,4 @@
+import { translate } from '@/config/i18n/translate'
 import { formattingNum } from '../deviceTimers'
 import type { TimeOfDay } from './types'
 
@@ -35,6 +36,12 @@ export function getRepeatString(repeat?: Repeat): string[] {
   if (has('0', '6')) return ['WEEKENDS']
   return places.flatMap((place) => REPEAT_TYPES[Number(place)]?.id ?? [])
 }
+
+/** The days as people read them. */
+export const repeatText = (repeat?: Repeat) =>
+  getRepeatString(repeat)
+    .map((key) => translate(key))
+    .join(' ')
 
 /** "HH:mm" */
 export const getTimeString = ({ hour, min }: TimeOfDay) => `${formattingNum(hour)}:${formattingNum(min)}`

@@ -80,7 +80,9 @@ const toTiming = ({ date, repeat, id, time }: TimerCondition) => ({
 function comparisonsOf({ attrs = {}, opt, attrsType, alertAttrs, comparisons }: ReportCondition) {
   if (attrsType === 'alert') return alertAttrs
   if (comparisons) return comparisons
-  const [[left, value]] = Object.entries(attrs)
+  const [first] = Object.entries(attrs)
+  if (!first) return []
+  const [left, value] = first
   return [[{ left, opt, right: String(typeof value === 'boolean' ? Number(value) : value) }]]
 }
 

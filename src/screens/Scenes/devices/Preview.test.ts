@@ -2,46 +2,85 @@ import { settings } from '@/config/settings'
 import { Preview } from './Preview'
 
 const { makerN64, makerN75 } = settings.products
+type Data = Record<string, unknown>
 
-function preview(sno: string, netStatus?: number) {
+/** Two formula makers, which take over what they are told. */
+function preview(sno: string, states: Record<string, Data>, netStatus?: number) {
   const sent: [string, object][] = []
   const devices = [
     { sno: 'a', productKey: makerN64.productKey, netStatus },
     { sno: 'b', productKey: makerN75.productKey },
-    { sno: 'c', productKey: makerN64.productKey },
   ]
-  const known: Record<string, object> = { a: { temp: 40, switch: false }, b: { temp: 50, mute: undefined } }
+  const targets = (device: any) => (device.groupID === 9 ? devices : [device])
   const stores = {
     deviceList: { data: devices },
     homes: { homeGroups: [{ groupID: 9 }] },
-    deviceData: { getEntry: (device: { sno: string }) => ({ data: known[device.sno] }) },
+    deviceData: { getEntry: (device: { sno: string }) => ({ data: states[device.sno] }) },
     quenmarSdk: {
-      targets: (device: { groupID?: number }) => (device.groupID === 9 ? devices : [device]),
-      sendCmd: ({ device, data }: any) => sent.push([device.sno ?? device.groupID, data]),
+      targets,
+      sendCmd({ device, data }: any) {
+        sent.push([device.sno ?? device.groupID, data])
+        for (const { sno } of targets(device)) Object.assign(states[sno], data)
+      },
     },
   }
   return { preview: new Preview(stores as never, { sno, productKey: makerN64.productKey }), sent }
 }
 
-test('each appliance of a group gets its own state back, its power last, and nothing that it never told', () => {
-  jest.useFakeTimers()
-  const { preview: group, sent } = preview('9')
-  group.undo()
+beforeEach(() => void jest.useFakeTimers())
+
+const on = { switch: true, temp_set: 40, water_output: false }
+const off = { ...on, switch: false }
+const warm = { switch: true, temp_set: 60 }
+
+test.each<[string, before: Data, shown: Data, meanwhile: Data, back: Data[]]>([
+  ['a setting', on, warm, {}, [{ temp_set: 40 }]],
+  ['off again, and that last', off, warm, {}, [{ temp_set: 40, switch: false }, { switch: false }]],
+  [
+    'off, though it went on by itself',
+    off,
+    { temp_set: 40 },
+    { switch: true },
+    [{ switch: false }, { switch: false }],
+  ],
+  ['on again', on, { switch: false }, {}, [{ switch: true }, { switch: true }]],
+  ['no more than somebody has left', on, warm, { temp_set: 50 }, []],
+  [
+    'off, as somebody wants it',
+    on,
+    warm,
+    { switch: false },
+    [{ temp_set: 40, switch: false }, { switch: false }],
+  ],
+  ['what pours no more', { ...on, water_output: true }, warm, { water_output: false }, [{ temp_set: 40 }]],
+  ['nothing that would pour', { ...on, water_output: true }, { water_output: false }, {}, []],
+  ['silence', { ...on, mute: true }, { mute: false }, {}, [{ mute: true }]],
+])('an appliance gets back: %s', (_, before, shown, meanwhile, back) => {
+  const states = { a: { ...before } }
+  const { preview: one, sent } = preview('a', states)
+  one.undo()
   expect(sent).toEqual([])
-  group.show({ temp: 60 })
-  group.undo()
+  one.show(shown)
+  Object.assign(states.a, meanwhile)
+  one.undo()
   jest.runAllTimers()
-  expect(sent).toEqual([
-    [9, { temp: 60 }],
-    ['a', { temp: 40, switch: false }],
-    ['b', { temp: 50 }],
-    ['a', { switch: false }],
+  one.undo()
+  expect(sent.slice(1)).toEqual(back.map((data) => ['a', data]))
+})
+
+test('each appliance of a group gets its own back, and nothing that it never told', () => {
+  const { preview: group, sent } = preview('9', { a: { temp_set: 40 }, b: { temp_set: 50, mute: undefined } })
+  group.show({ temp_set: 60, mute: true })
+  group.undo()
+  expect(sent.slice(1)).toEqual([
+    ['a', { temp_set: 40 }],
+    ['b', { temp_set: 50 }],
   ])
 })
 
 test('an appliance that is away shows nothing', () => {
-  const { preview: away, sent } = preview('a', 0)
-  away.show({ temp: 60 })
+  const { preview: away, sent } = preview('a', { a: { ...on } }, 0)
+  away.show(warm)
   away.undo()
   expect(sent).toEqual([])
 })

@@ -5,50 +5,75 @@ import type { Attrs } from '@/services/scenes/types'
 import { Toast } from '@/services/toast'
 import type { RootStores } from '@/stores/registry'
 import { plainCopy } from '../../TemplateScreen/plainCopy'
-import { withoutGaps } from './workingSet'
+import { isSame } from './choice'
 
 type Stores = Pick<RootStores, 'deviceList' | 'deviceData' | 'quenmarSdk' | 'homes'>
 
 /** By then an appliance has taken over what it was told before. */
 const POWER_AFTER = 100
 
-/** Shows a setting on the appliance itself, or on all of a group, and puts back what they did before. */
+/** What keeps an appliance quiet. Anything else that can be switched on may pour, boil or pump. */
+const QUIET = ['mute', 'custom_mute', 'night_mode']
+
+/** Shows a setting on the appliance itself, or on all of a group, and puts back what that has changed. */
 export class Preview {
   readonly device: DeviceRecord
   private readonly stores: Stores
-  private readonly before: { device: DeviceRecord; data: Attrs }[]
-  private wasSent = false
+  /** The appliances and what they did before the first preview. */
+  private before: { device: DeviceRecord; data: Attrs }[] = []
+  private shown: Attrs = {}
 
   constructor(stores: Stores, { sno, productKey }: { sno: string; productKey: string }) {
     this.stores = stores
-    const { deviceList, homes, quenmarSdk, deviceData } = stores
+    const { deviceList, homes } = stores
     const group = homes.homeGroups.find(({ groupID }) => String(groupID) === sno)
     this.device =
       deviceList.data.find((device) => device.sno === sno) ??
       ({ groupID: group?.groupID ?? sno, productKey } as unknown as DeviceRecord)
-    this.before = quenmarSdk.targets(this.device).map((device) => ({
-      device,
-      data: withoutGaps(plainCopy({ ...deviceData.getEntry(device)?.data })),
-    }))
   }
+
+  private stateOf = (device: DeviceRecord): Attrs => this.stores.deviceData.getEntry(device)?.data ?? {}
 
   show(attrs: Attrs) {
     if (this.device.netStatus === 0) {
       Toast.error(translate('CANNOT_PREVIEW_OFFLINE_DEVICE'))
       return
     }
-    this.wasSent = true
-    this.stores.quenmarSdk.sendCmd({ device: this.device, data: { ...attrs } })
+    const { quenmarSdk } = this.stores
+    if (!this.before.length) {
+      const targets = quenmarSdk.targets(this.device)
+      this.before = targets.map((device) => ({ device, data: plainCopy({ ...this.stateOf(device) }) }))
+    }
+    this.shown = { ...this.shown, ...attrs }
+    quenmarSdk.sendCmd({ device: this.device, data: { ...attrs } })
   }
 
-  /** An appliance may switch itself on with any setting, so its power comes last. */
   undo = () => {
-    if (!this.wasSent) return
     for (const { device, data } of this.before) {
       const { powerAttr = 'power' } = getItemForPk(device.productKey) ?? {}
+      const back = changesBack(data, this.shown, this.stateOf(device), powerAttr)
+      if (!Object.keys(back).length) continue
       const send = (values: Attrs) => this.stores.quenmarSdk.sendCmd({ device, data: values })
-      if (Object.keys(data).length) send(data)
-      if (powerAttr in data) setTimeout(() => send({ [powerAttr]: data[powerAttr] }), POWER_AFTER)
+      send(back)
+      // An appliance may switch itself on with any setting, so its power comes last.
+      if (powerAttr in back) setTimeout(() => send({ [powerAttr]: back[powerAttr] }), POWER_AFTER)
     }
   }
+}
+
+/**
+ * What still is as the preview has left it becomes as it was. What somebody has changed since stays, and so does what
+ * has come to its end: nobody is there to catch the water that would pour again.
+ */
+function changesBack(before: Attrs, shown: Attrs, now: Attrs, powerAttr: string): Attrs {
+  const mayReturn = (name: string) => before[name] !== true || [powerAttr, ...QUIET].includes(name)
+  const names = Object.keys(shown).filter(
+    (name) =>
+      before[name] !== undefined && !isSame(before[name], now[name]) && isSame(shown[name], now[name]),
+  )
+  const back = Object.fromEntries(names.filter(mayReturn).map((name) => [name, before[name]]))
+  const isOff = now[powerAttr] === false
+  const staysOff = !back[powerAttr] && (isOff || before[powerAttr] === false)
+  const isTold = Object.keys(back).length > 0 || !isOff
+  return staysOff && isTold ? { ...back, [powerAttr]: false } : back
 }

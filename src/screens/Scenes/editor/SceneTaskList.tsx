@@ -7,12 +7,13 @@ import { testID } from '@/config/utils/phone'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
+import { HeadingIcon, type HeadingIconName } from '../HeadingIcon'
 import { type RowActions, SceneTaskRow } from './SceneTaskRow'
 import type { SceneRow } from './sceneRows'
 
 interface Props extends RowActions {
   /** Drawn before the title. */
-  titleIcon: keyof typeof lines
+  titleIcon: HeadingIconName
   title: string
   /** Makes the title a choice. */
   onTitlePress?: () => void
@@ -26,8 +27,6 @@ interface Props extends RowActions {
 }
 
 const lines = {
-  list: 'M6 3h9M6 8h9M6 13h9M1.5 3h.1M1.5 8h.1M1.5 13h.1',
-  'chevrons-down': 'M3.5 3 8 7.5 12.5 3M3.5 8.5 8 13l4.5-4.5',
   add: 'M15 3a12 12 0 1 0 0 24 12 12 0 0 0 0-24ZM15 9.5v11M9.5 15h11',
   choice: 'M2 4l4 4 4-4',
 }
@@ -58,9 +57,7 @@ export function SceneTaskList(props: Props) {
         style={styles.title}
         onPress={onTitlePress}
       >
-        <Svg width={16} height={16} viewBox="0 0 16 16">
-          <Path d={lines[titleIcon]} stroke={tint} {...stroke} />
-        </Svg>
+        <HeadingIcon name={titleIcon} />
         <FontText style={styles.titleText}>{title}</FontText>
         {onTitlePress && (
           <Svg width={12} height={12} viewBox="0 0 12 12">

@@ -4,7 +4,7 @@ import { Platform } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import { getSecondAreaDefaultName, getSecondAreaSupport } from '@/config/templateAccess'
 import { NOTIFICATION_TYPES } from '@/services/scenes/kinds'
-import { getRepeatString, getTimeString } from '@/services/scenes/repeat'
+import { getTimeString, repeatText } from '@/services/scenes/repeat'
 import type {
   NoticeResult,
   SceneCondition,
@@ -55,11 +55,7 @@ const roomOf = ({ roomName }: SceneDeviceEntry) =>
   getSecondAreaSupport() ? roomName || getSecondAreaDefaultName() : ''
 
 const timerText = ({ date, repeat, time }: TimerCondition) => {
-  const days = date
-    ? dayjs(date).format('MM-DD')
-    : getRepeatString(repeat)
-        .map((key) => translate(key))
-        .join(' ')
+  const days = date ? dayjs(date).format('MM-DD') : repeatText(repeat)
   return `${days} ${getTimeString(time)}`
 }
 

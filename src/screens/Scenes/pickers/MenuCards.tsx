@@ -1,18 +1,13 @@
 import type { ReactNode } from 'react'
 import { View } from 'react-native'
-import Svg, { Path } from 'react-native-svg'
 import { Card, CardPage, Row } from '@/components/Card'
 import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-
-const LINES = {
-  list: 'M8 6h13M8 12h13M8 18h13M3 6h.01M3 12h.01M3 18h.01',
-  'chevrons-down': 'M7 13l5 5 5-5M7 6l5 5 5-5',
-}
+import { HeadingIcon, type HeadingIconName } from '../HeadingIcon'
 
 interface PageProps {
-  icon: keyof typeof LINES
+  icon: HeadingIconName
   /** What is asked, as the key of a text. */
   title: string
   children: ReactNode
@@ -21,13 +16,10 @@ interface PageProps {
 /** What a new condition or a new step can be. */
 export function MenuPage({ icon, title, children }: PageProps) {
   const styles = sheet.useDynamicStyle()
-  const tint = DynamicColors.tintColor.useDynamicValue()
   return (
     <CardPage>
       <View style={styles.heading}>
-        <Svg width={24} height={24} viewBox="0 0 24 24" stroke={tint} fill="none" strokeLinecap="round">
-          <Path d={LINES[icon]} strokeWidth={2} strokeLinejoin="round" />
-        </Svg>
+        <HeadingIcon name={icon} size={24} />
         <FontText style={styles.title}>{translate(title)}</FontText>
       </View>
       {children}

@@ -6,7 +6,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { formattingNum } from '@/services/deviceTimers'
-import { getRepeatString } from '@/services/scenes/repeat'
+import { repeatText } from '@/services/scenes/repeat'
 import { timerCondition } from '@/services/scenes/timing'
 import { useStores } from '@/stores/context'
 import type { EditingCache } from '@/stores/scenes/ScenesStore'
@@ -42,9 +42,7 @@ export default observer(function SceneSetScheduler(props: ScreenProps<{ taskInde
         <Row
           {...testID('REPEAT')}
           label={translate('REPEAT')}
-          value={getRepeatString(repeat)
-            .map((day) => translate(day))
-            .join(' ')}
+          value={repeatText(repeat)}
           onPress={() =>
             navigation.push('SceneRepeat', { taskIndex, repeat, setSchedulerScreenKey: route.key })
           }

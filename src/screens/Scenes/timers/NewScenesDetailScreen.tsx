@@ -8,7 +8,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { dayjs } from '@/config/utils/zonedDates'
 import type { ScreenProps } from '@/navigation/screenProps'
-import { getRepeatString, getTimeString } from '@/services/scenes/repeat'
+import { getTimeString, repeatText } from '@/services/scenes/repeat'
 import { useStores } from '@/stores/context'
 import { DynamicColors } from '@/theme/kit'
 import { TaskSettings } from './TaskSettings'
@@ -71,9 +71,7 @@ export default function NewScenesDetailScreen(props: ScreenProps<{ id: number }>
             <Row
               {...testID('REPEAT')}
               label={translate('REPEAT')}
-              value={getRepeatString(repeat)
-                .map((key) => translate(key))
-                .join(' ')}
+              value={repeatText(repeat)}
               onPress={() =>
                 navigation.push('NewScenesRepeatScreen', {
                   repeat,

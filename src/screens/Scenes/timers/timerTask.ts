@@ -86,7 +86,7 @@ export function toTask(scene: Partial<AutoScene>, devices: TaskDevice[]): TimerT
     conditionTiming?.length === 1 &&
     !others &&
     !action.delay &&
-    control?.cmds.length === 1
+    control?.cmds?.length === 1
   if (!isPlain || control.controlType !== 'device') return undefined
   const [hour, min] = String(timing.time).split(':').map(Number)
   const device = devices.find(({ sno }) => sno === String(control.groupOrSno))
