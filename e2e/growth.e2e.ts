@@ -163,6 +163,8 @@ test('a server that refuses makes nothing look lost, and the page recovers', asy
   await retry.click()
   await expect(rows(page)).toHaveCount(5)
   await tab(page, '身高曲线')
+  // The library that draws comes from a host of its own.
+  await page.route('**/libraries/**', (route) => route.abort(), { times: 1 })
   await retry.click()
   await touchCurve(page, '3 个月')
 })

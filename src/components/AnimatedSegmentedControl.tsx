@@ -59,6 +59,8 @@ export function AnimatedSegmentedControl(props: Props) {
   const { inset, corner, spring, indicator } = LOOKS[variant]
   const [width, setWidth] = useState(0)
   const segment = width / options.length
+  // A thumb also hits a little above and below.
+  const reach = Math.min(0, (itemHeight - 44) / 2)
   const indicatorX = useSharedValue(0)
   useEffect(() => {
     if (segment) indicatorX.value = withSpring(value * segment, spring)
@@ -72,21 +74,23 @@ export function AnimatedSegmentedControl(props: Props) {
         style={[styles.track, { height: itemHeight, borderRadius: corner }, props.containerStyle]}
       >
         {segment > 0 && (
-          <Animated.View
-            style={[
-              styles.indicator,
-              indicator,
-              { top: inset, width: Math.max(segment - 2 * inset, 0), height: itemHeight - 2 * inset },
-              moved,
-            ]}
-          />
+          <View style={[StyleSheet.absoluteFill, { borderRadius: corner, overflow: 'hidden' }]}>
+            <Animated.View
+              style={[
+                styles.indicator,
+                indicator,
+                { top: inset, width: Math.max(segment - 2 * inset, 0), height: itemHeight - 2 * inset },
+                moved,
+              ]}
+            />
+          </View>
         )}
         {options.map((label, index) => (
           <Pressable
             key={label}
             accessibilityRole="tab"
             aria-selected={index === value}
-            style={({ pressed }) => [styles.segment, pressed && { opacity: 0.88 }]}
+            style={({ pressed }) => [styles.segment, { marginVertical: reach }, pressed && { opacity: 0.88 }]}
             onPress={() => index !== value && onChange(index)}
           >
             <Label variant={variant} isSelected={index === value}>
@@ -122,7 +126,7 @@ function Label(props: { variant: keyof typeof LOOKS; isSelected: boolean; childr
 }
 
 const styles = StyleSheet.create({
-  track: { flexDirection: 'row', overflow: 'hidden', backgroundColor: '#F4F4F5' },
+  track: { flexDirection: 'row', backgroundColor: '#F4F4F5' },
   indicator: { position: 'absolute', left: 0 },
   segment: {
     flex: 1,

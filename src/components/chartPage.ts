@@ -54,6 +54,17 @@ export function optionText(value: any): string | undefined {
     .join()}}`
 }
 
+/** A library that didn't come is asked for again, ever more seldom. What is to be drawn waits for it. */
+const LIBRARY_COMES_LATER = `
+  const waiting = [];
+  function whenReady(draw) { if (window.echarts) draw(); else waiting.push(draw); }
+  function askAgain({ src, integrity }, pause = 1000) {
+    const script = Object.assign(document.createElement('script'), { src, integrity, crossOrigin: 'anonymous' });
+    script.onload = () => waiting.splice(0).forEach((draw) => draw());
+    script.onerror = () => askAgain(script, Math.min(2 * pause, 30000));
+    setTimeout(() => document.head.append(script), pause);
+  }`
+
 export const chartPage = ({ address, integrity }: ChartLibrary) => `<!DOCTYPE html>
 <html>
 <head>
@@ -63,7 +74,8 @@ export const chartPage = ({ address, integrity }: ChartLibrary) => `<!DOCTYPE ht
 html, body { height: 100%; width: 100%; margin: 0; padding: 0; background: rgba(0, 0, 0, 0) }
 #main { height: 100%; background: rgba(0, 0, 0, 0) }
 </style>
-<script src="${address}" integrity="${integrity}" crossorigin="anonymous"></script>
+<script>${LIBRARY_COMES_LATER}</script>
+<script src="${address}" integrity="${integrity}" crossorigin="anonymous" onerror="askAgain(this)"></script>
 </head>
 <body><div id="main"></div></body>
 </html>`
@@ -71,9 +83,9 @@ html, body { height: 100%; width: 100%; margin: 0; padding: 0; background: rgba(
 const post = (type: string, payload: string) =>
   `ReactNativeWebView.postMessage(JSON.stringify({ types: '${type}', payload: ${payload} }))`
 
-/** Something to do with the chart; nothing happens before there is one. */
+/** Something to do with the chart; nothing happens before its page is there. */
 const withChart = (action: string) =>
-  `(() => { const main = document.getElementById('main'); const chart = main && window.echarts?.getInstanceByDom(main); if (chart) { ${action} } })()`
+  `window.whenReady?.(() => { const main = document.getElementById('main'); const chart = main && echarts.getInstanceByDom(main); if (chart) { ${action} } })`
 
 const frame = ({ width, height = 400, backgroundColor }: ChartPageProps) => `
   const { style } = document.getElementById('main');
@@ -105,13 +117,13 @@ const TOUCHES_AND_EDITS = `
   window.onModeEdit = (index) => ${post('ON_MODE_EDIT', 'JSON.stringify({ index })')};`
 
 /** Draws the chart. `full` also reports ended touches and what the markup of tooltips calls. */
-export const chartInitScript = (props: ChartPageProps, full = true) => `(() => {${frame(props)}
+export const chartInitScript = (props: ChartPageProps, full = true) => `whenReady(() => {${frame(props)}
   const chart = echarts.init(document.getElementById('main'));
   chart.setOption(${optionText(props.option)});
   addEventListener('resize', () => chart.resize());${POST_ONCE}
   chart.on('click', (event) => ${post('ON_PRESS', 'once(event)')});
   chart.on('highlight', (event) => ${post('ON_HIGHTLIGHT', 'once(event)')});${full ? TOUCHES_AND_EDITS : ''}
-})()`
+})`
 
 const HIDE_TIP = `chart.dispatchAction({ type: 'hideTip' })`
 

@@ -61,7 +61,12 @@ export function GrowthCurvePanel({ babyId, type, unit, active = true, version, .
       showsVerticalScrollIndicator={false}
       contentContainerStyle={{ gap: rhythm.gap, paddingHorizontal: rhythm.side, paddingBottom: 88 }}
     >
-      <GrowthFigures overview={overview.data} label={texts.current} unit={unit} />
+      <GrowthFigures
+        overview={overview.data}
+        isLoading={overview.state === 'loading'}
+        label={texts.current}
+        unit={unit}
+      />
       {wasSeen && (
         <ChartCard
           key={`growth-${babyId}-${type}`}

@@ -24,13 +24,15 @@ const TRENDS: Record<string, [sign: string, text: string] | undefined> = {
 
 interface Props {
   overview?: GrowthOverview
+  /** Its place is kept, and nothing is said yet. */
+  isLoading: boolean
   /** Of the present measure. */
   label: string
   unit: string
 }
 
 /** What a baby measures, and how much that is more than before. */
-export function GrowthFigures({ overview, label: current, unit }: Props) {
+export function GrowthFigures({ overview, isLoading, label: current, unit }: Props) {
   const styles = sheet.useDynamicStyle()
   const colors = warm.useDynamicValue()
   const trend = TRENDS[overview?.growthTrend ?? '']
@@ -39,9 +41,9 @@ export function GrowthFigures({ overview, label: current, unit }: Props) {
       <FontText style={styles.small}>{translate(label)}</FontText>
       <View style={styles.value}>
         <FontText fontFamily="MSD" numberOfLines={1} style={[styles.number, isCurrent && styles.current]}>
-          {formatFigure(value)}
+          {isLoading ? '\u00a0' : formatFigure(value)}
         </FontText>
-        <FontText style={styles.small}>{unit}</FontText>
+        {!isLoading && <FontText style={styles.small}>{unit}</FontText>}
       </View>
       {more}
     </>

@@ -27,9 +27,15 @@ test.each([
   ['2023-03-15', '2024-05-15', '14个月'],
   ['2024-01-31', '2024-02-29', '1个月'],
   ['2024-01-31', '2024-03-01', '1个月 1天'],
+  ['2024-02-29 10:00:00', '2024-03-31 09:00:00', '1个月 1天'],
   ['2024-05-01', '2024-05-31 23:59:00', '30天'],
   ['2024-05-01 19:23:11', '2024-06-01 10:00:00', '30天'],
 ])('from %s to %s it is %s', (birthday, at, age) => {
   expect(formatGrowthStage(birthday, at)).toBe(age)
   expect(formatBabyAge(birthday, at)).toBe(age.replace(' ', ''))
+})
+
+test('who was born on a leap day has the birthday on the last of February', () => {
+  jest.setSystemTime(new Date(2025, 2, 28, 9))
+  expect(formatBabyAgeLabel('2024-02-29')).toBe('1岁1个月')
 })

@@ -6,13 +6,20 @@ export type Day = string | Date | dayjs.Dayjs
 /** What is missing is no day. */
 export const read = (day?: Day) => dayjs(day || '')
 
+/** Whole months by the calendar: from the 31st of January, one is over on the last day of February. */
+function monthsBetween(from: dayjs.Dayjs, to: dayjs.Dayjs) {
+  const months = 12 * (to.year() - from.year()) + to.month() - from.month()
+  return from.add(months, 'month').isAfter(to) ? months - 1 : months
+}
+
 /** How old a baby is now, such as "1岁2个月"; empty when the birthday can't be read. */
 export function formatBabyAgeLabel(birthday?: Day) {
   const [born, now] = [read(birthday), dayjs()]
-  const months = now.diff(born, 'month')
-  if (!(months > 0)) return formatGrowthStage(birthday)
-  const age = { years: Math.trunc(months / 12), months: months % 12 }
-  if (!age.years) return translate('{{months}}个月', age)
+  const all = monthsBetween(born, now)
+  if (!(all > 0)) return formatGrowthStage(birthday)
+  const years = Math.trunc(all / 12)
+  const age = { years, months: monthsBetween(born.add(years, 'year'), now) }
+  if (!years) return translate('{{months}}个月', age)
   return translate(age.months ? '{{years}}岁{{months}}个月' : '{{years}}岁', age)
 }
 
@@ -20,7 +27,7 @@ export function formatBabyAgeLabel(birthday?: Day) {
 function monthsAndDays(both: string, birthday?: Day, at?: Day) {
   const [born, day] = [read(birthday), dayjs(at)]
   if (!born.isValid()) return ''
-  const months = Math.max(0, day.diff(born, 'month'))
+  const months = Math.max(0, monthsBetween(born, day))
   const days = Math.max(0, day.diff(born.add(months, 'month'), 'day'))
   if (!months) return translate('{{days}}天', { days })
   return translate(days ? both : '{{months}}个月', { months, days })

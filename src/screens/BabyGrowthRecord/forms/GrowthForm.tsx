@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { useState } from 'react'
+import { View } from 'react-native'
 import { AmountCard } from '@/components/AmountCard'
 import { Card, CardPage, Row } from '@/components/Card'
 import { DatePickerModal } from '@/components/DatePickerModal'
@@ -63,20 +64,24 @@ export function GrowthForm({ baby, babyId = baby?.id, record, save }: Props) {
           />
         }
       >
-        {MEASURES.map(({ name, label, unit, placeholder, tip }) => (
-          <AmountCard
-            key={name}
-            id={name.toUpperCase()}
-            label={translate(label)}
-            unit={unit}
-            digits={4}
-            decimals={3}
-            placeholder={placeholder}
-            tip={translate(tip)}
-            value={typed[name]}
-            onChange={(text) => setTyped((now) => ({ ...now, [name]: text }))}
-          />
-        ))}
+        <Card title={translate('身体发育')}>
+          {MEASURES.map(({ name, label, unit, placeholder, tip }) => (
+            // Each is as high as its own texts.
+            <View key={name} style={{ flexDirection: 'row' }}>
+              <AmountCard
+                id={name.toUpperCase()}
+                label={translate(label)}
+                unit={unit}
+                digits={4}
+                decimals={3}
+                placeholder={placeholder}
+                tip={translate(tip)}
+                value={typed[name]}
+                onChange={(text) => setTyped((now) => ({ ...now, [name]: text }))}
+              />
+            </View>
+          ))}
+        </Card>
         <Card>
           <Row
             {...testID('DATE')}
