@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { babies } from '../sandbox/resources/babies.ts'
@@ -52,6 +52,12 @@ test('a measurement is written down, found on the curve, corrected and deleted',
   // Charts wait until somebody wants to see them.
   await expect(page.locator('iframe')).toHaveCount(0)
 
+  // The chart begins while the form covers it.
+  const drawLate = async (route: Route) => {
+    await page.getByTestId('WEIGHT').waitFor()
+    await route.continue()
+  }
+  await page.route('**/libraries/**', drawLate, { times: 1 })
   await tab(page, '体重曲线')
   await page.getByRole('button', { name: '添加生长记录' }).click()
   await fill(page, { WEIGHT: '7,25', HEIGHT: '64.5' })

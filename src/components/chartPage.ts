@@ -116,11 +116,18 @@ const TOUCHES_AND_EDITS = `
   window.onTooltipEdit = (index) => ${post('ON_TOOLTIP', 'JSON.stringify({ index })')};
   window.onModeEdit = (index) => ${post('ON_MODE_EDIT', 'JSON.stringify({ index })')};`
 
+// A chart that begins while another page covers it has no width yet, and its window never tells that it got one.
+const FOLLOW_SIZE = `
+  new ResizeObserver(([{ target }]) => {
+    const { clientWidth, clientHeight } = target;
+    if (clientWidth && (clientWidth !== chart.getWidth() || clientHeight !== chart.getHeight())) chart.resize();
+  }).observe(chart.getDom());`
+
 /** Draws the chart. `full` also reports ended touches and what the markup of tooltips calls. */
 export const chartInitScript = (props: ChartPageProps, full = true) => `whenReady(() => {${frame(props)}
   const chart = echarts.init(document.getElementById('main'));
   chart.setOption(${optionText(props.option)});
-  addEventListener('resize', () => chart.resize());${POST_ONCE}
+${FOLLOW_SIZE}${POST_ONCE}
   chart.on('click', (event) => ${post('ON_PRESS', 'once(event)')});
   chart.on('highlight', (event) => ${post('ON_HIGHTLIGHT', 'once(event)')});${full ? TOUCHES_AND_EDITS : ''}
 })`
