@@ -124,7 +124,12 @@ export function createAppNavigator(loggedIn: boolean) {
     }, [dark])
 
     useEffect(
-      () => pageAddress.onBack(() => (container.canGoBack() ? container.goBack() : showAddress())),
+      () =>
+        pageAddress.onBack(() => {
+          if (container.canGoBack()) container.goBack()
+          // At once: a second step back may follow before the next screen is drawn.
+          showAddress()
+        }),
       [],
     )
 
