@@ -1,7 +1,7 @@
 import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { codes } from '../sandbox/resources/codes.ts'
-import { shares } from '../sandbox/resources/shares.ts'
+import { shares } from '../sandbox/shares.ts'
 import { applianceOf, card, expect, kept, openHome, openLink, test, withPanel } from './app.ts'
 
 test('appliances are followed live, commands reach them, and a failed one leaves the truth', async ({

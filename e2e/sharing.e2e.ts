@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { accounts } from '../sandbox/accounts.ts'
 import { ordersOf } from '../sandbox/orders.ts'
-import { shares } from '../sandbox/resources/shares.ts'
+import { shares } from '../sandbox/shares.ts'
 import {
   anotherPhone,
   type applianceOf,

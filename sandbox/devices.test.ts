@@ -5,8 +5,8 @@ import { accounts } from './accounts.ts'
 import { appliances } from './appliances/appliances.ts'
 import { homes } from './homes.ts'
 import { babies } from './resources/babies.ts'
-import { shares } from './resources/shares.ts'
 import { startSandbox } from './server.ts'
+import { shares } from './shares.ts'
 
 const sandbox = await startSandbox()
 after(() => sandbox.close())

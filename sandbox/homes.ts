@@ -9,7 +9,7 @@ import { registry } from './appliances/registry.ts'
 import { furnish } from './families/furnish.ts'
 import { families } from './families/index.ts'
 import { FORBIDDEN, Refusal } from './http.ts'
-import { shares } from './resources/shares.ts'
+import { shares } from './shares.ts'
 import type { World } from './world.ts'
 
 export interface Room {

@@ -10,11 +10,11 @@ import { families } from '../families/index.ts'
 import { homes } from '../homes.ts'
 import type { Call, Resource } from '../http.ts'
 import type { Language } from '../language.ts'
+import { shares } from '../shares.ts'
 import type { World } from '../world.ts'
 import { codes } from './codes.ts'
 import { texts } from './parties.ts'
 import { qrCodes } from './qrCodes.ts'
-import { shares } from './shares.ts'
 import { chosenSky, SKIES_BY_HAND } from './weather.ts'
 
 const html = readFileSync(new URL('../page.html', import.meta.url), 'utf8')

@@ -8,8 +8,8 @@ import type { Family } from '../families/family.ts'
 import { families } from '../families/index.ts'
 import { homes } from '../homes.ts'
 import { plain, type Resource } from '../http.ts'
+import { NO_END, shares } from '../shares.ts'
 import type { World } from '../world.ts'
-import { NO_END, shares } from './shares.ts'
 
 const { androidAppID, iosAppID } = settings.quenmar
 const COUNTRIES = { zh: 'CN', en: 'US' }

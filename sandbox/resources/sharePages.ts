@@ -2,8 +2,8 @@ import settings from '../../settings/sandbox.json' with { type: 'json' }
 import shareNumbers from '../../src/config/products/shareNumbers.json' with { type: 'json' }
 import { accounts } from '../accounts.ts'
 import type { Call, Resource } from '../http.ts'
+import { NO_END, type Offer, shares } from '../shares.ts'
 import type { World } from '../world.ts'
-import { NO_END, type Offer, shares } from './shares.ts'
 
 const { packageCode, products } = settings
 const SCHEME = 'TavemiSmartHome://'

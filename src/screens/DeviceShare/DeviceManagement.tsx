@@ -18,6 +18,7 @@ import type { RootStores } from '@/stores/registry'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
+import { ShareFlag } from './ShareRoleFlag'
 import { useGiveBack } from './useGiveBack'
 
 const SHARED_WITH_USER = 2
@@ -86,7 +87,7 @@ const DeviceManagement = observer(function DeviceManagement({ navigation }: Scre
                 </TouchableOpacity>
               )}
             </View>
-            {share && <FontText style={styles.tag}>{translate('DEVICE_SHARED_FROM_OTHERS')}</FontText>}
+            {share && <ShareFlag text="DEVICE_SHARED_FROM_OTHERS" />}
           </View>
           <View style={styles.buttons}>
             {device && canShare && (
@@ -149,16 +150,6 @@ const sheet = QStyleSheet.create({
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { flexShrink: 1, fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
   pencil: { width: 18, height: 18, tintColor: actionColour },
-  tag: {
-    paddingHorizontal: 8,
-    paddingVertical: 2,
-    borderRadius: 10,
-    overflow: 'hidden',
-    fontSize: 12,
-    lineHeight: 16,
-    color: actionColour,
-    backgroundColor: DynamicColors.moreSettingsLangIconBg,
-  },
   buttons: { flexDirection: 'row', gap: 4 },
   delete: { color: DynamicColors.deleteButton },
 })

@@ -3,14 +3,19 @@ import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
-const ROLES = ['', '只读', '可控']
+const LOOKS = { 只读: 'looks', 可控: 'controls', DEVICE_SHARED_FROM_OTHERS: 'received' } as const
+const ROLES = [undefined, '只读', '可控'] as const
+
+/** A word about how something is shared. */
+export function ShareFlag({ text }: { text: keyof typeof LOOKS }) {
+  const styles = sheet.useDynamicStyle()
+  return <FontText style={[styles.flag, styles[LOOKS[text]]]}>{translate(text)}</FontText>
+}
 
 /** Whether somebody may only look, or control too. */
 export function ShareRoleFlag({ role = 0 }: { role?: number | string }) {
-  const styles = sheet.useDynamicStyle()
   const text = ROLES[Number(role)]
-  if (!text) return null
-  return <FontText style={[styles.flag, Number(role) === 2 && styles.controls]}>{translate(text)}</FontText>
+  return text ? <ShareFlag text={text} /> : null
 }
 
 const sheet = QStyleSheet.create({
@@ -22,7 +27,8 @@ const sheet = QStyleSheet.create({
     fontSize: 12,
     lineHeight: 16,
     color: DynamicColors.cardBackgroundColor,
-    backgroundColor: DynamicColors.subTitleTextColor,
   },
+  looks: { backgroundColor: DynamicColors.subTitleTextColor },
   controls: { backgroundColor: actionColour },
+  received: { color: actionColour, backgroundColor: DynamicColors.moreSettingsLangIconBg },
 })
