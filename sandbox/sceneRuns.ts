@@ -70,6 +70,16 @@ const conditionsOf = ({
     (list): Condition[] => list ?? [],
   )
 
+const UNREADABLE = 1400002
+
+function readCommand(attrs: string) {
+  try {
+    return JSON.parse(attrs)
+  } catch {
+    return undefined
+  }
+}
+
 /** The appliances behind a serial number or a group's id. */
 function targets(world: World, home: Home, groupOrSno: string) {
   const group = home.rooms.flatMap(({ groups }) => groups).find(({ id }) => String(id) === groupOrSno)
@@ -145,7 +155,8 @@ export class SceneRuns {
 
   private command(home: Home, { groupOrSno, cmds }: NonNullable<SceneAction['controlDevice']>) {
     let failure: Refusal | undefined
-    const attrs = JSON.parse(cmds[0].attrs)
+    const attrs = readCommand(cmds[0].attrs)
+    if (!attrs) return new Refusal(UNREADABLE, '指令无法读取')
     for (const { productKey, mac } of targets(this.world, home, String(groupOrSno))) {
       try {
         control(this.world, home.owner, productKey, mac, attrs)

@@ -22,31 +22,14 @@ export const CONDITION_TYPES = [
   },
 ] as const
 
-/** An appliance reports something: the menu offers this condition with each appliance. */
-export const DEVICE_REPORT = 'DEVICE_REPORT'
-
 export const RESULTS_TYPES = [
   { id: 'COMPLETE_MANUALLY', title: 'SELECT_MANNUAL_SCENE', tips: '', icon: 'chufa' },
   { id: 'NOTICE', title: 'SEND_NOTIFICATION', tips: '', icon: 'shoujitongzhi' },
   { id: 'DELAY', title: 'DELAY', tips: '', icon: 'yanshi' },
 ] as const
 
-/** An appliance is told something. */
-export const DEVICE_CTRL = 'DEVICE_CTRL'
-
 export const NOTIFICATION_TYPES = [
   { id: 'NOTICE', text: 'SEND_NOTIFICATION_TO_PHONE', noticeType: 'notice' },
   { id: 'SMS', text: 'SEND_MESSAGE_TO_CONTACT', noticeType: 'sms' },
   { id: 'PHONE', text: 'CALL_CONTACT', noticeType: 'tel' },
 ] as const
-
-export const dataTypes = {
-  bool: 'Boolean',
-  number: 'Number',
-  enumeration: 'Enumeration',
-  option: 'Option',
-  multiple: 'Multiple',
-} as const
-
-export const ATTRS_NORMARL_TYPE = 'normal'
-export const ATTRS_ALERT_TYPE = 'alert'

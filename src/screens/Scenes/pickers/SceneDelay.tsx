@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { CardPage } from '@/components/Card'
 import { useHeaderButton } from '@/components/useHeaderButton'
 import { useWheels } from '@/components/WheelColumns'
@@ -8,7 +9,7 @@ import { useStores } from '@/stores/context'
 import { afterResult, placeOf, type TaskIndex } from '../flow'
 import { numbers, WheelsCard } from './WheelsCard'
 
-const WHEELS = [numbers(0, 9), numbers(0, 59)]
+const MOST_MINUTES = 9
 
 /** How long the scene waits before its next step. */
 export default function SceneDelay({ route }: ScreenProps<{ taskIndex: TaskIndex }>) {
@@ -18,6 +19,8 @@ export default function SceneDelay({ route }: ScreenProps<{ taskIndex: TaskIndex
     const { delay = 60 } = (taskIndex !== 'new' && scenes.detail.results[taskIndex]) || {}
     return [Math.floor(delay / 60), delay % 60]
   })
+  // Pauses that followed each other have become one, which may be longer.
+  const [columns] = useState(() => [numbers(0, Math.max(MOST_MINUTES, wheels.selection[0])), numbers(0, 59)])
   useHeaderButton('OK', translate('OK'), () => {
     const [minutes, seconds] = wheels.settled()
     scenes.addResult({ type: 'DELAY', delay: 60 * minutes + seconds }, placeOf(taskIndex))
@@ -27,7 +30,7 @@ export default function SceneDelay({ route }: ScreenProps<{ taskIndex: TaskIndex
     <CardPage>
       <WheelsCard
         selection={wheels.selection}
-        columns={WHEELS}
+        columns={columns}
         textOf={(value, column) => (column ? formattingNum(Number(value)) : String(value))}
         unit={(column) => translate(column ? 'SECONDS' : 'MINUTE')}
         onChange={(column, value) => wheels.select(wheels.turned(column, value))}

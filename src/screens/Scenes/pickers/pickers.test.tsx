@@ -147,6 +147,16 @@ test('the weather waits for a place; a city that is picked while the phone looks
   expect(stores.scenes.detail.conditions[2]).toMatchObject({ left: 'hum', opt: '<=', right: 0, ...shanghai })
 })
 
+test('a pause that was put together from several keeps its ten minutes', async () => {
+  const pause = { type: 'DELAY', delay: 600, uniqueKey: 'pause' } as const
+  stores.scenes.update({ detail: { ...stores.scenes.detail, results: [pause] } })
+  await open(SceneDelay, { taskIndex: 0 })
+  // Both wheels have that number.
+  expect(screen.getAllByText('10')).toHaveLength(2)
+  await ok()
+  expect(stores.scenes.detail.results[0].delay).toBe(600)
+})
+
 test('a threshold of zero degrees is shown and written again', async () => {
   stores.weather.update(shanghai)
   await open(SceneSelectThreshold, { taskIndex: 0 }, 'SceneSelectTmp')
