@@ -2,7 +2,10 @@ import type { Page } from '@playwright/test'
 import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
 import { wallets } from '../sandbox/wallets.ts'
-import { expect, loggedIn, logIn, openTab, seeBanner, test, withStored } from './app.ts'
+import { expect, loggedIn, logIn, openTab, pick, seeBanner, test, withStored } from './app.ts'
+
+// The servers write times as their own clock shows them.
+test.use({ timezoneId: Intl.DateTimeFormat().resolvedOptions().timeZone })
 
 const MOTHER = '1001'
 
@@ -104,4 +107,54 @@ test("what an iPhone's store was paid is credited once, though the servers didn'
   await expect.poll(() => wallets(sandbox.world).balance(MOTHER), { timeout: 20_000 }).toBe(140)
   expect(receipts()).toBe(2)
   await expect.poll(() => page.evaluate(() => localStorage.getItem('phone.purchases'))).toBe('[]')
+})
+
+test('an order that nobody pays counts down, and says then what became of it', async ({ page, sandbox }) => {
+  await loggedIn(page, sandbox)
+  await page.clock.install()
+  await openWallet(page, sandbox)
+  await press(page)
+  await press(page)
+  await answer(page, '取消')
+  await seeBanner(page, '支付未成功')
+  await page.goBack()
+  await page.getByTestId('CHARGE_RECORD').click()
+  await page.getByText('微信充值').click()
+  await expect(page.getByText(/支付中 00:(30:00|29:\d\d)/)).toBeVisible()
+  sandbox.world.setClock(sandbox.world.now() + 1801_000)
+  await page.clock.fastForward(1801_000)
+  await expect(page.getByText('已取消').last()).toBeVisible()
+  await expect(page.getByTestId('GO_PAY')).toHaveCount(0)
+})
+
+test('the days of the spending are chosen in two dialogs, or on the wheels of an iPhone', async ({
+  page,
+  sandbox,
+}) => {
+  const today = new Date()
+  const longAgo = new Date(today.getFullYear() - 1, 0, 5)
+  const choose = async (...days: Date[]) => {
+    await page.getByTestId('RANGE').click()
+    for (const day of days) {
+      await page.locator('input[type=date]').fill(day.toLocaleDateString('sv'))
+      await answer(page, '确定')
+    }
+  }
+  const trades = page.getByTestId(/^TRADE_/)
+  await loggedIn(page, sandbox)
+  await openWallet(page, sandbox)
+  await page.getByTestId('CONSUME_RECORD').click()
+  await expect(trades).toHaveCount(3)
+  await choose(today, longAgo)
+  await seeBanner(page, '开始时间不能晚于结束时间')
+  await expect(trades).toHaveCount(3)
+  await choose(longAgo, longAgo)
+  await expect(page.getByText('暂无记录')).toBeVisible()
+
+  await page.evaluate(() => localStorage.setItem('phone.system', 'ios'))
+  await page.getByTestId('RANGE').click()
+  await page.getByRole('tab', { name: '结束时间' }).click()
+  await pick(page, 0, String(today.getFullYear()))
+  await page.getByTestId('COMPLETED').click()
+  await expect(page.getByTestId('RANGE')).toHaveText(new RegExp(`01\\.05-${today.getFullYear()}\\.`))
 })

@@ -3,13 +3,13 @@ import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { QDynamicValue, QStyleSheet } from '@/theme/kit'
 
-/** For a header: tells more about what the page shows. */
-export function InfoButton({ onPress }: { onPress: () => void }) {
+/** For a header: tells more about what the page shows. `label` is the key of its name. */
+export function InfoButton({ label = 'BRAND_INFO', onPress }: { label?: string; onPress: () => void }) {
   const styles = sheet.useDynamicStyle()
   return (
     <TouchableOpacity
       accessibilityRole="button"
-      accessibilityLabel={translate('BRAND_INFO')}
+      accessibilityLabel={translate(label)}
       style={styles.place}
       onPress={onPress}
     >

@@ -15,7 +15,7 @@ export const askToPay = (party: string, colour: string, wish: string, price = ''
       })
     const page = openPage(party, { background: '#fff', padding: '48px 28px 28px' }, [
       element('strong', { fontSize: '22px', color: colour }, party),
-      element('p', { margin: '32px 0 4px', textAlign: 'center' }, wish),
+      element('p', { margin: '32px 0 4px', textAlign: 'center', overflowWrap: 'anywhere' }, wish),
       element('strong', { flex: '1', fontSize: '40px', textAlign: 'center' }, price),
       choice('paid', say('支付', 'Pay'), { background: colour, color: '#fff' }),
       choice('cancelled', say('取消', 'Cancel')),

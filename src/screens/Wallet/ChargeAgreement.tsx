@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react'
+import { View } from 'react-native'
 import { Card, CardPage } from '@/components/Card'
 import { LoadState } from '@/components/LoadState'
 import { useLoad } from '@/components/useLoad'
@@ -17,16 +18,18 @@ const ChargeAgreement = observer(function ChargeAgreement() {
   const { title, description, terms } = agreement.data
   return (
     <CardPage>
-      <Card style={styles.card}>
-        <FontText fontFamily="SHB" style={styles.title}>
-          {title}
-        </FontText>
-        <FontText style={styles.text}>{description}</FontText>
-        {terms.map((term, at) => (
-          <FontText key={at} style={HEADINGS.includes(at + 1) ? styles.heading : styles.text}>
-            {term}
+      <Card>
+        <View style={styles.card}>
+          <FontText fontFamily="SHB" style={styles.title}>
+            {title}
           </FontText>
-        ))}
+          <FontText style={styles.text}>{description}</FontText>
+          {terms.map((term, at) => (
+            <FontText key={at} style={HEADINGS.includes(at + 1) ? styles.heading : styles.text}>
+              {term}
+            </FontText>
+          ))}
+        </View>
       </Card>
     </CardPage>
   )

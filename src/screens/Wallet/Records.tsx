@@ -53,5 +53,12 @@ export const listStyle = { padding: rhythm.side, paddingBottom: 40, gap: rhythm.
 const sheet = QStyleSheet.create({
   top: { alignItems: 'center', gap: 6, paddingVertical: 20 },
   state: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
-  value: { fontSize: 15, lineHeight: 22, textAlign: 'right', color: DynamicColors.subTitleTextColor },
+  // Long numbers go on in a second line.
+  value: {
+    maxWidth: '100%',
+    fontSize: 15,
+    lineHeight: 22,
+    textAlign: 'right',
+    color: DynamicColors.subTitleTextColor,
+  },
 })

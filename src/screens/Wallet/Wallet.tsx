@@ -64,7 +64,7 @@ const Wallet = observer(function Wallet({ navigation }: ScreenProps) {
           <View style={styles.balance}>
             <View style={styles.heading}>
               <FontText style={styles.name}>{name + translate('BALANCE')}</FontText>
-              <InfoButton onPress={() => navigation.navigate('WalletDescription')} />
+              <InfoButton label="DESCRIPTION" onPress={() => navigation.navigate('WalletDescription')} />
             </View>
             <View {...testID('BALANCE')}>
               <Coins text={wallet.balance ?? '--'} size={40} />

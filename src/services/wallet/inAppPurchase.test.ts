@@ -1,0 +1,89 @@
+import { keyValue } from '@/platform/keyValue'
+import { purchases } from '@/platform/purchases'
+import type { Purchase, PurchaseAnswer } from '@/platform/purchases/types'
+import { orderCash } from '../rest/wallet'
+import { SecureStore } from '../secureStore'
+import { init, pay } from './inAppPurchase'
+import { openOrders } from './openOrders'
+
+jest.mock('../rest/wallet')
+jest.mock('../secureStore', () => ({ SecureStore: { getItem: jest.fn() } }))
+jest.mock('@/platform/purchases', () => ({
+  purchases: { buy: jest.fn(), unfinished: jest.fn(), finish: jest.fn(), onPurchase: jest.fn() },
+}))
+
+const KEY = 'WalletFailOrderListKey'
+const store = jest.mocked(purchases)
+const servers = jest.mocked(orderCash)
+const be = (uid: string) => jest.mocked(SecureStore.getItem).mockResolvedValue(uid)
+const answer = (code: unknown) => ({ success: true, code: 200, data: { code } })
+const order = { orderNo: '7', productId: 'coins' }
+/** The store takes the money and knows the purchase by the app's name for it. */
+const paid = async (_product: string, token: string): Promise<PurchaseAnswer> => ({
+  state: 'paid',
+  purchase: { token, receiptData: 'receipt' },
+})
+
+beforeEach(async () => {
+  jest.resetAllMocks()
+  localStorage.clear()
+  be('mother')
+  store.unfinished.mockResolvedValue([])
+  store.finish.mockResolvedValue()
+  store.buy.mockImplementation(paid)
+})
+
+test.each([
+  [1, true],
+  [3, true],
+  ['0', true],
+  [4, false],
+  [0, false],
+  ['', false],
+  [undefined, false],
+])('a receipt that the servers answer with %p: accepted is %p', async (code, isAccepted) => {
+  servers.mockImplementation(async () => {
+    // Whatever happens from here on, it is written down.
+    expect(await openOrders.all()).toMatchObject([{ orderNo: '7', uid: 'mother', receiptData: 'receipt' }])
+    return answer(code)
+  })
+  expect((await pay(order)).success).toBe(isAccepted)
+  expect(await openOrders.all()).toHaveLength(isAccepted ? 0 : 1)
+  expect(store.finish).toHaveBeenCalledTimes(isAccepted ? 1 : 0)
+
+  servers.mockResolvedValue(answer(1))
+  await pay(order)
+  expect(store.buy).toHaveBeenCalledTimes(isAccepted ? 2 : 1)
+})
+
+test("what was paid for one account is sent in that account's sessions only", async () => {
+  store.buy.mockResolvedValue({ state: 'waiting' })
+  expect(await pay(order)).toEqual({ success: false, isCancel: false })
+  // Somebody may still agree to it: it isn't bought again.
+  await pay(order)
+  expect(store.buy).toHaveBeenCalledTimes(1)
+
+  be('father')
+  const [, token] = store.buy.mock.calls[0]
+  const late: Purchase = { token, receiptData: 'late' }
+  store.unfinished.mockResolvedValue([late, { token: '', receiptData: 'unknown' }])
+  const onCredited = jest.fn()
+  await init(onCredited)
+  expect(servers).not.toHaveBeenCalled()
+
+  be('mother')
+  servers.mockResolvedValue(answer(1))
+  await init(onCredited)
+  expect(servers).toHaveBeenCalledWith({ orderNo: '7', receiptData: 'late' })
+  expect(onCredited).toHaveBeenCalledTimes(1)
+  expect(await keyValue.getItem(KEY)).toBeNull()
+})
+
+test('changes at the same time all count, and text that nobody can read is put aside', async () => {
+  await keyValue.setItem(KEY, '[{"orderNo":"1","receipt')
+  await Promise.all(['2', '3', '4'].map((orderNo) => openOrders.put({ orderNo })))
+  await Promise.all([openOrders.remove('3'), openOrders.put({ orderNo: '2', receiptData: 'r' })])
+  expect((await openOrders.all()).map(({ orderNo }) => orderNo)).toEqual(['2', '4'])
+  const aside = (await keyValue.getAllKeys()).find((key) => key.startsWith(`${KEY}.`)) ?? ''
+  expect(await keyValue.getItem(aside)).toBe('[{"orderNo":"1","receipt')
+})
