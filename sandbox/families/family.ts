@@ -17,7 +17,7 @@ export interface FamilyScene {
   name: string
   icon: string
   /** What each appliance is told, by its MAC. */
-  steps: Record<string, object>
+  steps: Record<string, Record<string, unknown>>
   /** Stands on the home's first page. */
   shown?: boolean
 }

@@ -6,7 +6,17 @@ import type { Homes } from '../homes.ts'
 import type { World } from '../world.ts'
 import type { Family, FamilyHome } from './family.ts'
 
-const action = ({ sno, productKey }: Appliance, attrs: object, sort: number): SceneAction => ({
+type Points = Record<string, unknown>
+
+/** The task of an appliance that these points stand for: a family's scenes read like those made in the app. */
+function taskOf({ temp_set, work_mode, night_mode, mute, switch: isOn }: Points) {
+  if (temp_set) return { taskType: 'target', dataType: 'Number' }
+  if (work_mode !== undefined) return { taskType: 'programme', dataType: 'Enumeration' }
+  const taskType = night_mode ? 'night' : mute ? 'mute' : isOn ? 'turnOn' : 'turnOff'
+  return { taskType, dataType: 'Boolean' }
+}
+
+const action = ({ sno, productKey }: Appliance, attrs: Points, sort: number): SceneAction => ({
   type: 'control',
   id: sort + 1,
   sort,
@@ -16,7 +26,7 @@ const action = ({ sno, productKey }: Appliance, attrs: object, sort: number): Sc
     controlType: 'device',
     groupOrSno: sno,
     cmds: [{ id: sort + 1, attrs: JSON.stringify(attrs), productKey }],
-    remark: JSON.stringify({ taskType: '', dataType: 'Multiple' }),
+    remark: JSON.stringify(taskOf(attrs)),
   },
 })
 

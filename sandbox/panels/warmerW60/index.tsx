@@ -1,7 +1,13 @@
 import { cardOf, warmerDoes } from '../shared/forApp.ts'
 import { warmerPanel } from '../shared/heaters.ts'
+import { heaterTasks } from '../shared/heaterTasks.ts'
+import { i18n } from '../shared/texts.ts'
 import done from './card/done.png'
 import off from './card/off.png'
 import working from './card/working.png'
 
-export default Object.assign(warmerPanel, cardOf(warmerDoes, { off, working, done }))
+export default Object.assign(warmerPanel, {
+  ...cardOf(warmerDoes, { off, working, done }),
+  getSceneTaskTypes: () => heaterTasks,
+  i18n,
+})

@@ -1,11 +1,11 @@
 import { React, Screen } from '../../names.ts'
+import { heaterTasks, switched, TEMPERATURE } from '../heaterTasks.ts'
 import { Button, colours, StepRow } from '../parts.tsx'
 import { i18n, textsIn } from '../texts.ts'
 
 const { StyleSheet, Text, View } = Screen
 
 const BOTH = ['condition', 'result']
-const TEMPERATURE = { min: 37, max: 95, step: 1, unit: '℃' }
 const AMOUNT = { min: 30, max: 500, step: 10, unit: ' ml' }
 
 interface EditorProps {
@@ -41,14 +41,6 @@ function WaterEditor({ deviceData, onChange, onPreview, localeLanguage }: Editor
   )
 }
 
-const switched = (name: string, attr: string, value: boolean, ...support: string[]) => ({
-  name,
-  attr,
-  value,
-  dataType: 'Boolean',
-  support,
-})
-
 const waterKinds = {
   name: 'water',
   attr: 'pattern',
@@ -81,21 +73,9 @@ const getSceneTaskTypes = () => [
     showSaveBtn: true,
     render: (given: EditorProps) => <WaterEditor {...given} />,
   },
-  switched('turnOn', 'switch', true, 'result'),
-  switched('turnOff', 'switch', false, 'result'),
+  ...heaterTasks,
   switched('boiling', 'boiling', true, 'result'),
-  switched('nowOn', 'switch', true, 'condition'),
-  switched('nowOff', 'switch', false, 'condition'),
-  { name: 'target', attr: 'temp_set', dataType: 'Number', defaultAttrs: { switch: true }, ...TEMPERATURE },
-  {
-    name: 'waterNow',
-    attr: 'temp_current',
-    dataType: 'Number',
-    support: ['condition'],
-    min: 0,
-    max: 100,
-    unit: '℃',
-  },
+  switched('night', 'night_mode', true, 'result'),
   { ...waterKinds, support: BOTH },
   {
     name: 'bottleSize',
