@@ -79,6 +79,17 @@ test("what was paid for one account is sent in that account's sessions only", as
   expect(await keyValue.getItem(KEY)).toBeNull()
 })
 
+test('a receipt that an older version stored without its account stays open to everybody', async () => {
+  await keyValue.setItem(KEY, '[{"orderNo":"7","receiptData":"old"}]')
+  servers.mockResolvedValueOnce(answer(4)).mockResolvedValueOnce(answer(1))
+  for (const uid of ['father', 'mother', 'father']) {
+    be(uid)
+    await init(() => {})
+  }
+  expect(servers).toHaveBeenCalledTimes(2)
+  expect(await openOrders.all()).toEqual([])
+})
+
 test('changes at the same time all count, and text that nobody can read is put aside', async () => {
   await keyValue.setItem(KEY, '[{"orderNo":"1","receipt')
   await Promise.all(['2', '3', '4'].map((orderNo) => openOrders.put({ orderNo })))

@@ -5,7 +5,7 @@ import { SecureStore } from '../secureStore'
 /** An order that may have been paid, or may still be, without the servers knowing. Nobody pays for it twice. */
 export interface OpenOrder {
   orderNo: string
-  /** Whose it is. */
+  /** Whose it is; older versions of the app didn't say. */
   uid?: string | null
   payType?: number
   /** The package that it was made for. */
@@ -72,7 +72,7 @@ export const openOrders = {
     const uid = order.uid ?? (await SecureStore.getItem('uid'))
     await change((orders) => {
       const known = orders.find(({ orderNo }) => orderNo === order.orderNo)
-      const entry = { at: Date.now(), uid, ...known, ...order }
+      const entry = known ? { ...known, ...order } : { at: Date.now(), uid, ...order }
       return known ? orders.map((one) => (one === known ? entry : one)) : [...orders, entry]
     })
   },

@@ -1,6 +1,7 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { isIPhone } from '@/platform/phoneSystem'
 import * as api from '@/services/rest/wallet'
+import type { PayableOrder, PayResult } from '@/services/wallet/paying'
 import { PagedList } from '../PagedList'
 
 const ANDROID_CHANNEL = 1
@@ -8,8 +9,17 @@ const IPHONE_CHANNEL = 2
 /** What a message and a call cost until the servers say so. */
 const USUAL_PRICE = { 1: 1, 2: 3 }
 
-/** Paying is read when somebody pays. */
-const paying = () => import('@/services/wallet/paying')
+type Paying = typeof import('@/services/wallet/paying')
+
+/** Paying is read when somebody pays. Whatever goes wrong there is a payment that failed. */
+async function paying(pay: (by: Paying) => Promise<PayResult>): Promise<PayResult> {
+  try {
+    return await pay(await import('@/services/wallet/paying'))
+  } catch (error) {
+    console.warn('A payment broke off.', error)
+    return { isSuccess: false }
+  }
+}
 
 /** The user's coins, which pay for text messages and phone calls. */
 export class WalletStore {
@@ -98,12 +108,12 @@ export class WalletStore {
     return data && packages.filter(({ additionalData = '' }) => data.includes(additionalData))
   }
 
-  async createAndPay(order: api.NewOrder) {
-    return (await paying()).createAndPay(order, this.getBalance)
+  createAndPay(order: api.NewOrder) {
+    return paying((by) => by.createAndPay(order, this.getBalance))
   }
 
-  async pay(order: { orderNo: string; payType: number; productId?: string }) {
-    return (await paying()).pay(order, this.getBalance)
+  pay(order: PayableOrder) {
+    return paying((by) => by.pay(order, this.getBalance))
   }
 
   async cancelChargeOrder(orderNo: string) {

@@ -1,0 +1,51 @@
+import { isIPhone } from '@/platform/phoneSystem'
+import { wechat } from '@/platform/wechat'
+import { WECHAT_MISSING } from '@/platform/wechat/types'
+import * as api from '../rest/wallet'
+import { createAndPay, pay } from './paying'
+
+jest.mock('@/platform/phoneSystem', () => ({ isIPhone: jest.fn() }))
+// As on a phone whose build has none of the native modules.
+jest.mock('@/platform/purchases', () => jest.requireActual('@/platform/purchases/index.ts'))
+jest.mock('@/platform/wechat', () => ({ wechat: { pay: jest.fn() } }))
+jest.mock('../secureStore', () => ({ SecureStore: { getItem: async () => 'mother' } }))
+
+const { WECHAT_PAY, ALIPAY, IN_APP_PURCHASE, PAYING, HAS_PAID, HAS_CANCEL } = api
+const ok = (data: object): any => ({ success: true, code: 200, data })
+const lost: any = { success: false, code: 0, data: {} }
+const wish = { payType: 'WX_APP', rechargeId: 11, remark: '', walletType: 'COIN' }
+const created = jest.spyOn(api, 'createChargeOrder')
+const detail = jest.spyOn(api, 'getOrderDetail')
+
+beforeEach(() => {
+  localStorage.clear()
+  jest.mocked(isIPhone).mockReturnValue(false)
+  jest.mocked(wechat.pay).mockResolvedValue({ errCode: WECHAT_MISSING })
+  jest.spyOn(api, 'chargePrePayWechat').mockResolvedValue(ok({}))
+  jest.spyOn(api, 'chargePrePayAlipay').mockResolvedValue(ok({}))
+  created.mockReset().mockResolvedValue(ok({ orderNo: '7', chargeModeAdditionalData: 'coins' }))
+  detail.mockReset().mockResolvedValue(ok({ orderNo: '7', status: PAYING }))
+})
+
+test.each([WECHAT_PAY, ALIPAY, IN_APP_PURCHASE, 99])(
+  'without a module to pay with, way %p fails',
+  async (payType) => {
+    jest.mocked(isIPhone).mockReturnValue(payType === IN_APP_PURCHASE)
+    expect(await pay({ orderNo: '7', payType, productId: 'coins' })).toMatchObject({ isSuccess: false })
+    expect(await createAndPay(wish)).toMatchObject({ isSuccess: false })
+  },
+)
+
+test.each([
+  ['is still open', ok({ status: PAYING }), { orders: 1, payments: 2, isSuccess: false }],
+  ['was paid meanwhile', ok({ status: HAS_PAID }), { orders: 1, payments: 1, isSuccess: true }],
+  ['was cancelled', ok({ status: HAS_CANCEL }), { orders: 2, payments: 2, isSuccess: false }],
+  ['nobody tells of', lost, { orders: 1, payments: 1, isSuccess: false }],
+])('the next wish for a package whose order %s', async (_what, answer, { orders, payments, isSuccess }) => {
+  jest.mocked(wechat.pay).mockClear()
+  await createAndPay(wish)
+  detail.mockResolvedValue(answer)
+  expect((await createAndPay(wish)).isSuccess).toBe(isSuccess)
+  expect(created).toHaveBeenCalledTimes(orders)
+  expect(wechat.pay).toHaveBeenCalledTimes(payments)
+})
