@@ -108,7 +108,7 @@ test('a server that doesn’t answer is not taken for an empty list', async ({ p
   await openHome(page, sandbox)
   const { faults } = ordersOf(sandbox.world)
   const seen = Promise.withResolvers<void>()
-  for (const path of ['device_list', 'community/list', 'user/notices?productKey']) {
+  for (const path of ['device_list', 'community/list']) {
     faults.push({ path, until: seen.promise, code: 500, times: 1 })
   }
   await expect(page.getByTestId('UNREAD')).toBeVisible()
@@ -121,4 +121,15 @@ test('a server that doesn’t answer is not taken for an empty list', async ({ p
   await expect(again).toHaveCount(2)
   await again.last().click()
   await expect(page.locator('[data-testid^=MESSAGE_]', { hasText: '滤芯' })).toBeVisible()
+
+  await page.goBack()
+  await card(page, '奶瓶消毒柜').click()
+  await page.getByTestId('PANEL_MENU').click()
+  faults.push({ path: 'user/notices', code: 500 })
+  await page.getByTestId('消息记录').click()
+  await expect(again).toBeVisible()
+  await expect(page.getByText(NOTHING)).toHaveCount(0)
+  faults.length = 0
+  await again.click()
+  await expect(page.locator('[data-testid^=NOTICE_]')).toHaveCount(2)
 })

@@ -4,6 +4,7 @@ import { usePages } from './usePages'
 
 interface Entry {
   id: number
+  isRead?: boolean
 }
 
 /** Gives ten rows a page, each answer only at `flush()`. */
@@ -81,6 +82,15 @@ test('when the reading after a deletion fails, the next end of the list makes up
   expect(list.state).toBe('ready')
   await server.readAll(list)
   expect(ids(list)).toEqual(upTo(25, 1))
+})
+
+test('an answer from before a change does not take it back', async () => {
+  const { server, list } = await loaded(2)
+  void list.load()
+  server.rows = [{ id: 1, isRead: true }, { id: 2 }]
+  void list.change(1, { isRead: true })
+  await server.flush()
+  expect(list.rows).toEqual(server.rows)
 })
 
 test('when all that is shown is deleted, the rest comes up', async () => {

@@ -52,8 +52,10 @@ export class PagedList<T> {
     return this.read(this.page + 1)
   }
 
+  /** For what the server knows by now: an answer that is still on its way may be older. */
   change(id: Id, fields: Partial<T>) {
     this.rows = this.rows.map((row) => (this.idOf(row) === id ? { ...row, ...fields } : row))
+    if (this.state === 'loading' && this.rows.length) return this.load()
   }
 
   clear() {

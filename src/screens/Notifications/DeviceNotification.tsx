@@ -12,7 +12,7 @@ const DeviceNotification = observer(function DeviceNotification({ navigation }: 
   const [asked] = useState(messages.editDeviceMessages.device)
   const device = asked && deviceList.data.find((one) => isSameDevice(one, asked))
   const leave = useLeave()
-  const isGone = !!asked && !device
+  const isGone = !device
   useEffect(() => {
     if (isGone) leave()
   }, [isGone])
