@@ -48,10 +48,11 @@ const config: ExpoConfig = {
       'VIBRATE',
       'SYSTEM_ALERT_WINDOW',
     ],
-    // Pictures are chosen in the phone's own picker: the app never reads the album.
-    blockedPermissions: ['AUDIO', 'IMAGES', 'VIDEO', 'VISUAL_USER_SELECTED'].map(
-      (kind) => `READ_MEDIA_${kind}`,
-    ),
+    blockedPermissions: [
+      // Pictures are chosen in the phone's own picker: the app never reads the album.
+      ...['AUDIO', 'IMAGES', 'VIDEO', 'VISUAL_USER_SELECTED'].map((kind) => `READ_MEDIA_${kind}`),
+      'WRITE_CONTACTS',
+    ],
   },
   ios: {
     bundleIdentifier: 'com.example.babyappliances',

@@ -1,10 +1,15 @@
-import { homes } from '../homes.ts'
+import type { EmergencyContact } from '../../src/services/rest/contacts.ts'
+import { type Home, homes } from '../homes.ts'
 import { caller, fail, ok, Refusal, type Resource, readBody } from '../http.ts'
 
 const TAKEN = 1300014
 const FULL = 1300016
 const GONE = 1300015
 const MOST = 3
+
+type PhoneNumber = Pick<EmergencyContact, 'mobile' | 'areaCode'>
+const isTaken = ({ contacts }: Home, { id, mobile, areaCode }: PhoneNumber & { id?: number }) =>
+  contacts.some((known) => known.id !== id && known.mobile === mobile && known.areaCode === areaCode)
 
 /** Who is called when something is wrong in a home. */
 export const contacts: Resource = (app, world) => {
@@ -16,9 +21,7 @@ export const contacts: Resource = (app, world) => {
     const { uid } = caller(c, world())
     const { homeId, name, mobile, areaCode } = await readBody(c)
     const home = homes(world()).find(uid, homeId, 'own')
-    if (home.contacts.some((known) => known.mobile === mobile && known.areaCode === areaCode)) {
-      return fail(c, TAKEN, '联系人已存在')
-    }
+    if (isTaken(home, { mobile, areaCode })) return fail(c, TAKEN, '联系人已存在')
     if (home.contacts.length >= MOST) return fail(c, FULL, '联系人已满')
     home.contacts.push({ id: homes(world()).newId(), homeId: home.id, name, mobile, areaCode })
     return ok(c)
@@ -35,7 +38,9 @@ export const contacts: Resource = (app, world) => {
   app.put(PATH, async (c) => {
     const { uid } = caller(c, world())
     const { id, name, mobile, areaCode } = await readBody(c)
-    const contact = homeWith(uid, id).contacts.find((one) => one.id === id)!
+    const home = homeWith(uid, id)
+    if (isTaken(home, { id, mobile, areaCode })) return fail(c, TAKEN, '联系人已存在')
+    const contact = home.contacts.find((one) => one.id === id)!
     Object.assign(contact, { name, mobile, areaCode })
     return ok(c)
   })

@@ -1,8 +1,12 @@
 import type { Appliance } from '../appliances/appliance.ts'
 import { appliances, reached } from '../appliances/appliances.ts'
-import { type Call, caller, FORBIDDEN, ok, Refusal, type Resource, readBody } from '../http.ts'
+import { homes } from '../homes.ts'
+import { type Call, caller, FORBIDDEN, fail, ok, Refusal, type Resource, readBody } from '../http.ts'
 import type { World } from '../world.ts'
+import { notices } from './notices.ts'
 import { bySno } from './records.ts'
+
+const TAKEN = 1300014
 
 type Fields = Record<string, any>
 type Kind = 'contacts' | 'preset' | 'infrared'
@@ -19,6 +23,8 @@ class Alarms {
   notices: Kept[] = []
   /** Whether it hears of them at all. */
   readonly switches: Kept[] = []
+  /** Whom it wants to be told of them by text message and call. */
+  phones: Kept[] = []
   /** What panels keep for an appliance, by its serial number. */
   readonly documents: Record<Kind, Map<string, unknown>> = {
     contacts: new Map(),
@@ -35,6 +41,25 @@ export const waysOf = (world: World, uid: string, sno: string): typeof WAYS => (
   ...WAYS,
   ...alarms(world).switches.find((one) => one.uid === uid && one.sno === sno)?.fields,
 })
+
+const phonesOf = (world: World, uid: string, sno: string) =>
+  alarms(world).phones.filter((phone) => phone.uid === uid && phone.sno === sno)
+
+/** The numbers that are written to and called for an account: those of the appliance, and those of its home. */
+export function toldByPhone(world: World, uid: string, appliance: Appliance) {
+  const home = homes(world)
+    .of(uid)
+    .find((one) => homes(world).contents(one).includes(appliance))
+  const ofHome = (home?.contacts ?? []).map(({ areaCode = '', mobile }) => `${areaCode}${mobile}`)
+  const own = phonesOf(world, uid, appliance.sno).map(({ fields }) => fields.mobile as string)
+  const ways = waysOf(world, uid, appliance.sno)
+  const setting = notices(world).settingOf(uid)
+  const numbers = (way: 'smsNotice' | 'callNotice') => {
+    const all = new Set([...(ways[way] ? own : []), ...(setting[way] ? ofHome : [])])
+    return [...all].map((number) => number.replace(/^\+86/, ''))
+  }
+  return { written: numbers('smsNotice'), called: numbers('callNotice') }
+}
 
 const alarms = (world: World) => world.slice('alarms', () => new Alarms())
 
@@ -119,6 +144,30 @@ export const deviceAlarms: Resource = (app, world) => {
     const entry = alarms(world()).switches.find((one) => one.uid === uid && one.id === id)
     if (!entry) throw new Refusal(FORBIDDEN, '设置不存在')
     Object.assign(entry.fields, fields)
+    return ok(c)
+  })
+
+  app.get(`${HOMES}/singleDeviceAlarmMobileList`, (c) => {
+    const { uid } = caller(c, world())
+    const { productKey = '', mac = '' } = c.req.query()
+    return ok(c, phonesOf(world(), uid, reached(world(), uid, productKey, mac, 'view').sno).map(told))
+  })
+  app.post(`${HOMES}/addSingleDeviceAlarmMobile`, async (c) => {
+    const { uid } = caller(c, world())
+    const { productKey, mac, nickname, mobile, areaCode } = await readBody(c)
+    const { sno } = reached(world(), uid, productKey, mac, 'view')
+    const isKnown = phonesOf(world(), uid, sno).some(({ fields }) => fields.mobile === mobile)
+    if (isKnown) return fail(c, TAKEN, '联系人已存在')
+    const { phones, newId } = alarms(world())
+    phones.push({ id: newId(), uid, sno, fields: { nickname, mobile, areaCode } })
+    return ok(c)
+  })
+  app.post(`${HOMES}/delSingleDeviceAlarmMobile`, async (c) => {
+    const { uid } = caller(c, world())
+    const ids: number[] = await readBody(c)
+    const isMeant = (phone: Kept) => phone.uid === uid && ids.includes(phone.id)
+    if (!alarms(world()).phones.some(isMeant)) throw new Refusal(FORBIDDEN, '联系人不存在')
+    alarms(world()).phones = alarms(world()).phones.filter((phone) => !isMeant(phone))
     return ok(c)
   })
 

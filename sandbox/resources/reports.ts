@@ -5,8 +5,9 @@ import { appliances } from '../appliances/appliances.ts'
 import { registry } from '../appliances/registry.ts'
 import { families } from '../families/index.ts'
 import { caller, ok, type Resource, readBody } from '../http.ts'
+import { wallets } from '../wallets.ts'
 import type { World } from '../world.ts'
-import { waysOf } from './deviceAlarms.ts'
+import { toldByPhone, waysOf } from './deviceAlarms.ts'
 import { page } from './deviceLogs.ts'
 import { notices } from './notices.ts'
 
@@ -31,7 +32,9 @@ const SAID = {
 /** Results of a delivery. */
 const PUSHED = 0
 const SENT = 1
+const NOT_SENT = 2
 const ANSWERED = 4
+const NOT_CALLED = 5
 
 const MINUTE = 60_000
 const DAY = 24 * 60
@@ -84,13 +87,16 @@ class Reports {
 
     const { alarmMsg, errorMsg } = notices(world).settingOf(uid)
     if (!(kind === ALERT ? alarmMsg : errorMsg)) return
-    const { jgNotice, smsNotice, callNotice } = waysOf(world, uid, sno)
     const deliver = (type: number, result: number, consumer?: string) =>
       notices(world).add(uid, { ...source, type, result, consumer })
     deliver(0, PUSHED)
-    if (jgNotice && !this.isQuiet(uid)) deliver(2, PUSHED)
-    if (smsNotice) deliver(1, SENT, account?.phone)
-    if (callNotice) deliver(3, ANSWERED, account?.phone)
+    if (waysOf(world, uid, sno).jgNotice && !this.isQuiet(uid)) deliver(2, PUSHED)
+    if (!account) return
+    const pay = (consumer: string, isCall: boolean) =>
+      wallets(world).spend(account, { isCall, consumer, sno })
+    const { written, called } = toldByPhone(world, uid, appliance)
+    for (const number of written) deliver(1, pay(number, false) ? SENT : NOT_SENT, number)
+    for (const number of called) deliver(3, pay(number, true) ? ANSWERED : NOT_CALLED, number)
   }
 
   private write(

@@ -1,6 +1,7 @@
 /** The pages of a folder come to a browser together. A folder's pages.ts finds them. */
 export const families = {
   About: () => import('@/screens/About/pages'),
+  Alarms: () => import('@/screens/Alarms/pages'),
   Babies: () => import('@/screens/Babies/pages'),
   BabyGrowthRecord: () => import('@/screens/BabyGrowthRecord/pages'),
   CodeScanner: () => import('@/screens/CodeScanner/pages'),

@@ -1,5 +1,6 @@
 import { forgetAccount } from '../services/account/leaving'
 import { ports } from '../services/ports'
+import { AlarmPushStore } from './alarmPush/AlarmPushStore'
 import { AppStateStore } from './appState/AppStateStore'
 import { LaunchMiniModel } from './appState/LaunchMiniModel'
 import { BleConnectStateStore } from './bleConnectState/BleConnectStateStore'
@@ -84,6 +85,9 @@ export class RootStores {
   }
   get contact() {
     return this.late(ContactStore)
+  }
+  get alarmPush() {
+    return this.late(AlarmPushStore)
   }
   get wallet() {
     return this.late(WalletStore)

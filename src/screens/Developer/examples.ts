@@ -79,6 +79,12 @@ const shared = (stores: RootStores) => {
   return device
 }
 
+/** As if the first appliance's panel were open. */
+const opened = (stores: RootStores) => {
+  stores.deviceList.setActiveDevice(appliances(stores)[0])
+  return {}
+}
+
 /** Pages that nothing in the app opens yet, or only with something that is hard to come by. */
 export const examples: Record<string, Example[]> = {
   Appliances: [
@@ -192,6 +198,12 @@ export const examples: Record<string, Example[]> = {
       route: 'NewScenesDetailScreen',
       open: ({ scenes }) => ({ id: scenes.autoData.at(-1)?.id }),
     },
+  ],
+  Alarms: [
+    { title: 'How all alarms arrive', route: 'AlarmPush' },
+    { title: 'Those of one appliance', route: 'DeviceAlarmSetting', open: opened },
+    { title: 'Whom one appliance calls', route: 'DeviceEmergencyContact', open: opened },
+    { title: 'The phone’s address book', route: 'AddressBook' },
   ],
   Homes: [
     { title: 'Ways to invite', route: 'HomeShareWaySelect', open: ({ homes }) => ({ id: homes.current }) },

@@ -1,6 +1,7 @@
 import type { DeviceIdentity } from '../device/types'
 import { aepRequest } from '../request/aepRequest'
 import { pathSegment as at } from '../request/path'
+import { flag, listing, number, or, type ReadAs, reading, record, text } from '../request/reading'
 
 type Id = string | number
 type Values = Record<string, unknown>
@@ -24,16 +25,44 @@ export const getProductNoticeSetting = async (productKey: string) => ({
 
 // Whether a device's alarms are told at all, and by which ways
 
-/** A way that is missing is switched off. */
-export interface SingleDeviceNoticeSetting {
-  id: Id
-  /** On the phone's screen. */
-  jgNotice?: boolean
-  smsNotice?: boolean
-  callNotice?: boolean
-}
+/** A way that is missing is switched off. The server's further fields are sent back as they came. */
+export type SingleDeviceNoticeSetting = ReadAs<typeof waysOfDevice>
+const waysOfDevice = record(
+  { id: number },
+  {
+    /** On the phone's screen. */
+    jgNotice: flag,
+    smsNotice: flag,
+    callNotice: flag,
+  },
+)
 
 export const fetchDeviceAlarmSetting = ({ mac, productKey }: DeviceIdentity) =>
-  call('GET', `smart_home/homes/getSingleDeviceNoticeSetting?mac=${at(mac)}&productKey=${at(productKey)}`)
+  call(
+    'GET',
+    `smart_home/homes/getSingleDeviceNoticeSetting?mac=${at(mac)}&productKey=${at(productKey)}`,
+  ).then(reading(waysOfDevice))
 export const updateDeviceAlarmSetting = (setting: SingleDeviceNoticeSetting) =>
   call('POST', 'smart_home/homes/singleDeviceNoticeSetting', setting)
+
+// Who is written to and called for a single device
+
+export type SingleDeviceAlarmMobile = ReadAs<typeof alarmMobile>
+const alarmMobile = record({
+  id: number,
+  nickname: or(text, ''),
+  /** The whole number, such as "+8613800000001". */
+  mobile: or(text, ''),
+})
+
+export const fetchDeviceEmergencyContacts = ({ mac, productKey }: DeviceIdentity) =>
+  call(
+    'GET',
+    `smart_home/homes/singleDeviceAlarmMobileList?mac=${at(mac)}&productKey=${at(productKey)}`,
+  ).then(listing(alarmMobile))
+/** The servers want this prefix beside the whole number, whatever its own is. */
+export const createDeviceEmergencyContact = (
+  phone: DeviceIdentity & Pick<SingleDeviceAlarmMobile, 'nickname' | 'mobile'>,
+) => call('POST', 'smart_home/homes/addSingleDeviceAlarmMobile', { ...phone, areaCode: '+86' })
+export const removeDeviceEmergencyContact = (id: Id) =>
+  call('POST', 'smart_home/homes/delSingleDeviceAlarmMobile', [id])

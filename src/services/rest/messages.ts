@@ -53,6 +53,9 @@ const noticeSetting = record(
     beginMinute: number,
     endHour: number,
     endMinute: number,
+    /** By text message and by phone call, to the contacts of the home. */
+    smsNotice: flag,
+    callNotice: flag,
   },
 )
 

@@ -1,5 +1,5 @@
 import dayjs, { type Dayjs } from 'dayjs'
-import { makeAutoObservable, observableRef } from 'mobx'
+import { makeAutoObservable, observableRef, when } from 'mobx'
 import { globals } from '@/config/globals'
 import { isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
@@ -41,7 +41,7 @@ export class MessageStore {
     this.stores = stores
     makeAutoObservable<
       this,
-      'stores' | 'lists' | 'settings' | 'answer' | 'saved' | 'unsaved' | 'timer' | 'isSaving' | 'saves'
+      'stores' | 'lists' | 'settings' | 'answer' | 'saved' | 'unsaved' | 'timer' | 'saves'
     >(
       this,
       {
@@ -50,7 +50,6 @@ export class MessageStore {
         settings: false,
         answer: false,
         timer: false,
-        isSaving: false,
         saves: false,
         data: observableRef,
         saved: observableRef,
@@ -170,25 +169,37 @@ export class MessageStore {
     this.saveSoon()
   }
 
+  /** Saves at once, and ends when the server has answered. */
+  async saveSetting(changes: Setting) {
+    this.updateSetting(changes)
+    await when(() => !this.isSaving)
+    clearTimeout(this.timer)
+    await this.updateSettingToService()
+  }
+
   private saveSoon() {
     clearTimeout(this.timer)
     this.timer = setTimeout(this.updateSettingToService, SAVE_AFTER)
+  }
+
+  private setSaving(isSaving: boolean) {
+    this.isSaving = isSaving
   }
 
   async updateSettingToService() {
     // One after the other, or the older one might be what stays.
     if (this.isSaving) return this.saveSoon()
     const { session } = globals
-    this.isSaving = true
+    this.setSaving(true)
     // The record is saved as a whole: without the rest of it, that would be lost.
     const loaded = this.saved ? undefined : await this.getSetting()
     const { unsaved } = this
     const setting = { ...this.setting, zone: dayjs().utcOffset() / 60 }
     const answer = this.saved ? await api.updateUserMessageSetting(setting) : loaded!
     if (session !== globals.session) return
-    this.isSaving = false
     this.saves += 1
     this.keep(answer.success ? setting : this.saved, unsaved)
+    this.setSaving(false)
     if (!answer.success && Object.keys(unsaved).length) showRefusal(answer, 'EDIT_FAILURE_PLEASE_RETRY')
   }
 }

@@ -1,0 +1,111 @@
+import { observer } from 'mobx-react'
+import { memo, useCallback, useMemo, useState } from 'react'
+import { TouchableOpacity, View } from 'react-native'
+import { CircleCheckBox } from '@/components/CircleCheckBox'
+import { EmptyStateView } from '@/components/EmptyStateView'
+import { LetterIndexList } from '@/components/LetterIndexList'
+import { LoadState } from '@/components/LoadState'
+import { PageBackgroundLayer } from '@/components/PageBackgroundLayer'
+import { useLoad } from '@/components/useLoad'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { getContacts } from '@/services/phoneContacts'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { byInitial, dialled, type Listed } from './people'
+
+const ROW = 52
+const HEADING = 30
+
+/** Somebody of the phone's address book becomes the contact that is being written. */
+const AddressBook = observer(function AddressBook({ route }: ScreenProps<{ haveChange?: () => void }>) {
+  const haveChange = route.params?.haveChange
+  const { contact, language } = useStores()
+  const [areaCode] = useState(contact.edit.areaCode || language.phoneCode)
+  const [picked, setPicked] = useState('')
+  const people = useLoad(getContacts)
+  const groups = useMemo(() => byInitial(people.data ?? []), [people.data])
+  const pick = useCallback(
+    ({ id, name, phone }: Listed) => {
+      contact.updateEditContant({ ...dialled(phone, areaCode), name })
+      haveChange?.()
+      setPicked(id)
+    },
+    [contact, areaCode, haveChange],
+  )
+  if (!people.data) return <LoadState of={people} />
+  if (!groups.length) return <EmptyStateView text1={translate('暂无数据')} style={{ flex: 1 }} />
+  return (
+    <View style={{ flex: 1 }}>
+      <PageBackgroundLayer />
+      <LetterIndexList
+        data={groups}
+        itemHeight={ROW}
+        sectionHeaderHeight={HEADING}
+        initialNumToRender={16}
+        extraData={picked}
+        keyExtractor={({ id }) => id}
+        renderSectionHeader={({ section }) => <Heading text={section.key} />}
+        renderItem={({ item }) => <PersonRow person={item} isPicked={item.id === picked} onPress={pick} />}
+      />
+    </View>
+  )
+})
+
+export default Object.assign(AddressBook, {
+  navigationOptions: () => ({ title: translate('ADDRESS_BOOK') }),
+})
+
+function Heading({ text }: { text: string }) {
+  const styles = sheet.useDynamicStyle()
+  return <FontText style={styles.heading}>{text}</FontText>
+}
+
+interface PersonRowProps {
+  person: Listed
+  isPicked: boolean
+  onPress: (person: Listed) => void
+}
+
+const PersonRow = memo(function PersonRow({ person, isPicked, onPress }: PersonRowProps) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <TouchableOpacity
+      accessibilityRole="radio"
+      aria-checked={isPicked}
+      {...testID(`PERSON_${person.id}`)}
+      style={styles.row}
+      onPress={() => onPress(person)}
+    >
+      <View style={styles.mark}>{isPicked && <CircleCheckBox checked style={{ width: 20 }} />}</View>
+      <FontText numberOfLines={1} style={styles.name}>
+        {person.name || person.phone}
+      </FontText>
+    </TouchableOpacity>
+  )
+})
+
+const sheet = QStyleSheet.create({
+  heading: {
+    height: HEADING,
+    paddingLeft: rhythm.side + rhythm.headingInset,
+    fontSize: 13,
+    lineHeight: HEADING,
+    color: DynamicColors.subTitleTextColor,
+  },
+  row: {
+    height: ROW,
+    paddingLeft: rhythm.side,
+    paddingRight: 40,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderBottomWidth: 1,
+    borderBottomColor: DynamicColors.borderBottomColor,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  mark: { width: 32 },
+  name: { flex: 1, minWidth: 0, fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
+})

@@ -1,0 +1,55 @@
+import { observer } from 'mobx-react'
+import { useState } from 'react'
+import { Card, CardPage, Row } from '@/components/Card'
+import { LoadState } from '@/components/LoadState'
+import { ThemedSwitch } from '@/components/ThemedSwitch'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { useStores } from '@/stores/context'
+import { HoursDialog } from '../Notifications/HoursDialog'
+import { quietHours, useAlarmPush } from './useAlarmPush'
+
+/** Whether and when the phone stays silent. */
+const AlarmNoDisturbanceSetting = observer(function AlarmNoDisturbanceSetting() {
+  const { alarmPush } = useStores()
+  const { loaded, change, run } = useAlarmPush()
+  const [isChoosing, setChoosing] = useState(false)
+  const { noDisturbSwitch, beginHour, endHour } = alarmPush
+  if (!loaded.data) return <LoadState of={loaded} />
+  return (
+    <CardPage>
+      <Card>
+        <Row label={translate('NO_DISTURB_SWITCH')}>
+          <ThemedSwitch
+            {...testID('NO_DISTURB_SWITCH')}
+            value={noDisturbSwitch}
+            onValueChange={(on) => change({ noDisturbSwitch: on, jgDoNotDisturb: on })}
+          />
+        </Row>
+        {noDisturbSwitch && (
+          <Row
+            {...testID('DO_NOT_DIATURB_PERIOD')}
+            label={translate('DO_NOT_DIATURB_PERIOD')}
+            value={quietHours(alarmPush)}
+            onPress={() => setChoosing(true)}
+          />
+        )}
+      </Card>
+      {isChoosing && (
+        <HoursDialog
+          beginHour={beginHour}
+          endHour={endHour}
+          onCancel={() => setChoosing(false)}
+          onConfirm={(hours) => {
+            setChoosing(false)
+            void run(() => alarmPush.editNoDisturbTime(hours.beginHour, hours.endHour))
+          }}
+        />
+      )}
+    </CardPage>
+  )
+})
+
+export default Object.assign(AlarmNoDisturbanceSetting, {
+  navigationOptions: () => ({ title: translate('DO_NOT_DIATURB') }),
+})

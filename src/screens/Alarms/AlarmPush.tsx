@@ -1,0 +1,88 @@
+import { observer } from 'mobx-react'
+import { useState } from 'react'
+import { Card, CardPage, Row } from '@/components/Card'
+import { LoadState } from '@/components/LoadState'
+import { ThemedSwitch } from '@/components/ThemedSwitch'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { useStores } from '@/stores/context'
+import { FirstPhoneDialog } from './FirstPhoneDialog'
+import { PhoneSlot } from './PhoneSlot'
+import { quietHours, useAlarmPush } from './useAlarmPush'
+import { usePhones } from './usePhones'
+
+const SLOTS = [1, 2, 3]
+
+type Way = { phoneMessageSwitch: boolean } | { phoneSwitch: boolean }
+
+/** How all alarms of the user arrive, and at whose numbers. */
+const AlarmPush = observer(function AlarmPush({ navigation }: ScreenProps) {
+  const { alarmPush } = useStores()
+  const { loaded, change } = useAlarmPush()
+  const { save, remove } = usePhones()
+  /** What waits until there is a number. */
+  const [waiting, setWaiting] = useState<Way>()
+  if (!loaded.data) return <LoadState of={loaded} />
+
+  const { appNotiSwitch, noDisturbSwitch, phoneMessageSwitch, phoneSwitch, concatList } = alarmPush
+  const turn = (way: Way, on: boolean) => {
+    if (on && !concatList.length) setWaiting(way)
+    else void change(way)
+  }
+  return (
+    <CardPage isForm>
+      <Card>
+        <Row label={translate('APP_SERVICE_NOTI')}>
+          <ThemedSwitch
+            {...testID('APP_SERVICE_NOTI')}
+            value={appNotiSwitch}
+            onValueChange={(on) => change({ appNotiSwitch: on })}
+          />
+        </Row>
+        {appNotiSwitch && (
+          <Row
+            {...testID('DO_NOT_DIATURB')}
+            label={translate('DO_NOT_DIATURB')}
+            value={noDisturbSwitch ? quietHours(alarmPush) : translate('NOT_SET')}
+            onPress={() => navigation.push('AlarmNoDisturbanceSetting')}
+          />
+        )}
+      </Card>
+      <Card title={translate('紧急事件通知')}>
+        <Row label={translate('PHONE_MESSAGE_NOTI')}>
+          <ThemedSwitch
+            {...testID('PHONE_MESSAGE_NOTI')}
+            value={phoneMessageSwitch}
+            onValueChange={(on) => turn({ phoneMessageSwitch: on }, on)}
+          />
+        </Row>
+        <Row label={translate('PHONE_NOTI')}>
+          <ThemedSwitch
+            {...testID('PHONE_NOTI')}
+            value={phoneSwitch}
+            onValueChange={(on) => turn({ phoneSwitch: on }, on)}
+          />
+        </Row>
+      </Card>
+      <Card title={translate('NOTI_PHONE')}>
+        {SLOTS.map((slot) => (
+          <PhoneSlot key={slot} slot={slot} phone={concatList[slot - 1]} onSave={save} onDelete={remove} />
+        ))}
+      </Card>
+      {waiting && (
+        <FirstPhoneDialog
+          onCancel={() => setWaiting(undefined)}
+          onSave={async (mobile) => {
+            setWaiting(undefined)
+            if (await save(mobile)) await change(waiting)
+          }}
+        />
+      )}
+    </CardPage>
+  )
+})
+
+export default Object.assign(AlarmPush, {
+  navigationOptions: () => ({ title: translate('报警推送') }),
+})

@@ -1,0 +1,94 @@
+import { observer } from 'mobx-react'
+import { useLayoutEffect } from 'react'
+import { View } from 'react-native'
+import { BackArrow } from '@/components/BackArrow'
+import { Card, CardPage, Row } from '@/components/Card'
+import { EmptyStateView } from '@/components/EmptyStateView'
+import { LoadState } from '@/components/LoadState'
+import { QButton } from '@/components/QButton'
+import { useLoad } from '@/components/useLoad'
+import { useReturn } from '@/components/useReturn'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import type { EmergencyContact } from '@/services/rest/contacts'
+import type { NewSceneResult } from '@/services/scenes/types'
+import { Toast } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import { afterResult, placeOf, type TaskIndex } from '../Scenes/flow'
+
+/** A home has no more contacts than these. */
+const MOST = 3
+
+export interface ContactParams {
+  homeId?: number
+  /** "scene": they are looked at on the way to a scene's result. */
+  type?: string
+  taskIndex?: TaskIndex
+  /** The scene gets it when the list is left. */
+  result?: NewSceneResult
+}
+
+/** Who is told when something is wrong in a home. */
+const ContactList = observer(function ContactList({ navigation, route }: ScreenProps<ContactParams>) {
+  const { type, taskIndex, result } = route.params ?? {}
+  const { contact, homes, scenes } = useStores()
+  const homeId = route.params?.homeId || homes.current
+  const isOwner = homes.data.some(({ id, owner }) => id === homeId && owner)
+  const contacts = useLoad(() => contact.queryContactList(homeId), homeId)
+  useReturn(contacts.load)
+
+  useLayoutEffect(() => {
+    if (type !== 'scene' || !result) return
+    const leave = () => {
+      scenes.addResult(result, placeOf(taskIndex))
+      afterResult(taskIndex)
+    }
+    navigation.setOptions({ headerLeft: () => <BackArrow onPress={leave} /> })
+  }, [navigation, scenes, type, taskIndex, result])
+
+  if (!contacts.data) return <LoadState of={contacts} />
+  const list = contacts.data
+  const open = (one?: EmergencyContact) => {
+    if (!one && list.length >= MOST) return Toast.info(translate('ADD_CONTACT_LIMIT'))
+    contact.pushEditContact(one)
+    navigation.push('EditContact', { homeId, isOwner })
+  }
+  if (!list.length) {
+    return (
+      <View style={{ flex: 1, justifyContent: 'center' }}>
+        <EmptyStateView text1={translate('PLEASE_ADD_EMERGENCY_CONTACT')} style={{ paddingBottom: 32 }} />
+        {isOwner && (
+          <QButton
+            primary
+            testId="ADD_CONTACT"
+            text={`+ ${translate('ADD_CONTACT')}`}
+            onPress={() => open()}
+          />
+        )}
+      </View>
+    )
+  }
+  return (
+    <CardPage>
+      <Card>
+        {list.map((one) => (
+          <Row
+            key={one.id}
+            {...testID(`CONTACT_${one.id}`)}
+            label={`${one.areaCode ?? ''}${one.mobile}`}
+            value={one.name}
+            onPress={() => open(one)}
+          />
+        ))}
+        {isOwner && list.length < MOST && (
+          <Row {...testID('ADD_CONTACT')} label={translate('ADD_CONTACT')} isAction onPress={() => open()} />
+        )}
+      </Card>
+    </CardPage>
+  )
+})
+
+export default Object.assign(ContactList, {
+  navigationOptions: () => ({ title: translate('EMERGENCY_CONTACT') }),
+})

@@ -1,0 +1,64 @@
+import { observer } from 'mobx-react'
+import { Card, CardPage, Row } from '@/components/Card'
+import { LoadState } from '@/components/LoadState'
+import { ThemedSwitch } from '@/components/ThemedSwitch'
+import { useLoad } from '@/components/useLoad'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { fetchDeviceAlarmSetting, updateDeviceAlarmSetting } from '@/services/rest/deviceNotices'
+import { showRefusal, whileLoading } from '@/services/toast'
+import { useStores } from '@/stores/context'
+
+const WAYS = [
+  ['jgNotice', 'APP 推送'],
+  ['smsNotice', '短信推送'],
+  ['callNotice', '电话报警'],
+] as const
+type Way = (typeof WAYS)[number][0]
+
+/** By which ways the alarms of the open appliance arrive. */
+const DeviceAlarmSetting = observer(function DeviceAlarmSetting({ navigation }: ScreenProps) {
+  const { mac = '', productKey = '' } = useStores().deviceList.activeDevice ?? {}
+  const setting = useLoad(() => fetchDeviceAlarmSetting({ mac, productKey }), `${productKey} ${mac}`)
+  const { data } = setting
+
+  const [change] = useTask(async (way: Way, on: boolean) => {
+    if (!data) return
+    const next = { ...data, [way]: on }
+    const answer = await whileLoading(updateDeviceAlarmSetting(next))
+    if (answer.success) setting.set(next)
+    else showRefusal(answer, '设置失败，请重试')
+  })
+  return (
+    <CardPage>
+      {data ? (
+        <Card>
+          {WAYS.map(([way, text]) => (
+            <Row key={way} label={translate(text)}>
+              <ThemedSwitch
+                {...testID(way)}
+                value={data[way] ?? false}
+                onValueChange={(on) => change(way, on)}
+              />
+            </Row>
+          ))}
+        </Card>
+      ) : (
+        <LoadState of={setting} />
+      )}
+      <Card>
+        <Row
+          {...testID('DEVICE_CONTACTS')}
+          label={translate('紧急联系人')}
+          onPress={() => navigation.push('DeviceEmergencyContact')}
+        />
+      </Card>
+    </CardPage>
+  )
+})
+
+export default Object.assign(DeviceAlarmSetting, {
+  navigationOptions: () => ({ title: translate('报警推送') }),
+})

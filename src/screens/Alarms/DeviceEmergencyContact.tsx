@@ -1,0 +1,98 @@
+import { observer } from 'mobx-react'
+import { useEffect, useState } from 'react'
+import { Card, CardPage, Field, Row } from '@/components/Card'
+import { CountryPickerModal } from '@/components/CountryPickerModal'
+import { LoadState } from '@/components/LoadState'
+import { QButton } from '@/components/QButton'
+import { TextButton } from '@/components/TextButton'
+import { useLoad } from '@/components/useLoad'
+import { useTask } from '@/components/useTask'
+import { WarningTipBar } from '@/components/WarningTipBar'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { AccountPatterns } from '@/services/account/patterns'
+import * as api from '@/services/rest/deviceNotices'
+import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import { lightColors } from '@/theme/palettes'
+
+/** Who gets text messages and calls when the open appliance has an alarm. */
+const DeviceEmergencyContact = observer(function DeviceEmergencyContact() {
+  const { deviceList, language, wallet } = useStores()
+  const { mac = '', productKey = '' } = deviceList.activeDevice ?? {}
+  const [{ countryCode, phoneCode }, setCountry] = useState({
+    countryCode: language.country,
+    phoneCode: language.phoneCode,
+  })
+  const [nickname, setNickname] = useState('')
+  const [phone, setPhone] = useState('')
+  const phones = useLoad(() => api.fetchDeviceEmergencyContacts({ mac, productKey }), `${productKey} ${mac}`)
+  useEffect(() => void wallet.getBalance(), [wallet])
+
+  const [add] = useTask(async () => {
+    if (!AccountPatterns.phone.test(phone)) return Toast.error(translate('INPUT_CORRECT_PHONE'))
+    const mobile = phoneCode + phone
+    if (phones.data?.some((one) => one.mobile === mobile)) return Toast.error(translate('号码重复'))
+    const work = api.createDeviceEmergencyContact({ mac, productKey, nickname, mobile })
+    const answer = await whileLoading(work)
+    if (answer.success) await phones.load()
+    else showRefusal(answer, 'CREATE_FAILED')
+  })
+  const [remove] = useTask(async (id: number) => {
+    const answer = await whileLoading(api.removeDeviceEmergencyContact(id))
+    if (answer.success) await phones.load()
+    else showRefusal(answer, 'DELETE_FAILED')
+  })
+
+  return (
+    <CardPage isForm>
+      {wallet.balance === 0 && <WarningTipBar type="tip" info={translate('NO_BALANCE_TIPS')} />}
+      <Card>
+        <CountryPickerModal
+          language={language.key}
+          country={countryCode}
+          selBtnStyle={{ marginLeft: 0, minHeight: 60, paddingHorizontal: 18 }}
+          onChange={setCountry}
+        />
+        <Field
+          {...testID('ALARM_PHONE_NAME')}
+          label={translate('NICK_NAME')}
+          placeholder={translate('NICK_NAME')}
+          maxLength={20}
+          value={nickname}
+          onChangeText={setNickname}
+        />
+        <Field
+          {...testID('ALARM_PHONE')}
+          label={phoneCode}
+          accessibilityLabel={translate('PHONE_NUMBER')}
+          placeholder={translate('PHONE_INPUT_PLACEHOLDER')}
+          keyboardType="number-pad"
+          value={phone}
+          onChangeText={setPhone}
+        />
+      </Card>
+      <QButton testId="ADD_CONTACT" text={translate('ADD_CONTACT')} onPress={add} />
+      {!phones.data && <LoadState of={phones} />}
+      {!!phones.data?.length && (
+        <Card>
+          {phones.data.map(({ id, nickname: name, mobile }) => (
+            <Row key={id} {...testID(`ALARM_PHONE_${id}`)} label={name || mobile} note={name && mobile}>
+              <TextButton
+                {...testID('DELETE')}
+                textStyle={{ color: lightColors.deleteButton, fontSize: 15, lineHeight: 44 }}
+                onPress={() => remove(id)}
+              >
+                {translate('DELETE')}
+              </TextButton>
+            </Row>
+          ))}
+        </Card>
+      )}
+    </CardPage>
+  )
+})
+
+export default Object.assign(DeviceEmergencyContact, {
+  navigationOptions: () => ({ title: translate('EMERGENCY_CONTACT') }),
+})

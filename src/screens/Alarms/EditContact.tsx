@@ -1,0 +1,119 @@
+import { observer } from 'mobx-react'
+import { useState } from 'react'
+import { DeviceEventEmitter } from 'react-native'
+import { Card, CardPage, Field, Row } from '@/components/Card'
+import { DeleteButton } from '@/components/DeleteButton'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { useLeave } from '@/components/useLeave'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { isIPhone } from '@/platform/phoneSystem'
+import { AccountPatterns } from '@/services/account/patterns'
+import { PermissionUtil } from '@/services/permissions/PermissionUtil'
+import type { EmergencyContact } from '@/services/rest/contacts'
+import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import type { ContactParams } from './ContactList'
+import { CONTACT_REFUSALS } from './refusals'
+
+/** Panels listen to it. */
+const CHANGED = 'onContactEditOrAdd'
+
+/** Whoever opens the page has put the contact into the store before. Only the home's owner changes it. */
+const EditContact = observer(function EditContact({
+  navigation,
+  route,
+}: ScreenProps<ContactParams & { isOwner?: boolean }>) {
+  const { isOwner = false, type } = route.params ?? {}
+  const { contact, homes, language } = useStores()
+  const { edit } = contact
+  const homeId = route.params?.homeId || homes.current
+  const areaCode = edit.areaCode || language.phoneCode
+  const [isNew] = useState(!edit.mobile)
+  const [isChanged, setChanged] = useState(false)
+  const leave = useLeave()
+
+  const change = (fields: Partial<EmergencyContact>) => {
+    contact.updateEditContant(fields)
+    setChanged(true)
+  }
+  const [save, isSaving] = useTask(async () => {
+    const { id, mobile = '', name = '' } = edit
+    if (!AccountPatterns.phone.test(mobile)) return Toast.error(translate('INPUT_CORRECT_PHONE'))
+    const fields = { name, mobile, areaCode }
+    const work = isNew
+      ? contact.addContact({ ...fields, homeId })
+      : contact.editContact({ ...fields, id: id! })
+    const answer = await whileLoading(work, translate('LOADING'))
+    DeviceEventEmitter.emit(CHANGED)
+    if (!answer.success) {
+      return showRefusal(answer, isNew ? 'CREATE_FAILED' : 'UPDATE_FAILED', CONTACT_REFUSALS)
+    }
+    if (isNew && type === 'scene' && navigation.isFocused()) navigation.navigate('ContactList', route.params)
+    else leave()
+    return true
+  })
+  const [remove] = useTask(async () => {
+    const answer = await whileLoading(contact.deleteContact(edit.id!), translate('LOADING'))
+    if (!answer.success) return showRefusal(answer, 'DELETE_FAILED')
+    DeviceEventEmitter.emit(CHANGED)
+    leave()
+    return true
+  })
+  const openAddressBook = async () => {
+    const { permission } = await PermissionUtil.hasPermission({ key: 'CONTACTS' })
+    if (permission && navigation.isFocused()) {
+      navigation.push('AddressBook', { haveChange: () => setChanged(true) })
+    }
+  }
+
+  return (
+    <CardPage
+      isForm
+      footer={
+        isOwner &&
+        (isNew || isChanged ? (
+          <FormSubmitButton testId="SAVE" title={translate('SAVE')} isLoading={isSaving} onPress={save} />
+        ) : (
+          <DeleteButton testId="DELETE" text={translate('DELETE')} onPress={remove} />
+        ))
+      }
+    >
+      <Card>
+        <Field
+          {...testID('CONTACT_NUMBER')}
+          label={areaCode}
+          accessibilityLabel={translate('PHONE_NUMBER')}
+          placeholder={translate('PHONE_NUMBER')}
+          keyboardType="phone-pad"
+          editable={isOwner}
+          value={edit.mobile ?? ''}
+          onChangeText={(mobile) => change({ mobile })}
+        />
+        <Field
+          {...testID('CONTACT_NAME')}
+          label={translate('NICK_NAME')}
+          placeholder={translate('NICK_NAME')}
+          maxLength={120}
+          editable={isOwner}
+          value={edit.name ?? ''}
+          onChangeText={(name) => change({ name })}
+        />
+        {isIPhone() && isOwner && (
+          <Row
+            {...testID('ADDRESS_BOOK')}
+            label={translate('ADDRESS_BOOK')}
+            isAction
+            onPress={openAddressBook}
+          />
+        )}
+      </Card>
+    </CardPage>
+  )
+})
+
+export default Object.assign(EditContact, {
+  navigationOptions: () => ({ title: translate('ADD_CONTACT') }),
+})

@@ -1,0 +1,63 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { DialogModal } from '@/components/DialogModal'
+import { ThemedTextInput } from '@/components/ThemedTextInput'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { lightColors } from '@/theme/palettes'
+import { isAlarmPhone } from './usePhones'
+
+interface Props {
+  onCancel: () => void
+  onSave: (mobile: string) => void
+}
+
+/** Text messages and calls need somebody to go to. */
+export function FirstPhoneDialog({ onCancel, onSave }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const tint = DynamicColors.tintColor.useDynamicValue()
+  const [mobile, setMobile] = useState('')
+  return (
+    <DialogModal
+      visible
+      title={translate('IMP_TIP')}
+      onPressOutside={onCancel}
+      content={
+        <View>
+          <FontText style={styles.text}>
+            {translate('INPUT_AT_LEAST')}
+            <FontText style={styles.strong}>{translate('ONE_PHONE')}</FontText>
+            {translate('NOTI_PHONE_CAN_USE')}
+          </FontText>
+          <FontText style={styles.label}>{`${translate('URGENCY_PHONE')}1`}</FontText>
+          <ThemedTextInput
+            {...testID('FIRST_PHONE')}
+            autoFocus
+            keyboardType="number-pad"
+            placeholder={translate('PLE_INPUT_PHONE')}
+            value={mobile}
+            onChangeText={setMobile}
+          />
+        </View>
+      }
+      buttons={[
+        { text: translate('CANCEL'), onClick: onCancel },
+        { text: translate('SAVE'), color: tint, onClick: () => isAlarmPhone(mobile) && onSave(mobile) },
+      ]}
+    />
+  )
+}
+
+const sheet = QStyleSheet.create({
+  text: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: DynamicColors.subTitleTextColor },
+  strong: { color: lightColors.deleteButton },
+  label: {
+    marginTop: 16,
+    marginBottom: 6,
+    fontSize: 14,
+    lineHeight: 20,
+    color: DynamicColors.titleTextColor,
+  },
+})

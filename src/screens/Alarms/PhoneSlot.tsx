@@ -1,0 +1,65 @@
+import { useState } from 'react'
+import { Row } from '@/components/Card'
+import { PlainTextInput } from '@/components/PlainTextInput'
+import { TextButton } from '@/components/TextButton'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { EmergencyContact } from '@/services/rest/contacts'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { lightColors } from '@/theme/palettes'
+
+interface Props {
+  slot: number
+  phone?: EmergencyContact
+  onSave: (mobile: string, id?: number) => Promise<boolean>
+  onDelete: (id: number) => void
+}
+
+const CHINA = '+86'
+
+/** A number that gets alarms, or the place for one. */
+export function PhoneSlot({ slot, phone, onSave, onDelete }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const [typed, setTyped] = useState<string>()
+  const stored = phone && (phone.areaCode === CHINA ? '' : (phone.areaCode ?? '')) + phone.mobile
+  const name = translate('URGENCY_PHONE') + slot
+  const canDelete = phone && typed === undefined
+  const press = async () => {
+    if (canDelete) onDelete(phone.id)
+    else if (await onSave(typed ?? '', phone?.id)) setTyped(undefined)
+  }
+  return (
+    <Row
+      label={name}
+      below={
+        <PlainTextInput
+          {...testID(`ALARM_PHONE_${slot}`)}
+          accessibilityLabel={name}
+          placeholder={translate('PLEASE_URGENCY_PHONE')}
+          keyboardType="number-pad"
+          value={typed ?? stored ?? ''}
+          onChangeText={setTyped}
+          // Whoever clears a number and types no other one keeps it.
+          onBlur={() => !typed && setTyped(undefined)}
+          style={styles.input}
+        />
+      }
+    >
+      <TextButton
+        {...testID(`ALARM_PHONE_ACTION_${slot}`)}
+        style={styles.action}
+        textStyle={[styles.text, canDelete && styles.delete]}
+        onPress={press}
+      >
+        {translate(canDelete ? 'DELETE' : 'SAVE')}
+      </TextButton>
+    </Row>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  input: { minHeight: 44, fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
+  action: { minWidth: 56, minHeight: 44, alignItems: 'flex-end', justifyContent: 'center' },
+  text: { fontSize: 15, lineHeight: 22, color: DynamicColors.aboutNavAccentColor },
+  delete: { color: lightColors.deleteButton },
+})

@@ -1,0 +1,2 @@
+/** Why a contact isn't taken, by the code of the answer. */
+export const CONTACT_REFUSALS = { 1300014: 'CONTACT_ALREADY_EXIST', 1300016: 'ADD_CONTACT_LIMIT' }

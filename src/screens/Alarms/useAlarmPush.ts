@@ -1,0 +1,27 @@
+import { useLoad } from '@/components/useLoad'
+import { useReturn } from '@/components/useReturn'
+import { useTask } from '@/components/useTask'
+import { whileLoading } from '@/services/toast'
+import type { AlarmPushStore } from '@/stores/alarmPush/AlarmPushStore'
+import { useStores } from '@/stores/context'
+
+export const quietHours = ({ beginHour, endHour }: Pick<AlarmPushStore, 'beginHour' | 'endHour'>) =>
+  `${beginHour}:00-${endHour}:00`
+
+/** What both pages of the alarms show, asked for whenever they come into sight, and its changes, one at a time. */
+export function useAlarmPush() {
+  const { alarmPush } = useStores()
+  const loaded = useLoad(async () => {
+    const contacts = await alarmPush.getContacts()
+    const setting = await alarmPush.getAlarmSetting()
+    return { ...setting, success: contacts.success && setting.success }
+  })
+  useReturn(loaded.load)
+  const [run] = useTask(async (work: () => Promise<unknown>) => {
+    await whileLoading(work())
+    await loaded.load()
+  })
+  const change = (changes: Parameters<typeof alarmPush.editNotiSwitch>[0]) =>
+    run(() => alarmPush.editNotiSwitch(changes))
+  return { loaded, run, change }
+}
