@@ -1,3 +1,4 @@
+import type { Account } from '../accounts.ts'
 import type { Appliance } from '../appliances/appliance.ts'
 import { appliances, reached } from '../appliances/appliances.ts'
 import { homes } from '../homes.ts'
@@ -45,13 +46,14 @@ export const waysOf = (world: World, uid: string, sno: string): typeof WAYS => (
 const phonesOf = (world: World, uid: string, sno: string) =>
   alarms(world).phones.filter((phone) => phone.uid === uid && phone.sno === sno)
 
-/** The numbers that are written to and called for an account: those of the appliance, and those of its home. */
-export function toldByPhone(world: World, uid: string, appliance: Appliance) {
+/** Who is written to and called: an appliance's own numbers, else the account's, and those of the home. */
+export function toldByPhone(world: World, { uid, phone }: Account, appliance: Appliance) {
   const home = homes(world)
     .of(uid)
     .find((one) => homes(world).contents(one).includes(appliance))
   const ofHome = (home?.contacts ?? []).map(({ areaCode = '', mobile }) => `${areaCode}${mobile}`)
-  const own = phonesOf(world, uid, appliance.sno).map(({ fields }) => fields.mobile as string)
+  const listed = phonesOf(world, uid, appliance.sno).map(({ fields }) => fields.mobile as string)
+  const own = listed.length ? listed : [phone].filter(Boolean)
   const ways = waysOf(world, uid, appliance.sno)
   const setting = notices(world).settingOf(uid)
   const numbers = (way: 'smsNotice' | 'callNotice') => {

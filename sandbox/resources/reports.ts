@@ -94,7 +94,7 @@ class Reports {
     if (!account) return
     const pay = (consumer: string, isCall: boolean) =>
       wallets(world).spend(account, { isCall, consumer, sno })
-    const { written, called } = toldByPhone(world, uid, appliance)
+    const { written, called } = toldByPhone(world, account, appliance)
     for (const number of written) deliver(1, pay(number, false) ? SENT : NOT_SENT, number)
     for (const number of called) deliver(3, pay(number, true) ? ANSWERED : NOT_CALLED, number)
   }

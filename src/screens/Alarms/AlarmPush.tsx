@@ -31,45 +31,47 @@ const AlarmPush = observer(function AlarmPush({ navigation }: ScreenProps) {
     else void change(way)
   }
   return (
-    <CardPage isForm>
-      <Card>
-        <Row label={translate('APP_SERVICE_NOTI')}>
-          <ThemedSwitch
-            {...testID('APP_SERVICE_NOTI')}
-            value={appNotiSwitch}
-            onValueChange={(on) => change({ appNotiSwitch: on })}
-          />
-        </Row>
-        {appNotiSwitch && (
-          <Row
-            {...testID('DO_NOT_DIATURB')}
-            label={translate('DO_NOT_DIATURB')}
-            value={noDisturbSwitch ? quietHours(alarmPush) : translate('NOT_SET')}
-            onPress={() => navigation.push('AlarmNoDisturbanceSetting')}
-          />
-        )}
-      </Card>
-      <Card title={translate('紧急事件通知')}>
-        <Row label={translate('PHONE_MESSAGE_NOTI')}>
-          <ThemedSwitch
-            {...testID('PHONE_MESSAGE_NOTI')}
-            value={phoneMessageSwitch}
-            onValueChange={(on) => turn({ phoneMessageSwitch: on }, on)}
-          />
-        </Row>
-        <Row label={translate('PHONE_NOTI')}>
-          <ThemedSwitch
-            {...testID('PHONE_NOTI')}
-            value={phoneSwitch}
-            onValueChange={(on) => turn({ phoneSwitch: on }, on)}
-          />
-        </Row>
-      </Card>
-      <Card title={translate('NOTI_PHONE')}>
-        {SLOTS.map((slot) => (
-          <PhoneSlot key={slot} slot={slot} phone={concatList[slot - 1]} onSave={save} onDelete={remove} />
-        ))}
-      </Card>
+    <>
+      <CardPage isForm>
+        <Card>
+          <Row label={translate('APP_SERVICE_NOTI')}>
+            <ThemedSwitch
+              {...testID('APP_SERVICE_NOTI')}
+              value={appNotiSwitch}
+              onValueChange={(on) => change({ appNotiSwitch: on })}
+            />
+          </Row>
+          {appNotiSwitch && (
+            <Row
+              {...testID('DO_NOT_DIATURB')}
+              label={translate('DO_NOT_DIATURB')}
+              value={noDisturbSwitch ? quietHours(alarmPush) : translate('NOT_SET')}
+              onPress={() => navigation.push('AlarmNoDisturbanceSetting')}
+            />
+          )}
+        </Card>
+        <Card title={translate('紧急事件通知')}>
+          <Row label={translate('PHONE_MESSAGE_NOTI')}>
+            <ThemedSwitch
+              {...testID('PHONE_MESSAGE_NOTI')}
+              value={phoneMessageSwitch}
+              onValueChange={(on) => turn({ phoneMessageSwitch: on }, on)}
+            />
+          </Row>
+          <Row label={translate('PHONE_NOTI')}>
+            <ThemedSwitch
+              {...testID('PHONE_NOTI')}
+              value={phoneSwitch}
+              onValueChange={(on) => turn({ phoneSwitch: on }, on)}
+            />
+          </Row>
+        </Card>
+        <Card title={translate('NOTI_PHONE')}>
+          {SLOTS.map((slot) => (
+            <PhoneSlot key={slot} slot={slot} phone={concatList[slot - 1]} onSave={save} onDelete={remove} />
+          ))}
+        </Card>
+      </CardPage>
       {waiting && (
         <FirstPhoneDialog
           onCancel={() => setWaiting(undefined)}
@@ -79,7 +81,7 @@ const AlarmPush = observer(function AlarmPush({ navigation }: ScreenProps) {
           }}
         />
       )}
-    </CardPage>
+    </>
   )
 })
 

@@ -35,7 +35,8 @@ export function PhoneSlot({ slot, phone, onSave, onDelete }: Props) {
         <PlainTextInput
           {...testID(`ALARM_PHONE_${slot}`)}
           accessibilityLabel={name}
-          placeholder={translate('PLEASE_URGENCY_PHONE')}
+          placeholder={translate('PLE_INPUT_PHONE')}
+          placeholderTextColor={DynamicColors.subTitleTextColor.useDynamicValue()}
           keyboardType="number-pad"
           value={typed ?? stored ?? ''}
           onChangeText={setTyped}

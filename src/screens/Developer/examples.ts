@@ -203,7 +203,7 @@ export const examples: Record<string, Example[]> = {
     { title: 'How all alarms arrive', route: 'AlarmPush' },
     { title: 'Those of one appliance', route: 'DeviceAlarmSetting', open: opened },
     { title: 'Whom one appliance calls', route: 'DeviceEmergencyContact', open: opened },
-    { title: 'The phone’s address book', route: 'AddressBook' },
+    { title: 'Whom the home calls', route: 'ContactList' },
   ],
   Homes: [
     { title: 'Ways to invite', route: 'HomeShareWaySelect', open: ({ homes }) => ({ id: homes.current }) },

@@ -1,0 +1,142 @@
+import type { Page } from '@playwright/test'
+import { models } from '../sandbox/appliances/models.ts'
+import { homes } from '../sandbox/homes.ts'
+import { ordersOf } from '../sandbox/orders.ts'
+import { notices } from '../sandbox/resources/notices.ts'
+import type { Sandbox } from '../sandbox/server.ts'
+import {
+  applianceOf,
+  expect,
+  kept,
+  loggedIn,
+  logIn,
+  openHome,
+  openTab,
+  seeBanner,
+  test,
+  withStored,
+} from './app.ts'
+
+const MOTHER = '1001'
+
+/** Opens a page that only panels lead to. */
+async function openByName(page: Page, { address }: Sandbox, title: string) {
+  await expect.poll(async () => (await kept(page, 'homes')).data?.length).toBeGreaterThan(0)
+  await page.goto(`${address}/Developer`)
+  await page.getByTestId(title).click()
+}
+const turn = (page: Page, name: string) => page.getByRole('switch', { name }).last()
+const contacts = ({ world }: Sandbox) => homes(world).get(1)!.contacts
+
+test('a foreign number from the phone’s address book keeps its prefix; a home has three contacts', async ({
+  page,
+  sandbox,
+}) => {
+  await withStored(page, { 'phone.system': 'ios', 'phone.permissions': '{"contacts":"granted"}' })
+  await openHome(page, sandbox)
+  await openByName(page, sandbox, 'Whom the home calls')
+  const add = page.getByTestId('ADD_CONTACT')
+  await add.click()
+  await page.getByTestId('CONTACT_NUMBER').fill('+86 138')
+  await page.getByTestId('SAVE').click()
+  await seeBanner(page, '请输入正确的手机号')
+  await page.getByTestId('ADDRESS_BOOK').click()
+  await page.getByText('Aunt Rose').click()
+  await page.goBack()
+  await expect(page.getByTestId('CONTACT_NUMBER')).toHaveValue('5415550166')
+  await page.getByTestId('SAVE').click()
+  await expect(page.getByText('+15415550166')).toBeVisible()
+
+  await add.click()
+  await page.getByTestId('CONTACT_NUMBER').fill('13800000066')
+  await page.getByTestId('SAVE').click()
+  await seeBanner(page, '该联系人已存在')
+  await page.getByTestId('CONTACT_NUMBER').fill('13900000012')
+  await page.getByTestId('SAVE').click()
+  await expect(page.getByText('+8613900000012')).toBeVisible()
+  await expect(add).toBeHidden()
+
+  await page.getByText('+15415550166').click()
+  await page.getByTestId('DELETE').click()
+  await expect(add).toBeVisible()
+  expect(contacts(sandbox).map(({ mobile }) => mobile)).toEqual(['13800000066', '13900000012'])
+})
+
+test('a fault calls the stored number, which costs coins; the next account on the phone sees no such number', async ({
+  page,
+  sandbox,
+}) => {
+  const { all, appliance } = applianceOf(sandbox, models.steriliserH86)
+  await openHome(page, sandbox)
+  await openByName(page, sandbox, 'How all alarms arrive')
+  await page.getByTestId('ALARM_PHONE_ACTION_1').click()
+  await page.getByText('确定', { exact: true }).click()
+  await expect(page.getByTestId('ALARM_PHONE_1')).toHaveValue('')
+  await turn(page, '电话通知').click()
+  await page.getByTestId('FIRST_PHONE').fill('1380000')
+  await page.getByText('保存', { exact: true }).last().click()
+  await seeBanner(page, '请输入正确的11位手机号码')
+  await page.getByTestId('FIRST_PHONE').fill('13700000031')
+  await page.getByText('保存', { exact: true }).last().click()
+  await expect.poll(() => notices(sandbox.world).settingOf(MOTHER).callNotice).toBe(true)
+  await expect(turn(page, '电话通知')).toBeChecked()
+  await expect(page.getByTestId('ALARM_PHONE_1')).toHaveValue('13700000031')
+
+  ordersOf(sandbox.world).faults.push({ path: 'notices/setting', code: 500 })
+  await turn(page, '短信通知').click()
+  await expect(turn(page, '短信通知')).not.toBeChecked()
+  ordersOf(sandbox.world).faults.length = 0
+
+  all.setFault(appliance, true)
+  await page.goto(`${sandbox.address}/Developer`)
+  await page.getByTestId('Coins for messages and calls').click()
+  await expect(page.getByTestId('BALANCE')).toHaveText('17')
+  await page.getByTestId('CONSUME_RECORD').click()
+  await expect(page.getByText('13700000031')).toBeVisible()
+  expect(notices(sandbox.world).of(MOTHER)).toContainEqual(
+    expect.objectContaining({ type: 3, result: 4, consumer: '13700000031' }),
+  )
+
+  await page.goto(sandbox.address)
+  await openTab(page, 'MY')
+  await page.getByText('小满妈妈').click()
+  await page.getByTestId('LOG_OUT').click()
+  await page.getByText('确定', { exact: true }).click()
+  await page.getByTestId('CHECK_LICENSE').click()
+  await logIn(page, sandbox, '13800000008')
+  await expect(page).toHaveURL(/HomeStack/)
+  await openByName(page, sandbox, 'How all alarms arrive')
+  await expect(page.getByTestId('ALARM_PHONE_1')).toHaveValue('')
+  await expect(turn(page, '电话通知')).not.toBeChecked()
+})
+
+test('one appliance calls numbers of its own; a switch shows what the server holds', async ({
+  page,
+  sandbox,
+}) => {
+  await loggedIn(page, sandbox)
+  await page.goto(sandbox.address)
+  const { faults } = ordersOf(sandbox.world)
+  faults.push({ path: 'getSingleDeviceNoticeSetting', code: 500, times: 1 })
+  await openByName(page, sandbox, 'Those of one appliance')
+  await page.getByText('加载数据失败，请重试').click()
+  await expect(turn(page, 'APP 推送')).toBeChecked()
+  faults.push({ path: 'singleDeviceNoticeSetting', code: 500, times: 1 })
+  await turn(page, '电话报警').click()
+  await seeBanner(page, '设置失败，请重试')
+  await expect(turn(page, '电话报警')).not.toBeChecked()
+  await turn(page, '电话报警').click()
+  await expect(turn(page, '电话报警')).toBeChecked()
+
+  await page.getByTestId('DEVICE_CONTACTS').click()
+  const add = page.getByTestId('ADD_CONTACT')
+  await add.click()
+  await seeBanner(page, '请输入正确的手机号')
+  await page.getByTestId('ALARM_PHONE').fill('13600000045')
+  await add.click()
+  await expect(page.getByText('+8613600000045')).toBeVisible()
+  await add.click()
+  await seeBanner(page, '号码重复')
+  await page.getByTestId('DELETE').click()
+  await expect(page.getByText('+8613600000045')).toBeHidden()
+})
