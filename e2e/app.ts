@@ -127,6 +127,14 @@ export function inRoom({ world }: Sandbox, name: string) {
 export const pick = (page: Page, wheel: number, text: string, name = 'WHEEL') =>
   page.getByTestId(`${name}_${wheel}`).last().getByText(text, { exact: true }).click()
 
+/** On the page of a scene's days, on which today may be chosen already. */
+export async function pickWorkingDays(page: Page) {
+  for (const day of '日一二三四五六') {
+    const row = page.getByRole('checkbox', { name: `周${day}` })
+    if ((await row.getAttribute('aria-checked')) !== String(!'日六'.includes(day))) await row.click()
+  }
+}
+
 /** What the app keeps under a name; stores write theirs down half a second after a change. */
 export const kept = (page: Page, name: string) =>
   page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? '{}'), name)

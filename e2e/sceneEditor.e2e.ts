@@ -3,7 +3,7 @@ import { appliances } from '../sandbox/appliances/appliances.ts'
 import { models } from '../sandbox/appliances/models.ts'
 import { homes } from '../sandbox/homes.ts'
 import { ordersOf } from '../sandbox/orders.ts'
-import { applianceOf, drag, expect, openScenes, seeBanner, test } from './app.ts'
+import { applianceOf, drag, expect, openScenes, pick, pickWorkingDays, seeBanner, test } from './app.ts'
 
 const MAKER = '小满的冲奶机'
 const CABINET = '奶瓶消毒柜'
@@ -94,6 +94,47 @@ test('two appliances and a pause are put in order, shown on the home and run wit
   sandbox.world.setClock(sandbox.world.now() + 61_000)
   appliances(sandbox.world).clock.catchUp()
   expect(maker.points.switch).toBe(true)
+})
+
+test('water is heated to 45 ℃ at seven on working days', async ({ page, sandbox }) => {
+  const { appliance: maker, all } = applianceOf(sandbox, models.makerN75)
+  all.set(maker, { switch: false, temp_set: 44 })
+  await openScenes(page, sandbox)
+  await page.getByTestId('ADD_SCENES').click()
+  await page.getByTestId('TIMER').click()
+  await pick(page, 1, '7', 'PICKER_ITEM')
+  await page.getByTestId('REPEAT').click()
+  await pickWorkingDays(page)
+  await page.getByTestId('OK').last().click()
+  await expect(page.getByTestId('REPEAT')).toContainText('工作日')
+  await page.getByTestId('OK').last().click()
+  await addStep(page, MAKER, '备好温水')
+  await button(page, '目标温度: 增加').click()
+  await page.getByTestId('OK').last().click()
+  await expect(page.getByTestId('CONDITION_ITEM')).toContainText('工作日 07:00')
+  await expect(steps(page)).toContainText('备好温水')
+  await page.getByTestId('SCENE_NAME_INPUT').fill('早安')
+  await page.getByTestId('SAVE').click()
+  await seeBanner(page, '添加成功')
+  await expect(page.getByTestId('AUTO_SCENE_早安')).toBeVisible()
+
+  const setClock = (time: number) => {
+    sandbox.world.setClock(time)
+    appliances(sandbox.world).clock.catchUp()
+  }
+  const MINUTE = 60_000
+  const DAY = 24 * 60 * MINUTE
+  // The home lies eight hours east of Greenwich; the first days of all clocks were a Thursday and a Friday.
+  const firstMonday = 4 * DAY - 60 * MINUTE
+  const seven = firstMonday + Math.ceil((sandbox.world.now() + DAY - firstMonday) / (7 * DAY)) * 7 * DAY
+  for (const time of [seven - DAY + MINUTE, seven - MINUTE]) {
+    setClock(time)
+    expect(maker.points).toMatchObject({ switch: false, temp_set: 44 })
+  }
+  setClock(seven + 1000)
+  expect(maker.points).toMatchObject({ switch: true, temp_set: 45 })
+  setClock(seven + 30 * MINUTE)
+  expect(maker.points.temp_current).toBe(45)
 })
 
 test('changes last until they are saved or given up; a refused save loses nothing, and one tap deletes once', async ({

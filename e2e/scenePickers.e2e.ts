@@ -1,8 +1,5 @@
 import { homes } from '../sandbox/homes.ts'
-import { expect, openHome, pick, test, withStored } from './app.ts'
-
-const WORKING_DAYS = ['周一', '周二', '周三', '周四', '周五']
-const WEEK = ['周日', ...WORKING_DAYS, '周六']
+import { expect, openHome, pick, pickWorkingDays, test, withStored } from './app.ts'
 
 test('a scene waits for seven on working days, or for the cold; who turns back changes nothing', async ({
   page,
@@ -22,10 +19,7 @@ test('a scene waits for seven on working days, or for the cold; who turns back c
   await touch('TIMER')
   await pick(page, 1, '7', 'PICKER_ITEM')
   await touch('REPEAT')
-  for (const day of WEEK) {
-    const row = page.getByRole('checkbox', { name: day })
-    if ((await row.getAttribute('aria-checked')) !== String(WORKING_DAYS.includes(day))) await row.click()
-  }
+  await pickWorkingDays(page)
   await touch('OK')
   await expect(page.getByTestId('REPEAT')).toContainText('工作日')
   await touch('OK')

@@ -130,7 +130,7 @@ export class ScenesStore {
     const belong = homeId === this.stores.homes.current && isDue()
     this.update({
       loading: false,
-      ...(belong && { answeredHome: homeId }),
+      ...(belong && { answeredHome: manual.success && auto.success ? homeId : 0 }),
       ...(belong && manual.code !== 0 && { manualData }),
       ...(belong && auto.code !== 0 && { autoData: toSceneList(auto) }),
     })

@@ -3,7 +3,12 @@ import { translate } from '@/config/i18n/translate'
 import type { SceneTaskItem } from '@/config/products/types'
 import { ports } from '@/services/ports'
 import { productI18n } from '@/services/products/productI18n'
-import { getItemForPk, getSceneTasks, panelProductOf } from '@/services/products/productService'
+import {
+  getAlertTaskTypes,
+  getItemForPk,
+  getSceneTasks,
+  panelProductOf,
+} from '@/services/products/productService'
 import type { DeviceResult, ReportCondition, SceneDeviceEntry } from '@/services/scenes/types'
 import { FontText } from '@/theme/FontText'
 import { PanelPart } from '../PanelPart'
@@ -35,10 +40,11 @@ function named(draw: ((of: object) => unknown) | undefined, of: object, plain: s
   return { text: own === undefined || own === null ? plain : String(own) }
 }
 
-function tasksOf(productKey: string) {
+/** The product with its panel, which know its tasks. */
+function sourceOf(productKey: string) {
   const productItem = getItemForPk(productKey)
   const panelProduct = panelProductOf(productItem)
-  return getSceneTasks({ productItem, templateComp: panelProduct && ports.panelOf(panelProduct) })
+  return { productItem, templateComp: panelProduct && ports.panelOf(panelProduct) }
 }
 
 const optionOf = ({ options = [] }: SceneTaskItem, chosen: unknown) =>
@@ -49,7 +55,7 @@ export function conditionText(condition: ReportCondition, theme: object): TaskTe
   const { productKey, sno, label = '', attrs = {}, attrsType, dataType, opt } = condition
   if (attrsType === 'alert') return { text: translate(label) }
   const text = (key = '') => productI18n(key, productKey)
-  const task = tasksOf(productKey).find(({ name }) => name === label)
+  const task = getSceneTasks(sourceOf(productKey)).find(({ name }) => name === label)
   const [value] = Object.values(attrs)
   const compared = () => {
     if (opt === '<=') return ` ${translate('BELOW')} ${value}`
@@ -66,7 +72,7 @@ export function conditionText(condition: ReportCondition, theme: object): TaskTe
 /** What an appliance is told. */
 export function resultText(result: DeviceResult, device: SceneDeviceEntry, theme: object): TaskText {
   const { productKey, label = '', attrs, dataType } = result
-  const alike = tasksOf(productKey).filter(({ name }) => name === label)
+  const alike = getSceneTasks(sourceOf(productKey)).filter(({ name }) => name === label)
   const task = alike.find(({ support }) => support?.includes('result')) ?? alike[0]
   if (!task) return { text: '' }
   const text = (key = '') => productI18n(key, productKey)
@@ -80,6 +86,6 @@ export function resultText(result: DeviceResult, device: SceneDeviceEntry, theme
 /** The alerts and faults that a condition waits for, as far as the product knows them. */
 export const alertNames = ({ productKey, alertAttrs = [] }: ReportCondition) =>
   alertAttrs.flatMap(([first]) => {
-    const task = tasksOf(productKey).find(({ attr, type }) => type && attr === first?.left)
+    const task = getAlertTaskTypes(sourceOf(productKey)).find(({ attr }) => attr === first?.left)
     return task ? productI18n(task.name, productKey) : []
   })

@@ -73,7 +73,7 @@ export const scenes = ({ service, stores }: Panel) => {
     createAuto,
     editAuto,
 
-    /** Saves a scene that belongs to the panel: the app's own lists don't show it. */
+    /** Saves a scene that the panel made, and marks it so. The app's own lists show it like any other. */
     editScene(scene: SceneBody) {
       const { rootDeviceId } = service._device
       const gateway = rootDeviceId && stores.deviceList.data.find(({ did }) => did === rootDeviceId)
