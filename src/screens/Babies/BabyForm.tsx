@@ -1,9 +1,9 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import { type ReactNode, useState } from 'react'
 import { Card, CardPage, Field, Row } from '@/components/Card'
-import { DatePickerModal } from '@/components/DatePickerModal'
+import { DayPicker } from '@/components/DayPicker'
 import { FormSubmitButton } from '@/components/FormSubmitButton'
-import { currentLocale, translate } from '@/config/i18n/translate'
+import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import type { BabyFields } from '@/services/rest/babies'
 import type { BabyRecord } from '@/services/rest/feeding'
@@ -80,20 +80,15 @@ export function BabyForm({ baby, isSending, onSave, children }: Props) {
           />
         </Card>
       </CardPage>
-      <DatePickerModal
+      <DayPicker
         visible={isPicking}
-        date={birthday.toDate()}
         title={translate('选择宝宝生日')}
-        confirmText={translate('CONFIRM')}
-        locale={currentLocale()}
-        minimumDate={new Date(1990, 0, 1)}
+        day={birthday.toDate()}
+        earliest={new Date(1990, 0, 1)}
         // A baby that is still expected keeps its date.
-        maximumDate={birthday.isAfter(now) ? birthday.toDate() : now}
-        onCancel={() => setPicking(false)}
-        onConfirm={(day) => {
-          setBirthday(dayjs(day))
-          setPicking(false)
-        }}
+        latest={birthday.isAfter(now) ? birthday.toDate() : now}
+        onPick={(day) => setBirthday(dayjs(day))}
+        onClose={() => setPicking(false)}
       />
     </>
   )

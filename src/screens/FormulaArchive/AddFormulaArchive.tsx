@@ -1,12 +1,12 @@
 import dayjs from 'dayjs'
 import { useState } from 'react'
-import { Card, CardPage, Field, Row } from '@/components/Card'
-import { DatePickerModal } from '@/components/DatePickerModal'
-import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { Card, Field, Row } from '@/components/Card'
+import { DayPicker } from '@/components/DayPicker'
+import { FormPage } from '@/components/FormPage'
 import { OptionPickerModal } from '@/components/OptionPickerModal'
 import { useLeave } from '@/components/useLeave'
 import { useTask } from '@/components/useTask'
-import { currentLocale, translate } from '@/config/i18n/translate'
+import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
 import {
@@ -90,12 +90,7 @@ export default function AddFormulaArchive({ route }: ScreenProps<{ babyId: numbe
   const typed = { placeholder: translate('请输入'), maxLength: 30 }
   return (
     <>
-      <CardPage
-        isForm
-        footer={
-          <FormSubmitButton testId="SAVE" title={translate('SAVE')} isLoading={isSaving} onPress={save} />
-        }
-      >
+      <FormPage isSaving={isSaving} onSave={save}>
         <Card>
           {choice('origin')}
           <Field label={translate('奶粉品牌')} value={brand} onChangeText={setBrand} {...typed} />
@@ -118,7 +113,7 @@ export default function AddFormulaArchive({ route }: ScreenProps<{ babyId: numbe
           {choice('feeding')}
           {choice('nextFeeding')}
         </Card>
-      </CardPage>
+      </FormPage>
       {(Object.keys(CHOICES) as Choice[]).map((name) => (
         <OptionPickerModal
           key={name}
@@ -134,19 +129,12 @@ export default function AddFormulaArchive({ route }: ScreenProps<{ babyId: numbe
           }}
         />
       ))}
-      <DatePickerModal
+      <DayPicker
         visible={picking === 'day'}
-        date={opened}
         title={translate('选择开罐日期')}
-        confirmText={translate('CONFIRM')}
-        locale={currentLocale()}
-        minimumDate={new Date(2000, 0, 1)}
-        maximumDate={new Date()}
-        onCancel={close}
-        onConfirm={(day) => {
-          setOpened(day)
-          close()
-        }}
+        day={opened}
+        onPick={setOpened}
+        onClose={close}
       />
     </>
   )

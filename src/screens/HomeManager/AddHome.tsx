@@ -1,7 +1,7 @@
 import { useState } from 'react'
-import { Card, CardPage, Field, Row } from '@/components/Card'
+import { Card, Field, Row } from '@/components/Card'
 import { CircleCheckBox } from '@/components/CircleCheckBox'
-import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { FormPage } from '@/components/FormPage'
 import { PromptDialog } from '@/components/PromptDialog'
 import { useLeave } from '@/components/useLeave'
 import { useTask } from '@/components/useTask'
@@ -55,12 +55,7 @@ export default function AddHome() {
 
   return (
     <>
-      <CardPage
-        isForm
-        footer={
-          <FormSubmitButton testId="SAVE" title={translate('SAVE')} isLoading={isSaving} onPress={save} />
-        }
-      >
+      <FormPage isSaving={isSaving} onSave={save}>
         <Card>
           <Field
             {...testID('HOME_NAME_INPUT')}
@@ -88,7 +83,7 @@ export default function AddHome() {
           ))}
           <Row isAction label={translate('添加其他房间')} onPress={() => setNaming(true)} />
         </Card>
-      </CardPage>
+      </FormPage>
       <PromptDialog
         visible={isNaming}
         title={translate('ADD_ROOM', { name: getSecondAreaName() })}

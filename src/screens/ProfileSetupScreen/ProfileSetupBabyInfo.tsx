@@ -3,11 +3,11 @@ import dayjs from 'dayjs'
 import { useState } from 'react'
 import { View } from 'react-native'
 import { Card, Field, Row } from '@/components/Card'
-import { DatePickerModal } from '@/components/DatePickerModal'
+import { DayPicker } from '@/components/DayPicker'
 import { KeyboardScrollView } from '@/components/KeyboardScrollView'
 import { OptionPickerModal } from '@/components/OptionPickerModal'
 import { useTask } from '@/components/useTask'
-import { currentLocale, translate } from '@/config/i18n/translate'
+import { translate } from '@/config/i18n/translate'
 import { readNumber } from '@/config/utils/typedNumber'
 import { resetToMain } from '@/services/account/profileSetupGate'
 import { saveBaby } from '@/services/rest/account'
@@ -97,19 +97,14 @@ export function ProfileSetupBabyInfo({ embeddedMode = 'born' }: { embeddedMode?:
       <View style={look.footer}>
         <FooterButton text={translate('完成并开启')} disabled={isSaving} onPress={finish} />
       </View>
-      <DatePickerModal
-        locale={currentLocale()}
-        confirmText={translate('CONFIRM')}
+      <DayPicker
         visible={open === 'day'}
         title={translate(born ? '选择宝宝生日' : '选择预产期')}
-        date={day ? dayjs(day).toDate() : today}
-        minimumDate={born ? new Date(1990, 0, 1) : today}
-        maximumDate={born ? today : new Date(today.getFullYear() + 2, today.getMonth(), today.getDate())}
-        onConfirm={(chosen) => {
-          setDay(dayjs(chosen).format('YYYY-MM-DD'))
-          close()
-        }}
-        onCancel={close}
+        day={day ? dayjs(day).toDate() : today}
+        earliest={born ? new Date(1990, 0, 1) : today}
+        latest={born ? today : new Date(today.getFullYear() + 2, today.getMonth(), today.getDate())}
+        onPick={(chosen) => setDay(dayjs(chosen).format('YYYY-MM-DD'))}
+        onClose={close}
       />
       <OptionPickerModal
         confirmText={translate('CONFIRM')}

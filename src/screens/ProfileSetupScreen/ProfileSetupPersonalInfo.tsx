@@ -3,10 +3,10 @@ import dayjs from 'dayjs'
 import { useState } from 'react'
 import { StyleSheet, TouchableOpacity, View } from 'react-native'
 import { Card, Field, Row } from '@/components/Card'
-import { DatePickerModal } from '@/components/DatePickerModal'
+import { DayPicker } from '@/components/DayPicker'
 import { KeyboardScrollView } from '@/components/KeyboardScrollView'
 import { useTask } from '@/components/useTask'
-import { currentLocale, translate } from '@/config/i18n/translate'
+import { translate } from '@/config/i18n/translate'
 import type { ProfileBody } from '@/services/account/types'
 import { saveProfile } from '@/services/rest/account'
 import { showRefusal, Toast } from '@/services/toast'
@@ -84,19 +84,13 @@ export function ProfileSetupPersonalInfo({ initialProfile, onEmbeddedComplete }:
       <View style={look.footer}>
         <FooterButton text={translate('下一步')} disabled={isSaving} onPress={next} />
       </View>
-      <DatePickerModal
-        locale={currentLocale()}
-        confirmText={translate('CONFIRM')}
+      <DayPicker
         visible={choosing}
         title={translate('选择生日')}
-        date={dayjs(birthday || '1995-01-01').toDate()}
-        minimumDate={new Date(1900, 0, 1)}
-        maximumDate={new Date()}
-        onConfirm={(day) => {
-          setBirthday(dayjs(day).format('YYYY-MM-DD'))
-          setChoosing(false)
-        }}
-        onCancel={() => setChoosing(false)}
+        day={dayjs(birthday || '1995-01-01').toDate()}
+        earliest={new Date(1900, 0, 1)}
+        onPick={(day) => setBirthday(dayjs(day).format('YYYY-MM-DD'))}
+        onClose={() => setChoosing(false)}
       />
     </>
   )

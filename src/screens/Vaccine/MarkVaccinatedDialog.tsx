@@ -1,10 +1,10 @@
 import dayjs from 'dayjs'
 import { useEffect, useState } from 'react'
 import { Pressable, ScrollView } from 'react-native'
-import { DatePickerModal } from '@/components/DatePickerModal'
+import { DayPicker } from '@/components/DayPicker'
 import { DialogModal } from '@/components/DialogModal'
 import { PlainTextInput } from '@/components/PlainTextInput'
-import { currentLocale, translate } from '@/config/i18n/translate'
+import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { BROWN_TEXT } from '@/services/babies/growth'
 import type { VaccineRecord } from '@/services/rest/vaccines'
@@ -84,20 +84,12 @@ export function MarkVaccinatedDialog({ visible, record, submitting, onConfirm, o
           },
         ]}
       />
-      <DatePickerModal
+      <DayPicker
         visible={isPicking}
-        date={date.toDate()}
         title={translate('选择接种日期')}
-        confirmText={translate('确定')}
-        cancelText={translate('取消')}
-        locale={currentLocale()}
-        minimumDate={new Date(2000, 0, 1)}
-        maximumDate={new Date()}
-        onCancel={() => setPicking(false)}
-        onConfirm={(chosen) => {
-          setDate(dayjs(chosen))
-          setPicking(false)
-        }}
+        day={date.toDate()}
+        onPick={(chosen) => setDate(dayjs(chosen))}
+        onClose={() => setPicking(false)}
       />
     </>
   )

@@ -1,12 +1,11 @@
-import { aepRequest } from '../request/aepRequest'
+import { callsTo } from '../request/calls'
 import { pathSegment as at, queryText } from '../request/path'
 import { listOf, number, or, type Read, type ReadAs, reading, record, text } from '../request/reading'
 import { pageOf } from './pumping'
 
 type Id = string | number
 
-const call = (method: string, path: string, body?: object) =>
-  aepRequest(`tavemi/app/baby/${path}`, { method, body })
+const call = callsTo('tavemi/app/baby/')
 
 // --- Babies; `fetchBabyList` of `feeding.ts` lists them
 

@@ -1,4 +1,4 @@
-import { aepRequest } from '../request/aepRequest'
+import { callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
 import { listing, number, or, type ReadAs, record, text } from '../request/reading'
 
@@ -23,7 +23,7 @@ const contact = record(
 type Fields = Pick<EmergencyContact, 'name' | 'mobile' | 'areaCode'>
 
 const CONTACTS = 'app/smart_home/emergency_contacts'
-const call = (method: string, path: string, body?: unknown) => aepRequest(path, { method, body })
+const call = callsTo('')
 
 export const getContactList = (homeId: Id) =>
   call('GET', `${CONTACTS}?homeId=${at(homeId)}`).then(listing(contact))

@@ -1,5 +1,5 @@
 import type { DeviceIdentity, DeviceRecord } from '../device/types'
-import { aepRequest } from '../request/aepRequest'
+import { bareCallsTo, callsTo } from '../request/calls'
 import { openApiRequest2 } from '../request/openApi'
 import { pathSegment as at } from '../request/path'
 import {
@@ -19,10 +19,8 @@ type Id = string | number
 type Values = Record<string, unknown>
 type Identity = Pick<DeviceIdentity, 'mac' | 'productKey'>
 
-const call = (method: string, path: string, body?: unknown) => aepRequest(path, { method, body })
-/** For calls that take their JSON as it is, without the envelope. */
-const bare = (method: string, path: string, body: object) =>
-  aepRequest(path, { method, body: JSON.stringify(body), disabledWapper: true })
+const call = callsTo('')
+const bare = bareCallsTo('')
 
 const of = ({ productKey, mac }: Identity) => `${at(productKey)}/${at(mac)}`
 

@@ -1,8 +1,7 @@
-import { aepRequest } from '../request/aepRequest'
+import { callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
 
-const call = (method: string, path: string, body?: unknown) =>
-  aepRequest(`app/smart_home/${path}`, { method, body })
+const call = callsTo('app/smart_home/')
 
 const preset = (sno: string) => `devices/${at(sno)}/preset`
 export const getDevicePreset = (sno: string) => call('GET', preset(sno))

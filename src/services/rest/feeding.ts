@@ -1,11 +1,11 @@
-import { aepRequest } from '../request/aepRequest'
+import { callsTo } from '../request/calls'
 import { filled, number, or, type Read, type ReadAs, reading, record, text } from '../request/reading'
 import type { RequestResult } from '../request/types'
 import { arrayOf, pageOf, syncDevices } from './pumping'
 
 type Id = string | number
 
-const call = (method: string, path: string, body?: object) => aepRequest(`tavemi/${path}`, { method, body })
+const call = callsTo('tavemi/')
 
 // --- What a baby drank
 

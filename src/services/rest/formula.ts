@@ -1,12 +1,11 @@
-import { aepRequest } from '../request/aepRequest'
+import { callsTo } from '../request/calls'
 import { pathSegment as at, queryText } from '../request/path'
 import { listing, number, or, type Read, type ReadAs, reading, record, text } from '../request/reading'
 
 type Id = string | number
 
 /** Named by a baby, the path lists its formulas; named by a formula, it changes or deletes that one. */
-const call = (method: string, path = '', body?: object) =>
-  aepRequest(`tavemi/app/babyFormulaArchive${path}`, { method, body })
+const call = callsTo('tavemi/app/babyFormulaArchive')
 
 /** The time from one formula to the next. Dates in labels are written "YYYY.MM.DD". */
 export type FormulaArchiveRecord = ReadAs<typeof stage>

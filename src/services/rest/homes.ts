@@ -1,4 +1,4 @@
-import { aepRequest } from '../request/aepRequest'
+import { callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
 import {
   filled,
@@ -95,8 +95,7 @@ const member = record(
 
 export type HomeFields = Partial<Omit<HomeRecord, 'id' | 'owner' | 'rooms' | 'favorites'>>
 
-const call = (method: string, path: string, body?: unknown) =>
-  aepRequest(`app/smartHome/${path}`, { method, body })
+const call = callsTo('app/smartHome/')
 
 // --- Homes and their members
 

@@ -1,5 +1,5 @@
 import type { DeviceIdentity, DeviceRecord } from '../device/types'
-import { aepRequest } from '../request/aepRequest'
+import { bareCallsTo, callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
 import type { RequestResult } from '../request/types'
 
@@ -7,10 +7,8 @@ type Id = string | number
 type Values = Record<string, unknown>
 type Identity = Pick<DeviceIdentity, 'mac' | 'productKey'>
 
-const call = (method: string, path: string, body?: unknown) => aepRequest(`tavemi/${path}`, { method, body })
-/** For calls that take their JSON as it is, without the envelope. */
-const bare = (method: string, path: string, body: object) =>
-  aepRequest(`tavemi/${path}`, { method, body: JSON.stringify(body), disabledWapper: true })
+const call = callsTo('tavemi/')
+const bare = bareCallsTo('tavemi/')
 
 const of = ({ productKey, mac }: Identity) => `${at(productKey)}/${at(mac)}`
 

@@ -1,11 +1,10 @@
-import { aepRequest } from '../request/aepRequest'
+import { callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
 
 type Id = string | number
 type Values = Record<string, unknown>
 
-const call = (method: string, path: string, body?: unknown) =>
-  aepRequest(`tavemi/app/${path}`, { method, body })
+const call = callsTo('tavemi/app/')
 
 // --- Comfort cycles, kept for all appliances of a product
 

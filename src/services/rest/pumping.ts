@@ -1,4 +1,4 @@
-import { aepRequest } from '../request/aepRequest'
+import { bareCallsTo, callsTo } from '../request/calls'
 import { pathSegment as at, queryText } from '../request/path'
 import {
   filled,
@@ -16,10 +16,8 @@ import {
 type Id = string | number
 type Values = Record<string, unknown>
 
-const call = (method: string, path: string, body?: unknown) => aepRequest(`tavemi/${path}`, { method, body })
-/** For calls that take their JSON as it is, without the envelope. */
-const bare = (path: string, body: object) =>
-  aepRequest(`tavemi/${path}`, { method: 'POST', body: JSON.stringify(body), disabledWapper: true })
+const call = callsTo('tavemi/')
+const bare = bareCallsTo('tavemi/')
 
 /** From and to, in milliseconds. */
 interface Range {
@@ -52,7 +50,7 @@ export const querySuckRecordDetailV2 = ({
   current = 1,
   size = 10,
 }: Range & Paging & { snoList: string[] }) =>
-  bare('appdataSata/v2/detail', { query: { snoList, startTime, endTime }, size, current }).then(
+  bare('POST', 'appdataSata/v2/detail', { query: { snoList, startTime, endTime }, size, current }).then(
     reading(recordPage),
   )
 
@@ -102,7 +100,7 @@ export const fetchSuckDevices = () => call('GET', 'appdataSata/v2/suckDevices').
 export const updateSyncConfig = (
   configs: Pick<SyncDevice, 'sno' | 'synced'>[],
   deviceType = SYNC_DEVICE_TYPE_BREAST_PUMP,
-) => bare('appdataSata/v2/syncConfig', { deviceType, configs })
+) => bare('POST', 'appdataSata/v2/syncConfig', { deviceType, configs })
 
 // --- Single records
 
@@ -132,7 +130,7 @@ export const querySuckRecord = ({
   current = 1,
   size = 10,
 }: Partial<Range> & Paging & { sno: string }) =>
-  bare(`appdataSata/detail/${at(sno)}`, { query: { endTime, startTime }, size, current })
+  bare('POST', `appdataSata/detail/${at(sno)}`, { query: { endTime, startTime }, size, current })
 
 // --- Weekly reports
 

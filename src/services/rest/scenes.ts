@@ -1,4 +1,5 @@
 import { aepRequest } from '../request/aepRequest'
+import { callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
 import {
   fields,
@@ -75,8 +76,7 @@ export const favorite = record({
   sceneId: number,
 })
 
-const call = (method: string, path: string, body?: unknown) =>
-  aepRequest(`app/smartHome/homes/${path}`, { method, body })
+const call = callsTo('app/smartHome/homes/')
 
 export const queryManual = (homeId: Id) =>
   call('GET', `${at(homeId)}/manual_scenes`).then(listing(manualScene))

@@ -1,4 +1,4 @@
-import { aepRequest } from '../request/aepRequest'
+import { callsTo } from '../request/calls'
 import { queryText } from '../request/path'
 import { flag, listing, listOf, number, or, type Read, type ReadAs, record, text } from '../request/reading'
 
@@ -9,8 +9,7 @@ export const VACCINE_TYPE_PAID = 2
 export const VACCINE_STATUS_PENDING = 0
 export const VACCINE_STATUS_DONE = 1
 
-const call = (method: string, path: string, body?: object) =>
-  aepRequest(`tavemi/app/vaccine/${path}`, { method, body })
+const call = callsTo('tavemi/app/vaccine/')
 
 const none = or(text, '')
 const stage = { ageMonths: or(number, 0), ageStageLabel: none, currentStage: or(flag, false) }

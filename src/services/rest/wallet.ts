@@ -1,8 +1,9 @@
 import { aepRequest } from '../request/aepRequest'
+import { callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
 import { fields, listing, listOf, number, or, type ReadAs, reading, record, text } from '../request/reading'
 
-const call = (method: string, path = '', body?: unknown) => aepRequest(`app/wallet${path}`, { method, body })
+const call = callsTo('app/wallet')
 
 /** Coins for one text message (1) and for one phone call (2). */
 export type WalletPrice = ReadAs<typeof price>

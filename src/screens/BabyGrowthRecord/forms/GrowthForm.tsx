@@ -2,11 +2,11 @@ import dayjs from 'dayjs'
 import { useState } from 'react'
 import { View } from 'react-native'
 import { AmountCard } from '@/components/AmountCard'
-import { Card, CardPage, Row } from '@/components/Card'
-import { DatePickerModal } from '@/components/DatePickerModal'
-import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { Card, Row } from '@/components/Card'
+import { DayPicker } from '@/components/DayPicker'
+import { FormPage } from '@/components/FormPage'
 import { useTask } from '@/components/useTask'
-import { currentLocale, translate } from '@/config/i18n/translate'
+import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { isMeasureDateBeforeBirthday } from '@/services/babies/growth'
 import { recordedAt } from '@/services/records/recordedAt'
@@ -53,17 +53,7 @@ export function GrowthForm({ baby, babyId = baby?.id, record, save }: Props) {
   const [year, month, date] = [day.year(), day.month() + 1, day.date()]
   return (
     <>
-      <CardPage
-        isForm
-        footer={
-          <FormSubmitButton
-            testId="SAVE"
-            title={translate('保存记录')}
-            isLoading={isSaving}
-            onPress={() => send()}
-          />
-        }
-      >
+      <FormPage submitText="保存记录" isSaving={isSaving} onSave={() => send()}>
         <Card title={translate('身体发育')}>
           {MEASURES.map(({ name, label, unit, placeholder, tip }) => (
             // Each is as high as its own texts.
@@ -90,21 +80,14 @@ export function GrowthForm({ baby, babyId = baby?.id, record, save }: Props) {
             onPress={() => setPicking(true)}
           />
         </Card>
-      </CardPage>
-      <DatePickerModal
+      </FormPage>
+      <DayPicker
         visible={isPicking}
-        date={day.toDate()}
         title={translate('选择记录日期')}
-        confirmText={translate('确定')}
-        cancelText={translate('CANCEL')}
-        locale={currentLocale()}
-        minimumDate={new Date(1990, 0, 1)}
-        maximumDate={new Date()}
-        onCancel={() => setPicking(false)}
-        onConfirm={(picked) => {
-          setDay(dayjs(picked))
-          setPicking(false)
-        }}
+        day={day.toDate()}
+        earliest={new Date(1990, 0, 1)}
+        onPick={(picked) => setDay(dayjs(picked))}
+        onClose={() => setPicking(false)}
       />
       <BirthdayCheckDialog
         visible={isAsking}

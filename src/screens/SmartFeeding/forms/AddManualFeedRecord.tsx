@@ -7,6 +7,7 @@ import { BabySheet } from '@/components/babies/BabySheet'
 import { useBabies } from '@/components/babies/useBabies'
 import { actionColour, Card, Row } from '@/components/Card'
 import { DatePickerModal } from '@/components/DatePickerModal'
+import { FormPage } from '@/components/FormPage'
 import { LoadState } from '@/components/LoadState'
 import { useSaved } from '@/components/useSaved'
 import { useTask } from '@/components/useTask'
@@ -21,7 +22,6 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { readAmount } from './amount'
 import { FeedTypes } from './FeedTypes'
-import { FormPage } from './FormPage'
 import { icons } from './icons'
 import { RemarkCard } from './RemarkCard'
 import { useMeantDay } from './useMeantDay'
@@ -77,7 +77,7 @@ export default function AddManualFeedRecord({ route }: ScreenProps<{ babyId: num
   )
   return (
     <>
-      <FormPage isSaving={isSaving} onSave={save}>
+      <FormPage submitText="保存记录" isSaving={isSaving} onSave={save}>
         <Card>
           {list.state === 'ready' ? (
             <ChosenBaby baby={baby} onPress={() => setSheetOpen('baby')} />

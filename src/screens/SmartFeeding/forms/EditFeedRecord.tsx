@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { AmountCard } from '@/components/AmountCard'
 import { Card, Row } from '@/components/Card'
+import { FormPage } from '@/components/FormPage'
 import { Picture } from '@/components/Picture'
 import { useSaved } from '@/components/useSaved'
 import { useTask } from '@/components/useTask'
@@ -12,7 +13,6 @@ import { editBabyFeedRecord } from '@/services/rest/feeding'
 import { showRefusal, Toast } from '@/services/toast'
 import { amountOf, shownAmount } from './amount'
 import { pictureOf } from './FeedTypes'
-import { FormPage } from './FormPage'
 import { icons } from './icons'
 import { RemarkCard } from './RemarkCard'
 
@@ -50,7 +50,7 @@ export default function EditFeedRecord({ route }: ScreenProps<Params>) {
 
   const [year, month, day] = [when.year(), when.month() + 1, when.date()]
   return (
-    <FormPage isSaving={isSaving} onSave={save}>
+    <FormPage submitText="保存记录" isSaving={isSaving} onSave={save}>
       <Card>
         <Row
           label={translate((feedType && FEED_TYPE_LABEL[feedType]) || '喂养记录')}

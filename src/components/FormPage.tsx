@@ -1,17 +1,18 @@
 import type { ReactNode } from 'react'
-import { CardPage } from '@/components/Card'
-import { FormSubmitButton } from '@/components/FormSubmitButton'
 import { translate } from '@/config/i18n/translate'
+import { CardPage } from './Card'
+import { FormSubmitButton } from './FormSubmitButton'
 
 interface Props {
+  /** Key of what the button says. */
   submitText?: string
   isSaving: boolean
   onSave: () => void
   children: ReactNode
 }
 
-/** A record's form; the button to save it stays in reach of a thumb. */
-export const FormPage = ({ submitText = '保存记录', isSaving, onSave, children }: Props) => (
+/** A form whose button to save it stays in reach of a thumb. */
+export const FormPage = ({ submitText = 'SAVE', isSaving, onSave, children }: Props) => (
   <CardPage
     isForm
     footer={
