@@ -53,6 +53,8 @@ const { benchGrowth } = await import('./bench-growth.mjs')
 await benchGrowth(show)
 const { benchNotices } = await import('./bench-notices.mjs')
 await benchNotices(show)
+const { benchPeople } = await import('./bench-people.mjs')
+await benchPeople(show)
 
 // What a browser reads before the first screen; overlays, languages and large tables follow in files of their own.
 const page = join(cache, 'web/index.html')

@@ -204,6 +204,7 @@ export const examples: Record<string, Example[]> = {
     { title: 'Those of one appliance', route: 'DeviceAlarmSetting', open: opened },
     { title: 'Whom one appliance calls', route: 'DeviceEmergencyContact', open: opened },
     { title: 'Whom the home calls', route: 'ContactList' },
+    { title: 'The phone’s address book', route: 'AddressBook' },
   ],
   Homes: [
     { title: 'Ways to invite', route: 'HomeShareWaySelect', open: ({ homes }) => ({ id: homes.current }) },
