@@ -44,19 +44,15 @@ test('whoever allows the camera in the phone’s settings comes back to a scanne
 const means = { 'held before the camera': holdBefore, 'chosen as a picture': choosePicture }
 
 for (const [how, show] of Object.entries(means)) {
-  test(`each code leads where it should, ${how}`, async ({ page, sandbox }) => {
-    await withCamera(page)
-    await openHome(page, sandbox)
-    const texts = new Map(qrCodes(sandbox.world, xiaoman, sandbox.address))
-    for (const [title, arrive] of Object.entries(ways)) {
-      await test.step(title, async () => {
-        const text = encodeURIComponent(texts.get(title)!)
-        const picture = await page.request.get(`${sandbox.address}/sandbox/qr?text=${text}`)
-        await openScanner(page)
-        await show(page, await picture.body())
-        await arrive(page)
-        await page.goto(sandbox.address)
-      })
-    }
-  })
+  for (const [title, arrive] of Object.entries(ways)) {
+    test(`a code leads where it should, ${how}: ${title}`, async ({ page, sandbox }) => {
+      await withCamera(page)
+      await openHome(page, sandbox)
+      const text = encodeURIComponent(new Map(qrCodes(sandbox.world, xiaoman, sandbox.address)).get(title)!)
+      const picture = await page.request.get(`${sandbox.address}/sandbox/qr?text=${text}`)
+      await openScanner(page)
+      await show(page, await picture.body())
+      await arrive(page)
+    })
+  }
 }

@@ -163,8 +163,10 @@ test('the page for those without records comes only when no day holds one, and l
   await expect(rows(page)).toContainText('66')
 
   // A keyboard that reaches the action opens the row: nobody deletes with a button out of sight.
-  const unseen = page.getByRole('button', { name: '删除' })
-  await unseen.focus()
-  await unseen.click()
+  await expect(async () => {
+    await rows(page).focus()
+    await page.keyboard.press('Shift+Tab')
+    await page.getByRole('button', { name: '删除' }).click({ timeout: 5000 })
+  }).toPass()
   await expect(rows(page)).toHaveCount(0)
 })

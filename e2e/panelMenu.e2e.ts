@@ -5,8 +5,6 @@ import { applianceOf, card, expect, openHome, pick, test, withPanel } from './ap
 const PUMP = '妈妈的吸奶器'
 const HOUR = 3600_000
 
-test.use({ timezoneId: 'Asia/Shanghai' })
-
 test('a panel’s menu gives the pump another name, shows its rooms, and deletes it', async ({
   page,
   sandbox,

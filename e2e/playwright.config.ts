@@ -1,6 +1,10 @@
 import { resolve } from 'node:path'
 import { defineConfig } from '@playwright/test'
 
+// The phone and the sandbox live in one time zone, whatever the machine's own is.
+const timezoneId = 'Asia/Shanghai'
+process.env.TZ = timezoneId
+
 export default defineConfig({
   testDir: '.',
   testMatch: '**/*.e2e.ts',
@@ -15,7 +19,7 @@ export default defineConfig({
     viewport: { width: 390, height: 844 },
     hasTouch: true,
     locale: 'zh-CN',
-    timezoneId: 'Asia/Shanghai',
+    timezoneId,
     launchOptions: { executablePath: process.env.CHROMIUM },
     trace: 'off',
     screenshot: 'only-on-failure',

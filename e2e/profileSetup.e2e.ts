@@ -57,7 +57,7 @@ test('a new parent tells who they are and about the baby', async ({ page, sandbo
   await page.getByLabel('出生体重').fill('0')
   const sent = page.waitForRequest('**/baby/save')
   await button(page, '完成并开启').click()
-  const today = new Date().toLocaleDateString('sv', { timeZone: 'Asia/Shanghai' })
+  const today = new Date().toLocaleDateString('sv')
   expect((await sent).postDataJSON().data).toEqual({ name: '小满', gender: 2, birthday: today, height: 50.5 })
   await expect(page).toHaveURL(/Main|HomeStack/)
   expect(parent).toMatchObject({ nickName: '小满爸爸', identity: 2, birthday: '1995-02-01' })

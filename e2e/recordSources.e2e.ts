@@ -4,9 +4,6 @@ import { ordersOf } from '../sandbox/orders.ts'
 import { pumpRecords } from '../sandbox/resources/pumpRecords.ts'
 import { applianceOf, expect, openHome, seeBanner, test } from './app.ts'
 
-// The sandbox writes local times of its own.
-test.use({ timezoneId: Intl.DateTimeFormat().resolvedOptions().timeZone })
-
 async function openRecords(page: Page) {
   await page.getByRole('button', { name: '吸奶记录' }).click()
   await expect(page).toHaveURL(/SuckRecordHome/)

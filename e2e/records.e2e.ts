@@ -3,9 +3,6 @@ import { ordersOf } from '../sandbox/orders.ts'
 import { babies } from '../sandbox/resources/babies.ts'
 import { drag, expect, openHome, pick, seeBanner, test } from './app.ts'
 
-// The sandbox writes local times of its own.
-test.use({ timezoneId: Intl.DateTimeFormat().resolvedOptions().timeZone })
-
 test('a pumping at 00:20 is written down, corrected, seen in both curves and swiped away', async ({
   page,
   sandbox,

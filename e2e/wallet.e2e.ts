@@ -4,9 +4,6 @@ import type { Sandbox } from '../sandbox/server.ts'
 import { wallets } from '../sandbox/wallets.ts'
 import { expect, loggedIn, logIn, openTab, pick, seeBanner, test, withStored } from './app.ts'
 
-// The servers write times as their own clock shows them.
-test.use({ timezoneId: Intl.DateTimeFormat().resolvedOptions().timeZone })
-
 const MOTHER = '1001'
 
 async function openWallet(page: Page, sandbox: Sandbox) {
@@ -107,6 +104,13 @@ test("what an iPhone's store was paid is credited once, though the servers didn'
   await expect.poll(() => wallets(sandbox.world).balance(MOTHER), { timeout: 20_000 }).toBe(140)
   expect(receipts()).toBe(2)
   await expect.poll(() => page.evaluate(() => localStorage.getItem('phone.purchases'))).toBe('[]')
+  // Who still believes that it failed doesn't pay once more.
+  await openWallet(page, sandbox)
+  await press(page)
+  await expect(page.getByTestId(/^PACKAGE_/)).toHaveCount(4)
+  await press(page)
+  await seeBanner(page, '已支付')
+  expect(receipts()).toBe(2)
 })
 
 test('an order that nobody pays counts down, and says then what became of it', async ({ page, sandbox }) => {

@@ -69,11 +69,20 @@ export async function pay({ productId, orderNo }: { productId: string; orderNo: 
   return { success: false, isCancel: answer.state === 'cancelled' }
 }
 
+/** Nobody saw it being credited: who wishes for the same once more hears of it instead of paying twice. */
+async function settle(order: OpenOrder, receiptData: string) {
+  const { success } = await redeem(order, receiptData)
+  if (success && order.rechargeId) {
+    await openOrders.put({ ...order, receiptData: undefined, waitsUntil: undefined }).catch(console.warn)
+  }
+  return success
+}
+
 /** Something was paid outside `pay`. Another account's waits until that one is back. */
 async function handleTransaction({ token, receiptData }: Purchase) {
   const order = (await openOrders.all()).find((one) => tokenOf(one) === token)
   if (!order) return false
-  if (order.uid === (await SecureStore.getItem('uid'))) return (await redeem(order, receiptData)).success
+  if (order.uid === (await SecureStore.getItem('uid'))) return settle(order, receiptData)
   await openOrders.put({ ...order, receiptData })
   return false
 }
@@ -81,7 +90,7 @@ async function handleTransaction({ token, receiptData }: Purchase) {
 async function retryFailedReceipts() {
   let isCredited = false
   for (const order of await openOrders.own()) {
-    if (order.receiptData && (await redeem(order, order.receiptData)).success) isCredited = true
+    if (order.receiptData && (await settle(order, order.receiptData))) isCredited = true
   }
   return isCredited
 }
