@@ -55,6 +55,8 @@ export class HomeWork {
       when(() => stores.appState.init, this.followLinks),
     )
     void stores.messages.getSetting()
+    // Whoever opens the app for an alarm finds the bell lit.
+    void stores.messages.getMessages()
     return () => {
       this.hasEnded = true
       clearTimeout(this.popups)
