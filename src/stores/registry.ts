@@ -3,10 +3,10 @@ import { ports } from '../services/ports'
 import { AlarmPushStore } from './alarmPush/AlarmPushStore'
 import { AppStateStore } from './appState/AppStateStore'
 import { LaunchMiniModel } from './appState/LaunchMiniModel'
-import { BleConnectStateStore } from './bleConnectState/BleConnectStateStore'
+import type { BleConnectStateStore } from './bleConnectState/BleConnectStateStore'
 import { CitiesStore } from './cities/CitiesStore'
 import { ConfigWifiStore } from './configWifi/ConfigWifiStore'
-import { ConnectStateStore } from './connectState/ConnectStateStore'
+import type { ConnectStateStore } from './connectState/ConnectStateStore'
 import { ContactStore } from './contact/ContactStore'
 import { DeviceDataStore } from './deviceData/DeviceDataStore'
 import { DeviceGroupStore } from './deviceGroup/DeviceGroupStore'
@@ -30,6 +30,12 @@ import { Templates } from './templates/Templates'
 import { UserStateStore } from './userState/UserStateStore'
 import { WalletStore } from './wallet/WalletStore'
 import { WeatherStore } from './weather/WeatherStore'
+
+/** What only one family of pages uses comes with its `pages.ts`: a start does without all that it stands on. */
+export const pageStores = {} as {
+  bleConnectState: typeof BleConnectStateStore
+  connectState: typeof ConnectStateStore
+}
 
 /**
  * Every store once, under the name by which screens ask for it. A store gets the registry in its constructor
@@ -78,10 +84,10 @@ export class RootStores {
     return this.late(ConfigWifiStore)
   }
   get connectState() {
-    return this.late(ConnectStateStore)
+    return this.late(pageStores.connectState)
   }
   get bleConnectState() {
-    return this.late(BleConnectStateStore)
+    return this.late(pageStores.bleConnectState)
   }
   get contact() {
     return this.late(ContactStore)

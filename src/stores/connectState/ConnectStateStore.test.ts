@@ -6,6 +6,7 @@ import { BleConnectMilestone, ConfigState } from '@/services/onboarding/types'
 import * as cloud from '@/services/rest/device'
 import * as sdk from '@/services/sdk/deviceManager'
 import { Toast } from '@/services/toast'
+import '../adding'
 import { stores } from '../registry'
 
 jest.mock('@/services/rest/device')

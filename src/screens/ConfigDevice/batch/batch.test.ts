@@ -5,6 +5,7 @@ import type { DeviceRecord } from '@/services/device/types'
 import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'
 import * as cloud from '@/services/rest/device'
 import * as sdk from '@/services/sdk/deviceManager'
+import '@/stores/adding'
 import { stores } from '@/stores/registry'
 import { BatchProvisioningController, type ControllerInputs } from './BatchProvisioningController'
 

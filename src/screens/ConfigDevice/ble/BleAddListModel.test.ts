@@ -5,6 +5,7 @@ import type { DeviceRecord } from '@/services/device/types'
 import { BleConnectMilestone, ConfigState } from '@/services/onboarding/types'
 import * as cloud from '@/services/rest/device'
 import * as sdk from '@/services/sdk/deviceManager'
+import '@/stores/adding'
 import { stores } from '@/stores/registry'
 import { BleAddListModel } from './BleAddListModel'
 

@@ -1,0 +1,6 @@
+import { BleConnectStateStore } from './bleConnectState/BleConnectStateStore'
+import { ConnectStateStore } from './connectState/ConnectStateStore'
+import { pageStores } from './registry'
+
+// Whoever adds an appliance needs these; nobody else does.
+Object.assign(pageStores, { bleConnectState: BleConnectStateStore, connectState: ConnectStateStore })
