@@ -3,6 +3,7 @@ import { after, beforeEach, test } from 'node:test'
 import settings from '../settings/sandbox.json' with { type: 'json' }
 import { accounts } from './accounts.ts'
 import { appliances } from './appliances/appliances.ts'
+import { askingBelow } from './asking.ts'
 import { homes } from './homes.ts'
 import { babies } from './resources/babies.ts'
 import { startSandbox } from './server.ts'
@@ -16,22 +17,13 @@ const FATHER = '1002'
 /** Lives in another home. */
 const FRIEND = '1003'
 const DAY = 24 * 3600 * 1000
-let tokens: Record<string, string>
 
 beforeEach(() => {
   sandbox.reset()
   accounts(sandbox.world).add({ uid: FRIEND, phone: '13800000003', nickName: '小雨妈妈' })
-  tokens = Object.fromEntries(
-    [MOTHER, FATHER, FRIEND].map((uid) => [uid, accounts(sandbox.world).open(uid, 1e9).token]),
-  )
 })
 
-async function ask(uid: string, method: string, path: string, data?: unknown) {
-  const body = data === undefined ? undefined : JSON.stringify({ appKey: 'app', data, version: '1.0' })
-  const headers = { authorization: tokens[uid] }
-  const answer = await fetch(`${sandbox.address}/aep/${path}`, { method, body, headers })
-  return (await answer.json()) as { code: number; data: any }
-}
+const ask = askingBelow(sandbox)
 
 const listed = async (uid: string) => (await ask(uid, 'GET', 'app/smartHome/v2/users/devices')).data as any[]
 const homeOf = (uid: string) => homes(sandbox.world).of(uid)[0]
@@ -82,7 +74,7 @@ test('nobody reads, controls or takes the device of another account', async () =
   assert.deepEqual(new Set((await Promise.all(codes)).map(({ code }) => code)), new Set([403]))
   assert.equal((await bind(FRIEND, { productKey, mac })).code, 2000045)
   const gateway = await fetch(`${sandbox.address}/gateway/v1/devices-manager/devices/${did}/query`, {
-    headers: { authorization: tokens[FRIEND] },
+    headers: { authorization: accounts(sandbox.world).open(FRIEND).token },
   })
   assert.equal(gateway.status, 404)
   assert.equal(maker().points.switch, false)

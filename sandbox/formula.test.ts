@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict'
 import { after, test } from 'node:test'
 import dayjs from 'dayjs'
-import { accounts } from './accounts.ts'
+import { askingBelow } from './asking.ts'
 import { babies } from './resources/babies.ts'
 import { startSandbox } from './server.ts'
 
@@ -11,13 +11,8 @@ after(() => sandbox.close())
 const MOTHER = '1001'
 const FATHER = '1002'
 
-async function ask(method: string, path: string, data?: object, uid = MOTHER) {
-  const headers = { authorization: accounts(sandbox.world).open(uid).token }
-  const body = data && JSON.stringify({ appKey: '', version: '1.0', data })
-  const address = `${sandbox.address}/aep/tavemi/app/babyFormulaArchive${path}`
-  const answer = await fetch(address, { method, body, headers })
-  return (await answer.json()) as { code: number; data: any }
-}
+const askAs = askingBelow(sandbox, 'tavemi/app/babyFormulaArchive')
+const ask = (method: string, path: string, data?: object, uid = MOTHER) => askAs(uid, method, path, data)
 
 test('cans, costs and progress follow from a baby’s formulas, which nobody else sees', async () => {
   const ago = (days: number) => dayjs(sandbox.world.now()).subtract(days, 'day').format('YYYY-MM-DD HH:mm:ss')

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict'
 import { after, test } from 'node:test'
 import dayjs from 'dayjs'
-import { accounts } from './accounts.ts'
+import { askingBelow } from './asking.ts'
 import { babies } from './resources/babies.ts'
 import { startSandbox } from './server.ts'
 
@@ -11,12 +11,7 @@ after(() => sandbox.close())
 const MOTHER = '1001'
 const FATHER = '1002'
 
-async function ask(uid: string, method: string, path: string, data?: object) {
-  const headers = { authorization: accounts(sandbox.world).open(uid).token }
-  const body = data && JSON.stringify({ appKey: '', version: '1.0', data })
-  const answer = await fetch(`${sandbox.address}/aep/tavemi/app/baby/${path}`, { method, body, headers })
-  return (await answer.json()) as { code: number; data: any }
-}
+const ask = askingBelow(sandbox, 'tavemi/app/baby/')
 
 test('figures and curve follow from what was measured, which goes with its baby and is nobody else’s', async () => {
   const birthday = '2026-01-10 08:00:00'

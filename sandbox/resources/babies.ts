@@ -66,6 +66,17 @@ class Babies {
 
 export const babies = (world: World) => world.slice('babies', () => new Babies(world))
 
+/** The babies that are there from the beginning, each with what its family's record says of it. */
+export const firstBabies = (world: World) =>
+  families
+    .flatMap((family) => family.babies)
+    .flatMap((told) =>
+      babies(world)
+        .of(told.parent)
+        .filter(({ name }) => name === told.name)
+        .map((baby) => ({ ...told, baby })),
+    )
+
 /** Whatever belongs to a baby is found through it: what hangs on a deleted one is gone as well. */
 export function ownBaby(world: World, uid: string, id: unknown) {
   const baby = babies(world)

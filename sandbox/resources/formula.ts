@@ -1,9 +1,8 @@
 import dayjs from 'dayjs'
-import { families } from '../families/index.ts'
 import { type Call, caller, FORBIDDEN, fail, ok, Refusal, type Resource } from '../http.ts'
 import type { Language } from '../language.ts'
 import type { World } from '../world.ts'
-import { babies, ownBaby } from './babies.ts'
+import { babies, firstBabies, ownBaby } from './babies.ts'
 import { enveloped, isAmount, isMoment, isNumber, isText, shape } from './bodies.ts'
 
 /** A formula that a baby drinks for some time. */
@@ -40,13 +39,10 @@ class Formulas {
 
   constructor(world: World) {
     this.world = world
-    for (const { parent, name, days, formulas = [] } of families.flatMap((family) => family.babies)) {
-      const baby = babies(world)
-        .of(parent)
-        .find((one) => one.name === name)
-      for (const { from, brand, series, price } of baby ? formulas : []) {
+    for (const { baby, days, formulas = [] } of firstBabies(world)) {
+      for (const { from, brand, series, price } of formulas) {
         this.add({
-          babyId: baby!.id,
+          babyId: baby.id,
           formulaOrigin: '新西兰',
           formulaBrand: brand,
           formulaType: series,

@@ -1,9 +1,8 @@
 import dayjs from 'dayjs'
-import { families } from '../families/index.ts'
 import { type Call, caller, FORBIDDEN, ok, Refusal, type Resource } from '../http.ts'
 import type { Language } from '../language.ts'
 import type { World } from '../world.ts'
-import { babies, ownBaby } from './babies.ts'
+import { firstBabies, ownBaby } from './babies.ts'
 import { enveloped, isNumber, isText, shape } from './bodies.ts'
 import { thinking } from './feedings.ts'
 import { numbered } from './records.ts'
@@ -34,12 +33,9 @@ class Growth {
   private nextId = 1
 
   constructor(world: World) {
-    for (const { parent, name, days } of families.flatMap((family) => family.babies)) {
-      const baby = babies(world)
-        .of(parent)
-        .find((one) => one.name === name)
+    for (const { baby, days } of firstBabies(world)) {
       for (const [age, weight, height, headCircumference] of GROWN) {
-        if (!baby || age > days) break
+        if (age > days) break
         const measureDate = dayjs(world.now() - (days - age) * 24 * 3600_000).format('YYYY-MM-DD')
         this.add({ babyId: baby.id, weight, height, headCircumference, measureDate })
       }

@@ -1,9 +1,8 @@
 import dayjs from 'dayjs'
-import { families } from '../families/index.ts'
 import { type Call, caller, FORBIDDEN, ok, Refusal, type Resource } from '../http.ts'
 import type { Language } from '../language.ts'
 import type { World } from '../world.ts'
-import { type Baby, babies, ownBaby } from './babies.ts'
+import { type Baby, firstBabies, ownBaby } from './babies.ts'
 import { enveloped, isNumber, isText, listOf, shape } from './bodies.ts'
 import { doses, labelOfMonths, type VaccineDose } from './vaccineDoses.ts'
 
@@ -22,11 +21,8 @@ class Plans {
   private nextId = 1
 
   constructor(world: World) {
-    for (const { parent, name, days } of families.flatMap((family) => family.babies)) {
-      const baby = babies(world)
-        .of(parent)
-        .find((one) => one.name === name)
-      if (!baby || days < 0) continue
+    for (const { baby, days } of firstBabies(world)) {
+      if (days < 0) continue
       // Each was given two days late, as far as that is over.
       for (const planned of this.of(baby)) {
         const given = due(baby, planned.dose).add(2, 'day')
