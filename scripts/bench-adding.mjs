@@ -1,14 +1,10 @@
 // How quick adding an appliance is: from the add button to the list, and while a houseful of new ones reports.
-import { chromium } from '@playwright/test'
-import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
 import { appliances } from '../sandbox/appliances/appliances.ts'
 import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
-import { startSandbox } from '../sandbox/server.ts'
+import { withApp } from './bench-app.mjs'
 import { open } from './bench-appliances.mjs'
 import { framesInTime } from './bench-home.mjs'
-import { findBrowser } from './browser.mjs'
-import { exportApp } from './lib.mjs'
 
 const OPENINGS = 9
 const NEW = 50
@@ -73,14 +69,8 @@ async function progressFrames(page, { world }) {
   return frames
 }
 
-export async function benchAdding(show) {
-  const built = await exportApp('web')
-  const { path, reason } = await findBrowser()
-  if (built.code !== 0 || !path) return console.log(`No adding was measured: ${reason ?? built.output}`)
-  const sandbox = await startSandbox({ webRoot: built.folder })
-  const browser = await chromium.launch({ executablePath: path })
-  try {
-    const { uid } = accounts(sandbox.world).byPhone(DEMO_PHONE)
+export const benchAdding = (show) =>
+  withApp('adding was', async ({ browser, sandbox, uid }) => {
     const page = await open(browser, sandbox, uid, 5)
     await page.evaluate(() =>
       localStorage.setItem('phone.permissions', '{"location":"granted","bluetooth":"granted"}'),
@@ -93,8 +83,4 @@ export async function benchAdding(show) {
       await progressFrames(page, sandbox),
       'of 1',
     )
-  } finally {
-    await browser.close()
-    await sandbox.close()
-  }
-}
+  })

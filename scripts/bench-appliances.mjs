@@ -1,12 +1,9 @@
 // What a houseful of appliances costs the app: the built app in a browser, its reports from the sandbox.
-import { chromium } from '@playwright/test'
 import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
 import { appliances } from '../sandbox/appliances/appliances.ts'
 import { models } from '../sandbox/appliances/models.ts'
 import { terms } from '../sandbox/resources/terms.ts'
-import { startSandbox } from '../sandbox/server.ts'
-import { findBrowser } from './browser.mjs'
-import { exportApp } from './lib.mjs'
+import { withApp } from './bench-app.mjs'
 
 const COUNT = 200
 const REPORTS_A_SECOND = 1000
@@ -80,13 +77,8 @@ export function tasksIn(trace) {
     .map(({ tdur = 0 }) => tdur / 1000)
 }
 
-export async function benchAppliances(show) {
-  const built = await exportApp('web')
-  const { path, reason } = await findBrowser()
-  if (built.code !== 0 || !path) return console.log(`No appliances were measured: ${reason ?? built.output}`)
-  const sandbox = await startSandbox({ webRoot: built.folder })
-  const browser = await chromium.launch({ executablePath: path })
-  try {
+export const benchAppliances = (show) =>
+  withApp('appliances were', async ({ browser, sandbox }) => {
     const { all, uid } = fill(sandbox.world)
     const page = await open(browser, sandbox, uid)
     const devtools = await page.context().newCDPSession(page)
@@ -107,8 +99,4 @@ export async function benchAppliances(show) {
     show(`${COUNT} appliances, ${REPORTS_A_SECOND} reports/s: thread busy`, busy / (SECONDS * 1000), 'of 1')
     show('  its longest task over a frame of 50 ms', Math.max(...tasks) / 50, 'times')
     show('  its memory after 10 s over that after 5 s', whole / half, 'times')
-  } finally {
-    await browser.close()
-    await sandbox.close()
-  }
-}
+  })

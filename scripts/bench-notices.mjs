@@ -1,26 +1,16 @@
 // What the notices cost an app that lies on the table: it asks for them every four seconds, and mostly nothing is new.
-import { chromium } from '@playwright/test'
-import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
 import { appliances } from '../sandbox/appliances/appliances.ts'
 import { notices } from '../sandbox/resources/notices.ts'
-import { startSandbox } from '../sandbox/server.ts'
+import { withApp } from './bench-app.mjs'
 import { tasksIn } from './bench-appliances.mjs'
 import { atHome, wait } from './bench-home.mjs'
-import { findBrowser } from './browser.mjs'
-import { exportApp } from './lib.mjs'
 
 const COUNT = 1000
 /** Six times the poll, and twice that of the appliances. */
 const SPAN = 24_000
 
-export async function benchNotices(show) {
-  const built = await exportApp('web')
-  const { path, reason } = await findBrowser()
-  if (built.code !== 0 || !path) return console.log(`No notices were measured: ${reason ?? built.output}`)
-  const sandbox = await startSandbox({ webRoot: built.folder })
-  const browser = await chromium.launch({ executablePath: path })
-  try {
-    const { uid } = accounts(sandbox.world).byPhone(DEMO_PHONE)
+export const benchNotices = (show) =>
+  withApp('notices were', async ({ browser, sandbox, uid }) => {
     const [{ mac, productKey: pk }] = appliances(sandbox.world).of(uid)
     const list = notices(sandbox.world)
     for (let i = 0; i < COUNT; i++) {
@@ -50,8 +40,4 @@ export async function benchNotices(show) {
     const none = await busy()
     show(`${COUNT} notices, nothing new: thread busy (most 1)`, 100 * (many - none), '%')
     show('  changes of the bar with the bell (most 0)', redrawn, '')
-  } finally {
-    await browser.close()
-    await sandbox.close()
-  }
-}
+  })

@@ -1,14 +1,10 @@
 // How quick the records are: from the tap on a curve to its line, beside a bare page, and a long list that scrolls.
 import { createServer } from 'node:http'
-import { chromium } from '@playwright/test'
-import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
 import { appliances } from '../sandbox/appliances/appliances.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { pumpRecords } from '../sandbox/resources/pumpRecords.ts'
-import { startSandbox } from '../sandbox/server.ts'
+import { withApp } from './bench-app.mjs'
 import { atHome, middle, scrollFrames, wait } from './bench-home.mjs'
-import { findBrowser } from './browser.mjs'
-import { exportApp } from './lib.mjs'
 
 const VISITS = 12
 const RECORDS = 500
@@ -112,14 +108,8 @@ export async function loadAll(page, { world }, path, count) {
   await wait(1000)
 }
 
-export async function benchRecords(show) {
-  const built = await exportApp('web')
-  const { path, reason } = await findBrowser()
-  if (built.code !== 0 || !path) return console.log(`No records were measured: ${reason ?? built.output}`)
-  const sandbox = await startSandbox({ webRoot: built.folder })
-  const browser = await chromium.launch({ executablePath: path })
-  try {
-    const { uid } = accounts(sandbox.world).byPhone(DEMO_PHONE)
+export const benchRecords = (show) =>
+  withApp('records were', async ({ browser, sandbox, uid }) => {
     const page = await atHome(browser, sandbox, uid)
     await page.addInitScript(watch)
     // Browsers draw nothing in a frame that still slides into sight.
@@ -155,8 +145,4 @@ export async function benchRecords(show) {
       100 * (await scrollFrames(page, household)),
       '%',
     )
-  } finally {
-    await browser.close()
-    await sandbox.close()
-  }
-}
+  })

@@ -1,11 +1,7 @@
 // How quick scenes are: a long list of them opens, and one step of many is dragged.
-import { chromium } from '@playwright/test'
-import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
 import { homes } from '../sandbox/homes.ts'
-import { startSandbox } from '../sandbox/server.ts'
+import { withApp } from './bench-app.mjs'
 import { atHome, framesInTime, middle, wait } from './bench-home.mjs'
-import { findBrowser } from './browser.mjs'
-import { exportApp } from './lib.mjs'
 
 const SCENES = 100
 const STEPS = 30
@@ -81,22 +77,12 @@ async function dragStep(page) {
   return frames
 }
 
-export async function benchScenes(show) {
-  const built = await exportApp('web')
-  const { path, reason } = await findBrowser()
-  if (built.code !== 0 || !path) return console.log(`No scenes were measured: ${reason ?? built.output}`)
-  const sandbox = await startSandbox({ webRoot: built.folder })
-  const browser = await chromium.launch({ executablePath: path })
-  try {
-    const { uid } = accounts(sandbox.world).byPhone(DEMO_PHONE)
+export const benchScenes = (show) =>
+  withApp('scenes were', async ({ browser, sandbox, uid }) => {
     furnish(sandbox.world, homes(sandbox.world).of(uid)[0])
     const page = await atHome(browser, sandbox, uid)
     const times = []
     for (let i = 0; i < OPENINGS; i++) times.push(await openList(page, sandbox.address))
     show(`open a list of ${SCENES} scenes (most 100)`, middle(times), 'ms')
     show(`frames in time, dragging one of ${STEPS} steps (least 95)`, 100 * (await dragStep(page)), '%')
-  } finally {
-    await browser.close()
-    await sandbox.close()
-  }
-}
+  })

@@ -38,8 +38,6 @@ const LANGUAGES: Record<string, string> = {
 /** A language's name in itself. */
 export const languageName = (code: string) => LANGUAGES[code] ?? code
 
-export const LANGUAGE_CODES = Object.keys(LANGUAGES)
-
 /** The app's language for a tag such as "zh-Hant-TW": its longest beginning that the app knows, else English. */
 export function getLanguageKey(tag?: string | null) {
   const parts = (tag || locale.current().languageTag).split('-')

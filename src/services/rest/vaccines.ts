@@ -44,7 +44,6 @@ const paidVaccine = record({
   description: none,
   added: or(flag, false),
 })
-export type PaidVaccineStage = ReadAs<typeof paidStage>
 const paidStage = record({ ...stage, vaccines: listOf(paidVaccine) })
 
 export const fetchVaccineRecords = (babyId: Id) =>
