@@ -27,12 +27,19 @@ export type Right = 'owner' | 'control' | 'view'
 
 export type FirmwareType = 'MCU' | 'Module'
 
+export interface Upgrade {
+  status: 'QUEUED' | 'IN_PROGRESS' | 'SUCCEEDED' | 'FAILED'
+  /** Since it began; less than none while it waits. */
+  seconds: number
+  isByCloud: boolean
+}
+
 export interface Firmware {
   soft: string
   hard: string
   /** A newer version that the maker offers. */
   offered?: { version: string; notes: Record<string, string>; pushRecordId: string; coerce: boolean }
-  upgrade?: { status: 'QUEUED' | 'IN_PROGRESS' | 'SUCCEEDED' | 'FAILED'; seconds: number }
+  upgrade?: Upgrade
 }
 
 export interface ApplianceFields {

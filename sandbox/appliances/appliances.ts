@@ -1,7 +1,7 @@
 import { families } from '../families/index.ts'
 import { FORBIDDEN, Refusal } from '../http.ts'
 import type { World } from '../world.ts'
-import { Appliance, type ApplianceFields, type FirmwareType, type Right } from './appliance.ts'
+import { Appliance, type ApplianceFields, type FirmwareType, type Right, type Upgrade } from './appliance.ts'
 import type { Deed } from './behaviour.ts'
 import { Clock } from './clock.ts'
 import { newAppliances } from './laterProducts.ts'
@@ -9,6 +9,10 @@ import { accepted, type Points, same } from './points.ts'
 
 /** Seconds that an appliance needs to take over new firmware. */
 export const UPGRADE_SECONDS = 8
+/** Seconds for which the cloud lets an update wait. */
+export const QUEUE_SECONDS = 4
+
+const isRunning = (upgrade?: Upgrade) => upgrade?.status === 'QUEUED' || upgrade?.status === 'IN_PROGRESS'
 
 export interface Report {
   data?: Points
@@ -151,11 +155,16 @@ export class Appliances {
     }
   }
 
-  /** Starts the offered firmware update; false when there is none or one runs. */
-  upgrade(appliance: Appliance, type: FirmwareType) {
+  /**
+   * Starts the offered firmware update; false when there is none or one runs. Through the cloud it waits in a queue
+   * first, and fails when the appliance isn't online.
+   */
+  upgrade(appliance: Appliance, type: FirmwareType, isByCloud = false) {
     const firmware = appliance.firmware[type]
-    if (!firmware.offered || firmware.upgrade?.status === 'IN_PROGRESS') return false
-    firmware.upgrade = { status: 'IN_PROGRESS', seconds: 0 }
+    if (!firmware.offered || isRunning(firmware.upgrade)) return false
+    firmware.upgrade = isByCloud
+      ? { status: 'QUEUED', seconds: -QUEUE_SECONDS, isByCloud }
+      : { status: 'IN_PROGRESS', seconds: 0, isByCloud }
     this.tell((listener) => listener.upgrade(appliance, type))
     return true
   }
@@ -187,10 +196,14 @@ export class Appliances {
 
   private upgradeGoesOn(appliance: Appliance, type: FirmwareType, seconds: number) {
     const firmware = appliance.firmware[type]
-    if (firmware.upgrade?.status !== 'IN_PROGRESS') return
-    firmware.upgrade.seconds += seconds
-    if (firmware.upgrade.seconds >= UPGRADE_SECONDS) {
-      firmware.upgrade.status = 'SUCCEEDED'
+    const { upgrade } = firmware
+    if (!upgrade || !isRunning(upgrade)) return
+    upgrade.seconds += seconds
+    if (upgrade.seconds < 0) return
+    if (upgrade.isByCloud && !appliance.online) upgrade.status = 'FAILED'
+    else if (upgrade.seconds < UPGRADE_SECONDS) upgrade.status = 'IN_PROGRESS'
+    else {
+      upgrade.status = 'SUCCEEDED'
       firmware.soft = firmware.offered?.version ?? firmware.soft
       firmware.offered = undefined
     }

@@ -180,7 +180,7 @@ export const devices: Resource = (app, world) => {
     const { uid } = caller(c, world())
     const { productKey, mac, pushRecordId } = await readBody(c)
     const appliance = reached(world(), uid, productKey, mac, 'control')
-    return appliances(world()).upgrade(appliance, typeOf(appliance, pushRecordId))
+    return appliances(world()).upgrade(appliance, typeOf(appliance, pushRecordId), true)
       ? ok(c)
       : fail(c, UNKNOWN, '没有可用的升级')
   }
@@ -190,7 +190,7 @@ export const devices: Resource = (app, world) => {
   app.get('/aep/tavemi/app/device/otaStatus/:productKey/:mac/:pushRecordId', (c) => {
     const appliance = reached(world(), caller(c, world()).uid, ...path(c), 'view')
     const firmware = appliance.firmware[typeOf(appliance, c.req.param('pushRecordId'))]
-    return ok(c, { status: firmware.upgrade?.status ?? 'NOTIFIED' })
+    return ok(c, { status: firmware.upgrade?.status ?? 'UNCONFIRMED' })
   })
 
   // --- The gateway to devices of other vendors, where the HTTP status tells

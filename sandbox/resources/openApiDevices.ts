@@ -6,6 +6,8 @@ import type { World } from '../world.ts'
 /** City ids of the time-zone table, by the appliance's name in the cloud. */
 const timeZones = (world: World) => world.slice('timeZones', () => new Map<string, string>())
 
+const CHINA_MOBILE = { mcc: '460', mnc: '00' }
+
 /** What the platform's open API tells of an appliance to the people who may use it. */
 export const openApiDevices: Resource = (app, world) => {
   const ZONE = '/v2/provisions/products/:productKey/devices/:did'
@@ -27,12 +29,11 @@ export const openApiDevices: Resource = (app, world) => {
 
   app.get(
     '/api/otav41_information/:did',
-    withDevice(world, (c, { did, ssid, firmware }) =>
+    withDevice(world, (c, { did, ssid, ownNetwork, firmware }) =>
       plain(c, {
         did,
-        sta_name: ssid,
-        mcc: '',
-        mnc: '',
+        sta_name: ownNetwork ? '' : ssid,
+        ...(ownNetwork === 'cellular' ? CHINA_MOBILE : { mcc: '', mnc: '' }),
         mcu_soft_version: firmware.MCU.soft,
         mcu_hard_version: firmware.MCU.hard,
         module_soft_version: firmware.Module.soft,

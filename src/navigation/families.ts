@@ -8,6 +8,7 @@ export const families = {
   ConfigDevice: () => import('@/screens/ConfigDevice/pages'),
   Developer: () => import('@/screens/Developer/pages'),
   DeviceGroup: () => import('@/screens/DeviceGroup/pages'),
+  DeviceInfo: () => import('@/screens/DeviceInfo/pages'),
   DeviceShare: () => import('@/screens/DeviceShare/pages'),
   FormulaArchive: () => import('@/screens/FormulaArchive/pages'),
   Gateway: () => import('@/screens/DevicePage/Gateway/pages'),

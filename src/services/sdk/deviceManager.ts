@@ -4,7 +4,7 @@ import { deviceSdk } from '@/platform/deviceSdk'
 import type { DeviceRecord, SdkResult, TransportName } from '../device/types'
 import { getStartAppProductInfo } from '../products/productService'
 import { ServiceManager } from '../serviceManager'
-import { callSdkMethod, type ProvisioningEvent, RNQenSDKManagerModule } from './bridge'
+import { callSdkMethod, type ProvisioningEvent, RNQenSDKManagerModule, type UpgradeProgress } from './bridge'
 
 type Device = Pick<DeviceRecord, 'id'>
 export type FirmwareType = 'MCU' | 'Module'
@@ -16,6 +16,11 @@ export interface FirmwareOffer {
   pushNoticeType?: number
   coerce?: boolean
   otaFirmwareInfos?: { lang: string; content: string }[]
+}
+
+export interface UpgradeEvent {
+  device?: Device
+  data: UpgradeProgress
 }
 
 export interface DeviceVersions {
@@ -76,11 +81,11 @@ export const userFeedback = ({
 }) => RNQenSDKManagerModule.feedback(uploadLog, concat, content)
 
 /** Gives up after ten seconds; an answer that comes later is dropped. */
-function inTime(outcome: Promise<SdkResult>): Promise<SdkResult> {
+function inTime<T>(outcome: Promise<SdkResult<T>>): Promise<SdkResult<T>> {
   let limit: ReturnType<typeof setTimeout>
   return Promise.race([
     outcome.finally(() => clearTimeout(limit)),
-    new Promise<SdkResult>((resolve) => {
+    new Promise<SdkResult<T>>((resolve) => {
       limit = setTimeout(() => resolve({ success: false }), LONGEST_WAIT)
     }),
   ])
@@ -115,7 +120,7 @@ export const getDeviceInfo = ({ device, type = 'MQTT' }: { device: Device; type?
   call<DeviceVersions>('getDeviceInfo', { id: device.id, type })
 
 export const checkUpdate = ({ id }: Device, firmwareType: FirmwareType, type: TransportName) =>
-  call<FirmwareOffer>('checkUpdate', { id, firmwareType, type })
+  inTime(call<FirmwareOffer>('checkUpdate', { id, firmwareType, type }))
 
 /** The SDK installs firmware over Bluetooth only. */
 export const startUpgrade = ({ id }: Device, firmwareType: FirmwareType) =>
@@ -123,6 +128,10 @@ export const startUpgrade = ({ id }: Device, firmwareType: FirmwareType) =>
 
 export const cancelUpgrade = ({ id }: Device, firmwareType: FirmwareType) =>
   call('cancelUpgrade', { id, firmwareType, type: 'BLE' })
+
+/** Hears how far the updates over Bluetooth are, of every device, until the returned function is called. */
+export const onUpgradeProgress = (handler: (event: UpgradeEvent) => void) =>
+  deviceSdk.module('RNQenDeviceManagerModule').on('QenOTAProgressEvent', handler)
 
 /** Brings a device onto a Wi-Fi network; the handler hears every step while this runs. */
 export async function setDeviceOnboardingDeploy({ processHandler, ...order }: ProvisioningOrder) {

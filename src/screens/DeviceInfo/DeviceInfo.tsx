@@ -1,0 +1,60 @@
+import { observer } from 'mobx-react'
+import { useEffect, useState } from 'react'
+import { Card, CardPage, Row } from '@/components/Card'
+import { useLoad } from '@/components/useLoad'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { isSameDevice } from '@/services/device/identity'
+import type { DeviceIdentity } from '@/services/device/types'
+import { getItemForPk, isBLE, isGPRS, isNB } from '@/services/products/productService'
+import { getDeviceInfo } from '@/services/sdk/deviceManager'
+import { useStores } from '@/stores/context'
+import { networkOf } from './network'
+import { useTimeZone } from './useTimeZone'
+
+/** What an appliance is, where it stands and how it gets to the Internet. */
+export default observer(function DeviceInfo({ navigation, route }: ScreenProps<DeviceIdentity>) {
+  const { deviceList, language } = useStores()
+  const { mac = '', productKey = '' } = route.params ?? {}
+  const isThis = (one: DeviceIdentity) => isSameDevice(one, { mac, productKey })
+  const device = deviceList.data.find(isThis)
+  const product = getItemForPk(productKey)
+  const isCellular = isNB(product) || isGPRS(product)
+  const timeZone = useTimeZone(device)
+  const network = useLoad(() => networkOf(device?.did, language.key), device?.did ?? null).data
+
+  const [version, setVersion] = useState('')
+  const sdkId = deviceList.sdkDeviceList.find(isThis)?.id
+  useEffect(() => {
+    if (!sdkId) return
+    const type = isBLE(product) ? 'BLE' : 'MQTT'
+    void getDeviceInfo({ device: { id: sdkId }, type }).then(({ data }) => {
+      if (data) setVersion(data.moduleSoftVersion ?? '')
+    })
+  }, [sdkId])
+
+  return (
+    <CardPage>
+      <Card>
+        {device && <Row label={translate(isCellular ? 'DEVICE_IMEI' : 'DEVICE_MAC')} value={mac} />}
+        {device && <Row label={translate('DEVICE_ID')} value={device.did} />}
+        {device?.isLAN && !isCellular && !device.rootDeviceId && (
+          <Row label={translate('DEVICE_IP_ADDRESS')} value={device.ip} />
+        )}
+        <Row label={translate('CURRENT_MODULE_VERSION')} value={version} />
+        <Row
+          {...testID('TIME_ZONE')}
+          label={translate('DEVICE_TIMEZONE')}
+          note={timeZone.text}
+          onPress={() => navigation.navigate('DeviceTimeZone', { deviceTimeZone: timeZone.selection })}
+        />
+      </Card>
+      {network && (
+        <Card title={translate('NETWORK_INFO')}>
+          <Row label={translate(network.label)} value={network.name} />
+        </Card>
+      )}
+    </CardPage>
+  )
+})

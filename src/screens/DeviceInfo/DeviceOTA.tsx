@@ -1,0 +1,163 @@
+import { observer } from 'mobx-react'
+import { useEffect, useRef, useState } from 'react'
+import { View } from 'react-native'
+import { Card, CardPage } from '@/components/Card'
+import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { LoadState } from '@/components/LoadState'
+import { ProductIcon } from '@/components/ProductIcon'
+import { useLeave } from '@/components/useLeave'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { stayAwake } from '@/platform/awake'
+import type { DeviceRecord } from '@/services/device/types'
+import type { FirmwareType } from '@/services/sdk/deviceManager'
+import { Toast } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { FirmwareUpdate } from './FirmwareUpdate'
+import { OtaProgressBar } from './OtaProgressBar'
+import { OtaResultModal } from './OtaResultModal'
+
+type Props = ScreenProps<{ device: DeviceRecord; otaType: FirmwareType }>
+
+const named = (version: string) => `TAVEMI.${version || '--'}`
+
+/** Brings newer firmware onto an appliance, or onto the module that connects it. */
+export default function DeviceOTA(props: Props) {
+  return props.route.params?.device ? <Update {...props} device={props.route.params.device} /> : null
+}
+
+DeviceOTA.navigationOptions = () => ({ title: translate('固件更新'), gestureEnabled: false })
+
+const Update = observer(function Update({ navigation, route, device }: Props & { device: DeviceRecord }) {
+  const { deviceList, deviceOta, language } = useStores()
+  const [update] = useState(() => {
+    const known = { ...device, id: deviceList.getSdkId(device) }
+    return new FirmwareUpdate(known, route.params?.otaType ?? 'MCU', deviceOta)
+  })
+  const isFree = useRef(false)
+  const leave = useLeave()
+
+  useEffect(() => update.open(language.key), [])
+  useEffect(() => stayAwake('DeviceOTA'), [])
+  useEffect(
+    () =>
+      navigation.addListener('beforeRemove', (event) => {
+        const isBack = ['GO_BACK', 'POP'].includes(event.data.action.type)
+        if (isBack && !isFree.current && !update.mayLeave()) event.preventDefault()
+      }),
+    [navigation],
+  )
+  useEffect(() => {
+    if (update.checking !== 'loading') return
+    Toast.loading(translate('CHECK_VERSION'))
+    return Toast.hideLoading
+  }, [update.checking])
+
+  return (
+    <>
+      <CardPage>
+        {!update.isOffered ? (
+          <Newest update={update} device={device} />
+        ) : update.isUpdating ? (
+          <Running update={update} device={device} />
+        ) : (
+          <Offer update={update} />
+        )}
+      </CardPage>
+      <OtaResultModal
+        state={update.dialog}
+        version={update.offered ? named(update.offered) : '--'}
+        onClose={update.closeDialog}
+        onRetry={() => void update.start()}
+        onLeave={() => {
+          isFree.current = true
+          leave()
+        }}
+        onDone={() => {
+          update.closeDialog()
+          navigation.reset({ index: 0, routes: [{ name: 'Main' }] })
+        }}
+      />
+    </>
+  )
+})
+
+interface PartProps {
+  update: FirmwareUpdate
+  device: DeviceRecord
+}
+
+const Newest = observer(function Newest({ update, device }: PartProps) {
+  const { language } = useStores()
+  const styles = sheet.useDynamicStyle()
+  const state = update.checking
+  return (
+    <View style={styles.middle}>
+      <ProductIcon productKey={device.productKey} size={120} />
+      <FontText fontFamily="SHB" style={styles.version}>
+        {named(update.current)}
+      </FontText>
+      {state !== 'loading' && (
+        <LoadState of={{ state, load: () => update.check(language.key) }}>
+          <FontText style={styles.text}>{translate('HAED_NEW_VERSION')}</FontText>
+        </LoadState>
+      )}
+    </View>
+  )
+})
+
+const Offer = observer(function Offer({ update }: Pick<PartProps, 'update'>) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <Card>
+      <View style={styles.offer}>
+        <FontText fontFamily="SHB" style={styles.version}>
+          {named(update.offered)}
+        </FontText>
+        <FontText style={styles.text}>{`${translate('新版本内容')}: ${update.notes}`}</FontText>
+      </View>
+      <View style={styles.button}>
+        <FormSubmitButton
+          testId="START_UPDATE"
+          title={translate('立即更新')}
+          isLoading={update.isStarted}
+          onPress={update.start}
+        />
+      </View>
+    </Card>
+  )
+})
+
+const Running = observer(function Running({ update, device }: PartProps) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <>
+      <Card>
+        <View style={styles.running}>
+          <ProductIcon productKey={device.productKey} size={96} />
+          <FontText fontFamily="SHB" style={styles.version}>
+            {`${update.progress}%`}
+          </FontText>
+          <FontText style={styles.text}>{translate('更新中')}</FontText>
+          <OtaProgressBar progress={update.progress} />
+        </View>
+      </Card>
+      <View style={styles.about}>
+        <FontText style={styles.text}>{`${translate('更新版本')}: ${named(update.offered)}`}</FontText>
+        <FontText style={styles.text}>{`${translate('更新说明')}: ${update.notes}`}</FontText>
+      </View>
+    </>
+  )
+})
+
+const sheet = QStyleSheet.create({
+  middle: { paddingTop: 60, alignItems: 'center', gap: 8 },
+  offer: { padding: 18, gap: 8 },
+  button: { paddingHorizontal: 18 },
+  running: { padding: 18, alignItems: 'center', gap: 8 },
+  about: { paddingHorizontal: 18, gap: 6 },
+  version: { fontSize: 26, lineHeight: 36, color: DynamicColors.titleTextColor },
+  text: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
+})

@@ -1,0 +1,79 @@
+import dayjs from 'dayjs'
+import { observer } from 'mobx-react'
+import { useMemo, useState } from 'react'
+import { FlatList, View } from 'react-native'
+import { Row } from '@/components/Card'
+import { EmptyStateView } from '@/components/EmptyStateView'
+import { PageBackgroundLayer } from '@/components/PageBackgroundLayer'
+import { SearchBar } from '@/components/SearchBar'
+import { useLeave } from '@/components/useLeave'
+import { translate } from '@/config/i18n/translate'
+import { getTimeZoneJson, getUTCTimeString } from '@/config/reference/timeZones'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { useStores } from '@/stores/context'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import type { DeviceTimeZoneSelection } from './useTimeZone'
+
+const FIRST_ROWS = 40
+
+const withoutBlanks = (text: string) => text.replace(/\s/g, '')
+
+/** Chooses the city whose time an appliance keeps. */
+const DeviceTimeZone = observer(function DeviceTimeZone({
+  route,
+}: ScreenProps<{ deviceTimeZone: DeviceTimeZoneSelection }>) {
+  const key = useStores().language.key
+  const styles = sheet.useDynamicStyle()
+  const leave = useLeave()
+  const [opened] = useState(() => dayjs())
+  const [search, setSearch] = useState('')
+  const cities = useMemo(() => {
+    const wanted = withoutBlanks(search)
+    const all = getTimeZoneJson().data
+    return wanted ? all.filter(({ cityName }) => withoutBlanks(cityName[key] ?? '').includes(wanted)) : all
+  }, [search, key])
+
+  const choose = (cityId: string) => {
+    if (route.params?.deviceTimeZone) route.params.deviceTimeZone.cityId = cityId
+    leave()
+  }
+  return (
+    <View style={styles.page}>
+      <PageBackgroundLayer />
+      <SearchBar hint={translate('PLEASE_INPUT_SEARCH_KEY')} value={search} onChangeText={setSearch} />
+      <FlatList
+        data={cities}
+        keyExtractor={({ cityId }) => cityId}
+        initialNumToRender={FIRST_ROWS}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.list}
+        ListEmptyComponent={<EmptyStateView text1={translate('暂无数据')} />}
+        renderItem={({ item }) => (
+          <View style={styles.row}>
+            <Row
+              label={item.cityName[key] ?? ''}
+              note={getUTCTimeString(item.name, opened)}
+              hasArrow={false}
+              onPress={() => choose(item.cityId)}
+            />
+          </View>
+        )}
+      />
+    </View>
+  )
+})
+
+export default Object.assign(DeviceTimeZone, {
+  navigationOptions: () => ({ title: translate('DEVICE_TIMEZONE') }),
+})
+
+const sheet = QStyleSheet.create({
+  page: { flex: 1 },
+  list: { padding: rhythm.side, paddingBottom: 40 },
+  row: {
+    borderBottomWidth: 1,
+    borderBottomColor: DynamicColors.borderBottomColor,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+})

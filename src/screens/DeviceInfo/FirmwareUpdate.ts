@@ -1,0 +1,207 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { translate } from '@/config/i18n/translate'
+import type { DeviceRecord, TransportName } from '@/services/device/types'
+import { getItemForPk, isBLE } from '@/services/products/productService'
+import { confirmOTA, getOtaStatus } from '@/services/rest/device'
+import {
+  cancelUpgrade,
+  type FirmwareType,
+  getDeviceInfo,
+  onUpgradeProgress,
+  startUpgrade,
+  type UpgradeEvent,
+} from '@/services/sdk/deviceManager'
+import { showRefusal, Toast } from '@/services/toast'
+import type { DeviceOtaStore } from '@/stores/deviceOta/DeviceOtaStore'
+
+/** What the dialog over the page tells. */
+export const OtaState = { UPDATING: 0, FAIL: 1, SUCCESS: 2 } as const
+export type OtaState = (typeof OtaState)[keyof typeof OtaState]
+
+/** How often the cloud is asked, and how long each step of the progress that is only guessed takes. */
+const STEP = 3000
+const LAST_GUESS = 99
+const RUNNING = ['QUEUED', 'NOTIFIED', 'IN_PROGRESS']
+/** The phone itself has ended it. */
+const CANCELLED = 8363
+
+/** The firmware of one device, from the look for a newer one to the end of its update. Lives as long as its page. */
+export class FirmwareUpdate {
+  checking: 'loading' | 'failed' | 'ready' = 'loading'
+  /** Asked to begin; over Bluetooth until it has ended. */
+  isStarted = false
+  isUpdating = false
+  dialog: OtaState | undefined = undefined
+  progress = 0
+  offered = ''
+  current = ''
+  notes = ''
+
+  private readonly device: DeviceRecord
+  private readonly type: FirmwareType
+  private readonly channel: TransportName
+  private readonly store: DeviceOtaStore
+  private pushRecordId = ''
+  private isOpen = true
+  private poll?: ReturnType<typeof setInterval>
+  private guess?: ReturnType<typeof setInterval>
+  /** The question for the state that is on its way. */
+  private question?: object
+
+  constructor(device: DeviceRecord, type: FirmwareType, store: DeviceOtaStore) {
+    this.device = device
+    this.type = type
+    this.store = store
+    this.channel = isBLE(getItemForPk(device.productKey)) ? 'BLE' : 'MQTT'
+    makeAutoObservable<this, 'device' | 'store' | 'poll' | 'guess' | 'question'>(
+      this,
+      { device: false, store: false, poll: false, guess: false, question: false },
+      { autoBind: true },
+    )
+  }
+
+  get isOffered() {
+    return !!this.offered && this.offered !== this.current
+  }
+
+  /** Returns what ends it. */
+  open(language: string) {
+    const stop = onUpgradeProgress(this.hear)
+    void this.check(language)
+    void this.readVersion()
+    return () => {
+      this.isOpen = false
+      stop()
+      this.stopPolling()
+      clearInterval(this.guess)
+      void cancelUpgrade(this.device, this.type)
+    }
+  }
+
+  async check(language: string) {
+    this.checking = 'loading'
+    const { success, data } = await this.store.checkUpdate(this.device, this.type, this.channel)
+    if (!this.isOpen) return
+    runInAction(() => {
+      this.pushRecordId = data?.pushRecordId ?? ''
+      this.offered = data?.downloadUrl ? (data.softVersion ?? '') : ''
+      this.notes = data?.otaFirmwareInfos?.find(({ lang }) => lang === language)?.content ?? ''
+    })
+    if (data?.downloadUrl && this.channel === 'MQTT') {
+      await this.askCloud()
+      if (this.isUpdating) this.startPolling()
+    }
+    runInAction(() => {
+      this.checking = success ? 'ready' : 'failed'
+    })
+  }
+
+  private async readVersion() {
+    const { data } = await getDeviceInfo({ device: this.device, type: this.channel })
+    if (!data) return
+    runInAction(() => {
+      this.current = (this.type === 'MCU' ? data.mcuSoftVersion : data.moduleSoftVersion) ?? ''
+    })
+  }
+
+  async start() {
+    if (this.isStarted) return
+    this.isStarted = true
+    this.dialog = undefined
+    this.progress = 0
+    await (this.channel === 'BLE' ? this.startHere() : this.startInCloud())
+    runInAction(() => {
+      this.isStarted = false
+    })
+  }
+
+  private async startHere() {
+    const { success, error } = await startUpgrade(this.device, this.type)
+    if (!this.isOpen || error === CANCELLED) return
+    runInAction(() => {
+      this.setUpdating(false)
+      this.dialog = success === true ? OtaState.SUCCESS : OtaState.FAIL
+    })
+  }
+
+  private async startInCloud() {
+    // What is still being told is about the time before.
+    this.stopPolling()
+    const answer = await confirmOTA({ device: this.device, pushRecordId: this.pushRecordId })
+    if (!this.isOpen) return
+    if (answer.success) this.setUpdating(true)
+    else showRefusal(answer, '更新失败')
+    this.startPolling()
+  }
+
+  private hear({ device, data }: UpgradeEvent) {
+    if (device?.id && device.id !== this.device.id) return
+    if (this.channel === 'BLE') this.progress = data.percentage
+    if (data.event === 'QenOTAEventCheckingDeviceVersion') this.setUpdating(true)
+    if (data.event === 'QenOTAEventFinish') this.succeed()
+  }
+
+  private startPolling() {
+    this.stopPolling()
+    this.poll = setInterval(this.askCloud, STEP)
+  }
+
+  private stopPolling() {
+    clearInterval(this.poll)
+    this.question = undefined
+  }
+
+  private async askCloud() {
+    if (this.question) return
+    const question = {}
+    this.question = question
+    const { success, data } = await getOtaStatus({ device: this.device, pushRecordId: this.pushRecordId })
+    if (this.question !== question) return
+    this.question = undefined
+    if (success && data) this.take(data.status)
+  }
+
+  private take(status: string) {
+    if (RUNNING.includes(status)) this.setUpdating(true)
+    if (status === 'SUCCEEDED') {
+      this.stopPolling()
+      this.succeed()
+    }
+    if (status === 'FAILED') {
+      if (this.isUpdating) Toast.error(translate('更新失败'))
+      this.setUpdating(false)
+    }
+  }
+
+  private succeed() {
+    this.setUpdating(false)
+    this.current = this.offered
+    Toast.success(translate('OTA_SUCCESS'))
+    void this.store.checkUpdate(this.device, this.type, this.channel)
+  }
+
+  private setUpdating(isUpdating: boolean) {
+    if (isUpdating === this.isUpdating) return
+    this.isUpdating = isUpdating
+    clearInterval(this.guess)
+    // There is nothing left to stop.
+    if (!isUpdating && this.dialog === OtaState.UPDATING) this.dialog = undefined
+    if (!isUpdating || this.channel === 'BLE') return
+    this.progress = 0
+    this.guess = setInterval(this.guessProgress, STEP)
+  }
+
+  private guessProgress() {
+    this.progress = Math.min(LAST_GUESS, this.progress + 1)
+  }
+
+  /** Whether the page may be left at once; otherwise it is asked first. */
+  mayLeave() {
+    if (this.isUpdating) this.dialog = OtaState.UPDATING
+    return !this.isUpdating
+  }
+
+  closeDialog() {
+    this.dialog = undefined
+  }
+}

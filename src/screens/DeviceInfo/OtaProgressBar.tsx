@@ -1,0 +1,48 @@
+import { View } from 'react-native'
+import { actionColour } from '@/components/Card'
+import { translate } from '@/config/i18n/translate'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { Mark } from './Mark'
+
+/** How far an update is, how long it takes, and what to mind meanwhile. */
+export function OtaProgressBar({ progress }: { progress: number }) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <View style={styles.whole}>
+      <View
+        accessibilityRole="progressbar"
+        accessibilityLabel={translate('更新中')}
+        accessibilityValue={{ min: 0, max: 100, now: progress }}
+        style={styles.track}
+      >
+        <View style={[styles.fill, { width: `${progress}%` }]} />
+      </View>
+      <FontText style={styles.hint}>{translate('预计需要3～5分钟')}</FontText>
+      <View style={styles.tip}>
+        <Mark name="info" size={20} color={actionColour.useDynamicValue()} />
+        <FontText style={styles.tipText}>{translate('OTA_TIPS')}</FontText>
+      </View>
+    </View>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  whole: { alignSelf: 'stretch', marginTop: 8 },
+  track: {
+    height: 8,
+    borderRadius: 4,
+    overflow: 'hidden',
+    backgroundColor: DynamicColors.borderBottomColor,
+  },
+  fill: { height: 8, borderRadius: 4, backgroundColor: DynamicColors.tintColor },
+  hint: {
+    marginTop: 10,
+    fontSize: 13,
+    lineHeight: 20,
+    textAlign: 'center',
+    color: DynamicColors.subTitleTextColor,
+  },
+  tip: { marginTop: 14, flexDirection: 'row', gap: 8 },
+  tipText: { flex: 1, minWidth: 0, fontSize: 14, lineHeight: 20, color: actionColour },
+})

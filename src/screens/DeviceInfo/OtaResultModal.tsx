@@ -1,0 +1,75 @@
+import { View } from 'react-native'
+import { actionColour } from '@/components/Card'
+import { type DialogButton, DialogModal } from '@/components/DialogModal'
+import { PaleDisc } from '@/components/PaleDisc'
+import { translate } from '@/config/i18n/translate'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { OtaState } from './FirmwareUpdate'
+import { Mark } from './Mark'
+
+interface Props {
+  /** Without one the dialog is closed. */
+  state?: OtaState
+  version: string
+  onClose: () => void
+  onRetry: () => void
+  onLeave: () => void
+  onDone: () => void
+}
+
+/** Says that an update still runs when somebody is about to leave it, or how it has ended. */
+export function OtaResultModal({ state, version, onClose, onRetry, onLeave, onDone }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const tint = actionColour.useDynamicValue()
+  if (state === undefined) return null
+
+  const button = (text: string, onClick: () => void, color?: string): DialogButton => ({
+    text: translate(text),
+    onClick,
+    color,
+  })
+  const { mark, title, text, buttons } = {
+    [OtaState.UPDATING]: {
+      mark: 'alert' as const,
+      title: '正在更新中',
+      text: translate('OTA_TIPS'),
+      buttons: [button('取消更新', onLeave), button('继续更新', onClose, tint)],
+    },
+    [OtaState.FAIL]: {
+      mark: 'error' as const,
+      title: '更新失败',
+      text: translate('下载出错', { version }),
+      buttons: [button('CANCEL', onClose), button('再试一次', onRetry, tint)],
+    },
+    [OtaState.SUCCESS]: {
+      mark: 'success' as const,
+      title: '更新成功',
+      text: translate('已更新为最新版本'),
+      buttons: [button('CONFIRM', onDone, tint)],
+    },
+  }[state]
+  return (
+    <DialogModal
+      visible
+      title={
+        <View style={styles.head}>
+          <PaleDisc>
+            <Mark name={mark} size={44} color={tint} />
+          </PaleDisc>
+          <FontText fontFamily="SHM" style={styles.title}>
+            {translate(title)}
+          </FontText>
+        </View>
+      }
+      content={<FontText style={styles.text}>{text}</FontText>}
+      buttons={buttons}
+    />
+  )
+}
+
+const sheet = QStyleSheet.create({
+  head: { alignItems: 'center', gap: 14 },
+  title: { fontSize: 18, lineHeight: 26, textAlign: 'center', color: DynamicColors.titleTextColor },
+  text: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: DynamicColors.subTitleTextColor },
+})

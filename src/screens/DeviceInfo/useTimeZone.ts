@@ -1,0 +1,57 @@
+import dayjs from 'dayjs'
+import { useState } from 'react'
+import { useLoad } from '@/components/useLoad'
+import { useReturn } from '@/components/useReturn'
+import { translate } from '@/config/i18n/translate'
+import { getCityItem, getUTCTimeString } from '@/config/reference/timeZones'
+import type { DeviceRecord } from '@/services/device/types'
+import { getDeviceTimeZone, setDeviceTimeZone } from '@/services/rest/platform'
+import { showRefusal, whileLoading } from '@/services/toast'
+import { useStores } from '@/stores/context'
+
+/** What the page of cities fills in. */
+export interface DeviceTimeZoneSelection {
+  /** '-1' when the device has no zone; nothing until the server has told. */
+  cityId?: string
+}
+
+const NO_ZONE = '-1'
+/** The platform's word for a device that has never been given a zone. */
+const NEVER_SET = '010203'
+
+async function zoneOf({ did = '', productKey }: DeviceRecord) {
+  const answer = await getDeviceTimeZone({ did, productKey })
+  const { error_code } = (answer.data ?? {}) as { error_code?: unknown }
+  const isUnset = !answer.success && error_code === NEVER_SET
+  return isUnset
+    ? { success: true, data: NO_ZONE }
+    : { success: answer.success, data: answer.success ? answer.data?.timezone_id : undefined }
+}
+
+/** The device's time zone, as the server has it. What the page of cities has chosen is sent on the way back. */
+export function useTimeZone(device?: DeviceRecord) {
+  const { language } = useStores()
+  const [selection] = useState<DeviceTimeZoneSelection>({})
+  const [opened] = useState(() => dayjs())
+  const [chosen, setChosen] = useState<string>()
+  const zone = useLoad(() => zoneOf(device!), device?.did ?? null)
+
+  useReturn(async () => {
+    const { cityId } = selection
+    selection.cityId = undefined
+    if (cityId === undefined || cityId === zone.data) return
+    const { did = '', productKey = '' } = device ?? {}
+    setChosen(cityId)
+    const answer = device
+      ? await whileLoading(setDeviceTimeZone({ did, productKey, timezone_id: cityId }))
+      : { success: false }
+    if (answer.success) zone.set(cityId)
+    else showRefusal(answer as { success: boolean }, 'UPDATE_FAILED')
+    setChosen(undefined)
+  })
+
+  const shown = chosen ?? zone.data
+  const city = shown === undefined ? undefined : getCityItem(shown)
+  const text = city && `${city.cityName[language.key] ?? ''} ${getUTCTimeString(city.name, opened)}`
+  return { selection, text: shown === NO_ZONE ? translate('NOT_SET') : text }
+}
