@@ -15,7 +15,8 @@ interface Props {
   value: string
   autoFocus?: boolean
   onChangeText: (text: string) => void
-  onCancel: () => void
+  /** Without it there is only the field. */
+  onCancel?: () => void
 }
 
 const SLIDE = 200
@@ -50,14 +51,18 @@ export function SearchBar({ hint, value, autoFocus, onChangeText, onCancel }: Pr
           <CloseButton size={14} color={tint} style={styles.clear} onPress={() => onChangeText('')} />
         )}
       </View>
-      <Animated.View
-        onLayout={({ nativeEvent }) => setCancelWidth(nativeEvent.layout.width)}
-        style={{ marginRight, opacity: slide }}
-      >
-        <TextButton style={styles.cancel} textStyle={styles.cancelText} onPress={onCancel}>
-          {translate('CANCEL')}
-        </TextButton>
-      </Animated.View>
+      {onCancel ? (
+        <Animated.View
+          onLayout={({ nativeEvent }) => setCancelWidth(nativeEvent.layout.width)}
+          style={{ marginRight, opacity: slide }}
+        >
+          <TextButton style={styles.cancel} textStyle={styles.cancelText} onPress={onCancel}>
+            {translate('CANCEL')}
+          </TextButton>
+        </Animated.View>
+      ) : (
+        <View style={styles.end} />
+      )}
     </View>
   )
 }
@@ -85,6 +90,7 @@ const sheet = QStyleSheet.create({
   icon: { width: 20, height: 20 },
   input: { flex: 1, minWidth: 0, height: 44, fontSize: 15, color: DynamicColors.titleTextColor },
   clear: { marginRight: -14 },
+  end: { width: rhythm.side },
   cancel: { minHeight: 44, justifyContent: 'center', paddingHorizontal: rhythm.side },
   cancelText: { fontSize: 16, color: actionColour },
 })

@@ -93,6 +93,14 @@ export const examples: Record<string, Example[]> = {
       route: 'SelectDeviceList',
       open: (stores) => ({ type: 'new', productKey: ofPair(stores) }),
     },
+    {
+      title: 'Firmware of the Wi-Fi module',
+      route: 'DeviceOTA',
+      open: (stores) => ({
+        device: appliances(stores).find(({ productKey }) => !isBLE(getItemForPk(productKey))),
+        otaType: 'Module',
+      }),
+    },
     { title: 'A gateway', route: 'GatewayScreen', open: (stores) => ({ did: gateway(stores)?.did }) },
     {
       title: 'Another room for several',

@@ -14,7 +14,7 @@ import { networkOf } from './network'
 import { useTimeZone } from './useTimeZone'
 
 /** What an appliance is, where it stands and how it gets to the Internet. */
-export default observer(function DeviceInfo({ navigation, route }: ScreenProps<DeviceIdentity>) {
+const DeviceInfo = observer(function DeviceInfo({ navigation, route }: ScreenProps<DeviceIdentity>) {
   const { deviceList, language } = useStores()
   const { mac = '', productKey = '' } = route.params ?? {}
   const isThis = (one: DeviceIdentity) => isSameDevice(one, { mac, productKey })
@@ -58,3 +58,5 @@ export default observer(function DeviceInfo({ navigation, route }: ScreenProps<D
     </CardPage>
   )
 })
+
+export default Object.assign(DeviceInfo, { navigationOptions: () => ({ title: translate('DEVICE_INFO') }) })

@@ -31,15 +31,12 @@ export default function DeviceOTA(props: Props) {
 DeviceOTA.navigationOptions = () => ({ title: translate('固件更新'), gestureEnabled: false })
 
 const Update = observer(function Update({ navigation, route, device }: Props & { device: DeviceRecord }) {
-  const { deviceList, deviceOta, language } = useStores()
-  const [update] = useState(() => {
-    const known = { ...device, id: deviceList.getSdkId(device) }
-    return new FirmwareUpdate(known, route.params?.otaType ?? 'MCU', deviceOta)
-  })
+  const stores = useStores()
+  const [update] = useState(() => new FirmwareUpdate(device, route.params?.otaType ?? 'MCU', stores))
   const isFree = useRef(false)
   const leave = useLeave()
 
-  useEffect(() => update.open(language.key), [])
+  useEffect(() => update.open(stores.language.key), [])
   useEffect(() => stayAwake('DeviceOTA'), [])
   useEffect(
     () =>

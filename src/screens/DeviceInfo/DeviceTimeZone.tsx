@@ -49,8 +49,8 @@ const DeviceTimeZone = observer(function DeviceTimeZone({
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.list}
         ListEmptyComponent={<EmptyStateView text1={translate('暂无数据')} />}
-        renderItem={({ item }) => (
-          <View style={styles.row}>
+        renderItem={({ item, index }) => (
+          <View style={[styles.row, !index && styles.first, index === cities.length - 1 && styles.last]}>
             <Row
               label={item.cityName[key] ?? ''}
               note={getUTCTimeString(item.name, opened)}
@@ -71,6 +71,12 @@ export default Object.assign(DeviceTimeZone, {
 const sheet = QStyleSheet.create({
   page: { flex: 1 },
   list: { padding: rhythm.side, paddingBottom: 40 },
+  first: { borderTopLeftRadius: rhythm.corner, borderTopRightRadius: rhythm.corner },
+  last: {
+    borderBottomWidth: 0,
+    borderBottomLeftRadius: rhythm.corner,
+    borderBottomRightRadius: rhythm.corner,
+  },
   row: {
     borderBottomWidth: 1,
     borderBottomColor: DynamicColors.borderBottomColor,

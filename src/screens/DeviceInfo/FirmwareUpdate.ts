@@ -1,5 +1,7 @@
-import { makeAutoObservable, runInAction } from 'mobx'
+import { makeAutoObservable, runInAction, when } from 'mobx'
 import { translate } from '@/config/i18n/translate'
+import { CapacityState } from '@/services/device/capacity'
+import { getDeviceId } from '@/services/device/identity'
 import type { DeviceRecord, TransportName } from '@/services/device/types'
 import { getItemForPk, isBLE } from '@/services/products/productService'
 import { confirmOTA, getOtaStatus } from '@/services/rest/device'
@@ -12,7 +14,7 @@ import {
   type UpgradeEvent,
 } from '@/services/sdk/deviceManager'
 import { showRefusal, Toast } from '@/services/toast'
-import type { DeviceOtaStore } from '@/stores/deviceOta/DeviceOtaStore'
+import type { RootStores } from '@/stores/registry'
 
 /** What the dialog over the page tells. */
 export const OtaState = { UPDATING: 0, FAIL: 1, SUCCESS: 2 } as const
@@ -21,9 +23,13 @@ export type OtaState = (typeof OtaState)[keyof typeof OtaState]
 /** How often the cloud is asked, and how long each step of the progress that is only guessed takes. */
 const STEP = 3000
 const LAST_GUESS = 99
+/** An appliance that was just lost needs a moment to be found again. */
+const REACHING = 10_000
 const RUNNING = ['QUEUED', 'NOTIFIED', 'IN_PROGRESS']
 /** The phone itself has ended it. */
 const CANCELLED = 8363
+
+type Stores = Pick<RootStores, 'deviceList' | 'deviceOta'>
 
 /** The firmware of one device, from the look for a newer one to the end of its update. Lives as long as its page. */
 export class FirmwareUpdate {
@@ -40,7 +46,7 @@ export class FirmwareUpdate {
   private readonly device: DeviceRecord
   private readonly type: FirmwareType
   private readonly channel: TransportName
-  private readonly store: DeviceOtaStore
+  private readonly stores: Stores
   private pushRecordId = ''
   private isOpen = true
   private poll?: ReturnType<typeof setInterval>
@@ -48,14 +54,14 @@ export class FirmwareUpdate {
   /** The question for the state that is on its way. */
   private question?: object
 
-  constructor(device: DeviceRecord, type: FirmwareType, store: DeviceOtaStore) {
-    this.device = device
+  constructor(device: DeviceRecord, type: FirmwareType, stores: Stores) {
+    this.device = { ...device, id: stores.deviceList.getSdkId(device) }
     this.type = type
-    this.store = store
+    this.stores = stores
     this.channel = isBLE(getItemForPk(device.productKey)) ? 'BLE' : 'MQTT'
-    makeAutoObservable<this, 'device' | 'store' | 'poll' | 'guess' | 'question'>(
+    makeAutoObservable<this, 'device' | 'stores' | 'poll' | 'guess' | 'question'>(
       this,
-      { device: false, store: false, poll: false, guess: false, question: false },
+      { device: false, stores: false, poll: false, guess: false, question: false },
       { autoBind: true },
     )
   }
@@ -80,7 +86,7 @@ export class FirmwareUpdate {
 
   async check(language: string) {
     this.checking = 'loading'
-    const { success, data } = await this.store.checkUpdate(this.device, this.type, this.channel)
+    const { success, data } = await this.stores.deviceOta.checkUpdate(this.device, this.type, this.channel)
     if (!this.isOpen) return
     runInAction(() => {
       this.pushRecordId = data?.pushRecordId ?? ''
@@ -115,7 +121,18 @@ export class FirmwareUpdate {
     })
   }
 
+  private async reach() {
+    const { deviceList } = this.stores
+    const isReached = () =>
+      deviceList.bleCapacityMap.get(getDeviceId(this.device)) === CapacityState.controllable
+    if (isReached()) return
+    void deviceList.connectBleDevice(this.device)
+    await when(isReached, { timeout: REACHING }).catch(() => {})
+  }
+
   private async startHere() {
+    await this.reach()
+    if (!this.isOpen) return
     const { success, error } = await startUpgrade(this.device, this.type)
     if (!this.isOpen || error === CANCELLED) return
     runInAction(() => {
@@ -177,7 +194,7 @@ export class FirmwareUpdate {
     this.setUpdating(false)
     this.current = this.offered
     Toast.success(translate('OTA_SUCCESS'))
-    void this.store.checkUpdate(this.device, this.type, this.channel)
+    void this.stores.deviceOta.checkUpdate(this.device, this.type, this.channel)
   }
 
   private setUpdating(isUpdating: boolean) {

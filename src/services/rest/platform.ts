@@ -43,7 +43,9 @@ export const getLicense = async ({ type }: { type: string; language?: string }) 
 const provision = ({ did, productKey }: DeviceKey) =>
   `v2/provisions/products/${at(productKey)}/devices/${at(did)}`
 
-export const getDeviceHardInfo = ({ did }: { did: string }) => get(`api/otav41_information/${at(did)}`)
+/** Its Wi-Fi, or the codes of the mobile network that it uses. */
+export const getDeviceHardInfo = ({ did }: { did: string }) =>
+  get(`api/otav41_information/${at(did)}`).then(reading(record({}, { sta_name: text, mcc: text, mnc: text })))
 
 /** Its `timezone_id` is a city's id in the time-zone table, "-1" when none is set. An unknown device has no data. */
 export const getDeviceTimeZone = (device: DeviceKey) =>

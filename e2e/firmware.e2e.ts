@@ -1,0 +1,113 @@
+import type { Page } from '@playwright/test'
+import { models } from '../sandbox/appliances/models.ts'
+import { ordersOf } from '../sandbox/orders.ts'
+import type { Sandbox } from '../sandbox/server.ts'
+import { applianceOf, card, expect, openHome, seeBanner, test, withPanel } from './app.ts'
+
+const PUMP = '妈妈的吸奶器'
+const MAKER = '小满的冲奶机'
+
+/** Appliances get through the rest of what they are doing. */
+function leap({ world }: Sandbox, { all }: ReturnType<typeof applianceOf>) {
+  world.setClock(world.now() + 20_000)
+  all.clock.catchUp()
+}
+
+async function choose(page: Page, entry: string) {
+  await page.getByTestId('PANEL_MENU').click()
+  await page.getByTestId(entry).click()
+}
+
+test('a pump gets new firmware over Bluetooth, at the second try', async ({ page, sandbox }) => {
+  const found = applianceOf(sandbox, models.pumpR86)
+  const { all, appliance: pump } = found
+  await openHome(page, sandbox)
+  await card(page, PUMP).click()
+  await choose(page, '固件更新')
+  await expect(page.getByText('TAVEMI.1.0.2')).toBeVisible()
+  await expect(page.getByText('已是最新版本')).toBeVisible()
+  await page.goBack()
+
+  all.offer(pump, 'MCU', '1.1.0')
+  await choose(page, '固件更新')
+  await page.getByTestId('START_UPDATE').click()
+  await expect(page.getByText('更新中', { exact: true })).toBeVisible()
+  // Whoever goes back is asked, each time anew.
+  for (const _ of [1, 2]) {
+    await page.goBack()
+    await page.getByText('继续更新').click()
+    await expect(page).toHaveURL(/DeviceOTA$/)
+  }
+  all.setReachable(pump, false)
+  await expect(page.getByText('更新失败')).toBeVisible()
+
+  all.setReachable(pump, true)
+  await page.getByRole('button', { name: '再试一次' }).click()
+  await expect(page.getByText('更新中', { exact: true })).toBeVisible()
+  leap(sandbox, found)
+  await seeBanner(page, '升级成功')
+  await expect(page.getByText('已更新为最新版本')).toBeVisible()
+  await page.getByText('确定', { exact: true }).click()
+  await expect(page).toHaveURL(/HomeStack$/)
+
+  await card(page, PUMP).click()
+  await choose(page, '固件更新')
+  await expect(page.getByText('TAVEMI.1.1.0')).toBeVisible()
+})
+
+/** Lets the flow ask what a panel may ask. */
+const PANEL = `({ default: ({ screenProps }) => {
+  globalThis.ask = screenProps.callService
+  return null
+} })`
+
+test('a formula maker gets new firmware through the cloud, at the second try, and keeps its time zone', async ({
+  page,
+  sandbox,
+}) => {
+  const found = applianceOf(sandbox, models.makerN75)
+  const { all, appliance: maker } = found
+  all.offer(maker, 'Module', '2.2.0')
+  await withPanel(page, 'com.tavemi.rn.paonaiji.8026.1', PANEL)
+  await openHome(page, sandbox)
+  await card(page, MAKER).click()
+  await page.waitForFunction(() => 'ask' in window)
+  const ask = (name: string) => page.evaluate((called) => void (window as any).ask(called), name)
+
+  await ask('goBleWifiOta')
+  await page.getByTestId('START_UPDATE').click()
+  await expect(page.getByText('更新中', { exact: true })).toBeVisible()
+  expect(maker.firmware.Module.upgrade?.status).toBe('QUEUED')
+  all.setNetwork(maker, false)
+  leap(sandbox, found)
+  await seeBanner(page, '更新失败')
+
+  all.setNetwork(maker, true)
+  await page.getByTestId('START_UPDATE').click()
+  await expect(page.getByText('更新中', { exact: true })).toBeVisible()
+  leap(sandbox, found)
+  await seeBanner(page, '升级成功')
+  await expect(page.getByText('TAVEMI.2.2.0')).toBeVisible()
+  await expect(page.getByText('已是最新版本')).toBeVisible()
+  await page.goBack()
+
+  await ask('goDeviceInfoPage')
+  await expect(page.getByText('2.2.0', { exact: true })).toBeVisible()
+  await expect(page.getByText('Wi-Fi名称')).toBeVisible()
+  await page.getByTestId('TIME_ZONE').click()
+  await page.getByTestId('SEARCH_TEXT').fill('洛 杉矶')
+  await page.getByRole('button', { name: /^洛杉矶/ }).click()
+  await expect(page.getByTestId('TIME_ZONE')).toContainText('洛杉矶 GMT:-0')
+
+  ordersOf(sandbox.world).faults.push({ path: 'v2/provisions', status: 500, times: 1 })
+  await page.getByTestId('TIME_ZONE').click()
+  await page.getByRole('button', { name: /^阿克拉/ }).click()
+  await seeBanner(page, '更新失败')
+  await expect(page.getByTestId('TIME_ZONE')).toContainText('洛杉矶')
+
+  await page.reload()
+  await card(page, MAKER).click()
+  await page.waitForFunction(() => 'ask' in window)
+  await ask('goDeviceInfoPage')
+  await expect(page.getByTestId('TIME_ZONE')).toContainText('洛杉矶')
+})

@@ -1,0 +1,134 @@
+import { observable } from 'mobx'
+import { CapacityState } from '@/services/device/capacity'
+import { getDeviceId } from '@/services/device/identity'
+import { isBLE } from '@/services/products/productService'
+import { confirmOTA, getOtaStatus } from '@/services/rest/device'
+import { cancelUpgrade, getDeviceInfo, onUpgradeProgress, startUpgrade } from '@/services/sdk/deviceManager'
+import { Toast } from '@/services/toast'
+import { FirmwareUpdate, OtaState } from './FirmwareUpdate'
+
+jest.mock('@/services/rest/device')
+jest.mock('@/services/sdk/deviceManager')
+jest.mock('@/services/products/productService', () => ({ isBLE: jest.fn(), getItemForPk: () => ({}) }))
+
+const device = { id: 'own', mac: 'AA01', productKey: 'pump' }
+const settle = () => jest.advanceTimersByTimeAsync(0)
+const pass = (seconds: number) => jest.advanceTimersByTimeAsync(seconds * 1000)
+const status = jest.mocked(getOtaStatus)
+const told = (text: string) => ({ success: true, data: { status: text } })
+
+/** The page of a device for which version 2 is offered. */
+async function open(byBluetooth: boolean) {
+  jest.mocked(isBLE).mockReturnValue(byBluetooth)
+  jest.mocked(getDeviceInfo).mockResolvedValue({ success: true, data: { mcuSoftVersion: '1' } as never })
+  const stop = jest.fn()
+  jest.mocked(onUpgradeProgress).mockReturnValue(stop)
+  const offer = { softVersion: '2', downloadUrl: 'file', pushRecordId: 'task' }
+  const stores = {
+    deviceOta: { checkUpdate: jest.fn(async () => ({ success: true, data: offer })) },
+    deviceList: {
+      getSdkId: () => 'own',
+      bleCapacityMap: observable.map([[getDeviceId(device), CapacityState.controllable]]),
+    },
+  }
+  const update = new FirmwareUpdate(device, 'MCU', stores as never)
+  const close = update.open('en')
+  await settle()
+  const hear = (event: string, percentage: number, id = 'own') =>
+    jest.mocked(onUpgradeProgress).mock.lastCall![0]({
+      device: { id },
+      data: { event: `QenOTAEvent${event}`, percentage },
+    })
+  return { update, close, stop, hear }
+}
+
+beforeEach(() => {
+  jest.useFakeTimers()
+  jest.clearAllMocks()
+  jest.spyOn(Toast, 'success').mockReturnValue()
+  jest.spyOn(Toast, 'error').mockReturnValue()
+  status.mockResolvedValue(told('UNCONFIRMED'))
+})
+afterEach(() => jest.useRealTimers())
+
+test.each([
+  [{ success: true }, OtaState.SUCCESS],
+  [{ success: false, error: 8201 }, OtaState.FAIL],
+  [{ success: false, error: 8363 }, undefined],
+])(
+  'over Bluetooth the dialog follows the answer %j, and the toast what the device tells',
+  async (answer, dialog) => {
+    const ended = Promise.withResolvers<object>()
+    jest.mocked(startUpgrade).mockReturnValue(ended.promise)
+    const { update, hear, close } = await open(true)
+    void update.start()
+    void update.start()
+    await settle()
+    expect(startUpgrade).toHaveBeenCalledTimes(1)
+
+    hear('CheckingDeviceVersion', 0)
+    hear('Finish', 100, 'another')
+    expect(update).toMatchObject({ isUpdating: true, progress: 0, current: '1' })
+    expect(update.mayLeave()).toBe(false)
+    hear('Finish', 100)
+    expect(Toast.success).toHaveBeenCalledTimes(1)
+    expect(update).toMatchObject({ isUpdating: false, current: '2', dialog: undefined })
+
+    ended.resolve(answer)
+    await settle()
+    expect(update.dialog).toBe(dialog)
+    close()
+    expect(cancelUpgrade).toHaveBeenCalledTimes(1)
+  },
+)
+
+test('an update through the cloud is followed to its end, also after a failure', async () => {
+  jest.mocked(confirmOTA).mockResolvedValue({ success: true })
+  const { update, close, stop } = await open(false)
+  expect(update).toMatchObject({ isUpdating: false, isOffered: true })
+  status.mockResolvedValue(told('IN_PROGRESS'))
+  await update.start()
+  expect(update).toMatchObject({ isUpdating: true, progress: 0 })
+  await pass(3)
+  expect(update.progress).toBe(1)
+  await pass(600)
+  expect(update.progress).toBe(99)
+
+  status.mockResolvedValue(told('FAILED'))
+  await pass(6)
+  expect(update.isUpdating).toBe(false)
+  expect(Toast.error).toHaveBeenCalledTimes(1)
+  status.mockResolvedValue(told('QUEUED'))
+  await pass(3)
+  expect(update).toMatchObject({ isUpdating: true, progress: 0 })
+
+  // One question at a time: none is answered after the end.
+  const late = Promise.withResolvers<ReturnType<typeof told>>()
+  status.mockClear()
+  status.mockReturnValue(late.promise)
+  await pass(9)
+  expect(status).toHaveBeenCalledTimes(1)
+  late.resolve(told('SUCCEEDED'))
+  await pass(9)
+  expect(status).toHaveBeenCalledTimes(1)
+  expect(update).toMatchObject({ isUpdating: false, isOffered: false, current: '2' })
+  close()
+  expect(stop).toHaveBeenCalled()
+  expect(jest.getTimerCount()).toBe(0)
+})
+
+test('an update that the cloud refuses doesn’t seem to run, unless it does after all', async () => {
+  jest.mocked(confirmOTA).mockResolvedValue({ success: false })
+  const { update, close } = await open(false)
+  await update.start()
+  await pass(3)
+  expect(update).toMatchObject({ isUpdating: false, isOffered: true })
+  expect(Toast.error).toHaveBeenCalledTimes(1)
+  status.mockResolvedValue(told('IN_PROGRESS'))
+  await pass(3)
+  expect(update.isUpdating).toBe(true)
+  close()
+  status.mockClear()
+  await pass(9)
+  expect(status).not.toHaveBeenCalled()
+})

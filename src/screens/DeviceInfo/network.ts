@@ -1,0 +1,13 @@
+import { getDeviceHardInfo } from '@/services/rest/platform'
+
+/** The Wi-Fi that a device has joined, else the operator whose mobile network it uses; nothing when neither is known. */
+export async function networkOf(did = '', language: string) {
+  const { success, data } = await getDeviceHardInfo({ did })
+  if (!success) return { success }
+  if (data?.sta_name) return { success, data: { label: 'WIFI_NAME', name: data.sta_name } }
+  if (data?.mcc == null || data.mnc == null || data.mcc === '') return { success }
+  // Every network of the world is a long list.
+  const { getDeviceMobileNetworkName } = await import('@/config/reference/mobileOperators')
+  const name = getDeviceMobileNetworkName(data, language)
+  return name ? { success, data: { label: 'OPERATOR', name } } : { success }
+}
