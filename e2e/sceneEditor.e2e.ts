@@ -137,6 +137,43 @@ test('water is heated to 45 ℃ at seven on working days', async ({ page, sandbo
   expect(maker.points.temp_current).toBe(45)
 })
 
+test('an appliance lists its own scenes; a switch that the server refuses goes back', async ({
+  page,
+  sandbox,
+}) => {
+  const { faults } = ordersOf(sandbox.world)
+  const home = homes(sandbox.world).get(1)!
+  const auto = { homeId: 1, remark: '', open: true, also: false }
+  const actions = [...appliances(sandbox.world).all.values()].map(({ sno, productKey }, sort) => {
+    const cmds = [{ attrs: '{"switch":true}', productKey }]
+    return {
+      type: 'control' as const,
+      delay: 0,
+      sort,
+      controlDevice: { controlType: 'device' as const, groupOrSno: sno, cmds, remark: '' },
+    }
+  })
+  home.autoScenes.push(
+    { ...auto, id: homes(sandbox.world).newId(), name: '天亮', actions },
+    { ...auto, id: homes(sandbox.world).newId(), name: '下雨', actions: [] },
+  )
+  await openScenes(page, sandbox)
+  await expect(page.getByTestId('AUTO_SCENE_下雨')).toBeVisible()
+  await page.goBack()
+  await page.getByTestId('Those of an appliance').click()
+  const row = page.getByTestId('AUTO_SCENE_天亮')
+  await expect(row).toBeVisible()
+  await expect(page.getByTestId('AUTO_SCENE_下雨')).toHaveCount(0)
+
+  faults.push({ path: '/open', status: 500, times: 1 })
+  await page.getByTestId('SWITCH_ON').click()
+  await expect.poll(() => faults.filter(({ times }) => times)).toHaveLength(0)
+  await expect(page.getByTestId('SWITCH_ON')).toBeVisible()
+  await page.getByTestId('SWITCH_ON').click()
+  await expect(page.getByTestId('SWITCH_OFF')).toBeVisible()
+  await expect.poll(() => home.autoScenes[0].open).toBe(false)
+})
+
 test('changes last until they are saved or given up; a refused save loses nothing, and one tap deletes once', async ({
   page,
   sandbox,

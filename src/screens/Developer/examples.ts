@@ -186,6 +186,11 @@ export const examples: Record<string, Example[]> = {
   ],
   Scenes: [
     { title: 'All of the home', route: 'ScenesScreen' },
+    {
+      title: 'Those of an appliance',
+      route: 'ScenesScreen',
+      open: (stores) => ({ sno: appliances(stores)[0]?.sno, type: 'device' }),
+    },
     { title: 'When somebody comes or leaves', route: 'SceneGeoFence' },
     {
       title: 'A text message to contacts',
