@@ -68,7 +68,7 @@ test('without network the lists stay; a refused one is empty; a scene without it
   expect(scenes.manualData).toHaveLength(2)
   code = 500
   await scenes.query()
-  expect(scenes.manualData).toEqual([])
+  expect([scenes.manualData, scenes.answeredHome]).toEqual([[], 0])
   expect(scenes.autoData.map(({ id, detail }) => [id, detail])).toEqual([
     [5, expect.objectContaining({ name: 'Full' })],
     [6, {}],
