@@ -1,7 +1,7 @@
 import { keyValue } from '@/platform/keyValue'
 import { purchases } from '@/platform/purchases'
 import type { Purchase, PurchaseAnswer } from '@/platform/purchases/types'
-import { orderCash } from '../rest/wallet'
+import { getChargeRecord, orderCash } from '../rest/wallet'
 import { SecureStore } from '../secureStore'
 import { init, pay } from './inAppPurchase'
 import { openOrders } from './openOrders'
@@ -31,6 +31,7 @@ beforeEach(async () => {
   store.unfinished.mockResolvedValue([])
   store.finish.mockResolvedValue()
   store.buy.mockImplementation(paid)
+  jest.mocked(getChargeRecord).mockResolvedValue({ success: false })
 })
 
 test.each([
@@ -77,6 +78,30 @@ test("what was paid for one account is sent in that account's sessions only", as
   expect(servers).toHaveBeenCalledWith({ orderNo: '7', receiptData: 'late' })
   expect(onCredited).toHaveBeenCalledTimes(1)
   expect(await keyValue.getItem(KEY)).toBeNull()
+})
+
+test('a purchase that ends after another account has logged in waits for its own', async () => {
+  store.buy.mockImplementation(async (product, token) => {
+    be('father')
+    return paid(product, token)
+  })
+  expect((await pay(order)).success).toBe(false)
+  expect(servers).not.toHaveBeenCalled()
+  expect(await openOrders.all()).toMatchObject([{ uid: 'mother', receiptData: 'receipt' }])
+})
+
+test('a phone that was set up anew asks the servers which order was paid', async () => {
+  servers.mockResolvedValue(answer(4))
+  await pay(order)
+  const [, token] = store.buy.mock.calls[0]
+  localStorage.clear()
+  store.unfinished.mockResolvedValue([{ token, receiptData: 'receipt' }])
+  const records = ['9', '7'].map((orderNo) => ({ orderNo, payType: 10, status: -1 }))
+  jest.mocked(getChargeRecord).mockResolvedValue({ success: true, data: { records } })
+  servers.mockReset().mockResolvedValue(answer(1))
+  await init(() => {})
+  expect(servers).toHaveBeenCalledWith({ orderNo: '7', receiptData: 'receipt' })
+  expect(store.finish).toHaveBeenCalledWith(token)
 })
 
 test('a receipt that an older version stored without its account stays open to everybody', async () => {

@@ -1,7 +1,7 @@
 import { digests } from '@/platform/digest'
 import { purchases } from '@/platform/purchases'
 import type { Purchase } from '@/platform/purchases/types'
-import { orderCash } from '../rest/wallet'
+import { getChargeRecord, orderCash } from '../rest/wallet'
 import { SecureStore } from '../secureStore'
 import { type OpenOrder, openOrders } from './openOrders'
 
@@ -29,9 +29,10 @@ async function sendReceipt(orderNo: string, receiptData: string) {
   return { ...answer, success: answer.success && Boolean(code) && Number.parseInt(code, 10) < FIRST_REFUSED }
 }
 
-/** Stored first, and forgotten only when the servers have taken it. */
+/** Stored first, and forgotten only when the servers have taken it. Another account's waits until that one is back. */
 async function redeem(order: OpenOrder, receiptData: string) {
   await openOrders.put({ ...order, receiptData }).catch(console.warn)
+  if (order.uid && order.uid !== (await SecureStore.getItem('uid'))) return { success: false }
   const answer = await sendReceipt(order.orderNo, receiptData)
   if (answer.success) {
     await openOrders.remove(order.orderNo).catch(console.warn)
@@ -78,13 +79,26 @@ async function settle(order: OpenOrder, receiptData: string) {
   return success
 }
 
-/** Something was paid outside `pay`. Another account's waits until that one is back. */
+const PAGES_BACK = 5
+
+/** The order that was paid for. A phone that was set up anew knows of none, but the servers do. */
+async function orderOf(token: string): Promise<OpenOrder | undefined> {
+  const known = (await openOrders.all()).find((one) => tokenOf(one) === token)
+  if (known || !token) return known
+  const uid = await SecureStore.getItem('uid')
+  for (let page = 1; page <= PAGES_BACK; page += 1) {
+    const { data } = await getChargeRecord(page)
+    const orders = data?.records ?? []
+    const found = orders.find(({ orderNo }) => tokenOf({ uid, orderNo }) === token)
+    if (found) return { uid, orderNo: found.orderNo }
+    if (!orders.length) return undefined
+  }
+}
+
+/** Something was paid outside `pay`. */
 async function handleTransaction({ token, receiptData }: Purchase) {
-  const order = (await openOrders.all()).find((one) => tokenOf(one) === token)
-  if (!order) return false
-  if (order.uid === (await SecureStore.getItem('uid'))) return settle(order, receiptData)
-  await openOrders.put({ ...order, receiptData })
-  return false
+  const order = await orderOf(token)
+  return order ? settle(order, receiptData) : false
 }
 
 async function retryFailedReceipts() {

@@ -49,3 +49,18 @@ test.each([
   expect(created).toHaveBeenCalledTimes(orders)
   expect(wechat.pay).toHaveBeenCalledTimes(payments)
 })
+
+test('the same wish twice at once is one order and one payment', async () => {
+  jest.mocked(wechat.pay).mockClear()
+  await Promise.all([createAndPay(wish), createAndPay(wish)])
+  expect(created).toHaveBeenCalledTimes(1)
+  expect(wechat.pay).toHaveBeenCalledTimes(1)
+})
+
+test('what WeChat has confirmed before the servers know of it is not paid again', async () => {
+  jest.mocked(wechat.pay).mockClear().mockResolvedValue({ errCode: 0 })
+  expect(await createAndPay(wish)).toMatchObject({ isSuccess: true })
+  detail.mockResolvedValue(ok({ status: HAS_PAID }))
+  expect(await createAndPay(wish)).toMatchObject({ isSuccess: true, isExist: true })
+  expect(wechat.pay).toHaveBeenCalledTimes(1)
+})

@@ -1,3 +1,4 @@
+import { globals } from '@/config/globals'
 import { isIPhone } from '@/platform/phoneSystem'
 import { wechat } from '@/platform/wechat'
 import type { WechatAnswer } from '@/platform/wechat/types'
@@ -71,22 +72,39 @@ async function payBy({ orderNo, payType, productId }: PayableOrder, onLate?: () 
   return isWechat ? wechatPay(asked.data as api.WechatPrePay, onLate) : aplipay(asked.data)
 }
 
-/** Pays an order. Before it is called a failure, the servers say whether it was paid all the same. */
-export async function pay(order: PayableOrder, onLate?: () => void): Promise<PayResult> {
-  let result = await payBy(order, onLate)
-  if (!result.isSuccess && order.payType !== api.IN_APP_PURCHASE) {
-    const { success, data } = await api.getOrderDetail(order.orderNo)
-    if (success && data?.status === api.HAS_PAID) result = { ...result, isSuccess: true }
-  }
-  if (result.isSuccess) await openOrders.remove(order.orderNo).catch(console.warn)
+const running = new Map<string, Promise<PayResult>>()
+
+/** The same wish again, from whatever page, waits for the first one's end: nothing is ordered or paid beside it. */
+function once(wish: string, start: () => Promise<PayResult>) {
+  const key = `${globals.session} ${wish}`
+  const result = running.get(key) ?? start().finally(() => running.delete(key))
+  running.set(key, result)
   return result
 }
 
-/**
- * Buys a package. An order for it whose end nobody knows comes first: it may have been paid, and is paid instead of a
- * new one if it wasn't.
- */
-export async function createAndPay(order: api.NewOrder, onLate?: () => void): Promise<PayResult> {
+/** The servers may hear from WeChat a moment after the phone does. */
+const SECOND_LOOK = 5000
+
+async function payAndAsk(order: PayableOrder, onLate?: () => void): Promise<PayResult> {
+  const result = await payBy(order, onLate)
+  let isKnown = result.isSuccess
+  if (order.payType !== api.IN_APP_PURCHASE) {
+    const { success, data } = await api.getOrderDetail(order.orderNo)
+    isKnown = success && data?.status === api.HAS_PAID
+  }
+  if (isKnown) await openOrders.remove(order.orderNo).catch(console.warn)
+  else if (result.isSuccess && onLate) setTimeout(onLate, SECOND_LOOK)
+  return isKnown ? { ...result, isSuccess: true } : result
+}
+
+/** Pays an order. Only when the servers say that it was paid it is settled, whatever the phone was told. */
+export const pay = (order: PayableOrder, onLate?: () => void) =>
+  once(`order ${order.orderNo}`, () => payAndAsk(order, onLate))
+
+async function orderAndPay(order: api.NewOrder, onLate?: () => void): Promise<PayResult> {
+  const { session } = globals
+  // Nobody pays for what another account has ordered.
+  const payOwn = async (own: PayableOrder) => (session === globals.session ? pay(own, onLate) : FAILED)
   const name = isIPhone() ? 'APPLE_IAP' : order.payType
   const payType = PAY_CODES[name] ?? api.ALIPAY
   const open = await openOrders.ofPackage(order.rechargeId, payType)
@@ -95,7 +113,7 @@ export async function createAndPay(order: api.NewOrder, onLate?: () => void): Pr
     if (!success || !data) return FAILED
     const isPayable = [api.WAIT_FOR_PAY, api.PAYING].includes(data.status)
     const isBegun = payType === api.IN_APP_PURCHASE && (await inAppPurchase.isBegun(open))
-    if (isPayable || isBegun) return pay({ ...open, payType }, onLate)
+    if (isPayable || isBegun) return payOwn({ ...open, payType })
     await openOrders.remove(open.orderNo)
     if (data.status === api.HAS_PAID) return { isSuccess: true, isExist: true }
   }
@@ -104,5 +122,12 @@ export async function createAndPay(order: api.NewOrder, onLate?: () => void): Pr
   if (!created.success || !created.data) return FAILED
   const { orderNo, chargeModeAdditionalData: productId } = created.data
   await openOrders.put({ orderNo, payType, productId, rechargeId: order.rechargeId })
-  return pay({ orderNo, payType, productId }, onLate)
+  return payOwn({ orderNo, payType, productId })
 }
+
+/**
+ * Buys a package. An order for it whose end nobody knows comes first: it may have been paid, and is paid instead of a
+ * new one if it wasn't.
+ */
+export const createAndPay = (order: api.NewOrder, onLate?: () => void) =>
+  once(`package ${order.rechargeId}`, () => orderAndPay(order, onLate))
