@@ -6,12 +6,11 @@ import { notices } from '../sandbox/resources/notices.ts'
 import type { Sandbox } from '../sandbox/server.ts'
 import {
   applianceOf,
+  changeAccount,
   expect,
   kept,
   loggedIn,
-  logIn,
   openHome,
-  openTab,
   seeBanner,
   test,
   withStored,
@@ -97,14 +96,7 @@ test('a fault calls the stored number, which costs coins; the next account on th
     expect.objectContaining({ type: 3, result: 4, consumer: '13700000031' }),
   )
 
-  await page.goto(sandbox.address)
-  await openTab(page, 'MY')
-  await page.getByText('小满妈妈').click()
-  await page.getByTestId('LOG_OUT').click()
-  await page.getByText('确定', { exact: true }).click()
-  await page.getByTestId('CHECK_LICENSE').click()
-  await logIn(page, sandbox, '13800000008')
-  await expect(page).toHaveURL(/HomeStack/)
+  await changeAccount(page, sandbox, '13800000008')
   await openByName(page, sandbox, 'How all alarms arrive')
   await expect(page.getByTestId('ALARM_PHONE_1')).toHaveValue('')
   await expect(turn(page, '电话通知')).not.toBeChecked()

@@ -169,6 +169,18 @@ export async function logIn(page: Page, { world }: Sandbox, phone: string, wrong
   await page.getByTestId('CODE').fill(wrong ? (code === '1234' ? '4321' : '1234') : code)
 }
 
+/** The first family's mother leaves, and somebody else uses her phone. */
+export async function changeAccount(page: Page, sandbox: Sandbox, phone: string) {
+  await page.goto(sandbox.address)
+  await openTab(page, 'MY')
+  await page.getByText('小满妈妈').click()
+  await page.getByTestId('LOG_OUT').click()
+  await page.getByText('确定', { exact: true }).click()
+  await page.getByTestId('CHECK_LICENSE').click()
+  await logIn(page, sandbox, phone)
+  await expect(page).toHaveURL(/HomeStack/)
+}
+
 /** Moves a finger on the screen, and leaves it there until it is lifted. */
 export async function drag(page: Page, x: number, from: number, to: number, aside = 0) {
   const touch = await page.context().newCDPSession(page)

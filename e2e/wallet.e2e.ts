@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
 import { wallets } from '../sandbox/wallets.ts'
-import { expect, loggedIn, logIn, openTab, pick, seeBanner, test, withStored } from './app.ts'
+import { changeAccount, expect, loggedIn, pick, seeBanner, test, withStored } from './app.ts'
 
 const MOTHER = '1001'
 
@@ -40,14 +40,7 @@ test('coins are bought with WeChat: the balance follows, the order reads as paid
   await expect(page.getByText('已支付').last()).toBeVisible()
   await expect(page.getByText(orders(sandbox)[0].orderNo, { exact: true })).toBeVisible()
 
-  await page.goto(sandbox.address)
-  await openTab(page, 'MY')
-  await page.getByText('小满妈妈').click()
-  await page.getByTestId('LOG_OUT').click()
-  await page.getByText('确定', { exact: true }).click()
-  await page.getByTestId('CHECK_LICENSE').click()
-  await logIn(page, sandbox, '13800000002')
-  await expect(page).toHaveURL(/HomeStack/)
+  await changeAccount(page, sandbox, '13800000002')
   await openWallet(page, sandbox)
   await expect(balance(page)).toHaveText('20')
   await page.getByTestId('CHARGE_RECORD').click()
