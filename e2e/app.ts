@@ -59,6 +59,13 @@ export async function anotherPhone(browser: Browser) {
   return context.newPage()
 }
 
+/** It is noon on the phone and on the servers: whatever happens in the flow happens on one day. */
+export async function atNoon(page: Page, { world }: Sandbox) {
+  const noon = new Date().setHours(12, 0)
+  world.setClock(noon)
+  await page.clock.install({ time: noon })
+}
+
 /** Waits for a banner that says this. Each one counts once, and takes those before it with it. */
 export const seeBanner = (page: Page, text: string) =>
   expect

@@ -31,16 +31,8 @@ const misfits = (page: Page) =>
     return found
   })
 
-test('every component stands in both modes, and no text is cut on narrow and wide phones', async ({
-  page,
-  sandbox,
-}, info) => {
+test('no text of a component is cut on narrow and wide phones', async ({ page, sandbox }) => {
   await openComponents(page, sandbox)
-  const background = () =>
-    page.getByText('Dark', { exact: true }).evaluate((text) => {
-      const bar = text.closest('[role=button]')!.parentElement!
-      return getComputedStyle(bar).backgroundColor
-    })
   for (const language of ['zh', 'en', 'de']) {
     const choice = page.getByText(language, { exact: true })
     await choice.click()
@@ -51,6 +43,15 @@ test('every component stands in both modes, and no text is cut on narrow and wid
       await expect.poll(() => misfits(page), `${language}, ${width}`).toEqual([])
     }
   }
+})
+
+test('every component stands in both modes', async ({ page, sandbox }, info) => {
+  await openComponents(page, sandbox)
+  const background = () =>
+    page.getByText('Dark', { exact: true }).evaluate((text) => {
+      const bar = text.closest('[role=button]')!.parentElement!
+      return getComputedStyle(bar).backgroundColor
+    })
   // To be looked at: the whole page, which scrolls within the window, is as high as its last group lies deep.
   for (const width of [360, 430]) {
     await page.setViewportSize({ width, height: 900 })

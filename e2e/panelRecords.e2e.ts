@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { models } from '../sandbox/appliances/models.ts'
 import { makerRecords } from '../sandbox/resources/makerRecords.ts'
 import { pumpRecords } from '../sandbox/resources/pumpRecords.ts'
-import { applianceOf, card, expect, openHome, test } from './app.ts'
+import { applianceOf, atNoon, card, expect, openHome, test } from './app.ts'
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
 
@@ -10,6 +10,7 @@ test('a bottle that is made in the panel stands in its chart, is put right and r
   page,
   sandbox,
 }) => {
+  await atNoon(page, sandbox)
   const { all, appliance: maker } = applianceOf(sandbox, models.makerN75)
   makerRecords(sandbox.world).remove(() => true)
   maker.state.memory.water = 45
@@ -40,6 +41,7 @@ test('a bottle that is made in the panel stands in its chart, is put right and r
 })
 
 test('a pumping is kept by the panel, once, and stands in the week’s chart', async ({ page, sandbox }) => {
+  await atNoon(page, sandbox)
   const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
   const since = sandbox.world.now()
   const made = () =>
@@ -60,7 +62,7 @@ test('a pumping is kept by the panel, once, and stands in the week’s chart', a
   const today = pumpRecords(sandbox.world)
     .all()
     .filter(
-      ({ sno, time }) => sno === pump.sno && new Date(time).toDateString() === new Date().toDateString(),
+      ({ sno, time }) => sno === pump.sno && new Date(time).toDateString() === new Date(since).toDateString(),
     )
   const sum = today.reduce((total, entry) => total + entry.sum, 0)
   await expect(page.getByLabel(new RegExp(`^星期.: ${sum} ml$`)).last()).toBeVisible()
@@ -70,6 +72,7 @@ test('another baby and its bottle are added in the panel, and the next bottle is
   page,
   sandbox,
 }) => {
+  await atNoon(page, sandbox)
   const { all, appliance: maker } = applianceOf(sandbox, models.makerN75)
   await openHome(page, sandbox)
   await card(page, '小满的冲奶机').click()

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { pumpRecords } from '../sandbox/resources/pumpRecords.ts'
-import { applianceOf, expect, openHome, seeBanner, test } from './app.ts'
+import { applianceOf, atNoon, expect, openHome, seeBanner, test } from './app.ts'
 
 async function openRecords(page: Page) {
   await page.getByRole('button', { name: '吸奶记录' }).click()
@@ -11,10 +11,7 @@ async function openRecords(page: Page) {
 const back = (page: Page) => page.goBack()
 
 test('what a pump has done meanwhile stands on top at the next visit', async ({ page, sandbox }) => {
-  // Not so late that the pumping ends on another day.
-  const noon = new Date().setHours(12, 0)
-  sandbox.world.setClock(noon)
-  await page.clock.install({ time: noon })
+  await atNoon(page, sandbox)
   const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
   await openHome(page, sandbox)
   await openRecords(page)

@@ -159,9 +159,10 @@ test('a server that doesn’t answer makes no plan look empty', async ({ page, s
   await failing('listPaidVaccines', () => open('ADD_VACCINE'), '获取自费疫苗列表失败')
   await retry.click()
   await expect(page.getByTestId('CONFIRM')).toBeVisible()
+  // The page that comes back asks for the records again.
+  const asked = page.waitForResponse('**/vaccine/records*')
   await page.goBack()
-  await expect(page.getByTestId('CONFIRM')).toBeHidden()
-  await page.waitForLoadState('networkidle')
+  await asked
   await failing('vaccine/records', () => open('CALENDAR'), '获取疫苗接种数据失败')
   await retry.click()
   await expect(page.getByTestId('CONFIRM')).toBeVisible()
