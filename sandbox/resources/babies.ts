@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import { families } from '../families/index.ts'
 import { caller, FORBIDDEN, fail, ok, Refusal, type Resource, readBody } from '../http.ts'
 import type { World } from '../world.ts'
@@ -24,7 +25,7 @@ export interface Baby {
 }
 
 const DAY = 24 * 3600 * 1000
-const day = (time: number) => new Date(time).toISOString().slice(0, 10)
+const day = (time: number) => dayjs(time).format('YYYY-MM-DD')
 
 class Babies {
   readonly all: Baby[] = []
@@ -39,7 +40,7 @@ class Babies {
   }
 
   add(uid: string, { name, avatar = '', gender, birthday, height, weight }: Partial<Baby>) {
-    const now = new Date(this.world.now()).toISOString().slice(0, 19).replace('T', ' ')
+    const now = dayjs(this.world.now()).format('YYYY-MM-DD HH:mm:ss')
     const baby: Baby = {
       id: this.nextId++,
       cuserId: Number(uid),
