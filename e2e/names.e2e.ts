@@ -52,9 +52,10 @@ const PANEL = `({ default: ({ screenProps }) => {
   return null
 } })`
 
-// Tabs and panels aren't pages of their own; those that set an appliance up lead home when they are given none.
+// Tabs and panels aren't pages of their own; those about one appliance leave at once when they are given none.
+const LEAVING = ['DiscoverDevice', 'SoftApLoading', 'NFCLoading', 'DeviceNotification']
 const pages = builtPages().filter(
-  (name) => !/Stack$|^Main$|TemplateScreen$|^DiscoverDevice$|^SoftApLoading$|^NFCLoading$/.test(name),
+  (name) => !/Stack$|^Main$|TemplateScreen$/.test(name) && !LEAVING.includes(name),
 )
 const AT_ONCE = 10
 for (let from = 0; from < pages.length; from += AT_ONCE) {
