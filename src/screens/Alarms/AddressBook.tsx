@@ -24,7 +24,8 @@ const HEADING = 30
 const AddressBook = observer(function AddressBook({ route }: ScreenProps<{ haveChange?: () => void }>) {
   const haveChange = route.params?.haveChange
   const { contact, language } = useStores()
-  const [areaCode] = useState(contact.edit.areaCode || language.phoneCode)
+  // Numbers without a prefix are those of the user's own country, whoever was picked before.
+  const areaCode = language.phoneCode
   const [picked, setPicked] = useState('')
   const people = useLoad(getContacts)
   const groups = useMemo(() => byInitial(people.data ?? []), [people.data])

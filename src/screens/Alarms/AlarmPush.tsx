@@ -67,9 +67,12 @@ const AlarmPush = observer(function AlarmPush({ navigation }: ScreenProps) {
           </Row>
         </Card>
         <Card title={translate('NOTI_PHONE')}>
-          {SLOTS.map((slot) => (
-            <PhoneSlot key={slot} slot={slot} phone={concatList[slot - 1]} onSave={save} onDelete={remove} />
-          ))}
+          {SLOTS.map((slot) => {
+            const phone = concatList[slot - 1]
+            // What is typed for one contact must not follow the place to the next one.
+            const key = phone ? `contact ${phone.id}` : slot
+            return <PhoneSlot key={key} slot={slot} phone={phone} onSave={save} onDelete={remove} />
+          })}
         </Card>
       </CardPage>
       {waiting && (

@@ -32,7 +32,7 @@ export interface ContactParams {
 /** Who is told when something is wrong in a home. */
 const ContactList = observer(function ContactList({ navigation, route }: ScreenProps<ContactParams>) {
   const { type, taskIndex, result } = route.params ?? {}
-  const { contact, homes, scenes } = useStores()
+  const { contact, homes, language, scenes } = useStores()
   const homeId = route.params?.homeId || homes.current
   const isOwner = homes.data.some(({ id, owner }) => id === homeId && owner)
   const contacts = useLoad(() => contact.queryContactList(homeId), homeId)
@@ -76,7 +76,7 @@ const ContactList = observer(function ContactList({ navigation, route }: ScreenP
           <Row
             key={one.id}
             {...testID(`CONTACT_${one.id}`)}
-            label={`${one.areaCode ?? ''}${one.mobile}`}
+            label={`${one.areaCode || language.phoneCode}${one.mobile}`}
             value={one.name}
             onPress={() => open(one)}
           />

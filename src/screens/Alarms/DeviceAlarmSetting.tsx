@@ -28,8 +28,10 @@ const DeviceAlarmSetting = observer(function DeviceAlarmSetting({ navigation }: 
     if (!data) return
     const next = { ...data, [way]: on }
     const answer = await whileLoading(updateDeviceAlarmSetting(next))
-    if (answer.success) setting.set(next)
-    else showRefusal(answer, '设置失败，请重试')
+    if (answer.success) return setting.set(next)
+    showRefusal(answer, '设置失败，请重试')
+    // The server may have taken it all the same.
+    await setting.load()
   })
   return (
     <CardPage>

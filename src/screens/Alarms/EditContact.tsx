@@ -51,7 +51,7 @@ const EditContact = observer(function EditContact({
     if (!answer.success) {
       return showRefusal(answer, isNew ? 'CREATE_FAILED' : 'UPDATE_FAILED', CONTACT_REFUSALS)
     }
-    if (isNew && type === 'scene' && navigation.isFocused()) navigation.navigate('ContactList', route.params)
+    if (isNew && type === 'scene' && navigation.isFocused()) navigation.replace('ContactList', route.params)
     else leave()
     return true
   })
