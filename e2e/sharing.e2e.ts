@@ -2,17 +2,7 @@ import type { Page } from '@playwright/test'
 import { accounts } from '../sandbox/accounts.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { shares } from '../sandbox/shares.ts'
-import {
-  anotherPhone,
-  type applianceOf,
-  card,
-  expect,
-  kept,
-  openHome,
-  openTab,
-  seeBanner,
-  test,
-} from './app.ts'
+import { anotherPhone, type applianceOf, card, expect, openHome, openTab, seeBanner, test } from './app.ts'
 
 const GRANDMA = '13800000003'
 const MAKER = '小满的冲奶机'
@@ -26,10 +16,8 @@ async function openUsers(page: Page) {
   await page.getByTestId(`CARD_${MAKER}`).getByTestId('SHARE').click()
 }
 
-/** A page that nothing in the app leads to. It shows what the home has found. */
+/** A page that nothing in the app leads to. */
 async function openExample(page: Page, title: string) {
-  await expect.poll(async () => (await kept(page, 'deviceList')).data?.length).toBeTruthy()
-  await expect.poll(async () => (await kept(page, 'homes')).data?.length).toBeTruthy()
   await page.goto('/Developer')
   await page.getByText(title).click()
 }

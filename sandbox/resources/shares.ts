@@ -9,13 +9,13 @@ import { notices } from './notices.ts'
 import { pictureAddress } from './pictures.ts'
 
 const NO_SUCH_ACCOUNT = 1000000
-const BAD_NUMBER = 400
+const BAD_REQUEST = 400
 
 const role = (value: unknown): Role => (Number(value) === 1 ? 1 : 2)
 
 const people = (value: unknown) => {
   const number = Number(value)
-  if (!Number.isInteger(number) || number < 1) throw new Refusal(BAD_NUMBER, '分享人数不正确')
+  if (!Number.isInteger(number) || number < 1) throw new Refusal(BAD_REQUEST, '分享人数不正确')
   return number
 }
 
@@ -48,12 +48,14 @@ export const deviceShares: Resource = (app, world) => {
   })
 
   /** The caller's own appliances among those named; naming a foreign one ends the call. */
-  const own = (uid: string, list: { mac: string; productKey: string }[]) =>
-    list.map(({ mac, productKey }) => {
+  const own = (uid: string, list: { mac: string; productKey: string }[]) => {
+    if (!list.length) throw new Refusal(BAD_REQUEST, '请选择设备')
+    return list.map(({ mac, productKey }) => {
       const appliance = appliances(world()).find(productKey, mac)
       if (!appliance || appliance.owner !== uid) throw new Refusal(FORBIDDEN, '不是你的设备')
       return appliance
     })
+  }
 
   const identity = ({ mac, productKey, sno }: Appliance) => ({ mac, productKey, sno })
 

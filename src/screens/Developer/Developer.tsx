@@ -17,7 +17,7 @@ export default function Developer({ navigation }: ScreenProps) {
               {...testID(example.title)}
               label={example.title}
               note={example.route}
-              onPress={() => navigation.push(example.route, example.open?.(stores))}
+              onPress={async () => navigation.push(example.route, await example.open?.(stores))}
             />
           ))}
         </Card>

@@ -8,13 +8,13 @@ import {
 } from '@/services/onboarding/modes'
 import { getConfig, getItemForPk, isBLE } from '@/services/products/productService'
 import type { RootStores } from '@/stores/registry'
-import { ownHomes } from '../DeviceShare/ownHomes'
+import { findAppliances, ownHomes } from '../DeviceShare/ownHomes'
 
 interface Example {
   title: string
   route: RouteName
   /** What the page is opened with; fills the stores first where it looks into them. */
-  open?: (stores: RootStores) => object
+  open?: (stores: RootStores) => object | Promise<object>
 }
 
 const appliances = ({ homes }: RootStores) => homes.homeDevices
@@ -73,7 +73,8 @@ const makerBy =
 const pump = () => getConfig().find((one) => isBLE(one) && one.bleAddConfig)!
 
 /** The first appliance that the user may share. */
-const shared = (stores: RootStores) => {
+const shared = async (stores: RootStores) => {
+  await findAppliances(stores)
   const device = ownHomes(stores).flatMap(({ rooms }) => rooms.flatMap(({ devices }) => devices))[0]
   stores.deviceShare.setSelectedDevices(device ? [device] : [])
   return device
@@ -139,15 +140,15 @@ export const examples: Record<string, Example[]> = {
     {
       title: 'Share an appliance with an account',
       route: 'DeviceAccoutShare',
-      open: (stores) => {
-        shared(stores)
+      open: async (stores) => {
+        await shared(stores)
         return { deviceExpiredTime: '2099-01-01', deviceRoleType: 1 }
       },
     },
     {
       title: 'Hand an appliance over',
       route: 'SendDeviceTransferNotice',
-      open: (stores) => ({ device: shared(stores) }),
+      open: async (stores) => ({ device: await shared(stores) }),
     },
   ],
   Wallet: [{ title: 'Coins for messages and calls', route: 'Wallet' }],

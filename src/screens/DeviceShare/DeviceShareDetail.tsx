@@ -42,9 +42,9 @@ export default function DeviceShareDetail({ navigation, route }: ScreenProps<Par
     setPicking(!isPicking),
   )
   const stop = async () => {
-    if (!(await users.end(picked, stopQuestion()))) return
-    setPicking(false)
-    clear()
+    const hasEnded = await users.end(picked, stopQuestion())
+    if (hasEnded !== undefined) setPicking(false)
+    if (hasEnded) clear()
   }
   const share = () => {
     deviceShare.setSelectedDevices(device ? [device] : [])
@@ -76,11 +76,14 @@ export default function DeviceShareDetail({ navigation, route }: ScreenProps<Par
         </ShareSpan>
       ),
     }
+    const flag = <ShareRoleFlag role={roleType} />
     return isPicking ? (
-      <ChoiceRow key={userId} {...shown} checked={picked.includes(userId)} onPress={() => toggle(userId)} />
+      <ChoiceRow key={userId} {...shown} checked={picked.includes(userId)} onPress={() => toggle(userId)}>
+        {flag}
+      </ChoiceRow>
     ) : (
       <Row key={userId} {...shown}>
-        <ShareRoleFlag role={roleType} />
+        {flag}
       </Row>
     )
   }

@@ -5,8 +5,10 @@ import { AnimatedSegmentedControl } from '@/components/AnimatedSegmentedControl'
 import { Card, CardPage } from '@/components/Card'
 import { ChoiceRow } from '@/components/ChoiceRow'
 import { EmptyStateView } from '@/components/EmptyStateView'
+import { LoadState } from '@/components/LoadState'
 import { QButton } from '@/components/QButton'
 import { useHeaderButton } from '@/components/useHeaderButton'
+import { useLoad } from '@/components/useLoad'
 import { useReturn } from '@/components/useReturn'
 import { useSelection } from '@/components/useSelection'
 import { useTask } from '@/components/useTask'
@@ -20,7 +22,7 @@ import { showRefusal, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { OwnRooms } from './OwnRooms'
-import { ownHomes } from './ownHomes'
+import { findAppliances, ownHomes } from './ownHomes'
 import { ShareDeviceRow } from './ShareDeviceRow'
 import type { ShareType } from './shareTexts'
 import { useGiveBack } from './useGiveBack'
@@ -61,10 +63,13 @@ const DeviceShareManage = observer(function DeviceShareManage({ navigation }: Sc
   const toShare = pickedIn(own)
 
   useEffect(() => {
-    void deviceShare.init()
     return () => void deviceList.getDeviceList()
-  }, [deviceShare, deviceList])
-  useReturn(deviceShare.init)
+  }, [deviceList])
+  const lists = useLoad(async () => {
+    const answers = await Promise.all([findAppliances(stores), deviceShare.init()])
+    return { success: answers.every(Boolean), data: true }
+  })
+  useReturn(lists.load)
   useHeaderButton('CANCEL', isSelecting && translate('CANCEL'), () => setSelecting(false))
 
   const [stop] = useTask(async () => {
@@ -99,6 +104,9 @@ const DeviceShareManage = observer(function DeviceShareManage({ navigation }: Sc
       onPress={onPress}
     />
   )
+  const countOf = (device: DeviceRecord) =>
+    deviceShare.list.find((entry) => isSameDevice(entry, device))?.count ??
+    (lists.state === 'ready' ? 0 : undefined)
   const footer = () => {
     if (!isSelecting) {
       return (
@@ -151,7 +159,7 @@ const DeviceShareManage = observer(function DeviceShareManage({ navigation }: Sc
               folded={folded}
               onFold={fold}
               onOpen={open}
-              countOf={(device) => deviceShare.list.find((one) => isSameDevice(one, device))?.count ?? 0}
+              countOf={countOf}
             />
           ))}
         </>
@@ -172,8 +180,10 @@ const DeviceShareManage = observer(function DeviceShareManage({ navigation }: Sc
           })}
         </Card>
       )}
-      {tab === 'Shared' && !received.length && (
-        <EmptyStateView text1={translate('NO_RECORD')} style={styles.empty} />
+      {!(tab === 'MyShare' ? mine : received).length && (
+        <LoadState of={lists}>
+          <EmptyStateView text1={translate('NO_RECORD')} style={styles.empty} />
+        </LoadState>
       )}
     </CardPage>
   )

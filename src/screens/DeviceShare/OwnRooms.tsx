@@ -22,8 +22,8 @@ interface Props {
   folded: number[]
   onFold: (roomId: number) => void
   onOpen: (device: DeviceRecord) => void
-  /** With how many people an appliance is shared. */
-  countOf: (device: DeviceRecord) => number
+  /** With how many people an appliance is shared; nothing until that is known. */
+  countOf: (device: DeviceRecord) => number | undefined
 }
 
 /** What can be shared in a home, room by room. Home, rooms and appliances are picked with each other. */
@@ -67,11 +67,12 @@ export function OwnRooms({ home, selection, isSelecting, folded, onFold, onOpen,
       ...(hasRooms && room.isShown ? [roomRow(room, isFolded)] : []),
       ...(isFolded ? [] : room.devices).map((device) => {
         const id = getDeviceId(device)
+        const count = countOf(device)
         return (
           <ShareDeviceRow
             key={id}
             device={device}
-            note={translate('MY_SHARE_PERSON', { person: countOf(device) })}
+            note={count === undefined ? undefined : translate('MY_SHARE_PERSON', { person: count })}
             isSelected={isSelecting ? picked.includes(id) : undefined}
             onPress={() => (isSelecting ? toggle(id) : onOpen(device))}
           />

@@ -27,9 +27,9 @@ export function useShareUsers({ mac, productKey }: Partial<DeviceIdentity> = {})
   }
   useReturn(reload)
 
-  /** Whether these people lost the appliance: the user is asked first. */
+  /** Whether these people lost the appliance; nothing when the user, who is asked first, wants to keep them. */
   const end = async (userIds: UserId[], question: { title: string; text: string }) => {
-    if (!mac || !productKey || !(await appState.ask(question))) return false
+    if (!mac || !productKey || !(await appState.ask(question))) return undefined
     const answer = await whileLoading(cancelDeviceShareToUsers({ mac, productKey, userIds }))
     if (!answer.success) {
       showRefusal(answer, answer.message || 'GET_SHARE_USERS_FAIL')

@@ -26,7 +26,7 @@ export class DeviceShareStore {
   receiveList: ShareDeviceEntry[] = []
 
   private readonly answers = { list: new LatestAnswer(), receiveList: new LatestAnswer() }
-  private coming: Promise<void> | undefined = undefined
+  private coming: Promise<boolean> | undefined = undefined
 
   constructor() {
     makeAutoObservable<this, 'answers' | 'coming'>(
@@ -43,12 +43,15 @@ export class DeviceShareStore {
     this.receiveList = []
   }
 
-  /** Each refresh of the homes and of the devices asks for these lists, too: those of a moment are served at once. */
+  /**
+   * Whether both lists came. Each refresh of the homes and of the devices asks for them, too: those of a moment are
+   * served at once.
+   */
   init() {
     this.coming ??= wait(GATHERING).then(async () => {
       this.coming = undefined
-      await this.fetchList()
-      await this.fetchReceiveList()
+      const hasList = await this.fetchList()
+      return (await this.fetchReceiveList()) && hasList
     })
     return this.coming
   }
@@ -113,9 +116,11 @@ export class DeviceShareStore {
   ) {
     const isLatest = this.answers[name].ask()
     const { success, data } = await fetch()
-    if (!success || !data || !isLatest()) return
-    runInAction(() => {
-      this[name] = data
-    })
+    if (success && data && isLatest()) {
+      runInAction(() => {
+        this[name] = data
+      })
+    }
+    return success
   }
 }
