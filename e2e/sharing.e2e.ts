@@ -2,7 +2,17 @@ import type { Page } from '@playwright/test'
 import { accounts } from '../sandbox/accounts.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { shares } from '../sandbox/shares.ts'
-import { anotherPhone, type applianceOf, card, expect, openHome, openTab, seeBanner, test } from './app.ts'
+import {
+  anotherPhone,
+  type applianceOf,
+  card,
+  expect,
+  logIn,
+  openHome,
+  openTab,
+  seeBanner,
+  test,
+} from './app.ts'
 
 const GRANDMA = '13800000003'
 const MAKER = '小满的冲奶机'
@@ -185,4 +195,36 @@ test('while a server is silent or fails, nobody is told that an appliance isn’
   answer.resolve()
   await page.getByText('加载数据失败，请重试').click()
   await expect(page.getByText('还未分享给任何好友')).toBeVisible()
+})
+
+test('whoever logs in next sees nothing of what was shared before, and no claim that nothing is', async ({
+  page,
+  sandbox,
+}) => {
+  addGrandma(sandbox)
+  await openHome(page, sandbox)
+  await openShares(page)
+  await expect(page.getByText(MAKER).last()).toBeVisible()
+  await page.getByText('分享给我的').click()
+  await expect(page.getByText('办公室的冲奶机').last()).toBeVisible()
+  await page.goto('/')
+  await openTab(page, 'MY')
+  await page.getByTestId('ACCOUNT').click()
+  await page.getByTestId('LOG_OUT').click()
+  await page.getByText('确定', { exact: true }).click()
+
+  const answer = Promise.withResolvers<void>()
+  ordersOf(sandbox.world).faults.push({ path: 'shareDeviceListV2', until: answer.promise, times: 9 })
+  await page.getByTestId('CHECK_LICENSE').click()
+  await logIn(page, sandbox, GRANDMA)
+  await expect(page.getByTestId('HOME_NAME')).toBeVisible()
+  await openShares(page)
+  await expect(page.getByText('外婆的家').last()).toBeVisible()
+  await expect(page.getByText(MAKER)).toHaveCount(0)
+  await page.getByText('分享给我的').click()
+  await expect(page.getByLabel('加载中').last()).toBeVisible()
+  await expect(page.getByText('办公室的冲奶机')).toHaveCount(0)
+  await expect(page.getByText('暂无记录')).toHaveCount(0)
+  answer.resolve()
+  await expect(page.getByText('暂无记录').last()).toBeVisible()
 })
