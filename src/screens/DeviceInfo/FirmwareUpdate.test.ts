@@ -18,9 +18,12 @@ const status = jest.mocked(getOtaStatus)
 const told = (text: string) => ({ success: true, data: { status: text } })
 
 /** The page of a device for which version 2 is offered. */
-async function open(byBluetooth: boolean) {
+async function open(
+  byBluetooth: boolean,
+  version = Promise.resolve({ success: true, data: { mcuSoftVersion: '1' } as never }),
+) {
   jest.mocked(isBLE).mockReturnValue(byBluetooth)
-  jest.mocked(getDeviceInfo).mockResolvedValue({ success: true, data: { mcuSoftVersion: '1' } as never })
+  jest.mocked(getDeviceInfo).mockReturnValue(version)
   const stop = jest.fn()
   jest.mocked(onUpgradeProgress).mockReturnValue(stop)
   const offer = { softVersion: '2', downloadUrl: 'file', pushRecordId: 'task' }
@@ -131,4 +134,14 @@ test('an update that the cloud refuses doesn’t seem to run, unless it does aft
   status.mockClear()
   await pass(9)
   expect(status).not.toHaveBeenCalled()
+})
+
+test('a version that was asked for before the update ended doesn’t bring the offer back', async () => {
+  const version = Promise.withResolvers<never>()
+  status.mockResolvedValue(told('SUCCEEDED'))
+  const { update, close } = await open(false, version.promise)
+  version.resolve({ success: true, data: { mcuSoftVersion: '1' } } as never)
+  await settle()
+  expect(update).toMatchObject({ current: '2', isOffered: false, checking: 'ready' })
+  close()
 })

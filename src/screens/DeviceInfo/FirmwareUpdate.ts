@@ -95,7 +95,7 @@ export class FirmwareUpdate {
     })
     if (data?.downloadUrl && this.channel === 'MQTT') {
       await this.askCloud()
-      if (this.isUpdating) this.startPolling()
+      if (this.isOpen && this.isUpdating) this.startPolling()
     }
     runInAction(() => {
       this.checking = success ? 'ready' : 'failed'
@@ -104,7 +104,8 @@ export class FirmwareUpdate {
 
   private async readVersion() {
     const { data } = await getDeviceInfo({ device: this.device, type: this.channel })
-    if (!data) return
+    // What an update has brought meanwhile is newer.
+    if (!data || this.current) return
     runInAction(() => {
       this.current = (this.type === 'MCU' ? data.mcuSoftVersion : data.moduleSoftVersion) ?? ''
     })
@@ -192,7 +193,7 @@ export class FirmwareUpdate {
 
   private succeed() {
     this.setUpdating(false)
-    this.current = this.offered
+    this.current = this.offered || this.current
     Toast.success(translate('OTA_SUCCESS'))
     void this.stores.deviceOta.checkUpdate(this.device, this.type, this.channel)
   }

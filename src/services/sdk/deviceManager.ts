@@ -3,20 +3,24 @@ import type { ServiceInfo } from '@/config/templateConfig'
 import { deviceSdk } from '@/platform/deviceSdk'
 import type { DeviceRecord, SdkResult, TransportName } from '../device/types'
 import { getStartAppProductInfo } from '../products/productService'
+import { flag, listOf, number, type ReadAs, record, text } from '../request/reading'
 import { ServiceManager } from '../serviceManager'
 import { callSdkMethod, type ProvisioningEvent, RNQenSDKManagerModule, type UpgradeProgress } from './bridge'
 
 type Device = Pick<DeviceRecord, 'id'>
 export type FirmwareType = 'MCU' | 'Module'
 
-export interface FirmwareOffer {
-  softVersion?: string
-  downloadUrl?: string
-  pushRecordId?: string
-  pushNoticeType?: number
-  coerce?: boolean
-  otaFirmwareInfos?: { lang: string; content: string }[]
-}
+const firmwareOffer = record(
+  {},
+  {
+    softVersion: text,
+    downloadUrl: text,
+    pushNoticeType: number,
+    coerce: flag,
+    otaFirmwareInfos: listOf(record({ lang: text, content: text })),
+  },
+)
+export type FirmwareOffer = ReadAs<typeof firmwareOffer> & { pushRecordId?: string }
 
 export interface UpgradeEvent {
   device?: Device
@@ -119,8 +123,10 @@ export const getDeviceStatus = ({
 export const getDeviceInfo = ({ device, type = 'MQTT' }: { device: Device; type?: TransportName }) =>
   call<DeviceVersions>('getDeviceInfo', { id: device.id, type })
 
-export const checkUpdate = ({ id }: Device, firmwareType: FirmwareType, type: TransportName) =>
-  inTime(call<FirmwareOffer>('checkUpdate', { id, firmwareType, type }))
+export async function checkUpdate({ id }: Device, firmwareType: FirmwareType, type: TransportName) {
+  const answer = await inTime(call('checkUpdate', { id, firmwareType, type }))
+  return { ...answer, data: firmwareOffer(answer.data) } as SdkResult<FirmwareOffer>
+}
 
 /** The SDK installs firmware over Bluetooth only. */
 export const startUpgrade = ({ id }: Device, firmwareType: FirmwareType) =>

@@ -149,6 +149,13 @@ test('a logged call checks the session, keeps Wi-Fi passwords out of the log and
   debugLog.setDev(false)
 })
 
+test('an offer of firmware is read without the notes that make no sense', async () => {
+  const offer = manager.checkUpdate(device, 'MCU', 'BLE')
+  const note = { lang: 'en', content: 'Quieter' }
+  last().done(undefined, { success: true, data: { softVersion: 2, otaFirmwareInfos: [null, {}, note] } })
+  expect(await offer).toEqual({ success: true, data: { softVersion: '2', otaFirmwareInfos: [note] } })
+})
+
 test('a gateway that gives no answer has not made the group', async () => {
   jest.useFakeTimers()
   const outcome = manager.addMeshGroup({ groupID: 0x8001, meshDevices: [device] })
