@@ -109,6 +109,15 @@ export async function openHome(page: Page, sandbox: Sandbox, phone?: string) {
 export const openTab = (page: Page, tab: 'HOME' | 'COMMUNITY' | 'STORE' | 'MY') =>
   page.getByTestId(`${tab}_TAB_BUTTON`).click()
 
+/** Opens one of the home's shortcuts, which move down under the finger while the home fills for the first time. */
+export async function openShortcut(page: Page, name: string) {
+  const home = /\/(Main|HomeStack)?$/
+  await expect(async () => {
+    if (home.test(page.url())) await page.getByRole('button', { name, exact: true }).click({ timeout: 5000 })
+    await expect(page).not.toHaveURL(home, { timeout: 2000 })
+  }).toPass()
+}
+
 /** An appliance's card on the home; a touch opens the appliance. */
 export const card = (page: Page, name: string) => page.locator('[data-testid^=SWITCH_]', { hasText: name })
 

@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test'
 import { ordersOf } from '../sandbox/orders.ts'
 import { babies } from '../sandbox/resources/babies.ts'
-import { anotherPhone, expect, openHome, pick, seeBanner, test, withStored } from './app.ts'
+import { anotherPhone, expect, openHome, openShortcut, pick, seeBanner, test, withStored } from './app.ts'
 
 const FATHER = { uid: '1002', phone: '13800000002' }
 const MOTHER = { uid: '1001', phone: '13800000001' }
-const openFeedings = (page: Page) => page.getByRole('button', { name: '喂养记录' }).click()
+const openFeedings = (page: Page) => openShortcut(page, '喂养记录')
 const whose = (page: Page) => page.getByTestId('BABY')
 // The sheet of the birthday has a button to save, too.
 const save = (page: Page) => page.getByRole('button', { name: '保存', exact: true }).click()

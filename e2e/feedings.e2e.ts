@@ -6,11 +6,9 @@ import { leftOut } from '../sandbox/resources/countedDevices.ts'
 import { makerRecords } from '../sandbox/resources/makerRecords.ts'
 import { pumpRecords } from '../sandbox/resources/pumpRecords.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { drag, expect, openHome, seeBanner, test } from './app.ts'
+import { drag, expect, openHome, openShortcut, seeBanner, test } from './app.ts'
 
 const rows = (page: Page) => page.locator('[data-testid^=RECORD_]').filter({ visible: true })
-const open = (page: Page, name: string) => page.getByRole('button', { name }).click()
-
 /** Two babies, of whom each has drunk as many millilitres as its list says. */
 function twoBabies({ world }: Sandbox, amounts: [number[], number[]]) {
   const { uid = '' } = accounts(world).byPhone(DEMO_PHONE) ?? {}
@@ -29,7 +27,7 @@ test('no feeding stands under another baby’s name, however late its answer com
 }) => {
   const [first, second] = twoBabies(sandbox, [[111, 112], [222]])
   await openHome(page, sandbox)
-  await open(page, '喂养记录')
+  await openShortcut(page, '喂养记录')
   await expect(rows(page)).toHaveText([/111/, /112/])
 
   const late = Promise.withResolvers<void>()
@@ -64,7 +62,7 @@ for (const [home, sources, list] of [
     const retry = page.getByRole('button', { name: '加载数据失败' }).filter({ visible: true })
     await openHome(page, sandbox)
     faults.push({ path: sources, code: 500, message: '服务器开小差了', times: 1 })
-    await open(page, home)
+    await openShortcut(page, home)
     await seeBanner(page, '服务器开小差了')
     faults.push({ path: list, code: 500, message: '', times: 1 })
     await retry.click()
@@ -92,7 +90,7 @@ test('another period waits for its records, out of sight of the old ones', async
     time: sandbox.world.now() - 7 * 24 * 3600_000,
   })
   await openHome(page, sandbox)
-  await open(page, '喂养记录')
+  await openShortcut(page, '喂养记录')
   await expect(rows(page)).toHaveText([/111/])
   const opacity = () =>
     rows(page)
@@ -141,7 +139,7 @@ test('the page for those without records comes only when no day holds one, and l
     await seeBanner(page, '删除成功')
   }
   await openHome(page, sandbox)
-  await open(page, '吸奶记录')
+  await openShortcut(page, '吸奶记录')
   await expect(rows(page)).toHaveCount(1)
   await remove()
   await expect(page.getByText('暂无吸奶记录')).toBeVisible()

@@ -4,11 +4,11 @@ import { ordersOf } from '../sandbox/orders.ts'
 import { babies } from '../sandbox/resources/babies.ts'
 import { growthRecords } from '../sandbox/resources/growth.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { drag, expect, openHome, pick, seeBanner, test } from './app.ts'
+import { drag, expect, openHome, openShortcut, pick, seeBanner, test } from './app.ts'
 
 const rows = (page: Page) => page.locator('[data-testid^=RECORD_]').filter({ visible: true })
 const tab = (page: Page, name: string) => page.getByRole('tab', { name }).click()
-const open = (page: Page) => page.getByRole('button', { name: '宝宝档案' }).click()
+const open = (page: Page) => openShortcut(page, '宝宝档案')
 
 async function fill(page: Page, measures: { WEIGHT?: string; HEIGHT?: string; HEADCIRCUMFERENCE?: string }) {
   for (const [id, value] of Object.entries(measures)) await page.getByTestId(id).fill(value)

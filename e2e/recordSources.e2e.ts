@@ -2,10 +2,10 @@ import type { Page } from '@playwright/test'
 import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { pumpRecords } from '../sandbox/resources/pumpRecords.ts'
-import { applianceOf, atNoon, expect, openHome, seeBanner, test } from './app.ts'
+import { applianceOf, atNoon, expect, openHome, openShortcut, seeBanner, test } from './app.ts'
 
 async function openRecords(page: Page) {
-  await page.getByRole('button', { name: '吸奶记录' }).click()
+  await openShortcut(page, '吸奶记录')
   await expect(page).toHaveURL(/SuckRecordHome/)
 }
 const back = (page: Page) => page.goBack()

@@ -1,7 +1,7 @@
 import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { babies } from '../sandbox/resources/babies.ts'
-import { drag, expect, openHome, pick, seeBanner, test } from './app.ts'
+import { drag, expect, openHome, openShortcut, pick, seeBanner, test } from './app.ts'
 
 test('a pumping at 00:20 is written down, corrected, seen in both curves and swiped away', async ({
   page,
@@ -11,7 +11,7 @@ test('a pumping at 00:20 is written down, corrected, seen in both curves and swi
   sandbox.world.setClock(night.getTime())
   await page.clock.install({ time: night })
   await openHome(page, sandbox)
-  await page.getByRole('button', { name: '吸奶记录' }).click()
+  await openShortcut(page, '吸奶记录')
   const rows = page.locator('[data-testid^=RECORD_]').filter({ visible: true })
   await expect(rows.first()).toBeVisible()
 
@@ -91,7 +91,7 @@ test('at 00:20, 23:50 was last night, which may be the week before', async ({ pa
   sandbox.world.setClock(night.getTime())
   await page.clock.install({ time: night })
   await openHome(page, sandbox)
-  await page.getByRole('button', { name: '喂养记录' }).click()
+  await openShortcut(page, '喂养记录')
   await page.getByTestId('ADD_RECORD').click()
   await page.getByTestId('AMOUNT').fill('77')
   const save = page.getByRole('button', { name: '保存记录' })
@@ -115,7 +115,7 @@ test('what was typed for one of two babies outlasts a visit to the baby’s page
   const { uid = '' } = accounts(sandbox.world).byPhone(DEMO_PHONE) ?? {}
   const sister = babies(sandbox.world).add(uid, { name: '小雨', gender: 2, birthday: '2026-01-01' })
   await openHome(page, sandbox)
-  await page.getByRole('button', { name: '喂养记录' }).click()
+  await openShortcut(page, '喂养记录')
   await page.getByTestId('ADD_RECORD').click()
   await page.getByRole('radio', { name: '母乳' }).click()
   await page.getByTestId('AMOUNT').fill('95,4')
@@ -151,7 +151,7 @@ test('a pumping that is saved slowly stands in the list of who has gone back to 
   const answer = Promise.withResolvers<void>()
   ordersOf(sandbox.world).faults.push({ path: 'addManualSuckRecord', until: answer.promise, times: 1 })
   await openHome(page, sandbox)
-  await page.getByRole('button', { name: '吸奶记录' }).click()
+  await openShortcut(page, '吸奶记录')
   await page.getByTestId('ADD_RECORD').click()
   await page.getByLabel('左').fill('333')
   await page.getByTestId('DURATION').click()

@@ -4,7 +4,7 @@ import { ordersOf } from '../sandbox/orders.ts'
 import { babies } from '../sandbox/resources/babies.ts'
 import { plans } from '../sandbox/resources/vaccines.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { expect, openHome, pick, seeBanner, test, withStored } from './app.ts'
+import { expect, openHome, openShortcut, pick, seeBanner, test, withStored } from './app.ts'
 
 interface Event {
   id: string
@@ -42,7 +42,7 @@ test('doses go into the phone’s calendar, follow the birthday, and leave once 
 }) => {
   await withCalendar(page)
   await openHome(page, sandbox)
-  await press(page, '接种提醒')
+  await openShortcut(page, '接种提醒')
   await press(page, '加入日程')
   await press(page, '去开启')
   await press(page, '允许')
@@ -85,7 +85,7 @@ test('doses go into the phone’s calendar, follow the birthday, and leave once 
 test('a vaccine is added once, however often the calendar is refused', async ({ page, sandbox }) => {
   await withCalendar(page, { vaccine_calendar_first_prompt_done: '1' })
   await openHome(page, sandbox)
-  await press(page, '接种提醒')
+  await openShortcut(page, '接种提醒')
   await page.getByTestId('ADD_VACCINE').click()
   await page.getByRole('checkbox', { name: '流感疫苗' }).first().click()
   await page.getByTestId('CONFIRM').click()
@@ -112,7 +112,7 @@ test('the calendar’s page ticks what stands there; what can’t be changed sta
 }) => {
   await withCalendar(page, { 'phone.permissions': '{"calendar":"granted"}' })
   await openHome(page, sandbox)
-  await press(page, '接种提醒')
+  await openShortcut(page, '接种提醒')
   await press(page, '暂不')
   await page.getByTestId('CALENDAR').click()
   const ticked = page.getByRole('checkbox', { checked: true })
@@ -150,7 +150,7 @@ test('a server that doesn’t answer makes no plan look empty', async ({ page, s
   }
   await withCalendar(page, { vaccine_calendar_first_prompt_done: '1' })
   await openHome(page, sandbox)
-  await failing('baby/list', () => press(page, '接种提醒'), '获取宝宝列表失败')
+  await failing('baby/list', () => openShortcut(page, '接种提醒'), '获取宝宝列表失败')
   await failing('vaccine/records', () => retry.click(), '获取疫苗接种数据失败')
   await retry.click()
   await expect(page.getByText('当前阶段')).toBeVisible()
