@@ -29,8 +29,7 @@ async function openingTime(page, address) {
   await page.goto(address)
   const entry = page.getByRole('button', { name: '宝宝档案' })
   await entry.waitFor()
-  // Until the pages behind the home's entries have been read.
-  await wait(5000)
+  await wait(3000)
   await page.evaluate(() => {
     window.opened = new Promise((resolve) => {
       const begin = () => {

@@ -30,12 +30,4 @@ export const families = {
 }
 
 /** What the home leads to, what is touched most first. */
-export const fromHome: (keyof typeof families)[] = [
-  'TemplateScreen',
-  'SmartFeeding',
-  'BabyGrowthRecord',
-  'Vaccine',
-  'My',
-  'ConfigDevice',
-  'Scenes',
-]
+export const fromHome: (keyof typeof families)[] = ['TemplateScreen', 'My', 'ConfigDevice', 'Scenes']
