@@ -1,19 +1,17 @@
 import { observer } from 'mobx-react'
-import { useState } from 'react'
 import { Card, CardPage, Row } from '@/components/Card'
 import { LoadState } from '@/components/LoadState'
 import { ThemedSwitch } from '@/components/ThemedSwitch'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { useStores } from '@/stores/context'
-import { HoursDialog } from '../Notifications/HoursDialog'
+import { QuietHoursRow } from '../Notifications/QuietHoursRow'
 import { quietHours, useAlarmPush } from './useAlarmPush'
 
 /** Whether and when the phone stays silent. */
 const AlarmNoDisturbanceSetting = observer(function AlarmNoDisturbanceSetting() {
   const { alarmPush } = useStores()
   const { loaded, change, run } = useAlarmPush()
-  const [isChoosing, setChoosing] = useState(false)
   const { noDisturbSwitch, beginHour, endHour } = alarmPush
   if (!loaded.data) return <LoadState of={loaded} />
   return (
@@ -27,25 +25,14 @@ const AlarmNoDisturbanceSetting = observer(function AlarmNoDisturbanceSetting() 
           />
         </Row>
         {noDisturbSwitch && (
-          <Row
-            {...testID('DO_NOT_DIATURB_PERIOD')}
-            label={translate('DO_NOT_DIATURB_PERIOD')}
+          <QuietHoursRow
+            beginHour={beginHour}
+            endHour={endHour}
             value={quietHours(alarmPush)}
-            onPress={() => setChoosing(true)}
+            onChange={(hours) => run(() => alarmPush.editNoDisturbTime(hours.beginHour, hours.endHour))}
           />
         )}
       </Card>
-      {isChoosing && (
-        <HoursDialog
-          beginHour={beginHour}
-          endHour={endHour}
-          onCancel={() => setChoosing(false)}
-          onConfirm={(hours) => {
-            setChoosing(false)
-            void run(() => alarmPush.editNoDisturbTime(hours.beginHour, hours.endHour))
-          }}
-        />
-      )}
     </CardPage>
   )
 })

@@ -10,7 +10,7 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 const HOURS = Array.from({ length: 24 }, (_, hour) => ({ label: hour, value: hour }))
 
-interface Hours {
+export interface Hours {
   beginHour: number
   endHour: number
 }

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react'
-import { useState } from 'react'
 import { Card, CardPage, Row } from '@/components/Card'
 import { LoadState } from '@/components/LoadState'
 import { ThemedSwitch } from '@/components/ThemedSwitch'
@@ -12,7 +11,7 @@ import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
-import { HoursDialog } from './HoursDialog'
+import { QuietHoursRow } from './QuietHoursRow'
 
 /** Whether the phone tells of messages, and when it stays silent. */
 const NotificationSet = observer(function NotificationSet() {
@@ -20,7 +19,6 @@ const NotificationSet = observer(function NotificationSet() {
   const { messages } = useStores()
   const loading = useLoad(messages.getSetting)
   useReturn(loading.load)
-  const [isChoosing, setChoosing] = useState(false)
 
   const { doNotDisturb = false, ...setting } = messages.setting
   const { beginHour = 0, beginMinute = 0, endHour = 0, endMinute = 0 } = setting
@@ -48,27 +46,16 @@ const NotificationSet = observer(function NotificationSet() {
               />
             </Row>
             {doNotDisturb && (
-              <Row
-                {...testID('DO_NOT_DIATURB_PERIOD')}
-                label={translate('DO_NOT_DIATURB_PERIOD')}
+              <QuietHoursRow
+                beginHour={beginHour}
+                endHour={endHour}
                 value={`${time(beginHour, beginMinute)}-${time(endHour, endMinute)}`}
-                onPress={() => setChoosing(true)}
+                onChange={messages.updateSetting}
               />
             )}
           </Card>
           <FontText style={styles.hint}>{translate('DIATURB_TIPS')}</FontText>
         </>
-      )}
-      {isChoosing && (
-        <HoursDialog
-          beginHour={beginHour}
-          endHour={endHour}
-          onCancel={() => setChoosing(false)}
-          onConfirm={(hours) => {
-            setChoosing(false)
-            messages.updateSetting(hours)
-          }}
-        />
       )}
     </CardPage>
   )

@@ -10,18 +10,18 @@ import { QStyleSheet } from '@/theme/kit'
 import { usePayment } from './usePayment'
 
 /** What can be done with an order that isn't paid yet. `reload` shows what has become of it. */
-export function useOrderActions(reload: (order: ChargeOrder) => unknown) {
+export function useOrderActions(reload: () => unknown) {
   const { wallet } = useStores()
   const [pay] = usePayment(
     ({ orderNo, payType, chargeModeAdditionalData: productId }: ChargeOrder) =>
       wallet.pay({ orderNo, payType, productId }),
-    (order) => void reload(order),
+    () => void reload(),
   )
   const [cancel] = useTask(async (order: ChargeOrder) => {
     const answer = await wallet.cancelChargeOrder(order.orderNo)
     if (answer.success) return
     showRefusal(answer, answer.message || 'UPDATE_FAILED')
-    void reload(order)
+    void reload()
   })
   return { pay, cancel }
 }

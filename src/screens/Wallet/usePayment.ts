@@ -8,7 +8,7 @@ import { useStores } from '@/stores/context'
 /** One payment at a time, and what a page says to it. `done` follows a payment that went through. */
 export function usePayment<A extends unknown[]>(
   start: (...given: A) => Promise<PayResult>,
-  done: (...given: A) => unknown,
+  done: () => unknown,
 ) {
   const { wallet } = useStores()
   const isHere = useRef(true)
@@ -28,6 +28,6 @@ export function usePayment<A extends unknown[]>(
     Toast.hideLoading()
     if (!isSuccess) return Toast.info(translate('PAY_FAILED_PLEASE_RETRY'))
     if (isExist) Toast.success(translate('HAS_PAID'))
-    return done(...given)
+    return done()
   })
 }

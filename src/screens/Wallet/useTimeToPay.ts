@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { useEffect, useState } from 'react'
+import { formattingNum } from '@/config/utils/text'
 
 /** Seconds in which an order can be paid. */
 const PAYABLE_FOR = 1800
@@ -23,5 +24,5 @@ export function useTimeToPay(ctime: string | undefined, onEnd: () => unknown) {
   }, [ctime])
   if (left <= 0) return ''
   const parts = [Math.floor(left / 3600), Math.floor(left / 60) % 60, left % 60]
-  return parts.map((part) => String(part).padStart(2, '0')).join(':')
+  return parts.map(formattingNum).join(':')
 }

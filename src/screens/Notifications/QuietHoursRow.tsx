@@ -1,0 +1,37 @@
+import { useState } from 'react'
+import { Row } from '@/components/Card'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { type Hours, HoursDialog } from './HoursDialog'
+
+interface Props extends Hours {
+  /** The hours as the page writes them. */
+  value: string
+  onChange: (hours: Hours) => void
+}
+
+/** When the phone stays silent; a tap lets that be changed. */
+export function QuietHoursRow({ value, onChange, ...hours }: Props) {
+  const [isChoosing, setChoosing] = useState(false)
+  const close = () => setChoosing(false)
+  return (
+    <>
+      <Row
+        {...testID('DO_NOT_DIATURB_PERIOD')}
+        label={translate('DO_NOT_DIATURB_PERIOD')}
+        value={value}
+        onPress={() => setChoosing(true)}
+      />
+      {isChoosing && (
+        <HoursDialog
+          {...hours}
+          onCancel={close}
+          onConfirm={(chosen) => {
+            close()
+            onChange(chosen)
+          }}
+        />
+      )}
+    </>
+  )
+}
