@@ -13,16 +13,15 @@ import {
 import { showRefusal, Toast } from '@/services/toast'
 
 /** The measurements of a baby, anew at each return; `isStill` tells whether somebody still looks at this baby. */
-export function useGrowthRecords(babyId: number | undefined, isStill: (babyId?: number) => Promise<boolean>) {
+export function useGrowthRecords(babyId: number, isStill: (babyId: number) => Promise<boolean>) {
   const list = usePages<GrowthRecord>(async (currentPage) => {
-    if (babyId === undefined) return { success: false }
     const answer = await fetchGrowthRecordList({ babyId, currentPage })
     if (!answer.success && (await isStill(babyId))) {
       showRefusal(answer, answer.message || '获取生长记录失败')
     }
     return answer
   }, babyId)
-  useReturn(() => babyId !== undefined && list.load())
+  useReturn(() => list.load())
 
   const [deleted, setDeleted] = useState(0)
   const [deletingId, setDeletingId] = useState<number>()

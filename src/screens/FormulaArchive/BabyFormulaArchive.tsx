@@ -4,6 +4,7 @@ import { BabyChooser } from '@/components/babies/BabyChooser'
 import { NoBabyEmptyView } from '@/components/babies/NoBabyEmptyView'
 import { useBabies } from '@/components/babies/useBabies'
 import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { useLast } from '@/components/hooks'
 import { LoadState } from '@/components/LoadState'
 import { PageBackgroundLayer } from '@/components/PageBackgroundLayer'
 import { PullToRefresh } from '@/components/PullToRefresh'
@@ -64,7 +65,6 @@ const DELETING = { during: '正在删除', done: '删除成功', failed: '删除
 interface Dialog {
   kind: 'dates' | 'cans'
   item: FormulaArchiveRecord
-  isOpen: boolean
 }
 
 interface Props extends Pick<ScreenProps, 'navigation'> {
@@ -76,13 +76,11 @@ function Archive({ baby, isStill, navigation }: Props) {
   const { appState } = useStores()
   const { stages, items, current, choose, reload, figures } = useArchive(baby.id, isStill)
   const { ref, share, isSharing } = useShare()
-  const [isRefreshing, setRefreshing] = useState(false)
+  const [refresh, isRefreshing] = useTask(reload)
   const [dialog, setDialog] = useState<Dialog>()
-  const edited = dialog?.item
-  const open = (kind: Dialog['kind'], item: FormulaArchiveRecord) => setDialog({ kind, item, isOpen: true })
+  const edited = useLast(dialog)?.item
   /** Only this one: another may have been opened before an answer comes. */
-  const close = () => setDialog((now) => (now && now === dialog ? { ...now, isOpen: false } : now))
-  const isOpen = (kind: Dialog['kind']) => !!dialog?.isOpen && dialog.kind === kind
+  const close = () => setDialog((now) => (now === dialog ? undefined : now))
 
   const [send, isSending] = useTask(async (work: () => Promise<RequestResult>, texts: typeof SAVING) => {
     const answer = await whileLoading(work(), translate(texts.during))
@@ -100,11 +98,6 @@ function Archive({ baby, isStill, navigation }: Props) {
     })
     if (isSure) void send(() => deleteFormulaArchiveStage(id), DELETING)
   }
-  const refresh = async () => {
-    setRefreshing(true)
-    await reload()
-    setRefreshing(false)
-  }
 
   return (
     <>
@@ -117,10 +110,15 @@ function Archive({ baby, isStill, navigation }: Props) {
             items={items}
             selectedId={current?.id}
             onItemPress={({ id }) => choose(id)}
-            onItemEdit={(item) => open('dates', item)}
+            onItemEdit={(item) => setDialog({ kind: 'dates', item })}
             onAddPress={() => navigation.navigate('AddFormulaArchive', { babyId: baby.id })}
           />
-          {current && <FormulaCostSummary {...figures} onEditCanCount={() => open('cans', current)} />}
+          {current && (
+            <FormulaCostSummary
+              {...figures}
+              onEditCanCount={() => setDialog({ kind: 'cans', item: current })}
+            />
+          )}
         </LoadState>
       </ScrollView>
       {stages.state === 'ready' && (
@@ -143,7 +141,7 @@ function Archive({ baby, isStill, navigation }: Props) {
         />
       )}
       <EditStageTimeDialog
-        visible={isOpen('dates')}
+        visible={dialog?.kind === 'dates'}
         item={edited}
         submitting={isSending}
         onConfirm={(stageStartTime, stageEndTime) =>
@@ -153,7 +151,7 @@ function Archive({ baby, isStill, navigation }: Props) {
         onClose={close}
       />
       <EditCanCountDialog
-        visible={isOpen('cans')}
+        visible={dialog?.kind === 'cans'}
         canCount={figures.canCount}
         submitting={isSending}
         onConfirm={(count) => edited && send(() => updateFormulaArchiveCanCount(edited.id, count), SAVING)}

@@ -8,6 +8,7 @@ import { currentLocale, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { formatDateForApi, parseDateLabel } from '@/services/formula/formula'
 import { formatDay } from '@/services/records/labels'
+import { recordedAt } from '@/services/records/recordedAt'
 import type { FormulaArchiveRecord } from '@/services/rest/formula'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -28,8 +29,7 @@ const ENDS = {
 }
 type End = keyof typeof ENDS
 
-const read = (label?: string, time?: string) =>
-  parseDateLabel(label) ?? (dayjs(time || '').isValid() ? dayjs(time).toDate() : new Date())
+const read = (label?: string, time?: string) => parseDateLabel(label) ?? recordedAt(time).toDate()
 
 const datesOf = (item?: FormulaArchiveRecord): Record<End, Date> => ({
   start: read(item?.startDateLabel, item?.stageStartTime),

@@ -1,8 +1,9 @@
-import { useRef, useState } from 'react'
+import { useRef } from 'react'
 import { LoadState } from '@/components/LoadState'
 import { RecordGround } from '@/components/RecordTabs'
 import { useLeave } from '@/components/useLeave'
 import { useLoad } from '@/components/useLoad'
+import { useSelection } from '@/components/useSelection'
 import { useTask } from '@/components/useTask'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
@@ -20,13 +21,10 @@ import { StageList } from './StageList'
 import { useCalendarOffer } from './useCalendarOffer'
 import { type BabyParams, NO_PLAN } from './usePlan'
 
-type OptionId = PaidVaccineOption['vaccineInfoId']
-
 /** Paid vaccines, to be taken into a baby's plan. */
 export default function AddVaccine({ route }: ScreenProps<BabyParams>) {
   const { babyId, babyName = translate('宝宝') } = route.params ?? {}
   const leave = useLeave()
-  const [chosen, choose] = useState<ReadonlySet<OptionId>>(new Set())
   /** The doses of the plan before the first addition: all later ones are offered to the calendar. */
   const former = useRef<Set<VaccineRecord['id']>>(undefined)
   const list = useLoad(async () => {
@@ -37,10 +35,10 @@ export default function AddVaccine({ route }: ScreenProps<BabyParams>) {
   const shown = babyId ? list : NO_PLAN
   const stages = list.data ?? []
   const open = stages.flatMap(({ vaccines }) => vaccines.filter(({ added }) => !added))
-  const openIds = open.map(({ vaccineInfoId }) => vaccineInfoId)
   /** One that came into the plan in another way isn't added again. */
-  const wanted = [...chosen].filter((id) => openIds.includes(id))
-  const isAll = openIds.length > 0 && openIds.every((id) => chosen.has(id))
+  const { picked, isAll, toggle, toggleAll, clear } = useSelection(
+    open.map(({ vaccineInfoId }) => vaccineInfoId),
+  )
 
   const finish = () => {
     Toast.success(translate('添加成功'))
@@ -50,14 +48,14 @@ export default function AddVaccine({ route }: ScreenProps<BabyParams>) {
 
   async function add(id: number) {
     former.current ??= new Set((await plannedRecords(id))?.map((record) => record.id))
-    const answer = await addPaidVaccines(id, wanted)
+    const answer = await addPaidVaccines(id, picked)
     if (!answer.success) return { answer, added: [] }
     const added = (await plannedRecords(id))?.filter((record) => !former.current?.has(record.id))
     return { answer, added: filterRecordsWithinMonths(added ?? []) }
   }
   const [confirm, isAdding] = useTask(async () => {
     if (!babyId) return
-    if (!wanted.length) {
+    if (!picked.length) {
       // They are in the plan; only the calendar wasn't allowed yet.
       if (offered.length) return offer(offered)
       return Toast.info(translate('请选择要添加的疫苗'))
@@ -68,21 +66,16 @@ export default function AddVaccine({ route }: ScreenProps<BabyParams>) {
       finish()
       return true
     }
-    const isAdded = (one: PaidVaccineOption) => one.added || chosen.has(one.vaccineInfoId)
+    const isAdded = (one: PaidVaccineOption) => one.added || picked.includes(one.vaccineInfoId)
     list.set(
       stages.map((stage) => ({
         ...stage,
         vaccines: stage.vaccines.map((one) => ({ ...one, added: isAdded(one) })),
       })),
     )
-    choose(new Set())
+    clear()
     offer(added)
   })
-  const toggle = (id: OptionId) => {
-    const others = new Set(chosen)
-    if (!others.delete(id)) others.add(id)
-    choose(others)
-  }
   return (
     <RecordGround>
       <LoadState of={shown}>
@@ -92,7 +85,7 @@ export default function AddVaccine({ route }: ScreenProps<BabyParams>) {
               <PaidVaccineCard
                 key={vaccine.vaccineInfoId}
                 vaccine={vaccine}
-                checked={vaccine.added || chosen.has(vaccine.vaccineInfoId)}
+                checked={vaccine.added || picked.includes(vaccine.vaccineInfoId)}
                 disabled={vaccine.added}
                 onToggle={() => toggle(vaccine.vaccineInfoId)}
               />
@@ -102,8 +95,8 @@ export default function AddVaccine({ route }: ScreenProps<BabyParams>) {
       </LoadState>
       {stages.length > 0 && (
         <SelectionFooter
-          isAll={isAll}
-          onAll={() => choose(new Set(isAll ? [] : openIds))}
+          isAll={open.length > 0 && isAll()}
+          onAll={() => toggleAll()}
           isBusy={isAdding}
           onConfirm={confirm}
         />

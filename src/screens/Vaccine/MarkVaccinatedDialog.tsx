@@ -7,6 +7,7 @@ import { PlainTextInput } from '@/components/PlainTextInput'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { BROWN_TEXT } from '@/services/babies/growth'
+import { formatDay } from '@/services/records/labels'
 import type { VaccineRecord } from '@/services/rest/vaccines'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
@@ -38,7 +39,6 @@ export function MarkVaccinatedDialog({ visible, record, submitting, onConfirm, o
   }, [visible, record?.id])
   if (!record) return null
 
-  const [year, month, day] = [date.year(), date.month() + 1, date.date()]
   return (
     <>
       <DialogModal
@@ -57,9 +57,7 @@ export function MarkVaccinatedDialog({ visible, record, submitting, onConfirm, o
               style={styles.box}
               onPress={() => setPicking(true)}
             >
-              <FontText style={styles.value}>
-                {translate('{{year}}年{{month}}月{{day}}日', { year, month, day })}
-              </FontText>
+              <FontText style={styles.value}>{formatDay(date)}</FontText>
             </Pressable>
             <FontText style={styles.label}>{translate('备注（选填）')}</FontText>
             <PlainTextInput

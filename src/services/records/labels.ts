@@ -9,20 +9,18 @@ const partsOf = (date: Dayjs) => ({ year: date.year(), month: date.month() + 1, 
 /** "2026年3月7日" */
 export const formatDay = (date: Dayjs) => translate('{{year}}年{{month}}月{{day}}日', partsOf(date))
 
-/** "3月7日", and the year when it isn't this one. */
-const dayName = (date: Dayjs) =>
-  date.isSame(dayjs(), 'year') ? translate('{{month}}月{{day}}日', partsOf(date)) : formatDay(date)
+/** "3月7日" */
+export const formatMonthDay = (date: Dayjs) => translate('{{month}}月{{day}}日', partsOf(date))
 
-const isToday = (date: Dayjs) => date.isSame(dayjs(), 'day')
-const isYesterday = (date: Dayjs) => date.isSame(dayjs().subtract(1, 'day'), 'day')
-
-/** The heading over the records of a day. */
-export const formatDateGroupLabel = (date: Dayjs) => {
-  const [month, day] = [date.month() + 1, date.date()]
-  const when = translate('{{month}}月{{day}}日', { month, day })
-  if (isToday(date)) return translate('今天 {{when}}', { when })
-  return isYesterday(date) ? translate('昨天 {{when}}', { when }) : dayName(date)
+/** With the word for today or yesterday before it; nothing for other days. */
+function near(date: Dayjs, when: string) {
+  if (date.isSame(dayjs(), 'day')) return translate('今天 {{when}}', { when })
+  if (date.isSame(dayjs().subtract(1, 'day'), 'day')) return translate('昨天 {{when}}', { when })
 }
+
+/** The heading over the records of a day, with the year when it isn't this one. */
+export const formatDateGroupLabel = (date: Dayjs) =>
+  near(date, formatMonthDay(date)) ?? (date.isSame(dayjs(), 'year') ? formatMonthDay(date) : formatDay(date))
 
 /** Hours and minutes with "AM" or "PM", whatever the app's language calls them. */
 const clock = (date: Dayjs, format: string) => date.locale('en').format(format)
@@ -33,8 +31,7 @@ export const formatRecordTime = (date: Dayjs) => clock(date, 'HH:mm A')
 /** "02:05 PM", with the word for today or yesterday before it. */
 export const formatFeedRecordTime = (date: Dayjs) => {
   const when = clock(date, 'hh:mm A')
-  if (isToday(date)) return translate('今天 {{when}}', { when })
-  return isYesterday(date) ? translate('昨天 {{when}}', { when }) : when
+  return near(date, when) ?? when
 }
 
 /** Weeks begin on Sunday in every language; the date library's own follow the language. */

@@ -9,6 +9,7 @@ import { useTask } from '@/components/useTask'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { isMeasureDateBeforeBirthday } from '@/services/babies/growth'
+import { formatDay } from '@/services/records/labels'
 import { recordedAt } from '@/services/records/recordedAt'
 import type { RequestResult } from '@/services/request/types'
 import type { GrowthFields, GrowthRecord } from '@/services/rest/babies'
@@ -50,7 +51,6 @@ export function GrowthForm({ baby, babyId = baby?.id, record, save }: Props) {
     return true
   })
 
-  const [year, month, date] = [day.year(), day.month() + 1, day.date()]
   return (
     <>
       <FormPage submitText="保存记录" isSaving={isSaving} onSave={() => send()}>
@@ -76,7 +76,7 @@ export function GrowthForm({ baby, babyId = baby?.id, record, save }: Props) {
           <Row
             {...testID('DATE')}
             label={translate('记录日期')}
-            value={translate('{{year}}年{{month}}月{{day}}日', { year, month, day: date })}
+            value={formatDay(day)}
             onPress={() => setPicking(true)}
           />
         </Card>

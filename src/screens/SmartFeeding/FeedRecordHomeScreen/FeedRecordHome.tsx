@@ -23,7 +23,7 @@ import { NoSyncDevicePage } from '../components/NoSyncDevicePage'
 import { RecordDays } from '../components/RecordDays'
 import { RecordHomeFrame, useDeviceSettings } from '../components/RecordHomeFrame'
 import { usePeriod } from '../components/usePeriod'
-import { type HomeProps, refused, useRecords, useSources } from '../components/useRecords'
+import { countedAmong, type HomeProps, refused, useRecords, useSources } from '../components/useRecords'
 import { BreastFeedTrendTab, FormulaFeedTrendTab } from '../curves/FeedTrendTabs'
 import { BreastMilkTip } from './BreastMilkTip'
 import { FeedingCard } from './FeedingCard'
@@ -32,7 +32,6 @@ interface Family {
   babies: BabyRecord[]
   /** Whose records count. */
   snoList: string[]
-  isSynced: boolean
   /** Found although there is no maker. */
   hasRecords: boolean
   /** The makers' names by product. */
@@ -58,14 +57,11 @@ async function loadFamily(isAdded: boolean): Promise<RequestResult<Family>> {
   const makers = devices.data ?? []
   const found = isAdded || makers.length ? { success: true, data: isAdded } : await hasFedAny(babies)
   if (!found.success) return { success: false }
-  const synced = makers.filter((maker) => maker.synced)
-  const isSynced = synced.length > 0
   return {
     success: true,
     data: {
       babies,
-      snoList: (isSynced ? synced : makers).map(({ sno }) => sno),
-      isSynced,
+      snoList: countedAmong(makers),
       hasRecords: !!found.data,
       names: Object.fromEntries(
         makers.flatMap(({ productKey, name }) => (productKey ? [[productKey, name]] : [])),
@@ -74,7 +70,7 @@ async function loadFamily(isAdded: boolean): Promise<RequestResult<Family>> {
   }
 }
 
-const NONE: Family = { babies: [], snoList: [], isSynced: false, hasRecords: false, names: {} }
+const NONE: Family = { babies: [], snoList: [], hasRecords: false, names: {} }
 const TABS = ['喂养列表', '配方奶喂养', '母乳喂养']
 
 /** What a baby drank, by day, week or month. */

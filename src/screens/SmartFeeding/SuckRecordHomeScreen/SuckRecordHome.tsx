@@ -17,7 +17,7 @@ import { NoSyncDevicePage } from '../components/NoSyncDevicePage'
 import { RecordDays } from '../components/RecordDays'
 import { RecordHomeFrame, useDeviceSettings } from '../components/RecordHomeFrame'
 import { usePeriod } from '../components/usePeriod'
-import { type HomeProps, refused, useRecords, useSources } from '../components/useRecords'
+import { countedAmong, type HomeProps, refused, useRecords, useSources } from '../components/useRecords'
 import { LeftRightMilkCurveTab, TotalMilkCurveTab } from '../curves/MilkCurveTabs'
 import { PumpingCard } from './PumpingCard'
 
@@ -34,9 +34,8 @@ async function loadPumps(isAdded: boolean): Promise<RequestResult<Pumps>> {
   const answer = await fetchSuckDevices()
   if (!answer.success) return refused(answer, '获取同步设备失败')
   const all = answer.data ?? []
-  const synced = all.filter((pump) => pump.synced)
-  const isSynced = synced.length > 0
-  const snoList = (isSynced ? synced : all).map(({ sno }) => sno)
+  const isSynced = all.some((pump) => pump.synced)
+  const snoList = countedAmong(all)
   let failure: RequestResult<never> | undefined
   const hasRecords =
     isAdded ||

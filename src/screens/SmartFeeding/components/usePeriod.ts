@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { useEffect, useMemo, useState } from 'react'
+import { getDefaultStartTime } from '@/services/records/labels'
 import {
   createDateFilterAnimationRequest as follow,
   INITIAL_DATE_FILTER_ANIMATION,
@@ -11,7 +12,7 @@ import type { HomeProps } from './useRecords'
 export function usePeriod({ navigation, route }: HomeProps) {
   const [{ dateType, start, request }, set] = useState(() => ({
     dateType: 1 as DateType,
-    start: wholePeriod(1, dayjs()).start,
+    start: getDefaultStartTime(1),
     request: INITIAL_DATE_FILTER_ANIMATION,
   }))
   // A page that stays open over midnight goes on with the new day.
@@ -32,7 +33,7 @@ export function usePeriod({ navigation, route }: HomeProps) {
     onDateTypeChange: (type: DateType) =>
       set({
         dateType: type,
-        start: wholePeriod(type, dayjs()).start,
+        start: getDefaultStartTime(type),
         request: follow(request, {
           mode: 'type',
           direction: Math.sign(type - dateType) as DateChangeInfo['direction'],

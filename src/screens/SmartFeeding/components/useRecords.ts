@@ -7,6 +7,7 @@ import { useTask } from '@/components/useTask'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
 import type { RequestResult } from '@/services/request/types'
+import type { SyncDevice } from '@/services/rest/pumping'
 import { showRefusal, Toast } from '@/services/toast'
 import type { PageOf } from '@/stores/PagedList'
 import { type DateRange, type DateType, wholePeriod } from './dateRange'
@@ -31,6 +32,12 @@ export function useSources<T extends { hasRecords: boolean }>(
   known.current = sources.data
   useReturn(sources.load)
   return sources
+}
+
+/** The serial numbers of those whose records count: of all, as long as none is synchronised. */
+export function countedAmong(devices: SyncDevice[]) {
+  const synced = devices.filter((device) => device.synced)
+  return (synced.length ? synced : devices).map(({ sno }) => sno)
 }
 
 /** Says why something didn't come, and hands it on as a failure. */

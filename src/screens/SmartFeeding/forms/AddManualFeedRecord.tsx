@@ -15,6 +15,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { formatGrowthStage } from '@/services/babies/age'
+import { formatMonthDay } from '@/services/records/labels'
 import { FEED_TYPE_FORMULA } from '@/services/records/records'
 import { addManualFeedRecord, type BabyRecord } from '@/services/rest/feeding'
 import { showRefusal, Toast } from '@/services/toast'
@@ -99,11 +100,7 @@ export default function AddManualFeedRecord({ route }: ScreenProps<{ babyId: num
             {...testID('DATE')}
             label={translate('记录日期')}
             icon={icons.day}
-            value={
-              when.isSame(dayjs(), 'day')
-                ? translate('今天')
-                : translate('{{month}}月{{day}}日', { month: when.month() + 1, day: when.date() })
-            }
+            value={when.isSame(dayjs(), 'day') ? translate('今天') : formatMonthDay(when)}
             onPress={() => setSheetOpen('date')}
           />
           <Row

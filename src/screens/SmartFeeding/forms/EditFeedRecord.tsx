@@ -7,6 +7,7 @@ import { useSaved } from '@/components/useSaved'
 import { useTask } from '@/components/useTask'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
+import { formatDay } from '@/services/records/labels'
 import { recordedAt } from '@/services/records/recordedAt'
 import { FEED_TYPE_LABEL } from '@/services/records/records'
 import { editBabyFeedRecord } from '@/services/rest/feeding'
@@ -48,7 +49,6 @@ export default function EditFeedRecord({ route }: ScreenProps<Params>) {
     return true
   })
 
-  const [year, month, day] = [when.year(), when.month() + 1, when.date()]
   return (
     <FormPage submitText="保存记录" isSaving={isSaving} onSave={save}>
       <Card>
@@ -56,11 +56,7 @@ export default function EditFeedRecord({ route }: ScreenProps<Params>) {
           label={translate((feedType && FEED_TYPE_LABEL[feedType]) || '喂养记录')}
           icon={<Picture source={pictureOf(feedType)} style={{ width: 24, height: 24 }} />}
         />
-        <Row
-          label={translate('记录日期')}
-          icon={icons.day}
-          value={translate('{{year}}年{{month}}月{{day}}日', { year, month, day })}
-        />
+        <Row label={translate('记录日期')} icon={icons.day} value={formatDay(when)} />
         <Row label={translate('记录时间')} icon={icons.time} value={when.locale('en').format('hh:mm A')} />
       </Card>
       <AmountCard

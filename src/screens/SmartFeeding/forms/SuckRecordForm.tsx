@@ -89,6 +89,10 @@ export function SuckRecordForm({ given = {}, isDateFixed, submitText, fault, say
   })
 
   const total = (readAmount(left) ?? 0) + (readAmount(right) ?? 0)
+  const sides = [
+    { id: 'LEFT', label: translate('左'), icon: icons.left, value: left, onChange: setLeft },
+    { id: 'RIGHT', label: translate('右'), icon: icons.right, value: right, onChange: setRight },
+  ]
   const row = (id: Picker, label: string, value: string, isFixed?: boolean) => (
     <Row
       {...testID(id.toUpperCase())}
@@ -111,24 +115,9 @@ export function SuckRecordForm({ given = {}, isDateFixed, submitText, fault, say
           </View>
         </View>
         <View style={styles.sides}>
-          <AmountCard
-            id="LEFT"
-            label={translate('左')}
-            icon={icons.left}
-            unit="mL"
-            digits={3}
-            value={left}
-            onChange={setLeft}
-          />
-          <AmountCard
-            id="RIGHT"
-            label={translate('右')}
-            icon={icons.right}
-            unit="mL"
-            digits={3}
-            value={right}
-            onChange={setRight}
-          />
+          {sides.map((side) => (
+            <AmountCard key={side.id} {...side} unit="mL" digits={3} />
+          ))}
         </View>
         <Card>
           {row('date', '日期', date.format('YYYY-MM-DD'), isDateFixed)}

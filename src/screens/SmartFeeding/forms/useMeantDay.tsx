@@ -1,11 +1,11 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import { useState } from 'react'
 import { ActionSheet } from '@/components/ActionSheet'
+import { useLast } from '@/components/hooks'
 import { translate } from '@/config/i18n/translate'
 
 interface Question {
   at: Dayjs
-  isOpen: boolean
   answer: (at?: Dayjs) => void
 }
 
@@ -17,14 +17,14 @@ export function useMeantDay(title: string) {
   const [question, setQuestion] = useState<Question>()
   const meant = (at: Dayjs) =>
     at.startOf('minute').isAfter(dayjs())
-      ? new Promise<Dayjs | undefined>((answer) => setQuestion({ at, answer, isOpen: true }))
+      ? new Promise<Dayjs | undefined>((answer) => setQuestion({ at, answer }))
       : Promise.resolve(at)
 
-  const at = question?.at ?? dayjs()
+  const at = useLast(question)?.at ?? dayjs()
   const when = at.format('HH:mm')
   const sheet = (
     <ActionSheet
-      visible={!!question?.isOpen}
+      visible={!!question}
       texts={[title]}
       entries={[
         translate('昨天 {{when}}', { when }),
@@ -33,7 +33,7 @@ export function useMeantDay(title: string) {
       ]}
       onPress={(index) => {
         question?.answer([at.subtract(1, 'day'), at][index])
-        setQuestion(question && { ...question, isOpen: false })
+        setQuestion(undefined)
       }}
     />
   )
