@@ -5,9 +5,8 @@ import { Later } from '@/components/Later'
 import { SceneIcon } from '@/components/SceneIcon'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
-import { runManual } from '@/services/rest/scenes'
 import { openScene } from '@/services/scenes/openScene'
-import { showRefusal, Toast } from '@/services/toast'
+import { runScene } from '@/services/scenes/runScene'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -42,11 +41,6 @@ export const HomeSceneStrip = observer(function HomeSceneStrip() {
   const awaited = useAwaited()
   if (!shown.length && !awaited.length) return null
 
-  const run = async (sceneId: number) => {
-    const answer = await runManual(homes.current, sceneId)
-    if (answer.success) Toast.success(translate('EXECUTE_SUCCESSFULLY'))
-    else showRefusal(answer, 'EXECUTE_FAILURE')
-  }
   return (
     <View style={styles.strip}>
       <FontText {...testID('SCENE_TITLE')} fontFamily="SHM" style={styles.title}>
@@ -69,7 +63,7 @@ export const HomeSceneStrip = observer(function HomeSceneStrip() {
               accessibilityRole="button"
               activeOpacity={0.8}
               style={styles.tile}
-              onPress={() => run(id)}
+              onPress={() => runScene(homes.current, id)}
               onLongPress={() => openScene(stores, id)}
             >
               <SceneIcon name={icon} />

@@ -7,10 +7,9 @@ import { Picture } from '@/components/Picture'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
-import { runManual } from '@/services/rest/scenes'
 import { openScene } from '@/services/scenes/openScene'
+import { runScene } from '@/services/scenes/runScene'
 import type { SceneListItem } from '@/services/scenes/types'
-import { showRefusal, Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -56,12 +55,6 @@ const ScenesScreen = observer(function ScenesScreen({ navigation, route }: Scree
     navigation.setOptions({ headerRight: () => (isOwner ? <AddButton onPress={add} /> : <View />) })
   }, [isOwner, navigation, scenes])
 
-  async function run({ id }: SceneListItem) {
-    const answer = await runManual(homes.current, id)
-    if (answer.code === 200) Toast.success(translate('EXECUTE_SUCCESSFULLY'))
-    else showRefusal(answer, 'EXECUTE_FAILURE')
-  }
-
   const card = (scene: SceneListItem) => (
     <ManualSceneCard
       key={scene.id}
@@ -70,7 +63,7 @@ const ScenesScreen = observer(function ScenesScreen({ navigation, route }: Scree
       showArrow
       showFlag={favorites.data.some(({ sceneId }) => sceneId === scene.id)}
       showSiriIcon={scene.inShortcut}
-      onQuick={run}
+      onQuick={({ id }) => runScene(homes.current, id)}
       onJump={({ id }) => openScene(stores, id)}
     />
   )

@@ -1,4 +1,4 @@
-import { text } from '@/services/request/reading'
+import { fields, text } from '@/services/request/reading'
 import type { RequestResult } from '@/services/request/types'
 import type { AutoScene, FavoriteRecord, ManualScene, SceneAction } from '@/services/rest/scenes'
 import { sceneApiRepeatToRepeatString } from './repeat'
@@ -19,14 +19,14 @@ type Fields = Record<string, any>
 /** The object behind a JSON text; nothing for any other text. */
 function objectIn(json: unknown): Fields | undefined {
   try {
-    const value = JSON.parse(String(json))
-    return typeof value === 'object' && !Array.isArray(value) ? (value ?? undefined) : undefined
+    return fields(JSON.parse(String(json)))
   } catch {
     return undefined
   }
 }
 
-const parsed = (json: unknown): Fields => objectIn(json) ?? {}
+/** The same, an empty one for any other text. */
+export const fieldsIn = (json: unknown): Fields => objectIn(json) ?? {}
 
 /** Digits that no other row of the list has. */
 export const uniqueKey = () => String(Math.random()).slice(2)
@@ -61,7 +61,7 @@ function toStep(action: SceneAction): SceneResult | undefined {
   if (type !== 'control' || !controlDevice) return undefined
   const [command] = controlDevice.cmds ?? []
   const attrs = objectIn(command?.attrs)
-  const { taskType: label, dataType } = parsed(controlDevice.remark)
+  const { taskType: label, dataType } = fieldsIn(controlDevice.remark)
   return {
     type: 'DEVICE_CTRL',
     id,
@@ -94,7 +94,7 @@ function toTimer({ repeat, time, date, id }: Fields): TimerCondition {
 
 function toDeviceReport(entry: Fields): ReportCondition {
   const { mac, sno, id, productKey, attrs, type } = entry
-  const { taskType: label, dataType } = parsed(entry.remark)
+  const { taskType: label, dataType } = fieldsIn(entry.remark)
   const attrsType = type || 'normal'
   const common = { type: 'DEVICE_REPORT', mac, sno, id, productKey, label, dataType, attrsType } as const
   if (attrsType === 'alert') return { ...common, alertAttrs: attrs, opt: '==' }
@@ -130,7 +130,7 @@ const toConditions = (scene: AutoScene): SceneCondition[] => [
 // --- Whole scenes, ready to be edited
 
 function common({ id, name, remark, actions }: ManualScene | AutoScene) {
-  const { icon, ...others } = parsed(remark)
+  const { icon, ...others } = fieldsIn(remark)
   return { ...newScene(), id, name, icon, remark: others, results: (actions ?? []).flatMap(toSceneResults) }
 }
 

@@ -1,8 +1,8 @@
 import type { SceneTaskItem } from '@/config/products/types'
 import { productI18n } from '@/services/products/productI18n'
-import { getItemForPk } from '@/services/products/productService'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet, type Theme, withTheme } from '@/theme/kit'
+import { givenTo } from '../editor/taskTexts'
 import { PanelPart } from '../PanelPart'
 
 interface Props {
@@ -17,13 +17,11 @@ interface Props {
 /** The name of a task, drawn by the appliance's panel if that wants to. */
 export const TaskName = withTheme(function TaskName({ theme, of, productKey = '', given }: Props) {
   const styles = sheet.useDynamicStyle()
-  const text = (key: string, _product?: unknown, options?: object) => productI18n(key, productKey, options)
-  const plain = <FontText style={styles.name}>{text(of.name)}</FontText>
+  const plain = <FontText style={styles.name}>{productI18n(of.name, productKey)}</FontText>
   const { renderName } = of
   if (!renderName) return plain
   const draw = () => {
-    const productConfig = getItemForPk(productKey)?.templateConfig
-    const name = renderName({ task: of, ...given, productConfig, productI18n: text, theme })
+    const name = renderName({ task: of, ...given, ...givenTo(productKey, theme) })
     return typeof name === 'string' ? <FontText style={styles.name}>{name}</FontText> : name
   }
   return <PanelPart draw={draw} fallback={plain} />

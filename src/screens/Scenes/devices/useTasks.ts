@@ -21,7 +21,6 @@ export function useTasks(productKey = '') {
   const given = { productItem, templateComp }
   const tasks = getSceneTasks(given)
   return {
-    product: productItem,
     tasks,
     alerts: getAlertTaskTypes(given),
     // The panel also has the texts. The product's own tasks do without them.

@@ -14,7 +14,7 @@ import { FontText } from '@/theme/FontText'
 import { PanelPart } from '../PanelPart'
 
 /** What a panel's own functions are given beside the task. */
-const given = (productKey: string, theme: object) => ({
+export const givenTo = (productKey: string, theme: object) => ({
   theme,
   productConfig: getItemForPk(productKey)?.templateConfig,
   productI18n: (key: string, _product?: unknown, options?: object) => productI18n(key, productKey, options),
@@ -64,7 +64,7 @@ export function conditionText(condition: ReportCondition, theme: object): TaskTe
     const option = optionOf(task, value)
     return ` (${option ? text(option.label) : ' '})`
   }
-  const of = { ...given(productKey, theme), task, device: { sno, productKey } }
+  const of = { ...givenTo(productKey, theme), task, device: { sno, productKey } }
   const base = named(task?.renderName, of, text(label))
   return { ...base, text: base.text + compared() }
 }
@@ -79,7 +79,7 @@ export function resultText(result: DeviceResult, device: SceneDeviceEntry, theme
   const value = attrs[task.attr ?? '']
   const option = dataType === 'Enumeration' && optionOf(task, value)
   const chosen = option ? `(${text(option.label)})` : dataType === 'Number' ? `(${value})` : ''
-  const of = { ...given(productKey, theme), task, device, attrs, languageKey: ports.languageKey() }
+  const of = { ...givenTo(productKey, theme), task, device, attrs, languageKey: ports.languageKey() }
   return named(task.renderName ?? task.renderResName, of, text(label) + chosen)
 }
 

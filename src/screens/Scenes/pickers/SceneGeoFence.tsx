@@ -2,7 +2,7 @@ import { Card, CardPage, Row } from '@/components/Card'
 import { useTask } from '@/components/useTask'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
-import { pickRegion } from '@/services/locationService'
+import { pickRegion, type Region } from '@/services/locationService'
 import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { afterCondition, placeOf, type TaskIndex } from '../flow'
@@ -12,29 +12,19 @@ const WAYS = [
   ['enter', 'ARRIVE_SOMEWHERE'],
 ] as const
 
+const placeIn = ({ latitude, longitude, radius }: Region) => ({ latitude, longitude, radius })
+
 /** The scene starts as somebody comes to a place or leaves it. */
 export default function SceneGeoFence({ route }: ScreenProps<{ taskIndex: TaskIndex }>) {
   const { taskIndex = 'new' } = route.params ?? {}
   const { scenes } = useStores()
   const [choose] = useTask(async (status: 'leave' | 'enter') => {
     const stored = scenes.detail.conditions[taskIndex === 'new' ? -1 : taskIndex]
-    const { latitude, longitude, radius } = stored?.type === 'FENCE' ? stored : {}
-    const answer = await pickRegion(stored?.type === 'FENCE' ? { latitude, longitude, radius } : {})
+    const answer = await pickRegion(stored?.type === 'FENCE' ? placeIn(stored) : {})
     if (!answer.success) return tellWhy(answer)
     // A phone without maps succeeds with nothing.
     if (!answer.data) return
-    const region = answer.data
-    scenes.addCondition(
-      {
-        type: 'FENCE',
-        status,
-        radius: region.radius,
-        longitude: region.longitude,
-        latitude: region.latitude,
-        path: 3,
-      },
-      placeOf(taskIndex),
-    )
+    scenes.addCondition({ type: 'FENCE', status, ...placeIn(answer.data), path: 3 }, placeOf(taskIndex))
     afterCondition(taskIndex)
   })
   return (

@@ -12,8 +12,9 @@ function initial({ cityEN }: City) {
 export function getCityGroups(cities: City[]) {
   const groups: Record<string, City[]> = {}
   for (const city of cities) {
-    groups[initial(city)] ??= []
-    groups[initial(city)].push(city)
+    const key = initial(city)
+    groups[key] ??= []
+    groups[key].push(city)
   }
   return Object.keys(groups)
     .sort()

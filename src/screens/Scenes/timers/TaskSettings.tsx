@@ -7,9 +7,10 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import type { Attrs } from '@/services/scenes/types'
 import { DynamicColors } from '@/theme/kit'
+import { numbers } from '../pickers/WheelsCard'
 import { attributesOf, type TaskDevice, type TimerTaskAttribute } from './timerTask'
 
-const TEMPERATURES = Array.from({ length: 59 }, (_, i) => 37 + i)
+const TEMPERATURES = numbers(37, 95)
 
 interface Props {
   device?: TaskDevice

@@ -1,5 +1,6 @@
 import { settings } from '@/config/settings'
 import type { AutoScene, SceneAction } from '@/services/rest/scenes'
+import { fieldsIn } from '@/services/scenes/fromServer'
 import { sceneApiRepeatToRepeatString } from '@/services/scenes/repeat'
 import { timerCondition } from '@/services/scenes/timing'
 import { toRestCondition } from '@/services/scenes/toServer'
@@ -66,14 +67,6 @@ export const withDevice = (task: TimerTask, device: TaskDevice): TimerTask => {
   }
 }
 
-function attrsIn(text: string | undefined): Attrs {
-  try {
-    return JSON.parse(text ?? '') ?? {}
-  } catch {
-    return {}
-  }
-}
-
 /** The task that a scene is; nothing for one that is more than a time and a command to an appliance. */
 export function toTask(scene: Partial<AutoScene>, devices: TaskDevice[]): TimerTask | undefined {
   const { actions, conditionTiming, conditionDeviceReport, conditionEnclosure, conditionWeather } = scene
@@ -91,7 +84,7 @@ export function toTask(scene: Partial<AutoScene>, devices: TaskDevice[]): TimerT
   const [hour, min] = String(timing.time).split(':').map(Number)
   const device = devices.find(({ sno }) => sno === String(control.groupOrSno))
   const [command] = control.cmds
-  const attrs = attrsIn(command.attrs)
+  const attrs = fieldsIn(command.attrs)
   const isCustom = isCustomModeProduct(device) && 'custom_mode' in attrs
   return {
     name: scene.name ?? '',

@@ -1,13 +1,12 @@
-import { translate } from '@/config/i18n/translate'
 import { getSceneSupport } from '@/config/templateAccess'
 import { beginScene } from '@/screens/Scenes/flow'
 import { getCurrentLocation } from '@/services/locationService'
 import { navigation } from '@/services/navigation'
-import { fields } from '@/services/request/reading'
 import * as api from '@/services/rest/scenes'
 import { queryWeatherInfoFromLocation } from '@/services/rest/weather'
+import { fieldsIn } from '@/services/scenes/fromServer'
 import { openScene } from '@/services/scenes/openScene'
-import { showRefusal, Toast } from '@/services/toast'
+import { runScene } from '@/services/scenes/runScene'
 import type { Panel } from '.'
 
 type Id = string | number
@@ -27,14 +26,6 @@ interface SceneBody {
 }
 
 const NOT_SUPPORTED = { success: false, message: '暂不支持' }
-
-function parsed(text = ''): object {
-  try {
-    return fields(JSON.parse(text)) ?? {}
-  } catch {
-    return {}
-  }
-}
 
 /** The scenes of the current home, and the weather there. */
 export const scenes = ({ service, stores }: Panel) => {
@@ -60,11 +51,7 @@ export const scenes = ({ service, stores }: Panel) => {
     enableScene: ({ id }: Scene, open: boolean) => toggle(id, open),
     toggleCustomSceneTimer: toggle,
 
-    async executeScene({ id }: Scene) {
-      const answer = await api.runManual(home(), id)
-      if (answer.code === 200) Toast.success(translate('EXECUTE_SUCCESSFULLY'))
-      else showRefusal(answer, 'EXECUTE_FAILURE')
-    },
+    executeScene: ({ id }: Scene) => runScene(home(), id),
 
     deleteScene: ({ id, type = '' }: Scene) =>
       stores.scenes.deleteScenes(home(), id, type.toUpperCase() === 'AUTO' ? 'AUTO' : 'MANUAL'),
@@ -79,7 +66,7 @@ export const scenes = ({ service, stores }: Panel) => {
       const gateway = rootDeviceId && stores.deviceList.data.find(({ did }) => did === rootDeviceId)
       const body = {
         ...scene,
-        remark: JSON.stringify({ ...parsed(scene.remark), disableInList: true }),
+        remark: JSON.stringify({ ...fieldsIn(scene.remark), disableInList: true }),
         ...(rootDeviceId && { gateway: rootDeviceId }),
         ...(gateway && { gwPk: gateway.productKey }),
       }
