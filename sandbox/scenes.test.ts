@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict'
 import { after, beforeEach, test } from 'node:test'
-import { accounts } from './accounts.ts'
 import { appliances } from './appliances/appliances.ts'
 import { models } from './appliances/models.ts'
+import { askingBelow } from './asking.ts'
 import { homes } from './homes.ts'
 import { startSandbox } from './server.ts'
 
@@ -25,14 +25,10 @@ beforeEach(() => {
   home = `app/smartHome/homes/${homes(sandbox.world).of(MOTHER)[0].id}`
 })
 
-async function ask(uid: string, line: string, data?: object) {
+const askAs = askingBelow(sandbox)
+const ask = (uid: string, line: string, data?: object) => {
   const [method, path] = line.split(' ')
-  const answer = await fetch(`${sandbox.address}/aep/${path}`, {
-    method,
-    headers: { authorization: accounts(sandbox.world).open(uid, 1e9).token },
-    body: data && JSON.stringify(data),
-  })
-  return (await answer.json()) as any
+  return askAs(uid, method, path, data)
 }
 
 const step = (

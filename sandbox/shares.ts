@@ -1,10 +1,10 @@
 import { randomBytes } from 'node:crypto'
-import dayjs from 'dayjs'
 import type { Appliance } from './appliances/appliance.ts'
 import { appliances } from './appliances/appliances.ts'
 import { registry } from './appliances/registry.ts'
 import { families } from './families/index.ts'
 import { Refusal } from './http.ts'
+import { timeText } from './times.ts'
 import type { World } from './world.ts'
 
 const ENDED = 2000057
@@ -13,7 +13,6 @@ const ALREADY_SHARED = 2000066
 export const YOURSELF = 2000069
 
 export const NO_END = '2099-01-01 23:59:59'
-const timeText = (time: number) => dayjs(time).format('YYYY-MM-DD HH:mm:ss')
 
 export type Role = 1 | 2
 const RIGHTS = { 1: 'view', 2: 'control' } as const

@@ -1,9 +1,8 @@
 import dayjs from 'dayjs'
 import type { Account } from './accounts.ts'
 import { families } from './families/index.ts'
+import { timeText } from './times.ts'
 import type { World } from './world.ts'
-
-const timeText = (time: number) => dayjs(time).format('YYYY-MM-DD HH:mm:ss')
 
 /** What everybody begins with. */
 const GIFT = 20

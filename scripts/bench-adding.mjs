@@ -4,15 +4,13 @@ import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { withApp } from './bench-app.mjs'
 import { open } from './bench-appliances.mjs'
-import { framesInTime } from './bench-home.mjs'
+import { framesInTime, wait } from './bench-home.mjs'
+import { median } from './bench-panel.mjs'
 
 const OPENINGS = 9
 const NEW = 50
 const PUMP = '轻韵®吸奶器75系列'
 const MAKER = '智能泡奶机N64'
-
-const wait = (milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds))
-const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]
 
 /** From the touch of the add button to the frame in which the whole row of the pump is in sight. */
 async function timeToList(page) {

@@ -1,15 +1,12 @@
 // How quick the measurements of a baby are: from the tap to the first card, beside a bare page, and a long list that
 // scrolls.
-import { chromium } from '@playwright/test'
-import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
 import { appliances } from '../sandbox/appliances/appliances.ts'
 import { babies } from '../sandbox/resources/babies.ts'
 import { growthRecords } from '../sandbox/resources/growth.ts'
 import { startSandbox } from '../sandbox/server.ts'
-import { atHome, exportBarePage, middle, scrollFrames, startTime, wait } from './bench-home.mjs'
+import { withApp } from './bench-app.mjs'
+import { atHome, exportBarePage, middle, opening, scrollFrames, startTime, wait } from './bench-home.mjs'
 import { loadAll } from './bench-records.mjs'
-import { findBrowser } from './browser.mjs'
-import { exportApp } from './lib.mjs'
 
 const OPENINGS = 16
 const RECORDS = 300
@@ -30,44 +27,24 @@ async function openingTime(page, address) {
   const entry = page.getByRole('button', { name: '宝宝档案' })
   await entry.waitFor()
   await wait(3000)
-  await page.evaluate(() => {
-    window.opened = new Promise((resolve) => {
-      const begin = () => {
-        const from = performance.now()
-        const { port1, port2 } = new MessageChannel()
-        port1.onmessage = () => {
-          const answering = performance
-            .getEntriesByType('resource')
-            .filter(
-              ({ name, startTime }) => startTime >= from && /baby\/(list|growth\/record\/list)/.test(name),
-            )
-            .reduce((sum, { requestStart, responseEnd }) => sum + responseEnd - requestStart, 0)
-          resolve(performance.now() - from - answering)
-        }
-        const look = () => {
-          if (document.querySelector('[data-testid^=RECORD_]')) port2.postMessage('')
-          else requestAnimationFrame(look)
-        }
-        look()
-      }
-      addEventListener('pointerup', begin, { once: true, capture: true })
-    })
-  })
-  await entry.tap()
-  return page.evaluate(() => window.opened)
+  const { from, to } = await opening(page, entry, '[data-testid^=RECORD_]')
+  const answering = await page.evaluate(
+    ([begin, end]) =>
+      performance
+        .getEntriesByType('resource')
+        .filter(({ startTime, responseEnd }) => startTime >= begin && responseEnd <= end)
+        .filter(({ name }) => /baby\/(list|growth\/record\/list)/.test(name))
+        .reduce((sum, { requestStart, responseEnd }) => sum + responseEnd - requestStart, 0),
+    [from, to],
+  )
+  return to - from - answering
 }
 
-export async function benchGrowth(show) {
-  const built = await exportApp('web')
-  const bareBuilt = await exportBarePage()
-  const { path, reason } = await findBrowser()
-  const failed = [built, bareBuilt].find(({ code }) => code !== 0)?.output ?? reason
-  if (failed) return console.log(`No measurements were measured: ${failed}`)
-  const sandbox = await startSandbox({ webRoot: built.folder })
-  const bareServer = await startSandbox({ webRoot: bareBuilt.folder })
-  const browser = await chromium.launch({ executablePath: path })
-  try {
-    const { uid } = accounts(sandbox.world).byPhone(DEMO_PHONE)
+export const benchGrowth = (show) =>
+  withApp('measurements were', async ({ browser, sandbox, uid }) => {
+    const built = await exportBarePage()
+    if (built.code !== 0) return console.log(`No measurements were measured: ${built.output}`)
+    const bareServer = await startSandbox({ webRoot: built.folder })
     measure(sandbox, uid, 20)
     const page = await atHome(browser, sandbox, uid)
     const bare = await browser.newPage({ viewport: page.viewportSize() })
@@ -84,6 +61,7 @@ export async function benchGrowth(show) {
     show('tap to the first measurement (most 2)', growth / least, 'bare pages')
     show('  that is', growth, `ms beside ${least.toFixed(0)} ms`)
     await bare.close()
+    await bareServer.close()
 
     measure(sandbox, uid, RECORDS)
     await openingTime(page, sandbox.address)
@@ -91,8 +69,4 @@ export async function benchGrowth(show) {
     const household = { all: appliances(sandbox.world), uid }
     const frames = await scrollFrames(page, household)
     show(`frames in time, scrolling ${RECORDS} measurements (least 95)`, 100 * frames, '%')
-  } finally {
-    await browser.close()
-    await Promise.all([sandbox.close(), bareServer.close()])
-  }
-}
+  })

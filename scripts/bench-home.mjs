@@ -98,6 +98,27 @@ export async function startTime(page, address, selector) {
   )
 }
 
+/** Taps on something, and tells when that was and when a frame was drawn with what `selector` finds. */
+export async function opening(page, button, selector) {
+  await page.evaluate((wanted) => {
+    window.opened = new Promise((resolve) => {
+      const begin = () => {
+        const from = performance.now()
+        const { port1, port2 } = new MessageChannel()
+        port1.onmessage = () => resolve({ from, to: performance.now() })
+        const look = () => {
+          if (document.querySelector(wanted)) port2.postMessage('')
+          else requestAnimationFrame(look)
+        }
+        look()
+      }
+      addEventListener('pointerup', begin, { once: true, capture: true })
+    })
+  }, selector)
+  await button.tap()
+  return page.evaluate(() => window.opened)
+}
+
 /** Both pages in turn, so that whatever else the machine does slows both alike. */
 async function compareStarts(home, bare, addresses, { slowdown = 1, isCached = true }) {
   const browsers = []
@@ -189,13 +210,15 @@ async function switchTime(page) {
   return middle(times)
 }
 
-/** The least page that the same tools can make. */
+let bareBuild
+
+/** The least page that the same tools can make; one export does for all measurements. */
 export async function exportBarePage() {
   const folder = join(cache, 'barePage')
-  const built = await run(bin('expo'), ['export', '-p', 'web', '--output-dir', folder], {
+  bareBuild ??= run(bin('expo'), ['export', '-p', 'web', '--output-dir', folder], {
     cwd: join(root, 'scripts/barePage'),
   })
-  return { ...built, folder }
+  return { ...(await bareBuild), folder }
 }
 
 export async function benchHome(show) {

@@ -1,6 +1,4 @@
 // How quick a panel is: from the tap on its card, and while all other appliances report.
-import { existsSync } from 'node:fs'
-import { join } from 'node:path'
 import { chromium } from '@playwright/test'
 import { appliances } from '../sandbox/appliances/appliances.ts'
 import { models } from '../sandbox/appliances/models.ts'
@@ -8,15 +6,15 @@ import { registry } from '../sandbox/appliances/registry.ts'
 import { homes } from '../sandbox/homes.ts'
 import { startSandbox } from '../sandbox/server.ts'
 import { fill, open, report, tasksIn } from './bench-appliances.mjs'
+import { exportBarePage, wait } from './bench-home.mjs'
 import { findBrowser } from './browser.mjs'
-import { bin, cache, exportApp, root, run } from './lib.mjs'
+import { exportApp } from './lib.mjs'
 
 const OPENINGS = 9
 const PRESSES = 20
 const CARD = '妈妈的吸奶器'
 
-const wait = (milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds))
-const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]
+export const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]
 
 /** From the start of the navigation to the text of the least page that these tools can make. */
 async function bareStart(page, address) {
@@ -112,16 +110,11 @@ function fillOtherHome(world, uid) {
 
 export async function benchPanel(show) {
   const built = await exportApp('web')
-  const bareFolder = join(cache, 'barePage')
-  if (!existsSync(bareFolder)) {
-    await run(bin('expo'), ['export', '-p', 'web', '--output-dir', bareFolder], {
-      cwd: join(root, 'scripts/barePage'),
-    })
-  }
+  const bareBuilt = await exportBarePage()
   const { path, reason } = await findBrowser()
   if (built.code !== 0 || !path) return console.log(`No panel was measured: ${reason ?? built.output}`)
   const sandbox = await startSandbox({ webRoot: built.folder })
-  const bareServer = await startSandbox({ webRoot: bareFolder })
+  const bareServer = await startSandbox({ webRoot: bareBuilt.folder })
   const browser = await chromium.launch({ executablePath: path })
   try {
     const all = appliances(sandbox.world)

@@ -1,10 +1,6 @@
 // How quick the phone's address book is with many people, beside one with a single screen of them.
-import { chromium } from '@playwright/test'
-import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
-import { startSandbox } from '../sandbox/server.ts'
+import { withApp } from './bench-app.mjs'
 import { atHome, middle, wait } from './bench-home.mjs'
-import { findBrowser } from './browser.mjs'
-import { exportApp } from './lib.mjs'
 
 const VISITS = 12
 const MANY = 5000
@@ -65,14 +61,9 @@ async function open(page, address, count) {
   return page.evaluate(() => window.opened)
 }
 
-export async function benchPeople(show) {
-  const built = await exportApp('web')
-  const { path, reason } = await findBrowser()
-  if (built.code !== 0 || !path) return console.log(`No people were measured: ${reason ?? built.output}`)
-  const sandbox = await startSandbox({ webRoot: built.folder })
-  const browser = await chromium.launch({ executablePath: path })
-  try {
-    const page = await atHome(browser, sandbox, accounts(sandbox.world).byPhone(DEMO_PHONE).uid)
+export const benchPeople = (show) =>
+  withApp('people were', async ({ browser, sandbox, uid }) => {
+    const page = await atHome(browser, sandbox, uid)
     await page.evaluate(() => localStorage.setItem('phone.permissions', '{"contacts":"granted"}'))
     await page.addInitScript(watch)
     const times = { few: [], many: [], jump: [] }
@@ -88,8 +79,4 @@ export async function benchPeople(show) {
     show(`${MANY} people: first rows`, many, 'ms')
     show('  beside a single screen of people (most 2)', many / few, 'times')
     show('  a touch on the side index (most 100)', middle(times.jump), 'ms')
-  } finally {
-    await browser.close()
-    await sandbox.close()
-  }
-}
+  })

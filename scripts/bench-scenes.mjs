@@ -1,7 +1,7 @@
 // How quick scenes are: a long list of them opens, and one step of many is dragged.
 import { homes } from '../sandbox/homes.ts'
 import { withApp } from './bench-app.mjs'
-import { atHome, framesInTime, middle, wait } from './bench-home.mjs'
+import { atHome, framesInTime, middle, opening, wait } from './bench-home.mjs'
 
 const SCENES = 100
 const STEPS = 30
@@ -34,24 +34,8 @@ async function openList(page, address) {
   const way = page.getByTestId('All of the home')
   await way.waitFor()
   await wait(3000)
-  await page.evaluate(() => {
-    window.opened = new Promise((resolve) => {
-      const begin = () => {
-        const from = performance.now()
-        const { port1, port2 } = new MessageChannel()
-        port1.onmessage = () => resolve(performance.now() - from)
-        const look = () => {
-          const isThere = document.querySelector('[data-testid^=MANUAL_SCENE_]')
-          if (isThere) port2.postMessage('')
-          else requestAnimationFrame(look)
-        }
-        requestAnimationFrame(look)
-      }
-      addEventListener('pointerup', begin, { once: true, capture: true })
-    })
-  })
-  await way.tap()
-  return page.evaluate(() => window.opened)
+  const { from, to } = await opening(page, way, '[data-testid^=MANUAL_SCENE_]')
+  return to - from
 }
 
 /** Takes a step by its handle and moves it up and down, to the edges of the page as well. */

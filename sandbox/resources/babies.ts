@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { families } from '../families/index.ts'
 import { caller, FORBIDDEN, fail, ok, Refusal, type Resource, readBody } from '../http.ts'
+import { timeText } from '../times.ts'
 import type { World } from '../world.ts'
 import { enveloped, isMoment, isNumber, isText, shape } from './bodies.ts'
 
@@ -40,7 +41,7 @@ class Babies {
   }
 
   add(uid: string, { name, avatar = '', gender, birthday, height, weight }: Partial<Baby>) {
-    const now = dayjs(this.world.now()).format('YYYY-MM-DD HH:mm:ss')
+    const now = timeText(this.world.now())
     const baby: Baby = {
       id: this.nextId++,
       cuserId: Number(uid),

@@ -6,6 +6,7 @@ export const isNumber: Check = (value) => typeof value === 'number' && Number.is
 /** Millilitres or seconds. */
 export const isAmount: Check = (value) => isNumber(value) && (value as number) >= 0
 export const isText: Check = (value) => typeof value === 'string'
+export const isDay: Check = (value) => isText(value) && /^\d{4}(-\d\d){2}$/.test(value as string)
 export const isMoment: Check = (value) =>
   isText(value) && /^\d{4}(-\d\d){2} \d\d(:\d\d){2}$/.test(value as string)
 export const optional =

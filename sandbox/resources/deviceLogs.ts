@@ -3,6 +3,7 @@ import type { Appliance } from '../appliances/appliance.ts'
 import { appliances, reached } from '../appliances/appliances.ts'
 import type { Points } from '../appliances/points.ts'
 import { caller, ok, type Resource, readBody } from '../http.ts'
+import { timeText } from '../times.ts'
 import type { World } from '../world.ts'
 
 const KEPT = 2000
@@ -68,7 +69,7 @@ export const deviceLogs: Resource = (app, world) => {
     const records = entries.reverse().map(({ id, time, values }) => ({
       id,
       time,
-      ctime: dayjs(time).format('YYYY-MM-DD HH:mm:ss'),
+      ctime: timeText(time),
       content: JSON.stringify(values),
     }))
     return ok(c, page(query.logType === REPORTS ? records : [], wanted))

@@ -1,15 +1,15 @@
-import dayjs from 'dayjs'
 import { appliances } from '../appliances/appliances.ts'
 import { caller, FORBIDDEN, ok, Refusal, type Resource } from '../http.ts'
 import type { Language } from '../language.ts'
+import { timeText } from '../times.ts'
 import type { World } from '../world.ts'
-import { babies } from './babies.ts'
+import { babies, ownBaby } from './babies.ts'
 import { enveloped, isAmount, isMoment, isNumber, isText, listOf, optional, shape } from './bodies.ts'
-import { moment } from './deviceLogs.ts'
+import { moment, page } from './deviceLogs.ts'
 import { BOTTLE, type Brewing, makerRecords } from './makerRecords.ts'
-import { isFrom, numbered, within } from './records.ts'
+import { isFrom, within } from './records.ts'
 
-const reportTime = ({ time }: Brewing) => dayjs(time).format('YYYY-MM-DD HH:mm:ss')
+const reportTime = ({ time }: Brewing) => timeText(time)
 
 /** What the babies of an account drank: each bottle that was made for one, and what was written down. */
 export const feedingsOf = (world: World, uid: string) => {
@@ -82,7 +82,7 @@ export const feedings: Resource = (app, world) => {
     const { uid } = caller(c, world())
     const paging = { currentPage: isNumber, pageSize: isNumber }
     const { currentPage, pageSize, ...wanted } = await enveloped(c, shape({ ...filter, ...paging }))
-    return ok(c, numbered(found(uid, wanted).map(shown), { current: currentPage, size: pageSize }))
+    return ok(c, page(found(uid, wanted).map(shown), { current: currentPage, size: pageSize }))
   })
   app.post(`${FEED}/ai-analysis`, async (c) => {
     const { uid } = caller(c, world())
@@ -115,10 +115,7 @@ export const feedings: Resource = (app, world) => {
       c,
       shape({ ...fields, remark: optional(isText) }),
     )
-    const isOwn = babies(world())
-      .of(uid)
-      .some(({ id }) => id === babyId)
-    if (!isOwn) throw new Refusal(FORBIDDEN, '宝宝不存在')
+    ownBaby(world(), uid, babyId)
     const time = moment(logDate, world().now())
     makerRecords(world()).write({ babyId, type, remark, wateryield: waterOutput, time })
     return ok(c)

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { type Call, caller, FORBIDDEN, fail, ok, Refusal, type Resource } from '../http.ts'
 import type { Language } from '../language.ts'
+import { timeText } from '../times.ts'
 import type { World } from '../world.ts'
 import { babies, firstBabies, ownBaby } from './babies.ts'
 import { enveloped, isAmount, isMoment, isNumber, isText, shape } from './bodies.ts'
@@ -26,7 +27,6 @@ interface Stage {
   manualCanCount?: number
 }
 
-const FORMAT = 'YYYY-MM-DD HH:mm:ss'
 const MIXED = 2
 const CANS_A_DAY = 1 / 7
 /** Up to which age, in months, the formula of each stage is made. */
@@ -48,7 +48,7 @@ class Formulas {
           formulaType: series,
           formulaStage: 1,
           image: '',
-          stageStartTime: dayjs(world.now() - (days - from) * 24 * 3600_000).format(FORMAT),
+          stageStartTime: timeText(world.now() - (days - from) * 24 * 3600_000),
           singleCanPrice: price,
           currentFeedType: MIXED,
           nextFeedType: 1,
@@ -154,7 +154,7 @@ export const formulaArchive: Resource = (app, world) => {
         startDateLabel: label(start),
         currentDateLabel: label(now),
         endDateLabel: label(end),
-        stageEndTime: end.format(FORMAT),
+        stageEndTime: timeText(+end),
         babyAgeLabel: ageAt(baby.birthday, start, c.get('language')),
       }
     })

@@ -3,9 +3,9 @@ import { type Call, caller, FORBIDDEN, ok, Refusal, type Resource } from '../htt
 import type { Language } from '../language.ts'
 import type { World } from '../world.ts'
 import { firstBabies, ownBaby } from './babies.ts'
-import { enveloped, isNumber, isText, shape } from './bodies.ts'
+import { enveloped, isDay, isNumber, shape } from './bodies.ts'
+import { page } from './deviceLogs.ts'
 import { thinking } from './feedings.ts'
-import { numbered } from './records.ts'
 
 interface Measured {
   weight: number
@@ -122,7 +122,6 @@ function toldOfMetric(list: GrowthRecord[], metric: Metric, language: Language) 
 }
 
 const isMeasure = (value: unknown) => isNumber(value) && (value as number) > 0
-const isDay = (value: unknown) => isText(value) && /^\d{4}(-\d\d){2}$/.test(value as string)
 
 /** What was measured of each baby; curves, figures and texts follow from it. */
 export const growth: Resource = (app, world) => {
@@ -176,7 +175,7 @@ export const growth: Resource = (app, world) => {
     const { uid } = caller(c, world())
     const wanted = await enveloped(c, shape({ babyId: isNumber, currentPage: isNumber, pageSize: isNumber }))
     const list = growthRecords(world()).of(ownBaby(world(), uid, wanted.babyId).id)
-    return ok(c, numbered(list.reverse(), { current: wanted.currentPage, size: wanted.pageSize }))
+    return ok(c, page(list.reverse(), { current: wanted.currentPage, size: wanted.pageSize }))
   })
 
   app.get(`${GROWTH}/overview`, (c) => {

@@ -1,6 +1,6 @@
-import dayjs from 'dayjs'
 import type { NoticeMessage, UserNoticeSetting } from '../../src/services/rest/messages.ts'
 import { caller, ok, type Resource, readBody } from '../http.ts'
+import { timeText } from '../times.ts'
 import type { World } from '../world.ts'
 
 type Notice = NoticeMessage & { uid: string }
@@ -24,7 +24,7 @@ export class Notices {
       id: this.newId(),
       title: '',
       msgContent: '',
-      ctime: dayjs(this.world.now()).subtract(hoursAgo, 'hour').format('YYYY-MM-DD HH:mm:ss'),
+      ctime: timeText(this.world.now() - hoursAgo * 3600_000),
       read: false,
       noticeType: 1,
       msgType: 3,

@@ -3,11 +3,12 @@ import { appliances } from '../appliances/appliances.ts'
 import { models } from '../appliances/models.ts'
 import { families } from '../families/index.ts'
 import { type Call, caller, FORBIDDEN, ok, Refusal, type Resource, readBody } from '../http.ts'
+import { timeText } from '../times.ts'
 import type { World } from '../world.ts'
 import { bare, enveloped, isAmount, isMoment, isNumber, isText, listOf, optional, shape } from './bodies.ts'
 import { moment, page } from './deviceLogs.ts'
 import { makerRecords } from './makerRecords.ts'
-import { addedUp, bySno, isFrom, named, numbered, type Range, Records, sums, within } from './records.ts'
+import { addedUp, bySno, isFrom, named, type Range, Records, sums, within } from './records.ts'
 
 const HOUR = 3600 * 1000
 const DAY = 24 * HOUR
@@ -104,7 +105,7 @@ type Told = ReturnType<PumpRecords['all']>[number]
 
 const shown = ({ from, time, uid: _uid, ...record }: Told) => ({
   ...record,
-  date: dayjs(time).format('YYYY-MM-DD HH:mm:ss'),
+  date: timeText(time),
   source: from.length ? 2 : 1,
 })
 const newestFirst = (list: Told[]) => list.sort((a, b) => b.time - a.time || b.id - a.id).map(shown)
@@ -128,7 +129,7 @@ export const pumpingData: Resource = (app, world) => {
       query: { snoList, ...range },
       ...wanted
     } = await bare(c, shape({ query, current: isNumber, size: isNumber }))
-    return ok(c, numbered(newestFirst(of(uid, snoList).filter(within(range))), wanted))
+    return ok(c, page(newestFirst(of(uid, snoList).filter(within(range))), wanted))
   })
   app.get(`${DATA}/v2/aggData`, (c) => {
     const { uid } = caller(c, world())

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { appliances, reached } from '../appliances/appliances.ts'
 import { FORBIDDEN, Refusal } from '../http.ts'
 import type { World } from '../world.ts'
-import { moment, page } from './deviceLogs.ts'
+import { moment } from './deviceLogs.ts'
 
 /** The appliance with this serial number, which must be one that the caller may use. */
 export function bySno(world: World, uid: string, sno: string, need: 'view' | 'control') {
@@ -26,12 +26,6 @@ export const isFrom =
   (snos: string[]) =>
   ({ sno }: { sno: string }) =>
     !sno || !snos.length || snos.includes(sno)
-
-/** A page that tells how many there are. */
-export const numbered = <T>(list: T[], wanted: Parameters<typeof page>[1]) => {
-  const found = page(list, wanted)
-  return { ...found, pages: Math.ceil(found.total / found.size) }
-}
 
 /** Something that an appliance has done, in milliseconds. Without a serial number somebody has written it down. */
 interface Entry {

@@ -1,10 +1,10 @@
-import dayjs from 'dayjs'
 import { accounts, languageFor } from '../accounts.ts'
 import type { Appliance } from '../appliances/appliance.ts'
 import { appliances } from '../appliances/appliances.ts'
 import { registry } from '../appliances/registry.ts'
 import { families } from '../families/index.ts'
 import { caller, ok, type Resource, readBody } from '../http.ts'
+import { timeText } from '../times.ts'
 import { wallets } from '../wallets.ts'
 import type { World } from '../world.ts'
 import { toldByPhone, waysOf } from './deviceAlarms.ts'
@@ -104,7 +104,7 @@ class Reports {
     { title, msgContent, read = false }: { title: string; msgContent: string; read?: boolean },
     hoursAgo = 0,
   ) {
-    const ctime = dayjs(this.world.now()).subtract(hoursAgo, 'hour').format('YYYY-MM-DD HH:mm:ss')
+    const ctime = timeText(this.world.now() - hoursAgo * 3600_000)
     this.log.unshift({ uid, id: notices(this.world).newId(), title, msgContent, ctime, isRead: read })
   }
 

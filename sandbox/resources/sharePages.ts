@@ -2,6 +2,7 @@ import settings from '../../settings/sandbox.json' with { type: 'json' }
 import shareNumbers from '../../src/config/products/shareNumbers.json' with { type: 'json' }
 import { accounts } from '../accounts.ts'
 import type { Call, Resource } from '../http.ts'
+import type { Language } from '../language.ts'
 import { NO_END, type Offer, shares } from '../shares.ts'
 import type { World } from '../world.ts'
 
@@ -45,7 +46,7 @@ a { display: block; margin-top: 16px; padding: 12px; border: 1px solid #9d430e; 
   text-decoration: none }
 a.first { margin-top: 32px; color: #fff; background: #9d430e }`
 
-function offerText(world: World, { from, appliances, roleType, expiresTime }: Offer, language: 'zh' | 'en') {
+function offerText(world: World, { from, appliances, roleType, expiresTime }: Offer, language: Language) {
   const words = WORDS[language]
   const who = accounts(world).all.get(from)?.nickName ?? ''
   const what = appliances.map(({ model }) => model.name[language]).join(', ')
@@ -56,7 +57,7 @@ function offerText(world: World, { from, appliances, roleType, expiresTime }: Of
 /** What somebody sees who opens a share link or scans a share code without the app: it hands the code to the app. */
 export const sharePages: Resource = (app, world) => {
   const page = (c: Call, code = '') => {
-    const language = c.get('language') === 'zh' ? 'zh' : 'en'
+    const language = c.get('language')
     const words = WORDS[language]
     const offer = shares(world()).open(code)
     const number = offer ? numberOf(offer.appliances[0].productKey) : ''

@@ -3,7 +3,7 @@ import { type Call, caller, FORBIDDEN, ok, Refusal, type Resource } from '../htt
 import type { Language } from '../language.ts'
 import type { World } from '../world.ts'
 import { type Baby, firstBabies, ownBaby } from './babies.ts'
-import { enveloped, isNumber, isText, listOf, shape } from './bodies.ts'
+import { enveloped, isDay, isNumber, isText, listOf, shape } from './bodies.ts'
 import { doses, labelOfMonths, type VaccineDose } from './vaccineDoses.ts'
 
 interface Planned {
@@ -141,9 +141,8 @@ export const vaccines: Resource = (app, world) => {
   })
 
   app.post(`${VACCINE}/markCompleted`, async (c) => {
-    const fields = { recordId: isNumber, injectionDate: isText, remark: isText }
+    const fields = { recordId: isNumber, injectionDate: isDay, remark: isText }
     const { recordId, injectionDate, remark } = await enveloped(c, shape(fields))
-    if (!/^\d{4}(-\d\d){2}$/.test(injectionDate)) throw new Refusal(400, '请求格式不正确')
     Object.assign(named(c, recordId), { injectionDate, remark })
     return ok(c)
   })

@@ -81,11 +81,12 @@ export const weather: Resource = (app, world) => {
   app.post('/aep/app/weather/global/info', async (c) => {
     const { latitude, longitude, lang } = await asked(c)
     const { sky, ...values } = weatherAt(world(), latitude, longitude)
+    const air = values.pm25 > 75 ? { zh: '差', en: 'Poor' } : { zh: '优', en: 'Good' }
     const inChina = latitude > 18 && latitude < 54 && longitude > 73 && longitude < 135
     return ok(c, {
       ...values,
       condTxt: isChinese(lang) ? sky.zh : sky.en,
-      airQuality: isChinese(lang) ? '优' : 'Good',
+      airQuality: isChinese(lang) ? air.zh : air.en,
       rainfall: sky.rainfall,
       cityId: inChina ? 'CN101020100' : 'US0001',
     })
