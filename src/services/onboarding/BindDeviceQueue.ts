@@ -1,11 +1,10 @@
-import { translate } from '@/config/i18n/translate'
 import type { RootStores } from '@/stores/registry'
 import type { DeviceRecord, SdkResult } from '../device/types'
 import { getItemForPk } from '../products/productService'
 import type { RequestResult } from '../request/types'
 import { StatisticsUtil } from '../statistics'
-import { Toast } from '../toast'
 import { ConsumptionQueue, type QueueOptions } from './ConsumptionQueue'
+import { showBindRefusal } from './refusals'
 import type { OnboardingMode } from './types'
 
 export interface ItemResult {
@@ -19,32 +18,12 @@ export interface BindListeners {
   consumptionItemStartCallback?: (item: DeviceRecord) => void
 }
 
-/** Why the server refuses an appliance, as people are told; they hear nothing of other reasons. */
-const REFUSALS: Record<number, string> = {
-  2000045: 'THE_DEVICE_HAS_BEEN_BOUND_BY_OTHER_USERS',
-  2000063: 'DEVICE_HAS_BIND_BUT_MULTIPLE',
-}
-
-/** Another try would end the same way. */
-export const isRefusedForGood = ({ code }: { code?: number }) => Number(code) in REFUSALS
-
-export function bindRefusal({ code }: { code?: number }) {
-  const text = REFUSALS[Number(code)]
-  return text && translate(text)
-}
-
-export function showBindRefusal(result: RequestResult) {
-  const text = bindRefusal(result)
-  if (text && !result.isStale) Toast.error(text)
-}
-
 /** Binds appliances to the home that was shown when this was made. */
 export class BindDeviceQueue extends ConsumptionQueue {
   private readonly stores: RootStores
   private readonly configModel: OnboardingMode
   private readonly listeners: BindListeners
   private readonly homeId: number
-  private isOver = false
 
   constructor(
     stores: RootStores,
@@ -59,7 +38,7 @@ export class BindDeviceQueue extends ConsumptionQueue {
 
   async consumption(item: DeviceRecord) {
     this.listeners.consumptionItemStartCallback?.(item)
-    const { isRequest: _, ...device }: DeviceRecord = JSON.parse(JSON.stringify(item))
+    const { isRequest: _, ...device } = item
     const result = await this.bind(device)
     if (!this.isOver) this.tell(item, device, result)
     // Nobody looks after it any more, but when it was bound, the home has to show it.
@@ -86,10 +65,5 @@ export class BindDeviceQueue extends ConsumptionQueue {
     return getItemForPk(device.productKey)?.isMeshSubDevice
       ? rooms.btDeviceBind(device, room)
       : rooms.wifiDeviceBind(device, room)
-  }
-
-  destruction() {
-    this.isOver = true
-    super.destruction()
   }
 }

@@ -17,6 +17,8 @@ export class ConsumptionQueue<T extends DeviceRecord = DeviceRecord> {
   requestCount = 0
   readonly maxConsumptionCount: number
   consumptionFinishCallback: QueueOptions['consumptionFinishCallback']
+  /** Nobody looks after the work any more; what has begun goes on. */
+  protected isOver = false
   private readonly timer = setInterval(() => this.pop(), LOOK_AGAIN)
 
   constructor({ consumptionFinishCallback, maxConsumptionCount = 1 }: QueueOptions = {}) {
@@ -62,6 +64,7 @@ export class ConsumptionQueue<T extends DeviceRecord = DeviceRecord> {
   }
 
   destruction() {
+    this.isOver = true
     clearInterval(this.timer)
     this.queue = []
     this.requestCount = 0

@@ -35,41 +35,30 @@ async function answers(questions: PhoneQuestions) {
   return Object.fromEntries(entries) as Record<string, unknown>
 }
 
-async function surroundings() {
+async function reportOf(eventType: string, monitorTarget: object) {
   const mobileInfo = await answers(phoneFacts.phone)
   const appInfo = { ...(await answers(phoneFacts.app)), appID: getAppId() }
-  return { mobileInfo, userInfo: ports.userInfo(), appInfo }
-}
-
-function moment() {
   const now = new Date()
-  return { time: now.toISOString(), timeStamp: Math.floor(now.getTime() / 1000) }
+  return {
+    mobileInfo,
+    userInfo: ports.userInfo(),
+    appInfo,
+    origin: 'APP',
+    eventType,
+    monitorTarget,
+    time: now.toISOString(),
+    timeStamp: Math.floor(now.getTime() / 1000),
+  }
 }
 
-export async function getStartReportData(options: Record<string, unknown>) {
-  const around = await surroundings()
+export function getStartReportData(options: Record<string, unknown>) {
   const { softAPSSIDPrefix: prefix } = options
-  return {
-    ...around,
-    origin: 'APP',
-    eventType: 'ConfigNetWorkInfoStart',
-    monitorTarget: Array.isArray(prefix) ? { ...options, softAPSSIDPrefix: prefix[0] } : options,
-    ...moment(),
-  }
+  const target = Array.isArray(prefix) ? { ...options, softAPSSIDPrefix: prefix[0] } : options
+  return reportOf('ConfigNetWorkInfoStart', target)
 }
 
-export async function getEndReportData({ devices, paasRes, saasRes, sdkRes }: Omit<Ending, 'eventID'>) {
-  const around = await surroundings()
-  const { time, timeStamp } = moment()
-  return {
-    ...around,
-    eventType: 'ConfigNetWorkInfoEnd',
-    time,
-    origin: 'APP',
-    timeStamp,
-    monitorTarget: { devices, sdkResult: sdkRes, paasResult: paasRes, saasResult: saasRes },
-  }
-}
+export const getEndReportData = ({ devices, paasRes, saasRes, sdkRes }: Omit<Ending, 'eventID'>) =>
+  reportOf('ConfigNetWorkInfoEnd', { devices, sdkResult: sdkRes, paasResult: paasRes, saasResult: saasRes })
 
 export const statisticRequest = (path: string, options: RequestOptions, withUserToken = true) =>
   fetchJson(settings.platformPublicApi + path, {

@@ -25,6 +25,9 @@ export interface ConfigQueueItem extends DeviceRecord {
   reason?: string
 }
 
+export const isFinished = ({ configState }: ConfigQueueItem) =>
+  configState === ConfigState.Success || configState === ConfigState.Failure
+
 export const BleConnectMilestone = { Discovering: 0, BleConnected: 1, CloudBinding: 2 } as const
 export type BleConnectMilestone = (typeof BleConnectMilestone)[keyof typeof BleConnectMilestone]
 

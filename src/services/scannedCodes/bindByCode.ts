@@ -1,13 +1,10 @@
 import { translate } from '@/config/i18n/translate'
+import { BOUND_ELSEWHERE } from '../onboarding/refusals'
 import type { Scan } from '../qrDispatcher'
 import { bindQrcodeDevice } from '../rest/device'
 import { StatisticsUtil } from '../statistics'
 import { showRefusal, Toast, whileLoading } from '../toast'
 
-export const BOUND_ELSEWHERE = {
-  2000045: 'THE_DEVICE_HAS_BEEN_BOUND_BY_OTHER_USERS',
-  2000063: 'DEVICE_HAS_BIND_BUT_MULTIPLE',
-}
 const REFUSALS = { ...BOUND_ELSEWHERE, 2000046: 'DEVICE_NOT_SUPPORT_QRCODE_BIND' }
 
 /** Puts the appliance that a code stands for into the current home. */

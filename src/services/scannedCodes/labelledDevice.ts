@@ -8,13 +8,13 @@ import type { RootStores } from '@/stores/registry'
 import { onAccountLeaves } from '../account/leaving'
 import { isSameDevice } from '../device/identity'
 import type { DeviceRecord } from '../device/types'
+import { BOUND_ELSEWHERE } from '../onboarding/refusals'
 import { goToConfig } from '../onboarding/routing'
 import { PermissionUtil } from '../permissions/PermissionUtil'
 import { getItemForPk, isBLE } from '../products/productService'
 import type { Scan } from '../qrDispatcher'
 import { bindDeviceByShare, getDeviceLastestStatus } from '../rest/device'
 import { showRefusal, Toast, whileLoading } from '../toast'
-import { BOUND_ELSEWHERE } from './bindByCode'
 
 export interface LabelledDevice {
   isVaild: boolean

@@ -2,13 +2,15 @@ import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
 import { navigation } from '@/services/navigation'
-import { bindRefusal, type ItemResult, isRefusedForGood } from '@/services/onboarding/BindDeviceQueue'
+import type { ItemResult } from '@/services/onboarding/BindDeviceQueue'
 import { modelFor } from '@/services/onboarding/modes'
+import { bindRefusal, isRefusedForGood } from '@/services/onboarding/refusals'
 import { ScanTool } from '@/services/onboarding/ScanTool'
 import {
   BleConnectMilestone,
   type ConfigQueueItem,
   ConfigState,
+  isFinished,
   type OnboardingMode,
   type WifiCredentials,
 } from '@/services/onboarding/types'
@@ -31,8 +33,6 @@ const PLACING = ['DeviceNaming', 'CheckRoom', 'SelectRoom']
 const isBleOnly = ({ productKey }: DeviceIdentity) => isBLE(getItemForPk(productKey))
 const isNew = (device: DeviceRecord) =>
   isBleOnly(device) ? !device.isBind : device.bleCapability?.profile?.configured !== true
-const isFinished = ({ configState }: ConfigQueueItem) =>
-  configState === ConfigState.Success || configState === ConfigState.Failure
 
 /** The new appliances near the phone. Those that are picked come into the home one after the other. */
 export class ConnectStateStore {

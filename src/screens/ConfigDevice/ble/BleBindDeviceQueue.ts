@@ -1,7 +1,7 @@
 import { wait } from '@/config/utils/wait'
 import { inOrder } from '@/platform/inOrder'
-import { showBindRefusal } from '@/services/onboarding/BindDeviceQueue'
 import { ConsumptionQueue } from '@/services/onboarding/ConsumptionQueue'
+import { showBindRefusal } from '@/services/onboarding/refusals'
 import { BleConnectMilestone, type ConfigQueueItem } from '@/services/onboarding/types'
 import type { RequestResult } from '@/services/request/types'
 import { StatisticsUtil } from '@/services/statistics'
@@ -22,7 +22,6 @@ const oneAtATime = inOrder()
 export class BleBindDeviceQueue extends ConsumptionQueue<ConfigQueueItem> {
   private readonly stores: RootStores
   private readonly listeners: Listeners
-  private isOver = false
 
   constructor(stores: RootStores, listeners: Listeners) {
     super()
@@ -64,10 +63,5 @@ export class BleBindDeviceQueue extends ConsumptionQueue<ConfigQueueItem> {
     }
     this.listeners.onEnd(item, result)
     return result.success
-  }
-
-  destruction() {
-    this.isOver = true
-    super.destruction()
   }
 }

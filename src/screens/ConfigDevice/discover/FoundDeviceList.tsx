@@ -1,5 +1,6 @@
 import { View } from 'react-native'
 import { Card } from '@/components/Card'
+import { getDeviceId } from '@/services/device/identity'
 import type { ConfigQueueItem } from '@/services/onboarding/types'
 import { FoundDeviceHeader } from './FoundDeviceHeader'
 import { type FoundDeviceActions, FoundDeviceRow } from './FoundDeviceRow'
@@ -11,13 +12,7 @@ export const FoundDeviceList = ({ list, ...actions }: FoundDeviceActions & { lis
     <Card>
       <View style={{ paddingHorizontal: 18 }}>
         {list.map((entry, index) => (
-          <FoundDeviceRow
-            {...actions}
-            key={`${entry.productKey}:${entry.mac}`}
-            data={entry}
-            isFirst={!index}
-            among={list}
-          />
+          <FoundDeviceRow {...actions} key={getDeviceId(entry)} data={entry} isFirst={!index} among={list} />
         ))}
       </View>
     </Card>

@@ -4,7 +4,8 @@ import { BottomSheet } from '@/components/BottomSheet'
 import { QButton } from '@/components/QButton'
 import { SpinningImage } from '@/components/SpinningImage'
 import { translate } from '@/config/i18n/translate'
-import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'
+import { getDeviceId } from '@/services/device/identity'
+import { type ConfigQueueItem, isFinished } from '@/services/onboarding/types'
 import { breastPumpPks } from '@/stores/deviceList/breastPumps'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -18,9 +19,6 @@ interface Props extends FoundDeviceActions {
   /** The question for the Wi-Fi takes the sheet's place for as long as it stands. */
   ssidModalVisible?: boolean
 }
-
-const isFinished = ({ configState }: ConfigQueueItem) =>
-  configState === ConfigState.Success || configState === ConfigState.Failure
 
 /** Three rows at least, six at most; more of them scroll. */
 const heightFor = (count: number) => Math.min(Math.max(count, 3), 6) * ROW_HEIGHT
@@ -40,7 +38,7 @@ export const NearbyDeviceSheet = observer(function NearbyDeviceSheet(props: Prop
       </View>
       <FlatList
         data={list}
-        keyExtractor={({ productKey, mac }) => `${productKey}:${mac}`}
+        keyExtractor={getDeviceId}
         style={{ height: heightFor(list.length) }}
         renderItem={({ item, index }) => (
           <FoundDeviceRow
