@@ -90,7 +90,7 @@ test('a page that was left while it saved closes nothing else; after a deletion 
   await edit(first)
   await page.getByTestId('DELETE_BABY').click()
   await expect(page.getByText('删除后相关记录将无法恢复')).toBeVisible()
-  await page.getByText('删除', { exact: true }).last().click()
+  await page.getByRole('dialog').getByText('删除', { exact: true }).click()
   await seeBanner(page, '删除成功')
   await expect(whose(page)).toContainText(second.name)
   // The one that is still expected keeps its date.

@@ -35,7 +35,7 @@ test('whoever allows the camera in the phone’s settings comes back to a scanne
   await openScanner(page)
   await page.getByText('取消', { exact: true }).click()
   await page.getByTestId('ALLOW_CAMERA').click()
-  await page.getByText('去开启', { exact: true }).last().click()
+  await page.getByRole('dialog').getByText('去开启', { exact: true }).click()
   await page.getByRole('checkbox', { name: '相机' }).check()
   await page.getByText('返回应用').click()
   await expect(page.locator('video')).toBeVisible()

@@ -18,8 +18,7 @@ async function choose(page: Page, entry: string) {
   await page.getByTestId(entry).click()
 }
 
-// Beside many other flows the pump sometimes tells no version.
-test.fixme('a pump gets new firmware over Bluetooth, at the second try', async ({ page, sandbox }) => {
+test('a pump gets new firmware over Bluetooth, at the second try', async ({ page, sandbox }) => {
   const found = applianceOf(sandbox, models.pumpR86)
   const { all, appliance: pump } = found
   await openHome(page, sandbox)

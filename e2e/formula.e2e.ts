@@ -19,7 +19,7 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 /** Turns a wheel of the open sheet, and takes what it shows. */
 async function take(page: Page, wheel?: number, option = '') {
   if (wheel !== undefined) await pick(page, wheel, option)
-  await page.getByTestId('SAVE').last().click()
+  await page.getByRole('dialog').getByTestId('SAVE').click()
   await expect(page.getByTestId('WHEEL_0')).toHaveCount(0)
 }
 const babiesOf = ({ world }: Sandbox) => babies(world).of(accounts(world).byPhone(DEMO_PHONE)!.uid)

@@ -147,7 +147,7 @@ test('neither of two babies is shown with the other’s numbers, however late th
   await page.getByTestId('BABY').click()
   await page.getByTestId(`EDIT_BABY_${second.id}`).click()
   await page.getByTestId('DELETE_BABY').click()
-  await page.getByText('删除', { exact: true }).last().click()
+  await page.getByRole('dialog').getByText('删除', { exact: true }).click()
   await seeBanner(page, '删除成功')
   await expect(page.getByTestId('BABY')).toContainText(first.name)
   await expect(own).toHaveCount(2)

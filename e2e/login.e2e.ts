@@ -27,7 +27,7 @@ test('a new parent agrees to the terms, gets a code and stands inside', async ({
   await page.getByTestId('CODE_BUTTON').click()
   // Nothing is sent before the person agrees, and nothing has to be pressed twice.
   expect(codes(sandbox.world).sent).toHaveLength(0)
-  await page.getByRole('link', { name: '《用户协议》' }).last().click()
+  await page.getByRole('dialog').getByRole('link', { name: '《用户协议》' }).click()
   await expect(page.getByText('同意', { exact: true })).toBeHidden()
   await leaveDocument(page)
   await page.getByText('同意', { exact: true }).click()

@@ -49,7 +49,7 @@ test('a fault lights the bell; two taps read it, and the steriliser’s own mess
   await show('故障')
   await expect(list).toHaveCount(2)
   await page.getByTestId('DELETE_MESSAGES').click()
-  await page.getByText('删除', { exact: true }).last().click()
+  await page.getByRole('dialog').getByText('删除', { exact: true }).click()
   await expect(page.getByText(NOTHING)).toBeVisible()
   await show('全部类型')
   await expect(list).toHaveCount(2)

@@ -12,8 +12,6 @@ export default defineConfig({
   fullyParallel: true,
   workers: 4,
   timeout: 60_000,
-  // Some stand still when a browser has served many before them, and pass in a fresh one; they are listed as flaky.
-  retries: 2,
   // A busy machine needs its time; a flow that passes doesn't wait for it.
   expect: { timeout: 15_000 },
   reporter: 'list',

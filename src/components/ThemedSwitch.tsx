@@ -6,7 +6,12 @@ import { RowName } from './rowName'
 // The browser's switch is small and green until it is told otherwise; iOS keeps its own thumb.
 const platform = Platform.select<object>({
   android: { thumbColor: '#fff' },
-  web: { thumbColor: '#fff', activeThumbColor: '#fff' },
+  // Phones don't take a touch on a switch for one on the row around it.
+  web: {
+    thumbColor: '#fff',
+    activeThumbColor: '#fff',
+    onClick: (event: Event) => event.stopPropagation(),
+  },
   default: {},
 })
 

@@ -103,6 +103,7 @@ export class FirmwareUpdate {
   }
 
   private async readVersion() {
+    if (this.channel === 'BLE') await this.reach()
     const { data } = await getDeviceInfo({ device: this.device, type: this.channel })
     // What an update has brought meanwhile is newer.
     if (!data || this.current) return
