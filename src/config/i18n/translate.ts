@@ -18,15 +18,20 @@ function merge(code: string, texts: object): Texts {
   return Object.assign(Object.create(null), texts, own[code] ?? own[code.slice(0, 2)] ?? own.en)
 }
 
-const english = merge('en', en)
-const tables: Record<string, Texts> = { en: english }
+let englishTexts: Texts | undefined
+/** Read when a text is first wanted in English: a start in another language does without. */
+function english() {
+  englishTexts ??= merge('en', en)
+  return englishTexts
+}
+const tables: Record<string, Texts> = {}
 const loading: Record<string, Promise<void>> = {}
 let current = 'en'
 
 const PHRASE = /\p{Script=Han}/u
 /** Keys that are Chinese phrases are their own Chinese text; whatever else is missing reads English. */
 const withoutText = (locale: string, key: string) =>
-  locale === 'zh' && PHRASE.test(key) ? key : english[key]
+  locale === 'zh' && PHRASE.test(key) ? key : english()[key]
 
 async function load(code: string) {
   try {
@@ -41,7 +46,7 @@ async function load(code: string) {
 
 /** Makes a language's texts ready; never fails. */
 export async function loadLanguage(code: string) {
-  if (tables[code]) return
+  if (code === 'en' || tables[code]) return
   loading[code] ??= load(code)
   await loading[code]
 }

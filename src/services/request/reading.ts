@@ -17,12 +17,18 @@ export const text: Read<string> = (value) =>
 /** For texts that are of no use when they are empty, such as addresses and serial numbers. */
 export const filled: Read<string> = (value) => text(value) || undefined
 
+/** An id as it came: some records have texts for ids, and "7" is another one than 7. */
+export const id: Read<string | number> = (value) => (typeof value === 'number' ? value : filled(value))
+
 export const number: Read<number> = (value) => {
   const given = typeof value === 'string' && value.trim() ? Number(value) : value
   if (typeof given !== 'number' || Number.isNaN(given)) return undefined
   // An id that is too long for a number stays the text that it came as, or it would name something else.
   return Number.isSafeInteger(Math.trunc(given)) ? given : (value as number)
 }
+
+/** An id that counts from 1: 0 names nothing. */
+export const countedId: Read<number> = (value) => number(value) || undefined
 
 export const flag: Read<boolean> = (value) => {
   if ([true, 1, 'true', '1'].includes(value as never)) return true

@@ -1,6 +1,6 @@
 import { callsTo } from '../request/calls'
 import { pathSegment as at, queryText } from '../request/path'
-import { listOf, number, or, type Read, type ReadAs, reading, record, text } from '../request/reading'
+import { countedId, listOf, number, or, type ReadAs, reading, record, text } from '../request/reading'
 import { pageOf } from './pumping'
 
 type Id = string | number
@@ -40,7 +40,7 @@ export interface GrowthFields {
 
 export type GrowthRecord = ReadAs<typeof growthRecord>
 const growthRecord = record(
-  { id: ((value) => number(value) || undefined) as Read<number> },
+  { id: countedId },
   { babyId: number, measureDate: text, weight: number, height: number, headCircumference: number },
 )
 const growthPage = pageOf(growthRecord)

@@ -1,12 +1,12 @@
 import type { DeviceIdentity } from '../device/types'
-import { aepRequest } from '../request/aepRequest'
+import { callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
 import { flag, listing, number, or, type ReadAs, reading, record, text } from '../request/reading'
 
 type Id = string | number
 type Values = Record<string, unknown>
 
-const call = (method: string, path: string, body?: unknown) => aepRequest(`app/${path}`, { method, body })
+const call = callsTo('app/')
 
 // How somebody is told about each of a device's alarms
 const SETTINGS = 'device/notice_settings'

@@ -5,6 +5,7 @@ import { pathSegment as at } from '../request/path'
 import {
   fields,
   filled,
+  id,
   listing,
   number,
   or,
@@ -35,8 +36,6 @@ const sharedDevice = record(
 )
 
 export const NO_END = '2099-01-01 23:59:59'
-
-const id: Read<Id> = (value) => (typeof value === 'number' ? value : filled(value))
 
 /** Somebody who may use an appliance, or who lets the user use it. */
 export type DeviceShareRecord = ReadAs<typeof shareUser>

@@ -1,5 +1,5 @@
 import { callsTo } from '../request/calls'
-import { filled, number, or, type Read, type ReadAs, reading, record, text } from '../request/reading'
+import { countedId, filled, number, or, type ReadAs, reading, record, text } from '../request/reading'
 import type { RequestResult } from '../request/types'
 import { arrayOf, pageOf, syncDevices } from './pumping'
 
@@ -75,7 +75,7 @@ export const addManualFeedRecord = (record: {
 
 export type BabyRecord = ReadAs<typeof baby>
 const baby = record(
-  { id: ((value) => number(value) || undefined) as Read<number>, name: or(text, '') },
+  { id: countedId, name: or(text, '') },
   /** 1 boy, 2 girl; a day as "YYYY-MM-DD". */
   { avatar: text, gender: number, birthday: text },
 )

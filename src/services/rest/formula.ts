@@ -1,6 +1,6 @@
 import { callsTo } from '../request/calls'
 import { pathSegment as at, queryText } from '../request/path'
-import { listing, number, or, type Read, type ReadAs, reading, record, text } from '../request/reading'
+import { countedId, listing, number, or, type ReadAs, reading, record, text } from '../request/reading'
 
 type Id = string | number
 
@@ -10,7 +10,7 @@ const call = callsTo('tavemi/app/babyFormulaArchive')
 /** The time from one formula to the next. Dates in labels are written "YYYY.MM.DD". */
 export type FormulaArchiveRecord = ReadAs<typeof stage>
 const stage = record(
-  { id: ((value) => number(value) || undefined) as Read<number> },
+  { id: countedId },
   {
     /** The product line, as it was typed. */
     formulaType: text,

@@ -5,18 +5,15 @@ import { pathSegment as at } from '../request/path'
 import {
   filled,
   flag,
+  id,
   listing,
   listOf,
   number,
-  type Read,
   type ReadAs,
   reading,
   record,
   text,
 } from '../request/reading'
-
-/** As it came: own brands have texts for ids, and "7" is another one than 7. */
-const id: Read<string | number> = (value) => (typeof value === 'number' ? value : filled(value))
 
 /** A maker that the platform knows. */
 export type Manufacturer = ReadAs<typeof manufacturer>

@@ -1,5 +1,8 @@
-import { aepRequest } from '../request/aepRequest'
+import { bareCallsTo, callsTo } from '../request/calls'
 import { flag, listOf, number, or, type ReadAs, reading, record, text } from '../request/reading'
+
+const call = callsTo('app/message_center/')
+const bare = bareCallsTo('app/message_center/')
 
 /** What an appliance has reported, as the log of all appliances has it. */
 export type DeviceLogEntry = ReadAs<typeof entry>
@@ -19,13 +22,7 @@ const page = record({ records: listOf(entry), pages: or(number, 0) })
 export const DEVICE_LOG = 1
 
 export const getDeviceMessageList = ({ pageNum = 1, pageSize = 10 } = {}) =>
-  aepRequest(`app/message_center/device_list?pageNum=${pageNum}&pageSize=${pageSize}`, {
-    method: 'GET',
-  }).then(reading(page))
+  call('GET', `device_list?pageNum=${pageNum}&pageSize=${pageSize}`).then(reading(page))
 
 export const markMessagesRead = (sourceType: number, sourceIds: number[]) =>
-  aepRequest('app/message_center/read', {
-    method: 'POST',
-    body: JSON.stringify({ sourceType, sourceIds }),
-    disabledWapper: true,
-  })
+  bare('POST', 'read', { sourceType, sourceIds })

@@ -1,5 +1,5 @@
 import type { DeviceIdentity } from '../device/types'
-import { aepRequest } from '../request/aepRequest'
+import { callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
 import { flag, listing, number, or, type ReadAs, reading, record, text } from '../request/reading'
 
@@ -59,8 +59,7 @@ const noticeSetting = record(
   },
 )
 
-const call = (method: string, path: string, body?: unknown) =>
-  aepRequest(`app/user/notices${path}`, { method, body })
+const call = callsTo('app/user/notices')
 
 /** A device or a scene; without either, everything is meant. */
 export type NoticeSource = Partial<DeviceIdentity> & { sceneId?: number }

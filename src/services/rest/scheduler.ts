@@ -1,13 +1,13 @@
 import { openApiRequest } from '../request/openApi'
 import { pathSegment as at } from '../request/path'
-import { fields, filled, flag, listing, or, type Read, type ReadAs, record, text } from '../request/reading'
+import { fields, filled, flag, id, listing, or, type ReadAs, record, text } from '../request/reading'
 
 type Id = string | number
 
 /** A timer that the platform keeps for a device. Its time, date and days are those in Greenwich. */
 export type ServerTimer = ReadAs<typeof timer>
 const timer = record({
-  id: ((value) => filled(value) && value) as Read<Id>,
+  id,
   /** "HH:mm" */
   time: filled,
   /** "YYYY-MM-DD" of one that acts once. */
