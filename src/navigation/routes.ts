@@ -66,7 +66,7 @@ export const routes = {
     ChangeIdentity: ['plain'],
     ChangeAddress: ['plain'],
     DestructionAccount: ['plain'],
-    More: ['navBar'],
+    More: ['navBar', 'Settings/More'],
     HelpCenter: ['plain'],
     DeviceFAQ: ['plain'],
     FAQ: ['plain'],
@@ -195,7 +195,7 @@ export const routes = {
     ChargeAgreement: ['plain', 'Wallet/ChargeAgreement'],
   },
   darkMode: {
-    DarkModeSetting: ['plain'],
+    DarkModeSetting: ['plain', 'Settings/DarkModeSetting'],
   },
   widgets: {
     WidgetList: ['navBar'],

@@ -4,9 +4,19 @@ import { devices } from './devices'
 import { light } from './light'
 import { rooms } from './rooms'
 import { scenes } from './scenes'
+import { settings } from './settings'
 import { wallet } from './wallet'
 
 /** All drawings by name, in the writing of shapes.ts. */
-export const svgDrawings = { ...rooms, ...scenes, ...devices, ...automation, ...account, ...light, ...wallet }
+export const svgDrawings = {
+  ...rooms,
+  ...scenes,
+  ...devices,
+  ...automation,
+  ...account,
+  ...light,
+  ...wallet,
+  ...settings,
+}
 
 export type DrawingName = keyof typeof svgDrawings

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react'
 import { useRef, useState } from 'react'
 import { View } from 'react-native'
 import { Card, CardPage, Row } from '@/components/Card'
+import { CurrentDot } from '@/components/CurrentDot'
 import { getLanguageList } from '@/config/i18n/locales'
 import { loadLanguage, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
@@ -11,14 +12,12 @@ import { restartApp } from '@/services/restartApp'
 import { StatisticsUtil } from '@/services/statistics'
 import { showRefusal } from '@/services/toast'
 import { useStores } from '@/stores/context'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 type Language = ReturnType<typeof getLanguageList>[number]
 
 /** The languages of the app. It starts anew in the chosen one. */
 const SelectLanguage = observer(function SelectLanguage() {
   const { language, loginState, userState, appState } = useStores()
-  const styles = sheet.useDynamicStyle()
   const [languages] = useState(getLanguageList)
   const chosen = useRef<Language>(undefined)
 
@@ -66,7 +65,7 @@ const SelectLanguage = observer(function SelectLanguage() {
                 hasArrow={false}
                 onPress={() => choose(entry)}
               >
-                {isCurrent && <View style={styles.dot} />}
+                {isCurrent && <CurrentDot />}
               </Row>
             )
           })}
@@ -77,7 +76,3 @@ const SelectLanguage = observer(function SelectLanguage() {
 })
 
 export default Object.assign(SelectLanguage, { navigationOptions: () => ({ title: translate('LANGUAGE') }) })
-
-const sheet = QStyleSheet.create({
-  dot: { width: 15, height: 15, borderRadius: 7.5, backgroundColor: DynamicColors.tintColor },
-})

@@ -1,0 +1,56 @@
+import { observer } from 'mobx-react'
+import { View } from 'react-native'
+import { Card, CardPage, Row } from '@/components/Card'
+import { CurrentDot } from '@/components/CurrentDot'
+import { ThemedSwitch } from '@/components/ThemedSwitch'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { ThemeManager } from '@/theme/ThemeManager'
+
+const modes = [
+  { mode: 'light', text: 'NORMAL_MODE' },
+  { mode: 'dark', text: 'DEEP_MODE' },
+] as const
+
+/** Light or dark, by hand or as the phone has it. */
+const DarkModeSetting = observer(function DarkModeSetting() {
+  const { isFollowSystem, currentMode } = ThemeManager
+  return (
+    <CardPage>
+      <Card>
+        <Row label={translate('FOLLOW_SYSTEM')}>
+          <ThemedSwitch
+            {...testID('FOLLOW_SYSTEM')}
+            accessibilityLabel={translate('FOLLOW_SYSTEM')}
+            value={isFollowSystem}
+            onValueChange={(on) => ThemeManager.followSystem(on)}
+          />
+        </Row>
+      </Card>
+      {!isFollowSystem && (
+        <View accessibilityRole="radiogroup">
+          <Card title={translate('SELECT_MANUALLY')}>
+            {modes.map(({ mode, text }) => (
+              <Row
+                key={mode}
+                {...testID(text)}
+                accessibilityRole="radio"
+                aria-checked={mode === currentMode}
+                accessibilityLabel={translate(text)}
+                label={translate(text)}
+                hasArrow={false}
+                onPress={() => ThemeManager.selectMode(mode)}
+              >
+                {mode === currentMode && <CurrentDot />}
+              </Row>
+            ))}
+          </Card>
+        </View>
+      )}
+    </CardPage>
+  )
+})
+
+export default Object.assign(DarkModeSetting, {
+  navigationOptions: () => ({ title: translate('DEEP_MODE') }),
+})

@@ -1,0 +1,139 @@
+import { observer } from 'mobx-react'
+import { useEffect, useState } from 'react'
+import { View } from 'react-native'
+import { actionColour, CardPage } from '@/components/Card'
+import { SettingCard, SettingPill } from '@/components/SettingCard'
+import { SpringSwitch } from '@/components/SpringSwitch'
+import { useTask } from '@/components/useTask'
+import { getLanguageList } from '@/config/i18n/locales'
+import { translate } from '@/config/i18n/translate'
+import { getSupportDrakMode, getSupportVoicePlatform } from '@/config/templateAccess'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { appLife } from '@/platform/appLife'
+import { openAppSettings } from '@/services/serviceManager'
+import { Toast } from '@/services/toast'
+import { checkCalendarPermission, requestCalendarPermission } from '@/services/vaccines/vaccineCalendar'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { QStyleSheet } from '@/theme/kit'
+import { ThemeManager } from '@/theme/ThemeManager'
+
+/** Whether the app may write into the phone's calendar; somebody may change that in the phone's settings meanwhile. */
+function useCalendarPermission() {
+  const [isGranted, setGranted] = useState(false)
+  useEffect(() => {
+    const look = () =>
+      checkCalendarPermission().then(
+        (status) => setGranted(status === 'authorized'),
+        () => setGranted(false),
+      )
+    void look()
+    return appLife.onStateChange((state) => {
+      if (state === 'active') void look()
+    })
+  }, [])
+  const [ask] = useTask(async () => {
+    const isAllowed = await requestCalendarPermission().catch(() => false)
+    setGranted(isAllowed)
+    if (isAllowed) return
+    Toast.info(translate('MORE_SETTINGS_CALENDAR_PERMISSION_DENIED'))
+    openAppSettings()
+  })
+  return [isGranted, ask] as const
+}
+
+/** What the person sets for the whole app. */
+const More = observer(function More({ navigation }: ScreenProps) {
+  const { language, appState } = useStores()
+  const styles = sheet.useDynamicStyle()
+  const [isGranted, askForCalendar] = useCalendarPermission()
+  const current = getLanguageList().find(({ value }) => value === language.key)
+
+  return (
+    <CardPage>
+      <SettingCard
+        section={translate('MORE_SETTINGS_SECTION_LANGUAGE')}
+        icon={
+          <View style={styles.letters}>
+            <FontText style={styles.letter}>文</FontText>
+            <FontText style={styles.letterBelow}>/A</FontText>
+          </View>
+        }
+        title={translate('MORE_SETTINGS_CURRENT_LANGUAGE')}
+        note={current?.label ?? language.key}
+        testId="LANGUAGE"
+        onPress={() => navigation.navigate('SelectLanguage')}
+      >
+        <SettingPill text={translate('MORE_SETTINGS_CHANGE')} />
+      </SettingCard>
+
+      <SettingCard
+        section={translate('MORE_SETTINGS_SECTION_CALENDAR')}
+        icon="SettingsCalendar"
+        title={translate('MORE_SETTINGS_CALENDAR_PERMISSION')}
+        note={translate(`MORE_SETTINGS_CALENDAR_PERMISSION_${isGranted ? 'ON' : 'OFF'}`)}
+      >
+        {isGranted ? (
+          <FontText style={styles.granted}>{translate('MORE_SETTINGS_CALENDAR_AUTHORIZED')}</FontText>
+        ) : (
+          <SettingPill
+            testId="CALENDAR_ENABLE"
+            text={translate('MORE_SETTINGS_CALENDAR_ENABLE')}
+            onPress={askForCalendar}
+          />
+        )}
+      </SettingCard>
+
+      <SettingCard
+        section={translate('MORE_SETTINGS_SECTION_AI_ASSISTANT')}
+        icon="SettingsAssistant"
+        title={translate('MORE_SETTINGS_AI_ASSISTANT')}
+        note={translate('MORE_SETTINGS_AI_ASSISTANT_DESC')}
+      >
+        <SpringSwitch
+          {...testID('AI_ASSISTANT')}
+          accessibilityLabel={translate('MORE_SETTINGS_AI_ASSISTANT')}
+          activeColor="#FF864E"
+          value={appState.aiAssistantEnabled}
+          onValueChange={appState.setAIAssistantEnabled}
+        />
+      </SettingCard>
+
+      {getSupportVoicePlatform() && (
+        <SettingCard
+          icon="SettingsVoice"
+          title={translate('THIRD_PARTY_PLATFORM')}
+          testId="VOICE_PLATFORM"
+          onPress={() => navigation.navigate('VoicePlatformList')}
+        />
+      )}
+      {getSupportDrakMode() && (
+        <SettingCard
+          icon="SettingsTheme"
+          title={translate('DEEP_MODE')}
+          note={translate(
+            ThemeManager.isFollowSystem
+              ? 'FOLLOW_SYSTEM'
+              : ThemeManager.isDarkMode
+                ? 'DEEP_MODE'
+                : 'NORMAL_MODE',
+          )}
+          testId="DEEP_MODE"
+          onPress={() => navigation.navigate('DarkModeSetting')}
+        />
+      )}
+    </CardPage>
+  )
+})
+
+export default Object.assign(More, {
+  navigationOptions: () => ({ title: translate('MY_SCREEN_MORE_SETTINGS'), headerTitleAlign: 'left' }),
+})
+
+const sheet = QStyleSheet.create({
+  letters: { flexDirection: 'row', alignItems: 'center' },
+  letter: { fontSize: 18, lineHeight: 24, fontWeight: 'bold', color: actionColour },
+  letterBelow: { fontSize: 12, lineHeight: 24, paddingTop: 6, fontWeight: 'bold', color: actionColour },
+  granted: { flexShrink: 0, fontSize: 14, lineHeight: 20, fontWeight: '600', color: actionColour },
+})
