@@ -16,7 +16,7 @@ const config: ExpoConfig = {
   userInterfaceStyle: 'light',
   icon: './src/assets/images/app/icon.png',
   android: {
-    package: 'com.example.babyappliances',
+    package: 'com.tavemi.app2',
     versionCode: build,
     allowBackup: false,
     predictiveBackGestureEnabled: false,

@@ -105,6 +105,7 @@ const Overlays = observer(function Overlays() {
       {draw('MiniProgramShopPrompt')}
       <NetworkCheckModal />
       {draw('DeviceNoResponseModal')}
+      {draw('UpgradeModel')}
       {draw('SelectConfigModal')}
       {enableLog && LogViewerOverlay && (
         <LogViewerOverlay isShow={showLog} onCancel={() => setShowLog(false)} />

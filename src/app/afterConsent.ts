@@ -37,6 +37,7 @@ export async function afterConsent(hadDevices: boolean, stops: Stops) {
   stops.add(appEvents.on('hideSplashScreen', hideSplash))
   stops.add(appEvents.on('hideSplashAndShowLogin', hideSplash))
   await step('push', () => PushManager.init())
+  void step('newer version', () => stores.upgrade.checkUpgrade())
   await prepareOneKeyLogin()
   await step('device events', () => stops.add(listenToDevices(hadDevices, stores.pumpSurface)))
   appEvents.emit('startCheckNetWork', { haveAgreeFirstTimeLicense: true })

@@ -8,6 +8,7 @@ const late: Record<string, () => Promise<ComponentType<any>>> = {
   TavemiToast: async () => (await import('@/containers/TavemiToast')).TavemiToast,
   DeviceNoResponseModal: async () =>
     (await import('@/containers/DeviceNoResponseModal')).DeviceNoResponseModal,
+  UpgradeModel: async () => (await import('@/containers/UpgradeModel')).UpgradeModel,
   SelectConfigModal: async () => (await import('@/containers/SelectConfigModal')).SelectConfigModal,
   LogViewerOverlay: async () => (await import('@/containers/LogViewerOverlay')).LogViewerOverlay,
 }

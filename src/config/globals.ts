@@ -77,6 +77,8 @@ export interface AppGlobals {
   loginModal?: LoginModalHandle
   CountryPicker?: CountryPickerHandle
   NetworkModal?: NetworkModalHandle
+  /** The window with the newer version of the app. */
+  upgradeModel?: { show(): void }
   deviceNotResponseModal?: { show(): void }
   selectAppModal?: SelectConfigHandle
   TavemiToastInstance?: TavemiToastHandle

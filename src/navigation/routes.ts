@@ -72,7 +72,7 @@ export const routes = {
     FAQ: ['plain'],
     SelectLanguage: ['plain', 'Settings/SelectLanguage'],
     Feedback: ['plain'],
-    About: ['plain'],
+    About: ['plain', 'About/About'],
     AboutUs: ['plain'],
     UserLicense: ['plain', 'About/UserLicense'],
     PrivacyLicense: ['plain', 'About/PrivacyLicense'],

@@ -1,19 +1,17 @@
-import { Platform } from 'react-native'
 import { getTemplateConfig } from '@/config/templateConfig'
 import { appLife } from '@/platform/appLife'
 import { phoneSwitches } from '@/platform/phoneSwitches'
+import { isIPhone } from '@/platform/phoneSystem'
 
 const pages: Record<string, (() => Promise<unknown>) | undefined> = {
   wifi: () => phoneSwitches.openSettings('wifi'),
-  appStore:
-    Platform.OS === 'ios'
-      ? () => appLife.openLink(`itms-apps://apps.apple.com/app/id${getTemplateConfig().app.appleID}?mt=8`)
-      : undefined,
+  appStore: () =>
+    appLife.openLink(`itms-apps://apps.apple.com/app/id${getTemplateConfig().app.appleID}?mt=8`),
 }
 
 /** Opens one of the phone's own pages; an error where this phone has no such page. */
 export function openLink(key: 'wifi' | 'appStore') {
-  const open = pages[key]
+  const open = key === 'appStore' && !isIPhone() ? undefined : pages[key]
   if (!open) return new Error('not support the url')
   open().catch(() => {})
 }

@@ -1,10 +1,10 @@
-import { Platform } from 'react-native'
 import { sandbox, settings } from '@/config/settings'
 import { rawTemplateConfig, type ServiceInfo } from '@/config/templateConfig'
 import { appLife } from '@/platform/appLife'
 import { keyValue } from '@/platform/keyValue'
 import { locale } from '@/platform/locale'
 import { packageInfo } from '@/platform/packageInfo'
+import { isIPhone } from '@/platform/phoneSystem'
 import { ports } from './ports'
 import { regionOf, type ServiceKey, serviceMap } from './regions'
 
@@ -22,6 +22,12 @@ export const addressOf = (host: string) =>
   !isProd && host === sandbox.host
     ? `${sandbox.origin}/`
     : `${LOOPBACK.test(host) ? 'http' : 'https'}://${host}/`
+
+/** Whether what is fetched from there can't be changed on the way. */
+export function isSafeAddress(address: string) {
+  const host = address.match(/^http:\/\/([^/?#@\\]+)/)?.[1]
+  return address.startsWith('https://') || (host !== undefined && addressOf(host) === `http://${host}/`)
+}
 
 async function phoneCodeOf(country: string) {
   const { getCountryForCode } = await import('@/config/reference/countries')
@@ -91,7 +97,7 @@ export async function getAppPackageStore(): Promise<{
   success: boolean
   platform?: 'ios' | 'android' | 'google'
 }> {
-  if (Platform.OS === 'ios') return { platform: 'ios', success: true }
+  if (isIPhone()) return { platform: 'ios', success: true }
   try {
     const channel = await getAppMetaData('STORE_CHANNEL')
     return { platform: channel === 'default' ? 'android' : 'google', success: true }

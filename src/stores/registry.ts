@@ -27,6 +27,7 @@ import { RoomsStore } from './rooms/RoomsStore'
 import { ScenesStore } from './scenes/ScenesStore'
 import { connectSession, logout, setTokenInfo } from './session'
 import { Templates } from './templates/Templates'
+import { UpgradeStore } from './upgrade/UpgradeStore'
 import { UserStateStore } from './userState/UserStateStore'
 import { WalletStore } from './wallet/WalletStore'
 import { WeatherStore } from './weather/WeatherStore'
@@ -106,6 +107,9 @@ export class RootStores {
   }
   get weather() {
     return this.late(WeatherStore)
+  }
+  get upgrade() {
+    return this.late(UpgradeStore)
   }
   get pumpSurface() {
     return this.late(PumpSurfaceStore)

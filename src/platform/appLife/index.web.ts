@@ -5,6 +5,9 @@ import type { AppLife, AppLifeState } from './types'
 
 const OPENED = new Set(['http:', 'https:', 'mailto:', 'tel:', 'sms:', 'blob:'])
 
+/** Pages of the phone's shops for apps. */
+const SHOP = /^(https:\/\/play\.google\.com\/|market:|itms-apps:)/
+
 const stateListeners = new Set<(state: AppLifeState) => void>()
 const linkListeners = new Set<(link: string) => void>()
 /** How many of the phone's own pages stand in front of the app. */
@@ -22,7 +25,7 @@ function tell() {
 }
 
 /** The app is in the background for as long as the page stands. */
-async function behind(page: () => Promise<void>) {
+export async function behind(page: () => Promise<void>) {
   covers += 1
   tell()
   await page()
@@ -88,6 +91,11 @@ export const appLife: AppLife = {
     return () => void linkListeners.delete(listener)
   },
   async openLink(link) {
+    if (SHOP.test(link)) {
+      const shop = (await import('./shops')).shopOf(link)
+      if (shop) void behind(shop)
+      return Boolean(shop)
+    }
     // Whatever else a link may start, scripts among it, is no page.
     if (!URL.canParse(link) || !OPENED.has(new URL(link).protocol)) return false
     const { protocol, searchParams } = new URL(link)

@@ -1,6 +1,6 @@
-import { randomUUID } from 'expo-crypto'
 import { Directory, File, Paths } from 'expo-file-system'
 import { moveAsync } from 'expo-file-system/legacy'
+import { downloadTo } from './download'
 import { namesOf } from './path'
 import type { Files } from './types'
 
@@ -37,18 +37,6 @@ export const files: Files = {
     await moveAsync({ from: fileAt(from).uri, to: target.uri })
   },
   remove,
-  async download(address, path, { onProgress, signal } = {}) {
-    const partial = new File(Paths.cache, `download-${randomUUID()}`)
-    try {
-      await File.downloadFileAsync(address, partial, {
-        signal,
-        onProgress:
-          onProgress && (({ bytesWritten, totalBytes }) => onProgress(bytesWritten, Math.max(0, totalBytes))),
-      })
-      await moveAsync({ from: partial.uri, to: toWrite(path).uri })
-    } finally {
-      if (partial.exists) partial.delete()
-    }
-  },
+  download: (address, path, options) => downloadTo(address, () => toWrite(path), options),
   uri: async (path) => fileAt(path).uri,
 }

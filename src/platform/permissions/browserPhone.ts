@@ -8,8 +8,8 @@ import type { PermissionStatus, PhonePermission } from './types'
 /** The part of a phone's system that a browser lacks: it asks for permissions, remembers them and has a settings page. */
 const KEY = 'phone.permissions'
 
-/** Only the settings page grants the last one. */
-type Right = PhonePermission | 'overlay'
+/** Only the settings page grants the last two. */
+type Right = PhonePermission | 'overlay' | 'install'
 
 const NAMES: Record<Right, [string, string]> = {
   location: ['位置信息', 'location'],
@@ -23,6 +23,7 @@ const NAMES: Record<Right, [string, string]> = {
   notifications: ['通知', 'notifications'],
   assistant: ['语音助手', 'voice assistant'],
   overlay: ['显示在其他应用上', 'display over other apps'],
+  install: ['安装应用', 'install apps'],
 }
 
 /** What is switched off for all apps at once. */

@@ -51,7 +51,7 @@ const cards: Entry[][] = [
 
 /** Who is logged in, and the way to everything that is theirs. */
 const MyScreen = observer(function MyScreen({ navigation }: ScreenProps) {
-  const { userState, messages } = useStores()
+  const { userState, messages, upgrade } = useStores()
   const styles = sheet.useDynamicStyle()
   const { top } = useSafeAreaInsets()
   const { nickname, avatar } = userState.userInfo
@@ -109,7 +109,11 @@ const MyScreen = observer(function MyScreen({ navigation }: ScreenProps) {
                 icon={<Image source={row.icon} style={styles.icon} />}
                 label={translate(row.text)}
                 onPress={() => open(row)}
-              />
+              >
+                {row.route === 'More' && upgrade.isNeedUpgrade && (
+                  <View {...testID('NEWER_VERSION')} style={styles.news} />
+                )}
+              </Row>
             ))}
           </Card>
         ))}
@@ -140,5 +144,6 @@ const sheet = QStyleSheet.create({
   more: { fontSize: 24, lineHeight: 30, color: DynamicColors.subTitleTextColor },
   hint: { fontSize: 13, lineHeight: 20, color: DynamicColors.subTitleTextColor },
   avatar: { width: 64, height: 64, borderRadius: 32 },
+  news: { width: 8, height: 8, borderRadius: 4, backgroundColor: '#FF4D4F' },
   icon: { width: 24, height: 24, tintColor: DynamicColors.tintColor },
 })

@@ -1,6 +1,8 @@
+import { Platform } from 'react-native'
 import { globals } from '@/config/globals'
 import { settings } from '@/config/settings'
 import { getAppIDInfo } from '@/config/templateAccess'
+import { getTemplateConfig } from '@/config/templateConfig'
 import { debugLog } from '../debugLog'
 import { ServiceManager } from '../serviceManager'
 import { curlLine, send } from './fetchJson'
@@ -10,7 +12,7 @@ import type { OpenApiResponse, RequestOptions } from './types'
 
 type Build = (path: string, options: RequestOptions, auth: boolean) => Promise<[string, RequestOptions]>
 
-/** The three services of the platform differ in address and headers; reading their answers is one thing. */
+/** The services of the platform differ in address and headers; reading their answers is one thing. */
 const builder =
   (build: Build) =>
   (path: string, options: RequestOptions = {}, auth = true) =>
@@ -47,18 +49,32 @@ function parse(text: string) {
 
 const JSON_TYPE = { 'Content-Type': 'application/json' }
 
-export const openApiRequest = builder(async (path, options, auth) => {
-  const headers: Record<string, string> = {
-    ...JSON_TYPE,
-    ...(options.notAppId ? {} : { 'X-Quenmar-Application-Id': getAppIDInfo().appId }),
-    ...(auth ? { 'X-Quenmar-User-token': globals.token ?? '' } : {}),
-    ...options.headers,
-  }
-  debugLog.log(`openApi request ${path}`, { method: options.method })
-  const url = (await ServiceManager.getOpenApiUrl()) + path
-  debugLog.log(curlLine(url, options.method, headers, ['Content-Type', 'X-Quenmar-Application-Id']))
-  return [url, { ...options, headers }]
-})
+const namedBuilder = (base: () => Promise<string>, appId: () => string) =>
+  builder(async (path, options, auth) => {
+    const headers: Record<string, string> = {
+      ...JSON_TYPE,
+      ...(options.notAppId ? {} : { 'X-Quenmar-Application-Id': appId() }),
+      ...(auth ? { 'X-Quenmar-User-token': globals.token ?? '' } : {}),
+      ...options.headers,
+    }
+    debugLog.log(`openApi request ${path}`, { method: options.method })
+    const url = (await base()) + path
+    debugLog.log(curlLine(url, options.method, headers, ['Content-Type', 'X-Quenmar-Application-Id']))
+    return [url, { ...options, headers }]
+  })
+
+export const openApiRequest = namedBuilder(
+  () => ServiceManager.getOpenApiUrl(),
+  () => getAppIDInfo().appId,
+)
+/** The platform's service for the app itself; to it a browser is an Android phone. */
+export const fepApiRequest = namedBuilder(
+  () => ServiceManager.getFepUrl(),
+  () => {
+    const { iosAppID, androidAppID } = getTemplateConfig().quenmar
+    return Platform.OS === 'ios' ? iosAppID : androidAppID
+  },
+)
 
 const keyedBuilder = (base: () => Promise<string>) =>
   builder(async (path, options, auth) => {

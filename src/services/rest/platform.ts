@@ -1,8 +1,9 @@
 import { settings } from '@/config/settings'
 import { locale } from '@/platform/locale'
-import { openApiRequest } from '../request/openApi'
+import { ports } from '../ports'
+import { fepApiRequest, openApiRequest } from '../request/openApi'
 import { pathSegment as at } from '../request/path'
-import { filled, flag, listOf, number, or, reading, record, text } from '../request/reading'
+import { filled, flag, listOf, number, or, type ReadAs, reading, record, text } from '../request/reading'
 import type { OpenApiResponse } from '../request/types'
 
 interface DeviceKey {
@@ -38,6 +39,29 @@ export const getLicense = async ({ type }: { type: string; language?: string }) 
   success: true,
   data: { terms_url: type === 'agreement' ? userLicenseUrl : privateLicenseUrl },
 })
+
+// Newer versions of the app
+export type AppUpgradeRecord = ReadAs<typeof appUpgrade>
+/** Without `popup_frequency` the server leaves open how often the window may come up; 0 is at every check. */
+const appUpgrade = record(
+  {},
+  {
+    version: text,
+    force_update: flag,
+    download_url: text,
+    upgrade_tips: text,
+    popup: flag,
+    popup_frequency: number,
+  },
+)
+
+/** The newest version in the store that the app came from; status 404 when there is none. */
+export const checkAppUpgrade = (platform: string) =>
+  fepApiRequest(
+    `app/upgrade/check?${new URLSearchParams({ platform, lang: ports.languageKey() })}`,
+    { method: 'GET' },
+    false,
+  ).then(reading(appUpgrade))
 
 // Devices
 const provision = ({ did, productKey }: DeviceKey) =>

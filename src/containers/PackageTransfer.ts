@@ -1,0 +1,89 @@
+import { makeAutoObservable } from 'mobx'
+import { translate } from '@/config/i18n/translate'
+import { appInstaller } from '@/platform/appInstaller'
+import { network } from '@/platform/network'
+import type { AppUpgradeRecord } from '@/services/rest/platform'
+import { isSafeAddress } from '@/services/serviceManager'
+import { Toast } from '@/services/toast'
+
+const BETWEEN_REPORTS = 300
+/** It becomes part of a file's name. */
+const VERSION = /^\d[\w.-]{0,40}$/
+
+/** Fetches the package of a newer version and hands it to the phone's installer. */
+export class PackageTransfer {
+  state: 'idle' | 'loading' | 'failed' = 'idle'
+  /** Whole percent; 0 while the server doesn't say how much there is. */
+  progress = 0
+  private running: AbortController | undefined = undefined
+
+  constructor() {
+    makeAutoObservable<this, 'running'>(this, { running: false }, { autoBind: true })
+  }
+
+  get isRunning() {
+    return this.running !== undefined
+  }
+
+  /** Shows nothing of it any more, until it reports again. */
+  forget() {
+    this.state = 'idle'
+    this.progress = 0
+  }
+
+  cancel() {
+    this.running?.abort()
+    this.running = undefined
+  }
+
+  private fail() {
+    this.cancel()
+    this.state = 'failed'
+    this.progress = 0
+  }
+
+  private report(written: number, total: number) {
+    this.state = 'loading'
+    this.progress = total > 0 ? Math.round((100 * written) / total) : 0
+  }
+
+  /** True once the installer has it. Whatever comes of a transfer that was given up is ignored. */
+  async run({ download_url: address = '', version = '' }: AppUpgradeRecord): Promise<boolean> {
+    if (!isSafeAddress(address) || !VERSION.test(version)) {
+      this.fail()
+      return false
+    }
+    const own = new AbortController()
+    this.running = own
+    const isOn = () => this.running === own
+    if (!(await network.fetch()).connected) {
+      if (isOn()) this.cancel()
+      Toast.info(translate('MAKE_SURE_THE_NETWORK_IS_OPEN'))
+      return false
+    }
+    const stopWatching = network.onChange(({ connected }) => {
+      if (!connected && isOn()) this.fail()
+    })
+    let reported = 0
+    const onProgress = (written: number, total: number) => {
+      if (!isOn() || Date.now() - reported < BETWEEN_REPORTS) return
+      reported = Date.now()
+      this.report(written, total)
+    }
+    const name = `${version}-release.apk`
+    try {
+      await appInstaller.download(address, name, { onProgress, signal: own.signal })
+      if (!isOn()) return false
+      stopWatching()
+      if (!(await appInstaller.install(name))) throw new Error('It is no package of this app')
+      if (isOn()) this.running = undefined
+      return true
+    } catch (error) {
+      console.warn('The newer version could not be installed.', error)
+      if (isOn()) this.fail()
+      return false
+    } finally {
+      stopWatching()
+    }
+  }
+}

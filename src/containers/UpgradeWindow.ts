@@ -1,0 +1,191 @@
+import { makeAutoObservable, reaction } from 'mobx'
+import { translate } from '@/config/i18n/translate'
+import { getGoogleInAppStore, getGoogleInAppStoreLink } from '@/config/templateAccess'
+import { appInstaller } from '@/platform/appInstaller'
+import { appLife } from '@/platform/appLife'
+import type { AppLifeState } from '@/platform/appLife/types'
+import { keyValue } from '@/platform/keyValue'
+import { packageInfo } from '@/platform/packageInfo'
+import { debugLog } from '@/services/debugLog'
+import { openLink } from '@/services/openLink'
+import { getAppPackageStore } from '@/services/serviceManager'
+import { Toast } from '@/services/toast'
+import type { RootStores } from '@/stores/registry'
+import { upgradeNotRemindKey } from '@/stores/upgrade/popupFilter'
+import { PackageTransfer } from './PackageTransfer'
+
+const AFTER_LOGIN_PAGE = 500
+const AFTER_CLOSING = 400
+/** Phones report several changes while one page gives way to another. */
+const SAME_MOVE = 2000
+
+/** What the window with the newer version shows, and where it leads. */
+export class UpgradeWindow {
+  isShown = false
+  /** "下次不再提醒" */
+  isTicked = false
+  readonly transfer = new PackageTransfer()
+
+  private readonly stores: Pick<RootStores, 'upgrade' | 'appState'>
+  /** Waits for the carrier's log-in page to close. */
+  private isWaiting = false
+  /** A store or the phone's installer was opened for this version. */
+  private isHandedOver = false
+  private wasSentToPermission = false
+  private hasAskedAgain = false
+  /** A store is being asked again: the window stays as it is until the answer. */
+  private isAsking = false
+  private isBusy = false
+  private last = { state: appLife.state(), at: 0 }
+
+  constructor(stores: Pick<RootStores, 'upgrade' | 'appState'>) {
+    this.stores = stores
+    makeAutoObservable<this, 'stores' | 'last' | 'isBusy' | 'isAsking'>(
+      this,
+      { stores: false, transfer: false, last: false, isBusy: false, isAsking: false },
+      { autoBind: true },
+    )
+  }
+
+  /** Follows the stores and the phone; the answer ends it. */
+  follow() {
+    const { upgrade, appState } = this.stores
+    let timer: ReturnType<typeof setTimeout>
+    const stops = [
+      reaction(
+        () => upgrade.shouldShowUpgradeModel,
+        (isDue) => {
+          if (isDue) this.open()
+          else if (!this.isAsking) this.hide()
+        },
+        { fireImmediately: true },
+      ),
+      reaction(
+        () => appState.isInJVerificationPage,
+        (isInFront) => {
+          if (isInFront || !this.isWaiting) return
+          this.isWaiting = false
+          timer = setTimeout(this.open, AFTER_LOGIN_PAGE)
+        },
+      ),
+      appLife.onStateChange(this.onPhone),
+      () => clearTimeout(timer),
+      this.transfer.cancel,
+    ]
+    return () => {
+      for (const stop of stops) stop()
+    }
+  }
+
+  get isForced() {
+    return Boolean(this.stores.upgrade.upgradeData.force_update)
+  }
+
+  /** Somebody has asked for it: it comes up as it was left. */
+  show() {
+    this.isShown = true
+  }
+
+  setTicked(ticked: boolean) {
+    this.isTicked = ticked
+  }
+
+  private open() {
+    this.isWaiting = this.stores.appState.isInJVerificationPage
+    if (this.isWaiting) return
+    this.transfer.forget()
+    this.isShown = true
+  }
+
+  private hide() {
+    this.isWaiting = false
+    this.transfer.forget()
+    this.isShown = false
+  }
+
+  close() {
+    if (this.isTicked) void keyValue.setItem(upgradeNotRemindKey, 'true')
+    setTimeout(this.stores.upgrade.checkJVerificationLogin, AFTER_CLOSING)
+    this.isShown = false
+  }
+
+  /** Leads to where this phone gets the newer version from. */
+  async update() {
+    if (this.isBusy) return
+    this.isBusy = true
+    try {
+      await this.lead()
+    } finally {
+      this.isBusy = false
+    }
+  }
+
+  private async lead() {
+    const { success, platform } = await getAppPackageStore()
+    const channel = (success && platform) || 'android'
+    if (channel === 'google' && !getGoogleInAppStore()) return this.fetchPackage()
+    if (channel === 'android') {
+      const isOpen = await appLife.openLink(`market://details?id=${packageInfo.bundleId}`)
+      if (!isOpen) debugLog.log('无法打开应用市场')
+      return
+    }
+    this.isHandedOver = true
+    if (channel === 'ios') openLink('appStore')
+    else await appLife.openLink(getGoogleInAppStoreLink())
+  }
+
+  private async fetchPackage() {
+    if (this.transfer.isRunning) return
+    if (await appInstaller.hasInstallPermission()) {
+      debugLog.log('用户已授权，直接开始下载')
+      if (await this.transfer.run(this.stores.upgrade.upgradeData)) this.isHandedOver = true
+      else this.stores.upgrade.resetProgress()
+    } else if (this.wasSentToPermission) {
+      Toast.error(translate('INSTALL_REJESTED_TIPS'))
+    } else {
+      debugLog.log('用户未授权，前往系统权限页面')
+      this.wasSentToPermission = true
+      await appInstaller.openInstallPermissionPage()
+    }
+  }
+
+  private onPhone(state: AppLifeState) {
+    const { last } = this
+    const isBack = last.state !== 'active' && state === 'active'
+    const isFromStore = isBack && this.isHandedOver
+    if (isFromStore) {
+      this.isHandedOver = false
+      void this.comeBack()
+    }
+    const now = Date.now()
+    debugLog.log('appStateChange间隔interval', now - last.at)
+    if (isBack && now - last.at <= SAME_MOVE) return
+    this.last = { state, at: now }
+    if (!isBack || isFromStore || !this.wasSentToPermission || this.hasAskedAgain) return
+    debugLog.log('从权限页面返回，重新androidDownloadPermission')
+    this.hasAskedAgain = true
+    void this.fetchPackage()
+  }
+
+  /** Had it been installed, the app would have started anew. */
+  private async comeBack() {
+    const { upgrade } = this.stores
+    if (upgrade.currentVersion === upgrade.upgradeData.version) return
+    upgrade.resetProgress()
+    if (!this.isForced) {
+      debugLog.log('非强制性更新用户未安装')
+      this.hide()
+      return
+    }
+    debugLog.log('强制性更新用户未安装')
+    this.isAsking = true
+    try {
+      await upgrade.checkUpgrade()
+    } finally {
+      this.isAsking = false
+    }
+    // It has come up once today, which keeps it away otherwise.
+    if (upgrade.isNeedUpgrade) this.open()
+    else this.hide()
+  }
+}

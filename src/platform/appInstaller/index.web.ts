@@ -1,0 +1,52 @@
+import { appLife, behind } from '../appLife/index.web'
+import { files } from '../files'
+import { element, openPage, pageButton, say } from '../otherPartyPage'
+import { becomeVersion, packageInfo } from '../packageInfo/index.web'
+import { statusOf } from '../permissions/browserPhone'
+import type { AppInstaller } from './types'
+
+const FOLDER = 'newer-version'
+
+interface Manifest {
+  id: string
+  signer: string
+  version: string
+}
+
+/** The packages of a browser's phone: a line that says whose they are, what fills them, and a last line. */
+function readPackage(text: string): Manifest | undefined {
+  const lines = text.split('\n')
+  return lines.at(-1) === 'end' ? JSON.parse(lines[0]) : undefined
+}
+
+const openInstaller = (version: string) =>
+  new Promise<void>((resolve) => {
+    const title = say('安装更新', 'Install an update')
+    const close = () => {
+      page.remove()
+      resolve()
+    }
+    const page = openPage(title, { background: '#f3f4f7', padding: '48px 28px 28px' }, [
+      element('strong', { fontSize: '22px' }, title),
+      element('p', { flex: '1' }, say(`要更新到 ${version} 吗？`, `Update the app to ${version}?`)),
+      pageButton(say('安装', 'Install'), { background: '#1b4fa8', color: '#fff' }, () =>
+        becomeVersion(version),
+      ),
+      pageButton(say('取消', 'Cancel'), { background: 'none', color: '#1b4fa8', marginTop: '12px' }, close),
+    ])
+  })
+
+export const appInstaller: AppInstaller = {
+  hasInstallPermission: async () => statusOf('install') === 'granted',
+  openInstallPermissionPage: () => appLife.openSettings(),
+  async download(address, name, options) {
+    await files.remove(FOLDER)
+    await files.download(address, `${FOLDER}/${name}`, options)
+  },
+  async install(name) {
+    const given = readPackage(await files.readText(`${FOLDER}/${name}`))
+    if (given?.id !== packageInfo.bundleId || given.signer !== 'makers') return false
+    void behind(() => openInstaller(given.version))
+    return true
+  },
+}

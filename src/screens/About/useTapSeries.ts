@@ -1,0 +1,22 @@
+import { useEffect, useRef } from 'react'
+
+const PAUSE = 1000
+
+/** For a gesture that nobody makes by accident: `act` follows so many quick taps and one more. */
+export function useTapSeries(taps: number, act: () => void) {
+  const count = useRef(0)
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
+  useEffect(() => () => clearTimeout(timer.current), [])
+  return () => {
+    clearTimeout(timer.current)
+    if (count.current === taps) {
+      count.current = 0
+      act()
+      return
+    }
+    count.current += 1
+    timer.current = setTimeout(() => {
+      count.current = 0
+    }, PAUSE)
+  }
+}

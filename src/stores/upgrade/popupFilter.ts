@@ -1,0 +1,23 @@
+import dayjs from 'dayjs'
+import { keyValue } from '@/platform/keyValue'
+import type { AppUpgradeRecord } from '@/services/rest/platform'
+
+/** The day on which the window last came up. */
+const shownKey = 'appUpgradeTime'
+/** The person doesn't want to be told of newer versions. */
+export const upgradeNotRemindKey = 'appUpgradeNotRemind'
+
+/** Keeps the window from coming up more often than the server says, or at all when the person has had enough of it. */
+export async function filterPopup(record: AppUpgradeRecord): Promise<AppUpgradeRecord> {
+  const { popup, popup_frequency: hours } = record
+  // Without a frequency the server insists.
+  if (!popup || hours === undefined) return record
+  const stored = await keyValue.multiGet([shownKey, upgradeNotRemindKey])
+  const silent = { ...record, popup: false }
+  if (stored[upgradeNotRemindKey]) return silent
+  if (!hours) return record
+  const last = stored[shownKey]
+  if (last && dayjs().diff(dayjs(last, 'YYYY-MM-DD'), 'day') < hours / 24) return silent
+  await keyValue.setItem(shownKey, dayjs().format('YYYY-MM-DD'))
+  return record
+}
