@@ -2,6 +2,7 @@ import type { ExpoConfig } from 'expo/config'
 import { version } from './package.json'
 import { withOwnManifest } from './plugins/androidManifest.ts'
 import { withIosTexts } from './plugins/iosTexts.ts'
+import { withOtherApps } from './plugins/otherApps.ts'
 
 /** Stores take a release only with a higher number than the one before: 1.9.31 makes 1009031. */
 const build = version.split('.').reduce((number, part) => number * 1000 + Number(part), 0)
@@ -47,6 +48,7 @@ const config: ExpoConfig = {
       'MODIFY_AUDIO_SETTINGS',
       'VIBRATE',
       'SYSTEM_ALERT_WINDOW',
+      'REQUEST_INSTALL_PACKAGES',
     ],
     blockedPermissions: [
       // Pictures are chosen in the phone's own picker: the app never reads the album.
@@ -92,4 +94,4 @@ const config: ExpoConfig = {
   ],
 }
 
-export default withOwnManifest(withIosTexts(config))
+export default withOwnManifest(withOtherApps(withIosTexts(config)))

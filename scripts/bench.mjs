@@ -55,6 +55,8 @@ const { benchNotices } = await import('./bench-notices.mjs')
 await benchNotices(show)
 const { benchPeople } = await import('./bench-people.mjs')
 await benchPeople(show)
+const { benchMy } = await import('./bench-my.mjs')
+await benchMy(show)
 
 // What a browser reads before the first screen; overlays, languages and large tables follow in files of their own.
 const page = join(cache, 'web/index.html')

@@ -53,6 +53,13 @@ const { 'android:allowBackup': backup, 'android:dataExtractionRules': rules } = 
 if (backup !== 'false' || rules !== '@xml/data_extraction_rules')
   faults.push('Android would copy what the app stores to other places')
 
+// Phones hide the shops from an app that doesn't declare them: a newer version would be out of reach.
+const declared = android.manifest.manifest.queries.flatMap(({ intent = [] }) => intent)
+if (!declared.some(({ data = [] }) => data.some(({ $ }) => $['android:scheme'] === 'market')))
+  faults.push('Android would hide the app market')
+if (!ios.infoPlist.LSApplicationQueriesSchemes?.includes('itms-apps'))
+  faults.push('iPhones would hide the App Store')
+
 for (const [name, text] of Object.entries(ios.infoPlist)) {
   // The location package holds code for it that the app never runs.
   if (name === 'NSMotionUsageDescription') continue

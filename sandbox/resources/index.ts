@@ -28,6 +28,7 @@ import { pictures } from './pictures.ts'
 import { profile } from './profile.ts'
 import { pumpingData } from './pumpRecords.ts'
 import { scannedCodes } from './qrCodes.ts'
+import { appReleases } from './releases.ts'
 import { messageCentre } from './reports.ts'
 import { rooms } from './rooms.ts'
 import { scenes } from './scenes.ts'
@@ -82,6 +83,7 @@ export const resources: Resource[] = [
   wallet,
   payments,
   crashes,
+  appReleases,
   settingUp,
   sharePages,
   scannedCodes,

@@ -1,0 +1,51 @@
+import { expect, kept, openHome, openTab, seeBanner, test, withStored } from './app.ts'
+
+test('more settings follow what is allowed in the phone’s own settings, and keep the assistant’s switch', async ({
+  page,
+  sandbox,
+}) => {
+  await openHome(page, sandbox)
+  await openTab(page, 'MY')
+  await page.getByTestId('MY_SCREEN_MORE_SETTINGS').click()
+  await expect(page.getByTestId('LANGUAGE')).toContainText('中文')
+
+  await page.getByTestId('CALENDAR_ENABLE').click()
+  await page.getByRole('button', { name: '不允许' }).click()
+  const settings = page.getByRole('dialog', { name: '手机设置' })
+  await settings.getByLabel('日历').check()
+  await settings.getByRole('button', { name: '返回应用' }).click()
+  await expect(page.getByText('已授权')).toBeVisible()
+  await expect(page.getByTestId('CALENDAR_ENABLE')).toHaveCount(0)
+
+  const assistant = page.getByRole('switch', { name: 'AI 助手' })
+  await expect(assistant).toBeChecked()
+  await assistant.click()
+  await expect(assistant).not.toBeChecked()
+  await expect.poll(() => kept(page, 'appState')).toMatchObject({ aiAssistantEnabled: false })
+  await page.reload()
+  await expect(assistant).not.toBeChecked()
+})
+
+test('eleven quick taps on the logo open the log, a long hold changes the servers', async ({
+  page,
+  sandbox,
+}) => {
+  await withStored(page, { appState: '{"isQAMode":false}' })
+  await openHome(page, sandbox)
+  await openTab(page, 'MY')
+  await page.getByTestId('ABOUT_US').click()
+  const logo = page.getByTestId('LOGO')
+  await logo.click({ clickCount: 10 })
+  await expect(page.getByText('Debug')).toHaveCount(0)
+  await logo.click()
+  await expect(page.getByText('Debug')).toBeVisible()
+
+  await page.clock.install()
+  await logo.hover()
+  await page.mouse.down()
+  await page.clock.runFor(10_500)
+  await page.mouse.up()
+  await page.clock.resume()
+  await seeBanner(page, 'QA 模式已开启')
+  await expect(page).toHaveURL(/Login/)
+})

@@ -1,0 +1,57 @@
+import type { Page } from '@playwright/test'
+import { releases } from '../sandbox/resources/releases.ts'
+import { expect, openHome, openTab, seeBanner, test } from './app.ts'
+
+const news = (page: Page) => page.getByRole('dialog').filter({ hasText: '发现新版本' })
+const shop = (page: Page) => page.getByRole('dialog', { name: 'Google Play' })
+
+test('a version that nobody can do without can’t be put away, and is back after the shop', async ({
+  page,
+  sandbox,
+}) => {
+  const forced = { version: '9.0.0', force_update: true, popup_frequency: 24, upgrade_tips: '吸奶记录更准了' }
+  releases(sandbox.world).publish('google', forced)
+  await openHome(page, sandbox)
+  await expect(news(page)).toContainText('吸奶记录更准了')
+  await expect(news(page).getByRole('button')).toHaveCount(1)
+  await page.keyboard.press('Escape')
+
+  await news(page).getByRole('button', { name: '立即更新' }).click()
+  await shop(page).getByRole('button', { name: '返回应用' }).click()
+  await expect(shop(page)).toHaveCount(0)
+  await expect(news(page)).toBeVisible()
+
+  await news(page).getByRole('button', { name: '立即更新' }).click()
+  await shop(page).getByRole('button', { name: '更新' }).click()
+  await openTab(page, 'MY')
+  await page.getByTestId('ABOUT_US').click()
+  await expect(page.getByText('版本: 9.0.0')).toBeVisible()
+  await expect(page.getByTestId('CHECK_UPGRADE')).toContainText('已是最新版本')
+})
+
+test('an optional version stays away once it was refused for good; who looks for it finds it', async ({
+  page,
+  sandbox,
+}) => {
+  releases(sandbox.world).publish('google', { version: '9.0.0' })
+  await openHome(page, sandbox)
+  await news(page).getByRole('checkbox', { name: '下次不再提醒' }).click()
+  await news(page).getByRole('button', { name: '关闭' }).click()
+  await expect(news(page)).toHaveCount(0)
+
+  await page.reload()
+  await openTab(page, 'MY')
+  await expect(page.getByTestId('NEWER_VERSION')).toBeVisible()
+  await page.getByTestId('ABOUT_US').click()
+  await expect(page.getByTestId('CHECK_UPGRADE')).toContainText('已有新版本')
+  // The window would come up a second after the start, if it did.
+  await page.waitForTimeout(1500)
+  await expect(news(page)).toHaveCount(0)
+  await page.getByTestId('CHECK_UPGRADE').click()
+  await expect(news(page)).toBeVisible()
+  await news(page).getByRole('button', { name: '关闭' }).click()
+
+  releases(sandbox.world).publish('google', {})
+  await page.getByTestId('CHECK_UPGRADE').click()
+  await seeBanner(page, '已是最新版本')
+})

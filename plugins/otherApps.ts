@@ -1,0 +1,27 @@
+import { type ConfigPlugin, withAndroidManifest, withInfoPlist } from 'expo/config-plugins'
+
+/** The links that the app opens in others, by their beginnings. A phone hides all apps that aren't declared here. */
+const LINKS = {
+  android: ['https', 'market', 'tel'],
+  ios: ['itms-apps', 'tel'],
+}
+/** Android apps that it looks for by their ids. */
+const PACKAGES: string[] = []
+
+export const withOtherApps: ConfigPlugin = (config) => {
+  const onAndroid = withAndroidManifest(config, (android) => {
+    const { manifest } = android.modResults
+    const intent = LINKS.android.map((scheme) => ({
+      action: [{ $: { 'android:name': 'android.intent.action.VIEW' } }],
+      data: [{ $: { 'android:scheme': scheme } }],
+    }))
+    const apps = PACKAGES.map((name) => ({ $: { 'android:name': name } }))
+    manifest.queries = [...(manifest.queries ?? []), { intent, ...(apps.length && { package: apps }) }]
+    return android
+  })
+  return withInfoPlist(onAndroid, (plist) => {
+    const { LSApplicationQueriesSchemes: known = [] } = plist.modResults
+    plist.modResults.LSApplicationQueriesSchemes = [...new Set([...known, ...LINKS.ios])]
+    return plist
+  })
+}

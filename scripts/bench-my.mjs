@@ -1,0 +1,48 @@
+// How quick the corner for the account and its settings is while no server answers.
+import { ordersOf } from '../sandbox/orders.ts'
+import { withApp } from './bench-app.mjs'
+import { atHome, middle, opening, wait } from './bench-home.mjs'
+
+const OPENINGS = 8
+
+/** Each row with what its page shows last. */
+const ROWS = [
+  ['ACCOUNT', 'LOG_OUT'],
+  ['MY_SCREEN_FAMILY_MANAGE', 'ADD_HOME'],
+  ['MY_SCREEN_DEVICE_MANAGE', 'DEVICE_MANAGEMENT'],
+  ['MY_SCREEN_MORE_SETTINGS', 'AI_ASSISTANT'],
+  ['MY_SCREEN_USAGE_TIPS', 'FEEDBACK'],
+  ['ABOUT_US', 'CHECK_UPGRADE'],
+]
+
+/** A start of its own for each: a page is slowest when it opens for the first time. */
+async function openRow(page, address, row, shown) {
+  await page.goto(address)
+  const tab = page.getByTestId('MY_TAB_BUTTON')
+  await tab.waitFor()
+  // The files of the other pages are read ahead.
+  await wait(6000)
+  const toTab = await opening(page, tab, '[data-testid=ABOUT_US]')
+  await wait(1000)
+  const toPage = await opening(page, page.getByTestId(row), `[data-testid=${shown}]`)
+  return [toTab, toPage].map(({ from, to }) => to - from)
+}
+
+export const benchMy = (show) =>
+  withApp('pages of the account were', async ({ browser, sandbox, uid }) => {
+    const page = await atHome(browser, sandbox, uid)
+    ordersOf(sandbox.world).faults.push({ path: '/', silent: true })
+    const tabs = []
+    const pages = []
+    for (const [row, shown] of ROWS) {
+      const times = []
+      for (let i = 0; i < OPENINGS; i++) {
+        const [toTab, toPage] = await openRow(page, sandbox.address, row, shown)
+        tabs.push(toTab)
+        times.push(toPage)
+      }
+      pages.push([row, middle(times)])
+    }
+    show('the tab of the account, silent servers (most 100)', middle(tabs), 'ms')
+    for (const [row, time] of pages) show(`  ${row} (most 100)`, time, 'ms')
+  })

@@ -1,0 +1,59 @@
+import { appInstaller } from '@/platform/appInstaller'
+import { network } from '@/platform/network'
+import { PackageTransfer } from './PackageTransfer'
+
+const fetched = jest.spyOn(appInstaller, 'download')
+const installed = jest.spyOn(appInstaller, 'install')
+const release = { version: '9.0.0', download_url: 'https://example.com/app.apk' }
+
+beforeEach(() => {
+  jest.clearAllMocks()
+  jest.spyOn(console, 'warn').mockImplementation(() => {})
+  jest.spyOn(network, 'fetch').mockResolvedValue({ connected: true, type: 'wifi' })
+})
+
+test.each([
+  { version: '9.0.0' },
+  { ...release, download_url: 'http://example.com/app.apk' },
+  { ...release, download_url: 'http://127.0.0.1@example.com/app.apk' },
+  { ...release, version: '../9.0.0' },
+])('nothing is fetched for %j', async (record) => {
+  const transfer = new PackageTransfer()
+  expect(await transfer.run(record)).toBe(false)
+  expect([transfer.state, fetched.mock.calls.length]).toEqual(['failed', 0])
+})
+
+test('a package of somebody else is a failure', async () => {
+  fetched.mockResolvedValueOnce()
+  installed.mockResolvedValueOnce(false)
+  const transfer = new PackageTransfer()
+  expect(await transfer.run(release)).toBe(false)
+  expect(transfer.state).toBe('failed')
+})
+
+test('a transfer that lost the network ends, and what still comes of it disturbs no other', async () => {
+  let lose = () => {}
+  jest.spyOn(network, 'onChange').mockImplementation((listener) => {
+    lose = () => listener({ connected: false, type: 'none' })
+    return () => {}
+  })
+  const ends: (() => void)[] = []
+  fetched.mockImplementation(() => new Promise((resolve) => ends.push(resolve)))
+  installed.mockResolvedValue(true)
+  const transfer = new PackageTransfer()
+  const first = transfer.run(release)
+  await Promise.resolve()
+  const [, , former] = fetched.mock.lastCall!
+  former?.onProgress?.(40, 100)
+  expect(transfer.progress).toBe(40)
+  lose()
+  expect([transfer.state, transfer.progress, former?.signal?.aborted]).toEqual(['failed', 0, true])
+
+  const second = transfer.run(release)
+  await Promise.resolve()
+  former?.onProgress?.(90, 100)
+  ends[0]()
+  expect([await first, installed.mock.calls.length, transfer.progress]).toEqual([false, 0, 0])
+  ends[1]()
+  expect([await second, installed.mock.calls.length]).toEqual([true, 1])
+})
