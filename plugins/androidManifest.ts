@@ -24,6 +24,9 @@ ${EVERYTHING}
 const FIREBASE = 'com.google.firebase.provider.FirebaseInitProvider'
 const FIREBASE_MESSAGES = 'expo.modules.notifications.service.ExpoFirebaseMessagingService'
 
+/** The shop that the build is for: newer versions are looked for there. */
+const CHANNEL = process.env.STORE_CHANNEL || 'default'
+
 /**
  * What the config has no words for: Bluetooth before Android 12, no copies of what the app stores, and no push service
  * but its own.
@@ -43,6 +46,7 @@ export const withOwnManifest: ConfigPlugin = (config) => {
       provider?: object[]
     } = AndroidConfig.Manifest.getMainApplicationOrThrow(android.modResults)
     application.$['android:dataExtractionRules'] = '@xml/data_extraction_rules'
+    AndroidConfig.Manifest.addMetaDataItemToMainApplication(application, 'STORE_CHANNEL', CHANNEL)
     AndroidConfig.Manifest.ensureToolsAvailable(android.modResults)
     const without = (name: string) => ({ $: { 'android:name': name, 'tools:node': 'remove' as const } })
     application.provider = [...(application.provider ?? []), without(FIREBASE)]

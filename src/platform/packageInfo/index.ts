@@ -1,11 +1,15 @@
 import * as Application from 'expo-application'
-import { NativeModules, Platform } from 'react-native'
+import { Platform } from 'react-native'
+import { nativeFacts } from '../../../modules/phone-facts'
 import type { PackageInfo } from './types'
 
 export const packageInfo: PackageInfo = {
   version: Application.nativeApplicationVersion ?? '',
   build: Application.nativeBuildVersion ?? '',
   bundleId: Application.applicationId ?? '',
-  metaData: async (name) =>
-    Platform.OS === 'android' ? await NativeModules.GetChannelModule.getAppMetaData(name) : null,
+  async metaData(name) {
+    if (Platform.OS !== 'android') return null
+    if (!nativeFacts) throw new Error('The manifest can’t be read')
+    return nativeFacts.metaData(name)
+  },
 }

@@ -4,6 +4,8 @@ import { FlatList, View } from 'react-native'
 import { Card, Field, Row } from '@/components/Card'
 import { EmptyStateView } from '@/components/EmptyStateView'
 import { LoadState, pagesIn } from '@/components/LoadState'
+import { SettingCard, SettingPill } from '@/components/SettingCard'
+import { SpringSwitch } from '@/components/SpringSwitch'
 import { ThemedSwitch } from '@/components/ThemedSwitch'
 import { usePages } from '@/components/usePages'
 import { translate } from '@/config/i18n/translate'
@@ -52,6 +54,22 @@ export function Sample() {
           placeholder={translate('NOT_SET')}
         />
       </Card>
+      <SettingCard
+        section={translate('MORE_SETTINGS_SECTION_LANGUAGE')}
+        icon="SettingsTheme"
+        title={translate('MORE_SETTINGS_CURRENT_LANGUAGE')}
+        note="Bahasa Indonesia"
+        onPress={() => {}}
+      >
+        <SettingPill text={translate('MORE_SETTINGS_CHANGE')} />
+      </SettingCard>
+      <SettingCard
+        icon="SettingsAssistant"
+        title={translate('MORE_SETTINGS_AI_ASSISTANT')}
+        note={translate('MORE_SETTINGS_AI_ASSISTANT_DESC')}
+      >
+        <SpringSwitch value={on} onValueChange={setOn} />
+      </SettingCard>
       {Object.keys(answers).map((kind) => (
         <Card key={kind}>
           <List kind={kind} />

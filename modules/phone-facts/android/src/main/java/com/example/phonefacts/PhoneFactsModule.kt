@@ -1,13 +1,14 @@
 package com.example.phonefacts
 
 import android.content.Context
+import android.content.pm.PackageManager
 import android.os.BatteryManager
 import android.os.Build
 import expo.modules.kotlin.exception.Exceptions
 import expo.modules.kotlin.modules.Module
 import expo.modules.kotlin.modules.ModuleDefinition
 
-/** How full the battery is, and which shop the app came from. */
+/** How full the battery is, which shop the app came from and what its manifest says. */
 class PhoneFactsModule : Module() {
   private val context: Context
     get() = appContext.reactContext ?: throw Exceptions.ReactContextLost()
@@ -17,6 +18,7 @@ class PhoneFactsModule : Module() {
 
     AsyncFunction("batteryLevel") { batteryLevel() }
     AsyncFunction("installer") { installer() }
+    AsyncFunction("metaData") { name: String -> metaData(name) }
   }
 
   private fun batteryLevel(): Double? {
@@ -24,6 +26,9 @@ class PhoneFactsModule : Module() {
     val percent = battery.getIntProperty(BatteryManager.BATTERY_PROPERTY_CAPACITY)
     return if (percent in 0..100) percent / 100.0 else null
   }
+
+  private fun metaData(name: String): String? =
+    context.packageManager.getApplicationInfo(context.packageName, PackageManager.GET_META_DATA).metaData?.getString(name)
 
   @Suppress("DEPRECATION")
   private fun installer(): String? = if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.R) {
