@@ -57,6 +57,8 @@ const { benchPeople } = await import('./bench-people.mjs')
 await benchPeople(show)
 const { benchMy } = await import('./bench-my.mjs')
 await benchMy(show)
+const { benchAssistant } = await import('./bench-assistant.mjs')
+await benchAssistant(show)
 
 // What a browser reads before the first screen; overlays, languages and large tables follow in files of their own.
 const page = join(cache, 'web/index.html')

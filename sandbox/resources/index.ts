@@ -1,5 +1,6 @@
 import type { Resource } from '../http.ts'
 import { announcements } from './announcements.ts'
+import { feedingAssistant } from './assistant.ts'
 import { babyProfiles } from './babies.ts'
 import { verification } from './codes.ts'
 import { community } from './community.ts'
@@ -79,6 +80,7 @@ export const resources: Resource[] = [
   userNotices,
   announcements,
   community,
+  feedingAssistant,
   weather,
   wallet,
   payments,

@@ -12,6 +12,7 @@ import type { Call, Resource } from '../http.ts'
 import type { Language } from '../language.ts'
 import { shares } from '../shares.ts'
 import type { World } from '../world.ts'
+import { assistant, MOODS } from './assistant.ts'
 import { codes } from './codes.ts'
 import { texts } from './parties.ts'
 import { qrCodes } from './qrCodes.ts'
@@ -138,6 +139,10 @@ function overview(world: World, language: Language, origin: string) {
       chosen: chosenSky(world).name,
       choices: Object.entries(SKIES_BY_HAND).map(([name, { title }]) => [name, title]),
     },
+    assistant: {
+      chosen: assistant(world).mood,
+      choices: Object.entries(MOODS).map(([name, { title }]) => [name, title]),
+    },
     families: ownFirst.map((family) => familyOnPage(world, family, origin)),
   }
 }
@@ -174,6 +179,12 @@ export const sandboxPage: Resource = (app, world) => {
     const name = c.req.param('name')
     if (!(name in SKIES_BY_HAND)) return c.text('No such weather', 404)
     chosenSky(world()).name = name
+    return answer(c)
+  })
+  app.post('/sandbox/assistant/:name', (c) => {
+    const name = c.req.param('name')
+    if (!(name in MOODS)) return c.text('No such mood', 404)
+    assistant(world()).mood = name
     return answer(c)
   })
   app.post('/sandbox/families/:language/:extra', (c) => {

@@ -18,16 +18,21 @@ export const LoadState = observer(function LoadState({ of, children }: { of: Loa
   if (of.state === 'loading') {
     return <ActivityIndicator accessibilityLabel={translate('LOADING')} style={styles.place} color={tint} />
   }
-  if (of.state === 'ready') return children
+  return of.state === 'ready' ? children : <AskAgain onPress={of.load} />
+})
+
+function AskAgain({ onPress }: { onPress: () => unknown }) {
+  const styles = sheet.useDynamicStyle()
   return (
-    <TouchableOpacity accessibilityRole="button" style={styles.place} onPress={() => of.load()}>
+    <TouchableOpacity accessibilityRole="button" style={styles.place} onPress={() => onPress()}>
       <FontText style={styles.text}>{translate('LOAD_FAILED_PLS_RETRY')}</FontText>
     </TouchableOpacity>
   )
-})
+}
 
 const Footer = observer(function Footer({ of }: { of: PagedList<any> }) {
   const tint = DynamicColors.tintColor.useDynamicValue()
+  if (of.isMoreLost) return <AskAgain onPress={of.more} />
   return of.isLoadingMore && of.rows.length ? <ActivityIndicator style={{ height: 48 }} color={tint} /> : null
 })
 

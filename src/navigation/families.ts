@@ -1,5 +1,6 @@
 /** The pages of a folder come to a browser together. A folder's pages.ts finds them. */
 export const families = {
+  AIAssistant: () => import('@/screens/AIAssistant/pages'),
   About: () => import('@/screens/About/pages'),
   Alarms: () => import('@/screens/Alarms/pages'),
   Babies: () => import('@/screens/Babies/pages'),

@@ -135,7 +135,7 @@ export const routes = {
     UpdateShareSetting: ['page', 'DeviceShare/UpdateShareSetting'],
     SendDeviceTransferNotice: ['page', 'DeviceShare/SendDeviceTransferNotice'],
     QRDeviceShare: ['page', 'DeviceShare/QRDeviceShare'],
-    AIAssistant: ['hidden'],
+    AIAssistant: ['hidden', 'AIAssistant/AIAssistant'],
   },
   homes: {
     HomeManager: ['plain', 'HomeManager/HomeManager'],

@@ -14,6 +14,8 @@ export class PagedList<T> {
   rows: T[] = []
   state: 'loading' | 'failed' | 'ready' = 'loading'
   isLoadingMore = false
+  /** The page after the rows didn't come. */
+  isMoreLost = false
   hasMore = false
   ask: AskPage<T>
   private readonly idOf: (row: T) => unknown
@@ -62,7 +64,7 @@ export class PagedList<T> {
     this.turn += 1
     this.rows = []
     this.page = 0
-    this.hasMore = this.isLoadingMore = false
+    this.hasMore = this.isLoadingMore = this.isMoreLost = false
     this.state = 'loading'
   }
 
@@ -70,11 +72,13 @@ export class PagedList<T> {
     const turn = ++this.turn
     const isFirst = this.state === 'loading'
     this.isLoadingMore = !isFirst
+    this.isMoreLost = false
     const answer = await this.ask(page)
     if (turn !== this.turn) return
     let isStill = false
     runInAction(() => {
       this.isLoadingMore = false
+      this.isMoreLost = !isFirst && !answer.success
       if (answer.success) {
         const records = answer.data?.records ?? []
         const kept = isFirst ? [] : this.rows

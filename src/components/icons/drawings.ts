@@ -1,4 +1,5 @@
 import { account } from './account'
+import { assistant } from './assistant'
 import { automation } from './automation'
 import { devices } from './devices'
 import { light } from './light'
@@ -17,6 +18,7 @@ export const svgDrawings = {
   ...light,
   ...wallet,
   ...settings,
+  ...assistant,
 }
 
 export type DrawingName = keyof typeof svgDrawings

@@ -16,6 +16,7 @@ import { navigation } from '@/services/navigation'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
+import { AssistantButton } from './AssistantButton'
 import { SectionTitle } from './SectionTitle'
 
 const isAndroid = Platform.OS === 'android'
@@ -43,7 +44,10 @@ export const FeedingShortcutsCard = observer(function FeedingShortcutsCard(props
   const styles = sheet.useDynamicStyle()
   return (
     <View style={[!embedInsidePaddedContainer && styles.withSpace, style]}>
-      <SectionTitle>{translate('智能喂养')}</SectionTitle>
+      <View style={styles.head}>
+        <SectionTitle>{translate('智能喂养')}</SectionTitle>
+        <AssistantButton />
+      </View>
       <View style={styles.bar}>
         {SHORTCUTS.map(({ titleKey, icon, route }) => (
           <TouchableOpacity
@@ -67,6 +71,7 @@ export const FeedingShortcutsCard = observer(function FeedingShortcutsCard(props
 const size = isAndroid ? 25 : 30
 const sheet = QStyleSheet.create({
   withSpace: { marginHorizontal: rhythm.side },
+  head: { flexDirection: 'row', justifyContent: 'space-between' },
   bar: { flexDirection: 'row', borderRadius: 18, backgroundColor: DynamicColors.cardBackgroundColor },
   entry: { flex: 1, minWidth: 0, alignItems: 'center', paddingVertical: 16, paddingHorizontal: 4, gap: 8 },
   icon: { width: size, height: size },

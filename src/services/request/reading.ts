@@ -6,7 +6,7 @@ export type Read<T> = (value: unknown) => T | undefined
 /** What a reader makes of an answer: the type of the record. */
 export type ReadAs<R> = R extends Read<infer T> ? T : never
 
-type Fields = Record<string, any>
+export type Fields = Record<string, any>
 type Readers = Record<string, Read<any>>
 type Values<R extends Readers> = { [K in keyof R]: ReadAs<R[K]> }
 type Flat<T> = { [K in keyof T]: T[K] }

@@ -1,0 +1,138 @@
+import type { Page } from '@playwright/test'
+import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
+import { assistant } from '../sandbox/resources/assistant.ts'
+import type { Sandbox } from '../sandbox/server.ts'
+import { changeAccount, expect, loggedIn, openHome, openShortcut, openTab, test } from './app.ts'
+
+const BOTTLES = '奶瓶怎么洗？'
+const SMALL = { width: 360, height: 640 }
+
+async function openAssistant(page: Page) {
+  await openShortcut(page, '喂养助手')
+  await expect(page.getByTestId('QUESTION')).toBeEditable()
+}
+
+async function ask(page: Page, question: string) {
+  await page.getByTestId('QUESTION').fill(question)
+  await page.getByTestId('SEND').click()
+}
+
+/** The answer to the last question has been typed out. */
+const answered = (page: Page) =>
+  expect(page.getByRole('button', { name: '有帮助', exact: true }).last()).toBeVisible({ timeout: 20_000 })
+
+/** So many conversations of the demo account, as if held earlier. */
+function converse({ world }: Sandbox, count: number) {
+  const { uid } = accounts(world).byPhone(DEMO_PHONE)!
+  for (let i = 1; i <= count; i++) {
+    const { record } = assistant(world).ask(uid, `第 ${i} 问`)
+    record.assistantMessage = `第 ${i} 答`
+  }
+}
+
+test('an answer is read while it is written; its link leads to the guides and back to the same conversation', async ({
+  page,
+  sandbox,
+}) => {
+  await page.setViewportSize(SMALL)
+  converse(sandbox, 1)
+  await openHome(page, sandbox)
+  await openAssistant(page)
+  // The latest conversation is back.
+  await expect(page.getByText('第 1 答')).toBeVisible()
+  await page.getByTestId('CONVERSATIONS').click()
+  await page.getByTestId('NEW_CONVERSATION').click()
+  await ask(page, BOTTLES)
+
+  const answer = page.getByText(/^奶瓶每次/)
+  const length = async () => (await answer.innerText()).length
+  await expect(answer).toBeVisible()
+  const early = await length()
+  await expect(page.getByTestId('SEND')).toBeDisabled()
+  await expect.poll(length).toBeGreaterThan(early)
+  await answered(page)
+  await expect(page.getByRole('link', { name: '发现' })).toBeInViewport()
+
+  await page.getByRole('button', { name: '有帮助', exact: true }).click()
+  await expect(page.getByRole('button', { name: '没有帮助' })).toBeDisabled()
+  // An older conversation has been looked at since: the way back leads to this one all the same.
+  await page.getByRole('link', { name: '发现' }).click()
+  await expect(page).toHaveURL(/CommunityStack/)
+  await expect(page.getByText('奶瓶怎么洗才放心')).toBeVisible()
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(answer).toBeVisible()
+  await expect(page.getByText(BOTTLES)).toBeVisible()
+})
+
+test('after an answer that fell silent the next question works', async ({ page, sandbox }) => {
+  await page.clock.install()
+  await openHome(page, sandbox)
+  await openAssistant(page)
+  assistant(sandbox.world).mood = 'fallsSilent'
+  await ask(page, BOTTLES)
+  await expect(page.getByText(/^奶瓶每次/)).toBeVisible()
+  await expect(async () => {
+    await page.clock.fastForward(61_000)
+    await expect(page.getByText(/抱歉，我遇到了一些问题/)).toBeVisible({ timeout: 1000 })
+  }).toPass()
+
+  assistant(sandbox.world).mood = 'neverHangsUp'
+  await ask(page, '几个月可以加辅食？')
+  await answered(page)
+  await expect(page.getByText(/请先问问医生/)).toBeVisible()
+  await ask(page, '还有呢？')
+  await expect(page.getByText(/^这个我还说不准/)).toBeVisible()
+})
+
+test('earlier conversations come page by page, without gaps or repeats, also after a lost page', async ({
+  page,
+  sandbox,
+}) => {
+  converse(sandbox, 45)
+  await openHome(page, sandbox)
+  await openAssistant(page)
+  await page.getByTestId('CONVERSATIONS').click()
+  const drawer = page.getByRole('dialog')
+  const rows = drawer.getByRole('button', { name: /^第 \d+ 问/ })
+  await expect(drawer.getByText('第 45 问')).toBeVisible()
+  await expect(async () => {
+    await rows.last().scrollIntoViewIfNeeded()
+    await expect(drawer.getByText('没有更多了')).toBeVisible({ timeout: 1000 })
+  }).toPass()
+  const titles = (await rows.allInnerTexts()).map((text) => text.split('\n')[0])
+  expect(titles).toEqual(Array.from({ length: 45 }, (_, i) => `第 ${45 - i} 问`))
+
+  await drawer.getByText('第 1 问').click()
+  await expect(drawer).toBeHidden()
+  await expect(page.getByText('第 1 答')).toBeVisible()
+})
+
+test('another account on the same phone finds no conversation of the first', async ({ page, sandbox }) => {
+  converse(sandbox, 2)
+  await loggedIn(page, sandbox)
+  await changeAccount(page, sandbox, '13800000002')
+  await openTab(page, 'HOME')
+  await openAssistant(page)
+  await expect(page.getByText(/喂养小助手/)).toBeVisible()
+  await page.getByTestId('CONVERSATIONS').click()
+  await expect(page.getByRole('dialog').getByText('暂无历史会话')).toBeVisible()
+  await expect(page.getByText(/第 \d 答/)).toHaveCount(0)
+})
+
+test('on a small phone with its keyboard open nothing is covered', async ({ page, sandbox }) => {
+  await page.setViewportSize(SMALL)
+  await openHome(page, sandbox)
+  await openAssistant(page)
+  await ask(page, BOTTLES)
+  await answered(page)
+  // A browser's page ends above the keyboard.
+  await page.setViewportSize({ ...SMALL, height: 350 })
+  await page.getByTestId('QUESTION').fill('一\n二\n三\n四\n五\n六')
+  const box = async (name: string) => (await page.getByTestId(name).boundingBox())!
+  await expect.poll(async () => (await box('SEND')).y + 44).toBeLessThanOrEqual(350)
+  const [bar, field] = [await box('CONVERSATIONS'), await box('QUESTION')]
+  expect(field.y).toBeGreaterThan(bar.y + bar.height)
+  expect(field.height).toBeLessThanOrEqual(100)
+  const copy = page.getByRole('button', { name: '复制' }).last()
+  await expect.poll(async () => (await copy.boundingBox())!.y + 44).toBeLessThanOrEqual(field.y)
+})

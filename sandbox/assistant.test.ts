@@ -1,0 +1,65 @@
+import assert from 'node:assert/strict'
+import { after, beforeEach, test } from 'node:test'
+import { accounts } from './accounts.ts'
+import { assistant } from './resources/assistant.ts'
+import { startSandbox } from './server.ts'
+
+const sandbox = await startSandbox()
+after(() => sandbox.close())
+beforeEach(() => sandbox.reset())
+
+const [MOTHER, FATHER] = ['1001', '1002']
+
+const ask = (uid: string, path: string, body?: BodyInit) =>
+  fetch(`${sandbox.address}/aep/ai/app/ai-assistant/${path}`, {
+    method: body ? 'POST' : 'GET',
+    headers: { authorization: accounts(sandbox.world).open(uid).token },
+    body,
+  })
+const records = async (uid: string, path: string) =>
+  ((await (await ask(uid, `${path}?pageNum=1&pageSize=20`)).json()) as any).data?.records
+
+async function question(message: string, conversationId?: string) {
+  const answer = await ask(MOTHER, 'chat/stream', JSON.stringify({ message, conversationId }))
+  const parts: Uint8Array[] = []
+  for await (const part of answer.body!) parts.push(part)
+  const events = Buffer.concat(parts).toString().split('\n\n').filter(Boolean)
+  return { parts, events: events.map((event) => JSON.parse(event.replace('data: ', ''))) }
+}
+
+test('an answer comes in pieces that end anywhere; it is kept for the one who asked, the newest first', async () => {
+  const { parts, events } = await question('奶瓶怎么洗？')
+  const cut = parts.filter((part) => !Buffer.from(part).toString().endsWith('\n\n'))
+  assert.ok(cut.length > 5)
+  const text = events.map(({ content = '' }) => content).join('')
+  assert.match(text, /发现/)
+  const [{ conversationId }] = events
+  await question('几个月加辅食？')
+  await question('还有呢？', conversationId)
+
+  const list = await records(MOTHER, 'conversations')
+  assert.deepEqual(
+    list.map(({ title }: { title: string }) => title),
+    ['奶瓶怎么洗？', '几个月加辅食？'],
+  )
+  const kept = await records(MOTHER, `conversations/${conversationId}/messages`)
+  assert.deepEqual([kept[0].userMessage, kept[1].assistantMessage], ['还有呢？', text])
+  assert.deepEqual(await records(FATHER, 'conversations'), [])
+  assert.equal(await records(FATHER, `conversations/${conversationId}/messages`), undefined)
+})
+
+test('it breaks off when told so', async () => {
+  assistant(sandbox.world).mood = 'breaksOff'
+  await assert.rejects(question('奶瓶怎么洗？'))
+})
+
+test('only a real recording has words', async () => {
+  const words = async (head: number[], size: number) => {
+    const form = new FormData()
+    form.append('file', new File([Buffer.concat([Buffer.from(head), Buffer.alloc(size)])], 'voice.m4a'))
+    return ((await (await ask(MOTHER, 'asr', form)).json()) as any).data.text
+  }
+  const webm = [0x1a, 0x45, 0xdf, 0xa3]
+  assert.notEqual(await words(webm, 5000), '')
+  assert.deepEqual([await words(webm, 106), await words([1, 2, 3, 4], 5000)], ['', ''])
+})

@@ -1,0 +1,176 @@
+import type { HttpBindings } from '@hono/node-server'
+import { stream } from 'hono/streaming'
+import type { AiChatRecord, AiStreamEvent } from '../../src/services/assistant/assistant.ts'
+import { answers, HEARD, NO_ANSWER } from '../families/answers.ts'
+import { type Call, caller, fail, ok, type Resource, readBody } from '../http.ts'
+import type { Language } from '../language.ts'
+import { timeText } from '../times.ts'
+import type { World } from '../world.ts'
+
+interface Conversation {
+  id: string
+  uid: string
+  title: string
+  ctime: number
+  utime: number
+  /** The newest first. */
+  records: AiChatRecord[]
+}
+
+/** How much of an answer comes, and what happens then instead of its end. */
+interface Trouble {
+  title: string
+  share?: number
+  ending?: 'break' | 'silence'
+}
+
+/** What somebody may choose on the sandbox's page. */
+export const MOODS: Record<string, Trouble> = {
+  usual: { title: 'Answers as usual' },
+  breaksOff: { title: 'Breaks off in the middle', share: 0.5, ending: 'break' },
+  fallsSilent: { title: 'Falls silent in the middle', share: 0.5, ending: 'silence' },
+  breaksAtTheEnd: { title: 'Breaks off after the last word', share: 1, ending: 'break' },
+  neverHangsUp: { title: 'Doesn’t hang up after the last word', share: 1, ending: 'silence' },
+}
+
+/** A piece ends wherever it ends: in an event, in a character. */
+const PIECE = 47
+const PAUSE = 40
+/** Characters that an event brings. */
+const WORD = 4
+
+const NO_CONVERSATION = 1600001
+
+class Assistant {
+  mood = 'usual'
+  private all: Conversation[] = []
+  private lastId = 0
+  private readonly world: World
+
+  constructor(world: World) {
+    this.world = world
+  }
+
+  /** Those with the latest question first. */
+  of = (uid: string) =>
+    this.all
+      .filter((entry) => entry.uid === uid)
+      .sort((a, b) => b.utime - a.utime || Number(b.id) - Number(a.id))
+
+  find = (uid: string, id: unknown) => this.all.find((entry) => entry.uid === uid && entry.id === String(id))
+
+  forget(uid: string) {
+    this.all = this.all.filter((entry) => entry.uid !== uid)
+  }
+
+  /** Keeps a question; its answer follows once it has been given. */
+  ask(uid: string, userMessage: string, conversationId?: unknown) {
+    const now = this.world.now()
+    let conversation = this.find(uid, conversationId)
+    if (!conversation) {
+      conversation = { id: `${++this.lastId}`, uid, title: userMessage, ctime: now, utime: now, records: [] }
+      this.all.push(conversation)
+    }
+    const record: AiChatRecord = { chatRecordId: ++this.lastId, ctime: timeText(now), userMessage }
+    conversation.records.unshift(record)
+    conversation.utime = now
+    return { conversation, record }
+  }
+}
+
+export const assistant = (world: World) => world.slice('assistant', (own) => new Assistant(own))
+
+function answerTo(question: string, language: Language) {
+  const known = answers.find(({ about }) => about.test(question))
+  return {
+    text: (known?.text ?? NO_ANSWER)[language],
+    resolvedMessage: known?.understood?.[language] ?? question,
+    actions: known?.search
+      ? [{ actionType: 'discovery_search', searchKeyword: known.search[language] }]
+      : undefined,
+  }
+}
+
+const written = (event: Partial<AiStreamEvent>) => `data: ${JSON.stringify(event)}\n\n`
+
+const pageOf = <T>(c: Call, list: T[]) => {
+  const [page, size] = [Number(c.req.query('pageNum')), Number(c.req.query('pageSize'))]
+  return ok(c, { records: list.slice((page - 1) * size, page * size), total: list.length })
+}
+
+const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
+
+/** A browser records WebM, a phone MPEG-4; one that was stopped at once holds no sound. */
+const isRecording = (bytes: Buffer) =>
+  bytes.length > 1000 && (bytes.readUInt32BE(0) === 0x1a45dfa3 || bytes.toString('latin1', 4, 8) === 'ftyp')
+
+/** The feeding assistant: answers piece by piece, keeps the conversations, and understands what was said. */
+export const feedingAssistant: Resource = (app, world) => {
+  const BASE = '/aep/ai/app/ai-assistant'
+
+  app.get(`${BASE}/conversations`, (c) => {
+    const { uid } = caller(c, world())
+    const told = assistant(world())
+      .of(uid)
+      .map(({ id, title, ctime, utime }) => ({
+        conversationId: id,
+        title,
+        ctime: timeText(ctime),
+        utime: timeText(utime),
+      }))
+    return pageOf(c, told)
+  })
+
+  app.get(`${BASE}/conversations/:id/messages`, (c) => {
+    const { uid } = caller(c, world())
+    const conversation = assistant(world()).find(uid, c.req.param('id'))
+    return conversation ? pageOf(c, conversation.records) : fail(c, NO_CONVERSATION)
+  })
+
+  app.post(`${BASE}/feedback`, async (c) => {
+    const { uid } = caller(c, world())
+    const { conversationId, chatRecordId, feedbackType } = await readBody(c)
+    const records = assistant(world()).find(uid, conversationId)?.records
+    const record = records?.find((entry) => entry.chatRecordId === chatRecordId)
+    if (!record) return fail(c, NO_CONVERSATION)
+    record.feedbackType = feedbackType
+    return ok(c)
+  })
+
+  app.post(`${BASE}/asr`, async (c) => {
+    caller(c, world())
+    const { file } = await c.req.parseBody()
+    const isReal = file instanceof File && isRecording(Buffer.from(await file.arrayBuffer()))
+    return ok(c, { text: isReal ? HEARD[c.get('language')] : '', durationMs: 1000 })
+  })
+
+  app.post(`${BASE}/chat/stream`, async (c) => {
+    const { uid } = caller(c, world())
+    const { message, conversationId } = await readBody(c)
+    const service = assistant(world())
+    const { conversation, record } = service.ask(uid, message, conversationId)
+    const { text, resolvedMessage, actions } = answerTo(message, c.get('language'))
+    const words = text.match(new RegExp(`[^]{1,${WORD}}`, 'gu')) ?? []
+    const told = Buffer.from(
+      [
+        written({ event: 'metadata', conversationId: conversation.id, resolvedMessage, actions }),
+        ...words.map((content) => written({ event: 'content', content })),
+        written({ event: 'complete', chatRecordId: record.chatRecordId }),
+      ].join(''),
+    )
+    const { share = 1, ending } = MOODS[service.mood]
+    const end = Math.ceil(told.length * share)
+
+    c.header('content-type', 'text/event-stream')
+    return stream(c, async (answer) => {
+      for (let sent = 0; sent < end && !answer.aborted; sent += PIECE) {
+        await answer.write(told.subarray(sent, Math.min(sent + PIECE, end)))
+        await wait(PAUSE)
+      }
+      // Whoever has stopped listening finds the answer in the history.
+      if (share === 1) Object.assign(record, { assistantMessage: text, resolvedMessage, actions })
+      if (ending === 'break') (c.env as HttpBindings).outgoing.destroy()
+      if (ending === 'silence') await new Promise<void>((hungUp) => answer.onAbort(hungUp))
+    })
+  })
+}

@@ -1,0 +1,115 @@
+import { observer } from 'mobx-react'
+import { useEffect, useState } from 'react'
+import { ActivityIndicator, Keyboard, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Picture } from '@/components/Picture'
+import { useKeyboardTop } from '@/components/useKeyboardTop'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { identityToUserRole } from '@/services/assistant/assistant'
+import { useStores } from '@/stores/context'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { ConversationDrawer } from './ConversationDrawer'
+import { AssistantChat, keepForReturn, takeLeft } from './chat/AssistantChat'
+import type { AiMessageRecord } from './chat/messages'
+import { useConversations } from './conversations'
+import { DislikeReasonSheet } from './DislikeReasonSheet'
+import { InputLine } from './InputLine'
+import { MessageList } from './MessageList'
+import { TopBar } from './TopBar'
+
+interface Params {
+  /** The latest conversation, not the one that was left for the community. */
+  isFresh: boolean
+}
+
+/** Keeps a conversation for the page, until it closes for good. */
+function useChat(isFresh?: boolean) {
+  const [{ chat, isBack }] = useState(() => {
+    const left = takeLeft()
+    if (left && !isFresh) return { chat: left, isBack: true }
+    left?.close()
+    return { chat: new AssistantChat(), isBack: false }
+  })
+  const [page] = useState({ isLeft: false })
+  useEffect(() => {
+    if (!isBack) void chat.resume()
+    return () => {
+      if (!page.isLeft) chat.close()
+    }
+  }, [])
+  const leave = () => {
+    page.isLeft = true
+    keepForReturn(chat)
+  }
+  return { chat, leave }
+}
+
+/** Answers questions about feeding, by day and by night. */
+export default observer(function AIAssistant({ navigation, route }: ScreenProps<Params>) {
+  const { userState } = useStores()
+  const { chat, leave } = useChat(route.params?.isFresh)
+  const { list, load } = useConversations()
+  const [isDrawerOpen, setDrawerOpen] = useState(false)
+  const styles = sheet.useDynamicStyle()
+  const tint = DynamicColors.tintColor.useDynamicValue()
+  const { top, bottom } = useSafeAreaInsets()
+  const keyboardTop = useKeyboardTop()
+  // Who asks tells how to answer.
+  useEffect(() => void userState.getUserInfo(), [userState])
+
+  const send = () => {
+    Keyboard.dismiss()
+    void chat.ask(identityToUserRole(userState.userInfo.identity))
+  }
+  const discover = (message: AiMessageRecord) => {
+    const searchKeyword = chat.keywordOf(message)
+    leave()
+    const params = { fromAIAssistant: true, ...(searchKeyword && { searchKeyword }) }
+    navigation.navigate('Main', { screen: 'CommunityStack', params })
+  }
+  const openDrawer = () => {
+    setDrawerOpen(true)
+    void load()
+  }
+  return (
+    <View style={styles.page}>
+      <Picture source={require('@/assets/images/assistant/ground.png')} style={styles.ground} />
+      <View
+        style={[
+          styles.content,
+          { paddingTop: top, maxHeight: keyboardTop, paddingBottom: keyboardTop ? 0 : bottom },
+        ]}
+      >
+        <TopBar chat={chat} onBack={navigation.goBack} onHistory={openDrawer} />
+        <MessageList chat={chat} onDiscover={discover} />
+        <InputLine chat={chat} onSend={send} />
+      </View>
+      {chat.isSwitching && (
+        <View style={styles.veil}>
+          <ActivityIndicator accessibilityLabel={translate('LOADING')} size="large" color={tint} />
+        </View>
+      )}
+      <DislikeReasonSheet chat={chat} />
+      <ConversationDrawer
+        chat={chat}
+        list={list}
+        open={isDrawerOpen}
+        onReload={load}
+        onClose={() => setDrawerOpen(false)}
+      />
+    </View>
+  )
+})
+
+const sheet = QStyleSheet.create({
+  page: { flex: 1, backgroundColor: DynamicColors.screenBackgroundGaryColor },
+  ground: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
+  content: { flex: 1 },
+  veil: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(255, 255, 255, 0.5)',
+  },
+})

@@ -1,0 +1,163 @@
+import { setStringAsync } from 'expo-clipboard'
+import { observer } from 'mobx-react'
+import { useEffect } from 'react'
+import { TouchableOpacity, View } from 'react-native'
+import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
+import { actionColour } from '@/components/Card'
+import type { DrawingName } from '@/components/icons/drawings'
+import { Drawing } from '@/components/SvgIcon'
+import { translate } from '@/config/i18n/translate'
+import { Toast } from '@/services/toast'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import type { AssistantChat } from './chat/AssistantChat'
+import { type AiMessageRecord, DISCOVERY, discoveryActionOf } from './chat/messages'
+import { TypingDots } from './TypingDots'
+
+interface Props {
+  chat: AssistantChat
+  message: AiMessageRecord
+  onDiscover: (message: AiMessageRecord) => void
+}
+
+/** Fades in and rises, once. */
+function useEntrance() {
+  const entrance = useSharedValue(0)
+  useEffect(() => {
+    entrance.value = withTiming(1, { duration: 400, easing: Easing.bezier(0.4, 0, 0.2, 1) })
+  }, [])
+  return useAnimatedStyle(() => ({
+    opacity: entrance.value,
+    transform: [{ translateY: 20 * (1 - entrance.value) }],
+  }))
+}
+
+/** The part of a bubble that grows with every character. */
+const AnswerText = observer(function AnswerText({ message, onDiscover }: Omit<Props, 'chat'>) {
+  const styles = sheet.useDynamicStyle()
+  const parts = discoveryActionOf(message) ? message.shown.split(DISCOVERY) : [message.shown]
+  return (
+    <FontText testID="ANSWER" style={styles.text}>
+      {parts.flatMap((part, index) => [
+        index > 0 && (
+          <FontText
+            key={index}
+            accessibilityRole="link"
+            style={styles.link}
+            onPress={() => onDiscover(message)}
+          >
+            {DISCOVERY}
+          </FontText>
+        ),
+        part,
+      ])}
+    </FontText>
+  )
+})
+
+interface ToolProps {
+  name: string
+  icon: DrawingName
+  chosen?: boolean
+  disabled?: boolean
+  onPress: () => void
+}
+
+function Tool({ name, icon, chosen, disabled, onPress }: ToolProps) {
+  const styles = sheet.useDynamicStyle()
+  const tint = actionColour.useDynamicValue()
+  const grey = DynamicColors.subTitleTextColor.useDynamicValue()
+  return (
+    <TouchableOpacity
+      accessibilityRole="button"
+      accessibilityLabel={name}
+      aria-pressed={chosen}
+      disabled={disabled}
+      style={styles.tool}
+      onPress={onPress}
+    >
+      <Drawing name={icon} width={20} height={20} fill={chosen ? tint : grey} />
+    </TouchableOpacity>
+  )
+}
+
+/** What can be done with a finished answer. */
+const Tools = observer(function Tools({ chat, message }: Omit<Props, 'onDiscover'>) {
+  const styles = sheet.useDynamicStyle()
+  const { chatRecordId, feedbackType, shown } = message
+  const [isLiked, isDisliked] = [feedbackType === 1, feedbackType === 2]
+  const copy = async () => {
+    if (!shown) return
+    await setStringAsync(shown)
+    Toast.success(translate('已复制'))
+  }
+  return (
+    <View style={styles.tools}>
+      {!!chatRecordId && (
+        <>
+          <Tool
+            name={translate('有帮助')}
+            icon={isLiked ? 'AssistantLiked' : 'AssistantLike'}
+            chosen={isLiked}
+            disabled={!!feedbackType}
+            onPress={() => void chat.rate(message)}
+          />
+          <Tool
+            name={translate('没有帮助')}
+            icon={isDisliked ? 'AssistantDisliked' : 'AssistantDislike'}
+            chosen={isDisliked}
+            disabled={!!feedbackType}
+            onPress={() => chat.setDisliked(message)}
+          />
+        </>
+      )}
+      <View style={{ flex: 1 }} />
+      <Tool name={translate('COPY')} icon="AppIntergationCopy" onPress={copy} />
+    </View>
+  )
+})
+
+export const AiMessageBubble = observer(function AiMessageBubble({ chat, message, onDiscover }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const entrance = useEntrance()
+  if (message.role === 'user') {
+    return (
+      <Animated.View style={[styles.row, entrance]}>
+        <View style={styles.question}>
+          <FontText style={styles.text}>{message.content}</FontText>
+        </View>
+      </Animated.View>
+    )
+  }
+  return (
+    <Animated.View style={[styles.row, styles.answer, entrance]}>
+      <AnswerText message={message} onDiscover={onDiscover} />
+      {message.isStreaming ? <TypingDots /> : <Tools chat={chat} message={message} />}
+    </Animated.View>
+  )
+})
+
+const sheet = QStyleSheet.create({
+  row: { marginTop: 14 },
+  question: {
+    alignSelf: 'flex-end',
+    maxWidth: '85%',
+    paddingVertical: 12,
+    paddingHorizontal: 16,
+    borderRadius: 20,
+    borderBottomRightRadius: 6,
+    backgroundColor: new QDynamicValue('#FFE0CB', '#5A4032'),
+  },
+  answer: {
+    paddingTop: 14,
+    paddingBottom: 4,
+    paddingHorizontal: 16,
+    borderRadius: 20,
+    borderBottomLeftRadius: 6,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  text: { fontSize: 16, lineHeight: 25, color: DynamicColors.titleTextColor },
+  link: { color: actionColour, textDecorationLine: 'underline' },
+  tools: { minHeight: 44, flexDirection: 'row', marginHorizontal: -12 },
+  tool: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+})

@@ -1,0 +1,157 @@
+import { observer } from 'mobx-react'
+import { FlatList, Image, TouchableOpacity, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { actionColour } from '@/components/Card'
+import { CloseButton } from '@/components/CloseButton'
+import { LoadState, pagesIn } from '@/components/LoadState'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { AiConversationRecord } from '@/services/assistant/assistant'
+import type { PagedList } from '@/stores/PagedList'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import type { AssistantChat } from './chat/AssistantChat'
+import { formatConversationTime } from './conversations'
+import { SidePanel } from './SidePanel'
+
+interface Props {
+  chat: AssistantChat
+  list: PagedList<AiConversationRecord>
+  open: boolean
+  onReload: () => void
+  onClose: () => void
+}
+
+interface RowProps {
+  chat: AssistantChat
+  conversation: AiConversationRecord
+  onOpened: () => void
+}
+
+const ConversationRow = observer(function ConversationRow({ chat, conversation, onOpened }: RowProps) {
+  const styles = sheet.useDynamicStyle()
+  const isCurrent = conversation.conversationId === chat.conversationId
+  return (
+    <TouchableOpacity
+      accessibilityRole="button"
+      aria-current={isCurrent}
+      disabled={chat.isSwitching}
+      style={[styles.row, isCurrent && styles.current]}
+      onPress={async () => {
+        if (await chat.open(conversation.conversationId)) onOpened()
+      }}
+    >
+      <FontText numberOfLines={1} style={[styles.title, isCurrent && styles.currentTitle]}>
+        {conversation.title || translate('未命名会话')}
+      </FontText>
+      <FontText numberOfLines={1} style={styles.time}>
+        {formatConversationTime(conversation)}
+      </FontText>
+    </TouchableOpacity>
+  )
+})
+
+/** The user's earlier conversations, and the way to a new one. */
+export const ConversationDrawer = observer(function ConversationDrawer(props: Props) {
+  const { chat, list, open, onReload, onClose } = props
+  const styles = sheet.useDynamicStyle()
+  const tint = actionColour.useDynamicValue()
+  const { top, bottom } = useSafeAreaInsets()
+  const pages = pagesIn(list, null)
+  return (
+    <SidePanel open={open} onClose={onClose}>
+      <View style={[styles.page, { paddingTop: top }]}>
+        <View style={styles.head}>
+          <FontText fontFamily="SHM" style={styles.heading}>
+            {translate('历史会话')}
+          </FontText>
+          <CloseButton onPress={onClose} />
+        </View>
+        <TouchableOpacity
+          accessibilityRole="button"
+          {...testID('NEW_CONVERSATION')}
+          accessibilityLabel={translate('新建对话')}
+          disabled={chat.isSwitching}
+          style={styles.start}
+          onPress={() => {
+            if (chat.startAnew()) onClose()
+          }}
+        >
+          <Image source={require('@/assets/images/add.png')} style={[styles.plus, { tintColor: tint }]} />
+          <FontText style={styles.startText}>{translate('新建对话')}</FontText>
+        </TouchableOpacity>
+        <FontText style={styles.label}>{translate('最近对话')}</FontText>
+        <FlatList
+          data={list.rows}
+          keyExtractor={({ conversationId }) => String(conversationId)}
+          contentContainerStyle={{ paddingBottom: bottom + 12 }}
+          {...pages}
+          ListEmptyComponent={
+            <LoadState of={{ state: list.state, load: onReload }}>
+              <FontText style={styles.note}>{translate('暂无历史会话')}</FontText>
+            </LoadState>
+          }
+          ListFooterComponent={
+            list.rows.length && !list.hasMore ? (
+              <FontText style={styles.note}>{translate('没有更多了')}</FontText>
+            ) : (
+              pages.ListFooterComponent
+            )
+          }
+          renderItem={({ item }) => <ConversationRow chat={chat} conversation={item} onOpened={onClose} />}
+        />
+      </View>
+    </SidePanel>
+  )
+})
+
+const sheet = QStyleSheet.create({
+  page: { flex: 1 },
+  head: {
+    minHeight: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingLeft: 20,
+    paddingRight: 6,
+  },
+  heading: { flex: 1, minWidth: 0, fontSize: 18, lineHeight: 24, color: DynamicColors.titleTextColor },
+  start: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    marginHorizontal: 12,
+    paddingHorizontal: 14,
+    borderRadius: 24,
+    backgroundColor: DynamicColors.newCardBackgroundColor,
+  },
+  plus: { width: 14, height: 14 },
+  startText: { flex: 1, minWidth: 0, fontSize: 15, lineHeight: 20, color: actionColour },
+  label: {
+    marginTop: 20,
+    marginBottom: 6,
+    marginHorizontal: 20,
+    fontSize: 13,
+    lineHeight: 18,
+    color: DynamicColors.subTitleTextColor,
+  },
+  row: {
+    minHeight: 60,
+    justifyContent: 'center',
+    gap: 2,
+    marginHorizontal: 8,
+    padding: 12,
+    borderRadius: 14,
+  },
+  current: { backgroundColor: new QDynamicValue('#FFF1E6', '#4A3F3C') },
+  title: { fontSize: 15, lineHeight: 21, color: DynamicColors.titleTextColor },
+  currentTitle: { color: actionColour },
+  time: { fontSize: 12, lineHeight: 16, color: DynamicColors.subTitleTextColor },
+  note: {
+    padding: 20,
+    fontSize: 13,
+    lineHeight: 18,
+    textAlign: 'center',
+    color: DynamicColors.subTitleTextColor,
+  },
+})

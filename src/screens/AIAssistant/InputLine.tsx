@@ -1,0 +1,102 @@
+import { observer } from 'mobx-react'
+import { useEffect, useRef } from 'react'
+import { ActivityIndicator, Platform, type TextInputInstance, TouchableOpacity, View } from 'react-native'
+import { PlainTextInput } from '@/components/PlainTextInput'
+import { Drawing } from '@/components/SvgIcon'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { type AssistantChat, LONGEST } from './chat/AssistantChat'
+
+interface Props {
+  chat: AssistantChat
+  onSend: () => void
+}
+
+/** A phone opens its keyboard only for a field that has stood for a moment. */
+const SETTLED = 80
+
+const Field = observer(function Field({ chat }: { chat: AssistantChat }) {
+  const styles = sheet.useDynamicStyle()
+  const field = useRef<TextInputInstance>(null)
+  useEffect(() => {
+    if (!chat.wantsFocus) return
+    const timer = setTimeout(() => field.current?.focus(), SETTLED)
+    return () => clearTimeout(timer)
+  }, [])
+  return (
+    <PlainTextInput
+      inputRef={field}
+      {...testID('QUESTION')}
+      accessibilityLabel={translate('输入问题')}
+      multiline
+      numberOfLines={1}
+      maxLength={LONGEST}
+      value={chat.input}
+      onChangeText={chat.setInput}
+      style={styles.field}
+    />
+  )
+})
+
+/** Where a question is typed or spoken. */
+export const InputLine = observer(function InputLine({ chat, onSend }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const disabled = chat.isSending || !chat.input.trim()
+  return (
+    <View style={styles.line}>
+      <Field chat={chat} />
+      <TouchableOpacity
+        accessibilityRole="button"
+        {...testID('SEND')}
+        accessibilityLabel={translate('SEND')}
+        disabled={disabled}
+        style={[styles.send, disabled && styles.resting]}
+        onPress={onSend}
+      >
+        {chat.isSending ? (
+          <ActivityIndicator size="small" color="#fff" />
+        ) : (
+          <Drawing name="AssistantSend" width={22} height={22} fill="#fff" />
+        )}
+      </TouchableOpacity>
+    </View>
+  )
+})
+
+const sheet = QStyleSheet.create({
+  line: {
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    gap: 4,
+    marginHorizontal: rhythm.side - 4,
+    marginVertical: 10,
+    padding: 4,
+    borderRadius: 26,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+    boxShadow: '0px 4px 16px rgba(120, 72, 40, 0.1)',
+  },
+  field: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: 44,
+    maxHeight: 100,
+    paddingVertical: 11,
+    paddingHorizontal: 14,
+    fontSize: 16,
+    lineHeight: 22,
+    color: DynamicColors.titleTextColor,
+    // A phone lets the field grow by itself.
+    ...(Platform.OS === 'web' && ({ fieldSizing: 'content' } as object)),
+  },
+  send: {
+    width: 44,
+    height: 44,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: DynamicColors.tintColor,
+  },
+  resting: { opacity: 0.5 },
+})

@@ -1,0 +1,70 @@
+import { observer } from 'mobx-react'
+import { useLayoutEffect, useRef } from 'react'
+import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  Platform,
+  ScrollView,
+  type ScrollViewInstance,
+  StyleSheet,
+} from 'react-native'
+import { rhythm } from '@/theme/rhythm'
+import { AiMessageBubble } from './AiMessageBubble'
+import type { AssistantChat } from './chat/AssistantChat'
+import type { AiMessageRecord } from './chat/messages'
+import { Greeter } from './Greeter'
+
+interface Props {
+  chat: AssistantChat
+  onDiscover: (message: AiMessageRecord) => void
+}
+
+const NEAR_END = 60
+
+/** Keeps the end in sight while the list grows, until somebody scrolls up to read. */
+function useEndInSight(messages: AiMessageRecord[], isAnimated: boolean) {
+  const list = useRef<ScrollViewInstance>(null)
+  const isFollowing = useRef(false)
+  const offset = useRef(0)
+  useLayoutEffect(() => {
+    // The greeting is read from its beginning.
+    isFollowing.current = messages.length > 1
+  }, [messages])
+  const follow = () => {
+    if (isFollowing.current) list.current?.scrollToEnd({ animated: isAnimated })
+  }
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { contentOffset, contentSize, layoutMeasurement } = nativeEvent
+    const isNear = contentSize.height - layoutMeasurement.height - contentOffset.y < NEAR_END
+    if (isNear || contentOffset.y < offset.current) isFollowing.current = isNear
+    offset.current = contentOffset.y
+  }
+  return { ref: list, onScroll, onContentSizeChange: follow, onLayout: follow }
+}
+
+export const MessageList = observer(function MessageList({ chat, onDiscover }: Props) {
+  return (
+    <ScrollView
+      {...useEndInSight(chat.messages, chat.isSending)}
+      keyboardShouldPersistTaps="handled"
+      scrollEventThrottle={16}
+      style={styles.list}
+      contentContainerStyle={styles.content}
+    >
+      <Greeter />
+      {chat.messages.map((message, index) => (
+        <AiMessageBubble key={message.id + index} chat={chat} message={message} onDiscover={onDiscover} />
+      ))}
+    </ScrollView>
+  )
+})
+
+const styles = StyleSheet.create({
+  list: { flex: 1 },
+  content: {
+    paddingHorizontal: rhythm.side,
+    paddingBottom: 12,
+    // A browser lays out every child of a flexible column anew when one of them grows.
+    ...(Platform.OS === 'web' && { display: 'block' as 'flex' }),
+  },
+})

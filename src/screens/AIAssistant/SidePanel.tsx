@@ -1,0 +1,80 @@
+import { type ReactNode, useEffect, useState } from 'react'
+import { Animated, Easing, Platform, Pressable, useWindowDimensions } from 'react-native'
+import { wholeLayer } from '@/components/Backdrop'
+import { QModal } from '@/components/QModal'
+import { translate } from '@/config/i18n/translate'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+
+interface Props {
+  open: boolean
+  onClose: () => void
+  children: ReactNode
+}
+
+const useNativeDriver = Platform.OS !== 'web'
+const easing = Easing.bezier(0.22, 0.61, 0.36, 1)
+const IN = { stiffness: 160, damping: 22, mass: 1, restDisplacementThreshold: 0.2, restSpeedThreshold: 0.2 }
+const OUT = {
+  stiffness: 220,
+  damping: 28,
+  mass: 1,
+  overshootClamping: true,
+  restDisplacementThreshold: 0.5,
+  restSpeedThreshold: 0.5,
+}
+
+/** Slides in from the right over the dimmed page. While it moves, nothing closes it. */
+export function SidePanel({ open, onClose, children }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const width = useWindowDimensions().width * 0.72
+  const [isThere, setThere] = useState(open)
+  const [isMoving, setMoving] = useState(false)
+  const [{ aside, shade }] = useState(() => ({
+    aside: new Animated.Value(width),
+    shade: new Animated.Value(0),
+  }))
+  useEffect(() => {
+    if (!open && !isThere) return
+    setThere(true)
+    setMoving(true)
+    const move = Animated.parallel([
+      Animated.spring(aside, { ...(open ? IN : OUT), toValue: open ? 0 : width, useNativeDriver }),
+      Animated.timing(shade, {
+        toValue: open ? 0.35 : 0,
+        duration: open ? 320 : 260,
+        easing,
+        useNativeDriver,
+      }),
+    ])
+    move.start(({ finished }) => {
+      if (!finished) return
+      setMoving(false)
+      setThere(open)
+    })
+    return () => move.stop()
+  }, [open])
+
+  const close = () => {
+    if (!isMoving) onClose()
+  }
+  return (
+    <QModal visible={isThere} transparent onRequestClose={close}>
+      <Animated.View style={[styles.shade, { opacity: shade }]} />
+      <Pressable accessibilityLabel={translate('CLOSE')} style={wholeLayer} onPress={close} />
+      <Animated.View style={[styles.panel, { width, transform: [{ translateX: aside }] }]}>
+        {children}
+      </Animated.View>
+    </QModal>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  shade: { ...wholeLayer, backgroundColor: '#000' },
+  panel: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    right: 0,
+    backgroundColor: DynamicColors.normalBackgroundColor,
+  },
+})

@@ -1,0 +1,88 @@
+import { forgetAccount } from '@/services/account/leaving'
+import * as service from '@/services/assistant/assistant'
+import { AssistantChat, keepForReturn, takeLeft } from './AssistantChat'
+
+jest.mock('@/services/assistant/assistant')
+const { chatStream, getConversations, getConversationMessages, submitFeedback } = jest.mocked(service)
+
+type Handlers = Parameters<typeof chatStream>[1]
+let stream: Handlers
+const texts = ({ messages }: AssistantChat) => messages.slice(1).map(({ shown }) => shown)
+
+function asked(question: string) {
+  const chat = new AssistantChat()
+  chat.setInput(` ${question} `)
+  void chat.ask('dad')
+  return chat
+}
+
+beforeEach(() => {
+  jest.useFakeTimers()
+  chatStream.mockImplementation(async (_question, handlers) => {
+    stream = handlers
+  })
+})
+afterEach(() => jest.useRealTimers())
+
+test('an answer is typed out behind its stream, and the next question waits for the last character', async () => {
+  const chat = asked('饿了')
+  expect(chatStream).toHaveBeenCalledWith(
+    expect.objectContaining({ message: '饿了', userRole: 'dad' }),
+    stream,
+  )
+  stream.onMessage({ event: 'metadata', conversationId: 7, resolvedMessage: '夜奶' })
+  stream.onMessage({ event: 'content', content: 'a🍼' })
+  stream.onMessage({ event: 'content', content: '去“发现”' })
+  jest.advanceTimersByTime(30)
+  expect(texts(chat)).toEqual(['饿了', 'a'])
+  jest.advanceTimersByTime(30)
+  expect(texts(chat)).toEqual(['饿了', 'a🍼'])
+  stream.onMessage({ event: 'complete', chatRecordId: 3 })
+  stream.onComplete()
+  jest.advanceTimersByTime(120)
+  expect([chat.isSending, texts(chat)[1]]).toEqual([true, 'a🍼去“发现'])
+  jest.advanceTimersByTime(30)
+  expect([chat.isSending, chat.conversationId]).toEqual([false, 7])
+  expect(chat.messages[2]).toMatchObject({ content: 'a🍼去“发现”', isStreaming: false, chatRecordId: 3 })
+  expect(chat.keywordOf(chat.messages[2])).toBe('夜奶')
+})
+
+test('a lost answer says so, and the next question works', () => {
+  const chat = asked('饿了')
+  stream.onMessage({ event: 'content', content: '半句' })
+  stream.onError(new Error('lost'))
+  expect(texts(chat)).toEqual(['饿了', '抱歉，我遇到了一些问题，请稍后再试～'])
+  chat.setInput('再问')
+  void chat.ask('dad')
+  expect(chatStream).toHaveBeenCalledTimes(2)
+  expect(chat.isSending).toBe(true)
+})
+
+test('an answer is rated once, also by two quick touches', async () => {
+  const chat = asked('饿了')
+  stream.onMessage({ event: 'complete', chatRecordId: 3 })
+  submitFeedback.mockResolvedValue({ success: true })
+  const reply = chat.messages[2]
+  await Promise.all([chat.rate(reply), chat.rate(reply, '太啰嗦')])
+  expect(submitFeedback).toHaveBeenCalledTimes(1)
+  expect(reply.feedbackType).toBe(1)
+})
+
+test('a conversation that arrives after the page has closed changes nothing', async () => {
+  getConversations.mockResolvedValue({ success: true, data: { records: [{ conversationId: 'a' }] } })
+  getConversationMessages.mockResolvedValue({ success: true, data: { records: [{ userMessage: 'old' }] } })
+  const [open, closed] = [new AssistantChat(), new AssistantChat()]
+  closed.close()
+  await Promise.all([open.resume(), closed.resume()])
+  expect([texts(closed), open.messages.length, open.conversationId]).toEqual([[], 1, 'a'])
+  expect(open.messages[0].content).toBe('old')
+})
+
+test('who has left for the community comes back to the same conversation, another account doesn’t', () => {
+  const chat = new AssistantChat()
+  keepForReturn(chat)
+  expect([takeLeft(), takeLeft()]).toEqual([chat, undefined])
+  keepForReturn(chat)
+  forgetAccount()
+  expect(takeLeft()).toBeUndefined()
+})

@@ -1,0 +1,214 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { translate } from '@/config/i18n/translate'
+import { onAccountLeaves } from '@/services/account/leaving'
+import {
+  type AiStreamEvent,
+  type ConversationId,
+  chatStream,
+  getConversationMessages,
+  getConversations,
+  submitFeedback,
+  type UserRole,
+} from '@/services/assistant/assistant'
+import { showRefusal, Toast } from '@/services/toast'
+import { AiMessageRecord, discoveryActionOf, greetingMessage, historyToMessages } from './messages'
+import { Typewriter } from './Typewriter'
+
+/** As much as the field holds. */
+export const LONGEST = 500
+
+/** What the assistant's page shows and does. */
+export class AssistantChat {
+  messages = [greetingMessage()]
+  conversationId: ConversationId | undefined = undefined
+  input = ''
+  mode: 'text' | 'voice' = 'text'
+  /** The field takes the focus when it comes. */
+  wantsFocus = false
+  isSending = false
+  /** A conversation is being read. */
+  isSwitching = false
+  /** The answer whose dislike needs a reason. */
+  disliked: AiMessageRecord | undefined = undefined
+
+  private isClosed = false
+  private typewriter: Typewriter | undefined = undefined
+  private readonly rated = new Set<AiMessageRecord>()
+
+  constructor() {
+    makeAutoObservable<this, 'isClosed' | 'typewriter' | 'rated'>(
+      this,
+      { messages: observableRef, disliked: observableRef, isClosed: false, typewriter: false, rated: false },
+      { autoBind: true },
+    )
+  }
+
+  /** The latest conversation is back; without one, or without an answer, the greeting stays. */
+  async resume() {
+    this.isSwitching = true
+    const answer = await getConversations({ pageSize: 1 })
+    const [latest] = answer.data?.records ?? []
+    if (latest) await this.read(latest.conversationId)
+    runInAction(() => {
+      this.isSwitching = false
+    })
+  }
+
+  /** Whether another conversation has taken the page. */
+  async open(id: ConversationId) {
+    if (this.isSending || this.isSwitching) return false
+    if (id === this.conversationId) return true
+    this.isSwitching = true
+    const answer = await this.read(id)
+    runInAction(() => {
+      this.isSwitching = false
+    })
+    if (!answer.success && !this.isClosed) showRefusal(answer, '会话消息加载失败')
+    return answer.success
+  }
+
+  private async read(id: ConversationId) {
+    const answer = await getConversationMessages(id)
+    if (answer.success && !this.isClosed) this.show(historyToMessages(answer.data?.records ?? []), id)
+    return answer
+  }
+
+  /** The next question opens a conversation of its own. */
+  startAnew() {
+    if (this.isSending || this.isSwitching) return false
+    this.show([greetingMessage()])
+    return true
+  }
+
+  private show(messages: AiMessageRecord[], id?: ConversationId) {
+    this.messages = messages
+    this.conversationId = id
+    this.disliked = undefined
+    this.input = ''
+    this.mode = 'text'
+    this.wantsFocus = false
+  }
+
+  setInput(text: string) {
+    this.input = text
+  }
+
+  setMode(mode: 'text' | 'voice') {
+    this.mode = mode
+    this.wantsFocus = mode === 'text'
+  }
+
+  /** What was heard comes into the field, to be looked over. */
+  takeWords(words: string) {
+    this.input = words.slice(0, LONGEST)
+    this.setMode('text')
+  }
+
+  async ask(userRole: UserRole) {
+    const message = this.input.trim()
+    if (!message || this.isSending || this.isSwitching) return
+    const now = Date.now()
+    const question = new AiMessageRecord({ id: `${now}`, role: 'user', content: message })
+    const reply = new AiMessageRecord({ id: `${now + 1}`, role: 'assistant', isStreaming: true })
+    this.messages = [...this.messages, question, reply]
+    this.input = ''
+    this.isSending = true
+    const typewriter = new Typewriter((text) =>
+      runInAction(() => Object.assign(reply, { displayedContent: text })),
+    )
+    this.typewriter = typewriter
+    typewriter.start()
+
+    const end = (text: string) => {
+      typewriter.stop()
+      runInAction(() => {
+        Object.assign(reply, { content: text, displayedContent: text, isStreaming: false })
+        this.isSending = false
+      })
+    }
+    const onError = () => end(translate('抱歉，我遇到了一些问题，请稍后再试～'))
+    try {
+      await chatStream(
+        { message, userRole, conversationId: this.conversationId },
+        {
+          onMessage: (event) => {
+            if (this.isClosed) return
+            this.hear(reply, event)
+            typewriter.write(reply.content)
+          },
+          onComplete: () => typewriter.finish(() => end(reply.content)),
+          onError,
+        },
+      )
+    } catch {
+      onError()
+    }
+  }
+
+  private hear(reply: AiMessageRecord, event: AiStreamEvent) {
+    if (event.event === 'content') reply.content += event.content ?? ''
+    if (event.event === 'complete') reply.chatRecordId = event.chatRecordId ?? reply.chatRecordId
+    if (event.event !== 'metadata') return
+    this.conversationId = event.conversationId ?? this.conversationId
+    const { source, sources, resolvedMessage, actions } = event
+    reply.source = source ?? reply.source
+    reply.sources = sources ?? reply.sources
+    reply.resolvedMessage = resolvedMessage ?? reply.resolvedMessage
+    reply.actions = actions ?? reply.actions
+  }
+
+  setDisliked(message?: AiMessageRecord) {
+    this.disliked = message
+  }
+
+  /** Likes an answer, or dislikes it for a reason; once. */
+  async rate(message: AiMessageRecord, reason?: string) {
+    const { chatRecordId, feedbackType: given } = message
+    if (!chatRecordId || given || this.rated.has(message)) return
+    this.rated.add(message)
+    const feedbackType = reason ? 2 : 1
+    const { conversationId } = this
+    const answer = await submitFeedback({ chatRecordId, conversationId, feedbackType, reason })
+    this.rated.delete(message)
+    if (!answer.success) return showRefusal(answer, '反馈提交失败，请稍后再试')
+    runInAction(() => {
+      message.feedbackType = feedbackType
+    })
+    Toast.success(translate(reason ? '感谢反馈，我们会继续改进' : '感谢你的反馈'))
+  }
+
+  /** What to look for among the guides: the answer's own word, else the question before it. */
+  keywordOf(message: AiMessageRecord) {
+    const before = this.messages.slice(0, this.messages.indexOf(message))
+    const question = before.findLast(({ role, content }) => role === 'user' && content.trim())
+    return discoveryActionOf(message)?.searchKeyword || question?.content.trim()
+  }
+
+  close() {
+    this.isClosed = true
+    this.typewriter?.stop()
+  }
+}
+
+// --- Who follows an answer's link into the community comes back to the same conversation
+
+let left: AssistantChat | undefined
+
+const letGo = () => {
+  left?.close()
+  left = undefined
+}
+// It belongs to one account, as all conversations do.
+onAccountLeaves(letGo)
+
+export const keepForReturn = (chat: AssistantChat) => {
+  letGo()
+  left = chat
+}
+
+/** The conversation that was left for the community, once. */
+export function takeLeft() {
+  const chat = left
+  left = undefined
+  return chat
+}

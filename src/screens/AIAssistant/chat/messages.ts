@@ -1,0 +1,111 @@
+import dayjs from 'dayjs'
+import { makeAutoObservable } from 'mobx'
+import { translate } from '@/config/i18n/translate'
+import type { AiAction, AiChatRecord } from '@/services/assistant/assistant'
+
+/** The community tab, as its label and the answers call it. */
+export const DISCOVERY = '发现'
+
+/** One message on the page. Only what shows a field is drawn anew when it changes. */
+export class AiMessageRecord {
+  id: string
+  role: 'user' | 'assistant'
+  /** All that has come so far. */
+  content = ''
+  /** As much of it as has been typed out. */
+  displayedContent = ''
+  isStreaming = false
+  chatRecordId: number | undefined = undefined
+  source: unknown = undefined
+  sources: unknown = undefined
+  resolvedMessage: string | undefined = undefined
+  actions: AiAction[] | undefined = undefined
+  /** 1 liked, 2 disliked. */
+  feedbackType: number | undefined = undefined
+
+  constructor(given: Partial<AiMessageRecord> & Pick<AiMessageRecord, 'id' | 'role'>) {
+    this.id = given.id
+    this.role = given.role
+    Object.assign(this, given)
+    makeAutoObservable(this, { id: false, role: false })
+  }
+
+  get shown(): string {
+    return this.displayedContent || this.content
+  }
+}
+
+const GREETINGS: [fromHour: number, text: string][] = [
+  [18, '晚上好呀'],
+  [14, '下午好呀'],
+  [11, '中午好呀'],
+  [5, '上午好呀'],
+  [0, '晚上好呀'],
+]
+
+export const timeOfDayGreeting = (hour = new Date().getHours()) =>
+  translate(GREETINGS.find(([from]) => hour >= from)![1])
+
+const INTRODUCTION = [
+  '，我是您的喂养小助手塔小维，日常喂养过程中常见的问题，都可以问我，比如：',
+  '✨ 宝宝吃多少、多久喂一次合适',
+  '✨ 母乳/奶粉怎么安排更省心',
+  '✨ 几个月可以加入辅食',
+  '想看产品怎么用，可以跟我说产品名，我来帮你打开到教程页～。',
+]
+
+export const greetingMessage = () =>
+  new AiMessageRecord({
+    id: '0',
+    role: 'assistant',
+    content: timeOfDayGreeting() + INTRODUCTION.map((line) => translate(line)).join('\n'),
+  })
+
+const isDiscovery = ({ actionType }: AiAction) => actionType === 'discovery_search'
+
+/** The search among the guides that an answer leads to. */
+export function discoveryActionOf(message: AiMessageRecord): AiAction | undefined {
+  const given = message.actions?.find(isDiscovery)
+  if (given || !message.shown.includes(DISCOVERY)) return given
+  return { actionType: 'discovery_search', searchKeyword: message.resolvedMessage }
+}
+
+/** A time of the service, with or without the "T", as the phone's own. */
+export const readTime = (text = '') => dayjs(text.replace(' ', 'T'))
+
+function byTime(a: AiChatRecord, b: AiChatRecord) {
+  const difference = readTime(a.ctime).valueOf() - readTime(b.ctime).valueOf()
+  return difference || (a.chatRecordId ?? 0) - (b.chatRecordId ?? 0)
+}
+
+function answerOf({ userMessage, assistantMessage, ctime: _ctime, ...record }: AiChatRecord) {
+  const answer = new AiMessageRecord({
+    id: `history-assistant-${record.chatRecordId}`,
+    role: 'assistant',
+    content: assistantMessage,
+    displayedContent: assistantMessage,
+    chatRecordId: record.chatRecordId,
+    source: record.source,
+    sources: record.sources,
+    resolvedMessage: record.resolvedMessage,
+    actions: record.actions,
+    feedbackType: record.feedbackType,
+  })
+  const action = discoveryActionOf(answer)
+  if (action && !answer.actions?.some(isDiscovery)) {
+    const searchKeyword = action.searchKeyword || userMessage
+    answer.actions = [...(answer.actions ?? []), { ...action, searchKeyword }]
+  }
+  return answer
+}
+
+/** A stored conversation as messages, the oldest first. */
+export function historyToMessages(records: AiChatRecord[]): AiMessageRecord[] {
+  const messages = [...records].sort(byTime).flatMap((record) => {
+    const { chatRecordId, userMessage: content, assistantMessage } = record
+    const question =
+      content && new AiMessageRecord({ id: `history-user-${chatRecordId}`, role: 'user', content })
+    return [question || [], assistantMessage ? answerOf(record) : []].flat()
+  })
+  return messages.length ? messages : [greetingMessage()]
+}

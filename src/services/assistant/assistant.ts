@@ -1,0 +1,182 @@
+import { globals } from '@/config/globals'
+import { getAppIDInfo } from '@/config/templateAccess'
+import { appendFile } from '@/platform/formFile'
+import { fetchJson } from '../request/fetchJson'
+import { inSession } from '../request/inSession'
+import { leavesItsPath, pathSegment, queryText } from '../request/path'
+import {
+  type Fields,
+  fields,
+  filled,
+  id,
+  listOf,
+  number,
+  or,
+  type Read,
+  type ReadAs,
+  reading,
+  record,
+  text,
+} from '../request/reading'
+import type { RequestOptions, RequestResult } from '../request/types'
+import { ServiceManager } from '../serviceManager'
+import { type StreamHandlers, streamRequest } from './streamRequest'
+
+/** What an answer offers to do. The app knows "discovery_search", a search among the guides. */
+export type AiAction = ReadAs<typeof action>
+const action = record({ actionType: text }, { searchKeyword: text })
+
+/** What is told of an answer beside its text. */
+const context = {
+  source: (value: unknown) => value,
+  sources: (value: unknown) => value,
+  /** The question as the service understood it. */
+  resolvedMessage: text,
+  actions: listOf(action),
+}
+
+export type AiConversationRecord = ReadAs<typeof conversation>
+const conversation = record({ conversationId: id }, { title: text, ctime: text, utime: text })
+
+/** A question with its answer, as the service keeps them. */
+export type AiChatRecord = ReadAs<typeof chatRecord>
+const chatRecord = record(
+  {},
+  {
+    chatRecordId: number,
+    ctime: text,
+    userMessage: text,
+    assistantMessage: text,
+    /** 1 liked, 2 disliked. */
+    feedbackType: number,
+    ...context,
+  },
+)
+
+export type AiStreamEvent = ReadAs<typeof streamEvent>
+const streamEvent = record(
+  { event: or(text, '') },
+  {
+    /** With "metadata", which comes first and also tells the context. */
+    conversationId: id,
+    ...context,
+    /** With "content": the next piece of the answer. */
+    content: text,
+    /** With "complete". */
+    chatRecordId: number,
+  },
+)
+
+export type ConversationId = AiConversationRecord['conversationId']
+export type UserRole = 'mom' | 'dad' | 'other'
+
+const ROLES: Record<string, UserRole> = { 2: 'dad', 3: 'other' }
+export const identityToUserRole = (identity?: number | string): UserRole => ROLES[identity ?? ''] ?? 'mom'
+
+/** What may be wrong with an answer. The words themselves are sent. */
+export const DISLIKE_REASON_OPTIONS = [
+  '答非所问',
+  '内容不准确',
+  '没有承接上下文',
+  '语气不好',
+  '太啰嗦',
+  '其他',
+]
+
+const aiRequestHeaders = (): Record<string, string> => ({
+  'Content-Type': 'application/json',
+  'X-Quenmar-Application-Id': getAppIDInfo().appId,
+  Authorization: globals.token ?? '',
+})
+
+/** Where a call goes and with which headers; what one account asks never goes out in the name of the next. */
+async function addressed(path: string) {
+  const { session } = globals
+  const url = `${await ServiceManager.getAepApiUrl()}ai/app/ai-assistant/${path}`
+  if (session !== globals.session || leavesItsPath(path)) throw new Error('Nobody asks this')
+  return { url, headers: aiRequestHeaders() }
+}
+
+const isFine = (code: unknown) => Number(code) === 200
+
+async function ask(path: string, options: RequestOptions) {
+  try {
+    const { url, headers } = await addressed(path)
+    return await fetchJson<Fields | null>(url, { ...options, headers })
+  } catch (err) {
+    return { success: false as const, err }
+  }
+}
+
+/** The service answers without the brand's envelope, and its code may be missing. */
+const call = <T>(read: Read<T>, path: string, options: RequestOptions = {}): Promise<RequestResult<T>> =>
+  inSession(
+    ask(path, options).then((answer) => {
+      const body = answer.success ? fields(answer.data) : undefined
+      const success = !!body && (body.code == null || isFine(body.code))
+      return success ? reading(read)({ success, data: body.data }) : { success: false }
+    }),
+  )
+
+const pageOf = <T>(entry: Read<T>) => or(record({ records: listOf(entry) }), { records: [] as T[] })
+
+export const getConversations = ({ pageNum = 1, pageSize = 20 } = {}) =>
+  call(pageOf(conversation), `conversations?${queryText({ pageNum, pageSize })}`)
+
+export const getConversationMessages = (of: ConversationId, { pageNum = 1, pageSize = 50 } = {}) =>
+  call(pageOf(chatRecord), `conversations/${pathSegment(of)}/messages?${queryText({ pageNum, pageSize })}`)
+
+const heard = record(
+  { text: (value: unknown) => filled(typeof value === 'string' ? value.trim() : undefined) },
+  { durationMs: number },
+)
+
+/** What was said in a recording; one without words is a failure. */
+export async function speechToText(uri: string) {
+  const last = uri.split('/').pop() || 'voice.m4a'
+  const form = new FormData()
+  const name = last.endsWith('.m4a') ? last : `${last}.m4a`
+  await appendFile(form, 'file', { uri, type: 'audio/m4a', name })
+  return call(heard, 'asr', { method: 'POST', body: form, timeout: 30_000 })
+}
+
+interface Feedback {
+  chatRecordId: number
+  conversationId?: ConversationId
+  /** 1 likes, 2 dislikes. */
+  feedbackType: 1 | 2
+  reason?: string
+}
+
+/** An answer without a code is a thank-you, too. */
+export const submitFeedback = (feedback: Feedback) =>
+  inSession(
+    ask('feedback', { method: 'POST', body: JSON.stringify(feedback) }).then((answer) => ({
+      success: answer.success && (answer.data?.code == null || isFine(answer.data.code)),
+    })),
+  )
+
+interface Question {
+  message: string
+  userRole?: UserRole
+  conversationId?: ConversationId
+  productKey?: string
+}
+
+/** Asks a question; the answer comes piece by piece. */
+export async function chatStream(
+  { message, userRole = 'mom', conversationId, productKey }: Question,
+  handlers: StreamHandlers<AiStreamEvent>,
+) {
+  const { url, headers } = await addressed('chat/stream')
+  const body = JSON.stringify({
+    message,
+    userRole,
+    conversationId: conversationId || undefined,
+    productKey: productKey || undefined,
+  })
+  return streamRequest(url, { method: 'POST', headers, body }, {
+    ...handlers,
+    onMessage: (event) => handlers.onMessage(streamEvent(event)!),
+  } satisfies StreamHandlers<object>)
+}

@@ -1,0 +1,99 @@
+import { appLife } from '@/platform/appLife'
+import { type Fields, fields } from '../request/reading'
+
+export interface StreamHandlers<E> {
+  onMessage: (event: E) => void
+  /** Once, after the last event. */
+  onComplete: () => void
+  /** Once; nothing else is called after it. */
+  onError: (error: unknown) => void
+}
+
+/** A server that says nothing for so long won't go on. */
+const SILENCE = 60_000
+/** After its last event a server only has to hang up. */
+const FAREWELL = 2000
+
+const EVENT_END = /\r?\n\r?\n/
+
+/** What an event says: its "data" lines are JSON, and its "event" line names it unless they do. */
+function readEvent(lines: string): Fields | undefined {
+  const values = (name: string) =>
+    lines
+      .split(/\r?\n/)
+      .filter((line) => line.startsWith(`${name}:`))
+      .map((line) => line.slice(name.length + 1).trimStart())
+  try {
+    const data = fields(JSON.parse(values('data').join('\n')))
+    return data && { event: values('event')[0], ...data }
+  } catch {
+    // Signs of life and closing marks are no JSON.
+    return undefined
+  }
+}
+
+/** Aborts once nothing was heard for a while. Time in the background doesn't count: there the phone holds all up. */
+function silenceClock(abort: () => void) {
+  let limit = SILENCE
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const heard = () => {
+    clearTimeout(timer)
+    if (appLife.state() !== 'background') timer = setTimeout(abort, limit)
+  }
+  const stopListening = appLife.onStateChange(heard)
+  heard()
+  return {
+    heard,
+    shorten: () => {
+      limit = FAREWELL
+      heard()
+    },
+    stop: () => {
+      clearTimeout(timer)
+      stopListening()
+    },
+  }
+}
+
+/**
+ * Sends a request and hands on each event of its answer as soon as it has been read whole. After an event "complete"
+ * the answer is whole, however the connection ends.
+ */
+export async function streamRequest<E extends { event?: string }>(
+  url: string,
+  request: { method: string; headers: Record<string, string>; body: string },
+  { onMessage, onComplete, onError }: StreamHandlers<E>,
+): Promise<void> {
+  const control = new AbortController()
+  const clock = silenceClock(() => control.abort(new Error('The server fell silent')))
+  let isWhole = false
+  const tell = (lines: string) => {
+    const event = readEvent(lines) as E | undefined
+    if (!event) return
+    if (event.event === 'complete') {
+      isWhole = true
+      clock.shorten()
+    }
+    onMessage(event)
+  }
+  try {
+    const answer = await fetch(url, { ...request, signal: control.signal })
+    if (!answer.ok || !answer.body) throw new Error(`HTTP ${answer.status}`)
+    const reader = answer.body.getReader()
+    // One for the whole answer: a character may come in two parts.
+    const decoder = new TextDecoder()
+    let rest = ''
+    for (let part = await reader.read(); !part.done; part = await reader.read()) {
+      clock.heard()
+      const events = (rest + decoder.decode(part.value, { stream: true })).split(EVENT_END)
+      rest = events.pop() ?? ''
+      events.forEach(tell)
+    }
+    tell(rest)
+  } catch (error) {
+    if (!isWhole) return onError(error)
+  } finally {
+    clock.stop()
+  }
+  onComplete()
+}
