@@ -1,3 +1,4 @@
+import { loadLanguage, setLocale } from '@/config/i18n/translate'
 import { forgetAccount } from '@/services/account/leaving'
 import * as service from '@/services/assistant/assistant'
 import { AssistantChat, keepForReturn, takeLeft } from './AssistantChat'
@@ -23,6 +24,11 @@ beforeEach(() => {
   })
 })
 afterEach(() => jest.useRealTimers())
+
+beforeAll(async () => {
+  await loadLanguage('zh')
+  setLocale('zh')
+})
 
 test('an answer is typed out behind its stream, and the next question waits for the last character', async () => {
   const chat = asked('饿了')

@@ -1,5 +1,11 @@
+import { loadLanguage, setLocale } from '@/config/i18n/translate'
 import { formatConversationTime } from '../conversations'
 import { historyToMessages, timeOfDayGreeting } from './messages'
+
+beforeAll(async () => {
+  await loadLanguage('zh')
+  setLocale('zh')
+})
 
 test.each([
   [4, '晚上好呀'],
