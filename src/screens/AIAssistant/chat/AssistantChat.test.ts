@@ -19,6 +19,7 @@ function asked(question: string) {
 
 beforeEach(() => {
   jest.useFakeTimers()
+  jest.clearAllMocks()
   chatStream.mockImplementation(async (_question, handlers) => {
     stream = handlers
   })
