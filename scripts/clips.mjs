@@ -1,5 +1,5 @@
 // Renders the clips of scripts/clips/table.mjs to src/assets/clips: NAME.mp4 for phones, NAME.web.mp4 for browsers.
-// The one that is streamed goes to the sandbox. Needs ffmpeg.
+// Those of the yearly report go to its pictures, the one that is streamed to the sandbox. Needs ffmpeg.
 // Usage: node scripts/clips.mjs [PART OF A NAME …]       --stills FOLDER draws three moments of each instead
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
@@ -14,11 +14,14 @@ import { root } from './lib.mjs'
 
 const RATE = 24
 const STREAMED = 'remote_control_video'
-/** Width and height in points, pixels a point, ground, and where the scene stands, how large. */
+const REPORT = 'src/assets/images/BreastPumpingAnnualReport'
+/** Width and height in points, pixels a point, ground, where the scene stands and how large; seconds, folder. */
 const frames = {
   square: [240, 240, 3, '#FFFFFF', 'translate(120 208)'],
   tall: [240, 306, 3, '#FFFFFF', 'translate(120 252) scale(1.08)'],
   page: [390, 844, 2, '#FFF1E6', 'translate(195 520) scale(1.45)'],
+  film: [390, 844, 2, '#6A453C', '', 5, REPORT],
+  loop: [390, 844, 2, '#FFF6EF', '', 6, REPORT],
 }
 const COLOURS = ['-colorspace', 'bt709', '-color_primaries', 'bt709', '-color_trc', 'bt709']
 const COMMON = ['-an', '-pix_fmt', 'yuv420p', '-vf', 'scale=out_color_matrix=bt709:out_range=tv', ...COLOURS]
@@ -31,7 +34,8 @@ const wanted = Object.keys(clips).filter(
 )
 const { path, reason } = await findBrowser()
 if (!path) throw new Error(reason)
-const browser = await chromium.launch({ executablePath: path })
+const env = { ...process.env, XDG_DATA_HOME: join(root, 'src/assets') }
+const browser = await chromium.launch({ executablePath: path, env })
 const kit = readFileSync(join(root, 'src/assets/kit.svg'), 'utf8')
 
 async function open(name) {
@@ -56,12 +60,13 @@ async function open(name) {
 
 async function render(name) {
   const { shot, close } = await open(name)
+  const [, , , , , seconds = SECONDS, home = 'src/assets/clips'] = frames[clips[name][0]]
   if (values.stills) {
     for (const part of [0, 0.5, 0.98])
-      writeFileSync(join(values.stills, `${name}-${part}.png`), await shot(part * SECONDS))
+      writeFileSync(join(values.stills, `${name}-${part}.png`), await shot(part * seconds))
     return close()
   }
-  const folder = join(root, name === STREAMED ? 'sandbox/videos' : 'src/assets/clips')
+  const folder = join(root, name === STREAMED ? 'sandbox/videos' : home)
   mkdirSync(folder, { recursive: true })
   const input = [
     '-y',
@@ -80,7 +85,7 @@ async function render(name) {
   const web = name === STREAMED ? [] : [...COMMON, ...BROWSER, join(folder, `${name}.web.mp4`)]
   const ffmpeg = spawn('ffmpeg', [...input, ...phone, ...web], { stdio: ['pipe', 'inherit', 'inherit'] })
   const ended = once(ffmpeg, 'close')
-  for (let frame = 0; frame < SECONDS * RATE; frame++) {
+  for (let frame = 0; frame < seconds * RATE; frame++) {
     if (!ffmpeg.stdin.write(await shot(frame / RATE))) await once(ffmpeg.stdin, 'drain')
   }
   ffmpeg.stdin.end()

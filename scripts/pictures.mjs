@@ -6,6 +6,8 @@
 //   data-greys="NAME"   a second picture of that name in greys
 //   data-dark="NAME"    a second picture of that name, with the class "dark" on the drawing
 //   data-en="NAME"      a second picture of that name, with the words of class "k-en" in place of those of "k-zh"
+//   data-kinds="one two …"         more pictures, NAME_one, NAME_two …, each with that class on the drawing
+//   data-card="NAME X Y WIDTH HEIGHT"   a second picture of that name: this part of the drawing
 //   data-states="off working …"   small pictures for the panel of the product, one for each state of the appliance
 //   data-jpeg="88"      a JPEG of that quality instead of a PNG, for pictures that fill a page's width
 //   data-frames="24" data-seconds="1.2"   an animated GIF instead of a PNG
@@ -102,6 +104,18 @@ for (const { source, target } of drawings) {
     await turn()
     writeFileSync(join(folder, `${name}.png`), smaller(await page.screenshot({ omitBackground: true })))
     await turn()
+  }
+  for (const kind of wish('data-kinds')?.split(' ') ?? []) {
+    const turn = () => page.evaluate((name) => document.querySelector('svg').classList.toggle(name), kind)
+    await turn()
+    const more = target.replace(/\.svg$/, `_${kind}.png`)
+    writeFileSync(more, smaller(await page.screenshot({ omitBackground: true })))
+    await turn()
+  }
+  if (wish('data-card')) {
+    const [name, x, y, width, height] = wish('data-card').split(' ')
+    const clip = { x: Number(x), y: Number(y), width: Number(width), height: Number(height) }
+    writeFileSync(join(folder, `${name}.png`), smaller(await page.screenshot({ clip })))
   }
   for (const state of wish('data-states')?.split(' ') ?? []) {
     const card = join(root, 'sandbox/panels', basename(source, '.svg'), 'card')

@@ -1,26 +1,35 @@
-/** All clips last as long. */
+/** So long lasts a clip whose frame names no other time. */
 export const SECONDS = 3
 
-const steps = (given) => {
+const steps = (given, seconds) => {
   const whole = [...given]
   if (whole[0][0] > 0) whole.unshift([0, whole[0][1]])
   if (whole.at(-1)[0] < 1) whole.push([1, whole.at(-1)[1]])
   const list = (at) => whole.map((step) => step[at]).join(';')
-  const splines = Array(whole.length - 1)
-    .fill('.4 0 .2 1')
+  const splines = whole
+    .slice(1)
+    .map((step) => step[2] ?? '.4 0 .2 1')
     .join(';')
-  return `values="${list(1)}" keyTimes="${list(0)}" calcMode="spline" keySplines="${splines}" dur="${SECONDS}s" fill="freeze"`
+  return `values="${list(1)}" keyTimes="${list(0)}" calcMode="spline" keySplines="${splines}" dur="${seconds}s" fill="freeze"`
 }
 
-/** Brings a shape from one state to the next: [part of the clip's time, state] … */
-const change = (attribute, ...states) => `<animate attributeName="${attribute}" ${steps(states)}/>`
-const shift = (type, ...states) =>
-  `<animateTransform attributeName="transform" type="${type}" ${steps(states)}/>`
-
-export const moved = (shape, ...states) => `<g>${shift('translate', ...states)}${shape}</g>`
-export const turned = (shape, ...states) => `<g>${shift('rotate', ...states)}${shape}</g>`
-export const scaled = (shape, ...states) => `<g>${shift('scale', ...states)}${shape}</g>`
-export const faded = (shape, ...states) => `<g opacity="0">${change('opacity', ...states)}${shape}</g>`
+/** What brings a shape from one state to the next in a clip of so many seconds: [part of its time, state, easing] … */
+export function lasting(seconds) {
+  const change = (attribute, ...states) => `<animate attributeName="${attribute}" ${steps(states, seconds)}/>`
+  const shift =
+    (type) =>
+    (shape, ...states) =>
+      `<g><animateTransform attributeName="transform" type="${type}" ${steps(states, seconds)}/>${shape}</g>`
+  const faded = (shape, ...states) => `<g opacity="0">${change('opacity', ...states)}${shape}</g>`
+  return {
+    moved: shift('translate'),
+    turned: shift('rotate'),
+    scaled: shift('scale'),
+    leant: shift('skewY'),
+    faded,
+  }
+}
+export const { moved, turned, scaled, faded } = lasting(SECONDS)
 
 const round = (values, seconds, ahead) =>
   `values="${values}" dur="${seconds}s" begin="-${ahead * seconds}s" repeatCount="indefinite"`

@@ -1,4 +1,5 @@
 import * as scene from './scenes.mjs'
+import { envelope, openingFilm } from './story.mjs'
 
 const STILL = { closed: [0, 0], open: [1, 1], down: [0, 0], up: [1, 1], dark: [0, 0], lit: [1, 1] }
 const { closed, open, down, up, dark, lit } = STILL
@@ -7,7 +8,7 @@ const [goesOn, goesOff] = [
   [1, 0],
 ]
 
-/** Every clip by its name: its frame (square, a whole page, or tall) and what it shows. */
+/** Every clip by its name: its frame (square, tall, a whole page, or one of the yearly report) and what it shows. */
 export const clips = {
   'boil-check': ['square', scene.boilCheck()],
   '8026fdjc': ['page', scene.boilCheck()],
@@ -41,5 +42,7 @@ export const clips = {
   normal9246: ['square', scene.cabinet(closed, down, lit)],
   openDoorNormal9246: ['square', scene.cabinet(open, up, lit)],
   closeNormal9246: ['square', scene.cabinet(closed, down, dark)],
+  Opening_Screen: ['film', openingFilm()],
+  page_14: ['loop', envelope()],
   remote_control_video: ['square', scene.remoteControl()],
 }
