@@ -130,7 +130,8 @@ chords.forEach((chord, bar) => {
     piano(beat + 1.5, top, 0.045)
     piano(beat + 2.5, top, 0.035)
   }
-  if (part > 0) chord.slice(1).forEach((note, i) => strings(beat - 0.6, note, 0.016, 0.25 + i * 0.25))
+  if (part > 0)
+    for (const [i, note] of chord.slice(1).entries()) strings(beat - 0.6, note, 0.016, 0.25 + i * 0.25)
   for (const [note, from = 0] of tune[bar]) {
     piano(beat + from, note, from ? 0.13 : 0.16, 4.5)
     if (part === 2 && !from) bell(beat + 0.02, note + 12, 0.025)
@@ -173,7 +174,7 @@ const peak = sides.reduce(
   0,
 )
 const samples = new Float32Array(2 * LENGTH)
-for (let i = 0; i < LENGTH; i++) sides.forEach((side, k) => (samples[2 * i + k] = (side[i] / peak) * 0.6))
+for (let i = 0; i < samples.length; i++) samples[i] = (sides[i % 2][i >> 1] / peak) * 0.6
 
 const file = join(root, 'src/assets/images/BreastPumpingAnnualReport/bgm.mp3')
 const input = ['-f', 'f32le', '-ar', `${RATE}`, '-ac', '2', '-i', '-']
