@@ -2,6 +2,7 @@ import { account } from './account'
 import { assistant } from './assistant'
 import { automation } from './automation'
 import { devices } from './devices'
+import { help } from './help'
 import { light } from './light'
 import { rooms } from './rooms'
 import { scenes } from './scenes'
@@ -19,6 +20,7 @@ export const svgDrawings = {
   ...wallet,
   ...settings,
   ...assistant,
+  ...help,
 }
 
 export type DrawingName = keyof typeof svgDrawings

@@ -7,6 +7,7 @@ import * as colours from './colours'
 import * as connection from './connection'
 import * as deviceVideos from './deviceVideos'
 import * as fonts from './fonts'
+import * as help from './help'
 import * as icons from './icons'
 import * as inputs from './inputs'
 import * as largeTitle from './largeTitle'
@@ -39,5 +40,6 @@ export const samples: { title: string; Sample: ComponentType }[] = [
   babies,
   panelForms,
   deviceVideos,
+  help,
   panelKit,
 ]

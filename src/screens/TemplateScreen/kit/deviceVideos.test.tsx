@@ -10,7 +10,7 @@ const mockVideo = {
   replay: async () => {},
 }
 
-jest.mock('./VideoClip', () => {
+jest.mock('@/components/VideoClip', () => {
   const { useImperativeHandle } = require('react')
   const call = (name: string) => async (value?: unknown) =>
     void mockVideo.said.push(`${name} ${value ?? ''}`.trim())

@@ -1,9 +1,9 @@
 import { memo, type Ref, useEffect, useImperativeHandle, useRef } from 'react'
 import { StyleSheet, View } from 'react-native'
+import { VideoClip, type VideoClipProps, type VideoHandle } from '@/components/VideoClip'
 import { settings } from '@/config/settings'
 import { window } from '@/theme/windowSize'
 import { type ClipName, clips } from './clips'
-import { VideoClip, type VideoClipProps, type VideoHandle } from './VideoClip'
 
 /** Shows what `choose` makes of the properties in `choosing`; all others are the video's own and win. */
 function video(own: VideoClipProps, choose: (chosen: any) => ClipName, choosing: string[] = []) {

@@ -1,0 +1,70 @@
+import { observer } from 'mobx-react'
+import { View } from 'react-native'
+import { translate } from '@/config/i18n/translate'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { HelpVideoPlayer } from './HelpVideoPlayer'
+import { WholePicture } from './WholePicture'
+
+/** Shows the first of these that it holds. */
+export interface HelpItem {
+  id?: string | number
+  /** Keys of texts. */
+  title?: string
+  text?: string
+  /** Addresses. */
+  image?: string
+  video?: string
+}
+
+function Content({ title, text, image, video }: HelpItem) {
+  const styles = sheet.useDynamicStyle()
+  if (title) {
+    return (
+      <FontText accessibilityRole="header" fontFamily="SHM" style={styles.title}>
+        {translate(title)}
+      </FontText>
+    )
+  }
+  if (text) return <FontText style={styles.text}>{translate(text)}</FontText>
+  if (image) {
+    return (
+      <View style={styles.shadow}>
+        <WholePicture address={image} style={styles.picture} />
+      </View>
+    )
+  }
+  return video ? <HelpVideoPlayer source={{ uri: video }} style={styles.video} /> : null
+}
+
+/** Explains something in texts, pictures and videos. The page around it scrolls. */
+export const HelpContentList = observer(function HelpContentList({ data }: { data: HelpItem[] }) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <View style={styles.list}>
+      {data.map((item, index) => (
+        <Content key={item.id ?? `row ${index}`} {...item} />
+      ))}
+    </View>
+  )
+})
+
+const sheet = QStyleSheet.create({
+  list: {
+    flexGrow: 1,
+    padding: rhythm.side,
+    gap: 20,
+    backgroundColor: DynamicColors.screenBackgroundGaryColor,
+  },
+  title: { fontSize: 20, lineHeight: 28, color: DynamicColors.titleTextColor },
+  text: { fontSize: 16, lineHeight: 24, color: DynamicColors.normalTextColor },
+  shadow: {
+    alignSelf: 'center',
+    maxWidth: '100%',
+    borderRadius: 10,
+    boxShadow: '0px 2px 4px rgba(0, 0, 0, 0.1)',
+  },
+  picture: { borderRadius: 10 },
+  video: { height: 180, borderRadius: 10 },
+})

@@ -1,0 +1,13 @@
+import { StyleSheet, View } from 'react-native'
+import { Drawing } from './SvgIcon'
+
+/** Lies over a video that stands still. */
+export const PlayMark = ({ size = 50 }: { size?: number }) => (
+  <View style={[styles.mark, { width: size, height: size, borderRadius: size / 2 }]}>
+    <Drawing name="HelpPlay" width={size / 2} height={size / 2} fill="#fff" />
+  </View>
+)
+
+const styles = StyleSheet.create({
+  mark: { alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0,0,0,0.5)' },
+})
