@@ -13,6 +13,7 @@ import { devices } from './devices.ts'
 import { feedings } from './feedings.ts'
 import { formulaArchive } from './formula.ts'
 import { growth } from './growth.ts'
+import { help } from './help.ts'
 import { familyHomes } from './homes.ts'
 import { libraries } from './libraries.ts'
 import { login } from './login.ts'
@@ -41,6 +42,7 @@ import { termsOfUse } from './terms.ts'
 import { deviceTimers } from './timers.ts'
 import { upload } from './upload.ts'
 import { vaccines } from './vaccines.ts'
+import { voicePlatforms } from './voicePlatforms.ts'
 import { wallet } from './wallet.ts'
 import { weather } from './weather.ts'
 
@@ -53,6 +55,8 @@ export const resources: Resource[] = [
   verification,
   login,
   profile,
+  help,
+  voicePlatforms,
   babyProfiles,
   parties,
   pictures,

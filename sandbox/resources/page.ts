@@ -14,6 +14,7 @@ import { shares } from '../shares.ts'
 import type { World } from '../world.ts'
 import { assistant, MOODS } from './assistant.ts'
 import { codes } from './codes.ts'
+import { reportsOnPage } from './help.ts'
 import { texts } from './parties.ts'
 import { qrCodes } from './qrCodes.ts'
 import { chosenSky, SKIES_BY_HAND } from './weather.ts'
@@ -135,6 +136,7 @@ function overview(world: World, language: Language, origin: string) {
     codes: sent.map(({ to, code, used }) => ({ to, code, used })),
     texts: texts(world).slice(-6).reverse(),
     offers: offers(world),
+    reports: reportsOnPage(world),
     weather: {
       chosen: chosenSky(world).name,
       choices: Object.entries(SKIES_BY_HAND).map(([name, { title }]) => [name, title]),

@@ -23,5 +23,13 @@ export const pictures: Resource = (app) => {
     }
   })
   // Phones ask for a video in parts.
-  app.get('/videos/:name{[\\w-]+\\.mp4}', serveStatic({ root: join(root, 'sandbox') }))
+  app.get(
+    '/videos/:name{[\\w-]+\\.mp4}',
+    serveStatic({ root: join(root, 'sandbox') }),
+    // Answers show the clips of the appliances.
+    serveStatic({
+      root: join(root, 'src/assets/clips'),
+      rewriteRequestPath: (path) => path.replace('/videos/', '/'),
+    }),
+  )
 }

@@ -131,12 +131,4 @@ export const profile: Resource = (app, world) => {
     account.profileDone = true
     return ok(c)
   })
-
-  app.post('/aep/app/feedback/create', async (c) => {
-    const { uid } = caller(c, world())
-    world()
-      .slice('feedback', (): object[] => [])
-      .push({ uid, ...(await readBody(c)) })
-    return ok(c)
-  })
 }

@@ -11,8 +11,10 @@ export const families = {
   DeviceGroup: () => import('@/screens/DeviceGroup/pages'),
   DeviceInfo: () => import('@/screens/DeviceInfo/pages'),
   DeviceShare: () => import('@/screens/DeviceShare/pages'),
+  Feedback: () => import('@/screens/Feedback/pages'),
   FormulaArchive: () => import('@/screens/FormulaArchive/pages'),
   Gateway: () => import('@/screens/DevicePage/Gateway/pages'),
+  Help: () => import('@/screens/Help/pages'),
   HomeManager: () => import('@/screens/HomeManager/pages'),
   My: () => import('@/screens/My/pages'),
   NewLoginScreen: () => import('@/screens/NewLoginScreen/pages'),
@@ -27,6 +29,7 @@ export const families = {
   TemplateScreen: () => import('@/screens/TemplateScreen/pages'),
   ThirdParty: () => import('@/screens/ThirdParty/pages'),
   Vaccine: () => import('@/screens/Vaccine/pages'),
+  VoicePlatforms: () => import('@/screens/VoicePlatforms/pages'),
   Wallet: () => import('@/screens/Wallet/pages'),
 }
 

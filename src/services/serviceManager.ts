@@ -25,7 +25,7 @@ export const addressOf = (host: string) =>
 
 /** Whether what is fetched from there can't be changed on the way. */
 export function isSafeAddress(address: string) {
-  const host = address.match(/^http:\/\/([^/?#@\\]+)/)?.[1]
+  const host = address.match(/^http:\/\/([^/?#\\]+)/)?.[1]
   return address.startsWith('https://') || (host !== undefined && addressOf(host) === `http://${host}/`)
 }
 

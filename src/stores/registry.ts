@@ -29,6 +29,7 @@ import { connectSession, logout, setTokenInfo } from './session'
 import { Templates } from './templates/Templates'
 import { UpgradeStore } from './upgrade/UpgradeStore'
 import { UserStateStore } from './userState/UserStateStore'
+import type { VoicePlatformStore } from './voicePlatform/VoicePlatformStore'
 import { WalletStore } from './wallet/WalletStore'
 import { WeatherStore } from './weather/WeatherStore'
 
@@ -36,6 +37,7 @@ import { WeatherStore } from './weather/WeatherStore'
 export const pageStores = {} as {
   bleConnectState: typeof BleConnectStateStore
   connectState: typeof ConnectStateStore
+  voicePlatform: typeof VoicePlatformStore
 }
 
 /**
@@ -110,6 +112,9 @@ export class RootStores {
   }
   get upgrade() {
     return this.late(UpgradeStore)
+  }
+  get voicePlatform() {
+    return this.late(pageStores.voicePlatform)
   }
   get pumpSurface() {
     return this.late(PumpSurfaceStore)

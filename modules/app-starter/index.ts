@@ -1,0 +1,9 @@
+import { type NativeModule, requireOptionalNativeModule } from 'expo'
+
+declare class AppStarterModule extends NativeModule {
+  /** Opens the app with this package name; false when the phone doesn't have it, or hides it from this one. */
+  start(name: string): Promise<boolean>
+}
+
+/** Null on iPhones, and where the app runs without its native part. */
+export const appStarter = requireOptionalNativeModule<AppStarterModule>('AppStarter')

@@ -1,0 +1,30 @@
+import { behind } from '../appLife/index.web'
+import { hasApp } from '../otherApps'
+import { element, openPage, pageButton, say } from '../otherPartyPage'
+import { isIPhone } from '../phoneSystem/index.web'
+import type { OtherApp } from './types'
+
+const wayTo = ({ iOS, android }: OtherApp) => (isIPhone() ? iOS : android)
+
+export const canBeOpened = (app: OtherApp) => !!wayTo(app)
+
+/** Stands for any app: a page with its name, until the person comes back. */
+export async function openApp(app: OtherApp) {
+  const name = wayTo(app)
+  if (!name || !hasApp(name)) return false
+  void behind(
+    () =>
+      new Promise<void>((resolve) => {
+        const close = () => {
+          page.remove()
+          resolve()
+        }
+        const page = openPage(name, { background: '#fff', padding: '48px 28px 28px' }, [
+          element('h1', { fontSize: '20px', margin: '0' }, say('另一个应用', 'Another app')),
+          element('p', { flex: '1' }, name),
+          pageButton(say('返回应用', 'Back to the app'), { background: '#f2f2f2', color: '#333' }, close),
+        ])
+      }),
+  )
+  return true
+}

@@ -1,0 +1,115 @@
+import { Image, Pressable, View } from 'react-native'
+import { actionColour } from '@/components/Card'
+import { PlayMark } from '@/components/PlayMark'
+import { Drawing } from '@/components/SvgIcon'
+import { VideoClip } from '@/components/VideoClip'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { Toast } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+
+const MOST = 5
+
+export interface Attachment {
+  type: string
+  /** Where the file stands on the server. */
+  url: string
+}
+
+interface Props {
+  media: Attachment[]
+  onChange: (change: (media: Attachment[]) => Attachment[]) => void
+}
+
+/** Pictures and videos that have been sent already, and the way to add one. */
+export function Attachments({ media, onChange }: Props) {
+  const { appState } = useStores()
+  const styles = sheet.useDynamicStyle()
+  const add = () => {
+    if (media.length >= MOST) return Toast.error(translate('最多只能添加{{num}}个视频和图片', { num: MOST }))
+    const take = ({ url, type = 'image' }: { url: string | null; type?: string }) => {
+      if (url) onChange((now) => [...now, { type, url }].slice(0, MOST))
+    }
+    appState.showAllPicker(take, { allowsEditing: false })
+  }
+  return (
+    <View style={styles.strip}>
+      {media.map((medium, index) => (
+        <View key={medium.url} style={styles.tile}>
+          {medium.type === 'video' ? (
+            <>
+              <VideoClip source={{ uri: medium.url }} style={styles.whole} />
+              <View pointerEvents="none" style={styles.mark}>
+                <PlayMark size={24} />
+              </View>
+            </>
+          ) : (
+            <Image
+              {...testID('ATTACHED_PICTURE')}
+              source={{ uri: medium.url }}
+              resizeMode="contain"
+              style={styles.whole}
+            />
+          )}
+          <Pressable
+            accessibilityRole="button"
+            {...testID('REMOVE_MEDIUM')}
+            accessibilityLabel={`${translate('DELETE')} ${index + 1}`}
+            hitSlop={12}
+            style={styles.remove}
+            onPress={() => onChange((now) => now.filter((one) => one !== medium))}
+          >
+            <Drawing name="HelpBin" width={14} height={14} fill="#fff" />
+          </Pressable>
+        </View>
+      ))}
+      <Pressable
+        accessibilityRole="button"
+        {...testID('ADD_MEDIUM')}
+        accessibilityLabel={translate('添加图片或视频')}
+        style={[styles.tile, styles.add]}
+        onPress={add}
+      >
+        <FontText style={styles.plus}>+</FontText>
+      </Pressable>
+      {!media.length && (
+        <View style={styles.texts}>
+          <FontText style={styles.name}>{translate('添加图片或视频')}</FontText>
+          <FontText style={styles.note}>{translate('建议视频不超过1分钟')}</FontText>
+        </View>
+      )}
+    </View>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  strip: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
+  tile: { width: 60, height: 60, borderRadius: 8, backgroundColor: '#000' },
+  whole: { width: '100%', height: '100%', borderRadius: 8, overflow: 'hidden' },
+  mark: { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center' },
+  remove: {
+    position: 'absolute',
+    top: -6,
+    right: -6,
+    width: 24,
+    height: 24,
+    borderRadius: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0,0,0,0.6)',
+  },
+  add: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: new QDynamicValue('#c9c4c0', '#666'),
+    backgroundColor: 'transparent',
+  },
+  plus: { fontSize: 28, lineHeight: 34, color: actionColour },
+  texts: { flex: 1, minWidth: 0 },
+  name: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: DynamicColors.titleTextColor },
+  note: { fontSize: 12, lineHeight: 18, color: DynamicColors.subTitleTextColor },
+})

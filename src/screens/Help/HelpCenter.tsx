@@ -1,0 +1,73 @@
+import { useState } from 'react'
+import { Pressable, View } from 'react-native'
+import { Card, CardPage } from '@/components/Card'
+import { EmptyStateView } from '@/components/EmptyStateView'
+import { ProductIcon } from '@/components/ProductIcon'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import type { DeviceRecord } from '@/services/device/types'
+import { getItemForPk, getProductName } from '@/services/products/productService'
+import { useStores } from '@/stores/context'
+import type { RootStores } from '@/stores/registry'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { FROM_DEVICE } from './DeviceFAQ'
+import { FeedbackButton } from './FeedbackButton'
+
+/** One appliance for each product that the user has or may use. */
+function productsOf({ homes, deviceList }: RootStores) {
+  const byProduct = new Map<string, DeviceRecord>()
+  for (const device of [...homes.homeDevices, ...deviceList.sharedDevice]) {
+    const { productKey } = device
+    if (!byProduct.has(productKey) && getItemForPk(productKey)) byProduct.set(productKey, { ...device })
+  }
+  return [...byProduct.values()]
+}
+
+/** The way to answers about each appliance, and to the people who can help. */
+export default function HelpCenter({ navigation }: ScreenProps) {
+  const stores = useStores()
+  const styles = sheet.useDynamicStyle()
+  const [devices] = useState(() => productsOf(stores))
+  const open = (device: DeviceRecord) => {
+    const [name] = (device.name ?? '').split('-')
+    navigation.navigate('DeviceFAQ', { device, title: name || translate('USE_HELP'), type: FROM_DEVICE })
+  }
+  return (
+    <CardPage footer={<FeedbackButton text="FEED_BACK" />}>
+      <Card title={translate('我的设备')}>
+        {devices.length ? (
+          <View style={styles.tiles}>
+            {devices.map((device) => (
+              <Pressable
+                key={device.productKey}
+                accessibilityRole="button"
+                {...testID('PRODUCT_HELP')}
+                style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
+                onPress={() => open(device)}
+              >
+                <ProductIcon productKey={device.productKey} size={56} />
+                <FontText numberOfLines={2} style={styles.name}>
+                  {getProductName(device.productKey, stores.language.key)}
+                </FontText>
+              </Pressable>
+            ))}
+          </View>
+        ) : (
+          <EmptyStateView text1={translate('暂无数据')} style={styles.empty} />
+        )}
+      </Card>
+    </CardPage>
+  )
+}
+
+HelpCenter.navigationOptions = () => ({ title: translate('使用帮助与建议') })
+
+const sheet = QStyleSheet.create({
+  tiles: { flexDirection: 'row', flexWrap: 'wrap', paddingVertical: 8 },
+  tile: { width: '33.33%', minHeight: 110, alignItems: 'center', gap: 8, padding: 10 },
+  pressed: { opacity: 0.7 },
+  name: { fontSize: 12, lineHeight: 16, textAlign: 'center', color: DynamicColors.titleTextColor },
+  empty: { paddingVertical: 32 },
+})

@@ -1,0 +1,24 @@
+import { observer } from 'mobx-react'
+import { ScrollView } from 'react-native'
+import { HelpContentList } from '@/components/HelpContentList'
+import { translate } from '@/config/i18n/translate'
+import { useStores } from '@/stores/context'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+
+/** How the platform that is being looked at gets to know the appliances. */
+const VoicePlatformHelp = observer(function VoicePlatformHelp() {
+  const { content = [] } = useStores().voicePlatform.auth
+  return (
+    <ScrollView style={sheet.useDynamicStyle().page}>
+      <HelpContentList data={content} />
+    </ScrollView>
+  )
+})
+
+export default Object.assign(VoicePlatformHelp, {
+  navigationOptions: () => ({ title: translate('HELP') }),
+})
+
+const sheet = QStyleSheet.create({
+  page: { flex: 1, backgroundColor: DynamicColors.screenBackgroundGaryColor },
+})

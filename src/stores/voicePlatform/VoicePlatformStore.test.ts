@@ -1,0 +1,31 @@
+import { VoicePlatformStore } from './VoicePlatformStore'
+
+const mockRequest = jest.fn()
+jest.mock('@/services/request/aepRequest', () => ({
+  aepRequest: (...given: unknown[]) => mockRequest(...given),
+}))
+
+const platform = (typeNum: number) => ({ typeNum, name: `${typeNum}` }) as never
+
+test('a late code is none of the platform that was opened since', async () => {
+  const store = new VoicePlatformStore()
+  mockRequest.mockResolvedValue({ success: true, data: { authCode: 123456 } })
+  store.pushEditPlatform(platform(1))
+  const late = store.getAuthCode({ area: 'E', type: 1 })
+  store.pushEditPlatform(platform(2))
+  await late
+  expect(store.auth).toEqual(platform(2))
+  await store.getAuthCode({ area: 'E', type: 2 })
+  expect(store.auth.authCode).toBe('123456')
+})
+
+test.each([
+  [{ success: false, code: 1000071 }, true],
+  [{ success: false, code: 500 }, false],
+])('after %j the link has ended: %s', async (answer, isOver) => {
+  const store = new VoicePlatformStore()
+  store.pushEditPlatform({ ...(platform(3) as object), authCode: '1', open: true } as never)
+  mockRequest.mockResolvedValue(answer)
+  expect((await store.cancelAuth(3)).success).toBe(isOver)
+  expect([store.auth.authCode, store.auth.open]).toEqual(isOver ? [undefined, false] : ['1', true])
+})
