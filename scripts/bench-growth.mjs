@@ -26,7 +26,8 @@ async function openingTime(page, address) {
   await page.goto(address)
   const entry = page.getByRole('button', { name: '宝宝档案' })
   await entry.waitFor()
-  await wait(3000)
+  // Until the pages that the home leads to have been read.
+  await wait(5000)
   const { from, to } = await opening(page, entry, '[data-testid^=RECORD_]')
   const answering = await page.evaluate(
     ([begin, end]) =>

@@ -33,5 +33,13 @@ export const families = {
   Wallet: () => import('@/screens/Wallet/pages'),
 }
 
-/** What the home leads to, what is touched most first. */
-export const fromHome: (keyof typeof families)[] = ['TemplateScreen', 'My', 'ConfigDevice', 'Scenes']
+/** Pages that the home leads to, what is touched most first. Their families come with them. */
+export const fromHome = [
+  'TemplateScreen',
+  'BabyGrowthRecord',
+  'SuckRecordHome',
+  'Vaccine',
+  'Account',
+  'DiscoverDevices',
+  'SceneDetail',
+]

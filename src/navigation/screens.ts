@@ -35,13 +35,17 @@ async function readOfFamily(file: string) {
   return files(`./${page.join('/')}.tsx`)
 }
 
-/** Fetches the files that are likely to be wanted next; their pages don't run yet. */
+/** Reads and runs the pages that are likely to be wanted next, each when the browser has nothing else to do. */
 export async function readAhead() {
-  const { families, fromHome } = await import('./families')
-  for (const family of fromHome) await families[family]()
-  // Whoever is logged out needs it at once.
-  await readScreen('Login')
+  const { fromHome } = await import('./families')
+  // Whoever is logged out needs the last one at once.
+  for (const page of [...fromHome, 'Login']) {
+    await idle()
+    await readScreen(page)
+  }
 }
+
+const idle = () => new Promise<unknown>((resolve) => (globalThis.requestIdleCallback ?? setTimeout)(resolve))
 
 /** The screen of a page or tab that has been read, or that the app began with. */
 export function screenOf(name: string): Screen {
