@@ -90,6 +90,9 @@ export const withStored = (page: Page, entries: Record<string, string>) =>
     for (const [key, value] of Object.entries(kept)) localStorage.setItem(key, value)
   }, entries)
 
+/** Also what the configuration keeps switched off: widgets, voice platforms, dark mode. */
+export const withAllFeatures = (page: Page) => withStored(page, { 'phone.allFeatures': '1' })
+
 /** The app starts with the terms agreed to and somebody logged in. */
 export async function loggedIn(page: Page, { world }: Sandbox, phone = DEMO_PHONE) {
   const people = accounts(world)

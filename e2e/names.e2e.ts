@@ -1,7 +1,7 @@
 import { createRequire } from 'node:module'
 import type { Page } from '@playwright/test'
 import { builtPages } from '../src/navigation/routes.ts'
-import { card, expect, openComponents, openHome, openTab, test, withPanel } from './app.ts'
+import { card, expect, openComponents, openHome, openTab, test, withAllFeatures, withPanel } from './app.ts'
 
 const AXE = createRequire(import.meta.url).resolve('axe-core/axe.min.js')
 const RULES = [
@@ -60,6 +60,7 @@ const pages = builtPages().filter(
 const AT_ONCE = 10
 for (let from = 0; from < pages.length; from += AT_ONCE) {
   test(`every button and field has a name: ${pages[from]} and on`, async ({ page, sandbox }) => {
+    await withAllFeatures(page)
     await withPanel(page, 'com.tavemi.6453w', PANEL)
     await openHome(page, sandbox)
     await page.addScriptTag({ path: AXE })

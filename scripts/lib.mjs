@@ -98,6 +98,9 @@ const SOURCES = [
 /** A phone's program stays readable: the run without a phone needs it so, and makes the engine's own form of it. */
 const optionsFor = (platform) => (platform === 'web' ? [] : ['--no-bytecode', '--source-maps'])
 
+/** The run without a phone visits every page, also those that the configuration keeps switched off. */
+const envFor = (platform) => (platform === 'web' ? {} : { EXPO_PUBLIC_ALL_FEATURES: '1' })
+
 /** A digest of all that the bundles are made from. */
 function sourcesDigest(options) {
   const hash = createHash('sha256')
@@ -131,7 +134,9 @@ export async function exportApp(platform) {
   mkdirSync(cache, { recursive: true })
   const partial = `${target}.new`
   rmSync(partial, { recursive: true, force: true })
-  const result = await run(bin('expo'), ['export', '-p', platform, '--output-dir', partial, ...options])
+  const result = await run(bin('expo'), ['export', '-p', platform, '--output-dir', partial, ...options], {
+    env: envFor(platform),
+  })
   if (result.code !== 0) return { ...result, folder: target, fresh: false }
   rmSync(target, { recursive: true, force: true })
   renameSync(partial, target)

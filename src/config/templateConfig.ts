@@ -1,3 +1,5 @@
+import { allFeatures } from '@/platform/allFeatures'
+import { furtherFeatures } from './furtherFeatures'
 import { settings } from './settings'
 
 export interface ServiceInfo {
@@ -216,7 +218,10 @@ export function buildTemplateConfig(own: AppTemplateConfig): TemplateConfig {
 
 const structuredCopy = <T>(value: T): T => JSON.parse(JSON.stringify(value))
 
-const merged = buildTemplateConfig(ownConfig)
+const isTrial = !settings.production && allFeatures()
+const merged = buildTemplateConfig(
+  isTrial ? deepMerge(structuredCopy(ownConfig), furtherFeatures) : ownConfig,
+)
 
 /** The app's configuration. Everybody gets the same object and only reads it. */
 export const getTemplateConfig = () => merged

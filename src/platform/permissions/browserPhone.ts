@@ -1,4 +1,5 @@
 import Constants from 'expo-constants'
+import { allFeatures, chooseAllFeatures } from '../allFeatures/index.web'
 import { currentWifi, joinWifi, wifiChoices } from '../network/browserWifi'
 import { element, openPage, pageButton, say } from '../otherPartyPage'
 import type { PhoneSwitch } from '../phoneSwitches/types'
@@ -157,6 +158,11 @@ export const openSettingsPage = () =>
       isIPhone(),
       becomeIPhone,
     )
+    const features = row(
+      say('应用的全部功能（重新打开后）', 'All features of the app, from its next start on'),
+      allFeatures(),
+      chooseAllFeatures,
+    )
     const rights = (Object.keys(NAMES) as Right[]).map((permission) =>
       row(nameOf(permission), ['granted', 'limited'].includes(statusOf(permission)), (on) =>
         decide(permission, on ? 'granted' : 'blocked'),
@@ -166,7 +172,7 @@ export const openSettingsPage = () =>
     const title = say('手机设置', 'Phone settings')
     const page = openPage(title, { background: '#f3f4f7', padding: '24px 16px' }, [
       element('h1', { fontSize: '22px', margin: '16px 0' }, title),
-      element('div', { ...list, marginBottom: '20px' }, [...switches, system]),
+      element('div', { ...list, marginBottom: '20px' }, [...switches, system, features]),
       element('h2', { fontSize: '15px', margin: '0 16px 6px', color: '#555' }, 'Wi-Fi'),
       element('div', { ...list, marginBottom: '20px' }, wifi),
       element('div', list, rights),
