@@ -18,6 +18,7 @@ const REPORT = 'src/assets/images/BreastPumpingAnnualReport'
 /** Width and height in points, pixels a point, ground, where the scene stands and how large; seconds, folder. */
 const frames = {
   square: [240, 240, 3, '#FFFFFF', 'translate(120 208)'],
+  wide: [320, 240, 3, '#FFF1E6', 'translate(160 222)'],
   tall: [240, 306, 3, '#FFFFFF', 'translate(120 252) scale(1.08)'],
   page: [390, 844, 2, '#FFF1E6', 'translate(195 520) scale(1.45)'],
   film: [390, 844, 2, '#6A453C', '', 5, REPORT],

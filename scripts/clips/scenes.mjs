@@ -344,3 +344,39 @@ export const remoteControl = () =>
       [0.6, 0],
     ),
   )
+
+const appIcons = (y) =>
+  ['#FBD3B8', '#CFE3F5', '#DDE9CF', '#F6DDE3']
+    .map((colour, i) => `<rect x="${-45 + i * 24}" y="${y}" width="18" height="18" rx="5" fill="${colour}"/>`)
+    .join('')
+
+/** A finger holds a free place of the phone's home screen, and the widget comes there. */
+export const addsWidget = () =>
+  all(
+    shadow,
+    '<rect x="-58" y="-206" width="116" height="208" rx="20" fill="#54565A"/>',
+    '<rect x="-53" y="-201" width="106" height="198" rx="16" fill="#FFFFFF"/>',
+    appIcons(-186),
+    appIcons(-160),
+    appIcons(-30),
+    '<rect x="-45" y="-130" width="90" height="88" rx="12" fill="none" stroke="#E3D6CC" stroke-width="2" stroke-dasharray="5 5"/>',
+    moved(
+      faded(
+        all(
+          '<rect x="-47" y="-132" width="94" height="92" rx="13" fill="#F08A57"/>',
+          '<rect x="-39" y="-124" width="36" height="36" rx="9" fill="#FFFFFF"/>',
+          '<rect x="3" y="-124" width="36" height="36" rx="9" fill="#FFFFFF"/>',
+          '<rect x="-39" y="-82" width="78" height="34" rx="9" fill="#FFE1CE"/>',
+          at(-21, -92, use('bottle'), 0.3),
+          at(21, -106, use('moon'), 0.5),
+        ),
+        [0.3, 0],
+        [0.42, 1],
+        [0.94, 1],
+        [1, 0],
+      ),
+      [0.3, '130 0'],
+      [0.55, '0 0'],
+    ),
+    at(0, -86, faded(use('press'), [0, 0], [0.08, 1], [0.26, 1], [0.34, 0])),
+  )

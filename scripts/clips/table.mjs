@@ -8,7 +8,7 @@ const [goesOn, goesOff] = [
   [1, 0],
 ]
 
-/** Every clip by its name: its frame (square, tall, a whole page, or one of the yearly report) and what it shows. */
+/** Every clip by its name: its frame (square, tall, wide, a whole page, or one of the yearly report) and what it shows. */
 export const clips = {
   'boil-check': ['square', scene.boilCheck()],
   '8026fdjc': ['page', scene.boilCheck()],
@@ -45,4 +45,5 @@ export const clips = {
   Opening_Screen: ['film', openingFilm()],
   page_14: ['loop', envelope()],
   remote_control_video: ['square', scene.remoteControl()],
+  widget_help: ['wide', scene.addsWidget()],
 }

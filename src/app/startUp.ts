@@ -19,6 +19,7 @@ import { uploadUserActive } from '@/services/rest/account'
 import { RNQenUserManagerModule } from '@/services/sdk/bridge'
 import { SecureStore } from '@/services/secureStore'
 import { ServiceManager } from '@/services/serviceManager'
+import { clearWidgetData } from '@/services/widgets/choices'
 import { initCache } from '@/stores/persistence'
 import { stores } from '@/stores/registry'
 import { updateShortcutToken } from '@/stores/session'
@@ -49,6 +50,8 @@ export function prepare() {
 }
 
 async function begin() {
+  // A session can end before anything else has run.
+  globals.clearWidgetData = clearWidgetData
   // Everything is asked for at once, and waited for where it is used. Nothing waits for a server.
   const fonts = step('fonts', loadFonts)
   const session = step('session', () => SecureStore.getItem('token'))

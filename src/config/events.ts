@@ -8,6 +8,9 @@ export interface AppEvents {
   firstAgreeLicenseEvent: undefined
   hideSplashScreen: undefined
   hideSplashAndShowLogin: undefined
+  CtrlDeviceSynchronizeFinishEvent: undefined
+  StateDeviceSynchronizeFinishEvent: undefined
+  SceneSynchronizeFinishEvent: undefined
 }
 
 type Listener<K extends keyof AppEvents> = (payload: AppEvents[K]) => void

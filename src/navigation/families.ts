@@ -31,6 +31,7 @@ export const families = {
   Vaccine: () => import('@/screens/Vaccine/pages'),
   VoicePlatforms: () => import('@/screens/VoicePlatforms/pages'),
   Wallet: () => import('@/screens/Wallet/pages'),
+  Widgets: () => import('@/screens/Widgets/pages'),
 }
 
 /** Pages that the home leads to, what is touched most first. Their families come with them. */

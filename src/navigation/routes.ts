@@ -198,8 +198,8 @@ export const routes = {
     DarkModeSetting: ['plain', 'Settings/DarkModeSetting'],
   },
   widgets: {
-    WidgetList: ['navBar'],
-    EditWidget: ['navBar'],
+    WidgetList: ['navBar', 'Widgets/WidgetList'],
+    EditWidget: ['navBar', 'Widgets/EditWidget'],
     WidgetHelp: ['navBar'],
   },
   notifications: {

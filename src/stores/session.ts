@@ -56,6 +56,7 @@ export async function login(tokenInfo: TokenInfo) {
   stores.resetAccount()
   // Written down before the new session is: a restart must not find it with the former account's data.
   await attempt(saveStores)
+  await attempt(() => globals.clearWidgetData?.())
   await attempt(() => forgetLogOfOthers(tokenInfo.uid))
   await attempt(() => givePanelStorageTo(tokenInfo.uid))
   await setTokenInfo(tokenInfo)
@@ -106,8 +107,9 @@ export const updateShortcutToken = (token: string) =>
 export const updateAppInfoToWidget = (token: string) =>
   attempt(async () => {
     if (!supportWidget()) return
+    const { session } = globals
     const { tintColor } = getTheme()
-    widgets.setUpAppInfo({
+    const info = {
       token,
       uid: await SecureStore.getItem('uid'),
       appKey: getAppIDInfo().appId,
@@ -117,7 +119,9 @@ export const updateAppInfoToWidget = (token: string) =>
       m2mStageUrl: ServiceManager.getM2mStageUrl(),
       languageKey: ports.languageKey(),
       tintColor: rgba2hex(tintColor) ?? tintColor,
-    })
+    }
+    // Whoever has logged out meanwhile leaves no session behind.
+    if (session === globals.session) await widgets.setUpAppInfo(info)
   })
 
 /** Ends the session and leads to the login page. Does nothing without a session. */

@@ -1,5 +1,6 @@
 import Constants from 'expo-constants'
 import { element, openPage, say } from '../otherPartyPage'
+import { widgetTiles } from '../widgets/browserTiles'
 
 let close = () => {}
 /** Opens the app again from elsewhere, such as a notification. */
@@ -37,13 +38,15 @@ export const openHomeScreen = () =>
       resolve()
     }
     app.onclick = close
+    const tiles = element('div', { display: 'flex', flexDirection: 'column', marginBottom: '24px' })
+    void widgetTiles(close).then((found) => tiles.append(...found))
     const page = openPage(
       say('手机桌面', 'Home screen'),
       { background: 'linear-gradient(160deg, #2b4a6f, #7a6b8f 60%, #c98f7b)', color: '#fff' },
       [
         element(
           'div',
-          { marginTop: '168px', textAlign: 'center', fontSize: '64px', fontWeight: '200', lineHeight: '1.2' },
+          { marginTop: '96px', textAlign: 'center', fontSize: '64px', fontWeight: '200', lineHeight: '1.2' },
           now.toLocaleTimeString(language, { hour: '2-digit', minute: '2-digit', hour12: false }),
         ),
         element(
@@ -52,6 +55,7 @@ export const openHomeScreen = () =>
           now.toLocaleDateString(language, { weekday: 'long', month: 'long', day: 'numeric' }),
         ),
         element('div', { flex: '1' }),
+        tiles,
         app,
       ],
     )

@@ -1,6 +1,7 @@
 import { reaction, when } from 'mobx'
 import { appEvents } from '@/config/events'
 import { globals } from '@/config/globals'
+import { supportWidget } from '@/config/templateAccess'
 import { afterFrame } from '@/config/utils/frame'
 import { appLife } from '@/platform/appLife'
 import { shouldEnterProfileSetup } from '@/services/account/profileSetupGate'
@@ -11,9 +12,19 @@ import { autoConnectBleDevices } from './autoConnect'
 
 const REFRESH = 10_000
 const POPUPS_AFTER = 1000
+const WIDGETS_AFTER = 2000
 
 /** The session in which the link that opened the app was followed: its next home doesn't follow it again. */
 let followedIn: number | undefined
+
+async function fillWidgets(stores: RootStores) {
+  try {
+    const { synchronizeWidget } = await import('@/services/widgets/WidgetSync')
+    await synchronizeWidget(stores)
+  } catch (error) {
+    console.warn('The widgets keep what they had.', error)
+  }
+}
 
 interface Given {
   stores: RootStores
@@ -54,6 +65,10 @@ export class HomeWork {
       }),
       when(() => stores.appState.init, this.followLinks),
     )
+    if (supportWidget()) {
+      const widgets = setTimeout(fillWidgets, WIDGETS_AFTER, stores)
+      this.stops.push(() => clearTimeout(widgets))
+    }
     void stores.messages.getSetting()
     // Whoever opens the app for an alarm finds the bell lit.
     void stores.messages.getMessages()

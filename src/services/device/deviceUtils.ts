@@ -178,7 +178,7 @@ interface WidgetEntry extends DeviceIdentity {
 const bySort = (a: { sort?: number }, b: { sort?: number }) => (a.sort ?? 0) - (b.sort ?? 0)
 
 /** The entries whose device is still there, each under the device's present name. */
-function livingEntries(entries: WidgetEntry[] | null | undefined, deviceList: DeviceList) {
+function livingEntries<T extends WidgetEntry>(entries: T[] | null | undefined, deviceList: DeviceList) {
   return (entries ?? []).filter((entry) => {
     const device = deviceList.data.find((record) => isSameDevice(record, entry))
     if (device) entry.name = device.name
@@ -186,15 +186,19 @@ function livingEntries(entries: WidgetEntry[] | null | undefined, deviceList: De
   })
 }
 
-export const getWidgetConfigList = (entries: WidgetEntry[] | null | undefined, deviceList: DeviceList) =>
-  livingEntries(entries, deviceList).sort(bySort)
+export const getWidgetConfigList = <T extends WidgetEntry>(
+  entries: T[] | null | undefined,
+  deviceList: DeviceList,
+) => livingEntries(entries, deviceList).sort(bySort)
 
-export const getWidgetAndroidConfigList = (
-  entries: WidgetEntry[] | null | undefined,
+export const getWidgetAndroidConfigList = <T extends WidgetEntry>(
+  entries: T[] | null | undefined,
   deviceList: DeviceList,
 ) =>
   livingEntries(entries, deviceList)
-    .flatMap((entry) => (entry.config ?? []).map((oneConfig) => ({ ...entry, oneConfig })))
+    .flatMap((entry) =>
+      (entry.config ?? []).map((oneConfig: NonNullable<T['config']>[number]) => ({ ...entry, oneConfig })),
+    )
     .sort((a, b) => bySort(a.oneConfig, b.oneConfig))
 
 interface SceneLook {

@@ -137,10 +137,12 @@ export class ScenesStore {
     void this.syncGeoFencies()
   }
 
+  /** Answers whether the servers have given them. */
   async queryAllManualScenes() {
     const isDue = this.allLists.ask()
     const answer = await api.queryAllManual()
     if (answer.code !== 0 && isDue()) this.update({ allManualData: toSceneList(answer) })
+    return answer.success
   }
 
   /** The scenes of one device or device group, which the store doesn't keep. */

@@ -1,0 +1,48 @@
+import type { Page } from '@playwright/test'
+import { changeAccount, expect, kept, openHome, openLink, test, withAllFeatures } from './app.ts'
+
+const LINK = 'TavemiSmartHome://action=widgetControlDevice'
+
+const names = async (page: Page, kind: string) => {
+  const list = await kept(page, `widget.${kind}`)
+  return Array.isArray(list) ? list.map(({ name, mac }: any) => name ?? mac) : []
+}
+
+async function openWidgets(page: Page) {
+  await expect.poll(async () => (await names(page, 'scene')).length).toBeGreaterThan(0)
+  await openLink(page, LINK)
+  await expect(page).toHaveURL(/WidgetList$/)
+}
+
+test('widgets follow the appliances until somebody chooses; the next account finds none of it', async ({
+  page,
+  sandbox,
+}) => {
+  await withAllFeatures(page)
+  await openHome(page, sandbox)
+  await openWidgets(page)
+  const controls = page.getByTestId('CONTROLS')
+  await expect(controls).toContainText('妈妈的吸奶器  开关')
+
+  await page.getByTestId('STATES_EDIT').click()
+  const count = page.getByTestId('COUNT').filter({ visible: true })
+  const before = Number((await count.textContent())!.match(/(\d+)\/16/)![1])
+  const battery = page.getByRole('button', { name: /^删除 妈妈的吸奶器/ })
+  await battery.first().click()
+  await expect(count).toContainText(`${before - 1}/16`)
+  await page.getByTestId('SAVE').click()
+  await expect(page).toHaveURL(/WidgetList$/)
+  const chosen = await names(page, 'state')
+  expect(chosen).toHaveLength(before - 1)
+
+  // Another start fills the other lists anew, and leaves this one alone.
+  await page.goto(sandbox.address)
+  await page.evaluate(() => localStorage.removeItem('widget.scene'))
+  await openWidgets(page)
+  expect(await names(page, 'state')).toEqual(chosen)
+
+  await changeAccount(page, sandbox, '13900000009')
+  const left = () =>
+    page.evaluate(() => Object.keys(localStorage).filter((key) => /^widget|^haveEdit/.test(key)))
+  await expect.poll(left).toEqual([])
+})

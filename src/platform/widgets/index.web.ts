@@ -1,0 +1,1 @@
+export { keptWidgets as widgets } from './kept'

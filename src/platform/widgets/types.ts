@@ -1,0 +1,24 @@
+/** What home-screen widgets need to ask the servers by themselves. */
+export interface WidgetAppInfo {
+  token: string
+  uid: string | null
+  appKey: string
+  openUrl: string
+  aepUrl: string
+  m2mUrl: string
+  m2mStageUrl: string
+  languageKey: string
+  tintColor: string
+}
+
+export type WidgetKind = 'control' | 'state' | 'scene'
+
+/** What the widgets on the phone's home screen read. */
+export interface Widgets {
+  save(kind: WidgetKind, entries: object[]): Promise<void>
+  /** Nothing when there is no list, or when it can't be read. */
+  read(kind: WidgetKind): Promise<any[] | undefined>
+  setUpAppInfo(info: WidgetAppInfo): Promise<void>
+  /** Forgets the lists and the app information with its token. */
+  clearAllData(): Promise<void>
+}

@@ -1,0 +1,136 @@
+import { observer } from 'mobx-react'
+import { type ReactNode, useState } from 'react'
+import { View } from 'react-native'
+import { Card, Row } from '@/components/Card'
+import { ProductIcon } from '@/components/ProductIcon'
+import { SceneIcon } from '@/components/SceneIcon'
+import type { IProduct } from '@/config/products/types'
+import { getFirstAreaSupport, getSecondAreaDefaultName, getSecondAreaSupport } from '@/config/templateAccess'
+import { testID } from '@/config/utils/phone'
+import { getHomeName } from '@/services/device/deviceUtils'
+import { getDeviceId } from '@/services/device/identity'
+import type { DeviceRecord } from '@/services/device/types'
+import { getItemForPk } from '@/services/products/productService'
+import { widgetText } from '@/services/widgets/texts'
+import type { WidgetItem } from '@/services/widgets/types'
+import { useStores } from '@/stores/context'
+import { RoundMark } from './RoundMark'
+
+const ICON = 40
+
+interface SwitchProps {
+  label: string
+  note?: string
+  icon?: ReactNode
+  isChosen: boolean
+  onPress: () => void
+}
+
+/** A line that a touch adds or removes. */
+const ExistSwitchItem = ({ isChosen, ...row }: SwitchProps) => (
+  <Row
+    {...testID('CANDIDATE')}
+    isName
+    accessibilityRole="checkbox"
+    accessibilityState={{ checked: isChosen }}
+    aria-checked={isChosen}
+    hasArrow={false}
+    {...row}
+  >
+    <RoundMark sign={isChosen ? 'remove' : 'add'} size={24} />
+  </Row>
+)
+
+/** Where a device stands: its home and its room. */
+function usePlace() {
+  const { homes } = useStores()
+  return ({ roomId }: DeviceRecord) => {
+    for (const home of homes.data) {
+      const room = home.rooms?.find(({ id }) => id === roomId)
+      if (!room) continue
+      const roomName = room.default ? getSecondAreaDefaultName() : room.name
+      return [getFirstAreaSupport() && getHomeName(home), getSecondAreaSupport() && roomName]
+        .filter(Boolean)
+        .join(' | ')
+    }
+    return getSecondAreaSupport() ? getSecondAreaDefaultName() : ''
+  }
+}
+
+interface DevicesProps {
+  title: string
+  itemsOf: (product: IProduct | undefined) => WidgetItem[]
+  isChosen: (device: DeviceRecord, id: WidgetItem['id']) => boolean
+  onChange: (device: DeviceRecord, item: WidgetItem, add: boolean) => void
+}
+
+/** The user's devices with what each offers; a device with several things opens for them. */
+export const DeviceCandidates = observer(function DeviceCandidates(props: DevicesProps) {
+  const { title, itemsOf, isChosen, onChange } = props
+  const { deviceList } = useStores()
+  const place = usePlace()
+  const [open, setOpen] = useState<string[]>([])
+  const rows = deviceList.data.flatMap((device) => {
+    const items = itemsOf(getItemForPk(device.productKey))
+    if (!items.length) return []
+    const id = getDeviceId(device)
+    const line = {
+      label: device.name ?? '',
+      note: place(device),
+      icon: <ProductIcon productKey={device.productKey} size={ICON} />,
+    }
+    const choice = (item: WidgetItem) => {
+      const chosen = isChosen(device, item.id)
+      return { isChosen: chosen, onPress: () => onChange(device, item, !chosen) }
+    }
+    if (items.length === 1) return <ExistSwitchItem key={id} {...line} {...choice(items[0])} />
+    const isOpen = open.includes(id)
+    return [
+      <Row
+        key={id}
+        {...testID('CANDIDATE_DEVICE')}
+        isName
+        aria-expanded={isOpen}
+        hasArrow={false}
+        {...line}
+        onPress={() => setOpen(isOpen ? open.filter((other) => other !== id) : [...open, id])}
+      >
+        <RoundMark sign={isOpen ? 'close' : 'open'} size={24} />
+      </Row>,
+      ...(isOpen
+        ? items.map((item) => (
+            <ExistSwitchItem
+              key={`${id} ${item.id}`}
+              icon={<View style={{ width: ICON }} />}
+              label={widgetText(device.productKey, item.editName)}
+              {...choice(item)}
+            />
+          ))
+        : []),
+    ]
+  })
+  return rows.length ? <Card title={title}>{rows}</Card> : null
+})
+
+interface ScenesProps {
+  title: string
+  scenes: { id: number; name?: string; icon?: string; homeName?: string }[]
+  isChosen: (id: number) => boolean
+  onChange: (id: number, add: boolean) => void
+}
+
+export const SceneCandidates = ({ title, scenes, isChosen, onChange }: ScenesProps) =>
+  scenes.length ? (
+    <Card title={title}>
+      {scenes.map(({ id, name = '', icon, homeName }) => (
+        <ExistSwitchItem
+          key={id}
+          icon={<SceneIcon name={icon} />}
+          label={name}
+          note={homeName}
+          isChosen={isChosen(id)}
+          onPress={() => onChange(id, !isChosen(id))}
+        />
+      ))}
+    </Card>
+  ) : null

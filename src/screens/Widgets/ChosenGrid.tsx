@@ -1,0 +1,59 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import Animated, { useAnimatedRef } from 'react-native-reanimated'
+import Sortable from 'react-native-sortables'
+import { QStyleSheet } from '@/theme/kit'
+import { EmptyBox } from './boxes'
+import { GAP, useSlots } from './slots'
+
+interface Props<T> {
+  columns: 2 | 4
+  /** How many places there are. */
+  limit: number
+  data: T[]
+  keyOf: (item: T) => string
+  renderItem: (item: T, width: number) => ReactNode
+  onSort: (data: T[]) => void
+}
+
+/** The chosen cards over the free places, two rows at a time. A card that is held goes where it is drawn. */
+export function ChosenGrid<T>({ columns, limit, data, keyOf, renderItem, onSort }: Props<T>) {
+  const { width, height, slot } = useSlots(columns)
+  const styles = sheet.useDynamicStyle()
+  const scroll = useAnimatedRef<Animated.ScrollView>()
+  const whole = columns * (width + GAP) - GAP
+  return (
+    <Animated.ScrollView
+      ref={scroll}
+      style={{ flexGrow: 0, height: 2 * (height + 24) + 26 }}
+      contentContainerStyle={[styles.content, { height: Math.ceil(limit / columns) * slot + 10 }]}
+    >
+      <View style={{ width: whole }}>
+        <View style={[styles.places, { width: whole, rowGap: slot - height }]}>
+          {Array.from({ length: limit }, (_, i) => (
+            <EmptyBox key={i} width={width} height={height} />
+          ))}
+        </View>
+        <Sortable.Grid
+          data={data}
+          keyExtractor={keyOf}
+          renderItem={({ item }) => renderItem(item, width)}
+          columns={columns}
+          columnGap={GAP}
+          rowGap={slot - height - 19}
+          inactiveItemOpacity={1}
+          overflow="visible"
+          scrollableRef={scroll}
+          onDragEnd={({ fromIndex, toIndex, data: sorted }) => {
+            if (fromIndex !== toIndex) onSort(sorted)
+          }}
+        />
+      </View>
+    </Animated.ScrollView>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  content: { alignItems: 'center', paddingTop: 10 },
+  places: { position: 'absolute', flexDirection: 'row', flexWrap: 'wrap', columnGap: GAP },
+})

@@ -1,0 +1,222 @@
+import { observer } from 'mobx-react'
+import { useEffect, useState } from 'react'
+import { LoadState } from '@/components/LoadState'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { isIPhone } from '@/platform/phoneSystem'
+import {
+  getSceneWidgetList,
+  getWidgetAndroidConfigList,
+  getWidgetConfigList,
+} from '@/services/device/deviceUtils'
+import { getDeviceId, isSameDevice } from '@/services/device/identity'
+import { getItemForPk } from '@/services/products/productService'
+import {
+  hasControl,
+  hasState,
+  sortControls,
+  withControl,
+  withoutControl,
+  withoutState,
+  withState,
+} from '@/services/widgets/editing'
+import { controlItemsOf, stateItemsOf } from '@/services/widgets/items'
+import { sceneRecord } from '@/services/widgets/records'
+import type { ControlWidgetRecord, SceneWidgetRecord, StateWidgetRecord } from '@/services/widgets/types'
+import { MOST_ANDROID_ITEMS, MOST_ENTRIES } from '@/services/widgets/WidgetSync'
+import { useStores } from '@/stores/context'
+import { AndroidControlDeviceBox, ControlDeviceBox, SceneBox, StateDevieBox } from './boxes'
+import { DeviceCandidates, SceneCandidates } from './Candidates'
+import { ChosenGrid } from './ChosenGrid'
+import { Editor, useEdited } from './Editor'
+import { controlKey, stateKey } from './keys'
+
+/** What isn't shown just now stays in the list, after what is. */
+const sorted = <T,>(list: T[], shown: T[], order: T[]) => [
+  ...order,
+  ...list.filter((entry) => !shown.includes(entry)),
+]
+
+const ControlEditor = observer(function ControlEditor() {
+  const { deviceList } = useStores()
+  const [list, change] = useEdited<ControlWidgetRecord>('control')
+  const [isFull, setFull] = useState(false)
+  const devices = getWidgetConfigList(list, deviceList)
+  const items = getWidgetAndroidConfigList(list, deviceList)
+  const byDevice = isIPhone()
+  const limit = byDevice ? MOST_ENTRIES : MOST_ANDROID_ITEMS
+  const count = byDevice ? devices.length : items.length
+  return (
+    <Editor
+      kind="control"
+      title="ALREADY_ADD_RAPID_CONTROL"
+      count={count}
+      limit={limit}
+      // Without any device known, none can be said to be gone.
+      toSave={deviceList.data.length && list ? devices : list}
+      limitTip="RAPID_CONTROL_LIMIT_TIP"
+      isFull={isFull}
+      onFullSeen={() => setFull(false)}
+      grid={
+        byDevice ? (
+          <ChosenGrid
+            columns={4}
+            limit={limit}
+            data={devices}
+            keyOf={getDeviceId}
+            renderItem={(record, width) => (
+              <ControlDeviceBox
+                data={record}
+                width={width}
+                onDelete={() => change((now) => now.filter((other) => !isSameDevice(other, record)))}
+              />
+            )}
+            onSort={(order) => change((now) => sorted(now, devices, order))}
+          />
+        ) : (
+          <ChosenGrid
+            columns={2}
+            limit={limit}
+            data={items}
+            keyOf={controlKey}
+            renderItem={(entry, width) => (
+              <AndroidControlDeviceBox
+                data={entry}
+                width={width}
+                onDelete={() => change((now) => withoutControl(now, entry, entry.oneConfig.id))}
+              />
+            )}
+            onSort={(order) => change((now) => sortControls(now, order))}
+          />
+        )
+      }
+    >
+      <DeviceCandidates
+        title={translate('MORE_DEVICE')}
+        itemsOf={controlItemsOf}
+        isChosen={(device, id) => hasControl(devices, device, id)}
+        onChange={(device, item, add) => {
+          if (!add) return change((now) => withoutControl(now, device, item.id))
+          // On an iPhone a device takes one place, whatever it shows.
+          const hasPlace = byDevice && devices.some((record) => isSameDevice(record, device))
+          if (count >= limit && !hasPlace) return setFull(true)
+          const placed = byDevice ? item : { ...item, sort: item.sort ?? count }
+          change((now) => withControl(now, device, getItemForPk(device.productKey), placed))
+        }}
+      />
+    </Editor>
+  )
+})
+
+const StateEditor = observer(function StateEditor() {
+  const { deviceList } = useStores()
+  const [list, change] = useEdited<StateWidgetRecord>('state')
+  const [isFull, setFull] = useState(false)
+  const shown = getWidgetConfigList(list, deviceList)
+  return (
+    <Editor
+      kind="state"
+      title="ALREADY_ADD_RAPID_STATE"
+      count={shown.length}
+      limit={MOST_ENTRIES}
+      toSave={deviceList.data.length && list ? shown : list}
+      limitTip="RAPID_STATE_LIMIT_TIP"
+      isFull={isFull}
+      onFullSeen={() => setFull(false)}
+      grid={
+        <ChosenGrid
+          columns={4}
+          limit={MOST_ENTRIES}
+          data={shown}
+          keyOf={stateKey}
+          renderItem={(record, width) => (
+            <StateDevieBox
+              data={record}
+              width={width}
+              onDelete={() => change((now) => withoutState(now, record, record.id))}
+            />
+          )}
+          onSort={(order) => change((now) => sorted(now, shown, order))}
+        />
+      }
+    >
+      <DeviceCandidates
+        title={translate('MORE_DEVICE_STATE')}
+        itemsOf={stateItemsOf}
+        isChosen={(device, id) => hasState(shown, device, id)}
+        onChange={(device, item, add) => {
+          if (!add) return change((now) => withoutState(now, device, item.id))
+          if (shown.length >= MOST_ENTRIES) return setFull(true)
+          change((now) => withState(now, device, getItemForPk(device.productKey), item))
+        }}
+      />
+    </Editor>
+  )
+})
+
+const SceneEditor = observer(function SceneEditor() {
+  const { scenes, homes } = useStores()
+  const [list, change] = useEdited<SceneWidgetRecord>('scene')
+  const [isFull, setFull] = useState(false)
+  const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading')
+  const load = async () => {
+    setState('loading')
+    setState((await scenes.queryAllManualScenes()) ? 'ready' : 'failed')
+  }
+  useEffect(() => void load(), [])
+  const shown = getSceneWidgetList(list, scenes.allManualData)
+  const candidates = scenes.allManualData.flatMap((scene) => {
+    const home = homes.data.find(({ id }) => id === scene.homeId)
+    return home ? sceneRecord(scene, home) : []
+  })
+  return (
+    <Editor
+      kind="scene"
+      title="ALREADY_ADD_RAPID_SCENE"
+      count={shown.length}
+      limit={MOST_ENTRIES}
+      toSave={state === 'ready' && list ? shown : list}
+      limitTip="RAPID_SCENE_LIMIT_TIP"
+      isFull={isFull}
+      onFullSeen={() => setFull(false)}
+      grid={
+        <ChosenGrid
+          columns={4}
+          limit={MOST_ENTRIES}
+          data={shown}
+          keyOf={({ id }) => String(id)}
+          renderItem={(record, width) => (
+            <SceneBox
+              data={record}
+              width={width}
+              onDelete={() => change((now) => now.filter(({ id }) => id !== record.id))}
+            />
+          )}
+          onSort={(order) => change((now) => sorted(now, shown, order))}
+        />
+      }
+    >
+      <SceneCandidates
+        title={translate('MORE_DEVICE_SCENE')}
+        scenes={candidates}
+        isChosen={(id) => shown.some((record) => record.id === id)}
+        onChange={(id, add) => {
+          if (!add) return change((now) => now.filter((record) => record.id !== id))
+          if (shown.length >= MOST_ENTRIES) return setFull(true)
+          change((now) => [...now, candidates.find((scene) => scene.id === id)!])
+        }}
+      />
+      {!candidates.length && <LoadState of={{ state, load }} />}
+    </Editor>
+  )
+})
+
+const EDITORS = { controlDevice: ControlEditor, stateDevice: StateEditor, scene: SceneEditor }
+
+/** What one kind of widget shows is chosen and put in order. */
+export default function EditWidget({ route }: ScreenProps<{ type: keyof typeof EDITORS }>) {
+  const Kind = EDITORS[route.params?.type ?? 'controlDevice']
+  return <Kind />
+}
+
+EditWidget.navigationOptions = () => ({ title: translate('EDIT_WIDGET') })

@@ -1,0 +1,108 @@
+import { type ReactNode, useEffect, useState } from 'react'
+import { ScrollView, View } from 'react-native'
+import { DialogModal } from '@/components/DialogModal'
+import { PageBackgroundLayer } from '@/components/PageBackgroundLayer'
+import { useHeaderButton } from '@/components/useHeaderButton'
+import { useLeave } from '@/components/useLeave'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { widgets } from '@/platform/widgets'
+import type { WidgetKind } from '@/platform/widgets/types'
+import { Toast } from '@/services/toast'
+import { saveChoice } from '@/services/widgets/choices'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+
+/** The list of a kind while it is edited: nothing until it has been read. */
+export function useEdited<T extends object>(kind: WidgetKind) {
+  const [list, setList] = useState<T[]>()
+  useEffect(() => {
+    let isSeen = true
+    widgets.read(kind).then((kept = []) => isSeen && setList(kept), console.warn)
+    return () => {
+      isSeen = false
+    }
+  }, [kind])
+  const change = (next: (list: T[]) => T[]) => setList((now) => now && next(now))
+  return [list, change] as const
+}
+
+interface Props {
+  kind: WidgetKind
+  title: string
+  count: number
+  limit: number
+  /** Nothing until the list has been read. */
+  toSave: object[] | undefined
+  /** Said when there is no room for another one. */
+  limitTip: string
+  isFull: boolean
+  onFullSeen: () => void
+  grid: ReactNode
+  children: ReactNode
+}
+
+/** The chosen cards above, and below what else could be chosen. */
+export function Editor(props: Props) {
+  const { kind, title, count, limit, toSave, limitTip, isFull, onFullSeen, grid, children } = props
+  const styles = sheet.useDynamicStyle()
+  const tint = DynamicColors.tintColor.useDynamicValue()
+  const leave = useLeave()
+  const [save, isSaving] = useTask(async () => {
+    try {
+      await saveChoice(kind, toSave ?? [])
+    } catch {
+      return Toast.error(translate('SAVE_FAIL'))
+    }
+    leave()
+    return true
+  })
+  useHeaderButton('SAVE', translate('SAVE'), save, toSave !== undefined && !isSaving)
+  return (
+    <View style={styles.page}>
+      <PageBackgroundLayer />
+      <View style={styles.chosen}>
+        <View style={styles.head}>
+          <FontText {...testID('COUNT')} style={styles.title}>
+            {`${translate(title)}（${count}/${limit}）`}
+          </FontText>
+          <FontText style={styles.hint}>{translate('LONG_PRESS_ICON_TO_SORT')}</FontText>
+        </View>
+        {grid}
+      </View>
+      <ScrollView contentContainerStyle={styles.content}>{children}</ScrollView>
+      <DialogModal
+        visible={isFull}
+        title={translate(limitTip, { num: limit })}
+        titleStyle={{ paddingVertical: 30 }}
+        buttons={[{ text: translate('CONFIRM'), color: tint, onClick: onFullSeen }]}
+        onPressOutside={onFullSeen}
+      />
+    </View>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  page: { flex: 1 },
+  chosen: {
+    marginTop: 12,
+    marginHorizontal: rhythm.side,
+    paddingBottom: 8,
+    borderRadius: rhythm.corner,
+    overflow: 'hidden',
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  head: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingHorizontal: 18,
+    paddingVertical: 8,
+  },
+  title: { flex: 1, minWidth: 0, fontSize: 15, lineHeight: 20, color: DynamicColors.titleTextColor },
+  hint: { flexShrink: 1, fontSize: 12, lineHeight: 16, color: DynamicColors.subTitleTextColor },
+  content: { padding: rhythm.side, paddingTop: rhythm.gap, paddingBottom: 40 },
+})

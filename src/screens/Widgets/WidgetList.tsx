@@ -1,0 +1,133 @@
+import { useFocusEffect } from '@react-navigation/native'
+import { observer } from 'mobx-react'
+import { useCallback, useEffect, useState } from 'react'
+import { actionColour, CardPage } from '@/components/Card'
+import { TextButton } from '@/components/TextButton'
+import { appEvents } from '@/config/events'
+import { translate } from '@/config/i18n/translate'
+import {
+  getAppName,
+  supportControlWidget,
+  supportSceneWidget,
+  supportStateWidget,
+} from '@/config/templateAccess'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { widgets } from '@/platform/widgets'
+import type { WidgetKind } from '@/platform/widgets/types'
+import {
+  getSceneWidgetList,
+  getWidgetAndroidConfigList,
+  getWidgetConfigList,
+} from '@/services/device/deviceUtils'
+import type { ControlWidgetRecord, SceneWidgetRecord, StateWidgetRecord } from '@/services/widgets/types'
+import { useStores } from '@/stores/context'
+import { DarkStatusBar } from '@/theme/DarkStatusBar'
+import { QStyleSheet } from '@/theme/kit'
+import { AndroidControlDeviceBox, SceneBox, StateDevieBox } from './boxes'
+import { controlKey, stateKey } from './keys'
+import { WidgetPreviewPanel } from './WidgetPreviewPanel'
+
+const FILLED = {
+  control: 'CtrlDeviceSynchronizeFinishEvent',
+  state: 'StateDeviceSynchronizeFinishEvent',
+  scene: 'SceneSynchronizeFinishEvent',
+} as const
+
+/** What the widgets of a kind hold now, read anew whenever the page is come back to or the app has filled them. */
+function useHeld<T>(kind: WidgetKind) {
+  const [held, setHeld] = useState<T[]>([])
+  const read = useCallback(() => {
+    void widgets.read(kind).then((list) => list && setHeld(list))
+  }, [kind])
+  useFocusEffect(read)
+  useEffect(() => appEvents.on(FILLED[kind], read), [kind, read])
+  return held
+}
+
+interface PanelProps {
+  appName: string
+  onEdit: () => void
+}
+
+const Controls = observer(function Controls({ appName, onEdit }: PanelProps) {
+  const { deviceList } = useStores()
+  return (
+    <WidgetPreviewPanel
+      id="CONTROLS"
+      title={translate('APP_RAPID_CONTROL', { appName })}
+      columns={2}
+      data={getWidgetAndroidConfigList(useHeld<ControlWidgetRecord>('control'), deviceList)}
+      renderItem={(entry, width) => (
+        <AndroidControlDeviceBox key={controlKey(entry)} data={entry} width={width} />
+      )}
+      onEdit={onEdit}
+    />
+  )
+})
+
+const States = observer(function States({ appName, onEdit }: PanelProps) {
+  const { deviceList } = useStores()
+  return (
+    <WidgetPreviewPanel
+      id="STATES"
+      title={translate('APP_RAPID_STATE', { appName })}
+      columns={4}
+      data={getWidgetConfigList(useHeld<StateWidgetRecord>('state'), deviceList)}
+      renderItem={(record, width) => <StateDevieBox key={stateKey(record)} data={record} width={width} />}
+      onEdit={onEdit}
+    />
+  )
+})
+
+const Scenes = observer(function Scenes({ appName, onEdit }: PanelProps) {
+  const { scenes } = useStores()
+  useEffect(() => void scenes.queryAllManualScenes(), [scenes])
+  return (
+    <WidgetPreviewPanel
+      id="SCENES"
+      title={translate('APP_RAPID_SCENE', { appName })}
+      columns={4}
+      data={getSceneWidgetList(useHeld<SceneWidgetRecord>('scene'), scenes.allManualData)}
+      renderItem={(record, width) => <SceneBox key={record.id} data={record} width={width} />}
+      noDataTip="ADD_SCENE_FIRST"
+      onEdit={onEdit}
+    />
+  )
+})
+
+/** What the widgets on the phone's home screen hold. */
+const WidgetList = observer(function WidgetList({ navigation }: ScreenProps) {
+  const { language } = useStores()
+  const styles = sheet.useDynamicStyle()
+  useFocusEffect(useCallback(() => DarkStatusBar.setBarStyle('dark-content'), []))
+  const appName = getAppName(language.key)
+  const panel = (type: 'controlDevice' | 'stateDevice' | 'scene') => ({
+    appName,
+    onEdit: () => navigation.navigate('EditWidget', { type }),
+  })
+  return (
+    <CardPage>
+      {supportControlWidget() && <Controls {...panel('controlDevice')} />}
+      {supportStateWidget() && <States {...panel('stateDevice')} />}
+      {supportSceneWidget() && <Scenes {...panel('scene')} />}
+      <TextButton
+        {...testID('WIDGET_HELP')}
+        style={styles.help}
+        textStyle={styles.helpText}
+        onPress={() => navigation.navigate('WidgetHelp')}
+      >
+        {translate('HOW_TO_ADD_WIDGET')}
+      </TextButton>
+    </CardPage>
+  )
+})
+
+export default Object.assign(WidgetList, {
+  navigationOptions: () => ({ title: translate('LITTLE_COMPONENTS') }),
+})
+
+const sheet = QStyleSheet.create({
+  help: { minHeight: 48, alignItems: 'center', justifyContent: 'center' },
+  helpText: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: actionColour },
+})

@@ -1,0 +1,103 @@
+import { type ReactNode, useState } from 'react'
+import { Image, View } from 'react-native'
+import { actionColour } from '@/components/Card'
+import { QButton } from '@/components/QButton'
+import { TextButton } from '@/components/TextButton'
+import { translate } from '@/config/i18n/translate'
+import { getTemplateConfig } from '@/config/templateConfig'
+import { testID } from '@/config/utils/phone'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { GAP, useSlots } from './slots'
+
+interface Props<T> {
+  id: string
+  title: string
+  columns: 2 | 4
+  data: T[]
+  renderItem: (item: T, width: number) => ReactNode
+  noDataTip?: string
+  onEdit: () => void
+}
+
+const logo = () => {
+  const uri = getTemplateConfig().aboutUs.logo || getTemplateConfig().login.logo
+  return uri ? { uri } : require('@/assets/images/app/icon.png')
+}
+
+/** What one kind of widget holds: its first row until it is opened up. */
+export function WidgetPreviewPanel<T>(props: Props<T>) {
+  const { id, title, columns, data, renderItem, noDataTip = 'ADD_DEVICE_FIRST', onEdit } = props
+  const styles = sheet.useDynamicStyle()
+  const { width } = useSlots(columns)
+  const [isOpen, setOpen] = useState(false)
+  return (
+    <View {...testID(id)} style={styles.panel}>
+      <View style={styles.head}>
+        <Image source={logo()} style={styles.logo} />
+        <FontText accessibilityRole="header" style={styles.title}>
+          {title}
+        </FontText>
+        {data.length > columns && (
+          <TextButton
+            {...testID(`${id}_OPEN`)}
+            style={styles.toggle}
+            textStyle={styles.toggleText}
+            onPress={() => setOpen(!isOpen)}
+          >
+            {translate(isOpen ? 'PACK_UP' : 'OPEN_UP')}
+          </TextButton>
+        )}
+      </View>
+      {data.length ? (
+        <View style={[styles.grid, { width: columns * (width + GAP) - GAP }]}>
+          {(isOpen ? data : data.slice(0, columns)).map((item) => renderItem(item, width))}
+        </View>
+      ) : (
+        <FontText numberOfLines={3} style={styles.tip}>
+          {translate(noDataTip)}
+        </FontText>
+      )}
+      <QButton
+        {...testID(`${id}_EDIT`)}
+        primary
+        text={translate(data.length ? 'EDIT_WIDGET' : 'TO_ADD')}
+        fontSize={14}
+        style={styles.button}
+        onPress={onEdit}
+      />
+    </View>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  panel: {
+    borderRadius: rhythm.corner,
+    paddingVertical: 8,
+    alignItems: 'center',
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  head: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', gap: 8, paddingLeft: 18 },
+  logo: { width: 20, height: 20, borderRadius: 5 },
+  title: {
+    flex: 1,
+    minWidth: 0,
+    paddingVertical: 11,
+    fontSize: 16,
+    lineHeight: 22,
+    color: DynamicColors.titleTextColor,
+  },
+  toggle: { minHeight: 44, paddingHorizontal: 18, justifyContent: 'center' },
+  toggleText: { fontSize: 14, lineHeight: 20, color: actionColour },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: GAP, rowGap: 14, marginVertical: 8 },
+  tip: {
+    marginVertical: 24,
+    marginHorizontal: 18,
+    fontSize: 15,
+    lineHeight: 22,
+    textAlign: 'center',
+    color: DynamicColors.subTitleTextColor,
+  },
+  button: { minWidth: 140, height: 40, marginVertical: 10, paddingHorizontal: 16 },
+})

@@ -1,0 +1,12 @@
+import { useWindowDimensions } from 'react-native'
+
+export const GAP = 20
+/** For the name below a card, and what keeps it from the next row. */
+const NAME = 33
+
+/** Four square cards in a row, or two wide ones. */
+export function useSlots(columns: 2 | 4) {
+  const width = (useWindowDimensions().width - 62) / columns - GAP
+  const height = columns === 2 ? width / 2 : width
+  return { columns, width, height, slot: height + NAME }
+}

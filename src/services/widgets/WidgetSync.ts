@@ -1,0 +1,99 @@
+import { reaction } from 'mobx'
+import { appEvents } from '@/config/events'
+import { globals } from '@/config/globals'
+import { supportControlWidget, supportSceneWidget, supportStateWidget } from '@/config/templateAccess'
+import { isIPhone } from '@/platform/phoneSystem'
+import { widgets } from '@/platform/widgets'
+import type { RootStores } from '@/stores/registry'
+import type { DeviceRecord } from '../device/types'
+import { getItemForPk } from '../products/productService'
+import { isChosen, readChoices } from './choices'
+import { controlItemsOf, stateItemsOf } from './items'
+import { isOnline } from './reach'
+import { controlRecord, sceneRecord, stateRecord } from './records'
+import type { ControlWidgetRecord } from './types'
+
+export const MOST_ENTRIES = 16
+/** On Android a widget shows items, not devices. */
+export const MOST_ANDROID_ITEMS = 12
+
+/** Devices that come later wait for the next start. */
+const WATCHED_FOR = 20_000
+
+type Stores = Pick<RootStores, 'deviceList' | 'scenes' | 'homes'>
+
+/** Fills the lists that nobody has chosen with what the user has. */
+export async function synchronizeWidget(stores: Stores) {
+  const { session } = globals
+  const isCurrent = () => Boolean(globals.token) && session === globals.session
+  const isFirst = await readChoices()
+  if (!isCurrent()) return
+  if (isFirst) watchDevices(stores, isCurrent)
+  await fillDevices(stores)
+  await fillScenes(stores, isCurrent)
+}
+
+function watchDevices(stores: Stores, isCurrent: () => boolean) {
+  const stop = reaction(
+    () => stores.deviceList.data.length,
+    (count) => {
+      if (!isCurrent()) stop()
+      else if (count) void fillDevices(stores)
+    },
+  )
+  setTimeout(stop, WATCHED_FOR)
+}
+
+/** Between its looks at the marks and the saves nothing else runs. */
+async function fillDevices({ deviceList }: Stores) {
+  const reached = (device: DeviceRecord) => Number(isOnline(deviceList, device))
+  const devices = [...deviceList.data].sort((a, b) => reached(b) - reached(a))
+  await Promise.all([fillControls(devices), fillStates(devices)])
+}
+
+async function fillControls(devices: DeviceRecord[]) {
+  if (!supportControlWidget() || isChosen('control')) return
+  const records = devices.flatMap((device) => {
+    const product = getItemForPk(device.productKey)
+    const items = controlItemsOf(product)
+    return items.length ? controlRecord(device, product, items) : []
+  })
+  const shown = isIPhone() ? records.slice(0, MOST_ENTRIES) : firstItems(records)
+  if (!shown.length) return
+  await widgets.save('control', shown)
+  if (isIPhone()) appEvents.emit('CtrlDeviceSynchronizeFinishEvent')
+}
+
+function firstItems(records: ControlWidgetRecord[]) {
+  let room = MOST_ANDROID_ITEMS
+  return records.flatMap((record) => {
+    const config = record.config.slice(0, room)
+    room -= config.length
+    return config.length ? { ...record, config } : []
+  })
+}
+
+async function fillStates(devices: DeviceRecord[]) {
+  if (!supportStateWidget() || isChosen('state')) return
+  const records = devices.flatMap((device) => {
+    const product = getItemForPk(device.productKey)
+    return stateItemsOf(product).map((item) => stateRecord(device, product, item))
+  })
+  if (!records.length) return
+  await widgets.save('state', records.slice(0, MOST_ENTRIES))
+  appEvents.emit('StateDeviceSynchronizeFinishEvent')
+}
+
+async function fillScenes({ scenes, homes }: Stores, isCurrent: () => boolean) {
+  if (!supportSceneWidget() || isChosen('scene')) return
+  await scenes.queryAllManualScenes()
+  // Meanwhile somebody may have chosen, or logged out.
+  if (!isCurrent() || isChosen('scene')) return
+  const records = scenes.allManualData.flatMap((scene) => {
+    const home = homes.data.find(({ id }) => id === scene.homeId)
+    return home ? sceneRecord(scene, home) : []
+  })
+  if (!records.length) return
+  await widgets.save('scene', records.slice(0, MOST_ENTRIES))
+  appEvents.emit('SceneSynchronizeFinishEvent')
+}

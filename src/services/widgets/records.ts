@@ -1,0 +1,52 @@
+import type { IProduct } from '@/config/products/types'
+import { getHomeName } from '../device/deviceUtils'
+import type { DeviceRecord } from '../device/types'
+import type {
+  ControlItem,
+  ControlWidgetRecord,
+  SceneWidgetRecord,
+  StateItem,
+  StateWidgetRecord,
+} from './types'
+
+interface Home {
+  id: number
+  name?: string
+}
+
+interface Scene {
+  id: number
+  name?: string
+  homeId?: number
+  icon?: string
+}
+
+const entryOf = ({ did, mac, productKey }: DeviceRecord, product: IProduct | undefined) => ({
+  did,
+  mac,
+  productKey,
+  icon: product?.icon,
+  offlineIcon: product?.offlineIcon,
+  language: product?.language,
+})
+
+export const controlRecord = (
+  device: DeviceRecord,
+  product: IProduct | undefined,
+  config: ControlItem[],
+): ControlWidgetRecord => ({ ...entryOf(device, product), config })
+
+/** An icon of the item's own comes before the product's. */
+export const stateRecord = (
+  device: DeviceRecord,
+  product: IProduct | undefined,
+  item: StateItem,
+): StateWidgetRecord => ({ ...entryOf(device, product), ...item })
+
+export const sceneRecord = ({ id, name, icon }: Scene, home: Home): SceneWidgetRecord => ({
+  id,
+  name,
+  homeId: home.id,
+  homeName: getHomeName(home),
+  icon,
+})
