@@ -56,7 +56,8 @@ export async function login(tokenInfo: TokenInfo) {
   stores.resetAccount()
   // Written down before the new session is: a restart must not find it with the former account's data.
   await attempt(saveStores)
-  await attempt(() => globals.clearWidgetData?.())
+  // A logout that was cut short may have left the former account's.
+  void attempt(() => globals.clearWidgetData?.())
   await attempt(() => forgetLogOfOthers(tokenInfo.uid))
   await attempt(() => givePanelStorageTo(tokenInfo.uid))
   await setTokenInfo(tokenInfo)
@@ -128,7 +129,7 @@ export const updateAppInfoToWidget = (token: string) =>
 export async function logout() {
   const { loginState } = stores
   if (!loginState.getToken()) return
-  globals.session += 1
+  const session = ++globals.session
   loginState.setToken('')
   // Issued before anything that could hold it up: a restart must never find this session again.
   const removed = attempt(() => SecureStore.change({ token: null, ...NO_RENEWAL }))
@@ -145,10 +146,11 @@ export async function logout() {
   await attempt(() => stores.deviceList.cleanData())
   await attempt(() => stores.resetAccount())
   void saveStores()
-  await attempt(() => globals.clearWidgetData?.())
+  // A log-in that came meanwhile has cleared them itself, and leads on by itself.
+  if (session === globals.session) await attempt(() => globals.clearWidgetData?.())
   await removed
 
-  if (!atLogin) showLogin()
+  if (!atLogin && session === globals.session) showLogin()
   setTimeout(() => void attempt(offerOneKeyLogin), 600)
 }
 
