@@ -4,9 +4,12 @@ test('more settings follow what is allowed in the phone’s own settings, and ke
   page,
   sandbox,
 }) => {
+  const openMore = async () => {
+    await openTab(page, 'MY')
+    await page.getByTestId('MY_SCREEN_MORE_SETTINGS').click()
+  }
   await openHome(page, sandbox)
-  await openTab(page, 'MY')
-  await page.getByTestId('MY_SCREEN_MORE_SETTINGS').click()
+  await openMore()
   await expect(page.getByTestId('LANGUAGE')).toContainText('中文')
 
   await page.getByTestId('CALENDAR_ENABLE').click()
@@ -23,6 +26,7 @@ test('more settings follow what is allowed in the phone’s own settings, and ke
   await expect(assistant).not.toBeChecked()
   await expect.poll(() => kept(page, 'appState')).toMatchObject({ aiAssistantEnabled: false })
   await page.reload()
+  await openMore()
   await expect(assistant).not.toBeChecked()
 })
 
