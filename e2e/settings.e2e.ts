@@ -1,4 +1,4 @@
-import { expect, kept, openHome, openTab, seeBanner, test, withStored } from './app.ts'
+import { expect, kept, openHome, openTab, seeBanner, test, withAllFeatures, withStored } from './app.ts'
 
 test('more settings follow what is allowed in the phone’s own settings, and keep the assistant’s switch', async ({
   page,
@@ -52,4 +52,24 @@ test('eleven quick taps on the logo open the log, a long hold changes the server
   await page.clock.resume()
   await seeBanner(page, 'QA 模式已开启')
   await expect(page).toHaveURL(/Login/)
+})
+
+test('a parent picks the dark mode by hand, and finds it again after the next start', async ({
+  page,
+  sandbox,
+}) => {
+  await withAllFeatures(page)
+  await openHome(page, sandbox)
+  await openTab(page, 'MY')
+  await page.getByTestId('MY_SCREEN_MORE_SETTINGS').click()
+  await page.getByTestId('DEEP_MODE').click()
+  await expect(page.getByRole('radio')).toHaveCount(0)
+  await page.getByRole('switch', { name: '跟随系统' }).click()
+  await expect(page.getByRole('radio', { name: '浅色模式' })).toBeChecked()
+  await page.getByRole('radio', { name: '深色模式' }).click()
+  await expect(page.getByRole('radio', { name: '深色模式' })).toBeChecked()
+  await page.reload()
+  await openTab(page, 'MY')
+  await page.getByTestId('MY_SCREEN_MORE_SETTINGS').click()
+  await expect(page.getByTestId('DEEP_MODE')).toContainText('深色模式深色模式')
 })

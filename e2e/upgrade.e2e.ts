@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { releases } from '../sandbox/resources/releases.ts'
-import { expect, openHome, openTab, seeBanner, test } from './app.ts'
+import { expect, openHome, openTab, seeBanner, test, withAllFeatures } from './app.ts'
 
 const news = (page: Page) => page.getByRole('dialog').filter({ hasText: '发现新版本' })
 const shop = (page: Page) => page.getByRole('dialog', { name: 'Google Play' })
@@ -54,4 +54,40 @@ test('an optional version stays away once it was refused for good; who looks for
   releases(sandbox.world).publish('google', {})
   await page.getByTestId('CHECK_UPGRADE').click()
   await seeBanner(page, '已是最新版本')
+})
+
+test('without a shop the app fetches the package itself, and takes only a whole one from its makers', async ({
+  page,
+  sandbox,
+}) => {
+  const published = releases(sandbox.world)
+  published.publish('google', { version: '9.0.0', force_update: true })
+  published.deliver('part')
+  await withAllFeatures(page)
+  await openHome(page, sandbox)
+  const update = news(page).getByRole('button', { name: '立即更新' })
+  await update.click()
+  const settings = page.getByRole('dialog', { name: '手机设置' })
+  await settings.getByLabel('安装应用').check()
+  // Coming back at once doesn't count as coming from there.
+  await settings.getByRole('button', { name: '返回应用' }).click()
+  await update.click()
+  await expect(news(page).getByRole('progressbar')).toBeVisible()
+  await expect(news(page)).toContainText('应用下载失败')
+
+  published.deliver('foreign')
+  await update.click()
+  await expect(news(page)).toContainText('应用下载失败')
+
+  published.deliver('slow')
+  await update.click()
+  await expect(news(page).getByRole('progressbar')).toHaveAttribute('aria-valuenow', /^[1-9]\d$/)
+  const installer = page.getByRole('dialog', { name: '安装更新' })
+  await installer.getByRole('button', { name: '取消' }).click()
+  await expect(news(page)).toContainText('更新内容')
+  await update.click()
+  await installer.getByRole('button', { name: '安装' }).click()
+  await openTab(page, 'MY')
+  await page.getByTestId('ABOUT_US').click()
+  await expect(page.getByText('版本: 9.0.0')).toBeVisible()
 })

@@ -5,6 +5,8 @@ const skill = { enable: true, skillName: 'APP_NAME', content: [] }
 /** What the brand's own configuration keeps switched off. Builds that are no release can start with it. */
 export const furtherFeatures: AppTemplateConfig = {
   supportDrakMode: true,
+  /** Google Play has no page for the app: it fetches newer versions itself. */
+  appStoreInfo: { googleInAppStore: false },
   widget: {
     supportControlWidget: { enable: true },
     supportStateWidget: { enable: true },

@@ -73,7 +73,7 @@ export const routes = {
     SelectLanguage: ['plain', 'Settings/SelectLanguage'],
     Feedback: ['plain', 'Feedback/Feedback'],
     About: ['plain', 'About/About'],
-    AboutUs: ['plain'],
+    AboutUs: ['plain', 'About/AboutUs'],
     UserLicense: ['plain', 'About/UserLicense'],
     PrivacyLicense: ['plain', 'About/PrivacyLicense'],
     CodeScanner: ['plain', 'CodeScanner/CodeScanner'],

@@ -72,7 +72,9 @@ const More = observer(function More({ navigation }: ScreenProps) {
         section={translate('MORE_SETTINGS_SECTION_CALENDAR')}
         icon="SettingsCalendar"
         title={translate('MORE_SETTINGS_CALENDAR_PERMISSION')}
-        note={translate(`MORE_SETTINGS_CALENDAR_PERMISSION_${isGranted ? 'ON' : 'OFF'}`)}
+        note={translate(
+          isGranted ? 'MORE_SETTINGS_CALENDAR_PERMISSION_ON' : 'MORE_SETTINGS_CALENDAR_PERMISSION_OFF',
+        )}
       >
         {isGranted ? (
           <FontText style={styles.granted}>{translate('MORE_SETTINGS_CALENDAR_AUTHORIZED')}</FontText>
