@@ -21,7 +21,7 @@ const frames = {
   wide: [320, 240, 3, '#FFF1E6', 'translate(160 222)'],
   tall: [240, 306, 3, '#FFFFFF', 'translate(120 252) scale(1.08)'],
   page: [390, 844, 2, '#FFF1E6', 'translate(195 520) scale(1.45)'],
-  film: [390, 844, 2, '#6A453C', '', 5, REPORT],
+  film: [390, 844, 2, '#472A26', '', 5, REPORT],
   loop: [390, 844, 2, '#FFF6EF', '', 6, REPORT],
 }
 const COLOURS = ['-colorspace', 'bt709', '-color_primaries', 'bt709', '-color_trc', 'bt709']

@@ -38,31 +38,19 @@ const far = [
 const home = [...walk.slice(0, 6), [43, 53, 59, 62], [48, 55, 60, 64]]
 const chords = [...walk, ...walk, ...far, ...home]
 
-// The tune: for each bar the notes and the beats on which they begin.
-const tune = [
-  ...[['76'], ['74', '67:2'], ['72'], ['71', '76:2'], ['69', '72:2'], ['67', '72:2'], ['77', '76:2'], ['74']],
-  ...[
-    ['76', '77:1', '79:2'],
-    ['79', '74:2'],
-    ['76', '81:2'],
-    ['79'],
-    ['81', '79:2'],
-    ['76', '72:2'],
-    ['74', '77:2'],
-    ['72', '71:2'],
-  ],
-  ...[
-    ['84', '83:2'],
-    ['81'],
-    ['79', '76:2'],
-    ['74', '79:2'],
-    ['76', '81:2'],
-    ['81', '79:1', '77:2'],
-    ['77', '74:2'],
-    ['74'],
-  ],
-  ...[['76'], ['74', '67:2'], ['72'], ['71', '76:2'], ['69', '72:2'], ['67', '72:2'], ['74', '71:2'], ['72']],
-].map((bar) => bar.map((note) => note.split(':').map(Number)))
+// The tune, bar by bar: a note, and the beat on which it begins where that isn't the first.
+const tune = `
+  76 | 74 67:2 | 72 | 71 76:2 | 69 72:2 | 67 72:2 | 77 76:2 | 74 |
+  76 77:1 79:2 | 79 74:2 | 76 81:2 | 79 | 81 79:2 | 76 72:2 | 74 77:2 | 74 71:2 |
+  84 83:2 | 81 | 79 76:2 | 74 79:2 | 76 81:2 | 81 79:1 77:2 | 77 74:2 | 74 |
+  76 | 74 67:2 | 72 | 71 76:2 | 69 72:2 | 67 72:2 | 74 71:2 | 72`
+  .split('|')
+  .map((bar) =>
+    bar
+      .trim()
+      .split(' ')
+      .map((note) => note.split(':').map(Number)),
+  )
 
 /** A hand is never quite even; the same small unevenness each time. */
 let seed = 7
@@ -90,7 +78,7 @@ const turn = (frequency, time) => Math.sin(2 * Math.PI * frequency * time)
 function piano(beat, note, loud, seconds = 4) {
   const f = hertz(note)
   const level = loud * (1 + uneven(0.08))
-  const fade = 0.7 + (note - 40) / 40
+  const fade = 0.5 + (note - 40) / 60
   sound(beat, seconds, 0.32 + (note - 40) / 130, (time, part) => {
     const partials =
       turn(f, time) +
@@ -113,7 +101,7 @@ function bell(beat, note, loud) {
 /** Strings that breathe in and out under two bars. */
 function strings(beat, note, loud, place) {
   const f = hertz(note)
-  sound(beat, BAR * BEAT * 1.9, place, (time, part) => {
+  sound(beat, BAR * BEAT * 1.6, place, (time, part) => {
     const partials = turn(f * 0.9985, time) + turn(f * 1.0015, time) + 0.25 * turn(2 * f, time)
     return loud * Math.sin(Math.PI * part) ** 2 * partials
   })

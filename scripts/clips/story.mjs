@@ -11,7 +11,7 @@ const drop = (x, y, size, colour) =>
   use('drop', `transform="translate(${x} ${y}) scale(${size})" fill="${colour}"`)
 
 const table = all(
-  '<circle cx="195" cy="420" r="350" fill="#724B41"/><circle cx="195" cy="420" r="262" fill="#7C5347"/>',
+  '<circle cx="195" cy="422" r="302" fill="#5B3932"/><circle cx="195" cy="422" r="236" fill="#724B41"/>',
   '<g transform="translate(352 132)"><circle r="47" fill="#5E3A33" opacity=".35" cy="5"/><circle r="46" fill="#EBC0A6"/><circle r="30" fill="#FFF1E6"/><circle r="25" fill="#B9764F"/></g>',
   '<g style="--leaf:#94675A"><use href="#sprig" transform="translate(20 824) rotate(12) scale(1.3)"/><use href="#sprig" transform="translate(64 850) rotate(38) scale(1.1)"/></g>',
 )
@@ -45,11 +45,8 @@ export function openingFilm() {
       scaled(leant(cover, [0.03, '0'], [0.2, '-14', IN]), [0.03, '1 1'], [0.2, '0 1', IN]),
     ),
   )
-  const light = faded(
-    scaled('<circle r="150" fill="#FFDDB8"/>', [0.08, '.2'], [0.6, '2.6']),
-    [0.08, 0],
-    [0.26, 0.42],
-    [0.6, 0],
+  const light = [3.1, 2.5, 1.9].map((size) =>
+    faded(scaled('<circle r="150" fill="#FFB98A"/>', [0.06, '.8'], [0.4, size]), [0.06, 0], [0.4, 0.16]),
   )
   const rises = [
     [-80, 120, 0.9, 0.14],
@@ -67,7 +64,7 @@ export function openingFilm() {
       [from + 0.36, 0],
     ),
   )
-  const book = turned(all(page, opens, light, ...rises), [0.42, '4'], [0.86, '0'])
+  const book = turned(all(...light, page, opens, ...rises), [0.42, '4'], [0.86, '0'])
   return table + at(195, 422, scaled(book, [0.42, '1'], [0.86, `${1 / PRINT}`]))
 }
 
