@@ -1,5 +1,6 @@
 // Renders the clips of scripts/clips/table.mjs to src/assets/clips: NAME.mp4 for phones, NAME.web.mp4 for browsers.
-// Those of the yearly report go to its pictures, the one that is streamed to the sandbox. Needs ffmpeg.
+// Those of the yearly report go to its pictures, with their first moment as NAME.jpg; the one that is streamed goes to
+// the sandbox. Needs ffmpeg.
 // Usage: node scripts/clips.mjs [PART OF A NAME …]       --stills FOLDER draws three moments of each instead
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
@@ -48,13 +49,13 @@ async function open(name) {
   await page.setContent(
     `<style>body{margin:0}svg{display:block}</style><svg width="${width}" height="${height}"><rect width="100%" height="100%" fill="${ground}"/><g transform="${place}">${hill}${shapes}</g></svg>${kit}`,
   )
-  const shot = async (time) => {
+  const shot = async (time, wish) => {
     await page.evaluate((now) => {
       const svg = document.querySelector('svg')
       svg.pauseAnimations()
       svg.setCurrentTime(now)
     }, time)
-    return page.screenshot()
+    return page.screenshot(wish)
   }
   return { shot, close: () => page.close() }
 }
@@ -69,6 +70,8 @@ async function render(name) {
   }
   const folder = join(root, name === STREAMED ? 'sandbox/videos' : home)
   mkdirSync(folder, { recursive: true })
+  if (home === REPORT)
+    writeFileSync(join(folder, `${name}.jpg`), await shot(0, { type: 'jpeg', quality: 88 }))
   const input = [
     '-y',
     '-loglevel',

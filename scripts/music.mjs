@@ -14,43 +14,25 @@ const LENGTH = Math.round(BARS * BAR * BEAT * RATE)
 const left = new Float64Array(LENGTH)
 const right = new Float64Array(LENGTH)
 
-// Bass, then the notes above it. The bass walks down the scale, in the middle part it goes its own way.
-const walk = [
-  [48, 55, 60, 64],
-  [47, 55, 59, 62],
-  [45, 52, 60, 64],
-  [43, 52, 59, 64],
-  [41, 53, 57, 60],
-  [40, 52, 55, 60],
-  [38, 53, 57, 60],
-  [43, 50, 59, 65],
-]
-const far = [
-  [45, 52, 60, 64],
-  [41, 53, 60, 65],
-  [48, 55, 60, 64],
-  [43, 55, 59, 62],
-  [45, 52, 60, 64],
-  [41, 53, 60, 65],
-  [38, 53, 57, 62],
-  [43, 53, 59, 62],
-]
-const home = [...walk.slice(0, 6), [43, 53, 59, 62], [48, 55, 60, 64]]
-const chords = [...walk, ...walk, ...far, ...home]
+const bars = (text) => text.split('|').map((bar) => bar.trim().split(' '))
+const chordsOf = (text) => bars(text).map((notes) => notes.map(Number))
 
-// The tune, bar by bar: a note, and the beat on which it begins where that isn't the first.
-const tune = `
-  76 | 74 67:2 | 72 | 71 76:2 | 69 72:2 | 67 72:2 | 77 76:2 | 74 |
+// Bass, then the notes above it. The bass walks down the scale; in the third part it goes its own way.
+const walk = '48 55 60 64 | 47 55 59 62 | 45 52 60 64 | 43 52 59 64 | 41 53 57 60 | 40 52 55 60'
+const chords = chordsOf(
+  `${walk} | 38 53 57 60 | 43 50 59 65 |
+  ${walk} | 38 53 57 60 | 43 50 59 65 |
+  45 52 60 64 | 41 53 60 65 | 48 55 60 64 | 43 55 59 62 | 45 52 60 64 | 41 53 60 65 | 38 53 57 62 | 43 53 59 62 |
+  ${walk} | 43 53 59 62 | 48 55 60 64`,
+)
+
+// The tune: a note, and the beat on which it begins where that isn't the first.
+const tune = bars(
+  `76 | 74 67:2 | 72 | 71 76:2 | 69 72:2 | 67 72:2 | 77 76:2 | 74 |
   76 77:1 79:2 | 79 74:2 | 76 81:2 | 79 | 81 79:2 | 76 72:2 | 74 77:2 | 74 71:2 |
   84 83:2 | 81 | 79 76:2 | 74 79:2 | 76 81:2 | 81 79:1 77:2 | 77 74:2 | 74 |
-  76 | 74 67:2 | 72 | 71 76:2 | 69 72:2 | 67 72:2 | 74 71:2 | 72`
-  .split('|')
-  .map((bar) =>
-    bar
-      .trim()
-      .split(' ')
-      .map((note) => note.split(':').map(Number)),
-  )
+  76 | 74 67:2 | 72 | 71 76:2 | 69 72:2 | 67 72:2 | 74 71:2 | 72`,
+).map((notes) => notes.map((note) => note.split(':').map(Number)))
 
 /** A hand is never quite even; the same small unevenness each time. */
 let seed = 7
