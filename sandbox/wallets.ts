@@ -113,6 +113,9 @@ class Wallets {
     return this.coins.get(uid) ?? GIFT
   }
 
+  /** Coins that money was paid for. Those that everybody begins with are spent first. */
+  hasBought = (uid: string) => this.balance(uid) > GIFT
+
   order(uid: string, payType: number, { money, quenmarCoin, additionalData }: Package) {
     const order: Order = {
       orderNo: this.number(),

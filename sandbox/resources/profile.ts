@@ -1,6 +1,7 @@
 import { type Account, accounts, mobileOf, splitMobile } from '../accounts.ts'
 import { homes } from '../homes.ts'
 import { type Call, caller, fail, NO_SESSION, ok, Refusal, type Resource, readBody } from '../http.ts'
+import { wallets } from '../wallets.ts'
 import type { World } from '../world.ts'
 import { codes } from './codes.ts'
 import { checkPassword } from './login.ts'
@@ -12,6 +13,7 @@ const MAIL_TAKEN = 1000030
 const WRONG_PASSWORD = 1000033
 const WECHAT_TAKEN = 1000019
 const NEW_ADDRESS = { wrong: 9010, expired: 1000024 }
+const HOLDS_COINS = 1000014
 const GOODBYE = { wrong: 1000034, expired: 1000035 }
 
 /** The account as the app gets it. */
@@ -113,6 +115,7 @@ export const profile: Resource = (app, world) => {
   app.delete('/aep/app/smartHome/users', async (c) => {
     const account = caller(c, world())
     const { type, code } = await readBody(c)
+    if (wallets(world()).hasBought(account.uid)) return fail(c, HOLDS_COINS, 'Coins remain')
     codes(world()).take(type === 2 ? account.email : mobileOf(account), 'delete', code, GOODBYE)
     people().remove(account.uid)
     homes(world()).tidy()

@@ -5,23 +5,27 @@ import Animated, {
   type SharedValue,
   useAnimatedStyle,
   useSharedValue,
+  type WithTimingConfig,
   withSpring,
+  withTiming,
 } from 'react-native-reanimated'
 import { SILKY_TAB_SPRING, USE_CONTENT_OPACITY } from './motion'
 
 interface Props {
   activeIndex: number
+  /** In place of the spring. */
+  timing?: WithTimingConfig
   style?: StyleProp<ViewStyle>
   /** One page a tab. */
   children: ReactNode
 }
 
 /** Pages side by side, of which one is seen. All of them keep their state. */
-export function AnimatedTabContentSwitcher({ activeIndex, style, children }: Props) {
+export function AnimatedTabContentSwitcher({ activeIndex, timing, style, children }: Props) {
   const [width, setWidth] = useState(0)
   const progress = useSharedValue(activeIndex)
   useEffect(() => {
-    progress.value = withSpring(activeIndex, SILKY_TAB_SPRING)
+    progress.value = timing ? withTiming(activeIndex, timing) : withSpring(activeIndex, SILKY_TAB_SPRING)
   }, [activeIndex])
   const strip = useAnimatedStyle(() => ({ transform: [{ translateX: -progress.value * width }] }))
   const pages = Children.toArray(children)

@@ -147,20 +147,28 @@ export function Row(props: RowProps) {
   )
 }
 
-export type FieldProps = Omit<PlainTextInputProps, 'theme' | 'style'> & Pick<RowProps, 'label' | 'below'>
+export interface FieldProps
+  extends Omit<PlainTextInputProps, 'theme' | 'style'>,
+    Pick<RowProps, 'label' | 'below'> {
+  /** At the end of the line, such as a button that helps to fill it. */
+  after?: ReactNode
+}
 
 /** A line that one types in. */
-export function Field({ label, below, ...input }: FieldProps) {
+export function Field({ label, below, after, ...input }: FieldProps) {
   const styles = sheet.useDynamicStyle()
   return (
     <Row label={label} below={below} isWide>
-      <PlainTextInput
-        accessibilityLabel={label}
-        placeholderTextColor={pale.useDynamicValue()}
-        returnKeyType="done"
-        {...input}
-        style={styles.input}
-      />
+      <View style={styles.field}>
+        <PlainTextInput
+          accessibilityLabel={label}
+          placeholderTextColor={pale.useDynamicValue()}
+          returnKeyType="done"
+          {...input}
+          style={styles.input}
+        />
+        {after}
+      </View>
     </Row>
   )
 }
@@ -203,8 +211,10 @@ const sheet = QStyleSheet.create({
   placeholder: { color: pale },
   arrow: { width: 7, height: 13, marginLeft: 'auto', tintColor: new QDynamicValue('#888888', '#cccccc') },
   below: { paddingHorizontal: 18, paddingBottom: 14 },
+  field: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', gap: 10 },
   input: {
-    alignSelf: 'stretch',
+    flex: 1,
+    minWidth: 0,
     minHeight: 50,
     fontSize: 16,
     lineHeight: 22,

@@ -6,17 +6,25 @@ import { FormSubmitButton } from './FormSubmitButton'
 interface Props {
   /** Key of what the button says. */
   submitText?: string
+  /** Something is still missing. */
+  disabled?: boolean
   isSaving: boolean
   onSave: () => void
   children: ReactNode
 }
 
 /** A form whose button to save it stays in reach of a thumb. */
-export const FormPage = ({ submitText = 'SAVE', isSaving, onSave, children }: Props) => (
+export const FormPage = ({ submitText = 'SAVE', disabled, isSaving, onSave, children }: Props) => (
   <CardPage
     isForm
     footer={
-      <FormSubmitButton testId="SAVE" title={translate(submitText)} isLoading={isSaving} onPress={onSave} />
+      <FormSubmitButton
+        testId="SAVE"
+        title={translate(submitText)}
+        disabled={disabled}
+        isLoading={isSaving}
+        onPress={onSave}
+      />
     }
   >
     {children}

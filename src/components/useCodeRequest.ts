@@ -33,6 +33,8 @@ interface Options {
   type?: CodePurpose
   /** The log-in page shows a token with every request for a message; the other forms have none. */
   withToken?: boolean
+  /** For the account that is logged in. */
+  isOwn?: boolean
   onSent?: () => void
 }
 
@@ -40,7 +42,7 @@ interface Options {
  * Asks for verification codes, and goes through the captcha that the server may put before them.
  * The form places a `CaptchaModal` with `captcha`, and is an observer.
  */
-export function useCodeRequest({ type, withToken, onSent }: Options = {}) {
+export function useCodeRequest({ type, withToken, isOwn, onSent }: Options = {}) {
   const { loginState } = useStores()
   const [countdown, setCountdown] = useInterval()
   const [visible, setVisible] = useState(false)
@@ -50,18 +52,24 @@ export function useCodeRequest({ type, withToken, onSent }: Options = {}) {
 
   async function request(text?: string) {
     const { captchaId } = loginState
-    const token = withToken && !isEmail(account.current) ? await fetchCodeToken() : undefined
-    const { success, code } = await loginState.getCode(account.current, token, text && captchaId, text, type)
+    const to = account.current
+    const token = withToken && !isEmail(to) ? await fetchCodeToken() : undefined
+    const { success, code } =
+      isOwn && type
+        ? await loginState.getOwnCode(to, type, text ? { captchaId, captchaCode: text } : undefined)
+        : await loginState.getCode(to, token, text && captchaId, text, type)
     if (success) {
       setVisible(false)
       setCountdown(SECONDS_BETWEEN)
       if (onSent) afterLayers(onSent)
       return
     }
+    if (isOwn && isEmail(to)) return
     if (code === CAPTCHA_REQUIRED) setVisible(true)
     setError(translate(problem(code)))
     // A picture counts once. Where the store hasn't already fetched another, it is fetched here.
-    if (problem(code) && loginState.captchaId === captchaId) await loginState.fetchCaptcha()
+    if ((problem(code) || (isOwn && code === CAPTCHA_REQUIRED)) && loginState.captchaId === captchaId)
+      await loginState.fetchCaptcha()
   }
 
   const [send, sending] = useTask(async (to: string) => {
@@ -80,7 +88,7 @@ export function useCodeRequest({ type, withToken, onSent }: Options = {}) {
   const captcha: CaptchaModalProps = {
     visible,
     captchaImage: loginState.captchaImage,
-    loading: busy,
+    loading: busy || sending,
     error,
     onConfirm(text) {
       if (loginState.captchaId) void withPicture(() => request(text))

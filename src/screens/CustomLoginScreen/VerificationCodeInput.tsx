@@ -1,10 +1,9 @@
-import { ActivityIndicator, type TextInputInstance, TouchableOpacity, View } from 'react-native'
+import { StyleSheet, type TextInputInstance, View } from 'react-native'
+import { CodeButton } from '@/components/CodeButton'
 import { PlainTextInput } from '@/components/PlainTextInput'
 import { ThemedTextInput } from '@/components/ThemedTextInput'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
-import { FontText } from '@/theme/FontText'
-import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { fieldSheet, useFieldProps } from './fieldStyles'
 
 export interface VerificationCodeInputProps {
@@ -26,7 +25,6 @@ export interface VerificationCodeInputProps {
 export function VerificationCodeInput(props: VerificationCodeInputProps) {
   const { value, countdown, disabled, loading, underlined } = props
   const field = fieldSheet.useDynamicStyle()
-  const styles = sheet.useDynamicStyle()
   const Input = underlined ? ThemedTextInput : PlainTextInput
   return (
     <View style={underlined ? field.underlined : [field.box, field.row]}>
@@ -46,50 +44,16 @@ export function VerificationCodeInput(props: VerificationCodeInputProps) {
         {...useFieldProps()}
         style={underlined ? [field.underlinedText, { paddingRight: 90 }] : [field.text, field.inRow]}
       />
-      <TouchableOpacity
-        accessibilityRole="button"
-        {...testID('CODE_BUTTON')}
-        disabled={disabled || loading}
+      <CodeButton
+        countdown={countdown}
+        disabled={disabled}
+        loading={loading}
+        isQuiet={underlined}
         onPress={props.onSendCode}
-        hitSlop={7}
-        style={[styles.button, underlined && [field.atEnd, styles.quiet], disabled && styles.disabled]}
-      >
-        {loading ? (
-          <ActivityIndicator size="small" color={underlined ? styles.quietLabel.color : '#fff'} />
-        ) : (
-          <FontText
-            numberOfLines={1}
-            adjustsFontSizeToFit
-            style={[styles.label, underlined && styles.quietLabel]}
-          >
-            {countdown === -1 ? translate('GET') : `${countdown}${translate('SECONDS')}`}
-          </FontText>
-        )}
-      </TouchableOpacity>
+        style={underlined ? [field.atEnd, styles.atEnd] : styles.button}
+      />
     </View>
   )
 }
 
-const sheet = QStyleSheet.create({
-  button: {
-    minWidth: 70,
-    maxWidth: 130,
-    height: 36,
-    marginHorizontal: 7,
-    paddingHorizontal: 10,
-    borderRadius: 18,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: DynamicColors.tintColor,
-  },
-  quiet: {
-    top: 7,
-    marginHorizontal: 0,
-    borderWidth: 1,
-    borderColor: new QDynamicValue('#f5f5f5', '#afafaf'),
-    backgroundColor: new QDynamicValue('#f5f5f5', 'transparent'),
-  },
-  quietLabel: { color: new QDynamicValue('rgb(101, 101, 101)', '#e8e8e8') },
-  disabled: { opacity: 0.5 },
-  label: { fontSize: 15, lineHeight: 20, color: '#fff' },
-})
+const styles = StyleSheet.create({ button: { marginHorizontal: 7 }, atEnd: { top: 7 } })

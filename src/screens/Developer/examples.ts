@@ -151,6 +151,12 @@ export const examples: Record<string, Example[]> = {
       open: async (stores) => ({ device: await shared(stores) }),
     },
   ],
+  Account: [
+    { title: 'Another e-mail address', route: 'ChangePhone', open: () => ({ type: 'email' }) },
+    { title: 'Another password', route: 'ChangePassword' },
+    { title: 'Where somebody lives', route: 'ChangeAddress' },
+    { title: 'Man or woman', route: 'ChangeGender' },
+  ],
   Wallet: [{ title: 'Coins for messages and calls', route: 'Wallet' }],
   Babies: [{ title: 'Which formula they have had', route: 'BabyFormulaArchive' }],
   Products: [

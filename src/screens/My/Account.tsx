@@ -29,6 +29,8 @@ const Account = observer(function Account({ navigation }: ScreenProps) {
   const [isPicking, setPicking] = useState(false)
   const { userInfo } = userState
   const { avatar, nickname, identity, birthday, mobile, openid } = userInfo
+  /** Nothing is said to be missing before the profile has come. */
+  const whenKnown = (text: string) => (userState.isKnown ? text : '')
 
   useFocusEffect(useCallback(() => void userState.getUserInfo(), [userState]))
 
@@ -52,31 +54,31 @@ const Account = observer(function Account({ navigation }: ScreenProps) {
         </Entry>
         <Entry
           name="NICK_NAME"
-          value={nickname || translate('NOT_SET')}
+          value={nickname || whenKnown(translate('NOT_SET'))}
           onPress={() => navigation.navigate('ChangeNickname')}
         />
         <Entry
           name="PROFILE_IDENTITY"
-          value={identityText(identity, translate)}
+          value={whenKnown(identityText(identity, translate))}
           onPress={() => navigation.navigate('ChangeIdentity')}
         />
         <Entry
           name="PROFILE_BIRTHDAY"
-          value={birthday || translate('NOT_SET')}
+          value={birthday || whenKnown(translate('NOT_SET'))}
           onPress={() => setPicking(true)}
         />
       </Card>
       <Card title={translate('PROFILE_SECTION_ACCOUNT')}>
         <Entry
           name="PHONE_NUMBER"
-          value={mobile ? maskedPhone(mobile) : translate('NO_BIND')}
+          value={mobile ? maskedPhone(mobile) : whenKnown(translate('NO_BIND'))}
           onPress={() => navigation.navigate('ChangePhone', { type: 'phone' })}
         />
         {wechat.offered && (
           <Entry
             name="WECHAT"
-            value={translate(openid ? 'PROFILE_WECHAT_BOUND' : 'NO_BIND')}
-            onPress={openid ? wechat.unbind : wechat.bind}
+            value={whenKnown(translate(openid ? 'PROFILE_WECHAT_BOUND' : 'NO_BIND'))}
+            onPress={wechat.change}
           />
         )}
       </Card>

@@ -90,7 +90,7 @@ const MyScreen = observer(function MyScreen({ navigation }: ScreenProps) {
               <>
                 <View style={styles.nameLine}>
                   <FontText fontFamily="SHB" numberOfLines={1} style={styles.name}>
-                    {nickname || translate('NOT_SET')}
+                    {nickname || (userState.isKnown ? translate('NOT_SET') : ' ')}
                   </FontText>
                   <FontText style={styles.more}>›</FontText>
                 </View>

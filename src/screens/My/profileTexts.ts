@@ -1,17 +1,31 @@
 import dayjs from 'dayjs'
 import type { UserInfo } from '@/services/account/types'
 
-const IDENTITIES = [
-  { value: 1, textKey: 'PROFILE_IDENTITY_MOM' },
-  { value: 2, textKey: 'PROFILE_IDENTITY_DAD' },
-  { value: 3, textKey: 'PROFILE_IDENTITY_OTHER' },
+/** One of the answers that a person can give about themselves. */
+export interface ProfileOption {
+  key: string
+  value: number
+}
+
+export const IDENTITY_DATA = { MOM: 1, DAD: 2, OTHER: 3 }
+export const IDENTITY_OPTIONS: ProfileOption[] = [
+  { key: 'PROFILE_IDENTITY_MOM', value: IDENTITY_DATA.MOM },
+  { key: 'PROFILE_IDENTITY_DAD', value: IDENTITY_DATA.DAD },
+  { key: 'PROFILE_IDENTITY_OTHER', value: IDENTITY_DATA.OTHER },
 ]
+
+const isThere = (value: unknown) => value !== undefined && value !== null && value !== ''
+
+/** Identities are the same when their numbers are, also where one came as a text. */
+export const matchIdentity = (a: unknown, b: unknown) => isThere(a) && isThere(b) && Number(a) === Number(b)
+
+export const getIdentityOption = (identity: unknown) =>
+  IDENTITY_OPTIONS.find(({ value }) => matchIdentity(value, identity))
 
 /** What a person is to the baby; the server also knows kinds that the app doesn't offer. */
 export function identityText(identity: unknown, translate: (key: string) => string) {
-  if (identity === undefined || identity === null || identity === '') return translate('NOT_SET')
-  const known = IDENTITIES.find(({ value }) => value === Number(identity))
-  return known ? translate(known.textKey) : String(identity)
+  if (!isThere(identity)) return translate('NOT_SET')
+  return translate(getIdentityOption(identity)?.key ?? String(identity))
 }
 
 /** A number as others may read it over the shoulder. */

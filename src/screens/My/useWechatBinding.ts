@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { useTask } from '@/components/useTask'
 import { translate } from '@/config/i18n/translate'
 import { supportsWechatLogin, supportWechatBind } from '@/config/templateAccess'
 import { PROVIDER_MISSING, type SignInResult, wechatLogin } from '@/services/account/externalAccount'
@@ -37,14 +38,22 @@ export function useWechatBinding() {
   const refuse = (code?: string | number) =>
     Toast.error(translate(code === PROVIDER_MISSING ? 'NOT_INSTALL_APP' : 'AUTH_LOGIN_FAILED'))
 
-  const bind = () => void whileLoading(wechatLogin(bindPerson, refuse), translate('LOADING'))
-
-  async function unbind() {
+  async function unbind(openId: string) {
     const question = { title: translate('REMOVE_BIND'), text: translate('REMOVA_BIND_WECHAT_TIP') }
-    if (!(await appState.ask(question))) return
-    const openId = userState.userInfo.openid ?? ''
-    void save(unbindWechat({ openId }), 'REMOVE_BIND_SUCCESS', 'REMOVE_BIND_FAIL')
+    if (await appState.ask(question))
+      await save(unbindWechat({ openId }), 'REMOVE_BIND_SUCCESS', 'REMOVE_BIND_FAIL')
   }
 
-  return { offered, bind, unbind }
+  /** Ties an account that isn't tied yet, and asks whether to untie another. */
+  const [change] = useTask(async () => {
+    if (!userState.isKnown) {
+      const answer = await whileLoading(userState.getUserInfo())
+      if (!answer.success) return showRefusal(answer, 'LOAD_FAILED_PLS_RETRY')
+    }
+    const { openid } = userState.userInfo
+    if (openid) await unbind(openid)
+    else await whileLoading(wechatLogin(bindPerson, refuse), translate('LOADING'))
+  })
+
+  return { offered, change }
 }

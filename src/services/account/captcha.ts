@@ -5,6 +5,8 @@ export const CAPTCHA_REQUIRED = 610
 export const CAPTCHA_EXPIRED = 612
 /** Older and newer servers name a wrongly read picture differently. */
 export const isCaptchaWrong = (code?: number) => code === 611 || code === 1000018
+export const isAboutCaptcha = (code?: number) =>
+  code === CAPTCHA_REQUIRED || code === CAPTCHA_EXPIRED || isCaptchaWrong(code)
 
 export interface Captcha {
   captchaId: string

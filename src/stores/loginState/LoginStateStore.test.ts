@@ -168,6 +168,23 @@ test.each([
   expect(store.captchaImage).toBe(fetched ? 'data:image/jpeg;base64,AAAA' : '')
 })
 
+const OFTEN = 'yunpian send sms response error: code = 8'
+test.each([
+  { code: 610, message: 'no', shown: [] },
+  { to: 'a@b.cd', code: 610, message: 'no', shown: ['验证码发送失败，请重试'] },
+  { code: 1000018, message: 'no', shown: [] },
+  { code: 8000005, message: 'no', shown: ['验证码发送失败，请重试'] },
+  { code: 500, message: OFTEN, shown: ['获取验证码过于频繁，请稍后再试'] },
+  { code: 0, message: '', shown: [] },
+])('a code for the own account, refused with $code', async ({ to = MOBILE, code, message, shown }) => {
+  await loadLanguage('zh')
+  setLocale('zh')
+  server.getMobileCode.mockResolvedValue(bad(code, message))
+  server.getMailCode.mockResolvedValue(bad(code, message))
+  await store.getOwnCode(to, 2)
+  expect(errors()).toEqual(shown)
+})
+
 test("an external account's log-in waits for a phone number, for this person only", async () => {
   server.thirdLogin.mockResolvedValueOnce(bad(504))
   await store.thirdLogin({ thirdType: 'wechat' })

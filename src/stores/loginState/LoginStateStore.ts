@@ -3,7 +3,13 @@ import { globals } from '@/config/globals'
 import { loadLanguage, translate } from '@/config/i18n/translate'
 import { getFirstAreaDefaultName } from '@/config/templateAccess'
 import { packageInfo } from '@/platform/packageInfo'
-import { CAPTCHA_EXPIRED, CAPTCHA_REQUIRED, isCaptchaWrong, requestCaptcha } from '@/services/account/captcha'
+import {
+  CAPTCHA_EXPIRED,
+  CAPTCHA_REQUIRED,
+  isAboutCaptcha,
+  isCaptchaWrong,
+  requestCaptcha,
+} from '@/services/account/captcha'
 import { AccountPatterns } from '@/services/account/patterns'
 import { shouldEnterProfileSetup } from '@/services/account/profileSetupGate'
 import type { LoginResult, ThirdLoginParams } from '@/services/account/types'
@@ -22,6 +28,7 @@ type Messages = Record<number, string>
 export type CodePurpose = 2 | 3
 
 const TOO_MANY_MESSAGES = 'yunpian send sms response error: code = 8'
+const TOO_MANY = 'PLEASE_DO_NOT_FREQUENTLY_GET_VERFICATION_CODE'
 const LOGIN_FAILED = 'LOGIN_FAILED_PLEASE_TRY_AGAIN'
 
 const CODE_REFUSED: Messages = {
@@ -118,11 +125,30 @@ export class LoginStateStore {
     type?: CodePurpose,
   ) {
     const answer = await this.sendCode(account, codeToken, { captchaId, captchaCode }, type)
-    if (answer.success) {
-      Toast.success(translate('AUTH_CODE_IS_SENT_SUCCESSFULLY'))
-      this.clearCaptcha()
-    } else if (answer.message) await this.explainRefusedCode(answer)
+    if (answer.success) this.tellSent()
+    else if (answer.message) await this.explainRefusedCode(answer)
     return answer
+  }
+
+  /** The same for the account that is logged in. What is wrong about a picture is told beside it. */
+  async getOwnCode(
+    account: string,
+    type: CodePurpose,
+    captcha: { captchaId?: string; captchaCode?: string } = {},
+  ) {
+    const answer = await this.sendCode(account, undefined, captcha, type)
+    const { success, code, message } = answer
+    if (success) this.tellSent()
+    // A mail needs no picture, and can't carry what somebody reads in one.
+    else if (message && (isMail(account) || !isAboutCaptcha(code))) {
+      showRefusal(answer, message === TOO_MANY_MESSAGES ? TOO_MANY : 'AUTH_CODE_IS_SENT_ERROR')
+    }
+    return answer
+  }
+
+  private tellSent() {
+    Toast.success(translate('AUTH_CODE_IS_SENT_SUCCESSFULLY'))
+    this.clearCaptcha()
   }
 
   private sendCode(
@@ -140,9 +166,8 @@ export class LoginStateStore {
 
   private async explainRefusedCode(answer: RequestResult) {
     const { code, message = '' } = answer
-    if (message === TOO_MANY_MESSAGES) {
-      Toast.error(translate('PLEASE_DO_NOT_FREQUENTLY_GET_VERFICATION_CODE'))
-    } else if (code === 504) Toast.error(message)
+    if (message === TOO_MANY_MESSAGES) Toast.error(translate(TOO_MANY))
+    else if (code === 504) Toast.error(message)
     else if (code === CAPTCHA_REQUIRED) {
       this.setCaptchaRequired(true)
       await this.fetchCaptcha()

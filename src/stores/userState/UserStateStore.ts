@@ -30,6 +30,8 @@ function withLocalDay<T extends Partial<UserInfo>>(info: T): T {
 /** The logged-in person's profile, kept in step with what the server accepted. */
 export class UserStateStore {
   userInfo: UserInfo = {}
+  /** The server has told the profile. Until then a field that is missing here says nothing. */
+  isKnown = false
 
   /** Counts accepted changes; an answer from before one of them is out of date. */
   private changes = 0
@@ -42,6 +44,7 @@ export class UserStateStore {
 
   resetAccount() {
     this.userInfo = {}
+    this.isKnown = false
   }
 
   async getUserInfo(): Promise<RequestResult<UserInfo>> {
@@ -52,6 +55,7 @@ export class UserStateStore {
       const info = withLocalDay(answer.data)
       runInAction(() => {
         this.userInfo = info
+        this.isKnown = true
       })
     }
     return answer

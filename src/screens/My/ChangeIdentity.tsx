@@ -1,0 +1,22 @@
+import { observer } from 'mobx-react'
+import { translate } from '@/config/i18n/translate'
+import { useStores } from '@/stores/context'
+import { ChoicePage } from './ChoicePage'
+import { IDENTITY_OPTIONS, matchIdentity } from './profileTexts'
+import { withProfile } from './withProfile'
+
+/** What the person is to the baby. */
+const ChangeIdentity = observer(function ChangeIdentity() {
+  const { identity } = useStores().userState.userInfo
+  return (
+    <ChoicePage
+      options={IDENTITY_OPTIONS}
+      isChosen={(value) => matchIdentity(value, identity)}
+      changes={(value) => ({ identity: value })}
+    />
+  )
+})
+
+export default Object.assign(withProfile(ChangeIdentity), {
+  navigationOptions: () => ({ title: translate('PROFILE_IDENTITY') }),
+})

@@ -1,0 +1,11 @@
+import { translate } from '@/config/i18n/translate'
+import { TextPage } from './TextPage'
+import { withProfile } from './withProfile'
+
+const ChangeNickname = () => (
+  <TextPage field="nickname" name="NICK_NAME" submitText="CHANGE_NICK_NAME" maxLength={120} />
+)
+
+export default Object.assign(withProfile(ChangeNickname), {
+  navigationOptions: () => ({ title: translate('NICK_NAME') }),
+})

@@ -1,0 +1,89 @@
+import { type ComponentProps, useState } from 'react'
+import { Card, Field } from '@/components/Card'
+import { FormPage } from '@/components/FormPage'
+import { useAutoFocus } from '@/components/hooks'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { checkPassword } from '@/services/account/validators'
+import { useStores } from '@/stores/context'
+import { logout } from '@/stores/session'
+import { withProfile } from './withProfile'
+
+type PasswordProps = Omit<ComponentProps<typeof Field>, 'placeholder' | 'onSubmitEditing'> & {
+  /** Key of what the empty field says. */
+  hint: string
+  onNext?: () => void
+}
+
+const PasswordField = ({ hint, onNext, ...field }: PasswordProps) => (
+  <Field
+    autoComplete="new-password"
+    {...field}
+    {...testID(hint)}
+    accessibilityLabel={translate(hint)}
+    placeholder={translate(hint)}
+    secureTextEntry
+    autoCapitalize="none"
+    autoCorrect={false}
+    clearButtonMode="while-editing"
+    returnKeyType={onNext ? 'next' : 'done'}
+    submitBehavior={onNext ? 'submit' : 'blurAndSubmit'}
+    onSubmitEditing={onNext}
+  />
+)
+
+/** A new password; everybody logs in again with it. */
+function ChangePassword() {
+  const { userState } = useStores()
+  const [hasPass] = useState(() => !!userState.userInfo.hasPass)
+  const [oldPassword, setOld] = useState('')
+  const [newPassword, setNew] = useState('')
+  const [repeat, setRepeat] = useState('')
+  const second = useAutoFocus()
+  const third = useAutoFocus()
+  const [save, isSaving] = useTask(async () => {
+    if (!checkPassword(newPassword, repeat)) return
+    const { success } = await userState.updatePassword({ ...(hasPass && { oldPassword }), newPassword })
+    if (success) await logout()
+    return success
+  })
+  return (
+    <FormPage
+      submitText="CONFIRM"
+      disabled={(hasPass && !oldPassword) || !newPassword || !repeat}
+      isSaving={isSaving}
+      onSave={save}
+    >
+      <Card>
+        {hasPass && (
+          <PasswordField
+            label={translate('OLD_PASS')}
+            hint="PLEASE_INPUT_OLD_PASS"
+            autoComplete="current-password"
+            value={oldPassword}
+            onChangeText={setOld}
+            onNext={second.next}
+          />
+        )}
+        <PasswordField
+          label={translate('NEW_PASS')}
+          hint="PLEASE_INPUT_NEW_PASS"
+          inputRef={second.codeInput}
+          value={newPassword}
+          onChangeText={setNew}
+          onNext={third.next}
+        />
+        <PasswordField
+          label={translate('NEW_PASS')}
+          hint="CONFIRM_NEW_PASS"
+          inputRef={third.codeInput}
+          value={repeat}
+          onChangeText={setRepeat}
+        />
+      </Card>
+    </FormPage>
+  )
+}
+
+export default withProfile(ChangePassword)

@@ -1,0 +1,142 @@
+import { observer } from 'mobx-react'
+import { useState } from 'react'
+import { View } from 'react-native'
+import { CaptchaModal } from '@/components/CaptchaModal'
+import { Card, Field } from '@/components/Card'
+import { CountryPickerModal } from '@/components/CountryPickerModal'
+import { FormPage } from '@/components/FormPage'
+import { useAutoFocus } from '@/components/hooks'
+import { useCodeRequest } from '@/components/useCodeRequest'
+import { useLeave } from '@/components/useLeave'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { AccountPatterns } from '@/services/account/patterns'
+import type { RequestResult } from '@/services/request/types'
+import { showRefusal, Toast } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import { CODE_LENGTH, CodeField } from './CodeField'
+import { withProfile } from './withProfile'
+
+/** A code for a new number or address. */
+const NEW_ACCOUNT = 2
+
+const REFUSED = {
+  9010: 'AUTH_CODE_ERROR',
+  1000024: 'AUTH_CODE_ERROR',
+  1000019: 'PHONE_ALREADY_TIED',
+  1000030: 'MAILBOX_ALREADY_TIED',
+}
+
+const KINDS = {
+  phone: {
+    title: 'CHANGE_PHONE_NUMBER',
+    name: 'PHONE_NUMBER',
+    wrong: 'INPUT_CORRECT_PHONE',
+    done: 'REPLACE_THE_PHONE_NUMBER_SUCCESSFULLY',
+    failed: 'REPLACE_THE_PHONE_NUMBER_FAILURE',
+    refused: { ...REFUSED, 9018: 'THE_PHONE_NUMBER_HAS_BEEN_REGISTERED' },
+  },
+  email: {
+    title: 'CHANGE_EMAIL',
+    name: 'EMAIL',
+    wrong: 'INPUT_CORRECT_EMAIL',
+    done: 'REPLACE_THE_EMAIL_SUCCESSFULLY',
+    failed: 'REPLACE_THE_EMAIL_FAILURE',
+    refused: { ...REFUSED, 9018: 'THE_EMAIL_HAS_BEEN_REGISTERED' },
+  },
+}
+
+type Props = ScreenProps<{ type: keyof typeof KINDS }>
+
+const kindOf = ({ route }: Pick<Props, 'route'>) => (route.params?.type === 'email' ? 'email' : 'phone')
+
+/** Moves the account to a new phone number of the same country, or to a new e-mail address. */
+const ChangePhone = observer(function ChangePhone({ route }: Props) {
+  const kind = kindOf({ route })
+  const { name, wrong, done, failed, refused } = KINDS[kind]
+  const { language, userState } = useStores()
+  const leave = useLeave()
+  const [typed, setTyped] = useState('')
+  const [code, setCode] = useState('')
+  const { codeInput, next } = useAutoFocus()
+  const codes = useCodeRequest({ type: NEW_ACCOUNT, isOwn: true, onSent: next })
+  const account = kind === 'phone' ? language.phoneCode + typed : typed
+  const isAccount = AccountPatterns.phone.test(typed) || AccountPatterns.email.test(typed)
+
+  const isRight = () => {
+    const fits = AccountPatterns[kind].test(typed)
+    if (!fits) Toast.error(translate(wrong))
+    return fits
+  }
+  const send = () => {
+    if (!isRight()) return
+    if (account === userState.userInfo.mobile) Toast.error(translate('PHONE_NUMBER_HAS_NOT_CHANGED'))
+    else void codes.send(account)
+  }
+  const [save, isSaving] = useTask(async () => {
+    if (!isRight()) return
+    let isDone = false
+    const tell = () => {
+      Toast.success(translate(done))
+      leave()
+      isDone = true
+    }
+    const explain = (answer: RequestResult) => showRefusal(answer, failed, refused)
+    if (kind === 'phone') await userState.updateUserInfo({ mobile: account, code }, tell, explain)
+    else await userState.updateEmail({ mail: account, code }, tell, explain)
+    return isDone
+  })
+
+  return (
+    <>
+      <FormPage
+        submitText="CONFIRM"
+        disabled={!isAccount || code.length !== CODE_LENGTH}
+        isSaving={isSaving}
+        onSave={save}
+      >
+        <Card>
+          <View style={{ paddingHorizontal: 18, paddingVertical: 8 }}>
+            <CountryPickerModal
+              disabled
+              language={language.key}
+              valueCountry={language.country}
+              selBtnStyle={{ marginLeft: 0 }}
+            />
+          </View>
+          <Field
+            {...testID('ACCOUNT')}
+            label={kind === 'phone' ? language.phoneCode : translate(name)}
+            accessibilityLabel={translate(name)}
+            placeholder={translate(name)}
+            keyboardType={kind === 'phone' ? 'number-pad' : 'email-address'}
+            autoComplete={kind === 'phone' ? 'tel-national' : 'email'}
+            autoCapitalize="none"
+            autoCorrect={false}
+            clearButtonMode="while-editing"
+            returnKeyType="next"
+            submitBehavior="submit"
+            onSubmitEditing={next}
+            value={typed}
+            onChangeText={(text) => setTyped(text.replace(/\s/g, ''))}
+          />
+          <CodeField
+            codes={codes}
+            disabled={!isAccount}
+            onSend={send}
+            inputRef={codeInput}
+            value={code}
+            onChangeText={setCode}
+          />
+        </Card>
+      </FormPage>
+      <CaptchaModal {...codes.captcha} />
+    </>
+  )
+})
+
+export default Object.assign(withProfile(ChangePhone), {
+  navigationOptions: (page: Pick<Props, 'route'>) => ({ title: translate(KINDS[kindOf(page)].title) }),
+})

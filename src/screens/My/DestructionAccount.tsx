@@ -1,0 +1,125 @@
+import { observer } from 'mobx-react'
+import { useState } from 'react'
+import { View } from 'react-native'
+import { Easing } from 'react-native-reanimated'
+import { AnimatedTabContentSwitcher } from '@/components/AnimatedTabContentSwitcher'
+import { CaptchaModal } from '@/components/CaptchaModal'
+import { Card, CardPage } from '@/components/Card'
+import { DeleteButton } from '@/components/DeleteButton'
+import { FormNote } from '@/components/FormNote'
+import type { DrawingName } from '@/components/icons/drawings'
+import { Drawing } from '@/components/SvgIcon'
+import { TextButton } from '@/components/TextButton'
+import { useCodeRequest } from '@/components/useCodeRequest'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { destructionAccount } from '@/services/rest/account'
+import { showRefusal, Toast } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import { logout } from '@/stores/session'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { CODE_LENGTH, CodeField } from './CodeField'
+import { withProfile } from './withProfile'
+
+/** A code for the end of the account. */
+const GOODBYE = 3
+const HOLDS_COINS = 1000014
+
+/** Where a code reaches the person, in the order of the strip; the server counts from 1. */
+const CHANNELS = [
+  { field: 'mobile', name: 'PHONE_NUMBER', icon: 'AppPofilePhone' },
+  { field: 'email', name: 'EMAIL', icon: 'AppPofileEmail' },
+] as const
+
+const Contact = ({ icon, text = '' }: { icon: DrawingName; text?: string }) => {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <View style={styles.contact}>
+      <Drawing name={icon} width={56} height={56} fill={String(DynamicColors.tintColor.useDynamicValue())} />
+      <FontText fontFamily="SHM" numberOfLines={2} style={styles.address}>
+        {text}
+      </FontText>
+    </View>
+  )
+}
+
+/** Deletes the account of a person who proves that it is theirs. */
+const DestructionAccount = observer(function DestructionAccount() {
+  const { userInfo } = useStores().userState
+  const styles = sheet.useDynamicStyle()
+  const [channel, setChannel] = useState(() => (!userInfo.mobile && userInfo.email ? 1 : 0))
+  const [code, setCode] = useState('')
+  const codes = useCodeRequest({ type: GOODBYE, isOwn: true })
+  const contact = userInfo[CHANNELS[channel].field]
+  const other = 1 - channel
+
+  const [remove, isRemoving] = useTask(async () => {
+    const answer = await destructionAccount({ type: channel === 0 ? 1 : 2, code })
+    if (!answer.success) {
+      const holdsCoins = translate('HAS_BALANCE_CANNOT_CANCELLATION', { name: translate('QEN_COIN') })
+      return showRefusal(answer, 'VALI_CODE_ERR', { [HOLDS_COINS]: holdsCoins })
+    }
+    void logout()
+    Toast.success(translate('CANCELLATION_OF_SUCCESS'))
+    return true
+  })
+
+  return (
+    <>
+      <CardPage isForm>
+        <AnimatedTabContentSwitcher activeIndex={channel} timing={SLIDE} style={styles.strip}>
+          {CHANNELS.map(({ field, icon }) => (
+            <Contact key={field} icon={icon} text={userInfo[field]} />
+          ))}
+        </AnimatedTabContentSwitcher>
+        <FormNote text={translate('CANCELLATION_TIPS')} />
+        <Card>
+          <CodeField
+            codes={codes}
+            disabled={!contact}
+            onSend={() => contact && codes.send(contact)}
+            value={code}
+            onChangeText={setCode}
+          />
+        </Card>
+        <DeleteButton
+          testId="DELETE"
+          text={translate('CANCELLATION_OF_ACCONUT')}
+          disabled={code.length !== CODE_LENGTH || isRemoving}
+          style={styles.button}
+          onPress={remove}
+        />
+        {!!userInfo.mobile && !!userInfo.email && (
+          <TextButton
+            {...testID('SWITCH_VERIFY_TYPE')}
+            style={styles.switch}
+            onPress={() => setChannel(other)}
+          >
+            <FontText style={styles.switchText}>
+              {translate('SWITCH_VERIFY_TYPE', { type: translate(CHANNELS[other].name) })}
+            </FontText>
+          </TextButton>
+        )}
+      </CardPage>
+      <CaptchaModal {...codes.captcha} />
+    </>
+  )
+})
+
+const red = new QDynamicValue('#D0342C', '#ff8484')
+const SLIDE = { duration: 200, easing: Easing.ease }
+
+export default Object.assign(withProfile(DestructionAccount), {
+  navigationOptions: () => ({ title: translate('CANCELLATION_OF_ACCONUT') }),
+})
+
+const sheet = QStyleSheet.create({
+  strip: { flex: undefined, height: 150 },
+  contact: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12 },
+  address: { fontSize: 18, lineHeight: 26, textAlign: 'center', color: DynamicColors.titleTextColor },
+  button: { marginTop: 12, marginHorizontal: 0 },
+  switch: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  switchText: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: red },
+})

@@ -1,0 +1,45 @@
+import { useState } from 'react'
+import { Card, Field } from '@/components/Card'
+import { FormPage } from '@/components/FormPage'
+import { useLeave } from '@/components/useLeave'
+import { useTask } from '@/components/useTask'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { showRefusal } from '@/services/toast'
+import { useStores } from '@/stores/context'
+
+interface Props {
+  field: 'nickname' | 'address'
+  /** Keys of what the field and the button say. */
+  name: string
+  submitText: string
+  maxLength?: number
+}
+
+/** A text of the profile, as it was when the page opened. */
+export function TextPage({ field, name, submitText, maxLength }: Props) {
+  const { userState, language } = useStores()
+  const leave = useLeave()
+  const [text, setText] = useState(() => userState.userInfo[field] ?? '')
+  const [save, isSaving] = useTask(async () => {
+    const answer = await userState.changeUserInfo({ [field]: text, lang: language.key })
+    if (!answer.success) return showRefusal(answer, 'UPDATE_FAILURE_PLEASE_TRY_AGAIN')
+    leave()
+    return true
+  })
+  return (
+    <FormPage submitText={submitText} disabled={!text} isSaving={isSaving} onSave={save}>
+      <Card>
+        <Field
+          {...testID(name)}
+          label={translate(name)}
+          placeholder={translate(name)}
+          maxLength={maxLength}
+          clearButtonMode="while-editing"
+          value={text}
+          onChangeText={setText}
+        />
+      </Card>
+    </FormPage>
+  )
+}
