@@ -4,7 +4,7 @@ import { ordersOf } from '../sandbox/orders.ts'
 import { codes, type Purpose } from '../sandbox/resources/codes.ts'
 import type { Sandbox } from '../sandbox/server.ts'
 import { packages, wallets } from '../sandbox/wallets.ts'
-import { expect, logIn, openHome, openTab, seeBanner, test } from './app.ts'
+import { expect, loggedIn, logIn, openHome, openTab, seeBanner, test, withStored } from './app.ts'
 
 const PICTURE = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
@@ -12,6 +12,7 @@ const PICTURE = Buffer.from(
 )
 
 async function openAccount(page: Page, sandbox: Sandbox) {
+  await withStored(page, { 'phone.permissions': '{"notifications":"granted"}' })
   await openHome(page, sandbox)
   await openTab(page, 'MY')
   await page.getByTestId('ACCOUNT').click()
@@ -156,7 +157,7 @@ test('nothing is called unbound before the profile has come, and nothing is done
   await seeBanner(page, '加载数据失败，请重试')
   await expect(page.getByText(/未绑定|未设置/)).toHaveCount(0)
   await page.getByTestId('CANCELLATION_OF_ACCONUT').click()
-  const retry = page.getByText('加载数据失败，请重试')
+  const retry = page.getByRole('button', { name: '加载数据失败，请重试' })
   await expect(retry).toBeVisible()
   await expect(page.getByTestId('DELETE')).toBeHidden()
   faults.length = 0
@@ -167,8 +168,9 @@ test('nothing is called unbound before the profile has come, and nothing is done
 })
 
 test('a new password wants the old one, and ends the session', async ({ page, sandbox }) => {
-  await openHome(page, sandbox)
-  await page.goto(`${sandbox.address}/ChangePassword`)
+  await loggedIn(page, sandbox)
+  await page.goto(`${sandbox.address}/Developer`)
+  await page.getByTestId('Another password').click()
   const fill = async (old: string, password: string, repeat = password) => {
     await field(page, '请输入原密码').fill(old)
     await field(page, '请输入新密码').fill(password)

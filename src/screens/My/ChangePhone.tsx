@@ -107,7 +107,7 @@ const ChangePhone = observer(function ChangePhone({ route }: Props) {
             />
           </View>
           <Field
-            {...testID('ACCOUNT')}
+            {...testID('NEW_ACCOUNT')}
             label={kind === 'phone' ? language.phoneCode : translate(name)}
             accessibilityLabel={translate(name)}
             placeholder={translate(name)}

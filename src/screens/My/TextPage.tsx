@@ -31,7 +31,7 @@ export function TextPage({ field, name, submitText, maxLength }: Props) {
     <FormPage submitText={submitText} disabled={!text} isSaving={isSaving} onSave={save}>
       <Card>
         <Field
-          {...testID(name)}
+          {...testID(`${name}_INPUT`)}
           label={translate(name)}
           placeholder={translate(name)}
           maxLength={maxLength}
