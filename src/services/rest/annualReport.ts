@@ -1,4 +1,47 @@
-import { aepRequest } from '../request/aepRequest'
+import { callsTo } from '../request/calls'
+import { number, type ReadAs, reading, record, text } from '../request/reading'
+
+const call = callsTo('tavemi/app/suckAnnualReport')
+
+/** A year of pumping. Days are "YYYY-MM-DD", moments "YYYY-MM-DD HH:mm"; anything may be missing. */
+export type AnnualReportRecord = ReadAs<typeof annualReport>
+const annualReport = record(
+  {},
+  {
+    statsYear: number,
+    /** Day of the first pump, and the days since. */
+    firstConnectTime: text,
+    withDays: number,
+    /** Millilitres, what they give in kilocalories, and how often and how many minutes that took. */
+    totalMilkVolume: number,
+    totalKilocalorie: number,
+    totalMilkCount: number,
+    totalMilkTime: number,
+    /** As many songs, or films from two hours on, last as long as the pumping. */
+    videoCount: number,
+    /** Moments with the earliest and the latest time of day. */
+    earliestMilkTime: text,
+    latestMilkTime: text,
+    /** How often the milk boost was used, the millilitres that it gave, and what it gained in all. */
+    ppMilkCount: number,
+    ppMilkMin: number,
+    ppMilkMax: number,
+    ppMilkRaise: number,
+    /** The largest volume of one pumping, and most pumpings of one day. */
+    milkVolumeMaxDate: text,
+    milkVolumeMax: number,
+    milkCountMaxDate: text,
+    milkCountMax: number,
+    suckRushHour: text,
+    favoriteMode: text,
+    favoriteLevel: number,
+    keywords: text,
+    /** A sentence that goes with the keyword. */
+    rhetoric: text,
+  },
+)
 
 /** Code 200 means that the user is offered the report of the year. */
-export const checkAnnualReport = () => aepRequest('tavemi/app/suckAnnualReport', { method: 'GET' })
+export const checkAnnualReport = () => call('GET')
+/** Code 602 means that the user has none. */
+export const getAnnualReport = (year: number) => call('GET', `/${year}`).then(reading(annualReport))
