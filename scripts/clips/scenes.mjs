@@ -368,7 +368,7 @@ export const addsWidget = () =>
           '<rect x="3" y="-124" width="36" height="36" rx="9" fill="#FFFFFF"/>',
           '<rect x="-39" y="-82" width="78" height="34" rx="9" fill="#FFE1CE"/>',
           at(-21, -92, use('bottle'), 0.3),
-          at(21, -106, use('moon'), 0.5),
+          at(21, -106, use('moon', 'fill="#F08A57"'), 0.5),
         ),
         [0.3, 0],
         [0.42, 1],

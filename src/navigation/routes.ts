@@ -200,7 +200,7 @@ export const routes = {
   widgets: {
     WidgetList: ['navBar', 'Widgets/WidgetList'],
     EditWidget: ['navBar', 'Widgets/EditWidget'],
-    WidgetHelp: ['navBar'],
+    WidgetHelp: ['navBar', 'Widgets/WidgetHelp'],
   },
   notifications: {
     NotificationList: ['navBar', 'Notifications/NotificationList'],

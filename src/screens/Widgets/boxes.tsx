@@ -45,9 +45,11 @@ function Box({ name = ' ', width, height = width, onDelete, children }: FramePro
   return (
     <View {...testID('WIDGET_BOX')} style={{ width }}>
       <View style={[styles.box, { height }]}>{children}</View>
-      <FontText numberOfLines={1} style={styles.name}>
-        {name}
-      </FontText>
+      <View style={{ width: width + 16, marginLeft: -8 }}>
+        <FontText numberOfLines={1} style={styles.name}>
+          {name}
+        </FontText>
+      </View>
       {onDelete && (
         <Pressable
           {...testID('WIDGET_REMOVE')}
@@ -177,7 +179,6 @@ const sheet = QStyleSheet.create({
   },
   name: {
     marginTop: 3,
-    marginHorizontal: -8,
     fontSize: 12,
     lineHeight: 16,
     textAlign: 'center',
