@@ -11,7 +11,7 @@ test('questions are asked for again, an answer plays its video, and a report arr
   await openTab(page, 'MY')
   await page.getByTestId('MY_SCREEN_USAGE_TIPS').click()
   faults.push({ path: 'faq/v1', status: 500, times: 1 })
-  await page.getByTestId('PRODUCT_HELP').filter({ hasText: '吸奶器R86' }).click()
+  await page.getByTestId('PRODUCT_HELP').filter({ hasText: '吸奶器86' }).click()
   await page.getByText('加载数据失败').click()
   await page.getByText('怎样开始第一次吸奶？').click()
   const video = page.locator('video')

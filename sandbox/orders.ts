@@ -83,7 +83,7 @@ function spoilt(data: unknown): unknown {
   return Object.fromEntries(Object.entries(data).map(([name, value]) => [name, spoilt(value)]))
 }
 
-const SERVERS = /^\/(aep|upload|gateway|oauth|siteApi|openApi|app|api|parties|sns|templates|v\d)\b/
+const SERVERS = /^\/(aep|upload|gateway|oauth|siteApi|openApi|app|api|parties|sns|templates|faq|v\d)\b/
 
 /** Slow, failing and silent answers, ahead of every resource. */
 export function orders(app: App, world: () => World) {

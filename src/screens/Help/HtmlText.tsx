@@ -20,7 +20,14 @@ export function HtmlText({ html }: { html: string }) {
   return (
     <View style={styles.text}>
       {blocks.map((block, index) => (
-        <View key={index} style={[styles.block, { paddingLeft: Math.max(0, block.indent - 1) * 20 }]}>
+        <View
+          key={index}
+          style={[
+            styles.block,
+            { paddingLeft: Math.max(0, block.indent - 1) * 20 },
+            !!index && block.marker !== undefined && !blocks[index - 1].indent && styles.list,
+          ]}
+        >
           {block.marker !== undefined && (
             <View style={styles.marker}>
               {block.marker ? (
@@ -115,6 +122,7 @@ function Page({ address, ratio = 16 / 9 }: Media) {
 const sheet = QStyleSheet.create({
   text: { paddingBottom: 18 },
   block: { flexDirection: 'row' },
+  list: { marginTop: 8 },
   marker: { width: 20 },
   bullet: {
     width: 6,
