@@ -15,7 +15,7 @@ test('questions are asked for again, an answer plays its video, and a report arr
   await page.getByText('加载数据失败').click()
   await page.getByText('怎样开始第一次吸奶？').click()
   const video = page.locator('video')
-  await video.click()
+  await video.press('Space')
   await expect
     .poll(() => video.evaluate(({ currentTime }: HTMLVideoElement) => currentTime))
     .toBeGreaterThan(0)

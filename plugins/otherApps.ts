@@ -3,10 +3,16 @@ import { type ConfigPlugin, withAndroidManifest, withInfoPlist } from 'expo/conf
 /** The links that the app opens in others, by their beginnings. A phone hides all apps that aren't declared here. */
 const LINKS = {
   android: ['https', 'market', 'tel'],
-  ios: ['itms-apps', 'tel'],
+  ios: ['itms-apps', 'tel', 'alexa', 'googlehome', 'mihome', 'assistant'],
 }
 /** Android apps that it looks for by their ids. */
-const PACKAGES: string[] = []
+const PACKAGES = [
+  'com.amazon.dee.app',
+  'com.google.android.apps.chromecast.app',
+  'com.xiaomi.smarthome',
+  'com.alibaba.ailabs.tg',
+  'com.xiaodu.smartspeaker',
+]
 
 export const withOtherApps: ConfigPlugin = (config) => {
   const onAndroid = withAndroidManifest(config, (android) => {
@@ -16,7 +22,7 @@ export const withOtherApps: ConfigPlugin = (config) => {
       data: [{ $: { 'android:scheme': scheme } }],
     }))
     const apps = PACKAGES.map((name) => ({ $: { 'android:name': name } }))
-    manifest.queries = [...(manifest.queries ?? []), { intent, ...(apps.length && { package: apps }) }]
+    manifest.queries = [...(manifest.queries ?? []), { intent, package: apps }]
     return android
   })
   return withInfoPlist(onAndroid, (plist) => {

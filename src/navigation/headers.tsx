@@ -13,7 +13,7 @@ export interface HeaderContext {
 
 export type Header = (context: HeaderContext) => HeaderOptions
 
-const BACK_ARROW = '#2B2B2B'
+const backArrow = new QDynamicValue('#2B2B2B', '#E8E8E8')
 
 const flat = { elevation: 0, shadowOpacity: 0, shadowColor: 'transparent', borderBottomWidth: 0 }
 const bar = (backgroundColor: string): HeaderOptions => ({
@@ -43,7 +43,9 @@ export const defaultHeaderOptions = (): HeaderOptions => ({
   headerBackImage: () => (
     <Image
       source={require('@/assets/images/icon_arrow_back.png')}
-      style={{ width: 22, height: 22, marginVertical: 11, marginRight: 22, tintColor: BACK_ARROW } as object}
+      style={
+        { width: 22, height: 22, marginVertical: 11, marginRight: 22, tintColor: backArrow.value } as object
+      }
       resizeMode="contain"
     />
   ),

@@ -11,7 +11,7 @@ export const canBeOpened = (app: OtherApp) => !!wayTo(app)
 /** Stands for any app: a page with its name, until the person comes back. */
 export async function openApp(app: OtherApp) {
   const name = wayTo(app)
-  if (!name || !hasApp(name)) return false
+  if (!name || !hasApp(app.android)) return false
   void behind(
     () =>
       new Promise<void>((resolve) => {

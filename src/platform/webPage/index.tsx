@@ -1,6 +1,16 @@
 import { useImperativeHandle, useRef } from 'react'
 import { WebView } from 'react-native-webview'
+import { appLife } from '../appLife'
 import type { WebPageProps } from './types'
+
+/** What a page with an address may show in its own place, and what it may open beside the app. */
+const PAGES = /^(https?:|about:)/i
+const OPENED = /^(tel|mailto):/i
+
+function staysInPage({ url }: { url: string }) {
+  if (OPENED.test(url)) void appLife.openLink(url)
+  return PAGES.test(url)
+}
 
 /** A web page inside a screen; it fills its place. One of our own never scrolls. */
 export function WebPage({
@@ -20,11 +30,14 @@ export function WebPage({
     <WebView<object>
       ref={view}
       source={address ? { uri: address } : { html, baseUrl: '' }}
-      originWhitelist={address ? ['https://*', 'http://*'] : ['*']}
+      // The web view itself would open any link outside, whatever app that starts.
+      originWhitelist={['*']}
+      {...(address && { onShouldStartLoadWithRequest: staysInPage })}
       scrollEnabled={Boolean(address)}
       scalesPageToFit={scalesPageToFit}
       injectedJavaScript={`${startScript};true`}
-      onMessage={({ nativeEvent }) => onMessage?.(nativeEvent.data)}
+      // A page that nobody listens to gets no channel to the app.
+      {...(onMessage && { onMessage: ({ nativeEvent }) => onMessage(nativeEvent.data) })}
       onLoad={onLoad}
       onError={onError}
       onHttpError={onError}

@@ -57,7 +57,7 @@ function readable({ backgroundColor, color, ...look }: Look, isDark: boolean): L
   if (!isDark) return { ...look, ...(color && { color }), ...(backgroundColor && { backgroundColor }) }
   const { rgb } = splitColour(color ?? '#000')
   const brightness = ((rgb >> 16) * 3 + ((rgb >> 8) & 255) * 6 + (rgb & 255)) / 10
-  return brightness > 130 ? { ...look, color } : look
+  return brightness > 150 ? { ...look, color } : look
 }
 
 function Paragraph({ tag, align, runs }: Extract<Block, { kind: 'text' }>) {
