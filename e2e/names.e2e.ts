@@ -42,6 +42,9 @@ test('every button and field of the tabs has a name', async ({ page, sandbox }) 
   await page.addScriptTag({ path: AXE })
   await expect(page.getByTestId('DEVICE_NAME')).toHaveCount(5)
   await look(page, 'HomeStack')
+  await openTab(page, 'COMMUNITY')
+  await expect(page.getByTestId('POST_19')).toBeVisible()
+  await look(page, 'CommunityStack')
   await openTab(page, 'MY')
   await look(page, 'My')
 })
@@ -53,7 +56,7 @@ const PANEL = `({ default: ({ screenProps }) => {
 } })`
 
 // Tabs and panels aren't pages of their own; those about one appliance leave at once when they are given none.
-const LEAVING = ['DiscoverDevice', 'SoftApLoading', 'NFCLoading', 'DeviceNotification']
+const LEAVING = ['DiscoverDevice', 'SoftApLoading', 'NFCLoading', 'DeviceNotification', 'CommunityDetail']
 const pages = builtPages().filter(
   (name) => !/Stack$|^Main$|TemplateScreen$/.test(name) && !LEAVING.includes(name),
 )

@@ -59,6 +59,8 @@ const { benchMy } = await import('./bench-my.mjs')
 await benchMy(show)
 const { benchAssistant } = await import('./bench-assistant.mjs')
 await benchAssistant(show)
+const { benchCommunity } = await import('./bench-community.mjs')
+await benchCommunity(show)
 
 // What a browser reads before the first screen; overlays, languages and large tables follow in files of their own.
 const page = join(cache, 'web/index.html')

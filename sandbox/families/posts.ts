@@ -1,20 +1,29 @@
 import type { Words } from '../language.ts'
 
 export interface Post {
+  /** What the home offers to buy stands in none of the community's lists. */
+  kind: 'guide' | 'activity' | 'brand' | 'offer'
   title: Words
   /** Names of its pictures; most carry the title. */
   cover: Words
+  /** In lists of two columns, where a wide picture would lose its words. */
+  tall?: string
   text: Words
   author?: Words
-  /** Leads to something to buy. */
-  product?: { name: Words; model: string }
+  /** For a guide: an appliance of a category of `categories`. */
+  model?: string
+  /** One of the app's own films. */
+  clip?: string
 }
 
 const both = (name: string): Words => ({ zh: name, en: `${name}-en` })
+export const plain = (name: string): Words => ({ zh: name, en: name })
 
-/** What every family can read, by id. */
-export const posts: Record<number, Post> = {
+/** What the home shows. */
+export const homePosts: Record<number, Post> = {
   1: {
+    kind: 'activity',
+    tall: 'tall-first-days',
     title: { zh: '第一周，慢慢来', en: 'The first week: take it slowly' },
     cover: both('first-days'),
     text: {
@@ -23,6 +32,8 @@ export const posts: Record<number, Post> = {
     },
   },
   2: {
+    kind: 'activity',
+    tall: 'tall-quiet-nights',
     title: { zh: '夜奶也能睡个好觉', en: 'Night feeds, good sleep' },
     cover: both('quiet-nights'),
     text: {
@@ -31,6 +42,8 @@ export const posts: Record<number, Post> = {
     },
   },
   3: {
+    kind: 'activity',
+    tall: 'tall-clean-bottles',
     title: { zh: '奶瓶怎么洗才放心', en: 'Bottles that are really clean' },
     cover: both('clean-bottles'),
     text: {
@@ -39,6 +52,7 @@ export const posts: Record<number, Post> = {
     },
   },
   4: {
+    kind: 'offer',
     title: { zh: '爸爸的第一瓶奶', en: 'Dad’s first bottle' },
     cover: { zh: 'fathers-bottle', en: 'fathers-bottle' },
     text: {
@@ -46,9 +60,9 @@ export const posts: Record<number, Post> = {
       en: 'The formula maker takes care of warmth and amount, so Dad has both arms for the baby.',
     },
     author: { zh: '一位新手爸爸', en: 'A new dad' },
-    product: { name: { zh: '智能泡奶机', en: 'Smart formula maker' }, model: 'N75' },
   },
   5: {
+    kind: 'offer',
     title: { zh: '背奶路上的小包', en: 'Milk on the go' },
     cover: both('milk-on-the-way'),
     text: {
@@ -57,6 +71,7 @@ export const posts: Record<number, Post> = {
     },
   },
   6: {
+    kind: 'offer',
     title: { zh: '外婆的摇篮曲', en: 'Grandma’s lullaby' },
     cover: both('grandmothers-song'),
     text: {
@@ -65,6 +80,7 @@ export const posts: Record<number, Post> = {
     },
   },
   7: {
+    kind: 'offer',
     title: { zh: '洗澡时间', en: 'Bath time' },
     cover: both('bath-time'),
     text: {
@@ -73,6 +89,7 @@ export const posts: Record<number, Post> = {
     },
   },
   8: {
+    kind: 'offer',
     title: { zh: '第一口辅食', en: 'The first spoon' },
     cover: both('first-spoon'),
     text: {

@@ -38,6 +38,7 @@ import { session } from './session.ts'
 import { settingUp } from './settingUp.ts'
 import { sharePages } from './sharePages.ts'
 import { deviceShares } from './shares.ts'
+import { shop } from './shop.ts'
 import { termsOfUse } from './terms.ts'
 import { deviceTimers } from './timers.ts'
 import { upload } from './upload.ts'
@@ -85,6 +86,7 @@ export const resources: Resource[] = [
   announcements,
   community,
   feedingAssistant,
+  shop,
   weather,
   wallet,
   payments,

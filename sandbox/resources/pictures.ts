@@ -22,6 +22,12 @@ export const pictures: Resource = (app) => {
       return c.notFound()
     }
   })
+  // The app's own films, which browsers want in another format than phones.
+  app.get('/clips/:name{[\\w-]+\\.mp4}', (c, next) => {
+    const ending = /^Mozilla/.test(c.req.header('user-agent') ?? '') ? '.web.mp4' : '.mp4'
+    const path = c.req.param('name').replace('.mp4', ending)
+    return serveStatic({ root: join(root, 'src/assets/clips'), path })(c, next)
+  })
   // Phones ask for a video in parts.
   app.get(
     '/videos/:name{[\\w-]+\\.mp4}',

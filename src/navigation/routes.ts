@@ -34,8 +34,8 @@ export const routes = {
     AddFormulaArchive: [{ title: '添加奶粉档案信息' }, 'FormulaArchive/AddFormulaArchive'],
     AddBaby: [{ title: '添加宝宝' }, 'Babies/AddBaby'],
     Vaccine: [{ title: '疫苗接种' }, 'Vaccine/Vaccine'],
-    ExploreDetail: ['hidden'],
-    ExplorePurchase: ['plain'],
+    ExploreDetail: ['hidden', 'Explore/ExploreDetail'],
+    ExplorePurchase: ['plain', 'Explore/ExplorePurchase'],
     AddVaccine: [{ title: '添加疫苗' }, 'Vaccine/AddVaccine'],
     VaccineCalendarSettings: [{ title: '同步日程' }, 'Vaccine/VaccineCalendarSettings'],
     EditBaby: [{ title: '编辑宝宝' }, 'Babies/EditBaby'],
@@ -105,8 +105,8 @@ export const routes = {
     BleDeviceTips: ['page', 'ConfigDevice/ble/BleDeviceTips'],
     DeviceOTA: ['page', 'DeviceInfo/DeviceOTA'],
     DeviceShareManage: ['page', 'DeviceShare/DeviceShareManage'],
-    CommunitySearch: ['hidden'],
-    CommunityDetail: ['hidden'],
+    CommunitySearch: ['hidden', 'Community/CommunitySearch'],
+    CommunityDetail: ['hidden', 'Community/CommunityDetail'],
     AnnualReport: ['hidden'],
     AnnualReportNoData: ['hidden'],
     AnnualReportLoading: ['hidden'],
@@ -226,8 +226,8 @@ export const routes = {
 /** The tabs of the page `Main`, each with the file of what it shows. */
 export const tabs = {
   HomeStack: ['plain', () => require('@/screens/HomeScreen/HomeScreen')],
-  CommunityStack: ['plain'],
-  StoreStack: ['plain'],
+  CommunityStack: ['plain', 'Community/CommunityScreen'],
+  StoreStack: ['plain', 'Explore/ShopTab'],
   MyStack: ['plain', 'My/MyScreen'],
 } satisfies Record<string, Route>
 

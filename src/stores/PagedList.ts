@@ -22,14 +22,14 @@ export class PagedList<T> {
   private page = 0
   private turn = 0
   /** The rows answer another question than the one that is asked. */
-  private isOther = false
+  isOther = false
 
   constructor(ask: AskPage<T>, idOf = (row: T) => (row as { id?: unknown }).id) {
     this.ask = ask
     this.idOf = idOf
-    makeAutoObservable<this, 'idOf' | 'page' | 'turn' | 'isOther'>(
+    makeAutoObservable<this, 'idOf' | 'page' | 'turn'>(
       this,
-      { rows: observableRef, ask: false, idOf: false, page: false, turn: false, isOther: false },
+      { rows: observableRef, ask: false, idOf: false, page: false, turn: false },
       { autoBind: true },
     )
   }
@@ -64,7 +64,7 @@ export class PagedList<T> {
     this.turn += 1
     this.rows = []
     this.page = 0
-    this.hasMore = this.isLoadingMore = this.isMoreLost = false
+    this.hasMore = this.isLoadingMore = this.isMoreLost = this.isOther = false
     this.state = 'loading'
   }
 
@@ -89,7 +89,10 @@ export class PagedList<T> {
         const pages = answer.data?.pages
         this.hasMore = pages === undefined ? added.length > 0 : page < pages
         isStill = !added.length && this.hasMore && !isFirst
-      } else if (this.isOther) this.rows = []
+      } else if (this.isOther) {
+        this.rows = []
+        this.hasMore = false
+      }
       this.isOther = false
       this.state = answer.success || this.rows.length ? 'ready' : 'failed'
     })

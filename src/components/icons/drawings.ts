@@ -1,6 +1,7 @@
 import { account } from './account'
 import { assistant } from './assistant'
 import { automation } from './automation'
+import { community } from './community'
 import { devices } from './devices'
 import { help } from './help'
 import { light } from './light'
@@ -21,6 +22,7 @@ export const svgDrawings = {
   ...settings,
   ...assistant,
   ...help,
+  ...community,
 }
 
 export type DrawingName = keyof typeof svgDrawings

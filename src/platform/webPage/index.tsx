@@ -3,9 +3,9 @@ import { WebView } from 'react-native-webview'
 import { appLife } from '../appLife'
 import type { WebPageProps } from './types'
 
-/** What a page with an address may show in its own place, and what it may open beside the app. */
+/** What a page with an address may show in its own place, and what it may open beside the app: a shop's cashiers, too. */
 const PAGES = /^(https?:|about:)/i
-const OPENED = /^(tel|mailto):/i
+const OPENED = /^(tel|mailto|weixin|alipays?):/i
 
 function staysInPage({ url }: { url: string }) {
   if (OPENED.test(url)) void appLife.openLink(url)
@@ -21,11 +21,20 @@ export function WebPage({
   onMessage,
   onLoad,
   onError,
+  onBackState,
   renderLoading,
+  renderFailure,
   scalesPageToFit = false,
 }: WebPageProps) {
   const view = useRef<WebView<object>>(null)
-  useImperativeHandle(ref, () => ({ run: (script) => view.current?.injectJavaScript(`${script};true`) }), [])
+  useImperativeHandle(
+    ref,
+    () => ({
+      run: (script) => view.current?.injectJavaScript(`${script};true`),
+      goBack: () => view.current?.goBack(),
+    }),
+    [],
+  )
   return (
     <WebView<object>
       ref={view}
@@ -35,14 +44,18 @@ export function WebPage({
       {...(address && { onShouldStartLoadWithRequest: staysInPage })}
       scrollEnabled={Boolean(address)}
       scalesPageToFit={scalesPageToFit}
-      injectedJavaScript={`${startScript};true`}
+      injectedJavaScript={startScript && `${startScript};true`}
       // A page that nobody listens to gets no channel to the app.
       {...(onMessage && { onMessage: ({ nativeEvent }) => onMessage(nativeEvent.data) })}
+      onNavigationStateChange={({ canGoBack }) => onBackState?.(canGoBack)}
+      sharedCookiesEnabled={Boolean(address)}
+      setSupportMultipleWindows={false}
       onLoad={onLoad}
       onError={onError}
       onHttpError={onError}
       startInLoadingState={Boolean(renderLoading)}
       renderLoading={renderLoading}
+      renderError={renderFailure}
       style={{ backgroundColor: 'transparent' }}
     />
   )

@@ -7,6 +7,12 @@ window.ReactNativeWebView = { postMessage: (text) => parent.postMessage(text, '*
 addEventListener('message', (event) => { if (event.source === parent) (0, eval)(event.data) })
 </script>`
 
+/** A page of another server may keep what it stores; one that shares ours would reach what the app stores. */
+const rightsOf = (address: string) =>
+  new URL(address, location.href).origin === location.origin
+    ? 'allow-scripts allow-forms'
+    : 'allow-scripts allow-forms allow-same-origin'
+
 /** A web page inside a screen; it fills its place and reaches nothing of the app. */
 export function WebPage({
   ref,
@@ -15,6 +21,7 @@ export function WebPage({
   startScript = '',
   onMessage,
   onLoad,
+  onBackState,
   renderLoading,
 }: WebPageProps) {
   const frame = useRef<HTMLIFrameElement>(null)
@@ -23,7 +30,17 @@ export function WebPage({
   const [loaded, setLoaded] = useState(false)
   const page = useMemo(() => html.replace('<head>', (head) => head + CHANNEL), [html])
   const run = (script: string) => frame.current?.contentWindow?.postMessage(script, '*')
-  useImperativeHandle(ref, () => ({ run }), [])
+  const way = useRef({ depth: -1, isBack: false })
+  const goBack = () => {
+    way.current.isBack = true
+    // The browser's history also holds the steps inside the frame.
+    history.back()
+  }
+  useImperativeHandle(ref, () => ({ run, goBack }), [])
+  const countStep = () => {
+    way.current = { depth: way.current.depth + (way.current.isBack ? -1 : 1), isBack: false }
+    onBackState?.(way.current.depth > 0)
+  }
 
   useEffect(() => {
     const hear = (event: MessageEvent) => {
@@ -38,11 +55,12 @@ export function WebPage({
       <iframe
         ref={frame}
         title="page"
-        sandbox="allow-scripts"
+        sandbox={address ? rightsOf(address) : 'allow-scripts'}
         {...(address ? { src: address } : { srcDoc: page })}
         style={{ border: 0, width: '100%', height: '100%' }}
         onLoad={() => {
-          run(startScript)
+          if (startScript) run(startScript)
+          countStep()
           setLoaded(true)
           onLoad?.()
         }}

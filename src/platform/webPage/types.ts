@@ -3,6 +3,8 @@ import type { ReactElement, Ref } from 'react'
 export interface WebPageHandle {
   /** Runs in the page, after the scripts that were sent before. */
   run(script: string): void
+  /** To the page before, inside this view. */
+  goBack(): void
 }
 
 export interface WebPageProps {
@@ -13,13 +15,17 @@ export interface WebPageProps {
   address?: string
   /** Runs once, when the page and its scripts have loaded. */
   startScript?: string
-  /** What the page says with `window.ReactNativeWebView.postMessage(text)`. */
+  /** Whether `goBack` leads anywhere, whenever that changes. */
+  onBackState?: (canGoBack: boolean) => void
+  /** Only with it, a page has a line to the app: what it says with `window.ReactNativeWebView.postMessage(text)`. */
   onMessage?: (text: string) => void
   onLoad?: () => void
   /** A page with an address didn't come; a browser doesn't tell. */
   onError?: () => void
   /** Shown until the page has loaded. */
   renderLoading?: () => ReactElement
+  /** Takes the place of a page that didn't come; a browser shows its own. */
+  renderFailure?: () => ReactElement
   /** On a phone, a page wider than its place gets smaller. */
   scalesPageToFit?: boolean
 }

@@ -1,8 +1,9 @@
 import { keyValue } from '@/platform/keyValue'
+import { forgetWebPages } from '@/platform/webData'
 import { SecureStore } from '../secureStore'
 
 /** Named here, because the module that stored an entry in an earlier run may not be loaded in this one. */
-const STORED_FOR_ACCOUNT = ['HOME_HEADER_WEATHER']
+const STORED_FOR_ACCOUNT = ['HOME_HEADER_WEATHER', 'community_search_history']
 const SECRETS_OF_ACCOUNT = ['PasswordStorageKey']
 
 const resets = new Set<() => unknown>()
@@ -14,6 +15,7 @@ export const onAccountLeaves = (reset: () => unknown) => {
 
 export function forgetAccount() {
   for (const reset of resets) reset()
+  forgetWebPages().catch(console.warn)
   for (const key of STORED_FOR_ACCOUNT) keyValue.removeItem(key).catch(console.warn)
   for (const key of SECRETS_OF_ACCOUNT) SecureStore.removeItem(key).catch(() => {})
 }

@@ -8,3 +8,6 @@ export function toResult(answer: FetchResult): RequestResult<unknown> {
     ? { code, message: '', success: true, data: answer.data.data }
     : { code: code || 1, message: answer.data?.message, success: false, data: {} }
 }
+
+/** The server has answered, but gave nothing; or nobody is logged in, and it wasn't asked. */
+export const isRefusal = (answer: RequestResult) => !answer.success && answer.code !== 0

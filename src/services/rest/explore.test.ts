@@ -4,6 +4,7 @@ import {
   getCommunityDetail,
   getCommunityList,
   prefetchCommunityDetails,
+  toggleCommunityLike,
 } from './explore'
 
 const mockRequest = jest.fn()
@@ -40,6 +41,19 @@ test('a failure is not kept, nor is a post for the next account', async () => {
   expect(getCachedCommunityDetail(2)).toBeUndefined()
   await getCommunityDetail(3)
   expect(mockRequest).toHaveBeenCalledTimes(4)
+})
+
+test('after a like, what was asked for before it is not kept', async () => {
+  const before = Promise.withResolvers<typeof post>()
+  mockRequest.mockReturnValueOnce(before.promise)
+  const reading = getCommunityDetail(12)
+  await toggleCommunityLike(12, false)
+  expect(mockRequest).toHaveBeenLastCalledWith('app/community/like/12?isLike=false')
+  before.resolve(post)
+  expect(await reading).toMatchObject(post)
+  expect(getCachedCommunityDetail(12)).toBeUndefined()
+  await getCommunityDetail(12)
+  expect(getCachedCommunityDetail(12)).toMatchObject(post.data)
 })
 
 test.each([

@@ -34,18 +34,18 @@ const explore = record({
   items: listOf(record({ id: number, cover: filled })),
 })
 
-export type CommunityDetail = ReadAs<typeof post>
-const post = record(
+export type CommunityDetail = ReadAs<typeof whole>
+const whole = record(
   {
     /** 1 is a tutorial with its sections, any other an activity. */
     type: or(number, 0),
     title: or(text, ''),
     author: or(text, ''),
     cover: or(text, ''),
-    isLiked: or(flag, false),
     likeCount: or(number, 0),
   },
   {
+    isLiked: flag,
     link: text,
     productName: text,
     productModel: text,
@@ -75,10 +75,24 @@ const listed = record(
 )
 const postPage = record({ records: listOf(listed), pages: or(number, 0) })
 
-const get = (path: string) => aepRequest(`app/community/${path}`, { method: 'GET' })
+/** A kind of appliance, with the models that there are posts about. */
+export type Category = ReadAs<typeof category>
+const category = record({
+  id: number,
+  name: filled,
+  children: listOf(record({ name: filled }, { productName: text })),
+})
+
+const ask = (method: string) => (path: string) => aepRequest(`app/community/${path}`, { method })
+const get = ask('GET')
+const post = ask('POST')
 
 export const getCommunityBanners = () => get('banners').then(listing(banner))
 export const getCommunityExplore = () => get('explore').then(reading(explore))
+export const getCommunityCategories = (type?: number) =>
+  get(`categories${queryOf({ type })}`).then(listing(category))
+export const getCommunitySuggestions = (keyword: string, type?: number) =>
+  get(`suggestions${queryOf({ keyword, type })}`).then(listing(filled))
 
 interface PostQuery {
   pageNum: number
@@ -90,12 +104,24 @@ interface PostQuery {
 }
 
 export function getCommunityList({ pageNum, pageSize, productModel, keyword, ...kind }: PostQuery) {
-  const wanted = { ...kind, productModel: productModel || undefined, keyword: keyword || undefined }
+  const query = queryOf({ ...kind, productModel: productModel || undefined, keyword: keyword || undefined })
+  return get(`list/${pageNum}/${pageSize}${query}`).then(reading(postPage))
+}
+
+function queryOf(wanted: Record<string, string | number | undefined>) {
   const query = Object.entries(wanted)
     .filter(([, value]) => value !== undefined)
     .map(([name, value]) => `${name}=${encodeURIComponent(value!)}`)
     .join('&')
-  return get(`list/${pageNum}/${pageSize}${query && `?${query}`}`).then(reading(postPage))
+  return query && `?${query}`
+}
+
+export const incrementCommunityView = (id: number) => post(`view/${at(id)}`)
+
+export async function toggleCommunityLike(id: number, isLike: boolean) {
+  const answer = await post(`like/${at(id)}?isLike=${isLike}`)
+  invalidateCommunityDetailCache(id)
+  return answer
 }
 
 // --- Posts, kept for a while so that a tap on a card shows one at once
@@ -118,12 +144,22 @@ export function getCachedCommunityDetail(id: number): CommunityDetail | undefine
   return undefined
 }
 
-export const invalidateCommunityDetailCache = (id: number) => void kept.delete(id)
-
-async function fetchDetail(id: number) {
-  const answer = await get(`detail/${at(id)}`).then(reading(post))
+/** Also lets go of what is on its way: it may be older than what has changed. */
+export function invalidateCommunityDetailCache(id: number) {
+  kept.delete(id)
   underWay.delete(id)
-  if (answer.success && answer.data) kept.set(id, { post: answer.data, at: Date.now() })
+}
+
+function fetchDetail(id: number) {
+  const answer: Answer = get(`detail/${at(id)}`)
+    .then(reading(whole))
+    .then((result) => {
+      if (underWay.get(id) !== answer) return result
+      underWay.delete(id)
+      if (result.success && result.data) kept.set(id, { post: result.data, at: Date.now() })
+      return result
+    })
+  underWay.set(id, answer)
   return answer
 }
 
@@ -131,9 +167,7 @@ async function fetchDetail(id: number) {
 export async function getCommunityDetail(id: number): Answer {
   const data = getCachedCommunityDetail(id)
   if (data) return { code: 200, success: true, message: '', data }
-  const answer = underWay.get(id) ?? fetchDetail(id)
-  underWay.set(id, answer)
-  return answer
+  return underWay.get(id) ?? fetchDetail(id)
 }
 
 export const prefetchCommunityDetail = (id: number) => void getCommunityDetail(id)

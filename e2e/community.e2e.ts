@@ -1,0 +1,111 @@
+import type { Page } from '@playwright/test'
+import { ordersOf } from '../sandbox/orders.ts'
+import { communityOf } from '../sandbox/resources/community.ts'
+import { changeAccount, expect, openHome, openTab, test } from './app.ts'
+
+const ANOTHER = '13800000002'
+const SHIELD = '喇叭罩选多大'
+
+const post = (page: Page, id: number) => page.getByTestId(`POST_${id}`)
+const posts = (page: Page) => page.locator('[data-testid^=POST_]').filter({ visible: true })
+const back = (page: Page) => page.getByRole('button', { name: '返回' }).filter({ visible: true }).click()
+
+test('a guide is searched, opened, played and liked; the next account finds nothing of it', async ({
+  page,
+  sandbox,
+}) => {
+  await openHome(page, sandbox)
+  await openTab(page, 'COMMUNITY')
+  await page.getByTestId('COMMUNITY_SEARCH').click()
+  await page.getByTestId('SEARCH_TEXT').fill('喇叭罩')
+  await page.getByTestId('SUGGESTION').getByText(SHIELD).click()
+  await expect(posts(page)).toHaveCount(1)
+  const inList = page.getByTestId('LIKE_10')
+  await expect(inList).toHaveText('82')
+
+  await post(page, 10).click()
+  await page.getByTestId('PLAY').click()
+  await expect.poll(() => page.locator('video').evaluate((film: any) => film.currentTime)).toBeGreaterThan(0)
+  const like = page.getByTestId('LIKE')
+  await like.click()
+  await expect(like).toHaveText('83')
+  await expect(like).toHaveAttribute('aria-pressed', 'true')
+  await back(page)
+  await expect(inList).toHaveText('83')
+  await expect(inList).toHaveAttribute('aria-pressed', 'true')
+  expect(communityOf(sandbox.world).counts(10).viewCount).toBe(1101)
+
+  await page.getByTestId('COMMUNITY_SEARCH').click()
+  await expect(page.getByTestId('SEARCHED')).toHaveText([SHIELD])
+  await changeAccount(page, sandbox, ANOTHER)
+  await openTab(page, 'COMMUNITY')
+  await page.getByTestId('KIND_吸奶器').click()
+  await expect(inList).toHaveText('83')
+  await expect(inList).toHaveAttribute('aria-pressed', 'false')
+  await page.getByTestId('COMMUNITY_SEARCH').click()
+  await expect(page.getByText('输入关键词搜索帖子')).toBeVisible()
+  await expect(page.getByTestId('SEARCHED')).toHaveCount(0)
+})
+
+test('the guides to one appliance, all pages of a tab, and what can’t be read at the moment', async ({
+  page,
+  sandbox,
+}) => {
+  await openHome(page, sandbox)
+  await openTab(page, 'COMMUNITY')
+  await page.getByTestId('KIND_吸奶器').click()
+  await expect(posts(page)).toHaveCount(4)
+  await page.getByTestId('KIND_K8').click()
+  await expect(posts(page)).toHaveCount(1)
+
+  const { faults } = ordersOf(sandbox.world)
+  faults.push({ path: 'community/list', status: 500 })
+  const again = page.getByText('加载数据失败，请重试').filter({ visible: true })
+  await page.getByTestId('KIND_暖奶器').click()
+  await expect(again).toBeVisible()
+  await expect(posts(page)).toHaveCount(0)
+  faults.length = 0
+  await again.click()
+  await expect(posts(page)).toHaveCount(2)
+
+  await page.getByTestId('KIND_全部').click()
+  await expect(post(page, 19)).toBeVisible()
+  await post(page, 19).hover()
+  // The last one stands on the second page.
+  await expect(async () => {
+    await page.mouse.wheel(0, 2000)
+    await expect(post(page, 9)).toBeInViewport({ timeout: 500 })
+  }).toPass()
+
+  await page.getByTestId('COMMUNITY_brand').click()
+  await expect(posts(page)).toHaveCount(3)
+  faults.push({ path: 'community/detail/24', status: 500, times: 1 })
+  await post(page, 24).click()
+  await again.click()
+  await expect(page.getByText('每一声“滴”都能关掉')).toBeVisible()
+})
+
+test('an offer of the home leads to its shop page, and the shop back to the home', async ({
+  page,
+  sandbox,
+}) => {
+  await openHome(page, sandbox)
+  await page.getByRole('button', { name: '爸爸的第一瓶奶' }).click()
+  await page.getByTestId('BUY').click()
+  const outside = page.frameLocator('iframe:visible')
+  await outside.getByText('立即购买').click()
+  await expect(outside.getByText('这里是演示')).toBeVisible()
+  await back(page)
+  await expect(outside.getByText('¥899')).toBeVisible()
+  await back(page)
+  await expect(page.getByTestId('BUY')).toBeVisible()
+  await back(page)
+
+  await openTab(page, 'STORE')
+  await outside.getByText('浴盆温度计').click()
+  await expect(outside.getByText('立即购买')).toBeVisible()
+  await back(page)
+  await expect(outside.getByText('冰袋背奶包')).toBeVisible()
+  await back(page)
+  await expect(page).toHaveURL(/HomeStack/)
+})

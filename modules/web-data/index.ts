@@ -1,0 +1,9 @@
+import { type NativeModule, requireOptionalNativeModule } from 'expo'
+
+declare class WebDataModule extends NativeModule {
+  /** Removes the cookies and the storage of all web views. */
+  clear(): Promise<void>
+}
+
+/** Null where the app runs without its native part. */
+export const webData = requireOptionalNativeModule<WebDataModule>('WebData')

@@ -1,0 +1,116 @@
+import { useFocusEffect } from '@react-navigation/native'
+import { observer } from 'mobx-react'
+import { useCallback, useEffect, useRef, useState } from 'react'
+import { Pressable, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { BackArrow } from '@/components/BackArrow'
+import { Drawing } from '@/components/SvgIcon'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import type { CommunityPost } from '@/services/rest/explore'
+import { DarkModeProvider } from '@/theme/darkMode'
+import { FontText } from '@/theme/FontText'
+import { CommunityFeed } from './communityFeed'
+import { DARK, GREY } from './look'
+import { MainTabBar } from './MainTabBar'
+import { PostList } from './PostList'
+import { ProductSidebar } from './ProductSidebar'
+
+type Props = ScreenProps<{ fromAIAssistant: boolean; searchKeyword: string }>
+
+/** Takes over what the assistant opens the tab with, once; every return shows page 1 anew. */
+function useFeed({ navigation, route }: Props) {
+  const [feed] = useState(() => new CommunityFeed())
+  const { fromAIAssistant, searchKeyword } = route.params ?? {}
+  const isTaken = useRef(false)
+  useEffect(() => {
+    isTaken.current = !!searchKeyword
+    if (fromAIAssistant) feed.takeFromAssistant()
+    if (searchKeyword) void feed.search(searchKeyword)
+    if (fromAIAssistant || searchKeyword) {
+      navigation.setParams({ fromAIAssistant: undefined, searchKeyword: undefined })
+    }
+  }, [fromAIAssistant, searchKeyword])
+  useFocusEffect(
+    useCallback(() => {
+      if (!isTaken.current) void feed.reload()
+      isTaken.current = false
+    }, []),
+  )
+  return feed
+}
+
+/** What the maker and other parents tell. */
+export default observer(function CommunityScreen(props: Props) {
+  const { navigation } = props
+  const feed = useFeed(props)
+  const { top } = useSafeAreaInsets()
+  const open = useCallback(
+    ({ id, isLiked }: CommunityPost) => navigation.navigate('CommunityDetail', { id, isLiked }),
+    [navigation],
+  )
+  const leaveSearch = () => {
+    if (feed.leaveSearch()) navigation.navigate('AIAssistant')
+  }
+  return (
+    <DarkModeProvider mode="light">
+      <View style={[styles.page, { paddingTop: top }]}>
+        <View style={styles.head}>
+          {!!feed.keyword && <BackArrow onPress={leaveSearch} />}
+          <Pressable
+            accessibilityRole="button"
+            {...testID('COMMUNITY_SEARCH')}
+            accessibilityLabel={translate('搜索')}
+            style={styles.search}
+            onPress={() => navigation.navigate('CommunitySearch', { onSearch: feed.search })}
+          >
+            <Drawing name="AppPofileSearch" width={20} height={20} fill={GREY} />
+            <FontText numberOfLines={1} style={styles.keyword}>
+              {feed.keyword}
+            </FontText>
+          </Pressable>
+        </View>
+        <MainTabBar tab={feed.tab} onTab={feed.switchTab} />
+        <View style={styles.content}>
+          {feed.hasSideMenu && (
+            <ProductSidebar
+              tabs={[
+                { label: translate('全部'), children: [] },
+                ...feed.categories.map(({ id, name, children }) => ({ id, label: name, children })),
+              ]}
+              activeId={feed.categoryId}
+              activeProductModel={feed.model}
+              expandedId={feed.expandedId}
+              onSelectCategory={feed.pickCategory}
+              onSelectModel={feed.pickModel}
+              loading={feed.areCategoriesLoading}
+            />
+          )}
+          <View style={styles.posts}>
+            <PostList feed={feed} onOpen={open} />
+          </View>
+        </View>
+      </View>
+    </DarkModeProvider>
+  )
+})
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: '#fff' },
+  head: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16, paddingTop: 8 },
+  search: {
+    flex: 1,
+    minWidth: 0,
+    height: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 14,
+    borderRadius: 22,
+    backgroundColor: '#F4F4F5',
+  },
+  keyword: { flex: 1, minWidth: 0, fontSize: 15, lineHeight: 20, color: DARK },
+  content: { flex: 1, flexDirection: 'row' },
+  posts: { flex: 1, minWidth: 0, overflow: 'hidden' },
+})

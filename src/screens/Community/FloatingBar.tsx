@@ -1,0 +1,101 @@
+import { BlurView } from 'expo-blur'
+import type { ReactNode } from 'react'
+import { Platform, StyleSheet, TouchableOpacity, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Drawing } from '@/components/SvgIcon'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { openXiaohongshuNote } from '@/services/openXiaohongshuNote'
+import { FontText } from '@/theme/FontText'
+import { formatCommunityCount } from './formatCommunityCount'
+import { ACCENT, ACCENT_TEXT, DARK } from './look'
+
+interface Props {
+  link?: string
+  isLiked: boolean
+  likeCount: number
+  onLike: () => void
+}
+
+/** Lies over the end of a post. */
+export function FloatingBar({ link, isLiked, likeCount, onLike }: Props) {
+  const { bottom } = useSafeAreaInsets()
+  const hasLink = !!link?.trim()
+  return (
+    <View style={[styles.bar, { bottom: Math.max(bottom, 16) }]}>
+      {hasLink && (
+        <Frosted id="OPEN_NOTE" name={translate('App内打开')} onPress={() => void openXiaohongshuNote(link)}>
+          <Drawing name="CommunityNote" width={22} height={22} fill="#E5384F" />
+          <FontText numberOfLines={1} style={styles.text}>
+            {translate('App内打开')}
+          </FontText>
+        </Frosted>
+      )}
+      <View style={hasLink && styles.aside}>
+        <Frosted id="LIKE" name={translate('LIKE')} isPressed={isLiked} onPress={onLike}>
+          <Drawing
+            name={isLiked ? 'CommunityLiked' : 'CommunityHeart'}
+            width={22}
+            height={22}
+            fill={isLiked ? ACCENT : DARK}
+          />
+          <FontText style={[styles.text, isLiked && { color: ACCENT_TEXT }]}>
+            {formatCommunityCount(likeCount)}
+          </FontText>
+        </Frosted>
+      </View>
+    </View>
+  )
+}
+
+interface FrostedProps {
+  id: string
+  name: string
+  isPressed?: boolean
+  onPress: () => void
+  children: ReactNode
+}
+
+const Frosted = ({ id, name, isPressed, onPress, children }: FrostedProps) => (
+  <TouchableOpacity
+    accessibilityRole="button"
+    {...testID(id)}
+    accessibilityLabel={name}
+    aria-pressed={isPressed}
+    style={styles.button}
+    onPress={onPress}
+  >
+    {Platform.OS === 'ios' && <BlurView tint="light" intensity={20} style={StyleSheet.absoluteFill} />}
+    <View style={styles.face}>{children}</View>
+  </TouchableOpacity>
+)
+
+const styles = StyleSheet.create({
+  bar: {
+    position: 'absolute',
+    left: 20,
+    right: 20,
+    flexDirection: 'row',
+    justifyContent: 'center',
+    pointerEvents: 'box-none',
+  },
+  aside: { position: 'absolute', right: 0 },
+  button: {
+    height: 48,
+    borderRadius: 24,
+    overflow: 'hidden',
+    borderWidth: 1,
+    borderColor: 'rgba(43,43,43,0.08)',
+    boxShadow: '0px 4px 14px rgba(43,43,43,0.14)',
+  },
+  face: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 18,
+    // Where nothing is blurred, the text behind would be read along.
+    backgroundColor: Platform.OS === 'ios' ? 'rgba(255,255,255,0.6)' : 'rgba(255,255,255,0.94)',
+  },
+  text: { fontSize: 15, lineHeight: 20, color: DARK },
+})

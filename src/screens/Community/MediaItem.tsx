@@ -1,0 +1,80 @@
+import { useRef, useState } from 'react'
+import { StyleSheet, TouchableOpacity, useWindowDimensions, View } from 'react-native'
+import { LoadState } from '@/components/LoadState'
+import { Picture } from '@/components/Picture'
+import { Drawing } from '@/components/SvgIcon'
+import { VideoClip, type VideoHandle } from '@/components/VideoClip'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { mediaSources } from './mediaSources'
+
+/** A video, or the picture of one that doesn't play. */
+export function MediaItem({ resource }: { resource: Parameters<typeof mediaSources>[0] }) {
+  const [hasFailed, setFailed] = useState(false)
+  const width = useWindowDimensions().width - 32
+  const box = { width, height: Math.round(width * 0.6) }
+  const { video, image } = mediaSources(resource)
+  if (video && !hasFailed) {
+    return (
+      <View style={[styles.box, box]}>
+        <Film video={video} poster={image} size={box} onError={() => setFailed(true)} />
+      </View>
+    )
+  }
+  if (video && !image) return <LoadState of={{ state: 'failed', load: () => setFailed(false) }} />
+  if (!image) return null
+  return <Picture source={{ uri: image }} resizeMode="contain" style={[styles.picture, box]} />
+}
+
+interface FilmProps {
+  video: string
+  poster?: string
+  size: { width: number; height: number }
+  onError: () => void
+}
+
+/** Plays when it is touched; from then on the phone's own controls are there. */
+function Film({ video, poster, size, onError }: FilmProps) {
+  const clip = useRef<VideoHandle>(null)
+  const [isStarted, setStarted] = useState(false)
+  const start = () => {
+    setStarted(true)
+    // One that can't be played tells `onError`; any other waits for the next touch.
+    clip.current?.playAsync().catch(() => setStarted(false))
+  }
+  return (
+    <>
+      <VideoClip ref={clip} source={video} useNativeControls={isStarted} style={size} onError={onError} />
+      {!isStarted && (
+        <TouchableOpacity
+          accessibilityRole="button"
+          {...testID('PLAY')}
+          accessibilityLabel={translate('PLAY')}
+          activeOpacity={0.9}
+          style={styles.cover}
+          onPress={start}
+        >
+          {!!poster && <Picture source={{ uri: poster }} resizeMode="contain" style={size} />}
+          <View style={styles.play}>
+            <Drawing name="CommunityPlay" width={30} height={30} fill="#fff" />
+          </View>
+        </TouchableOpacity>
+      )}
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  box: { borderRadius: 12, overflow: 'hidden', backgroundColor: '#000' },
+  picture: { borderRadius: 12 },
+  cover: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  play: {
+    position: 'absolute',
+    width: 64,
+    height: 64,
+    borderRadius: 32,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(43,43,43,0.6)',
+  },
+})

@@ -1,0 +1,107 @@
+import { getCommunityCategories, getCommunityList, toggleCommunityLike } from '@/services/rest/explore'
+import { CommunityFeed } from './communityFeed'
+
+jest.mock('@/services/rest/explore')
+const asked = jest.mocked(getCommunityList)
+const lost = { success: false, code: 0 }
+const refused = { success: false, code: 403 }
+const pageOf = (...ids: number[]) => ({
+  success: true,
+  data: { records: ids.map((id) => ({ id, title: '', isLiked: false })), pages: 3 },
+})
+const ids = (feed: CommunityFeed) => feed.posts.rows.map(({ id }) => id)
+const settle = () => new Promise((done) => setTimeout(done))
+
+beforeEach(() => {
+  asked.mockReset().mockResolvedValue(pageOf(1, 2))
+  jest
+    .mocked(getCommunityCategories)
+    .mockReset()
+    .mockResolvedValue({ success: true, data: [{ id: 0, name: 'Pumps', children: [{ name: 'R86' }] }] })
+  jest.mocked(toggleCommunityLike).mockReset().mockResolvedValue(refused)
+})
+
+async function opened() {
+  const feed = new CommunityFeed()
+  await feed.reload()
+  await settle()
+  return feed
+}
+
+test('tabs, categories, models and searches ask for just their posts', async () => {
+  const feed = await opened()
+  const steps: [() => unknown, object | undefined][] = [
+    [() => feed.pickCategory(), undefined],
+    [() => feed.pickCategory(0), { type: 1, categoryId: 0, productModel: '' }],
+    [() => feed.pickCategory(0), undefined],
+    [() => feed.pickModel(0, 'R86'), { type: 1, categoryId: 0, productModel: 'R86' }],
+    [() => feed.pickModel(0, 'R86'), { type: 1, categoryId: 0, productModel: '' }],
+    [() => feed.pickCategory(), { type: 1, categoryId: undefined, productModel: '' }],
+    [() => feed.pickModel(0, 'R86'), { type: 1, categoryId: 0, productModel: 'R86' }],
+    [() => feed.search('milk'), { type: 1, keyword: 'milk' }],
+    [() => feed.switchTab('brand'), { type: 3, keyword: 'milk' }],
+    [() => feed.switchTab('brand'), undefined],
+    [() => feed.leaveSearch(), { type: 3, categoryId: undefined, productModel: '' }],
+    [() => feed.switchTab('product'), { type: 1, categoryId: undefined, productModel: '' }],
+  ]
+  for (const [step, wanted] of steps) {
+    asked.mockClear()
+    await step()
+    expect(asked.mock.calls.flat()).toEqual(wanted ? [{ pageNum: 1, pageSize: 10, ...wanted }] : [])
+  }
+  expect(feed.categories).toHaveLength(1)
+})
+
+test('a search of the assistant’s ends with the assistant, and the tab begins anew at the next visit', async () => {
+  const feed = await opened()
+  feed.takeFromAssistant()
+  await feed.search('milk')
+  asked.mockClear()
+  expect(feed.leaveSearch()).toBe(true)
+  expect(asked).not.toHaveBeenCalled()
+  expect([feed.keyword, ids(feed)]).toEqual(['', []])
+  await feed.search('milk')
+  expect(feed.leaveSearch()).toBe(false)
+})
+
+test('only the latest choice fills the list', async () => {
+  const feed = await opened()
+  const slow = Promise.withResolvers<ReturnType<typeof pageOf>>()
+  asked.mockReturnValueOnce(slow.promise).mockResolvedValueOnce(pageOf(7))
+  void feed.pickCategory(0)
+  await feed.pickModel(0, 'R86')
+  slow.resolve(pageOf(5, 6))
+  await settle()
+  expect(ids(feed)).toEqual([7])
+})
+
+test('posts about another appliance don’t stay where theirs are missing', async () => {
+  const feed = await opened()
+  asked.mockResolvedValueOnce(lost)
+  await feed.pickCategory(0)
+  expect([ids(feed), feed.posts.state]).toEqual([[], 'failed'])
+  asked.mockClear()
+  await feed.posts.more()
+  expect(asked).not.toHaveBeenCalled()
+  await feed.reload()
+  expect(asked).toHaveBeenCalledWith(expect.objectContaining({ pageNum: 1, categoryId: 0 }))
+  // Who may not see them finds none; that is no failure to try again.
+  asked.mockResolvedValueOnce(refused)
+  await feed.pickModel(0, 'R86')
+  expect([ids(feed), feed.posts.state]).toEqual([[], 'ready'])
+})
+
+test('a like changes the post with the next answer, also after a refusal; a lost answer keeps the list', async () => {
+  const feed = await opened()
+  const [post] = feed.posts.rows
+  asked.mockResolvedValueOnce(lost)
+  await feed.like(post)
+  expect(ids(feed)).toEqual([1, 2])
+  asked.mockResolvedValueOnce(pageOf(3))
+  await feed.like({ ...post, isLiked: true })
+  expect(jest.mocked(toggleCommunityLike).mock.calls).toEqual([
+    [1, true],
+    [1, false],
+  ])
+  expect(ids(feed)).toEqual([3])
+})

@@ -1,0 +1,153 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { isRefusal } from '@/services/request/result'
+import {
+  type Category,
+  type CommunityPost,
+  getCommunityCategories,
+  getCommunityList,
+  toggleCommunityLike,
+} from '@/services/rest/explore'
+import { PagedList } from '@/stores/PagedList'
+
+export const MAIN_TABS = [
+  { id: 'product', label: '产品体验', type: 1 },
+  { id: 'marketing', label: '活动专区', type: 2 },
+  { id: 'brand', label: '品牌', type: 3 },
+] as const
+export type TabId = (typeof MAIN_TABS)[number]['id']
+
+const PAGE_SIZE = 10
+
+/** What others tell: a tab of posts, narrowed by a search or, for products, by a kind of appliance and a model. */
+export class CommunityFeed {
+  tab: TabId = 'product'
+  keyword = ''
+  categoryId: number | undefined = undefined
+  model = ''
+  /** The category whose models are shown. */
+  expandedId: number | undefined = undefined
+  categories: Category[] = []
+  areCategoriesLoading = false
+  /** The way back out of a search leads to the assistant, who has begun it. */
+  isFromAssistant = false
+  readonly posts: PagedList<CommunityPost>
+  private areCategoriesKnown = false
+  private turn = 0
+
+  constructor() {
+    this.posts = new PagedList((page) => this.ask(page))
+    makeAutoObservable<this, 'areCategoriesKnown' | 'turn'>(
+      this,
+      { posts: false, areCategoriesKnown: false, turn: false },
+      { autoBind: true },
+    )
+  }
+
+  get type() {
+    return MAIN_TABS.find(({ id }) => id === this.tab)!.type
+  }
+
+  get hasSideMenu() {
+    return this.tab === 'product' && !this.keyword
+  }
+
+  /** Page 1 of what is looked at; the posts stay until it is there. */
+  reload() {
+    if (this.hasSideMenu && !this.areCategoriesKnown && !this.areCategoriesLoading) void this.loadCategories()
+    return this.posts.load()
+  }
+
+  refresh() {
+    this.posts.clear()
+    return this.reload()
+  }
+
+  switchTab(tab: TabId) {
+    if (tab === this.tab) return
+    this.tab = tab
+    this.showAll()
+    if (!this.keyword) this.forgetCategories()
+    return this.refresh()
+  }
+
+  /** Without an id: all of them. */
+  pickCategory(id?: number) {
+    const isSame = id === this.categoryId && !this.model
+    if (isSame) {
+      this.expandedId = this.expandedId === id ? undefined : id
+      return
+    }
+    this.categoryId = this.expandedId = id
+    this.model = ''
+    return this.posts.load(true)
+  }
+
+  pickModel(id: number, model: string) {
+    const isSame = id === this.categoryId && model === this.model
+    this.categoryId = this.expandedId = id
+    this.model = isSame ? '' : model
+    return this.posts.load(true)
+  }
+
+  takeFromAssistant() {
+    this.isFromAssistant = true
+  }
+
+  search(keyword: string) {
+    this.keyword = keyword
+    this.showAll()
+    return this.refresh()
+  }
+
+  /** Out of a search: to the assistant when it answers true, whose return loads the posts anew. */
+  leaveSearch() {
+    const toAssistant = this.isFromAssistant
+    this.isFromAssistant = false
+    this.keyword = ''
+    if (toAssistant) {
+      this.posts.clear()
+      return true
+    }
+    this.showAll()
+    this.forgetCategories()
+    void this.refresh()
+    return false
+  }
+
+  async like({ id, isLiked }: CommunityPost) {
+    await toggleCommunityLike(id, !isLiked)
+    return this.reload()
+  }
+
+  private async ask(pageNum: number) {
+    const { type, keyword, categoryId, model: productModel } = this
+    const kind = keyword ? { keyword } : { categoryId, productModel }
+    const answer = await getCommunityList({ pageNum, pageSize: PAGE_SIZE, type, ...kind })
+    const hasOwn = this.posts.rows.length > 0 && !this.posts.isOther
+    return isRefusal(answer) && !hasOwn ? { success: true, data: { records: [], pages: 0 } } : answer
+  }
+
+  private showAll() {
+    this.categoryId = this.expandedId = undefined
+    this.model = ''
+  }
+
+  private forgetCategories() {
+    this.turn += 1
+    this.categories = []
+    this.areCategoriesKnown = this.areCategoriesLoading = false
+  }
+
+  private async loadCategories() {
+    this.forgetCategories()
+    this.areCategoriesLoading = true
+    const { turn, type } = this
+    const answer = await getCommunityCategories(type)
+    if (turn !== this.turn) return
+    runInAction(() => {
+      this.areCategoriesLoading = false
+      this.areCategoriesKnown = answer.success
+      this.categories = (answer.success && answer.data) || []
+    })
+  }
+}

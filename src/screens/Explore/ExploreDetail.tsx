@@ -1,0 +1,171 @@
+import { LinearGradient } from 'expo-linear-gradient'
+import { useState } from 'react'
+import {
+  FlatList,
+  Image,
+  Platform,
+  StyleSheet,
+  TouchableOpacity,
+  useWindowDimensions,
+  View,
+} from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { LoadState } from '@/components/LoadState'
+import { Picture } from '@/components/Picture'
+import { Drawing } from '@/components/SvgIcon'
+import { useImageRatios } from '@/components/useImageRatios'
+import { useLeave } from '@/components/useLeave'
+import { useLoad } from '@/components/useLoad'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { type CommunityDetail, getCachedCommunityDetail } from '@/services/rest/explore'
+import { DarkModeProvider } from '@/theme/darkMode'
+import { FontText } from '@/theme/FontText'
+import { readPost } from '../Community/readPost'
+import { webAddress } from './webAddress'
+
+const BUY = Platform.OS === 'ios' ? 50 : 44
+
+/** Something from the home's offers, as a column of pictures, and the way to buy it. */
+export default function ExploreDetail({ navigation, route }: ScreenProps<{ id: number }>) {
+  const id = route.params?.id
+  return (
+    <DarkModeProvider mode="light">
+      <View style={styles.page}>
+        {typeof id === 'number' ? (
+          <Item key={id} id={id} onBuy={(url) => navigation.navigate('ExplorePurchase', { url })} />
+        ) : (
+          <Nothing />
+        )}
+      </View>
+    </DarkModeProvider>
+  )
+}
+
+const Nothing = () => (
+  <View style={styles.middle}>
+    <FontText style={styles.nothing}>{translate('内容不存在')}</FontText>
+    <Back />
+  </View>
+)
+
+function imagesOf({ activityContent, cover }: CommunityDetail) {
+  const images = activityContent?.bannerImages ?? []
+  return images.length || !cover ? images : [cover]
+}
+
+function Item({ id, onBuy }: { id: number; onBuy: (url: string) => void }) {
+  const [known] = useState(() => getCachedCommunityDetail(id))
+  const load = useLoad(() => readPost(id))
+  const post = load.state === 'loading' ? known : load.data
+  const images = post ? imagesOf(post) : []
+  const link = webAddress(post?.link)
+  const offset = Math.max(useSafeAreaInsets().bottom, 16) + 24
+  if (load.state === 'ready' && !images.length && !link) return <Nothing />
+  return (
+    <>
+      {images.length ? (
+        <Pictures images={images} end={link ? BUY + offset + 16 : 0} />
+      ) : (
+        <View style={styles.middle}>
+          <LoadState of={load}>
+            <FontText style={styles.nothing}>{translate('内容不存在')}</FontText>
+          </LoadState>
+        </View>
+      )}
+      <Back isOverPicture={images.length > 0} />
+      {!!link && (
+        <TouchableOpacity
+          accessibilityRole="button"
+          {...testID('BUY')}
+          activeOpacity={0.85}
+          style={[styles.buy, { bottom: offset }]}
+          onPress={() => onBuy(link)}
+        >
+          <LinearGradient colors={COLOURS} start={{ x: 0, y: 0 }} end={{ x: 1, y: 0 }} style={styles.face}>
+            <Drawing name="CommunityCart" width={22} height={22} fill="#fff" />
+            <FontText fontFamily="SHM" style={styles.buyText}>
+              {translate('去购买')}
+            </FontText>
+          </LinearGradient>
+        </TouchableOpacity>
+      )}
+    </>
+  )
+}
+
+/** Dark enough for the white text on it. */
+const COLOURS = ['#E8733A', '#C9541A'] as const
+
+function Pictures({ images, end }: { images: string[]; end: number }) {
+  const { width } = useWindowDimensions()
+  const ratios = useImageRatios(images)
+  return (
+    <FlatList
+      data={images}
+      keyExtractor={(image, i) => `${i} ${image}`}
+      renderItem={({ item }) => (
+        <View style={styles.ground}>
+          <Picture
+            source={{ uri: item }}
+            resizeMode="stretch"
+            resizeMethod="resize"
+            style={{ width, height: Math.round(width * (ratios[item] ?? 0.75)) }}
+          />
+        </View>
+      )}
+      contentContainerStyle={{ paddingBottom: end }}
+      initialNumToRender={3}
+      maxToRenderPerBatch={2}
+      updateCellsBatchingPeriod={50}
+      windowSize={5}
+      removeClippedSubviews={Platform.OS === 'android'}
+    />
+  )
+}
+
+function Back({ isOverPicture = false }) {
+  const { top } = useSafeAreaInsets()
+  return (
+    <TouchableOpacity
+      accessibilityRole="button"
+      accessibilityLabel={translate('GO_BACK')}
+      style={[styles.back, { top: Math.max(top, 24) + 10 }, isOverPicture && styles.backOverPicture]}
+      onPress={useLeave()}
+    >
+      <Image
+        source={require('@/assets/images/icon_arrow_back.png')}
+        style={{ width: 22, height: 22, tintColor: isOverPicture ? '#fff' : '#2B2B2B' } as object}
+      />
+    </TouchableOpacity>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: '#fff' },
+  middle: { flex: 1, justifyContent: 'center' },
+  nothing: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: '#6B6D70' },
+  ground: { backgroundColor: '#F4F4F5' },
+  back: {
+    position: 'absolute',
+    left: 16,
+    width: 44,
+    height: 44,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  /** White on a white picture would be lost. */
+  backOverPicture: { backgroundColor: 'rgba(43,43,43,0.4)' },
+  buy: {
+    position: 'absolute',
+    alignSelf: 'center',
+    height: BUY,
+    borderRadius: BUY / 2,
+    overflow: 'hidden',
+    boxShadow: '0px 4px 14px rgba(201,84,26,0.3)',
+  },
+  face: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 28 },
+  buyText: { fontSize: 17, lineHeight: 22, color: '#fff' },
+})

@@ -1,0 +1,12 @@
+import { useLeave } from '@/components/useLeave'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { OutsidePage } from './OutsidePage'
+import { webAddress } from './webAddress'
+
+/** Where a product can be bought. */
+export default function ExplorePurchase({ navigation, route }: ScreenProps<{ url: string }>) {
+  return <OutsidePage address={webAddress(route.params?.url)} navigation={navigation} onLeave={useLeave()} />
+}
+
+ExplorePurchase.navigationOptions = () => ({ title: translate('商品详情') })

@@ -1,0 +1,69 @@
+import { useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { ActivityIndicator, BackHandler, Pressable, StyleSheet, View } from 'react-native'
+import { BackArrow } from '@/components/BackArrow'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { WebPage } from '@/platform/webPage'
+import type { WebPageHandle } from '@/platform/webPage/types'
+import { FontText } from '@/theme/FontText'
+
+interface Props {
+  address: string
+  navigation: ScreenProps['navigation']
+  /** The way back, once there is none inside the page. */
+  onLeave: () => void
+}
+
+/** A page of somebody else's; it gets no line to the app. */
+export function OutsidePage({ address, navigation, onLeave }: Props) {
+  const page = useRef<WebPageHandle>(null)
+  const [canGoBack, setCanGoBack] = useState(false)
+  const [round, setRound] = useState(0)
+  useLayoutEffect(() => {
+    const goBack = () => (canGoBack ? page.current?.goBack() : onLeave())
+    navigation.setOptions({ headerLeft: () => <BackArrow onPress={goBack} /> })
+  }, [canGoBack])
+  useEffect(() => {
+    if (!canGoBack) return
+    const key = BackHandler.addEventListener('hardwareBackPress', () => {
+      if (!navigation.isFocused()) return false
+      page.current?.goBack()
+      return true
+    })
+    return () => key.remove()
+  }, [canGoBack])
+  const again = () => {
+    setCanGoBack(false)
+    setRound((count) => count + 1)
+  }
+  return (
+    <View style={styles.page}>
+      {!!address && (
+        <WebPage
+          key={round}
+          ref={page}
+          address={address}
+          onBackState={setCanGoBack}
+          renderLoading={() => <ActivityIndicator style={styles.cover} color="#FF864E" />}
+          renderFailure={() => (
+            <Pressable accessibilityRole="button" style={styles.cover} onPress={again}>
+              <FontText style={styles.text}>{translate('LOAD_FAILED_PLS_RETRY')}</FontText>
+            </Pressable>
+          )}
+        />
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: '#fff' },
+  cover: {
+    ...StyleSheet.absoluteFill,
+    padding: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#fff',
+  },
+  text: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: '#6B6D70' },
+})

@@ -1,0 +1,29 @@
+import { View } from 'react-native'
+import { translate } from '@/config/i18n/translate'
+import { settings } from '@/config/settings'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { OutsidePage } from './OutsidePage'
+
+const address = () =>
+  `${settings.shop.pages}/v2/showcase/homepage?alias=${encodeURIComponent(settings.shop.alias)}`
+
+/** The maker's shop. Its tab hides the others, so the way back leads to the home. */
+export default function ShopTab({ navigation }: ScreenProps) {
+  return (
+    <OutsidePage
+      address={address()}
+      navigation={navigation}
+      onLeave={() => navigation.navigate('HomeStack')}
+    />
+  )
+}
+
+ShopTab.navigationOptions = () => ({
+  title: translate('商城'),
+  headerTitleAlign: 'center' as const,
+  headerTitleStyle: { fontSize: 17, fontWeight: '600' as const, color: '#2B2B2B' },
+  headerStyle: { backgroundColor: '#fff', elevation: 0, borderBottomWidth: 0 },
+  headerShadowVisible: false,
+  headerLeftContainerStyle: { paddingLeft: 10 },
+  headerRight: () => <View />,
+})
