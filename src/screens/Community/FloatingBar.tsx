@@ -24,14 +24,21 @@ export function FloatingBar({ link, isLiked, likeCount, onLike }: Props) {
   return (
     <View style={[styles.bar, { bottom: Math.max(bottom, 16) }]}>
       {hasLink && (
-        <Frosted id="OPEN_NOTE" name={translate('App内打开')} onPress={() => void openXiaohongshuNote(link)}>
-          <Drawing name="CommunityNote" width={22} height={22} fill="#E5384F" />
-          <FontText numberOfLines={1} style={styles.text}>
-            {translate('App内打开')}
-          </FontText>
-        </Frosted>
+        <>
+          <View style={styles.side} />
+          <Frosted
+            id="OPEN_NOTE"
+            name={translate('App内打开')}
+            onPress={() => void openXiaohongshuNote(link)}
+          >
+            <Drawing name="CommunityNote" width={22} height={22} fill="#E5384F" />
+            <FontText numberOfLines={1} style={styles.text}>
+              {translate('App内打开')}
+            </FontText>
+          </Frosted>
+        </>
       )}
-      <View style={hasLink && styles.aside}>
+      <View style={hasLink && [styles.side, styles.last]}>
         <Frosted id="LIKE" name={translate('LIKE')} isPressed={isLiked} onPress={onLike}>
           <Drawing
             name={isLiked ? 'CommunityLiked' : 'CommunityHeart'}
@@ -79,9 +86,13 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     pointerEvents: 'box-none',
   },
-  aside: { position: 'absolute', right: 0 },
+  /** Both sides alike, so that the button between them stands in the middle as long as there is room. */
+  side: { flexGrow: 1, flexShrink: 1, flexBasis: 0, pointerEvents: 'box-none' },
+  last: { minWidth: 104, alignItems: 'flex-end' },
   button: {
     height: 48,
+    flexShrink: 1,
+    minWidth: 0,
     borderRadius: 24,
     overflow: 'hidden',
     borderWidth: 1,
@@ -97,5 +108,5 @@ const styles = StyleSheet.create({
     // Where nothing is blurred, the text behind would be read along.
     backgroundColor: Platform.OS === 'ios' ? 'rgba(255,255,255,0.6)' : 'rgba(255,255,255,0.94)',
   },
-  text: { fontSize: 15, lineHeight: 20, color: DARK },
+  text: { flexShrink: 1, minWidth: 0, fontSize: 15, lineHeight: 20, color: DARK },
 })

@@ -51,7 +51,7 @@ function Film({ video, poster, size, onError }: FilmProps) {
           {...testID('PLAY')}
           accessibilityLabel={translate('PLAY')}
           activeOpacity={0.9}
-          style={styles.cover}
+          style={[styles.cover, !!poster && styles.poster]}
           onPress={start}
         >
           {!!poster && <Picture source={{ uri: poster }} resizeMode="contain" style={size} />}
@@ -68,6 +68,8 @@ const styles = StyleSheet.create({
   box: { borderRadius: 12, overflow: 'hidden', backgroundColor: '#000' },
   picture: { borderRadius: 12 },
   cover: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  /** Hides the first frame, which may have another shape. */
+  poster: { backgroundColor: '#000' },
   play: {
     position: 'absolute',
     width: 64,
