@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { ordersOf } from '../sandbox/orders.ts'
 import { communityOf } from '../sandbox/resources/community.ts'
-import { changeAccount, expect, openHome, openTab, test } from './app.ts'
+import { changeAccount, expect, openHome, openTab, test, withStored } from './app.ts'
 
 const ANOTHER = '13800000002'
 const SHIELD = '喇叭罩选多大'
@@ -14,6 +14,7 @@ test('a guide is searched, opened, played and liked; the next account finds noth
   page,
   sandbox,
 }) => {
+  await withStored(page, { 'phone.permissions': '{"notifications":"granted"}' })
   await openHome(page, sandbox)
   await openTab(page, 'COMMUNITY')
   await page.getByTestId('COMMUNITY_SEARCH').click()
