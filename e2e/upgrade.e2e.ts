@@ -62,7 +62,6 @@ test('without a shop the app fetches the package itself, and takes only a whole 
 }) => {
   const published = releases(sandbox.world)
   published.publish('google', { version: '9.0.0', force_update: true })
-  published.deliver('part')
   await withAllFeatures(page)
   await openHome(page, sandbox)
   const update = news(page).getByRole('button', { name: '立即更新' })
@@ -71,13 +70,12 @@ test('without a shop the app fetches the package itself, and takes only a whole 
   await settings.getByLabel('安装应用').check()
   // Coming back at once doesn't count as coming from there.
   await settings.getByRole('button', { name: '返回应用' }).click()
-  await update.click()
-  await expect(news(page).getByRole('progressbar')).toBeVisible()
-  await expect(news(page)).toContainText('应用下载失败')
-
-  published.deliver('foreign')
-  await update.click()
-  await expect(news(page)).toContainText('应用下载失败')
+  for (const spoilt of ['part', 'foreign']) {
+    published.deliver(spoilt)
+    await update.click()
+    await expect(news(page).getByRole('progressbar')).toBeVisible()
+    await expect(news(page)).toContainText('应用下载失败')
+  }
 
   published.deliver('slow')
   await update.click()

@@ -53,12 +53,17 @@ const { 'android:allowBackup': backup, 'android:dataExtractionRules': rules } = 
 if (backup !== 'false' || rules !== '@xml/data_extraction_rules')
   faults.push('Android would copy what the app stores to other places')
 
-// Phones hide the shops from an app that doesn't declare them: a newer version would be out of reach.
-const declared = android.manifest.manifest.queries.flatMap(({ intent = [] }) => intent)
-if (!declared.some(({ data = [] }) => data.some(({ $ }) => $['android:scheme'] === 'market')))
-  faults.push('Android would hide the app market')
-if (!ios.infoPlist.LSApplicationQueriesSchemes?.includes('itms-apps'))
-  faults.push('iPhones would hide the App Store')
+// Phones hide other apps from one that doesn't declare them: a newer version or a voice assistant would be out of reach.
+const { queries } = android.manifest.manifest
+const declared = {
+  android: new Set(queries.flatMap((query) => (query.package ?? []).map(({ $ }) => $['android:name']))),
+  iOS: new Set(ios.infoPlist.LSApplicationQueriesSchemes),
+}
+const platforms = readFileSync(join(root, 'src/screens/VoicePlatforms/platforms.ts'), 'utf8')
+for (const [, system, way] of platforms.matchAll(/\b(iOS|android): '([^']+)'/g)) {
+  if (!declared[system].has(way.replace('://', '')))
+    faults.push(`plugins/otherApps.ts doesn't name ${way}: phones would say that the app isn't there`)
+}
 
 for (const [name, text] of Object.entries(ios.infoPlist)) {
   // The location package holds code for it that the app never runs.

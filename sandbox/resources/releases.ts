@@ -23,7 +23,7 @@ const DELIVERIES: Record<string, Delivery> = {
   slow: { title: 'It comes slowly', fault: { speed: SPEED } },
   unmeasured: { title: 'Slowly, and without a length', fault: { speed: SPEED }, hasLength: false },
   part: { title: 'Only a part of it comes', fault: { speed: SPEED, breakAfter: SIZE / 2 } },
-  foreign: { title: 'Somebody else has signed it', signer: 'somebody else' },
+  foreign: { title: 'Somebody else has signed it', fault: { speed: 4 * SPEED }, signer: 'somebody else' },
 }
 
 export interface Release {

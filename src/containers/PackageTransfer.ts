@@ -61,6 +61,8 @@ export class PackageTransfer {
       Toast.info(translate('MAKE_SURE_THE_NETWORK_IS_OPEN'))
       return false
     }
+    if (!isOn()) return false
+    this.report(0, 0)
     const stopWatching = network.onChange(({ connected }) => {
       if (!connected && isOn()) this.fail()
     })
