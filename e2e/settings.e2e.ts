@@ -9,6 +9,7 @@ test('more settings follow what is allowed in the phone’s own settings, and ke
     await page.getByTestId('MY_SCREEN_MORE_SETTINGS').click()
   }
   await openHome(page, sandbox)
+  await expect(page.getByTestId('ASSISTANT')).toBeVisible()
   await openMore()
   await expect(page.getByTestId('LANGUAGE')).toContainText('中文')
 
@@ -26,6 +27,8 @@ test('more settings follow what is allowed in the phone’s own settings, and ke
   await expect(assistant).not.toBeChecked()
   await expect.poll(() => kept(page, 'appState')).toMatchObject({ aiAssistantEnabled: false })
   await page.reload()
+  await expect(page.getByTestId('DEVICE_NAME').first()).toBeVisible()
+  await expect(page.getByTestId('ASSISTANT')).toHaveCount(0)
   await openMore()
   await expect(assistant).not.toBeChecked()
 })
