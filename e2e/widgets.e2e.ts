@@ -8,6 +8,7 @@ const names = async (page: Page, kind: string) => {
   return Array.isArray(list) ? list.map(({ name, mac }: any) => name ?? mac) : []
 }
 
+/** The widgets' page, once the app has filled them. */
 async function openWidgets(page: Page) {
   await expect.poll(async () => (await names(page, 'scene')).length).toBeGreaterThan(0)
   await openLink(page, LINK)
@@ -26,6 +27,7 @@ test('widgets follow the appliances until somebody chooses; the next account fin
 
   await page.getByTestId('STATES_EDIT').click()
   const count = page.getByTestId('COUNT').filter({ visible: true })
+  await expect(count).not.toContainText('（0/')
   const before = Number((await count.textContent())!.match(/(\d+)\/16/)![1])
   const battery = page.getByRole('button', { name: /^删除 妈妈的吸奶器/ })
   await battery.first().click()
@@ -45,4 +47,33 @@ test('widgets follow the appliances until somebody chooses; the next account fin
   const left = () =>
     page.evaluate(() => Object.keys(localStorage).filter((key) => /^widget|^haveEdit/.test(key)))
   await expect.poll(left).toEqual([])
+})
+
+test('a card that is held goes to another place, and the widget keeps the order', async ({
+  page,
+  sandbox,
+}) => {
+  await withAllFeatures(page)
+  await openHome(page, sandbox)
+  await openWidgets(page)
+  await page.getByTestId('SCENES_EDIT').click()
+  const cards = page
+    .getByTestId('WIDGET_BOX')
+    .filter({ visible: true, has: page.getByTestId('WIDGET_REMOVE') })
+  const order = await names(page, 'scene')
+  await expect(cards).toHaveCount(order.length)
+  const middle = async (i: number) => {
+    const { x, y, width } = (await cards.nth(i).boundingBox())!
+    return [x + width / 2, y + width / 2] as const
+  }
+  const [from, to] = [await middle(2), await middle(0)]
+  await page.mouse.move(...from)
+  await page.mouse.down()
+  // As long as it takes a finger to say that it holds.
+  await page.waitForTimeout(500)
+  await page.mouse.move(...to, { steps: 12 })
+  await page.mouse.up()
+  await page.getByTestId('SAVE').click()
+  await expect(page).toHaveURL(/WidgetList$/)
+  expect(await names(page, 'scene')).toEqual([order[2], order[0], order[1], ...order.slice(3)])
 })

@@ -26,7 +26,7 @@ export function ChosenGrid<T>({ columns, limit, data, keyOf, renderItem, onSort 
     <Animated.ScrollView
       ref={scroll}
       style={{ flexGrow: 0, height: 2 * (height + 24) + 26 }}
-      contentContainerStyle={[styles.content, { height: Math.ceil(limit / columns) * slot + 10 }]}
+      contentContainerStyle={[styles.content, { height: Math.ceil(limit / columns) * slot + 12 }]}
     >
       <View style={{ width: whole }}>
         <View style={[styles.places, { width: whole, rowGap: slot - height }]}>
@@ -54,6 +54,6 @@ export function ChosenGrid<T>({ columns, limit, data, keyOf, renderItem, onSort 
 }
 
 const sheet = QStyleSheet.create({
-  content: { alignItems: 'center', paddingTop: 10 },
+  content: { alignItems: 'center', paddingTop: 12 },
   places: { position: 'absolute', flexDirection: 'row', flexWrap: 'wrap', columnGap: GAP },
 })

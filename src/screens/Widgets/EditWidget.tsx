@@ -39,8 +39,8 @@ const sorted = <T,>(list: T[], shown: T[], order: T[]) => [
 
 const ControlEditor = observer(function ControlEditor() {
   const { deviceList } = useStores()
-  const [list, change] = useEdited<ControlWidgetRecord>('control')
-  const [isFull, setFull] = useState(false)
+  const edited = useEdited<ControlWidgetRecord>('control')
+  const { list, change, setFull } = edited
   const devices = getWidgetConfigList(list, deviceList)
   const items = getWidgetAndroidConfigList(list, deviceList)
   const byDevice = isIPhone()
@@ -48,15 +48,11 @@ const ControlEditor = observer(function ControlEditor() {
   const count = byDevice ? devices.length : items.length
   return (
     <Editor
-      kind="control"
-      title="ALREADY_ADD_RAPID_CONTROL"
+      edited={edited}
       count={count}
       limit={limit}
       // Without any device known, none can be said to be gone.
       toSave={deviceList.data.length && list ? devices : list}
-      limitTip="RAPID_CONTROL_LIMIT_TIP"
-      isFull={isFull}
-      onFullSeen={() => setFull(false)}
       grid={
         byDevice ? (
           <ChosenGrid
@@ -110,19 +106,15 @@ const ControlEditor = observer(function ControlEditor() {
 
 const StateEditor = observer(function StateEditor() {
   const { deviceList } = useStores()
-  const [list, change] = useEdited<StateWidgetRecord>('state')
-  const [isFull, setFull] = useState(false)
+  const edited = useEdited<StateWidgetRecord>('state')
+  const { list, change, setFull } = edited
   const shown = getWidgetConfigList(list, deviceList)
   return (
     <Editor
-      kind="state"
-      title="ALREADY_ADD_RAPID_STATE"
+      edited={edited}
       count={shown.length}
       limit={MOST_ENTRIES}
       toSave={deviceList.data.length && list ? shown : list}
-      limitTip="RAPID_STATE_LIMIT_TIP"
-      isFull={isFull}
-      onFullSeen={() => setFull(false)}
       grid={
         <ChosenGrid
           columns={4}
@@ -156,8 +148,8 @@ const StateEditor = observer(function StateEditor() {
 
 const SceneEditor = observer(function SceneEditor() {
   const { scenes, homes } = useStores()
-  const [list, change] = useEdited<SceneWidgetRecord>('scene')
-  const [isFull, setFull] = useState(false)
+  const edited = useEdited<SceneWidgetRecord>('scene')
+  const { list, change, setFull } = edited
   const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading')
   const load = async () => {
     setState('loading')
@@ -171,14 +163,10 @@ const SceneEditor = observer(function SceneEditor() {
   })
   return (
     <Editor
-      kind="scene"
-      title="ALREADY_ADD_RAPID_SCENE"
+      edited={edited}
       count={shown.length}
       limit={MOST_ENTRIES}
       toSave={state === 'ready' && list ? shown : list}
-      limitTip="RAPID_SCENE_LIMIT_TIP"
-      isFull={isFull}
-      onFullSeen={() => setFull(false)}
       grid={
         <ChosenGrid
           columns={4}

@@ -15,9 +15,16 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 
+const TEXTS: Record<WidgetKind, { title: string; limitTip: string }> = {
+  control: { title: 'ALREADY_ADD_RAPID_CONTROL', limitTip: 'RAPID_CONTROL_LIMIT_TIP' },
+  state: { title: 'ALREADY_ADD_RAPID_STATE', limitTip: 'RAPID_STATE_LIMIT_TIP' },
+  scene: { title: 'ALREADY_ADD_RAPID_SCENE', limitTip: 'RAPID_SCENE_LIMIT_TIP' },
+}
+
 /** The list of a kind while it is edited: nothing until it has been read. */
 export function useEdited<T extends object>(kind: WidgetKind) {
   const [list, setList] = useState<T[]>()
+  const [isFull, setFull] = useState(false)
   useEffect(() => {
     let isSeen = true
     widgets.read(kind).then((kept = []) => isSeen && setList(kept), console.warn)
@@ -26,27 +33,24 @@ export function useEdited<T extends object>(kind: WidgetKind) {
     }
   }, [kind])
   const change = (next: (list: T[]) => T[]) => setList((now) => now && next(now))
-  return [list, change] as const
+  return { kind, list, change, isFull, setFull }
 }
 
 interface Props {
-  kind: WidgetKind
-  title: string
+  edited: Pick<ReturnType<typeof useEdited>, 'kind' | 'isFull' | 'setFull'>
   count: number
   limit: number
   /** Nothing until the list has been read. */
   toSave: object[] | undefined
-  /** Said when there is no room for another one. */
-  limitTip: string
-  isFull: boolean
-  onFullSeen: () => void
   grid: ReactNode
   children: ReactNode
 }
 
 /** The chosen cards above, and below what else could be chosen. */
-export function Editor(props: Props) {
-  const { kind, title, count, limit, toSave, limitTip, isFull, onFullSeen, grid, children } = props
+export function Editor({ edited, count, limit, toSave, grid, children }: Props) {
+  const { kind, isFull, setFull } = edited
+  const { title, limitTip } = TEXTS[kind]
+  const seen = () => setFull(false)
   const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()
   const leave = useLeave()
@@ -77,8 +81,8 @@ export function Editor(props: Props) {
         visible={isFull}
         title={translate(limitTip, { num: limit })}
         titleStyle={{ paddingVertical: 30 }}
-        buttons={[{ text: translate('CONFIRM'), color: tint, onClick: onFullSeen }]}
-        onPressOutside={onFullSeen}
+        buttons={[{ text: translate('CONFIRM'), color: tint, onClick: seen }]}
+        onPressOutside={seen}
       />
     </View>
   )

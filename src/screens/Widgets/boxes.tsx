@@ -184,7 +184,7 @@ const sheet = QStyleSheet.create({
     textAlign: 'center',
     color: DynamicColors.subTitleTextColor,
   },
-  badge: { position: 'absolute', top: -8, right: -8 },
+  badge: { position: 'absolute', top: -12, right: -12 },
   empty: {
     borderRadius: 14,
     borderWidth: 1,
