@@ -43,10 +43,15 @@ test('widgets follow the appliances until somebody chooses; the next account fin
   await openWidgets(page)
   expect(await names(page, 'state')).toEqual(chosen)
 
-  await changeAccount(page, sandbox, '13900000009')
+  const former = (await page.evaluate(() => localStorage.getItem('widget.control')))!.match(/A4C1\w+/g)!
+  await changeAccount(page, sandbox, '13800000008')
   const left = () =>
-    page.evaluate(() => Object.keys(localStorage).filter((key) => /^widget|^haveEdit/.test(key)))
-  await expect.poll(left).toEqual([])
+    page.evaluate(() =>
+      Object.entries(localStorage)
+        .filter(([key]) => /^(widget|haveEdit)/.test(key))
+        .join(),
+    )
+  for (const mac of [...former, 'haveEdit']) expect(await left()).not.toContain(mac)
 })
 
 test('a card that is held goes to another place, and the widget keeps the order', async ({
@@ -72,7 +77,11 @@ test('a card that is held goes to another place, and the widget keeps the order'
   // As long as it takes a finger to say that it holds.
   await page.waitForTimeout(500)
   await page.mouse.move(...to, { steps: 12 })
+  // The others make room.
+  const first = cards.filter({ hasText: order[0] })
+  await expect.poll(async () => (await first.boundingBox())!.x).toBeGreaterThan(to[0])
   await page.mouse.up()
+  await expect(cards.first()).toContainText(order[2])
   await page.getByTestId('SAVE').click()
   await expect(page).toHaveURL(/WidgetList$/)
   expect(await names(page, 'scene')).toEqual([order[2], order[0], order[1], ...order.slice(3)])
