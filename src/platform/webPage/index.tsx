@@ -45,8 +45,8 @@ export function WebPage({
       scrollEnabled={Boolean(address)}
       scalesPageToFit={scalesPageToFit}
       injectedJavaScript={startScript && `${startScript};true`}
-      // A page that nobody listens to gets no channel to the app.
-      {...(onMessage && { onMessage: ({ nativeEvent }) => onMessage(nativeEvent.data) })}
+      // Only who listens opens the channel to the app; without it no script starts, either.
+      {...((onMessage || startScript) && { onMessage: ({ nativeEvent }) => onMessage?.(nativeEvent.data) })}
       onNavigationStateChange={({ canGoBack }) => onBackState?.(canGoBack)}
       sharedCookiesEnabled={Boolean(address)}
       setSupportMultipleWindows={false}
