@@ -19,7 +19,8 @@ export function becomeVersion(version: string) {
 export const packageInfo: PackageInfo = {
   version: newer() ?? built,
   build: '1',
-  bundleId: Constants.expoConfig?.android?.package ?? '',
+  // A browser isn't given what the configuration says of phones.
+  bundleId: 'com.tavemi.app2',
   metaData: async (name) =>
     name === 'STORE_CHANNEL' ? (localStorage.getItem('phone.storeChannel') ?? 'browser') : null,
 }
