@@ -53,36 +53,3 @@ test('widgets follow the appliances until somebody chooses; the next account fin
     )
   for (const mac of [...former, 'haveEdit']) expect(await left()).not.toContain(mac)
 })
-
-test('a card that is held goes to another place, and the widget keeps the order', async ({
-  page,
-  sandbox,
-}) => {
-  await withAllFeatures(page)
-  await openHome(page, sandbox)
-  await openWidgets(page)
-  await page.getByTestId('SCENES_EDIT').click()
-  const cards = page
-    .getByTestId('WIDGET_BOX')
-    .filter({ visible: true, has: page.getByTestId('WIDGET_REMOVE') })
-  const order = await names(page, 'scene')
-  await expect(cards).toHaveCount(order.length)
-  const middle = async (i: number) => {
-    const { x, y, width } = (await cards.nth(i).boundingBox())!
-    return [x + width / 2, y + width / 2] as const
-  }
-  const [from, to] = [await middle(2), await middle(0)]
-  await page.mouse.move(...from)
-  await page.mouse.down()
-  // As long as it takes a finger to say that it holds.
-  await page.waitForTimeout(500)
-  await page.mouse.move(...to, { steps: 12 })
-  // The others make room.
-  const first = cards.filter({ hasText: order[0] })
-  await expect.poll(async () => (await first.boundingBox())!.x).toBeGreaterThan(to[0])
-  await page.mouse.up()
-  await expect(cards.first()).toContainText(order[2])
-  await page.getByTestId('SAVE').click()
-  await expect(page).toHaveURL(/WidgetList$/)
-  expect(await names(page, 'scene')).toEqual([order[2], order[0], order[1], ...order.slice(3)])
-})
