@@ -53,3 +53,36 @@ test('widgets follow the appliances until somebody chooses; the next account fin
     )
   for (const mac of [...former, 'haveEdit']) expect(await left()).not.toContain(mac)
 })
+
+test('a card that is held goes to another place, and the widget keeps the order', async ({
+  page,
+  sandbox,
+}) => {
+  await withAllFeatures(page)
+  await openHome(page, sandbox)
+  await openWidgets(page)
+  await page.getByTestId('SCENES_EDIT').click()
+  const cards = page
+    .getByTestId('WIDGET_BOX')
+    .filter({ visible: true, has: page.getByTestId('WIDGET_REMOVE') })
+  const order = await names(page, 'scene')
+  await expect(cards).toHaveCount(order.length)
+  const first = cards.filter({ hasText: order[0] })
+  // A card can be taken once the grid has found its place.
+  await expect(async () => {
+    await page.mouse.up()
+    await cards.nth(2).hover()
+    const { x, y, width } = (await first.boundingBox())!
+    await page.mouse.down()
+    // As long as it takes a finger to say that it holds.
+    await page.waitForTimeout(500)
+    await page.mouse.move(x + width / 2, y + width / 2, { steps: 12 })
+    const hasMadeRoom = async () => (await first.boundingBox())!.x > x + width
+    await expect.poll(hasMadeRoom, { timeout: 2000 }).toBe(true)
+  }).toPass()
+  await page.mouse.up()
+  await expect(cards.first()).toContainText(order[2])
+  await page.getByTestId('SAVE').click()
+  await expect(page).toHaveURL(/WidgetList$/)
+  expect(await names(page, 'scene')).toEqual([order[2], order[0], order[1], ...order.slice(3)])
+})
