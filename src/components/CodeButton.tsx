@@ -28,7 +28,7 @@ export function CodeButton({ countdown, disabled, loading, isQuiet, onPress, sty
       style={[styles.button, isQuiet && styles.quiet, style, disabled && styles.disabled]}
     >
       {loading ? (
-        <ActivityIndicator size="small" color={isQuiet ? styles.quietLabel.color : '#fff'} />
+        <ActivityIndicator size="small" color={isQuiet ? styles.quietLabel.color : styles.label.color} />
       ) : (
         <FontText numberOfLines={1} adjustsFontSizeToFit style={[styles.label, isQuiet && styles.quietLabel]}>
           {countdown === -1 ? translate('GET') : `${countdown}${translate('SECONDS')}`}
@@ -56,5 +56,6 @@ const sheet = QStyleSheet.create({
   },
   quietLabel: { color: new QDynamicValue('rgb(101, 101, 101)', '#e8e8e8') },
   disabled: { opacity: 0.5 },
-  label: { fontSize: 15, lineHeight: 20, color: '#fff' },
+  // White, and dark on the dark mode's bright tint.
+  label: { fontSize: 15, lineHeight: 20, color: DynamicColors.normalBackgroundColor },
 })

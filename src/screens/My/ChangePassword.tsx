@@ -1,37 +1,48 @@
-import { type ComponentProps, useState } from 'react'
-import { Card, Field } from '@/components/Card'
+import { useState } from 'react'
+import { Card } from '@/components/Card'
 import { FormPage } from '@/components/FormPage'
 import { useAutoFocus } from '@/components/hooks'
+import { PlainTextInput, type PlainTextInputProps } from '@/components/PlainTextInput'
 import { useTask } from '@/components/useTask'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { checkPassword } from '@/services/account/validators'
 import { useStores } from '@/stores/context'
 import { logout } from '@/stores/session'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { withProfile } from './withProfile'
 
-type PasswordProps = Omit<ComponentProps<typeof Field>, 'placeholder' | 'onSubmitEditing'> & {
+interface PasswordProps extends Omit<PlainTextInputProps, 'theme'> {
+  label: string
   /** Key of what the empty field says. */
   hint: string
   onNext?: () => void
 }
 
-const PasswordField = ({ hint, onNext, ...field }: PasswordProps) => (
-  <Field
-    autoComplete="new-password"
-    {...field}
-    {...testID(hint)}
-    accessibilityLabel={translate(hint)}
-    placeholder={translate(hint)}
-    secureTextEntry
-    autoCapitalize="none"
-    autoCorrect={false}
-    clearButtonMode="while-editing"
-    returnKeyType={onNext ? 'next' : 'done'}
-    submitBehavior={onNext ? 'submit' : 'blurAndSubmit'}
-    onSubmitEditing={onNext}
-  />
-)
+/** The label stands above: what the field says is long in many languages. */
+function PasswordField({ label, hint, onNext, ...field }: PasswordProps) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <Card title={label}>
+      <PlainTextInput
+        autoComplete="new-password"
+        {...field}
+        {...testID(hint)}
+        accessibilityLabel={translate(hint)}
+        placeholder={translate(hint)}
+        placeholderTextColor={styles.hint.color}
+        secureTextEntry
+        autoCapitalize="none"
+        autoCorrect={false}
+        clearButtonMode="while-editing"
+        returnKeyType={onNext ? 'next' : 'done'}
+        submitBehavior={onNext ? 'submit' : 'blurAndSubmit'}
+        onSubmitEditing={onNext}
+        style={styles.input}
+      />
+    </Card>
+  )
+}
 
 /** A new password; everybody logs in again with it. */
 function ChangePassword() {
@@ -55,35 +66,38 @@ function ChangePassword() {
       isSaving={isSaving}
       onSave={save}
     >
-      <Card>
-        {hasPass && (
-          <PasswordField
-            label={translate('OLD_PASS')}
-            hint="PLEASE_INPUT_OLD_PASS"
-            autoComplete="current-password"
-            value={oldPassword}
-            onChangeText={setOld}
-            onNext={second.next}
-          />
-        )}
+      {hasPass && (
         <PasswordField
-          label={translate('NEW_PASS')}
-          hint="PLEASE_INPUT_NEW_PASS"
-          inputRef={second.codeInput}
-          value={newPassword}
-          onChangeText={setNew}
-          onNext={third.next}
+          label={translate('OLD_PASS')}
+          hint="PLEASE_INPUT_OLD_PASS"
+          autoComplete="current-password"
+          value={oldPassword}
+          onChangeText={setOld}
+          onNext={second.next}
         />
-        <PasswordField
-          label={translate('NEW_PASS')}
-          hint="CONFIRM_NEW_PASS"
-          inputRef={third.codeInput}
-          value={repeat}
-          onChangeText={setRepeat}
-        />
-      </Card>
+      )}
+      <PasswordField
+        label={translate('NEW_PASS')}
+        hint="PLEASE_INPUT_NEW_PASS"
+        inputRef={second.codeInput}
+        value={newPassword}
+        onChangeText={setNew}
+        onNext={third.next}
+      />
+      <PasswordField
+        label={translate('NEW_PASS')}
+        hint="CONFIRM_NEW_PASS"
+        inputRef={third.codeInput}
+        value={repeat}
+        onChangeText={setRepeat}
+      />
     </FormPage>
   )
 }
 
 export default withProfile(ChangePassword)
+
+const sheet = QStyleSheet.create({
+  input: { minHeight: 56, paddingHorizontal: 18, fontSize: 16 },
+  hint: { color: DynamicColors.subTitleTextColor },
+})
