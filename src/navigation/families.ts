@@ -3,6 +3,7 @@ export const families = {
   AIAssistant: () => import('@/screens/AIAssistant/pages'),
   About: () => import('@/screens/About/pages'),
   Alarms: () => import('@/screens/Alarms/pages'),
+  AnnualReport: () => import('@/screens/AnnualReport/pages'),
   Babies: () => import('@/screens/Babies/pages'),
   BabyGrowthRecord: () => import('@/screens/BabyGrowthRecord/pages'),
   CodeScanner: () => import('@/screens/CodeScanner/pages'),

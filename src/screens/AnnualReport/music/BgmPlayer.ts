@@ -1,0 +1,103 @@
+import { appLife } from '@/platform/appLife'
+import { loadTrack } from '@/platform/loopingTrack'
+import type { LoopingTrack } from '@/platform/loopingTrack/types'
+
+type Listener = (isPlaying: boolean) => void
+
+/** The one track under the whole report. No call fails; the latest decides, also about a track that still loads. */
+export class BgmPlayer {
+  private static instance?: BgmPlayer
+  static getInstance() {
+    BgmPlayer.instance ??= new BgmPlayer()
+    return BgmPlayer.instance
+  }
+
+  private sound?: LoopingTrack
+  private loading?: Promise<void>
+  private wanted: 'playing' | 'resting' | 'gone' = 'gone'
+  private playing = false
+  private readonly listeners = new Set<Listener>()
+
+  private constructor() {
+    // It rests while the app is in the background, but her own pause lasts.
+    appLife.onStateChange((state) => {
+      if (this.playing && state !== 'inactive') this.tell(state === 'active' ? 'play' : 'pause')
+    })
+  }
+
+  async ensureLoaded() {
+    if (this.wanted === 'gone') this.wanted = 'resting'
+    if (this.sound) return
+    this.loading ??= this.load()
+    await this.loading
+  }
+
+  async playAsync() {
+    this.wanted = 'playing'
+    await this.ensureLoaded()
+    if (this.wanted !== 'playing' || !this.sound) return
+    // In the background it begins with the return.
+    if (appLife.state() === 'background' || this.tell('play')) this.set(true)
+  }
+
+  async pauseAsync() {
+    if (this.wanted === 'playing') this.wanted = 'resting'
+    if (this.tell('pause')) this.set(false)
+  }
+
+  async stopAsync() {
+    this.wanted = 'gone'
+    if (this.sound) this.unload()
+  }
+
+  toggleAsync() {
+    return this.playing ? this.pauseAsync() : this.playAsync()
+  }
+
+  isPlaying() {
+    return this.playing
+  }
+
+  addListener(listener: Listener) {
+    this.listeners.add(listener)
+    return () => void this.listeners.delete(listener)
+  }
+
+  private async load() {
+    try {
+      this.sound = await loadTrack(require('@/assets/images/BreastPumpingAnnualReport/bgm.mp3'))
+    } catch {
+      // The report goes on in silence; the button tries again.
+    }
+    this.loading = undefined
+    if (this.sound && this.wanted === 'gone') this.unload()
+  }
+
+  private unload() {
+    this.tell('pause')
+    this.tell('unload')
+    this.sound = undefined
+    this.set(false)
+  }
+
+  /** Whether the track did as told. */
+  private tell(call: keyof LoopingTrack) {
+    try {
+      this.sound?.[call]()
+      return !!this.sound
+    } catch {
+      return false
+    }
+  }
+
+  private set(playing: boolean) {
+    this.playing = playing
+    for (const listener of [...this.listeners]) {
+      try {
+        listener(playing)
+      } catch {
+        // The other buttons still hear it.
+      }
+    }
+  }
+}

@@ -1,0 +1,1 @@
+export default require.context('.', true, /\/[A-Z]\w+\.tsx$/)
