@@ -9,8 +9,9 @@ import {
 import { getConfig, getItemForPk, isBLE } from '@/services/products/productService'
 import type { RootStores } from '@/stores/registry'
 import { findAppliances, ownHomes } from '../DeviceShare/ownHomes'
+import { yearlyReport } from './yearlyReport'
 
-interface Example {
+export interface Example {
   title: string
   route: RouteName
   /** What the page is opened with; fills the stores first where it looks into them. */
@@ -159,6 +160,7 @@ export const examples: Record<string, Example[]> = {
   ],
   Wallet: [{ title: 'Coins for messages and calls', route: 'Wallet' }],
   Babies: [{ title: 'Which formula they have had', route: 'BabyFormulaArchive' }],
+  'The yearly report': yearlyReport,
   Products: [
     { title: 'The four series', route: 'ProductIntroduce' },
     { title: 'By brand', route: 'AddDeviceScreen' },

@@ -1,0 +1,47 @@
+import { View } from 'react-native'
+import { Moving } from './Moving'
+import { button, figure, ground, line } from './motions'
+import { type ContentProps, storyPage } from './storyPage'
+import { BROWN, counted, Figure, Sentence, Words } from './texts'
+
+/** The mode and the level that she likes. */
+export default storyPage({
+  next: 'AnnualReportPage12',
+  top: 360,
+  settleEvery: 38,
+  steps: [
+    [0, { ground }],
+    [250, { first: line }],
+    [300, { modeRow: line }],
+    [300, { mode: figure(280) }],
+    [350, { levelRow: line }],
+    [300, { level: figure(280) }],
+    [350, { back: button }],
+  ],
+  Content: ({ report }: ContentProps) => (
+    <View style={{ gap: 10 }}>
+      <Moving name="first" style={{ marginBottom: 30 }}>
+        <Words>{'如今，你已经形成了稳定的哺乳节奏\n找到了与身体的完美默契'}</Words>
+      </Moving>
+      <Moving name="modeRow">
+        <Sentence>
+          <Words>你最喜欢的模式是 </Words>
+          <Moving name="mode">
+            <Figure size={30} beside={125} style={{ color: BROWN }}>
+              {`${report?.favoriteMode ?? ''}模式`}
+            </Figure>
+          </Moving>
+        </Sentence>
+      </Moving>
+      <Moving name="levelRow">
+        <Sentence>
+          <Words>你最常用的吸力是 </Words>
+          <Moving name="level">
+            <Figure>{counted(report?.favoriteLevel)}</Figure>
+          </Moving>
+          <Words> 档</Words>
+        </Sentence>
+      </Moving>
+    </View>
+  ),
+})

@@ -1,0 +1,63 @@
+import { useWindowDimensions, View } from 'react-native'
+import Svg, { Defs, LinearGradient, Stop, Text } from 'react-native-svg'
+import { FontFamilyMap } from '@/theme/fonts'
+import { Moving } from './Moving'
+import { button, figure, ground, line } from './motions'
+import { storyPage } from './storyPage'
+import { Words } from './texts'
+
+/** It ends at the right edge of the texts, and its colours run over the whole width of the page. */
+function Slogan() {
+  const { width } = useWindowDimensions()
+  return (
+    <Svg width={width} height={45}>
+      <Defs>
+        <LinearGradient id="slogan" x1="0" y1="0" x2="1" y2="0">
+          <Stop offset="0" stopColor="#FEA267" />
+          <Stop offset="1" stopColor="#FF5F11" />
+        </LinearGradient>
+      </Defs>
+      <Text
+        x={width}
+        y={35}
+        textAnchor="end"
+        fontSize={30}
+        fontFamily={FontFamilyMap.VMD}
+        fill="url(#slogan)"
+      >
+        TAVEMI永远在你身旁
+      </Text>
+    </Svg>
+  )
+}
+
+/** Words to end the year with. */
+export default storyPage({
+  next: 'AnnualReportPage14',
+  top: 230,
+  settleEvery: 42,
+  steps: [
+    [0, { ground }],
+    [250, { left: line }],
+    [300, { right: { ...line, x: [25, line.x![1], line.x![2]] } }],
+    [300, { slogan: figure(280) }],
+    [350, { back: button }],
+  ],
+  Content: () => (
+    <View style={{ gap: 10 }}>
+      <Moving name="left" style={{ marginBottom: 60 }}>
+        <Words fontFamily="VMD" style={{ fontSize: 13 }}>
+          {'母乳喂养之旅终在某一天结束\n但你给予的爱和免疫力\n已成为宝宝一往无前的底气'}
+        </Words>
+      </Moving>
+      <Moving name="right">
+        <Words fontFamily="VMD" style={{ fontSize: 18, lineHeight: 30, textAlign: 'right' }}>
+          {'辛苦了，2025全力以赴的你\n未来的每天\n请先成为快乐的自己'}
+        </Words>
+      </Moving>
+      <Moving name="slogan" style={{ alignItems: 'flex-end' }}>
+        <Slogan />
+      </Moving>
+    </View>
+  ),
+})

@@ -1,0 +1,90 @@
+import { View } from 'react-native'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { useReportMusic } from '../music/useReportMusic'
+import { Moving } from './Moving'
+import { button, type Motion, over, SOFT, settling, spring } from './motions'
+import { type ContentProps, storyPage } from './storyPage'
+import { Figure, momentOf, Words } from './texts'
+
+const settlingY = settling(15, 90, 0.9)
+
+const ground: Motion = {
+  opacity: [0, over(900, 0.25, 0.1, 0.25, 1), over(380, ...SOFT)],
+  scale: [1.1, over(1200, 0.34, 0.01, 0.34, 1), settling(15, 100, 0.8)],
+}
+const greeting: Motion = {
+  opacity: [0, over(800, 0.22, 0.61, 0.36, 1), over(320, ...SOFT)],
+  x: [-30, spring(35, 9), settling(12, 120, 0.9)],
+  scale: [0.8, spring(40, 7), settling(14, 100, 0.8)],
+}
+const days: Motion = {
+  opacity: [0, over(850, ...SOFT), over(300, ...SOFT)],
+  y: [15, over(950, 0.33, 0.1, 0.22, 1), settling(14, 100, 0.9)],
+  scale: [0.92, over(900, 0.34, 0.46, 0.45, 0.94), settling(13, 110, 0.85)],
+}
+const words: Motion = {
+  opacity: [0, over(900, ...SOFT), over(300, ...SOFT)],
+  y: [20, over(1000, 0.33, 0.1, 0.22, 1), settlingY],
+}
+const back: Motion = { ...button, opacity: [0, button.opacity![1], over(250, ...SOFT)] }
+
+const white = { color: 'white' }
+
+/** "2024年5月8日" */
+function dayOf(text?: string) {
+  const { year, month, day } = momentOf(text)
+  return text && `${year}年${month}月${day}日`
+}
+
+/** Since when they have known each other. */
+const Page = storyPage({
+  next: 'AnnualReportPage4',
+  top: 140,
+  bottom: 40,
+  emblem: null,
+  settleEvery: 45,
+  steps: [
+    [0, { ground }],
+    [300, { greeting }],
+    [400, { first: days }],
+    [500, { since: words }],
+    [550, { days }],
+    [500, { last: words }],
+    [400, { back }],
+  ],
+  Content: ({ report }: ContentProps) => (
+    <View style={{ gap: 12 }}>
+      <Moving name="greeting" style={{ marginBottom: 50 }}>
+        <Figure size={36}>亲爱的妈妈</Figure>
+      </Moving>
+      <Moving name="first">
+        <Figure fontFamily="VMD" size={40} style={white}>
+          {dayOf(report?.firstConnectTime)}
+        </Figure>
+      </Moving>
+      <Moving name="since">
+        <Words style={[white, { lineHeight: 22 }]}>
+          {'是我们初见面的日子\n不知不觉，我们已经相互陪伴了'}
+        </Words>
+      </Moving>
+      <Moving name="days" style={{ marginBottom: 40 }}>
+        <Figure fontFamily="VMD" size={40} style={white}>
+          {report && `${report.withDays || 0}天`}
+        </Figure>
+      </Moving>
+      <Moving name="last">
+        <Words style={[white, { fontSize: 13, lineHeight: 20 }]}>
+          {
+            '还记得吗？\n第一次的开始，总伴随着笨拙与不安\n而此刻回望\n每一份坚持都已酿成最甘甜的记忆\n现在，让我们一起走进这段专属时光'
+          }
+        </Words>
+      </Moving>
+    </View>
+  ),
+})
+
+/** All other pages lie on this one. */
+export default function AnnualReportPage3(props: ScreenProps) {
+  useReportMusic()
+  return <Page {...props} />
+}

@@ -1,0 +1,44 @@
+import { View } from 'react-native'
+import { Moving } from './Moving'
+import { button, closing, figure, ground, line } from './motions'
+import { type ContentProps, storyPage } from './storyPage'
+import { counted, Figure, ORANGE, Sentence, Words } from './texts'
+
+/** How much milk, and what it gave the baby. */
+export default storyPage({
+  next: 'AnnualReportPage5',
+  top: 140,
+  settleEvery: 40,
+  steps: [
+    [0, { ground }],
+    [250, { milk: line }],
+    [300, { volume: figure() }],
+    [350, { energy: line }],
+    [400, { last: closing }],
+    [350, { back: button }],
+  ],
+  Content: ({ report }: ContentProps) => (
+    <View style={{ gap: 30 }}>
+      <Moving name="milk" style={{ gap: 5 }}>
+        <Words>这一年，你用吸奶器为宝宝</Words>
+        <Sentence>
+          <Words>创造了 </Words>
+          <Moving name="volume">
+            <Figure>{counted(report?.totalMilkVolume)}</Figure>
+          </Moving>
+          <Words> mL的口粮</Words>
+        </Sentence>
+      </Moving>
+      <Moving name="energy" style={{ gap: 5 }}>
+        <Words>这相当于为宝宝提供了</Words>
+        <Sentence>
+          <Figure>{counted(report?.totalKilocalorie)}</Figure>
+          <Words> 千卡的能量</Words>
+        </Sentence>
+      </Moving>
+      <Moving name="last">
+        <Words style={{ color: ORANGE, lineHeight: 22 }}>你的爱，是TA健康成长的唯一密码</Words>
+      </Moving>
+    </View>
+  ),
+})

@@ -1,0 +1,46 @@
+import { View } from 'react-native'
+import type { AnnualReportRecord } from '@/services/rest/annualReport'
+import { Moving } from './Moving'
+import { button, closing, figure, ground, line } from './motions'
+import { type ContentProps, storyPage } from './storyPage'
+import { counted, Figure, ORANGE, Words } from './texts'
+
+const TWO_HOURS = 120
+const high = { lineHeight: 28 }
+
+const comparison = ({ totalMilkTime = 0, videoCount }: AnnualReportRecord) =>
+  totalMilkTime < TWO_HOURS
+    ? `这相当于听了${counted(videoCount)}首歌的时间`
+    : `这相当于看了${counted(videoCount)}部电影的时间`
+
+/** How long it took. */
+export default storyPage({
+  next: 'AnnualReportPage6',
+  top: 140,
+  settleEvery: 40,
+  steps: [
+    [0, { ground }],
+    [250, { first: line }],
+    [300, { minutes: figure() }],
+    [350, { comparison: line }],
+    [300, { last: closing }],
+    [350, { back: button }],
+  ],
+  Content: ({ report = {} }: ContentProps) => (
+    <View>
+      <Moving name="first">
+        <Words style={high}>{'这一年，你在吸乳的时间中\n累计投入了'}</Words>
+      </Moving>
+      <Moving name="minutes">
+        <Figure style={{ lineHeight: 58 }}>{`${counted(report.totalMilkTime)}分钟`}</Figure>
+      </Moving>
+      <Moving name="comparison" style={{ marginBottom: 30 }}>
+        <Words style={high}>{comparison(report)}</Words>
+      </Moving>
+      <Moving name="last">
+        <Words style={high}>这些付出</Words>
+        <Words style={{ ...high, color: ORANGE }}>全都化作了宝宝吃饱后砸吧嘴的满足感</Words>
+      </Moving>
+    </View>
+  ),
+})

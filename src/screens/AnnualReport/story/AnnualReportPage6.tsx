@@ -1,0 +1,42 @@
+import { View } from 'react-native'
+import { Moving } from './Moving'
+import { button, closing, figure, ground, line } from './motions'
+import { type ContentProps, storyPage } from './storyPage'
+import { counted, Figure, Sentence, Words } from './texts'
+
+/** How often she pumped. */
+export default storyPage({
+  next: 'AnnualReportPage7',
+  top: 140,
+  emblem: 57,
+  settleEvery: 40,
+  steps: [
+    [0, { ground }],
+    [250, { first: line }],
+    [300, { count: figure() }],
+    [350, { last: closing }],
+    [350, { back: button }],
+  ],
+  Content: ({ report }: ContentProps) => {
+    const count = counted(report?.totalMilkCount)
+    return (
+      <View style={{ gap: 30 }}>
+        <Moving name="first" style={{ gap: 5 }}>
+          <Words>这一年，您使用吸奶器</Words>
+          <Sentence>
+            <Words>完成了 </Words>
+            <Moving name="count">
+              <Figure>{count}</Figure>
+            </Moving>
+            <Words>次吸乳</Words>
+          </Sentence>
+        </Moving>
+        <Moving name="last">
+          <Words style={{ lineHeight: 28 }}>
+            {`这串数字的背后，承载着\n${count}次起身、${count}次清洗、${count}次坚持\n这些，都是你沉甸甸的爱意`}
+          </Words>
+        </Moving>
+      </View>
+    )
+  },
+})

@@ -1,0 +1,27 @@
+import { createContext, type ReactNode, useContext } from 'react'
+import { Animated, type StyleProp, type ViewStyle } from 'react-native'
+import type { Entrance } from './Entrance'
+
+export const EntranceContext = createContext<Entrance | undefined>(undefined)
+
+interface Props {
+  /** As the page's steps call it. */
+  name: string
+  /** Otherwise a touch goes through it and turns the page. */
+  touchable?: boolean
+  style?: StyleProp<ViewStyle>
+  children: ReactNode
+}
+
+/** What comes in with a step of its page. */
+export function Moving({ name, touchable, style, children }: Props) {
+  const entrance = useContext(EntranceContext)
+  return (
+    <Animated.View
+      pointerEvents={touchable ? 'auto' : 'none'}
+      style={[style, entrance?.styleOf(name), { willChange: 'transform, opacity' } as object]}
+    >
+      {children}
+    </Animated.View>
+  )
+}

@@ -1,0 +1,54 @@
+import { Easing } from 'react-native'
+
+type Change =
+  | { duration: number; easing: (time: number) => number }
+  | { tension: number; friction: number }
+  | { damping: number; stiffness: number; mass: number }
+
+/** Where a value starts, how it comes to its end, and how it gets there after a tap. */
+type Course = [from: number, enters: Change, settles: Change]
+export type Motion = Partial<Record<'opacity' | 'x' | 'y' | 'scale', Course>>
+
+export const over = (duration: number, ...curve: [number, number, number, number]): Change => ({
+  duration,
+  easing: Easing.bezier(...curve),
+})
+export const spring = (tension: number, friction: number): Change => ({ tension, friction })
+export const settling = (damping: number, stiffness: number, mass: number): Change => ({
+  damping,
+  stiffness,
+  mass,
+})
+
+/** The curve of most fades. */
+export const SOFT = [0.25, 0.46, 0.45, 0.94] as const
+const settlingScale = settling(14, 100, 0.8)
+
+export const ground: Motion = {
+  opacity: [0, over(800, 0.25, 0.1, 0.25, 1), over(380, ...SOFT)],
+  scale: [1.08, over(1100, 0.34, 0.01, 0.34, 1), settling(15, 100, 0.8)],
+}
+
+export const line: Motion = {
+  opacity: [0, over(850, ...SOFT), over(300, ...SOFT)],
+  x: [-25, over(950, 0.34, 0.1, 0.22, 1), settling(12, 120, 0.9)],
+  scale: [0.96, over(900, 0.33, 0.46, 0.45, 0.94), settlingScale],
+}
+
+/** `fade`: milliseconds in which it appears after a tap. */
+export const figure = (fade = 320): Motion => ({
+  opacity: [0, over(800, 0.4, 0, 0.2, 1), over(fade, ...SOFT)],
+  y: [12, over(900, ...SOFT), settling(14, 100, 0.9)],
+  scale: [0.92, spring(35, 10), settling(13, 110, 0.85)],
+})
+
+export const closing: Motion = {
+  opacity: [0, over(900, ...SOFT), over(300, ...SOFT)],
+  y: [20, over(1000, 0.33, 0.1, 0.22, 1), settling(15, 90, 0.9)],
+  scale: [0.95, spring(40, 8), settlingScale],
+}
+
+export const button: Motion = {
+  opacity: [0, { duration: 400, easing: Easing.out(Easing.quad) }, over(280, ...SOFT)],
+  scale: [0.8, spring(50, 6), settling(10, 150, 0.7)],
+}

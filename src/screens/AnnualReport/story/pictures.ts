@@ -1,0 +1,31 @@
+import type { ImageSourcePropType } from 'react-native'
+import type { RouteName } from '@/navigation/routes'
+import type { AnnualReportRecord } from '@/services/rest/annualReport'
+
+type Picture = (report?: AnnualReportRecord) => ImageSourcePropType
+
+/** What fills each page. The page before asks too, so that it is ready when the page is turned. */
+export const pictures: Partial<Record<RouteName, Picture>> = {
+  AnnualReportPage3: () => require('@/assets/images/BreastPumpingAnnualReport/page_3.png'),
+  AnnualReportPage4: () => require('@/assets/images/BreastPumpingAnnualReport/page_4.png'),
+  AnnualReportPage5: () => require('@/assets/images/BreastPumpingAnnualReport/page_5.png'),
+  AnnualReportPage6: () => require('@/assets/images/BreastPumpingAnnualReport/page_6.png'),
+  AnnualReportPage7: () => require('@/assets/images/BreastPumpingAnnualReport/page_7.png'),
+  AnnualReportPage8: () => require('@/assets/images/BreastPumpingAnnualReport/page_8.png'),
+  AnnualReportPage9: () => require('@/assets/images/BreastPumpingAnnualReport/page_9.png'),
+  AnnualReportPage10: () => require('@/assets/images/BreastPumpingAnnualReport/page_10.png'),
+  AnnualReportPage11: (report) => ofMode[report?.favoriteMode ?? '']?.() ?? otherMode(),
+  AnnualReportPage12: () => require('@/assets/images/BreastPumpingAnnualReport/page_12.png'),
+  AnnualReportPage13: () => require('@/assets/images/BreastPumpingAnnualReport/page_13.png'),
+  AnnualReportPage14: () => require('@/assets/images/BreastPumpingAnnualReport/page_14.jpg'),
+}
+
+const otherMode: Picture = () => require('@/assets/images/BreastPumpingAnnualReport/page_11.png')
+/** The pump with the wave of the mode that was used most. */
+const ofMode: Partial<Record<string, Picture>> = {
+  催乳: () => require('@/assets/images/BreastPumpingAnnualReport/page_11_cr.png'),
+  奶阵: () => require('@/assets/images/BreastPumpingAnnualReport/page_11_nz.png'),
+  乳头矫正: () => require('@/assets/images/BreastPumpingAnnualReport/page_11_rtjz.png'),
+  舒适循环: () => require('@/assets/images/BreastPumpingAnnualReport/page_11_sxh.png'),
+  吸乳: () => require('@/assets/images/BreastPumpingAnnualReport/page_11_xr.png'),
+}

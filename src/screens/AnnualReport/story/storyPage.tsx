@@ -1,0 +1,137 @@
+import { type ComponentType, useEffect, useState } from 'react'
+import { Image, Pressable, StyleSheet, View } from 'react-native'
+import { Picture } from '@/components/Picture'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { RouteName } from '@/navigation/routes'
+import type { ScreenProps } from '@/navigation/screenProps'
+import type { AnnualReportRecord } from '@/services/rest/annualReport'
+import { DarkStatusBar } from '@/theme/DarkStatusBar'
+import { FontText } from '@/theme/FontText'
+import { BgmPlayer } from '../music/BgmPlayer'
+import { MusicButton } from '../music/MusicButton'
+import { DecodedAhead } from './DecodedAhead'
+import { Entrance, type Step } from './Entrance'
+import { EntranceContext, Moving } from './Moving'
+import { pictures } from './pictures'
+import { MARGIN } from './texts'
+
+export interface ContentProps {
+  report?: AnnualReportRecord
+  /** Turns the page, once all is in its place. */
+  turn: () => void
+  /** Turns it at any time. */
+  turnNow: () => void
+}
+
+interface Story {
+  next: RouteName | ((report?: AnnualReportRecord) => RouteName)
+  /** `ground` and `back` are drawn by the frame, all others stand in `Content`, in a `Moving`. */
+  steps: Step[]
+  /**
+   * Milliseconds between the steps when a tap brings them to rest; the next tap turns the page. Without it a tap does
+   * nothing, and the content has a button.
+   */
+  settleEvery?: number
+  /** Points above the text, and those that stay free below it: on a short screen it moves up. */
+  top: number
+  bottom?: number
+  /** Points below the emblem; null for pages without it and without the line about the figures. */
+  emblem?: number | null
+  Content: ComponentType<ContentProps>
+  /** In place of the page's picture. */
+  Ground?: ComponentType
+}
+
+/** A page of the yearly report. `turn` and `Moving` serve its content. */
+export function storyPage({ Content, Ground, ...story }: Story) {
+  const { top, bottom = 85, emblem = 60, settleEvery } = story
+  const step = settleEvery
+
+  return function StoryPage({ navigation, route }: ScreenProps<{ reportData: AnnualReportRecord }>) {
+    const [report] = useState(route.params?.reportData)
+    const [entrance] = useState(() => new Entrance(story.steps))
+    useEffect(() => {
+      entrance.start()
+      return () => entrance.stop()
+    }, [entrance])
+
+    const next = typeof story.next === 'function' ? story.next(report) : story.next
+    const picture = pictures[route.name as RouteName]?.(report)
+    const nextPicture = pictures[next]?.(report)
+
+    const turnNow = () => {
+      navigation.navigate(next, { reportData: report })
+      // Nothing moves on under the next page.
+      entrance.finish()
+    }
+    const turn = () => entrance.isComplete && turnNow()
+    const leave = () => {
+      void BgmPlayer.getInstance().stopAsync()
+      navigation.navigate('Main')
+    }
+    return (
+      <EntranceContext value={entrance}>
+        <View style={styles.page}>
+          <DarkStatusBar barStyle="light-content" />
+          {nextPicture && <DecodedAhead source={nextPicture} />}
+          <View style={styles.base} />
+          <Moving name="ground" style={StyleSheet.absoluteFill}>
+            {Ground ? <Ground /> : picture && <Picture source={picture} style={styles.picture} />}
+          </Moving>
+          {step && (
+            <Pressable
+              {...testID('TURN_PAGE')}
+              accessibilityRole="button"
+              accessibilityLabel={translate('NEXT_STEP')}
+              style={StyleSheet.absoluteFill}
+              onPress={() => (entrance.isComplete ? turnNow() : entrance.settle(step))}
+            />
+          )}
+          <View pointerEvents="box-none" style={[styles.column, { bottom }]}>
+            <View pointerEvents="none" style={{ height: top, flexShrink: 1 }} />
+            <Content report={report} turn={turn} turnNow={turnNow} />
+          </View>
+          {emblem !== null && (
+            <View pointerEvents="none" style={StyleSheet.absoluteFill}>
+              <Image
+                source={require('@/assets/images/BreastPumpingAnnualReport/icon_round.png')}
+                style={[styles.emblem, { bottom: emblem }]}
+              />
+              <FontText fontFamily="VRR" style={styles.note}>
+                *数据仅包含使用APP时的吸乳数据
+              </FontText>
+            </View>
+          )}
+          <Moving name="back" touchable style={styles.back}>
+            <Pressable
+              {...testID('REPORT_BACK')}
+              accessibilityRole="button"
+              accessibilityLabel={translate('GO_BACK')}
+              style={styles.backArea}
+              onPress={leave}
+            >
+              <Image
+                source={require('@/assets/images/BreastPumpingAnnualReport/icon_back_1.png')}
+                style={styles.arrow}
+              />
+            </Pressable>
+          </Moving>
+          <MusicButton />
+        </View>
+      </EntranceContext>
+    )
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, overflow: 'hidden' },
+  base: { ...StyleSheet.absoluteFill, backgroundColor: '#FDF5E6' },
+  picture: { width: '100%', height: '100%' },
+  column: { position: 'absolute', top: 0, left: MARGIN, right: MARGIN },
+  emblem: { position: 'absolute', alignSelf: 'center', width: 17, height: 17 },
+  note: { position: 'absolute', left: MARGIN, bottom: 30, fontSize: 12, color: '#C1855C' },
+  back: { position: 'absolute', top: 50, left: 15 },
+  backArea: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center' },
+  arrow: { width: 24, height: 24 },
+})

@@ -1,0 +1,62 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { FontText, type FontTextProps } from '@/theme/FontText'
+
+export const BROWN = '#623F2F'
+export const ORANGE = '#FF6B00'
+/** Free at the left and the right of all texts. */
+export const MARGIN = 30
+
+/** What a page tells. */
+export const Words = ({ style, ...props }: FontTextProps) => (
+  <FontText fontFamily="VRR" {...props} style={[styles.words, style]} />
+)
+
+/** Words and figures on one baseline. */
+export const Sentence = ({ children }: { children: ReactNode }) => (
+  <View style={styles.sentence}>{children}</View>
+)
+
+interface FigureProps extends FontTextProps {
+  size?: number
+  /** Width of the words in the same line. */
+  beside?: number
+  children?: string
+}
+
+/** What she has reached, in one line: on a narrow page it is smaller. */
+export function Figure({ size = 38, beside = 0, style, children = '', ...props }: FigureProps) {
+  const room = useWindowDimensions().width - 2 * MARGIN - beside
+  const fontSize = Math.min(size, room / widthOf(children))
+  return (
+    <FontText
+      fontFamily="VBD"
+      numberOfLines={1}
+      {...props}
+      style={[styles.figure, { fontSize, lineHeight: size * 1.4 }, style]}
+    >
+      {children}
+    </FontText>
+  )
+}
+
+const CHINESE = /[\u2e80-\uffff]/
+/** In letters as wide as they are high. */
+const widthOf = (text: string) => [...text].reduce((sum, letter) => sum + (CHINESE.test(letter) ? 1 : 0.6), 0)
+
+/** Figures are told as the server counts them, and what it doesn't tell is none. */
+export const counted = (value?: number) => `${value || 0}`
+
+/** The parts of a moment, "YYYY-MM-DD HH:mm": month and day as numbers, the time as it is written. */
+export const momentOf = (text = '') => ({
+  year: text.slice(0, 4),
+  month: Number.parseInt(text.slice(5, 7), 10) || 0,
+  day: Number.parseInt(text.slice(8, 10), 10) || 0,
+  time: text.slice(11, 16),
+})
+
+const styles = StyleSheet.create({
+  words: { fontSize: 15, lineHeight: 24, color: BROWN },
+  figure: { color: ORANGE },
+  sentence: { flexDirection: 'row', alignItems: 'baseline' },
+})
