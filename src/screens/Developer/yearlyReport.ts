@@ -1,4 +1,4 @@
-import { builtPages } from '@/navigation/routes'
+import type { RouteName } from '@/navigation/routes'
 import type { AnnualReportRecord } from '@/services/rest/annualReport'
 import type { Example } from './examples'
 
@@ -29,6 +29,7 @@ const reportData: AnnualReportRecord = {
 }
 
 /** Its pages with a year's figures. */
-export const yearlyReport: Example[] = builtPages()
-  .filter((name) => name.startsWith('AnnualReportPage'))
-  .map((route) => ({ title: route, route, open: () => ({ reportData }) }))
+export const yearlyReport: Example[] = Array.from({ length: 14 }, (_, i) => {
+  const route = `AnnualReportPage${i + 3}` as RouteName
+  return { title: route, route, open: () => ({ reportData }) }
+})

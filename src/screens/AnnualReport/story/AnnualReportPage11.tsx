@@ -8,6 +8,7 @@ import { BROWN, counted, Figure, Sentence, Words } from './texts'
 export default storyPage({
   next: 'AnnualReportPage12',
   top: 360,
+  bottom: 112,
   settleEvery: 38,
   steps: [
     [0, { ground }],

@@ -35,6 +35,7 @@ function Slogan() {
 export default storyPage({
   next: 'AnnualReportPage14',
   top: 230,
+  bottom: 112,
   settleEvery: 42,
   steps: [
     [0, { ground }],

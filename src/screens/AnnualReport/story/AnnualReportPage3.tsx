@@ -40,7 +40,7 @@ function dayOf(text?: string) {
 const Page = storyPage({
   next: 'AnnualReportPage4',
   top: 140,
-  bottom: 40,
+  bottom: 85,
   emblem: null,
   settleEvery: 45,
   steps: [

@@ -27,7 +27,7 @@ interface FigureProps extends FontTextProps {
 /** What she has reached, in one line: on a narrow page it is smaller. */
 export function Figure({ size = 38, beside = 0, style, children = '', ...props }: FigureProps) {
   const room = useWindowDimensions().width - 2 * MARGIN - beside
-  const fontSize = Math.min(size, room / widthOf(children))
+  const fontSize = Math.min(size, Math.floor(room / widthOf(children)))
   return (
     <FontText
       fontFamily="VBD"
