@@ -3,7 +3,18 @@ import { type ConfigPlugin, withAndroidManifest, withInfoPlist } from 'expo/conf
 /** The links that the app opens in others, by their beginnings. A phone hides all apps that aren't declared here. */
 const LINKS = {
   android: ['https', 'market', 'tel'],
-  ios: ['itms-apps', 'tel', 'alexa', 'googlehome', 'mihome', 'assistant'],
+  ios: [
+    'itms-apps',
+    'tel',
+    'alexa',
+    'googlehome',
+    'mihome',
+    'assistant',
+    'weixin',
+    'weixinULAPI',
+    'weixinURLParamsAPI',
+    'snssdk1128',
+  ],
 }
 /** Android apps that it looks for by their ids. */
 const PACKAGES = [
@@ -12,6 +23,9 @@ const PACKAGES = [
   'com.xiaomi.smarthome',
   'com.alibaba.ailabs.tg',
   'com.xiaodu.smartspeaker',
+  // Pictures are shared with these two.
+  'com.tencent.mm',
+  'com.ss.android.ugc.aweme',
 ]
 
 export const withOtherApps: ConfigPlugin = (config) => {

@@ -1,8 +1,12 @@
 import { File, Paths } from 'expo-file-system'
 import { Album, Asset } from 'expo-media-library'
-import { requestPermissionsAsync, saveToLibraryAsync } from 'expo-media-library/legacy'
+import { getPermissionsAsync, requestPermissionsAsync, saveToLibraryAsync } from 'expo-media-library/legacy'
 import { Platform } from 'react-native'
+import { inOrder } from '../inOrder'
 import type { MediaLibrary, Place } from './types'
+
+/** Two pictures at once would make the album twice. */
+const afterOthers = inOrder()
 
 async function saveInAlbum(uri: string, { album, name }: Place) {
   // A file keeps its name in the album.
@@ -17,11 +21,16 @@ async function saveInAlbum(uri: string, { album, name }: Place) {
   }
 }
 
+/** An iPhone shows its albums only to apps that may see all pictures. */
+const seesAlbums = async () =>
+  Platform.OS === 'android' || (await getPermissionsAsync()).accessPrivileges === 'all'
+
 export const mediaLibrary: MediaLibrary = {
   async save(uri, place) {
     const { granted } = await requestPermissionsAsync(true)
-    if (granted)
-      await (place && Platform.OS === 'android' ? saveInAlbum(uri, place) : saveToLibraryAsync(uri))
-    return granted
+    if (!granted) return false
+    if (place && (await seesAlbums())) await afterOthers(() => saveInAlbum(uri, place))
+    else await saveToLibraryAsync(uri)
+    return true
   },
 }

@@ -1,7 +1,11 @@
 import type { MediaLibrary } from './types'
 
+/** Set when the browser's phone has no room left. */
+const FULL = 'phone.albumFull'
+
 export const mediaLibrary: MediaLibrary = {
   async save(uri, place) {
+    if (localStorage.getItem(FULL)) throw new Error('There is no room for pictures')
     const link = document.createElement('a')
     link.href = uri
     link.download = place?.name ?? uri.split('/').at(-1) ?? ''

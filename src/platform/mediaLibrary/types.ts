@@ -7,8 +7,8 @@ export interface Place {
 
 export interface MediaLibrary {
   /**
-   * Saves a picture or a video among the person's own; false when they don't allow it. Albums are Android's: elsewhere
-   * it stands among all others.
+   * Saves a picture or a video among the person's own; false when they don't allow it. An iPhone makes no album while
+   * the app may see only some pictures: it stands among all others then.
    */
   save(uri: string, place?: Place): Promise<boolean>
 }

@@ -10,14 +10,15 @@ interface WeChatModule {
   isWXAppInstalled(done: Done): void
   sendAuthRequest(scope: string, state: string, done: Done): void
   shareText(message: { text: string; scene: number }, done: Done): void
+  shareLocalImage(message: { imageUrl: string; scene: number }, done: Done): void
   pay(payment: WechatPayment, done: Done): void
   launchMiniProgram(options: { userName: string; miniProgramType: number; path: string }, done: Done): void
 }
 
 const module: WeChatModule | undefined = NativeModules.WeChat
 
-/** One chat; other numbers stand for what all friends see. */
-const CHAT = 0
+/** One chat, and what all friends see. */
+const SCENES = { chat: 0, moments: 1 }
 
 const missing: WechatGrant = { errCode: WECHAT_MISSING }
 
@@ -66,7 +67,13 @@ export const wechat: Wechat = {
   },
   async shareText(text) {
     if (!(await wechat.isInstalled())) return missing
-    return ask('SendMessageToWX.Resp', (to, done) => to.shareText({ text, scene: CHAT }, done))
+    return ask('SendMessageToWX.Resp', (to, done) => to.shareText({ text, scene: SCENES.chat }, done))
+  },
+  async sharePicture(uri, to) {
+    if (!(await wechat.isInstalled())) return missing
+    return ask('SendMessageToWX.Resp', (module, done) =>
+      module.shareLocalImage({ imageUrl: uri, scene: SCENES[to] }, done),
+    )
   },
   async pay(payment) {
     if (!(await wechat.isInstalled())) return missing

@@ -1,7 +1,9 @@
 import { askToPay, LATE } from '../cashierPage'
+import { hasApp } from '../otherApps'
 import { askParty, askWho, element, openPage, type Person, pageButton, say } from '../otherPartyPage'
+import { offerPicture } from '../sharedPicturePage'
 import { sendText } from '../textPage'
-import { WECHAT_MISSING, type Wechat } from './types'
+import { WECHAT_MISSING, type Wechat, type WechatAnswer } from './types'
 
 const GREEN = '#07a955'
 let registered = ''
@@ -13,7 +15,7 @@ export const wechat: Wechat = {
     registered = appID
     return true
   },
-  isInstalled: async () => true,
+  isInstalled: async () => hasApp('com.tencent.mm'),
   async authorize(scope, state) {
     const people = await askParty<Person[]>('wechat/people')
     if (!people) return { errCode: WECHAT_MISSING }
@@ -36,6 +38,18 @@ export const wechat: Wechat = {
   shareText: async (text) => ({
     errCode: (await sendText('wechat', say('微信', 'WeChat'), GREEN, text)) ? 0 : -2,
   }),
+  sharePicture(uri, to) {
+    const party = to === 'chat' ? say('微信聊天', 'WeChat chat') : say('微信朋友圈', 'WeChat Moments')
+    return offerPicture<WechatAnswer>(party, GREEN, uri, [
+      { label: say('发送', 'Send'), answer: { errCode: 0 } },
+      { label: say('取消', 'Cancel'), answer: { errCode: -2 } },
+      {
+        label: say('失败，说明原因', 'Fail, and say why'),
+        answer: { errCode: -3, errStr: say('网络不可用', 'No connection') },
+      },
+      { label: say('失败，不说原因', 'Fail without a word'), answer: { errCode: -1 } },
+    ])
+  },
   async pay({ prepayId }) {
     const cashier = `wechat/cashier/${prepayId}`
     const bill = await askParty<{ money: number }>(cashier)

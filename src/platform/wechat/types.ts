@@ -31,6 +31,8 @@ export interface Wechat {
   authorize(scope: string, state: string): Promise<WechatGrant>
   /** Offers a text to a chat that the person chooses there. */
   shareText(text: string): Promise<WechatAnswer>
+  /** Offers a picture to a chat that the person chooses there, or to all friends ("Moments"). */
+  sharePicture(uri: string, to: 'chat' | 'moments'): Promise<WechatAnswer>
   /** Asks the person to pay there. The answer may come late, or never. */
   pay(payment: WechatPayment): Promise<WechatAnswer>
   /** Opens a mini-program; `type` 0 is its released version. */

@@ -1,0 +1,9 @@
+import { type NativeModule, requireOptionalNativeModule } from 'expo'
+
+declare class DouyinShareModule extends NativeModule {
+  /** Opens Douyin with a picture for a new post. */
+  publishImage(uri: string): Promise<{ success: boolean; message?: string }>
+}
+
+/** Null on iPhones, and where the app runs without its native part. */
+export const douyinShare = requireOptionalNativeModule<DouyinShareModule>('DouyinShare')

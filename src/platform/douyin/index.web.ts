@@ -1,0 +1,22 @@
+import { hasApp } from '../otherApps'
+import { say } from '../otherPartyPage'
+import { isIPhone } from '../phoneSystem/index.web'
+import { offerPicture } from '../sharedPicturePage'
+import type { Douyin } from './types'
+
+type Answer = Awaited<ReturnType<Douyin['publishPicture']>>
+
+/** Plays Douyin beside the app. As on phones, an iPhone's build knows no way to it. */
+export const douyin: Douyin = {
+  isAvailable: () => !isIPhone(),
+  async publishPicture(uri) {
+    if (!hasApp('com.ss.android.ugc.aweme')) return { success: false, message: '请先安装抖音' }
+    const answer = await offerPicture<Answer | undefined>(say('抖音', 'Douyin'), '#fe2c55', uri, [
+      { label: say('发布', 'Publish'), answer: { success: true } },
+      { label: say('打不开', 'It doesn’t open'), answer: { success: false } },
+      { label: say('出错', 'It breaks'), answer: undefined },
+    ])
+    if (!answer) throw new Error('Douyin broke')
+    return answer
+  },
+}

@@ -1,0 +1,136 @@
+import {
+  Image,
+  type ImageSourcePropType,
+  Platform,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import type { AnnualReportRecord } from '@/services/rest/annualReport'
+import { DarkStatusBar } from '@/theme/DarkStatusBar'
+import { FontText } from '@/theme/FontText'
+import { CARD_RATIO, ReportCard } from './ReportCard'
+import { useSharing } from './useSharing'
+
+const isIOS = Platform.OS === 'ios'
+/** Distances of the bar: above each label, above the cross and below it. */
+const [LABEL, CROSS, END] = isIOS ? [8, 20, 30] : [0, 5, 20]
+const BAR = 10 + 44 + LABEL + 16 + CROSS + 20
+const TITLE = 24
+/** Above and below the title together: as told by the design, and at least. */
+const AIR = [45, 90]
+const SMALLEST_CARD = 220
+
+/** As wide as the screen allows, and on a short one small enough to be seen whole. */
+function useSizes() {
+  const { width, height } = useWindowDimensions()
+  const end = Math.max(END, useSafeAreaInsets().bottom + 5)
+  const widest = width - 40
+  const room = height - BAR - end - TITLE
+  const air = Math.min(Math.max(room - widest / CARD_RATIO, AIR[0]), AIR[1])
+  const cardWidth = Math.min(widest, Math.max((room - air) * CARD_RATIO, SMALLEST_CARD))
+  return { air, cardWidth, scale: cardWidth / widest, end }
+}
+
+interface WayProps {
+  id: string
+  label: string
+  icon: ImageSourcePropType
+  onPress: () => void
+}
+
+const Way = ({ id, label, icon, onPress }: WayProps) => (
+  <Pressable
+    {...testID(id)}
+    accessibilityRole="button"
+    accessibilityLabel={label}
+    style={styles.way}
+    onPress={onPress}
+  >
+    <Image source={icon} style={styles.icon} />
+    <FontText fontFamily="VRR" style={styles.label}>
+      {label}
+    </FontText>
+  </Pressable>
+)
+
+/** The year as a card, to be kept or sent to a friend. */
+export default function AnnualReportPage16({
+  navigation,
+  route,
+}: ScreenProps<{ reportData: AnnualReportRecord }>) {
+  const { air, cardWidth, scale, end } = useSizes()
+  const { card, send, publish, save } = useSharing()
+  return (
+    <View style={styles.page}>
+      <DarkStatusBar barStyle="light-content" />
+      <ScrollView showsVerticalScrollIndicator={false} removeClippedSubviews={false} style={styles.scroll}>
+        <FontText
+          fontFamily="VRR"
+          style={[styles.title, { marginTop: (air * 2) / 3, marginBottom: air / 3 }]}
+        >
+          2025年度吸乳报告分享
+        </FontText>
+        <ReportCard ref={card} report={route.params?.reportData} width={cardWidth} scale={scale} />
+      </ScrollView>
+      <View style={[styles.bar, { paddingBottom: end }]}>
+        <View style={styles.ways}>
+          <Way
+            id="SHARE_WECHAT"
+            label="微信"
+            icon={require('@/assets/images/BreastPumpingAnnualReport/icon_wx_share.png')}
+            onPress={() => send('chat')}
+          />
+          <Way
+            id="SHARE_MOMENTS"
+            label="朋友圈"
+            icon={require('@/assets/images/BreastPumpingAnnualReport/icon_pyq_share.png')}
+            onPress={() => send('moments')}
+          />
+          <Way
+            id="SHARE_DOUYIN"
+            label="抖音"
+            icon={require('@/assets/images/BreastPumpingAnnualReport/icon_dy_share.png')}
+            onPress={publish}
+          />
+          <Way
+            id="SAVE_CARD"
+            label="保存"
+            icon={require('@/assets/images/BreastPumpingAnnualReport/icon_local_save.png')}
+            onPress={save}
+          />
+        </View>
+        <Pressable
+          {...testID('CLOSE_CARD')}
+          accessibilityRole="button"
+          accessibilityLabel={translate('CLOSE')}
+          hitSlop={12}
+          onPress={() => navigation.goBack()}
+        >
+          <Image
+            source={require('@/assets/images/BreastPumpingAnnualReport/icon_close.png')}
+            style={styles.cross}
+          />
+        </Pressable>
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: 'rgba(43, 43, 43, 0.76)' },
+  scroll: { flex: 1 },
+  title: { height: TITLE, lineHeight: TITLE, fontSize: 18, color: 'white', textAlign: 'center' },
+  bar: { paddingTop: 10, alignItems: 'center' },
+  ways: { flexDirection: 'row', alignSelf: 'stretch', marginBottom: CROSS },
+  way: { flex: 1, alignItems: 'center' },
+  icon: { width: 44, height: 44, marginBottom: LABEL },
+  label: { fontSize: 12, lineHeight: 16, color: '#C1C0C0' },
+  cross: { width: 20, height: 20 },
+})
