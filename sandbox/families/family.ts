@@ -75,6 +75,8 @@ export interface Family {
   appliances: FamilyAppliance[]
   notices: FamilyNotice[]
   told: FamilyTold[]
+  /** Who is offered the report of 2025, and what it tells of; nothing for those who haven't pumped. */
+  reports: Record<string, 'pumping' | 'pumping with milk boost' | 'nothing'>
   /** Told to those who look at the demo. */
   welcome: Announcement
 }

@@ -188,6 +188,7 @@ export const lily: Family = {
     { to: MOM, from: MAKER, consumer: '5035550101', hoursAgo: 219 },
     { to: MOM, from: STERILISER, consumer: '5035550101', hoursAgo: 50 },
   ],
+  reports: { [MOM]: 'pumping with milk boost', [NEIGHBOUR]: 'pumping', [DAD]: 'nothing' },
   welcome: {
     id: 2,
     title: "Lily's home is ready",

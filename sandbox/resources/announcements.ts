@@ -9,27 +9,19 @@ export interface Announcement {
   buttonText?: string
 }
 
-/** What the maker wants to tell everybody at the moment, and who is offered the report of the year. */
+/** What the maker wants to tell everybody at the moment. */
 class News {
   announcement: Announcement | undefined
   /** Tells each family about its home; tests begin without it. */
   welcomes = false
-  readonly reports = new Set(['1001', '2001'])
 }
 
 export const news = (world: World) => world.slice('news', () => new News())
-
-const NO_REPORT = 602
 
 export const announcements: Resource = (app, world) => {
   app.get('/aep/tavemi/app/announcement/popup', (c) => {
     const { uid } = caller(c, world())
     const { announcement, welcomes } = news(world())
     return ok(c, announcement ?? (welcomes ? familyOf(uid)?.welcome : null) ?? null)
-  })
-
-  app.get('/aep/tavemi/app/suckAnnualReport', (c) => {
-    const { uid } = caller(c, world())
-    return news(world()).reports.has(uid) ? ok(c) : c.json({ code: NO_REPORT, message: '', data: null })
   })
 }

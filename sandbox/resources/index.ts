@@ -46,6 +46,7 @@ import { vaccines } from './vaccines.ts'
 import { voicePlatforms } from './voicePlatforms.ts'
 import { wallet } from './wallet.ts'
 import { weather } from './weather.ts'
+import { yearlyReports } from './yearlyReports.ts'
 
 export const resources: Resource[] = [
   // These also watch all other calls.
@@ -84,6 +85,7 @@ export const resources: Resource[] = [
   contacts,
   userNotices,
   announcements,
+  yearlyReports,
   community,
   feedingAssistant,
   shop,

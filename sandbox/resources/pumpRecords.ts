@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { appliances } from '../appliances/appliances.ts'
 import { models } from '../appliances/models.ts'
 import { families } from '../families/index.ts'
+import { pumpingYear, type Session, YEAR_ENDS } from '../families/pumpingYear.ts'
 import { type Call, caller, FORBIDDEN, ok, Refusal, type Resource, readBody } from '../http.ts'
 import { timeText } from '../times.ts'
 import type { World } from '../world.ts'
@@ -14,7 +15,7 @@ const HOUR = 3600 * 1000
 const DAY = 24 * HOUR
 
 /** One pumping: millilitres, seconds, and when it ended. */
-interface Pumping {
+interface Pumping extends Partial<Pick<Session, 'mode' | 'level' | 'boosted'>> {
   id: number
   uid: string
   /** Empty for one that somebody has written down by hand. */
@@ -36,24 +37,40 @@ class PumpRecords {
 
   constructor(world: World) {
     this.world = world
-    for (const { people } of families) this.begin(people[0].uid)
+    for (const { people, reports } of families) {
+      this.begin(people[0].uid)
+      for (const [uid, told] of Object.entries(reports)) {
+        if (told !== 'nothing') this.remember(uid, told === 'pumping with milk boost')
+      }
+    }
   }
 
   /** Some weeks, every five hours or so, a little more milk in the mornings; the first ones with a former pump. */
   private begin(uid: string) {
-    const [pump] = appliances(this.world)
-      .of(uid)
-      .filter(({ points }) => 'work_sum_time' in points)
+    const pump = this.pumpOf(uid)
     if (!pump) return
     const former = { sno: `${pump.sno}-0`, productKey: models.pump64.productKey }
     for (let i = 0; i < 153; i++) {
       const { sno, productKey } = i < 30 ? former : pump
       const time = this.world.now() - 32 * DAY + i * 5 * HOUR
+      if (time < YEAR_ENDS) continue
       const milk = 38 + ((i * 11) % 5) * 6 + (dayjs(time).hour() < 10 ? 12 : 0)
       const amounts = { leftMilkAmount: milk, rightMilkAmount: milk + 4 - (i % 3) * 3 }
-      this.records.add({ uid, sno, productKey, time, duration: (15 + (i % 4) * 2) * 60, ...amounts })
+      const boosted = i % 5 === 0 ? 10 : undefined
+      this.records.add({ uid, sno, productKey, time, duration: (15 + (i % 4) * 2) * 60, ...amounts, boosted })
     }
   }
+
+  /** All of 2025. */
+  private remember(uid: string, withBoost: boolean) {
+    const { sno = '', productKey } = this.pumpOf(uid) ?? {}
+    for (const session of pumpingYear(withBoost)) this.records.add({ uid, sno, productKey, ...session })
+  }
+
+  private pumpOf = (uid: string) =>
+    appliances(this.world)
+      .of(uid)
+      .find(({ points }) => 'work_sum_time' in points)
 
   /** What somebody has pumped, whatever with. */
   of = (uid: string) => this.all().filter((entry) => entry.uid === uid)
@@ -101,9 +118,18 @@ class PumpRecords {
 
 export const pumpRecords = (world: World) => world.slice('pumpRecords', () => new PumpRecords(world))
 
-type Told = ReturnType<PumpRecords['all']>[number]
+export type Pumpings = ReturnType<PumpRecords['all']>
+type Told = Pumpings[number]
 
-const shown = ({ from, time, uid: _uid, ...record }: Told) => ({
+const shown = ({
+  from,
+  time,
+  uid: _uid,
+  mode: _mode,
+  level: _level,
+  boosted: _boosted,
+  ...record
+}: Told) => ({
   ...record,
   date: timeText(time),
   source: from.length ? 2 : 1,
@@ -228,10 +254,11 @@ export const pumpingData: Resource = (app, world) => {
       milkAMinute: share(total(list, 'sum') * 60, total(list, 'duration')),
       most: Math.max(0, ...list.map(({ sum }) => sum)),
     }),
+    // What the milk boost has added.
     ppCurve: (list, range) =>
-      addedUp(list, ['sum'], range).map(({ date, values }) => ({
+      addedUp(list, ['boosted'], range).map(({ date, values }) => ({
         statDate: date,
-        totalMilkAmount: values.sum,
+        totalMilkAmount: values.boosted,
       })),
   }
   app.post('/aep/tavemi/app/suckWeeklyReport/:report', async (c) => {

@@ -52,9 +52,10 @@ export class Records<T extends Entry> {
     const distance = (entry: T) => Math.abs(entry.time - time)
     const isKnown = (entry: T) =>
       entry.from.includes(from!) ? from === 'panel' && distance(entry) < AT_ONCE : distance(entry) < SAME
-    const [known] = this.list
-      .filter((entry) => from && entry.sno === sno && entry.from.length && isKnown(entry))
-      .sort((a, b) => a.from.length - b.from.length || distance(a) - distance(b))
+    const alike = from
+      ? this.list.filter((entry) => entry.sno === sno && entry.from.length && isKnown(entry))
+      : []
+    const [known] = alike.sort((a, b) => a.from.length - b.from.length || distance(a) - distance(b))
     if (!known || !from) {
       const entry = { ...told, id: this.nextId++, from: from ? [from] : [] } as unknown as T
       this.list.push(entry)

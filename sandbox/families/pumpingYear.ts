@@ -1,0 +1,60 @@
+import dayjs from 'dayjs'
+
+/** The year that families have on record, from the first use of a pump on. */
+const FIRST = dayjs('2024-12-28')
+export const YEAR_ENDS = dayjs('2026-01-01').valueOf()
+
+/** The pump's modes, as the report of a year calls them. */
+export const MODES = ['催乳', '吸乳', '奶阵', '乳头矫正', '舒适循环'] as const
+
+export interface Session {
+  leftMilkAmount: number
+  rightMilkAmount: number
+  /** Seconds. */
+  duration: number
+  time: number
+  mode: (typeof MODES)[number]
+  /** Of suction. */
+  level: number
+  /** Millilitres that the milk boost has added to the amounts, where it was on. */
+  boosted?: number
+}
+
+/** A text's worth of chance, the same in every world: 0 up to `below`. */
+function chance(below: number, ...seeds: number[]) {
+  const mixed = seeds.reduce(
+    (sum, seed) => Math.imul(sum ^ (seed + 0x9e3779b9), 0x85ebca6b) ^ (sum >>> 13),
+    7,
+  )
+  return ((mixed >>> 8) % 9973) % below
+}
+
+/** Hours at which she pumps; the one at night ends with the summer, the late one isn't hers every day. */
+const HOURS = [3, 7, 11, 15, 19, 22]
+const NIGHTS_END = 180
+const MODE_OF = [1, 1, 1, 2, 1, 0, 4, 1, 3, 1] as const
+
+/** Four to six pumpings a day: the milk comes in until summer and grows less with the first meals. */
+export function pumpingYear(withBoost: boolean): Session[] {
+  const sessions: Session[] = []
+  for (let day = 0; FIRST.add(day, 'day').valueOf() < YEAR_ENDS; day++) {
+    const flow = 34 + 40 * Math.sin((Math.PI * Math.min(day + 30, 400)) / 430)
+    HOURS.forEach((hour, i) => {
+      if ((hour === 3 && day > NIGHTS_END) || (hour === 22 && chance(3, day, 1) > 0)) return
+      const luck = (below: number, seed: number) => chance(below, day, hour, seed)
+      const milk = Math.round(flow * (hour === 7 ? 1.35 : 1) + luck(15, 2) - 7)
+      // She tries it in spring, and keeps to it on many mornings.
+      const boosted = withBoost && day > 60 && hour === 7 && luck(3, 3) === 0 ? 15 + luck(46, 4) : undefined
+      sessions.push({
+        leftMilkAmount: milk + Math.floor((boosted ?? 0) / 2),
+        rightMilkAmount: milk + luck(9, 5) - 3 + Math.ceil((boosted ?? 0) / 2),
+        duration: (14 + luck(12, 6)) * 60,
+        time: FIRST.add(day, 'day').hour(hour).minute(luck(60, 7)).valueOf(),
+        mode: MODES[MODE_OF[luck(MODE_OF.length, 8)]],
+        level: Math.min(9, 4 + Math.floor(day / 120) + (i % 2)),
+        boosted,
+      })
+    })
+  }
+  return sessions
+}
