@@ -24,7 +24,7 @@ const given = {
 }
 
 /** Phones keep the source of a function only when it asks for it, and it must not need anything around it. */
-test.each(['SmartFeeding/charts', 'BabyGrowthRecord/chart'])(
+test.each(['SmartFeeding/charts', 'BabyGrowthRecord/chart', 'AnnualReport/charts'])(
   'what writes on the charts of %s works in the page of a phone',
   (folder) => {
     const file = require.resolve(`../screens/${folder}/formatters`)

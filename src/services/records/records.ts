@@ -21,7 +21,7 @@ const moment = (value: unknown) =>
   dayjs(String(value ?? '').replace(/\.(\d{1,2})$/, (_, part: string) => `.${part.padEnd(3, '0')}`))
 
 /** Values that came as an object or as its JSON text. */
-function unpack(data: unknown): Item {
+export function unpack(data: unknown): Item {
   if (typeof data !== 'string') return fields(data) ?? {}
   try {
     return fields(JSON.parse(data)) ?? {}

@@ -1,6 +1,5 @@
 import { useWindowDimensions, View } from 'react-native'
-import Svg, { Defs, LinearGradient, Stop, Text } from 'react-native-svg'
-import { FontFamilyMap } from '@/theme/fonts'
+import { GlowingLine } from './GlowingLine'
 import { Moving } from './Moving'
 import { button, figure, ground, line } from './motions'
 import { storyPage } from './storyPage'
@@ -10,24 +9,9 @@ import { Words } from './texts'
 function Slogan() {
   const { width } = useWindowDimensions()
   return (
-    <Svg width={width} height={45}>
-      <Defs>
-        <LinearGradient id="slogan" x1="0" y1="0" x2="1" y2="0">
-          <Stop offset="0" stopColor="#FEA267" />
-          <Stop offset="1" stopColor="#FF5F11" />
-        </LinearGradient>
-      </Defs>
-      <Text
-        x={width}
-        y={35}
-        textAnchor="end"
-        fontSize={30}
-        fontFamily={FontFamilyMap.VMD}
-        fill="url(#slogan)"
-      >
-        TAVEMI永远在你身旁
-      </Text>
-    </Svg>
+    <GlowingLine fontFamily="VMD" width={width} x={width} anchor="end">
+      TAVEMI永远在你身旁
+    </GlowingLine>
   )
 }
 

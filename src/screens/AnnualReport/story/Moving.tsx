@@ -18,7 +18,7 @@ export function Moving({ name, touchable, style, children }: Props) {
   const entrance = useContext(EntranceContext)
   return (
     <Animated.View
-      pointerEvents={touchable ? 'auto' : 'none'}
+      pointerEvents={touchable ? 'box-none' : 'none'}
       style={[style, entrance?.styleOf(name), { willChange: 'transform, opacity' } as object]}
     >
       {children}

@@ -52,3 +52,9 @@ export const button: Motion = {
   opacity: [0, { duration: 400, easing: Easing.out(Easing.quad) }, over(280, ...SOFT)],
   scale: [0.8, spring(50, 6), settling(10, 150, 0.7)],
 }
+
+export const chart: Motion = {
+  opacity: [0, over(800, ...SOFT), over(320, ...SOFT)],
+  y: [20, over(900, 0.34, 0.1, 0.22, 1), settling(14, 100, 0.9)],
+  scale: [0.95, over(850, 0.33, 0.46, 0.45, 0.94), settlingScale],
+}

@@ -1,6 +1,7 @@
 import type { ImageSourcePropType } from 'react-native'
 import type { RouteName } from '@/navigation/routes'
 import type { AnnualReportRecord } from '@/services/rest/annualReport'
+import { lookOf } from '../card/keywords'
 
 type Picture = (report?: AnnualReportRecord) => ImageSourcePropType
 
@@ -18,6 +19,8 @@ export const pictures: Partial<Record<RouteName, Picture>> = {
   AnnualReportPage12: () => require('@/assets/images/BreastPumpingAnnualReport/page_12.png'),
   AnnualReportPage13: () => require('@/assets/images/BreastPumpingAnnualReport/page_13.png'),
   AnnualReportPage14: () => require('@/assets/images/BreastPumpingAnnualReport/page_14.jpg'),
+  AnnualReportPage15: (report) => lookOf(report?.keywords).page(),
+  AnnualReportPage16: (report) => lookOf(report?.keywords).card(),
 }
 
 const otherMode: Picture = () => require('@/assets/images/BreastPumpingAnnualReport/page_11.png')

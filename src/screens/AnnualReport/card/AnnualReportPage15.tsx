@@ -1,0 +1,46 @@
+import { useWindowDimensions } from 'react-native'
+import { Moving } from '../story/Moving'
+import { button, ground, line } from '../story/motions'
+import { PillButton } from '../story/PillButton'
+import { type ContentProps, storyPage } from '../story/storyPage'
+import { Words } from '../story/texts'
+import { lookOf } from './keywords'
+
+function Content({ report, turnNow }: ContentProps) {
+  const { height } = useWindowDimensions()
+  return (
+    <>
+      <Moving name="rhetoric" style={{ marginTop: height * 0.7 }}>
+        <Words
+          fontFamily="VBD"
+          style={{ fontSize: 12, lineHeight: 22, color: '#3C3C3C', textAlign: 'center' }}
+        >
+          {report?.rhetoric}
+        </Words>
+      </Moving>
+      <PillButton
+        id="SHARE_YEAR"
+        label="保存分享"
+        size={18}
+        colours={lookOf(report?.keywords).button}
+        above={0.04}
+        onPress={turnNow}
+      />
+    </>
+  )
+}
+
+/** The keyword of the year; its picture says it. */
+export default storyPage({
+  next: 'AnnualReportPage16',
+  top: 0,
+  bottom: 0,
+  emblem: null,
+  steps: [
+    [0, { ground }],
+    [250, { rhetoric: line }],
+    [300, { button }],
+    [200, { back: button }],
+  ],
+  Content,
+})

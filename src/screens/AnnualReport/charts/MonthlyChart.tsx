@@ -1,0 +1,108 @@
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { withGiven } from '@/components/chartPage'
+import { Echarts } from '@/components/Echarts'
+import { useLoad } from '@/components/useLoad'
+import type { RequestResult } from '@/services/request/types'
+import { FontText } from '@/theme/FontText'
+import { tipOfMonth } from './formatters'
+
+const GREY = '#A7A8A9'
+const label = { color: GREY, fontSize: 10 }
+const hidden = { show: false }
+
+const optionOf = (months: number[]) => ({
+  color: ['#FF864E'],
+  tooltip: {
+    trigger: 'axis',
+    triggerOn: 'click',
+    alwaysShowContent: false,
+    hideDelay: 3000,
+    confine: true,
+    backgroundColor: '#FFFFFF',
+    textStyle: { color: '#2C2C2C' },
+    borderRadius: 12,
+    borderWidth: 0,
+    padding: [3, 8],
+    extraCssText: 'box-shadow: 0px 6px 6px rgba(153,153,153,0.08);',
+    axisPointer: { lineStyle: { type: 'dashed', width: 1, color: 'rgba(255,255,255,0.2)' } },
+    formatter: withGiven(tipOfMonth, { what: '奶量', unit: 'mL' }),
+  },
+  grid: { left: '3%', right: '5%', bottom: '3%', top: '15%', containLabel: true },
+  xAxis: {
+    type: 'category',
+    data: months.map((_, month) => `${month + 1}月`),
+    boundaryGap: false,
+    axisLabel: { ...label, interval: 0 },
+    axisTick: hidden,
+    axisLine: hidden,
+    splitLine: hidden,
+  },
+  yAxis: {
+    type: 'value',
+    name: 'mL',
+    nameGap: 10,
+    nameTextStyle: { color: GREY, align: 'left', padding: [0, 0, 0, -30] },
+    axisLine: { show: true, lineStyle: { color: '#D8D8D8', width: 0.5 } },
+    axisLabel: label,
+    axisTick: hidden,
+    splitLine: { lineStyle: { color: '#D8D8D8', width: 0.2 } },
+  },
+  series: [
+    {
+      type: 'line',
+      smooth: true,
+      symbol: 'none',
+      data: months,
+      areaStyle: {
+        color: {
+          type: 'linear',
+          x: 0,
+          y: 0,
+          x2: 0,
+          y2: 1,
+          colorStops: [
+            { offset: 0, color: 'rgba(251, 125, 91, 0.6)' },
+            { offset: 1, color: 'rgba(251, 125, 91, 0)' },
+          ],
+        },
+      },
+    },
+  ],
+})
+
+export interface MonthlyChartProps {
+  /** Otherwise the present one. */
+  year?: number
+  height?: number
+}
+
+interface Props extends Required<MonthlyChartProps> {
+  ask: (year: number) => Promise<RequestResult<number[]>>
+}
+
+/** What each month of a year gave, in millilitres. */
+export function MonthlyChart({ ask, year, height }: Props) {
+  const { data: months, state } = useLoad(() => ask(year), year)
+  const { width } = useWindowDimensions()
+  const hasMilk = months?.some((amount) => amount > 0)
+  return (
+    <View pointerEvents={hasMilk ? 'auto' : 'none'} style={[styles.box, { width: width - 50, height }]}>
+      {months && hasMilk ? (
+        <Echarts option={optionOf(months)} height={height - 10} />
+      ) : (
+        <FontText style={styles.note}>{state === 'loading' ? '加载中...' : '暂无数据'}</FontText>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  box: {
+    alignSelf: 'center',
+    justifyContent: 'center',
+    paddingVertical: 5,
+    borderRadius: 16,
+    backgroundColor: 'rgba(255, 255, 255, 0.35)',
+  },
+  note: { fontSize: 14, color: GREY, textAlign: 'center' },
+})

@@ -1,0 +1,49 @@
+import { queryYearReportAggData } from '@/services/rest/aggregates'
+import { suckWeeklyReportPpCurve } from '@/services/rest/pumping'
+import { boostOf, volumeOf } from './months'
+
+jest.mock('@/services/rest/aggregates', () => ({ queryYearReportAggData: jest.fn() }))
+jest.mock('@/services/rest/pumping', () => ({ suckWeeklyReportPpCurve: jest.fn() }))
+
+const year = (amounts: Record<number, number>) => Array.from({ length: 12 }, (_, i) => amounts[i + 1] ?? 0)
+
+test.each([
+  [
+    'boosts add up by local months, as numbers, whatever their year',
+    { code: '200' as never, success: true },
+    [
+      { statDate: '2025-03-01', totalMilkAmount: '120' },
+      { statDate: '2025-03-31 23:30:00', totalMilkAmount: 30.1 },
+      { statDate: '2025-03-20', totalMilkAmount: 0.2 },
+      { statDate: '2024-12-31', totalMilkAmount: 7 },
+      { statDate: '2025-07-09' },
+      { statDate: 'soon', totalMilkAmount: 50 },
+      { totalMilkAmount: 50 },
+    ],
+    year({ 3: 150.3, 12: 7 }),
+  ],
+  ['an answer in another one counts', { code: 200, success: true }, { code: 200, data: [] }, year({})],
+  ['an inner fault is one', { code: 200, success: true }, { code: 500, data: [] }, undefined],
+  ['a fault has no months', { code: 500, success: false }, [], undefined],
+  ['neither has an answer without a list', { code: 200, success: true }, null, undefined],
+])('%s', async (_, answer, data, months) => {
+  jest.mocked(suckWeeklyReportPpCurve).mockResolvedValue({ ...answer, data })
+  expect(await boostOf(2025)).toMatchObject({ success: !!months, data: months })
+})
+
+test('volumes of the whole local year come as objects or texts; what cannot be read is left out', async () => {
+  const data = [
+    { date: '2025-03', data: '{"sum":500}' },
+    { date: '2025-03', data: { sum: '700' } },
+    { date: '2025-04', data: '{"sum":' },
+    { date: '2025-05', data: '' },
+    { date: '2025-06', data: { sum: 250 } },
+  ]
+  jest.mocked(queryYearReportAggData).mockResolvedValue({ code: 200, success: true, data })
+  expect((await volumeOf(2025)).data).toEqual(year({ 3: 1200, 6: 250 }))
+  expect(queryYearReportAggData).toHaveBeenCalledWith({
+    sno: '111',
+    startTime: new Date('2025-01-01T00:00:00').getTime(),
+    endTime: new Date('2025-12-31T23:59:59.999').getTime(),
+  })
+})

@@ -1,0 +1,37 @@
+import { useId } from 'react'
+import Svg, { Defs, LinearGradient, Stop, Text } from 'react-native-svg'
+import { FontFamilyMap } from '@/theme/fonts'
+
+interface Props {
+  fontFamily: 'VMD' | 'VBD'
+  width: number
+  /** Where it begins, or ends with `anchor`. */
+  x: number
+  anchor?: 'end'
+  children: string
+}
+
+/** Large words that turn from light to deep orange over the whole width. */
+export function GlowingLine({ fontFamily, width, x, anchor, children }: Props) {
+  const id = useId()
+  return (
+    <Svg width={width} height={45}>
+      <Defs>
+        <LinearGradient id={id} x1="0" y1="0" x2="1" y2="0">
+          <Stop offset="0" stopColor="#FEA267" />
+          <Stop offset="1" stopColor="#FF5F11" />
+        </LinearGradient>
+      </Defs>
+      <Text
+        x={x}
+        y={35}
+        textAnchor={anchor}
+        fontSize={30}
+        fontFamily={FontFamilyMap[fontFamily]}
+        fill={`url(#${id})`}
+      >
+        {children}
+      </Text>
+    </Svg>
+  )
+}

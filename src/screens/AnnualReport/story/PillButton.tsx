@@ -1,0 +1,45 @@
+import { LinearGradient } from 'expo-linear-gradient'
+import { Platform, Pressable, StyleSheet, useWindowDimensions } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { testID } from '@/config/utils/phone'
+import { FontText } from '@/theme/FontText'
+import { Moving } from './Moving'
+
+interface Props {
+  id: string
+  label: string
+  size: number
+  /** From the top to the bottom. */
+  colours: [string, string]
+  /** Share of the screen's height that stays free below it on Android. */
+  above: number
+  onPress: () => void
+}
+
+/** The one button at the end of a page. It comes in with the step `button`, if there is one, and can be pressed before. */
+export function PillButton({ id, label, size, colours, above, onPress }: Props) {
+  const { height } = useWindowDimensions()
+  const bottom = Math.max(height * (Platform.OS === 'android' ? above : 0.05), useSafeAreaInsets().bottom + 8)
+  return (
+    <Pressable
+      {...testID(id)}
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      style={({ pressed }) => [styles.place, { bottom, opacity: pressed ? 0.8 : 1 }]}
+      onPress={onPress}
+    >
+      <Moving name="button">
+        <LinearGradient colors={colours} style={styles.pill}>
+          <FontText fontFamily="VRR" style={{ fontSize: size, color: 'white' }}>
+            {label}
+          </FontText>
+        </LinearGradient>
+      </Moving>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', alignSelf: 'center' },
+  pill: { borderRadius: 25, paddingHorizontal: 100, paddingVertical: 10 },
+})
