@@ -6,17 +6,17 @@ import { atHome, middle, opening, wait } from './bench-home.mjs'
 const OPENINGS = 8
 
 /** Each row with what its page shows last. */
-const ROWS = [
-  ['ACCOUNT', 'LOG_OUT'],
-  ['MY_SCREEN_FAMILY_MANAGE', 'ADD_HOME'],
-  ['MY_SCREEN_DEVICE_MANAGE', 'DEVICE_MANAGEMENT'],
-  ['MY_SCREEN_MORE_SETTINGS', 'AI_ASSISTANT'],
-  ['MY_SCREEN_USAGE_TIPS', 'FEED_BACK'],
-  ['ABOUT_US', 'CHECK_UPGRADE'],
+export const ROWS = [
+  ['ACCOUNT', '[data-testid=LOG_OUT]'],
+  ['MY_SCREEN_FAMILY_MANAGE', '[data-testid=AddHome]'],
+  ['MY_SCREEN_DEVICE_MANAGE', '[data-testid^=CARD_]'],
+  ['MY_SCREEN_MORE_SETTINGS', '[data-testid=AI_ASSISTANT]'],
+  ['MY_SCREEN_USAGE_TIPS', '[data-testid=PRODUCT_HELP]'],
+  ['ABOUT_US', '[data-testid=CHECK_UPGRADE]'],
 ]
 
 /** A start of its own for each: a page is slowest when it opens for the first time. */
-async function openRow(page, address, row, shown) {
+export async function openRow(page, address, row, shown) {
   await page.goto(address)
   const tab = page.getByTestId('MY_TAB_BUTTON')
   await tab.waitFor()
@@ -24,7 +24,7 @@ async function openRow(page, address, row, shown) {
   await wait(6000)
   const toTab = await opening(page, tab, '[data-testid=ABOUT_US]')
   await wait(1000)
-  const toPage = await opening(page, page.getByTestId(row), `[data-testid=${shown}]`)
+  const toPage = await opening(page, page.getByTestId(row), shown)
   return [toTab, toPage].map(({ from, to }) => to - from)
 }
 
