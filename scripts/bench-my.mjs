@@ -6,7 +6,7 @@ import { atHome, middle, opening, wait } from './bench-home.mjs'
 const OPENINGS = 8
 
 /** Each row with what its page shows last. */
-export const ROWS = [
+const ROWS = [
   ['ACCOUNT', '[data-testid=LOG_OUT]'],
   ['MY_SCREEN_FAMILY_MANAGE', '[data-testid=AddHome]'],
   ['MY_SCREEN_DEVICE_MANAGE', '[data-testid^=CARD_]'],
@@ -16,28 +16,32 @@ export const ROWS = [
 ]
 
 /** A start of its own for each: a page is slowest when it opens for the first time. */
-export async function openRow(page, address, row, shown) {
+async function openRow(page, { address, world }, row, shown) {
+  const { faults } = ordersOf(world)
+  faults.length = 0
   await page.goto(address)
   const tab = page.getByTestId('MY_TAB_BUTTON')
   await tab.waitFor()
   // The files of the other pages are read ahead.
   await wait(6000)
+  faults.push({ path: '/', silent: true })
   const toTab = await opening(page, tab, '[data-testid=ABOUT_US]')
   await wait(1000)
-  const toPage = await opening(page, page.getByTestId(row), shown)
+  // A page that waits for a server would never be there.
+  const never = wait(10_000).then(() => ({ from: 0, to: Number.POSITIVE_INFINITY }))
+  const toPage = await Promise.race([opening(page, page.getByTestId(row), shown), never])
   return [toTab, toPage].map(({ from, to }) => to - from)
 }
 
 export const benchMy = (show) =>
   withApp('pages of the account were', async ({ browser, sandbox, uid }) => {
     const page = await atHome(browser, sandbox, uid)
-    ordersOf(sandbox.world).faults.push({ path: '/', silent: true })
     const tabs = []
     const pages = []
     for (const [row, shown] of ROWS) {
       const times = []
       for (let i = 0; i < OPENINGS; i++) {
-        const [toTab, toPage] = await openRow(page, sandbox.address, row, shown)
+        const [toTab, toPage] = await openRow(page, sandbox, row, shown)
         tabs.push(toTab)
         times.push(toPage)
       }

@@ -46,4 +46,9 @@ export const fromHome = [
   'Account',
   'DiscoverDevices',
   'SceneDetail',
+  'More',
+  'HomeManager',
+  'DeviceManagement',
+  'HelpCenter',
+  'About',
 ]
