@@ -143,21 +143,22 @@ async function compareStarts(home, bare, addresses, { slowdown = 1, isCached = t
   return { home: middle(times.home), bare: middle(times.bare) }
 }
 
-/** Share of the next 600 frames that are in time. */
-export async function framesInTime(page) {
+/** Share of the next frames that are in time. */
+export async function framesInTime(page, count = 600) {
   const lengths = await page.evaluate(
-    () =>
+    (wanted) =>
       new Promise((resolve) => {
         const lengths = []
         let last
         const frame = (time) => {
           if (last !== undefined) lengths.push(time - last)
           last = time
-          if (lengths.length < 600) requestAnimationFrame(frame)
+          if (lengths.length < wanted) requestAnimationFrame(frame)
           else resolve(lengths)
         }
         requestAnimationFrame(frame)
       }),
+    count,
   )
   // The browser rounds both ends of a frame to tenths of a millisecond.
   return lengths.filter((length) => length < FRAME + 0.15).length / lengths.length

@@ -59,6 +59,8 @@ const { benchMy } = await import('./bench-my.mjs')
 await benchMy(show)
 const { benchAssistant } = await import('./bench-assistant.mjs')
 await benchAssistant(show)
+const { benchReport } = await import('./bench-report.mjs')
+await benchReport(show)
 const { benchCommunity } = await import('./bench-community.mjs')
 await benchCommunity(show)
 

@@ -30,6 +30,10 @@ const reportData: AnnualReportRecord = {
 
 /** Its pages with a year's figures. */
 export const yearlyReport: Example[] = Array.from({ length: 14 }, (_, i) => {
-  const route = `AnnualReportPage${i + 3}` as RouteName
-  return { title: route, route, open: () => ({ reportData }) }
+  const number = i + 3
+  return {
+    title: `Page ${number}`,
+    route: `AnnualReportPage${number}` as RouteName,
+    open: () => ({ reportData }),
+  }
 })

@@ -72,7 +72,7 @@ export function storyPage({ Content, Ground, ...story }: Story) {
     }
     return (
       <EntranceContext value={entrance}>
-        <View style={styles.page}>
+        <View testID={route.name} style={styles.page}>
           <DarkStatusBar barStyle="light-content" />
           {nextPicture && <DecodedAhead source={nextPicture} />}
           <View style={styles.base} />

@@ -1,0 +1,37 @@
+// How calmly the pages of the yearly report come in, and how quickly one follows the other.
+import { withApp } from './bench-app.mjs'
+import { atHome, framesInTime, middle, opening, wait } from './bench-home.mjs'
+
+const WALKS = 3
+const FIRST = 3
+const LAST = 15
+/** The last page enters in about five seconds. */
+const FRAMES = 300
+const settled = { 14: 3000 }
+
+/** Turns all pages, and measures how `entered` ones come in. */
+async function walk(page, address, turns, entered) {
+  await page.goto(`${address}/Developer`)
+  await page.getByTestId(`Page ${FIRST}`).tap()
+  for (let shown = FIRST; shown < LAST; shown++) {
+    const button = page.getByTestId(shown === 14 ? 'VIEW_KEYWORD' : 'TURN_PAGE').filter({ visible: true })
+    await button.waitFor()
+    if (!settled[shown]) await button.tap()
+    await wait(settled[shown] ?? 1500)
+    const { from, to } = await opening(page, button, `[data-testid=AnnualReportPage${shown + 1}]`)
+    turns.push(to - from)
+    await entered[shown + 1]?.push(await framesInTime(page, FRAMES))
+  }
+}
+
+export const benchReport = (show) =>
+  withApp('pages of the yearly report were', async ({ browser, sandbox, uid }) => {
+    const page = await atHome(browser, sandbox, uid)
+    const turns = []
+    const entered = { 4: [], 15: [] }
+    for (let i = 0; i <= WALKS; i++) await walk(page, sandbox.address, turns, entered)
+    const share = (shares) => 100 * Math.min(...shares)
+    show('a page of the yearly report is turned (most 100)', middle(turns), 'ms')
+    show('frames in time while its second page enters (least 95)', share(entered[4]), '%')
+    show('  and its last, on all the others (least 95)', share(entered[15]), '%')
+  })

@@ -1,0 +1,54 @@
+import { StyleSheet } from 'react-native'
+import { Picture } from '@/components/Picture'
+import { VideoClip } from '@/components/VideoClip'
+import { Moving } from './Moving'
+import { button, ground } from './motions'
+import { PillButton } from './PillButton'
+import { type ContentProps, storyPage } from './storyPage'
+import { BROWN, Figure } from './texts'
+
+/** Its first moment lies behind the clip until that is drawn. */
+const Letter = () => (
+  <>
+    <Picture
+      source={require('@/assets/images/BreastPumpingAnnualReport/page_14.jpg')}
+      style={{ width: '100%', height: '100%' }}
+    />
+    <VideoClip
+      source={require('@/assets/images/BreastPumpingAnnualReport/page_14.mp4')}
+      resizeMode="cover"
+      shouldPlay
+      isLooping
+      isMuted
+      style={StyleSheet.absoluteFill}
+    />
+  </>
+)
+
+/** A letter that holds the keyword of her year. */
+export default storyPage({
+  next: 'AnnualReportPage15',
+  top: 85,
+  emblem: null,
+  steps: [
+    [0, { ground: { opacity: ground.opacity } }],
+    [200, { back: button }],
+  ],
+  Ground: Letter,
+  Content: ({ turn }: ContentProps) => (
+    <>
+      <Moving name="title">
+        <Figure style={{ lineHeight: 50, color: BROWN }}>猜猜你的</Figure>
+        <Figure style={{ lineHeight: 50, color: BROWN }}>2025年度关键词</Figure>
+      </Moving>
+      <PillButton
+        id="VIEW_KEYWORD"
+        label="点击查看"
+        size={15}
+        colours={['#F08A57', '#FF6B00']}
+        above={0.032}
+        onPress={turn}
+      />
+    </>
+  ),
+})
