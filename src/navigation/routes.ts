@@ -121,7 +121,7 @@ export const routes = {
     AnnualReportPage11: ['hidden', 'AnnualReport/story/AnnualReportPage11'],
     AnnualReportPage12: ['hidden', 'AnnualReport/charts/AnnualReportPage12'],
     AnnualReportPage13: ['hidden', 'AnnualReport/story/AnnualReportPage13'],
-    AnnualReportPage14: ['hidden'],
+    AnnualReportPage14: ['hidden', 'AnnualReport/story/AnnualReportPage14'],
     AnnualReportPage15: ['hidden', 'AnnualReport/card/AnnualReportPage15'],
     AnnualReportPage16: ['hidden', 'AnnualReport/card/AnnualReportPage16'],
     DeviceAccoutShare: ['page', 'DeviceShare/DeviceAccoutShare'],

@@ -19,7 +19,7 @@ function Slogan() {
 export default storyPage({
   next: 'AnnualReportPage14',
   top: 230,
-  bottom: 112,
+  bottom: 135,
   settleEvery: 42,
   steps: [
     [0, { ground }],

@@ -29,6 +29,7 @@ const Letter = () => (
 export default storyPage({
   next: 'AnnualReportPage15',
   top: 85,
+  bottom: 0,
   emblem: null,
   steps: [
     [0, { ground: { opacity: ground.opacity } }],

@@ -70,6 +70,12 @@ export function storyPage({ Content, Ground, ...story }: Story) {
       void BgmPlayer.getInstance().stopAsync()
       navigation.navigate('Main')
     }
+    const column = (
+      <View style={[styles.column, { bottom }]}>
+        <View style={{ height: top, flexShrink: 1 }} />
+        <Content report={report} turn={turn} turnNow={turnNow} />
+      </View>
+    )
     return (
       <EntranceContext value={entrance}>
         <View testID={route.name} style={styles.page}>
@@ -79,19 +85,19 @@ export function storyPage({ Content, Ground, ...story }: Story) {
           <Moving name="ground" style={StyleSheet.absoluteFill}>
             {Ground ? <Ground /> : picture && <Picture source={picture} style={styles.picture} />}
           </Moving>
-          {step && (
+          {step ? (
             <Pressable
               {...testID('TURN_PAGE')}
-              accessibilityRole="button"
-              accessibilityLabel={translate('NEXT_STEP')}
+              // Read out are the page's own words.
+              accessibilityLabel={undefined}
               style={StyleSheet.absoluteFill}
               onPress={() => (entrance.isComplete ? turnNow() : entrance.settle(step))}
-            />
+            >
+              {column}
+            </Pressable>
+          ) : (
+            column
           )}
-          <View pointerEvents="box-none" style={[styles.column, { bottom }]}>
-            <View pointerEvents="none" style={{ height: top, flexShrink: 1 }} />
-            <Content report={report} turn={turn} turnNow={turnNow} />
-          </View>
           {emblem !== null && (
             <View pointerEvents="none" style={StyleSheet.absoluteFill}>
               <Image
