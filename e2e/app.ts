@@ -173,6 +173,22 @@ export const withPanel = (page: Page, product: string, panel: string) =>
     return route.fulfill({ body })
   })
 
+/** An appliance's panel that leads to any page by its name. */
+export async function withAnyPage(page: Page, sandbox: Sandbox) {
+  await withPanel(
+    page,
+    'com.tavemi.6453w',
+    `({ default: ({ screenProps }) => {
+      globalThis.openPage = (name) => screenProps.appNavigation.push(name)
+      return null
+    } })`,
+  )
+  await openHome(page, sandbox)
+  await card(page, '妈妈的吸奶器').click()
+  await page.waitForFunction(() => 'openPage' in window)
+  return (name: string) => page.evaluate((wanted) => (window as any).openPage(wanted), name)
+}
+
 /** The page of shared components, also for who has no account. */
 export async function openComponents(page: Page, { address }: Sandbox) {
   await withStored(page, { firstUseAppKey: '1' })

@@ -1,7 +1,7 @@
 import { createRequire } from 'node:module'
 import type { Page } from '@playwright/test'
 import { builtPages } from '../src/navigation/routes.ts'
-import { card, expect, openComponents, openHome, openTab, test, withAllFeatures, withPanel } from './app.ts'
+import { expect, openComponents, openHome, openTab, test, withAllFeatures, withAnyPage } from './app.ts'
 
 const AXE = createRequire(import.meta.url).resolve('axe-core/axe.min.js')
 const RULES = [
@@ -49,12 +49,6 @@ test('every button and field of the tabs has a name', async ({ page, sandbox }) 
   await look(page, 'My')
 })
 
-/** Leads to any page by its name. */
-const PANEL = `({ default: ({ screenProps }) => {
-  globalThis.openPage = (name) => screenProps.appNavigation.push(name)
-  return null
-} })`
-
 // Tabs and panels aren't pages of their own; those about one appliance leave at once when they are given none.
 const LEAVING = ['DiscoverDevice', 'SoftApLoading', 'NFCLoading', 'DeviceNotification', 'CommunityDetail']
 const pages = builtPages().filter(
@@ -64,13 +58,10 @@ const AT_ONCE = 10
 for (let from = 0; from < pages.length; from += AT_ONCE) {
   test(`every button and field has a name: ${pages[from]} and on`, async ({ page, sandbox }) => {
     await withAllFeatures(page)
-    await withPanel(page, 'com.tavemi.6453w', PANEL)
-    await openHome(page, sandbox)
+    const open = await withAnyPage(page, sandbox)
     await page.addScriptTag({ path: AXE })
-    await card(page, '妈妈的吸奶器').click()
-    await page.waitForFunction(() => 'openPage' in window)
     for (const name of pages.slice(from, from + AT_ONCE)) {
-      await page.evaluate((wanted) => (window as any).openPage(wanted), name)
+      await open(name)
       await look(page, name)
       await page.goBack()
       await expect(page).toHaveURL(/TemplateScreen$/)

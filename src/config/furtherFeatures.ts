@@ -16,6 +16,7 @@ const skill = {
 /** What the brand's own configuration keeps switched off. Builds that are no release can start with it. */
 export const furtherFeatures: AppTemplateConfig = {
   supportDrakMode: true,
+  experienceCenter: { enable: true },
   /** Google Play has no page for the app: it fetches newer versions itself. */
   appStoreInfo: { googleInAppStore: false },
   widget: {

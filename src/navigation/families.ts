@@ -13,6 +13,7 @@ export const families = {
   DeviceGroup: () => import('@/screens/DeviceGroup/pages'),
   DeviceInfo: () => import('@/screens/DeviceInfo/pages'),
   DeviceShare: () => import('@/screens/DeviceShare/pages'),
+  ExperienceCenter: () => import('@/screens/ExperienceCenter/pages'),
   Explore: () => import('@/screens/Explore/pages'),
   Feedback: () => import('@/screens/Feedback/pages'),
   FormulaArchive: () => import('@/screens/FormulaArchive/pages'),

@@ -215,7 +215,7 @@ export const routes = {
     VoicePlatformHelp: ['plain', 'VoicePlatforms/VoicePlatformHelp'],
   },
   experienceCenter: {
-    ExperienceCenter: ['navBar'],
+    ExperienceCenter: ['navBar', 'ExperienceCenter/ExperienceCenter'],
   },
   development: {
     Developer: ['plain', 'Developer/Developer'],

@@ -17,6 +17,8 @@ import { DislikeReasonSheet } from './DislikeReasonSheet'
 import { InputLine } from './InputLine'
 import { MessageList } from './MessageList'
 import { TopBar } from './TopBar'
+import { RecordHud } from './voice/RecordHud'
+import { useVoiceInput } from './voice/useVoiceInput'
 
 interface Params {
   /** The latest conversation, not the one that was left for the community. */
@@ -49,6 +51,7 @@ function useChat(isFresh?: boolean) {
 export default observer(function AIAssistant({ navigation, route }: ScreenProps<Params>) {
   const { userState } = useStores()
   const { chat, leave } = useChat(route.params?.isFresh)
+  const voice = useVoiceInput(chat)
   const { list, load } = useConversations()
   const [isDrawerOpen, setDrawerOpen] = useState(false)
   const styles = sheet.useDynamicStyle()
@@ -83,7 +86,7 @@ export default observer(function AIAssistant({ navigation, route }: ScreenProps<
       >
         <TopBar chat={chat} onBack={navigation.goBack} onHistory={openDrawer} />
         <MessageList chat={chat} onDiscover={discover} />
-        <InputLine chat={chat} onSend={send} />
+        <InputLine chat={chat} voice={voice} onSend={send} />
       </View>
       {chat.isSwitching && (
         <View style={styles.veil}>
@@ -98,6 +101,7 @@ export default observer(function AIAssistant({ navigation, route }: ScreenProps<
         onReload={load}
         onClose={() => setDrawerOpen(false)}
       />
+      <RecordHud voice={voice} />
     </View>
   )
 })

@@ -1,6 +1,13 @@
 import { observer } from 'mobx-react'
 import { useEffect, useRef } from 'react'
-import { ActivityIndicator, Platform, type TextInputInstance, TouchableOpacity, View } from 'react-native'
+import {
+  ActivityIndicator,
+  Keyboard,
+  Platform,
+  type TextInputInstance,
+  TouchableOpacity,
+  View,
+} from 'react-native'
 import { PlainTextInput } from '@/components/PlainTextInput'
 import { Drawing } from '@/components/SvgIcon'
 import { translate } from '@/config/i18n/translate'
@@ -8,9 +15,12 @@ import { testID } from '@/config/utils/phone'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 import { type AssistantChat, LONGEST } from './chat/AssistantChat'
+import { VoiceHoldButton } from './voice/VoiceHoldButton'
+import type { VoiceInput } from './voice/VoiceInput'
 
 interface Props {
   chat: AssistantChat
+  voice: VoiceInput
   onSend: () => void
 }
 
@@ -40,27 +50,69 @@ const Field = observer(function Field({ chat }: { chat: AssistantChat }) {
   )
 })
 
-/** Where a question is typed or spoken. */
-export const InputLine = observer(function InputLine({ chat, onSend }: Props) {
+const ModeToggle = observer(function ModeToggle({ chat, voice }: Omit<Props, 'onSend'>) {
+  const styles = sheet.useDynamicStyle()
+  const disabled = chat.isSending || voice.stage !== 'idle'
+  const colour = DynamicColors.titleTextColor.useDynamicValue()
+  const isTyping = chat.mode === 'text'
+  const toggle = () => {
+    Keyboard.dismiss()
+    chat.setMode(isTyping ? 'voice' : 'text')
+  }
+  return (
+    <TouchableOpacity
+      accessibilityRole="button"
+      {...testID('INPUT_MODE')}
+      accessibilityLabel={translate(isTyping ? '说话' : '打字')}
+      disabled={disabled}
+      style={[styles.mode, disabled && styles.resting]}
+      onPress={toggle}
+    >
+      <Drawing
+        name={isTyping ? 'AssistantMicrophone' : 'AssistantKeypad'}
+        width={24}
+        height={24}
+        fill={colour}
+      />
+    </TouchableOpacity>
+  )
+})
+
+const SendButton = observer(function SendButton({ chat, onSend }: Omit<Props, 'voice'>) {
   const styles = sheet.useDynamicStyle()
   const disabled = chat.isSending || !chat.input.trim()
   return (
+    <TouchableOpacity
+      accessibilityRole="button"
+      {...testID('SEND')}
+      accessibilityLabel={translate('SEND')}
+      disabled={disabled}
+      style={[styles.send, disabled && styles.resting]}
+      onPress={onSend}
+    >
+      {chat.isSending ? (
+        <ActivityIndicator size="small" color="#fff" />
+      ) : (
+        <Drawing name="AssistantSend" width={22} height={22} fill="#fff" />
+      )}
+    </TouchableOpacity>
+  )
+})
+
+/** Where a question is typed or spoken. */
+export const InputLine = observer(function InputLine({ chat, voice, onSend }: Props) {
+  const styles = sheet.useDynamicStyle()
+  return (
     <View style={styles.line}>
-      <Field chat={chat} />
-      <TouchableOpacity
-        accessibilityRole="button"
-        {...testID('SEND')}
-        accessibilityLabel={translate('SEND')}
-        disabled={disabled}
-        style={[styles.send, disabled && styles.resting]}
-        onPress={onSend}
-      >
-        {chat.isSending ? (
-          <ActivityIndicator size="small" color="#fff" />
-        ) : (
-          <Drawing name="AssistantSend" width={22} height={22} fill="#fff" />
-        )}
-      </TouchableOpacity>
+      <ModeToggle chat={chat} voice={voice} />
+      {chat.mode === 'voice' ? (
+        <VoiceHoldButton voice={voice} />
+      ) : (
+        <>
+          <Field chat={chat} />
+          <SendButton chat={chat} onSend={onSend} />
+        </>
+      )}
     </View>
   )
 })
@@ -90,6 +142,7 @@ const sheet = QStyleSheet.create({
     // A phone lets the field grow by itself.
     ...(Platform.OS === 'web' && ({ fieldSizing: 'content' } as object)),
   },
+  mode: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   send: {
     width: 44,
     height: 44,

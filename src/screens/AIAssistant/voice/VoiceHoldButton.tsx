@@ -1,0 +1,120 @@
+import { useFocusEffect } from '@react-navigation/native'
+import { observer } from 'mobx-react'
+import { useCallback, useEffect, useState } from 'react'
+import { ActivityIndicator, Platform, type ViewStyle } from 'react-native'
+import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated'
+import { scheduleOnRN } from 'react-native-worklets'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { EASE_IN, EASE_OUT } from './motion'
+import type { VoiceInput } from './VoiceInput'
+
+export const VOICE_HOLD_BUTTON_HEIGHT = 40
+
+const SQUEEZE = { stiffness: 592, damping: 25, mass: 1 }
+const TINT = { duration: 200, easing: EASE_OUT }
+
+export function holdButtonLabel(isRecognising: boolean, isRecording: boolean, willCancel: boolean) {
+  if (isRecognising) return '识别中...'
+  if (isRecording) return willCancel ? '松开 取消' : '松开 结束'
+  return '按住 说话'
+}
+
+/** Listens for as long as a finger holds it. */
+export const VoiceHoldButton = observer(function VoiceHoldButton({ voice }: { voice: VoiceInput }) {
+  const styles = sheet.useDynamicStyle()
+  const { isRecording, willCancel } = voice
+  const isRecognising = voice.stage === 'recognising'
+  const isResting = isRecognising || voice.chat.isSending
+  const label = holdButtonLabel(isRecognising, isRecording, willCancel)
+  // Nobody can let go of a button that is covered or gone.
+  useFocusEffect(useCallback(() => voice.giveUp, []))
+
+  const scale = useSharedValue(1)
+  const warm = useSharedValue(0)
+  const red = useSharedValue(0)
+  useEffect(() => {
+    scale.value = withSpring(isRecording ? 0.975 : 1, SQUEEZE)
+    warm.value = withTiming(isRecording && !willCancel ? 1 : 0, TINT)
+    red.value = withTiming(willCancel ? 1 : 0, TINT)
+  }, [isRecording, willCancel])
+  const pressed = useAnimatedStyle(() => ({ transform: [{ scale: scale.value }] }))
+  const warmed = useAnimatedStyle(() => ({ opacity: warm.value }))
+  const reddened = useAnimatedStyle(() => ({ opacity: red.value }))
+
+  return (
+    <Animated.View
+      accessible
+      accessibilityRole="button"
+      {...testID('HOLD_TO_TALK')}
+      accessibilityLabel={translate(label)}
+      accessibilityState={{ disabled: isResting, busy: isRecognising }}
+      hitSlop={6}
+      style={[styles.button, held, isResting && styles.resting, pressed]}
+      onStartShouldSetResponder={() => !isResting}
+      onResponderTerminationRequest={() => false}
+      onResponderGrant={({ nativeEvent }) => {
+        void voice.press(nativeEvent.pageY)
+        // Android then leaves the finger to the app.
+        return true
+      }}
+      onResponderMove={({ nativeEvent }) => voice.move(nativeEvent.pageY)}
+      onResponderRelease={voice.release}
+      onResponderTerminate={voice.giveUp}
+    >
+      <Animated.View style={[styles.tint, styles.warm, warmed]} />
+      <Animated.View style={[styles.tint, styles.red, reddened]} />
+      {isRecognising ? <ActivityIndicator size="small" color={ACCENT} /> : <Label text={label} />}
+    </Animated.View>
+  )
+})
+
+/** One text gives way to the next. */
+function Label({ text }: { text: string }) {
+  const styles = sheet.useDynamicStyle()
+  const [shown, setShown] = useState(text)
+  const opacity = useSharedValue(1)
+  useEffect(() => {
+    if (shown === text) {
+      opacity.value = withTiming(1, { duration: 150, easing: EASE_OUT })
+      return
+    }
+    opacity.value = withTiming(0, { duration: 80, easing: EASE_IN }, (isWhole) => {
+      if (isWhole) scheduleOnRN(setShown, text)
+    })
+  }, [shown, text])
+  const faded = useAnimatedStyle(() => ({ opacity: opacity.value }))
+  return (
+    <Animated.View style={faded}>
+      <FontText style={[styles.label, shown === '松开 取消' && styles.cancel]}>{translate(shown)}</FontText>
+    </Animated.View>
+  )
+}
+
+const ACCENT = '#F08A57'
+
+/** A browser would scroll, select or open its menu under a finger that stays. */
+const held = Platform.select({
+  web: { touchAction: 'none', userSelect: 'none', cursor: 'pointer' } as ViewStyle,
+})
+
+const sheet = QStyleSheet.create({
+  button: {
+    flex: 1,
+    alignSelf: 'center',
+    height: VOICE_HOLD_BUTTON_HEIGHT,
+    borderRadius: VOICE_HOLD_BUTTON_HEIGHT / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    backgroundColor: DynamicColors.newCardBackgroundColor,
+  },
+  resting: { opacity: 0.6 },
+  tint: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
+  warm: { backgroundColor: new QDynamicValue('#FFE3D2', '#5A3A28') },
+  red: { backgroundColor: new QDynamicValue('#FFE1E0', '#5A2B2A') },
+  label: { fontSize: 16, fontWeight: '600', color: DynamicColors.titleTextColor },
+  cancel: { color: new QDynamicValue('#C62828', '#FF9D98') },
+})

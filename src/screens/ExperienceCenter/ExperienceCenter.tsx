@@ -1,0 +1,126 @@
+import { useFocusEffect } from '@react-navigation/native'
+import { useCallback, useEffect, useRef } from 'react'
+import { TouchableOpacity, useWindowDimensions } from 'react-native'
+import { actionColour } from '@/components/Card'
+import { BigTitleView, Title } from '@/components/LargeTitleScrollView'
+import { ProductIcon } from '@/components/ProductIcon'
+import { translate } from '@/config/i18n/translate'
+import type { IProduct } from '@/config/products/types'
+import { getSecondAreaDefaultName } from '@/config/templateAccess'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { getConfig, getProductName } from '@/services/products/productService'
+import { StatisticsUtil } from '@/services/statistics'
+import { Toast } from '@/services/toast'
+import { useStores } from '@/stores/context'
+import { TemplateStatus, templateKey } from '@/stores/templates/Templates'
+import { DarkStatusBar } from '@/theme/DarkStatusBar'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { followPanel } from './followPanel'
+
+interface Offer {
+  product: IProduct
+  productKey: string
+  name: string
+}
+
+const offersIn = (language: string): Offer[] =>
+  getConfig()
+    .filter(({ productKey, disableExperience }) => productKey && !disableExperience)
+    .map((product) => {
+      const productKey = product.productKey as string
+      return { product, productKey, name: getProductName(productKey, language, true) ?? '' }
+    })
+
+/** Lets people try appliances that they don't have: a panel opens with a made-up one. */
+export default function ExperienceCenter({ navigation, route }: ScreenProps<{ from?: unknown }>) {
+  const { language, templates } = useStores()
+  const { width } = useWindowDimensions()
+  const styles = sheet.useDynamicStyle()
+  /** Only the panel that was touched last opens, and only while this page is in front. */
+  const stopFollowing = useRef<(() => void) | undefined>(undefined)
+  const stop = useCallback(() => {
+    stopFollowing.current?.()
+    stopFollowing.current = undefined
+  }, [])
+
+  useEffect(() => {
+    const from = route.params?.from
+    void StatisticsUtil.postCalculateEvent({ id: 'ExplorationCenterCount', extra: from ? { from } : {} })
+  }, [])
+  useFocusEffect(
+    useCallback(() => {
+      DarkStatusBar.setBarStyle('dark-content')
+      return stop
+    }, []),
+  )
+
+  const enter = ({ productKey, name }: Offer) =>
+    navigation.push('TemplateScreen', {
+      isVirtual: true,
+      productKey,
+      name,
+      roomName: getSecondAreaDefaultName(),
+      mac: `${productKey}-virtual`,
+    })
+
+  function open(offer: Offer) {
+    stop()
+    const key = templateKey(offer.product)
+    if (templates.data.get(key)?.status === TemplateStatus.Success) return enter(offer)
+    templates.priorityDownloads([offer.product])
+    stopFollowing.current = followPanel(templates, key, (isThere) => {
+      stop()
+      if (isThere) enter(offer)
+      else Toast.error(translate('LOAD_FAILED_PLS_RETRY'))
+    })
+  }
+
+  return (
+    <BigTitleView
+      title={translate('EXPERIENCE_CENTER')}
+      subTitle={translate('EXPERIENCE_INTELLIGENT_LIFE_WITH_EASE')}
+      contentContainerStyle={{
+        flexDirection: 'row',
+        flexWrap: 'wrap',
+        justifyContent: 'space-between',
+        rowGap: width * 0.02,
+        padding: width * 0.025,
+      }}
+    >
+      {offersIn(language.key).map((offer, i) => (
+        <TouchableOpacity
+          key={offer.productKey}
+          accessibilityRole="button"
+          {...testID(`PRODUCT_${i}`)}
+          style={[styles.card, { width: width * 0.465, height: width * 0.465 }]}
+          onPress={() => open(offer)}
+        >
+          <ProductIcon productKey={offer.productKey} size={50} />
+          <FontText numberOfLines={2} style={styles.name}>
+            {offer.name}
+          </FontText>
+          <FontText style={styles.action}>{translate('TRY_IT_NOW')}</FontText>
+        </TouchableOpacity>
+      ))}
+    </BigTitleView>
+  )
+}
+
+ExperienceCenter.navigationOptions = () => ({
+  headerTitle: () => <Title>{translate('EXPERIENCE_CENTER')}</Title>,
+})
+
+const sheet = QStyleSheet.create({
+  card: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    padding: 8,
+    borderRadius: 5,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  name: { fontSize: 16, textAlign: 'center', color: DynamicColors.titleTextColor },
+  action: { fontSize: 14, textAlign: 'center', color: actionColour },
+})

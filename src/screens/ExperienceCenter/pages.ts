@@ -1,0 +1,1 @@
+export default require.context('.', false, /^\.\/[A-Z]\w+\.tsx$/)
