@@ -100,9 +100,9 @@ const pageOf = <T>(c: Call, list: T[]) => {
 
 const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
 
-/** A browser records WebM, a phone MPEG-4; one that was stopped at once holds no sound. */
+/** A browser records WebM, a phone MPEG-4 or WAV; one that was stopped at once holds no sound. */
 const isRecording = (bytes: Buffer) =>
-  bytes.length > 1000 && (bytes.readUInt32BE(0) === 0x1a45dfa3 || bytes.toString('latin1', 4, 8) === 'ftyp')
+  bytes.length > 1000 && /^(.E\xdf\xa3|RIFF|....ftyp)/s.test(bytes.toString('latin1', 0, 8))
 
 /** The feeding assistant: answers piece by piece, keeps the conversations, and understands what was said. */
 export const feedingAssistant: Resource = (app, world) => {
