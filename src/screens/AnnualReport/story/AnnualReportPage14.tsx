@@ -10,17 +10,14 @@ import { BROWN, Figure } from './texts'
 /** Its first moment lies behind the clip until that is drawn. */
 const Letter = () => (
   <>
-    <Picture
-      source={require('@/assets/images/BreastPumpingAnnualReport/page_14.jpg')}
-      style={{ width: '100%', height: '100%' }}
-    />
+    <Picture source={require('@/assets/images/BreastPumpingAnnualReport/page_14.jpg')} style={styles.whole} />
     <VideoClip
       source={require('@/assets/images/BreastPumpingAnnualReport/page_14.mp4')}
       resizeMode="cover"
       shouldPlay
       isLooping
       isMuted
-      style={StyleSheet.absoluteFill}
+      style={[StyleSheet.absoluteFill, styles.whole]}
     />
   </>
 )
@@ -53,3 +50,5 @@ export default storyPage({
     </>
   ),
 })
+
+const styles = StyleSheet.create({ whole: { width: '100%', height: '100%' } })
