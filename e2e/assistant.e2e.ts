@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
 import { assistant } from '../sandbox/resources/assistant.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { changeAccount, expect, loggedIn, openHome, openShortcut, openTab, test } from './app.ts'
+import { changeAccount, expect, loggedIn, openHome, openShortcut, openTab, test, withStored } from './app.ts'
 
 const BOTTLES = '奶瓶怎么洗？'
 const SMALL = { width: 360, height: 640 }
@@ -109,6 +109,7 @@ test('earlier conversations come page by page, without gaps or repeats, also aft
 
 test('another account on the same phone finds no conversation of the first', async ({ page, sandbox }) => {
   converse(sandbox, 2)
+  await withStored(page, { 'phone.permissions': '{"notifications":"granted"}' })
   await loggedIn(page, sandbox)
   await changeAccount(page, sandbox, '13800000002')
   await openTab(page, 'HOME')
