@@ -58,7 +58,7 @@ test('an answer is read while it is written; its link leads to the guides and ba
   // An older conversation has been looked at since: the way back leads to this one all the same.
   await page.getByRole('link', { name: '发现' }).click()
   await expect(page).toHaveURL(/CommunityStack/)
-  await expect(page.getByText('奶瓶怎么洗才放心')).toBeVisible()
+  await expect(page.getByText('奶瓶这样放更干')).toBeVisible()
   await page.getByRole('button', { name: '返回' }).click()
   await expect(answer).toBeVisible()
   await expect(page.getByText(BOTTLES)).toBeVisible()
