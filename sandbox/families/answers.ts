@@ -17,7 +17,7 @@ export const answers: Answer[] = [
       zh: '奶瓶每次用完都拆开：先用冷水冲掉残奶，再用热水和清洁剂刷干净，冲净后放进消毒柜，烘干了再收好。\n\n图文教程在“发现”里，点一下就能看到。',
       en: 'Take the bottle apart after every feed: rinse it cold, wash it with hot water and soap, rinse again, then sterilize it and let it dry.\n\nThere is a guide with pictures under “发现”, just tap the word.',
     },
-    search: { zh: '奶瓶', en: 'Bottles' },
+    search: { zh: '奶瓶', en: 'bottle' },
   },
   {
     about: /夜奶|夜里|晚上|半夜|night/i,
@@ -25,7 +25,7 @@ export const answers: Answer[] = [
       zh: '夜里喂奶，灯光暗一点、动作慢一点，喂完就放回小床，宝宝会慢慢分清白天和黑夜。\n\n“发现”里有一篇妈妈们常看的经验，可以看看。',
       en: 'At night keep the light low and everything slow, and put your baby back to bed right after the feed: little by little, day and night become different things.\n\nOther mothers like to read what stands about it under “发现”.',
     },
-    understood: { zh: '夜奶', en: 'Night feeds' },
+    understood: { zh: '夜里', en: 'night' },
   },
   {
     about: /辅食|米粉|solid|cereal/i,
