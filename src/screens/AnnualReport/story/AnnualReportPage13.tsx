@@ -1,13 +1,14 @@
-import { useWindowDimensions, View } from 'react-native'
+import { View } from 'react-native'
 import { GlowingLine } from './GlowingLine'
 import { Moving } from './Moving'
 import { button, figure, ground, line } from './motions'
 import { storyPage } from './storyPage'
 import { Words } from './texts'
+import { usePageWidth } from './usePageWidth'
 
 /** It ends at the right edge of the texts, and its colours run over the whole width of the page. */
 function Slogan() {
-  const { width } = useWindowDimensions()
+  const width = usePageWidth()
   return (
     <GlowingLine fontFamily="VMD" width={width} x={width} anchor="end">
       TAVEMI永远在你身旁
@@ -19,7 +20,7 @@ function Slogan() {
 export default storyPage({
   next: 'AnnualReportPage14',
   top: 230,
-  bottom: 135,
+  bottom: 142,
   settleEvery: 42,
   steps: [
     [0, { ground }],

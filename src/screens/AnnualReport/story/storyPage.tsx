@@ -15,6 +15,7 @@ import { Entrance, type Step } from './Entrance'
 import { EntranceContext, Moving } from './Moving'
 import { pictures } from './pictures'
 import { MARGIN } from './texts'
+import { usePageWidth } from './usePageWidth'
 
 export interface ContentProps {
   report?: AnnualReportRecord
@@ -57,6 +58,7 @@ export function storyPage({ Content, Ground, ...story }: Story) {
     }, [entrance])
 
     const next = typeof story.next === 'function' ? story.next(report) : story.next
+    const width = usePageWidth()
     const picture = pictures[route.name as RouteName]?.(report)
     const nextPicture = pictures[next]?.(report)
 
@@ -78,10 +80,11 @@ export function storyPage({ Content, Ground, ...story }: Story) {
     )
     return (
       <EntranceContext value={entrance}>
-        <View testID={route.name} style={styles.page}>
-          <DarkStatusBar barStyle="light-content" />
+        <DarkStatusBar barStyle="light-content" />
+        <View style={styles.table} />
+        <View testID={route.name} style={[styles.page, { width }]}>
           {nextPicture && <DecodedAhead source={nextPicture} />}
-          <View style={styles.base} />
+          <View style={styles.table} />
           <Moving name="ground" style={StyleSheet.absoluteFill}>
             {Ground ? <Ground /> : picture && <Picture source={picture} style={styles.picture} />}
           </Moving>
@@ -131,8 +134,8 @@ export function storyPage({ Content, Ground, ...story }: Story) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, overflow: 'hidden' },
-  base: { ...StyleSheet.absoluteFill, backgroundColor: '#FDF5E6' },
+  page: { flex: 1, alignSelf: 'center', overflow: 'hidden' },
+  table: { ...StyleSheet.absoluteFill, backgroundColor: '#FDF5E6' },
   picture: { width: '100%', height: '100%' },
   column: { position: 'absolute', top: 0, left: MARGIN, right: MARGIN },
   emblem: { position: 'absolute', alignSelf: 'center', width: 17, height: 17 },

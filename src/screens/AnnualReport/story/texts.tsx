@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
-import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { FontText, type FontTextProps } from '@/theme/FontText'
+import { usePageWidth } from './usePageWidth'
 
 export const BROWN = '#623F2F'
 export const ORANGE = '#FF6B00'
@@ -26,7 +27,7 @@ interface FigureProps extends FontTextProps {
 
 /** What she has reached, in one line: on a narrow page it is smaller. */
 export function Figure({ size = 38, beside = 0, style, children = '', ...props }: FigureProps) {
-  const room = useWindowDimensions().width - 2 * MARGIN - beside
+  const room = usePageWidth() - 2 * MARGIN - beside
   const fontSize = Math.min(size, Math.floor(room / widthOf(children)))
   return (
     <FontText
