@@ -24,7 +24,7 @@ export default storyPage({
         <Sentence>
           <Words>创造了 </Words>
           <Moving name="volume">
-            <Figure>{counted(report?.totalMilkVolume)}</Figure>
+            <Figure beside={120}>{counted(report?.totalMilkVolume)}</Figure>
           </Moving>
           <Words> mL的口粮</Words>
         </Sentence>
@@ -32,7 +32,7 @@ export default storyPage({
       <Moving name="energy" style={{ gap: 5 }}>
         <Words>这相当于为宝宝提供了</Words>
         <Sentence>
-          <Figure>{counted(report?.totalKilocalorie)}</Figure>
+          <Figure beside={85}>{counted(report?.totalKilocalorie)}</Figure>
           <Words> 千卡的能量</Words>
         </Sentence>
       </Moving>
