@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
 import type { ReactNode } from 'react'
-import { ActivityIndicator, TouchableOpacity } from 'react-native'
+import { ActivityIndicator, TouchableOpacity, View } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import type { PagedList } from '@/stores/PagedList'
 import { FontText } from '@/theme/FontText'
@@ -11,12 +11,26 @@ export interface Loaded {
   load: () => unknown
 }
 
+interface Props {
+  of: Loaded
+  /** Of the spinner; a page that shows nothing else has a large one. */
+  size?: 'small' | 'large'
+  children?: ReactNode
+}
+
 /** What stands where there is nothing else: still loading, failed (a tap asks again), or the children. */
-export const LoadState = observer(function LoadState({ of, children }: { of: Loaded; children?: ReactNode }) {
+export const LoadState = observer(function LoadState({ of, size, children }: Props) {
   const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()
   if (of.state === 'loading') {
-    return <ActivityIndicator accessibilityLabel={translate('LOADING')} style={styles.place} color={tint} />
+    return (
+      <ActivityIndicator
+        accessibilityLabel={translate('LOADING')}
+        size={size}
+        style={styles.place}
+        color={tint}
+      />
+    )
   }
   return of.state === 'ready' ? children : <AskAgain onPress={of.load} />
 })
@@ -30,20 +44,28 @@ function AskAgain({ onPress }: { onPress: () => unknown }) {
   )
 }
 
-const Footer = observer(function Footer({ of }: { of: PagedList<any> }) {
+const Footer = observer(function Footer({ of, text }: { of: PagedList<any>; text?: string }) {
+  const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()
   if (of.isMoreLost) return <AskAgain onPress={of.more} />
-  return of.isLoadingMore && of.rows.length ? <ActivityIndicator style={{ height: 48 }} color={tint} /> : null
+  if (!of.isLoadingMore || !of.rows.length) return null
+  return (
+    <View style={styles.more}>
+      <ActivityIndicator color={tint} />
+      {!!text && <FontText style={styles.text}>{text}</FontText>}
+    </View>
+  )
 })
 
 /** For any list of the screen kit; how the rows look and how early more are asked for stays with the page. */
-export const pagesIn = (list: PagedList<any>, empty: ReactNode) => ({
+export const pagesIn = (list: PagedList<any>, empty: ReactNode, loading?: string) => ({
   onEndReached: () => void list.more(),
   ListEmptyComponent: <LoadState of={list}>{empty}</LoadState>,
-  ListFooterComponent: <Footer of={list} />,
+  ListFooterComponent: <Footer of={list} text={loading} />,
 })
 
 const sheet = QStyleSheet.create({
   place: { minHeight: 120, padding: 24, alignItems: 'center', justifyContent: 'center' },
+  more: { height: 48, flexDirection: 'row', gap: 8, alignItems: 'center', justifyContent: 'center' },
   text: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: DynamicColors.subTitleTextColor },
 })

@@ -1,16 +1,8 @@
 import { useImperativeHandle, useRef } from 'react'
 import { WebView } from 'react-native-webview'
 import { appLife } from '../appLife'
+import { isPage, opensBeside } from './links'
 import type { WebPageProps } from './types'
-
-/** What a page with an address may show in its own place, and what it may open beside the app: a shop's cashiers, too. */
-const PAGES = /^(https?:|about:)/i
-const OPENED = /^(tel|mailto|weixin|alipays?):/i
-
-function staysInPage({ url }: { url: string }) {
-  if (OPENED.test(url)) void appLife.openLink(url)
-  return PAGES.test(url)
-}
 
 /** A web page inside a screen; it fills its place. One of our own never scrolls. */
 export function WebPage({
@@ -25,6 +17,7 @@ export function WebPage({
   renderLoading,
   renderFailure,
   scalesPageToFit = false,
+  canPay,
 }: WebPageProps) {
   const view = useRef<WebView<object>>(null)
   useImperativeHandle(
@@ -35,6 +28,10 @@ export function WebPage({
     }),
     [],
   )
+  const staysInPage = ({ url }: { url: string }) => {
+    if (opensBeside(url, canPay)) void appLife.openLink(url)
+    return isPage(url)
+  }
   return (
     <WebView<object>
       ref={view}

@@ -28,4 +28,6 @@ export interface WebPageProps {
   renderFailure?: () => ReactElement
   /** On a phone, a page wider than its place gets smaller. */
   scalesPageToFit?: boolean
+  /** For shops: on a phone, the page may open the apps that people pay with. */
+  canPay?: boolean
 }

@@ -72,7 +72,7 @@ function Body({ id, wasLiked }: { id: number; wasLiked: boolean }) {
   if (!post.data) {
     return (
       <View style={styles.middle}>
-        <LoadState of={post}>
+        <LoadState of={post} size="large">
           <FontText style={styles.nothing}>{translate('内容不存在')}</FontText>
         </LoadState>
       </View>

@@ -57,7 +57,11 @@ export default observer(function CommunityScreen(props: Props) {
     <DarkModeProvider mode="light">
       <View style={[styles.page, { paddingTop: top }]}>
         <View style={styles.head}>
-          {!!feed.keyword && <BackArrow onPress={leaveSearch} />}
+          {!!feed.keyword && (
+            <View style={styles.back}>
+              <BackArrow onPress={leaveSearch} />
+            </View>
+          )}
           <Pressable
             accessibilityRole="button"
             {...testID('COMMUNITY_SEARCH')}
@@ -98,10 +102,9 @@ export default observer(function CommunityScreen(props: Props) {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: '#fff' },
-  head: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16, paddingTop: 8 },
+  head: { paddingHorizontal: 16, paddingTop: 8 },
+  back: { alignSelf: 'flex-start' },
   search: {
-    flex: 1,
-    minWidth: 0,
     height: 44,
     flexDirection: 'row',
     alignItems: 'center',

@@ -12,7 +12,7 @@ import type { ScreenProps } from '@/navigation/screenProps'
 import { getCommunitySuggestions } from '@/services/rest/explore'
 import { DarkModeProvider } from '@/theme/darkMode'
 import { FontText } from '@/theme/FontText'
-import { ACCENT_TEXT, DARK, GREY } from './look'
+import { DARK, GREY } from './look'
 import { readHistory, withKeyword, writeHistory } from './searchHistory'
 
 const PAUSE = 300
@@ -184,7 +184,7 @@ const styles = StyleSheet.create({
   },
   input: { flex: 1, minWidth: 0, height: 44, fontSize: 15, color: DARK },
   button: { minHeight: 44, paddingHorizontal: 16, justifyContent: 'center' },
-  buttonText: { fontSize: 16, color: ACCENT_TEXT },
+  buttonText: { fontSize: 16, color: DARK },
   content: { paddingHorizontal: 16, paddingBottom: 24 },
   suggestion: {
     minHeight: 48,

@@ -8,7 +8,7 @@ import { testID } from '@/config/utils/phone'
 import { openXiaohongshuNote } from '@/services/openXiaohongshuNote'
 import { FontText } from '@/theme/FontText'
 import { formatCommunityCount } from './formatCommunityCount'
-import { ACCENT, ACCENT_TEXT, DARK } from './look'
+import { ACCENT, DARK } from './look'
 
 interface Props {
   link?: string
@@ -46,7 +46,7 @@ export function FloatingBar({ link, isLiked, likeCount, onLike }: Props) {
             height={22}
             fill={isLiked ? ACCENT : DARK}
           />
-          <FontText style={[styles.text, isLiked && { color: ACCENT_TEXT }]}>
+          <FontText style={[styles.text, isLiked && { color: ACCENT }]}>
             {formatCommunityCount(likeCount)}
           </FontText>
         </Frosted>
@@ -72,7 +72,7 @@ const Frosted = ({ id, name, isPressed, onPress, children }: FrostedProps) => (
     style={styles.button}
     onPress={onPress}
   >
-    {Platform.OS === 'ios' && <BlurView tint="light" intensity={20} style={StyleSheet.absoluteFill} />}
+    {Platform.OS !== 'android' && <BlurView tint="light" intensity={20} style={StyleSheet.absoluteFill} />}
     <View style={styles.face}>{children}</View>
   </TouchableOpacity>
 )
@@ -105,8 +105,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 8,
     paddingHorizontal: 18,
-    // Where nothing is blurred, the text behind would be read along.
-    backgroundColor: Platform.OS === 'ios' ? 'rgba(255,255,255,0.6)' : 'rgba(255,255,255,0.94)',
+    // Denser where nothing is blurred.
+    backgroundColor: Platform.OS === 'android' ? 'rgba(255,255,255,0.75)' : 'rgba(255,255,255,0.6)',
   },
   text: { flexShrink: 1, minWidth: 0, fontSize: 15, lineHeight: 20, color: DARK },
 })

@@ -5,7 +5,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { FontText } from '@/theme/FontText'
 import { MAIN_TABS, type TabId } from './communityFeed'
-import { ACCENT, ACCENT_TEXT, DARK } from './look'
+import { ACCENT, DARK } from './look'
 import { useSlide } from './useSlide'
 
 const MARK = 28
@@ -32,11 +32,7 @@ export function MainTabBar({ tab, onTab }: { tab: TabId; onTab: (tab: TabId) => 
           style={styles.tab}
           onPress={() => onTab(id)}
         >
-          <FontText
-            fontFamily={id === tab ? 'SHM' : undefined}
-            numberOfLines={1}
-            style={[styles.label, id === tab && styles.current]}
-          >
+          <FontText fontFamily={id === tab ? 'SHM' : undefined} numberOfLines={1} style={styles.label}>
             {translate(label)}
           </FontText>
         </Pressable>
@@ -57,7 +53,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   label: { fontSize: 15, lineHeight: 20, color: DARK },
-  current: { color: ACCENT_TEXT },
   mark: {
     position: 'absolute',
     left: 0,

@@ -2,13 +2,13 @@ import { observer } from 'mobx-react'
 import { useCallback, useEffect, useState } from 'react'
 import { ActivityIndicator, FlatList, StyleSheet, useWindowDimensions } from 'react-native'
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
-import { EmptyStateView } from '@/components/EmptyStateView'
 import { pagesIn } from '@/components/LoadState'
 import { PullToRefresh } from '@/components/PullToRefresh'
 import { translate } from '@/config/i18n/translate'
 import type { CommunityPost } from '@/services/rest/explore'
 import type { CommunityFeed } from './communityFeed'
 import { ACCENT, SIDE_MENU } from './look'
+import { NoPosts } from './NoPosts'
 import { GridCard, WideCard } from './postCards'
 
 const EDGE = 12
@@ -70,14 +70,7 @@ const Posts = observer(function Posts({ feed, onOpen, columns = 1 }: Props & { c
     await feed.refresh()
     setRefreshing(false)
   }
-  const pages = pagesIn(
-    posts,
-    <EmptyStateView
-      style={styles.empty}
-      text1={translate('暂无相关内容，去看看别的吧')}
-      text2={translate('更多精彩内容正在赶来的路上...')}
-    />,
-  )
+  const pages = pagesIn(posts, <NoPosts />, translate('加载中...'))
   return (
     <FlatList
       data={posts.rows}
@@ -99,6 +92,5 @@ const Posts = observer(function Posts({ feed, onOpen, columns = 1 }: Props & { c
 const styles = StyleSheet.create({
   list: { flex: 1 },
   content: { padding: EDGE, gap: EDGE },
-  empty: { paddingTop: 48, paddingBottom: 24 },
   spinner: { position: 'absolute', top: 60, left: 0, right: 0 },
 })

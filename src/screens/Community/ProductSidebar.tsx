@@ -4,7 +4,7 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { FontText } from '@/theme/FontText'
-import { ACCENT, ACCENT_TEXT, DARK, GREY, SIDE_MENU } from './look'
+import { ACCENT, DARK, GREY, SIDE_MENU } from './look'
 import { useSlide } from './useSlide'
 
 /** The first entry has no id and stands for all. */
@@ -100,7 +100,7 @@ const styles = StyleSheet.create({
   model: { minHeight: 44, paddingLeft: 22 },
   label: { fontSize: 14, lineHeight: 19, color: DARK },
   modelLabel: { fontSize: 12, lineHeight: 16, color: GREY },
-  active: { color: ACCENT_TEXT },
+  active: { color: ACCENT },
   mark: {
     position: 'absolute',
     top: 0,

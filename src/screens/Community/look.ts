@@ -1,7 +1,5 @@
 /** These pages are light in either mode. */
 export const ACCENT = '#E8733A'
-/** The same for small texts, which have to be read. */
-export const ACCENT_TEXT = '#B54A12'
 export const GREY = '#6B6D70'
 export const DARK = '#2B2B2B'
 export const SIDE_MENU = 104

@@ -7,7 +7,7 @@ import { testID } from '@/config/utils/phone'
 import type { CommunityPost } from '@/services/rest/explore'
 import { FontText } from '@/theme/FontText'
 import { formatCommunityCount } from './formatCommunityCount'
-import { ACCENT, ACCENT_TEXT, DARK, GREY } from './look'
+import { ACCENT, DARK, GREY } from './look'
 
 interface Props {
   post: CommunityPost
@@ -73,9 +73,7 @@ export const WideCard = memo(function WideCard(props: Props & { onLike: (post: C
           height={20}
           fill={isLiked ? ACCENT : GREY}
         />
-        <FontText style={[styles.number, isLiked && { color: ACCENT_TEXT }]}>
-          {formatCommunityCount(likeCount)}
-        </FontText>
+        <FontText style={styles.number}>{formatCommunityCount(likeCount)}</FontText>
       </TouchableOpacity>
     </View>
   )

@@ -69,7 +69,7 @@ function Item({ id, onBuy }: { id: number; onBuy: (url: string) => void }) {
         <Pictures images={images} end={link ? BUY + offset + 16 : 0} />
       ) : (
         <View style={styles.middle}>
-          <LoadState of={load}>
+          <LoadState of={load} size="large">
             <FontText style={styles.nothing}>{translate('内容不存在')}</FontText>
           </LoadState>
         </View>
@@ -95,8 +95,7 @@ function Item({ id, onBuy }: { id: number; onBuy: (url: string) => void }) {
   )
 }
 
-/** Dark enough for the white text on it. */
-const COLOURS = ['#E8733A', '#C9541A'] as const
+const COLOURS = ['#FFC4A8', '#FF8A62'] as const
 
 function Pictures({ images, end }: { images: string[]; end: number }) {
   const { width } = useWindowDimensions()
@@ -131,7 +130,11 @@ function Back({ isOverPicture = false }) {
     <TouchableOpacity
       accessibilityRole="button"
       accessibilityLabel={translate('GO_BACK')}
-      style={[styles.back, { top: Math.max(top, 24) + 10 }, isOverPicture && styles.backOverPicture]}
+      style={[
+        styles.back,
+        { top: Platform.OS === 'ios' ? 54 : (top || 24) + 14 },
+        isOverPicture && styles.backOverPicture,
+      ]}
       onPress={useLeave()}
     >
       <Image
@@ -149,7 +152,7 @@ const styles = StyleSheet.create({
   ground: { backgroundColor: '#F4F4F5' },
   back: {
     position: 'absolute',
-    left: 16,
+    left: 20,
     width: 44,
     height: 44,
     borderRadius: 22,
@@ -167,5 +170,13 @@ const styles = StyleSheet.create({
     boxShadow: '0px 4px 14px rgba(201,84,26,0.3)',
   },
   face: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 28 },
-  buyText: { fontSize: 17, lineHeight: 22, color: '#fff' },
+  buyText: {
+    fontSize: 17,
+    lineHeight: 22,
+    color: '#fff',
+    // White on so pale a ground would hardly be read.
+    textShadowColor: 'rgba(120,42,8,0.75)',
+    textShadowOffset: { width: 0, height: 1 },
+    textShadowRadius: 3,
+  },
 })

@@ -5,6 +5,7 @@ import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { WebPage } from '@/platform/webPage'
 import type { WebPageHandle } from '@/platform/webPage/types'
+import { DarkModeProvider } from '@/theme/darkMode'
 import { FontText } from '@/theme/FontText'
 
 interface Props {
@@ -12,16 +13,24 @@ interface Props {
   navigation: ScreenProps['navigation']
   /** The way back, once there is none inside the page. */
   onLeave: () => void
+  /** The header is light in either mode. */
+  isLight?: boolean
 }
 
-/** A page of somebody else's; it gets no line to the app. */
-export function OutsidePage({ address, navigation, onLeave }: Props) {
+/** A shop of somebody else's; it gets no line to the app. */
+export function OutsidePage({ address, navigation, onLeave, isLight }: Props) {
   const page = useRef<WebPageHandle>(null)
   const [canGoBack, setCanGoBack] = useState(false)
   const [round, setRound] = useState(0)
   useLayoutEffect(() => {
     const goBack = () => (canGoBack ? page.current?.goBack() : onLeave())
-    navigation.setOptions({ headerLeft: () => <BackArrow onPress={goBack} /> })
+    navigation.setOptions({
+      headerLeft: () => (
+        <DarkModeProvider mode={isLight ? 'light' : undefined}>
+          <BackArrow onPress={goBack} />
+        </DarkModeProvider>
+      ),
+    })
   }, [canGoBack])
   useEffect(() => {
     if (!canGoBack) return
@@ -43,6 +52,7 @@ export function OutsidePage({ address, navigation, onLeave }: Props) {
           key={round}
           ref={page}
           address={address}
+          canPay
           onBackState={setCanGoBack}
           renderLoading={() => <ActivityIndicator style={styles.cover} color="#FF864E" />}
           renderFailure={() => (

@@ -11,6 +11,7 @@ const address = () =>
 export default function ShopTab({ navigation }: ScreenProps) {
   return (
     <OutsidePage
+      isLight
       address={address()}
       navigation={navigation}
       onLeave={() => navigation.navigate('HomeStack')}
