@@ -29,11 +29,16 @@ const reportData: AnnualReportRecord = {
 }
 
 /** Its pages with a year's figures. */
-export const yearlyReport: Example[] = Array.from({ length: 14 }, (_, i) => {
-  const number = i + 3
-  return {
-    title: `Page ${number}`,
-    route: `AnnualReportPage${number}` as RouteName,
-    open: () => ({ reportData }),
-  }
-})
+export const yearlyReport: Example[] = [
+  { title: 'The film before it', route: 'AnnualReport' },
+  { title: 'Without pumpings', route: 'AnnualReportNoData' },
+  { title: 'The count alone', route: 'AnnualReportLoading' },
+  ...Array.from({ length: 14 }, (_, i) => {
+    const number = i + 3
+    return {
+      title: `Page ${number}`,
+      route: `AnnualReportPage${number}` as RouteName,
+      open: () => ({ reportData }),
+    }
+  }),
+]

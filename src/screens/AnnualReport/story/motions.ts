@@ -1,6 +1,6 @@
 import { Easing } from 'react-native'
 
-type Change =
+export type Change =
   | { duration: number; easing: (time: number) => number }
   | { tension: number; friction: number }
   | { damping: number; stiffness: number; mass: number }

@@ -8,6 +8,7 @@ import type { ScreenProps } from '@/navigation/screenProps'
 import type { AnnualReportRecord } from '@/services/rest/annualReport'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
+import { BackButton } from '../BackButton'
 import { BgmPlayer } from '../music/BgmPlayer'
 import { MusicButton } from '../music/MusicButton'
 import { DecodedAhead } from './DecodedAhead'
@@ -113,18 +114,7 @@ export function storyPage({ Content, Ground, ...story }: Story) {
             </View>
           )}
           <Moving name="back" touchable style={styles.back}>
-            <Pressable
-              {...testID('REPORT_BACK')}
-              accessibilityRole="button"
-              accessibilityLabel={translate('GO_BACK')}
-              style={styles.backArea}
-              onPress={leave}
-            >
-              <Image
-                source={require('@/assets/images/BreastPumpingAnnualReport/icon_back_1.png')}
-                style={styles.arrow}
-              />
-            </Pressable>
+            <BackButton onPress={leave} />
           </Moving>
           <MusicButton />
         </View>
@@ -141,6 +131,4 @@ const styles = StyleSheet.create({
   emblem: { position: 'absolute', alignSelf: 'center', width: 17, height: 17 },
   note: { position: 'absolute', left: MARGIN, bottom: 30, fontSize: 12, color: '#C1855C' },
   back: { position: 'absolute', top: 50, left: 15 },
-  backArea: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center' },
-  arrow: { width: 24, height: 24 },
 })

@@ -1,0 +1,142 @@
+import type { Page } from '@playwright/test'
+import { ordersOf } from '../sandbox/orders.ts'
+import type { Sandbox } from '../sandbox/server.ts'
+import { expect, openHome, test, withStored } from './app.ts'
+
+const FATHER = '13800000002'
+
+/** Keeps every sound of the page in sight. */
+const watchSounds = () => {
+  const sounds: AudioContext[] = []
+  window.AudioContext = class extends AudioContext {
+    constructor() {
+      super()
+      sounds.push(this)
+    }
+  }
+  Object.assign(window, { sounds })
+}
+const sounding = (page: Page) =>
+  page.evaluate(
+    () =>
+      (window as unknown as { sounds: AudioContext[] }).sounds.filter(({ state }) => state === 'running')
+        .length,
+  )
+
+/** It is the fifth of January 2026, and somebody has touched the pop-up on their home. */
+async function openReport(page: Page, sandbox: Sandbox, phone?: string) {
+  const time = new Date('2026-01-05T10:00:00+08:00')
+  sandbox.world.setClock(time.getTime())
+  await page.clock.install({ time })
+  await page.addInitScript(watchSounds)
+  await withStored(page, { SYSTEM_UPGRADE_POPUP_DISMISS: 'true' })
+  await openHome(page, sandbox, phone)
+  await page.getByTestId('ANNUAL_REPORT').click()
+  await expect(page).toHaveURL(/AnnualReport/)
+}
+
+const film = (page: Page) => page.locator('video')
+const time = (page: Page) => film(page).evaluate((video: HTMLVideoElement) => video.currentTime)
+
+/** The film is touched; of its seconds the last is enough. */
+async function seeFilm(page: Page) {
+  await page.getByTestId('OPEN_REPORT').click()
+  await expect.poll(() => time(page)).toBeGreaterThan(0)
+  await film(page).evaluate((video: HTMLVideoElement) => {
+    video.currentTime = video.duration - 1
+  })
+  await expect(page.getByText('正在生成2025年度有爱报告')).toBeVisible()
+}
+
+/** With that of all that it stands in. */
+function opacity(text: Element) {
+  let seen = 1
+  for (let view: Element | null = text; view; view = view.parentElement)
+    seen *= Number(getComputedStyle(view).opacity)
+  return seen
+}
+
+async function expectHomeInSilence(page: Page) {
+  await expect(page).toHaveURL(/\/(Main|HomeStack)?$/)
+  await expect.poll(() => sounding(page)).toBe(0)
+  await page.clock.runFor(5000)
+  await expect(page).toHaveURL(/\/(Main|HomeStack)?$/)
+  await expect(page.getByTestId('REPORT_BACK')).toHaveCount(0)
+  expect(await sounding(page)).toBe(0)
+}
+
+test('the pop-up leads through the film into the year, with music; another app makes both wait', async ({
+  page,
+  sandbox,
+}) => {
+  await openReport(page, sandbox)
+  await expect.poll(() => sounding(page)).toBe(1)
+  await page.getByTestId('OPEN_REPORT').click()
+  await expect.poll(() => time(page)).toBeGreaterThan(0.5)
+
+  await page.keyboard.press('Home')
+  await expect.poll(() => sounding(page)).toBe(0)
+  const stands = await time(page)
+  await page.waitForTimeout(500)
+  expect(await time(page)).toBeCloseTo(stands, 1)
+  await page.getByRole('button', { name: '塔维米' }).click()
+  await expect.poll(() => sounding(page)).toBe(1)
+
+  await expect(page.getByText('99%')).toBeVisible({ timeout: 15_000 })
+  await expect(page).toHaveURL(/AnnualReportPage3/)
+  await expect(page.getByText('2024年12月28日')).toBeVisible()
+  await page.getByTestId('MUSIC').click()
+  await expect.poll(() => sounding(page)).toBe(0)
+  await page.getByTestId('MUSIC').click()
+  await expect.poll(() => sounding(page)).toBe(1)
+  await page.goBack()
+  await expectHomeInSilence(page)
+})
+
+const backs = {
+  'the back button': (page: Page) => page.getByTestId('REPORT_BACK').click(),
+  'the system’s back': (page: Page) => page.goBack(),
+}
+for (const [name, back] of Object.entries(backs)) {
+  test(`${name} ends the film`, async ({ page, sandbox }) => {
+    await openReport(page, sandbox)
+    await page.getByTestId('OPEN_REPORT').click()
+    await expect.poll(() => time(page)).toBeGreaterThan(0)
+    await back(page)
+    await expectHomeInSilence(page)
+  })
+
+  for (const moment of ['count', 'last fade']) {
+    test(`${name} ends the ${moment}`, async ({ page, sandbox }) => {
+      const answered = Promise.withResolvers<void>()
+      ordersOf(sandbox.world).faults.push({ path: 'suckAnnualReport/2025', until: answered.promise })
+      await openReport(page, sandbox)
+      await seeFilm(page)
+      await expect(page.getByText('99%')).toBeVisible()
+      if (moment === 'last fade') {
+        const answer = page.waitForResponse(/suckAnnualReport\/2025/)
+        await page.clock.pauseAt(await page.evaluate(() => Date.now() + 100))
+        answered.resolve()
+        await answer
+        await expect(async () => {
+          await page.clock.runFor(50)
+          await expect(page.getByText('100%')).toBeVisible({ timeout: 100 })
+          expect(await page.getByText('100%').evaluate(opacity)).toBeLessThan(1)
+        }).toPass({ intervals: [0] })
+      }
+      await back(page)
+      answered.resolve()
+      await page.clock.resume()
+      await expectHomeInSilence(page)
+    })
+  }
+}
+
+test('who has no pumpings of the year is told so', async ({ page, sandbox }) => {
+  await openReport(page, sandbox, FATHER)
+  await seeFilm(page)
+  await expect(page.getByText('检测到您今年暂未使用 [吸奶器] 相关功能')).toBeVisible()
+  expect(await sounding(page)).toBe(1)
+  await page.getByTestId('BACK_HOME').click()
+  await expectHomeInSilence(page)
+})

@@ -1,0 +1,24 @@
+import { Image, Pressable, StyleSheet } from 'react-native'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+
+/** The way out of the report, in the same place on all of its pages. */
+export const BackButton = ({ onPress }: { onPress: () => void }) => (
+  <Pressable
+    {...testID('REPORT_BACK')}
+    accessibilityRole="button"
+    accessibilityLabel={translate('GO_BACK')}
+    style={styles.area}
+    onPress={onPress}
+  >
+    <Image
+      source={require('@/assets/images/BreastPumpingAnnualReport/icon_back_1.png')}
+      style={styles.arrow}
+    />
+  </Pressable>
+)
+
+const styles = StyleSheet.create({
+  area: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center' },
+  arrow: { width: 24, height: 24 },
+})

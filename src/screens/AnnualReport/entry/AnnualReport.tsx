@@ -1,0 +1,179 @@
+import { useEffect, useRef, useState } from 'react'
+import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native'
+import { Picture } from '@/components/Picture'
+import { VideoClip } from '@/components/VideoClip'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { appLife } from '@/platform/appLife'
+import { type AnnualReportRecord, getAnnualReport } from '@/services/rest/annualReport'
+import { DarkStatusBar } from '@/theme/DarkStatusBar'
+import { BackButton } from '../BackButton'
+import { BgmPlayer } from '../music/BgmPlayer'
+import { useReportMusic } from '../music/useReportMusic'
+import { DecodedAhead } from '../story/DecodedAhead'
+import { over, SOFT, settling, spring } from '../story/motions'
+import { pictures } from '../story/pictures'
+import { Hint } from './Hint'
+import { Loading, useCount } from './Loading'
+import { EVEN, Part, pause, run } from './Part'
+
+const YEAR = 2025
+const NO_REPORT = 602
+
+const fade = (duration: number, easing: (time: number) => number) => ({ duration, easing: Easing.in(easing) })
+
+const parts = () => ({
+  page: new Part({ opacity: 1 }),
+  back: new Part({ opacity: 0, scale: 0.8 }),
+  loading: new Part({ opacity: 0, scale: 0.9 }),
+  text: new Part({ opacity: 0, y: 15, scale: 0.92 }),
+  figure: new Part({ opacity: 0, y: 10, scale: 0.85 }),
+})
+type Parts = ReturnType<typeof parts>
+
+const enterLoading = ({ loading, text, figure }: Parts) =>
+  Animated.parallel([
+    loading.to({ opacity: [1, over(600, ...SOFT)], scale: [1, settling(16, 85, 0.9)] }),
+    text.to(
+      { opacity: [1, over(700, ...SOFT)], y: [0, settling(14, 90, 0.9)], scale: [1, settling(15, 80, 0.85)] },
+      200,
+    ),
+    figure.to(
+      {
+        opacity: [1, over(650, ...SOFT)],
+        y: [0, settling(13, 95, 0.85)],
+        scale: [1, settling(12, 100, 0.8)],
+      },
+      450,
+    ),
+  ])
+
+/** The film is touched, plays, and makes way for the count. */
+type Scene = 'book' | 'touched' | 'pause' | 'film' | 'count'
+
+/** The way into the report: a film that a touch starts, and a count while the report is fetched. */
+export default function AnnualReport({ navigation }: ScreenProps) {
+  const [all] = useState(parts)
+  const [scene, setScene] = useState<Scene>('book')
+  const [percent, countTo] = useCount()
+  const isAway = useBackground()
+  const hasLeft = useRef(false)
+
+  useReportMusic()
+  useEffect(() => {
+    void BgmPlayer.getInstance().playAsync()
+    const entrance = all.back.to(
+      { opacity: [1, { duration: 300, easing: Easing.out(Easing.quad) }], scale: [1, spring(60, 7)] },
+      500,
+    )
+    entrance.start()
+    const closing = navigation.addListener('beforeRemove', () => {
+      hasLeft.current = true
+    })
+    return () => {
+      entrance.stop()
+      closing()
+    }
+  }, [all, navigation])
+
+  const fadeAway = (page: number, back: number, easing: (time: number) => number) =>
+    run(
+      Animated.parallel([
+        all.page.to({ opacity: [0, fade(page, easing)] }),
+        all.back.to({ opacity: [0, fade(back, Easing.quad)] }),
+      ]),
+    )
+
+  const goBack = async () => {
+    if (hasLeft.current) return
+    hasLeft.current = true
+    void BgmPlayer.getInstance().stopAsync()
+    await fadeAway(250, 150, Easing.cubic)
+    navigation.navigate('Main')
+  }
+
+  const open = async (reportData?: AnnualReportRecord) => {
+    await run(countTo(100, 300, Easing.out(Easing.quad)))
+    await pause(350)
+    if (hasLeft.current) return
+    await fadeAway(300, 200, Easing.cubic)
+    if (hasLeft.current) return
+    if (reportData) navigation.replace('AnnualReportPage3', { reportData })
+    else navigation.replace('AnnualReportNoData')
+  }
+
+  /** The film begins shortly after the hint has made way. */
+  const play = async () => {
+    setScene('pause')
+    await pause(100)
+    setScene('film')
+  }
+
+  const count = async () => {
+    setScene('count')
+    await run(enterLoading(all))
+    await pause(150)
+    if (hasLeft.current) return
+    const [{ code, success, data }] = await Promise.all([getAnnualReport(YEAR), run(countTo(99, 2800, EVEN))])
+    if (hasLeft.current) return
+    // Any other answer leaves the count where it is, with the way back.
+    if (success) await open(data)
+    else if (Number(code) === NO_REPORT) await open()
+  }
+
+  return (
+    <View style={styles.page}>
+      <DarkStatusBar barStyle="light-content" />
+      {scene === 'count' && <DecodedAhead source={pictures.AnnualReportPage3!()} />}
+      <Animated.View style={[StyleSheet.absoluteFill, all.page.style]}>
+        <Picture
+          source={require('@/assets/images/BreastPumpingAnnualReport/Opening_Screen.jpg')}
+          style={styles.picture}
+        />
+        <VideoClip
+          source={require('@/assets/images/BreastPumpingAnnualReport/Opening_Screen.mp4')}
+          resizeMode="cover"
+          isMuted
+          shouldPlay={scene === 'film' && !isAway}
+          onPlaybackStatusUpdate={({ didJustFinish }) => {
+            if (didJustFinish && scene === 'film') void count()
+          }}
+          style={styles.film}
+        />
+        {(scene === 'book' || scene === 'touched') && (
+          <Hint isLeaving={scene === 'touched'} onLeft={() => void play()} />
+        )}
+        {scene === 'book' && (
+          <Pressable
+            {...testID('OPEN_REPORT')}
+            accessibilityRole="button"
+            accessibilityLabel={translate('播放视频')}
+            style={StyleSheet.absoluteFill}
+            onPress={() => setScene('touched')}
+          />
+        )}
+        {scene === 'count' && (
+          <Loading percent={percent} whole={all.loading} text={all.text} figure={all.figure} />
+        )}
+      </Animated.View>
+      <Animated.View style={[styles.back, all.back.style]}>
+        <BackButton onPress={goBack} />
+      </Animated.View>
+    </View>
+  )
+}
+
+/** Whether another app is in front, or the phone is locked. */
+function useBackground() {
+  const [isAway, setAway] = useState(appLife.state() === 'background')
+  useEffect(() => appLife.onStateChange((state) => setAway(state === 'background')), [])
+  return isAway
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, overflow: 'hidden', backgroundColor: '#FDF5E6' },
+  picture: { width: '100%', height: '100%' },
+  film: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
+  back: { position: 'absolute', top: 50, left: 15 },
+})
