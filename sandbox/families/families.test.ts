@@ -65,7 +65,10 @@ function looks({ people, appliances: [, { mac, model }] }: Family) {
     sno,
   }
   const paths = app.routes
-    .filter(({ method, path }) => method === 'GET' && !/^\/(sandbox|templates|libraries|pictures|app\/packages)/.test(path))
+    .filter(
+      ({ method, path }) =>
+        method === 'GET' && !/^\/(sandbox|templates|libraries|pictures|app\/packages)/.test(path),
+    )
     .map(({ path }) => path.replace(/:(\w+)(\{.*?\}(?=\/|$))?/g, (_, name) => String(given[name] ?? 1)))
   const query = { productKey: model.productKey, mac, logType: 1 }
   return [

@@ -1,7 +1,6 @@
 import { type ComponentType, useEffect, useState } from 'react'
 import { Image, Pressable, StyleSheet, View } from 'react-native'
 import { Picture } from '@/components/Picture'
-import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import type { RouteName } from '@/navigation/routes'
 import type { ScreenProps } from '@/navigation/screenProps'
