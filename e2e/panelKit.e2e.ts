@@ -38,12 +38,13 @@ test('a finger moves the slider of the panel kit, its chart is drawn, and its sh
 
 test('videos of appliances play, each packaged one from its own file', async ({ page, sandbox }) => {
   const files = new Set<string>()
-  page.on('request', (request) => request.url().includes('.mp4') && files.add(request.url()))
+  page.on('request', (request) => request.url().includes('/clips/') && files.add(request.url()))
   await openComponents(page, sandbox)
+  const video = page.getByTestId('Videos of appliances').locator('video')
   const names = ['Boil check', 'Clean', 'Water', 'Comfort cycle', 'Cup', 'Wakes, tank', 'Lid', 'Door']
   for (const name of names) {
     await page.getByRole('button', { name, exact: true }).click()
-    const moved = () => page.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime)
+    const moved = () => video.evaluate(({ currentTime }: HTMLVideoElement) => currentTime)
     await expect.poll(moved, name).toBeGreaterThan(0.2)
   }
   expect(files.size).toBe(names.length)
