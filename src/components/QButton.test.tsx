@@ -1,5 +1,6 @@
-import { fireEvent, render } from '@testing-library/react'
+import { act, fireEvent, render } from '@testing-library/react'
 import { View } from 'react-native'
+import { ThemeManager } from '@/theme/ThemeManager'
 import { DeleteButton } from './DeleteButton'
 import { FormSubmitButton } from './FormSubmitButton'
 import { QButton } from './QButton'
@@ -17,9 +18,12 @@ test('a button takes presses only while it is enabled, and draws an element as i
   expect([onPress.mock.calls, opacity()]).toEqual([[[]], '1'])
 })
 
-test('deleting is red whatever the caller paints', () => {
+test('deleting is white on red, whatever the caller paints and in the dark, too', () => {
   const page = render(<DeleteButton testId="DELETE" text="Delete" style={{ backgroundColor: 'green' }} />)
+  act(() => ThemeManager.selectMode('dark'))
   expect(getComputedStyle(page.getByTestId('DELETE')).backgroundColor).toBe('rgb(249, 78, 81)')
+  expect(getComputedStyle(page.getByText('Delete')).color).toBe('rgb(255, 255, 255)')
+  act(() => ThemeManager.selectMode('light'))
 })
 
 test('the form button waits while it loads, and the line above it reports presses', () => {

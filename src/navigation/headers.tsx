@@ -23,6 +23,7 @@ const bar = (backgroundColor: string): HeaderOptions => ({
 
 const white = new QDynamicValue('#fff', '#000')
 const whiteBar = new QDynamicValue('#fff', DynamicColors.navBarColor.dark)
+const greyBar = new QDynamicValue('#F4F4F4', DynamicColors.navBarColor.dark)
 const pageTint = new QDynamicValue('#333', '#fff')
 
 export const defaultHeaderOptions = (): HeaderOptions => ({
@@ -61,6 +62,7 @@ const bars = {
   navBar: () => bar(whiteBar.value),
   page: () => ({ ...bar(DynamicColors.normalBackgroundColor.value), headerTintColor: pageTint.value }),
   whitePage: () => ({ ...bar(white.value), headerTintColor: pageTint.value }),
+  greyBar: () => bar(greyBar.value),
   transparent: () => ({
     headerTransparent: true,
     headerStyle: { ...flat, backgroundColor: 'transparent' },

@@ -1,4 +1,4 @@
-import { Card, CardPage, Row } from '@/components/Card'
+import { Image, Pressable, View } from 'react-native'
 import { EmptyStateView } from '@/components/EmptyStateView'
 import { LoadState } from '@/components/LoadState'
 import { useLoad } from '@/components/useLoad'
@@ -9,8 +9,8 @@ import type { DeviceRecord } from '@/services/device/types'
 import { getQuestionGroups } from '@/services/rest/help'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { FeedbackButton } from './FeedbackButton'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { HelpPage } from './HelpPage'
 
 /** Whoever comes from an appliance can also write to us. */
 export const FROM_DEVICE = 'FromDevice'
@@ -32,46 +32,51 @@ export default function DeviceFAQ({ navigation, route }: ScreenProps<Params>) {
   const nothing = <EmptyStateView text1={translate('暂无数据')} style={styles.nothing} />
 
   return (
-    <CardPage footer={type === FROM_DEVICE && <FeedbackButton text="FEEDBACK_QUESTION" />}>
+    <HelpPage asksForReport={type === FROM_DEVICE}>
       {groups.data?.length ? (
-        groups.data.map((group) =>
-          group.questions.length ? (
-            <Card key={group.id} title={group.title}>
-              {group.questions.map((question, index) => (
-                <Row
-                  key={question.id ?? index}
-                  {...testID('QUESTION')}
-                  label={question.title || question.question}
-                  onPress={() =>
-                    navigation.navigate('FAQ', { question, title: title || translate('使用帮助') })
-                  }
-                />
-              ))}
-            </Card>
-          ) : (
-            <FontText key={group.id} style={styles.heading}>
+        groups.data.map((group) => (
+          <View key={group.id} style={styles.group}>
+            <FontText accessibilityRole="header" style={styles.heading}>
               {group.title}
             </FontText>
-          ),
-        )
+            {group.questions.map((question, index) => (
+              <Pressable
+                key={question.id ?? index}
+                accessibilityRole="button"
+                {...testID('QUESTION')}
+                style={({ pressed }) => [styles.row, !!index && styles.further, pressed && styles.pressed]}
+                onPress={() =>
+                  navigation.navigate('FAQ', { question, title: title || translate('使用帮助') })
+                }
+              >
+                <FontText fontFamily="SHM" style={styles.question}>
+                  {question.title || question.question}
+                </FontText>
+                <Image source={require('@/assets/images/arrow_right_gray.png')} style={styles.arrow} />
+              </Pressable>
+            ))}
+          </View>
+        ))
       ) : productKey ? (
         <LoadState of={groups}>{nothing}</LoadState>
       ) : (
         nothing
       )}
-    </CardPage>
+    </HelpPage>
   )
 }
 
 DeviceFAQ.navigationOptions = ({ route }: ScreenProps<Params>) => ({ title: route.params?.title ?? '' })
 
+const letters = new QDynamicValue('#606060', DynamicColors.subTitleTextColor.dark)
+
 const sheet = QStyleSheet.create({
-  heading: {
-    marginTop: 8,
-    marginLeft: 4,
-    fontSize: 13,
-    lineHeight: 20,
-    color: DynamicColors.subTitleTextColor,
-  },
+  group: { marginTop: 28, marginLeft: 5 },
+  heading: { marginBottom: 4, fontSize: 12, lineHeight: 14, color: letters },
+  row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 10 },
+  further: { borderTopWidth: 0.5, borderTopColor: new QDynamicValue('#D8D8D8', '#444') },
+  pressed: { opacity: 0.7 },
+  question: { flex: 1, minWidth: 0, fontSize: 15, lineHeight: 19, color: letters },
+  arrow: { width: 8, height: 13, tintColor: new QDynamicValue('#888888', '#cccccc') },
   nothing: { paddingTop: 120 },
 })

@@ -1,10 +1,9 @@
-import { Card, CardPage } from '@/components/Card'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
 import type { FaqQuestion } from '@/services/rest/help'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { FeedbackButton } from './FeedbackButton'
+import { HelpPage } from './HelpPage'
 import { HtmlText } from './HtmlText'
 
 interface Params {
@@ -21,16 +20,16 @@ export default function FAQ({ route }: ScreenProps<Params>) {
   const { title, question, answer = '' } = route.params?.question ?? {}
   const html = answer.endsWith(EMPTY_END) ? answer.slice(0, -EMPTY_END.length) : answer
   return (
-    <CardPage footer={<FeedbackButton text="FEEDBACK_QUESTION" />}>
+    <HelpPage asksForReport>
       {!!html && (
-        <Card style={styles.card}>
+        <>
           <FontText accessibilityRole="header" fontFamily="SHM" style={styles.question}>
             {title || question}
           </FontText>
           <HtmlText html={html} />
-        </Card>
+        </>
       )}
-    </CardPage>
+    </HelpPage>
   )
 }
 
@@ -39,6 +38,11 @@ FAQ.navigationOptions = ({ route }: ScreenProps<Params>) => ({
 })
 
 const sheet = QStyleSheet.create({
-  card: { paddingHorizontal: 18 },
-  question: { paddingVertical: 16, fontSize: 17, lineHeight: 25, color: DynamicColors.titleTextColor },
+  question: {
+    paddingTop: 20,
+    paddingBottom: 8,
+    fontSize: 17,
+    lineHeight: 25,
+    color: DynamicColors.titleTextColor,
+  },
 })

@@ -1,8 +1,10 @@
 import { useState } from 'react'
 import { Pressable, View } from 'react-native'
-import { Card, CardPage } from '@/components/Card'
+import { actionColour } from '@/components/Card'
 import { EmptyStateView } from '@/components/EmptyStateView'
 import { ProductIcon } from '@/components/ProductIcon'
+import { QButton } from '@/components/QButton'
+import { Drawing } from '@/components/SvgIcon'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
@@ -13,7 +15,7 @@ import type { RootStores } from '@/stores/registry'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { FROM_DEVICE } from './DeviceFAQ'
-import { FeedbackButton } from './FeedbackButton'
+import { HelpPage } from './HelpPage'
 
 /** One appliance for each product that the user has or may use. */
 function productsOf({ homes, deviceList }: RootStores) {
@@ -35,39 +37,54 @@ export default function HelpCenter({ navigation }: ScreenProps) {
     navigation.navigate('DeviceFAQ', { device, title: name || translate('USE_HELP'), type: FROM_DEVICE })
   }
   return (
-    <CardPage footer={<FeedbackButton text="FEED_BACK" />}>
-      <Card title={translate('我的设备')}>
-        {devices.length ? (
-          <View style={styles.tiles}>
-            {devices.map((device) => (
-              <Pressable
-                key={device.productKey}
-                accessibilityRole="button"
-                {...testID('PRODUCT_HELP')}
-                style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
-                onPress={() => open(device)}
-              >
-                <ProductIcon productKey={device.productKey} size={56} />
-                <FontText numberOfLines={2} style={styles.name}>
-                  {getProductName(device.productKey, stores.language.key)}
-                </FontText>
-              </Pressable>
-            ))}
+    <HelpPage>
+      <FontText style={styles.heading}>{translate('我的设备')}</FontText>
+      {devices.length ? (
+        <View style={styles.tiles}>
+          {devices.map((device) => (
+            <Pressable
+              key={device.productKey}
+              accessibilityRole="button"
+              {...testID('PRODUCT_HELP')}
+              style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
+              onPress={() => open(device)}
+            >
+              <ProductIcon productKey={device.productKey} size={56} />
+              <FontText numberOfLines={2} style={styles.name}>
+                {getProductName(device.productKey, stores.language.key)}
+              </FontText>
+            </Pressable>
+          ))}
+        </View>
+      ) : (
+        <EmptyStateView text1={translate('暂无数据')} style={styles.empty} />
+      )}
+      <QButton
+        primary
+        testId="FEED_BACK"
+        style={styles.button}
+        text={
+          <View style={styles.buttonContent}>
+            <Drawing name="HelpEdit" width={18} height={18} fill={actionColour.useDynamicValue()} />
+            <FontText style={styles.buttonText}>{translate('FEED_BACK')}</FontText>
           </View>
-        ) : (
-          <EmptyStateView text1={translate('暂无数据')} style={styles.empty} />
-        )}
-      </Card>
-    </CardPage>
+        }
+        onPress={() => navigation.navigate('Feedback')}
+      />
+    </HelpPage>
   )
 }
 
 HelpCenter.navigationOptions = () => ({ title: translate('使用帮助与建议') })
 
 const sheet = QStyleSheet.create({
+  heading: { marginTop: 20, fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
   tiles: { flexDirection: 'row', flexWrap: 'wrap', paddingVertical: 8 },
   tile: { width: '33.33%', minHeight: 110, alignItems: 'center', gap: 8, padding: 10 },
   pressed: { opacity: 0.7 },
   name: { fontSize: 12, lineHeight: 16, textAlign: 'center', color: DynamicColors.titleTextColor },
   empty: { paddingVertical: 32 },
+  button: { alignSelf: 'center', minWidth: '50%', marginTop: 24, marginHorizontal: 0, paddingHorizontal: 20 },
+  buttonContent: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  buttonText: { flexShrink: 1, fontSize: 16, lineHeight: 20, color: actionColour },
 })

@@ -14,6 +14,7 @@ import { useStores } from '@/stores/context'
 import { logout } from '@/stores/session'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { hasProfile } from './hasProfile'
 import { birthdayWheels, identityText, maskedPhone } from './profileTexts'
 import { useWechatBinding } from './useWechatBinding'
 
@@ -35,6 +36,7 @@ const Account = observer(function Account({ navigation }: ScreenProps) {
   useFocusEffect(useCallback(() => void userState.getUserInfo(), [userState]))
 
   async function save(changes: Partial<UserInfo>) {
+    if (!(await hasProfile(userState))) return
     const answer = await whileLoading(userState.changeUserInfo({ ...changes, lang: language.key }))
     if (!answer.success) showRefusal(answer, 'EDIT_USER_DATA_FAIL')
   }

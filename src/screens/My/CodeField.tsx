@@ -31,7 +31,12 @@ export const CodeField = ({ codes, disabled, onSend, ...field }: Props) => (
     textContentType="oneTimeCode"
     autoComplete="one-time-code"
     after={
-      <CodeButton countdown={codes.countdown} disabled={disabled} loading={codes.sending} onPress={onSend} />
+      <CodeButton
+        countdown={codes.countdown}
+        disabled={disabled}
+        loading={codes.sending}
+        onPress={() => codes.countdown === -1 && onSend()}
+      />
     }
   />
 )

@@ -8,6 +8,7 @@ import { bindWechat, unbindWechat } from '@/services/rest/account'
 import { ServiceManager } from '@/services/serviceManager'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
+import { hasProfile } from './hasProfile'
 
 /** Ties the account to a WeChat identity, and unties it. Offered in the Chinese region only. */
 export function useWechatBinding() {
@@ -46,10 +47,7 @@ export function useWechatBinding() {
 
   /** Ties an account that isn't tied yet, and asks whether to untie another. */
   const [change] = useTask(async () => {
-    if (!userState.isKnown) {
-      const answer = await whileLoading(userState.getUserInfo())
-      if (!answer.success) return showRefusal(answer, 'LOAD_FAILED_PLS_RETRY')
-    }
+    if (!(await hasProfile(userState))) return
     const { openid } = userState.userInfo
     if (openid) await unbind(openid)
     else await whileLoading(wechatLogin(bindPerson, refuse), translate('LOADING'))

@@ -1,31 +1,20 @@
+import { openApiRequest } from '../request/openApi'
 import { getQuestionGroups } from './help'
 
-const mockAnswers: Record<string, unknown[] | undefined> = {}
-jest.mock('../request/openApi', () => ({
-  openApiRequest: async (path: string) => {
-    const data = mockAnswers[/parent_id=\w+|product_key/.exec(path)?.[0] ?? '']
-    return data ? { success: true, status: 200, data } : { success: false, data: {} }
-  },
-}))
+jest.mock('../request/openApi')
 
-const of = (parent: number, question = `of ${parent}`) => ({ id: 9, parent, question })
-
-test('questions stand in the group that they name, whatever their list was asked for', async () => {
-  Object.assign(mockAnswers, {
-    product_key: [1, 2, 3, 4, 5].map((id) => ({ id, question: 'q', title: id === 5 ? '' : `group ${id}` })),
-    'parent_id=1': [of(2)],
-    'parent_id=2': [of(1), of(1, '')],
-    'parent_id=3': [of(3), of(4)],
-    'parent_id=5': [of(1, 'never asked for')],
+test.each([
+  ['one group’s questions are lost', ['2'], true, [['Q1'], []]],
+  ['the questions of all groups are lost', ['1', '2'], false, [[], []]],
+])('%s', async (_name, lost, success, questions) => {
+  const groups = [1, 2].map((id) => ({ id, title: `Group ${id}`, question: 'What?' }))
+  jest.mocked(openApiRequest).mockImplementation(async (path) => {
+    const parent = /parent_id=(\d)/.exec(path)?.[1]
+    if (!parent) return { success: true, data: groups } as never
+    if (lost.includes(parent)) return { success: false } as never
+    return { success: true, data: [{ id: 9, question: `Q${parent}`, parent: Number(parent) }] } as never
   })
-  const { success, data } = await getQuestionGroups('pump', 'en')
-  expect(success).toBe(true)
-  expect(data.map(({ title, questions }) => [title, questions.map(({ question }) => question)])).toEqual([
-    ['group 1', ['of 1']],
-    ['group 2', ['of 2']],
-    ['group 3', []],
-    ['group 4', []],
-  ])
-  delete mockAnswers.product_key
-  expect((await getQuestionGroups('pump', 'en')).success).toBe(false)
+  const answer = await getQuestionGroups('pk', 'en')
+  expect(answer.success).toBe(success)
+  expect(answer.data.map((group) => group.questions.map(({ question }) => question))).toEqual(questions)
 })

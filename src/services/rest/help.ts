@@ -32,5 +32,7 @@ export async function getQuestionGroups(productKey: string, lang: string) {
     ...group,
     questions: lists.filter((list) => list.every(({ parent }) => parent === group.id)).flat(),
   }))
-  return { success: answer.success, isStale: answer.isStale, data }
+  // Headings alone would look like a product without questions.
+  const success = answer.success && (!answers.length || answers.some((one) => one.success))
+  return { success, isStale: answer.isStale, data }
 }

@@ -1,0 +1,57 @@
+import { useNavigation } from '@react-navigation/native'
+import type { ReactNode } from 'react'
+import { ScrollView, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { QButton } from '@/components/QButton'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/navigation/screenProps'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+
+interface Props {
+  /** Offers, below what scrolls, to write to us. */
+  asksForReport?: boolean
+  children: ReactNode
+}
+
+/** A sheet of paper to read from. */
+export function HelpPage({ asksForReport, children }: Props) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <View style={styles.page}>
+      <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
+        {children}
+      </ScrollView>
+      {asksForReport && <ReportPanel />}
+    </View>
+  )
+}
+
+function ReportPanel() {
+  const navigation = useNavigation() as unknown as ScreenProps['navigation']
+  const styles = sheet.useDynamicStyle()
+  const { bottom } = useSafeAreaInsets()
+  return (
+    <View style={[styles.panel, { paddingBottom: 16 + bottom }]}>
+      <QButton
+        testId="FEEDBACK_QUESTION"
+        text={translate('FEEDBACK_QUESTION')}
+        style={styles.report}
+        onPress={() => navigation.navigate('Feedback')}
+      />
+    </View>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  page: { flex: 1, backgroundColor: DynamicColors.cardBackgroundColor },
+  content: { flexGrow: 1, paddingHorizontal: rhythm.side, paddingBottom: 10 },
+  panel: {
+    paddingTop: 16,
+    borderTopLeftRadius: 20,
+    borderTopRightRadius: 20,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+    boxShadow: new QDynamicValue('0px -4px 12px rgba(0, 0, 0, 0.08)', '0px -4px 12px rgba(0, 0, 0, 0.5)'),
+  },
+  report: { backgroundColor: '#FF864E' },
+})
