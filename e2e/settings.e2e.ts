@@ -76,3 +76,15 @@ test('a parent picks the dark mode by hand, and finds it again after the next st
   await page.getByTestId('MY_SCREEN_MORE_SETTINGS').click()
   await expect(page.getByTestId('DEEP_MODE')).toContainText('深色模式深色模式')
 })
+
+test('what the makers tell of themselves has its pictures and its video', async ({ page, sandbox }) => {
+  await withAllFeatures(page)
+  await openHome(page, sandbox)
+  await openTab(page, 'MY')
+  await page.getByTestId('ABOUT_US').click()
+  await expect(page.getByText('400-000-0000')).toBeVisible()
+  await page.getByTestId('ABOUT_US').filter({ visible: true }).click()
+  await expect(page.locator('img[src*="pumpK8.png"]').filter({ visible: true })).toHaveCount(1)
+  await page.getByTestId('PLAY_VIDEO').click()
+  await expect(page.getByTestId('PAUSE_VIDEO')).toBeVisible()
+})

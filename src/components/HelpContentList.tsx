@@ -28,13 +28,7 @@ function Content({ title, text, image, video }: HelpItem) {
     )
   }
   if (text) return <FontText style={styles.text}>{translate(text)}</FontText>
-  if (image) {
-    return (
-      <View style={styles.shadow}>
-        <WholePicture address={image} style={styles.picture} />
-      </View>
-    )
-  }
+  if (image) return <WholePicture address={image} style={styles.picture} />
   return video ? <HelpVideoPlayer source={{ uri: video }} style={styles.video} /> : null
 }
 
@@ -59,12 +53,6 @@ const sheet = QStyleSheet.create({
   },
   title: { fontSize: 20, lineHeight: 28, color: DynamicColors.titleTextColor },
   text: { fontSize: 16, lineHeight: 24, color: DynamicColors.normalTextColor },
-  shadow: {
-    alignSelf: 'center',
-    maxWidth: '100%',
-    borderRadius: 10,
-    boxShadow: '0px 2px 4px rgba(0, 0, 0, 0.1)',
-  },
-  picture: { borderRadius: 10 },
+  picture: { alignSelf: 'center', borderRadius: 10, boxShadow: '0px 2px 4px rgba(0, 0, 0, 0.1)' },
   video: { height: 180, borderRadius: 10 },
 })

@@ -45,7 +45,7 @@ export function SettingCard({ section, icon, title, note, onPress, testId, child
     </>
   )
   return (
-    <Card title={section}>
+    <Card title={section} style={styles.card}>
       {onPress ? (
         <Pressable
           accessibilityRole="button"
@@ -95,6 +95,7 @@ export function SettingPill({
 }
 
 const sheet = QStyleSheet.create({
+  card: { backgroundColor: DynamicColors.aboutListMenuCardBackground },
   row: { minHeight: 80, flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16 },
   icon: {
     width: 48,

@@ -17,6 +17,18 @@ const skill = {
 export const furtherFeatures: AppTemplateConfig = {
   supportDrakMode: true,
   experienceCenter: { enable: true },
+  internetContentProvider: '粤ICP备00000000号-1A',
+  aboutUs: {
+    copyRight: true,
+    customerServiceNumber: '400-000-0000',
+    content: [
+      { id: 1, title: 'ABOUT_MAKERS' },
+      { id: 2, text: 'ABOUT_MAKERS_1' },
+      { id: 3, image: settings.products.pumpK8.icon },
+      { id: 4, text: 'ABOUT_MAKERS_2' },
+      { id: 5, video: `${settings.panels.videos}remote_control_video.mp4` },
+    ],
+  },
   /** Google Play has no page for the app: it fetches newer versions itself. */
   appStoreInfo: { googleInAppStore: false },
   widget: {
@@ -26,12 +38,19 @@ export const furtherFeatures: AppTemplateConfig = {
   },
   language: {
     zh: {
+      ABOUT_MAKERS: '夜里也有人陪着你',
+      ABOUT_MAKERS_1: '我们也是爸爸妈妈，做的都是自己在凌晨三点想要的东西：安静、好用、单手就能操作。',
+      ABOUT_MAKERS_2: '吸奶器、温奶器和消毒器都连着这个应用，躺在床上就能控制。',
       VOICE_HELP: '三步就能用语音控制',
       VOICE_HELP_1: '1. 打开语音助手的应用，在技能里搜索“TAVEMI”。',
       VOICE_HELP_2: '2. 输入这里显示的授权码。',
       VOICE_HELP_3: '3. 对助手说：“发现设备”。',
     },
     en: {
+      ABOUT_MAKERS: 'With you through the night',
+      ABOUT_MAKERS_1:
+        'We are parents, too. We make what we wanted at three in the morning: quiet, simple, and fine with one hand.',
+      ABOUT_MAKERS_2: 'Pumps, warmers and sterilisers all follow this app, so you can stay in bed.',
       VOICE_HELP: 'Three steps to your voice',
       VOICE_HELP_1: '1. Open the assistant’s app and look for the skill “TAVEMI”.',
       VOICE_HELP_2: '2. Enter the code that you got here.',

@@ -53,6 +53,7 @@ export class PackageTransfer {
       this.fail()
       return false
     }
+    this.cancel()
     const own = new AbortController()
     this.running = own
     const isOn = () => this.running === own

@@ -178,6 +178,7 @@ export class UpgradeWindow {
       return
     }
     debugLog.log('强制性更新用户未安装')
+    this.transfer.forget()
     this.isAsking = true
     try {
       await upgrade.checkUpgrade()

@@ -60,6 +60,8 @@ const bars = {
   plain: () => ({}),
   hidden: () => ({ headerShown: false }),
   navBar: () => bar(whiteBar.value),
+  /** Of one colour with a page of settings. */
+  settings: () => bar(DynamicColors.aboutListScreenBackground.value),
   page: () => ({ ...bar(DynamicColors.normalBackgroundColor.value), headerTintColor: pageTint.value }),
   whitePage: () => ({ ...bar(white.value), headerTintColor: pageTint.value }),
   greyBar: () => bar(greyBar.value),

@@ -66,7 +66,7 @@ export const routes = {
     ChangeIdentity: ['plain', 'My/ChangeIdentity'],
     ChangeAddress: ['plain', 'My/ChangeAddress'],
     DestructionAccount: ['plain', 'My/DestructionAccount'],
-    More: ['navBar', 'Settings/More'],
+    More: ['settings', 'Settings/More'],
     HelpCenter: ['plain', 'Help/HelpCenter'],
     DeviceFAQ: ['greyBar', 'Help/DeviceFAQ'],
     FAQ: ['greyBar', 'Help/FAQ'],

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import { Image, Pressable, View } from 'react-native'
-import { Card, CardPage, Row } from '@/components/Card'
+import { Card, CardPage, Row, type RowProps } from '@/components/Card'
 import type { DrawingName } from '@/components/icons/drawings'
 import { Drawing } from '@/components/SvgIcon'
 import { globals } from '@/config/globals'
@@ -42,6 +42,12 @@ function useDeveloperMode() {
   }
   return [isOn, toggle] as const
 }
+
+const Line = (props: RowProps) => (
+  <Card>
+    <Row {...props} />
+  </Card>
+)
 
 /** What the app is, its terms, and whether it is the newest. */
 const About = observer(function About({ navigation }: ScreenProps) {
@@ -87,53 +93,55 @@ const About = observer(function About({ navigation }: ScreenProps) {
         {isDeveloper && <FontText style={styles.version}>Debug</FontText>}
         {appState.isQAMode && <FontText style={styles.version}>QA</FontText>}
       </View>
+      <Line
+        {...testID('USER_LICENSE')}
+        icon={icon('SettingsAgreement')}
+        label={translate('USER_LICENSE')}
+        onPress={() => navigation.navigate('UserLicense')}
+      />
+      <Line
+        {...testID('PRIVACY_LICENSE')}
+        icon={icon('SettingsPrivacy')}
+        label={translate('PRIVACY_LICENSE')}
+        onPress={() => navigation.navigate('PrivacyLicense')}
+      />
       <Card>
-        <Row
-          {...testID('USER_LICENSE')}
-          icon={icon('SettingsAgreement')}
-          label={translate('USER_LICENSE')}
-          onPress={() => navigation.navigate('UserLicense')}
-        />
-        <Row
-          {...testID('PRIVACY_LICENSE')}
-          icon={icon('SettingsPrivacy')}
-          label={translate('PRIVACY_LICENSE')}
-          onPress={() => navigation.navigate('PrivacyLicense')}
-        />
         <UpdateRow icon={icon('SettingsUpdate')} />
-        {!!filing && country() === 'CN' && (
-          <Row
-            icon={icon('SettingsRegistered')}
-            label={translate('APP_INTERT_PROVIDER')}
-            value={filing}
-            onPress={() => appLife.openLink(FILING_AUTHORITY)}
-          />
-        )}
-        {!!phone && (
-          <Row
-            icon={icon('AppPofilePhone')}
-            label={translate('CONTACT_CUSTOMERSERVICE')}
-            value={phone}
-            onPress={() => appLife.openLink(`tel:${phone}`)}
-          />
-        )}
-        {aboutUs.content.length > 0 && (
-          <Row
-            {...testID('ABOUT_US')}
-            icon={icon('SettingsAbout')}
-            label={translate('ABOUT_US')}
-            onPress={() => navigation.navigate('AboutUs')}
-          />
-        )}
-        {isIPhone() && !!app.appleID && (
-          <Row
-            {...testID('GIVE_US_A_SCORE')}
-            icon={icon('SettingsRating')}
-            label={translate('GIVE_US_A_SCORE')}
-            onPress={() => void openLink('appStore')}
-          />
-        )}
       </Card>
+      {!!filing && country() === 'CN' && (
+        <Line
+          icon={icon('SettingsRegistered')}
+          label={translate('APP_INTERT_PROVIDER')}
+          isWide
+          onPress={() => appLife.openLink(FILING_AUTHORITY)}
+        >
+          <FontText style={styles.filing}>{filing}</FontText>
+        </Line>
+      )}
+      {!!phone && (
+        <Line
+          icon={icon('AppPofilePhone')}
+          label={translate('CONTACT_CUSTOMERSERVICE')}
+          value={phone}
+          onPress={() => appLife.openLink(`tel:${phone}`)}
+        />
+      )}
+      {aboutUs.content.length > 0 && (
+        <Line
+          {...testID('ABOUT_US')}
+          icon={icon('SettingsAbout')}
+          label={translate('ABOUT_US')}
+          onPress={() => navigation.navigate('AboutUs')}
+        />
+      )}
+      {isIPhone() && !!app.appleID && (
+        <Line
+          {...testID('GIVE_US_A_SCORE')}
+          icon={icon('SettingsRating')}
+          label={translate('GIVE_US_A_SCORE')}
+          onPress={() => void openLink('appStore')}
+        />
+      )}
       {aboutUs.copyRight && <FontText style={styles.footer}>{translate('ABOUT_US_COPY_RIGHT')}</FontText>}
     </CardPage>
   )
@@ -154,5 +162,6 @@ const sheet = QStyleSheet.create({
     color: DynamicColors.titleTextColor,
   },
   version: { marginTop: 2, fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
+  filing: { fontSize: 14, lineHeight: 20, textAlign: 'right', color: DynamicColors.subTitleTextColor },
   footer: { fontSize: 12, lineHeight: 18, textAlign: 'center', color: DynamicColors.subTitleTextColor },
 })

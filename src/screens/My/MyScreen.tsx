@@ -15,8 +15,10 @@ import type { ScreenProps } from '@/navigation/screenProps'
 import { goToLoginPage } from '@/services/device/deviceUtils'
 import { useStores } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
+import { useDarkMode } from '@/theme/darkMode'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { drakColors } from '@/theme/palettes'
 import { rhythm } from '@/theme/rhythm'
 
 interface Entry {
@@ -49,11 +51,15 @@ const cards: Entry[][] = [
   ],
 ]
 
+const GROUND = ['#ECFAFF', '#F2F8FA', '#F4F7F7'] as const
+const DARK_GROUND = ['#0d1a1f', '#06090b', drakColors.screenBackground] as const
+
 /** Who is logged in, and the way to everything that is theirs. */
 const MyScreen = observer(function MyScreen({ navigation }: ScreenProps) {
   const { userState, messages, upgrade } = useStores()
   const styles = sheet.useDynamicStyle()
   const { top } = useSafeAreaInsets()
+  const ground = useDarkMode() ? DARK_GROUND : GROUND
   const { nickname, avatar } = userState.userInfo
 
   useFocusEffect(
@@ -69,11 +75,7 @@ const MyScreen = observer(function MyScreen({ navigation }: ScreenProps) {
     globals.isAnonymous && !isOpen ? goToLoginPage() : navigation.navigate(route, params)
 
   return (
-    <LinearGradient
-      colors={['#ECFAFF', '#F2F8FA', '#F4F7F7']}
-      locations={[0.09, 0.26, 0.66]}
-      style={styles.page}
-    >
+    <LinearGradient colors={ground} locations={[0.09, 0.26, 0.66]} style={styles.page}>
       <ScrollView contentContainerStyle={[styles.content, { paddingTop: top + 28 }]}>
         <TouchableOpacity
           accessibilityRole="button"

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
-import { View } from 'react-native'
-import { actionColour, CardPage } from '@/components/Card'
+import { ScrollView, View } from 'react-native'
+import { actionColour } from '@/components/Card'
 import { SettingCard, SettingPill } from '@/components/SettingCard'
 import { SpringSwitch } from '@/components/SpringSwitch'
 import { useTask } from '@/components/useTask'
@@ -16,7 +16,8 @@ import { Toast } from '@/services/toast'
 import { checkCalendarPermission, requestCalendarPermission } from '@/services/vaccines/vaccineCalendar'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
-import { QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
 import { ThemeManager } from '@/theme/ThemeManager'
 
 /** Whether the app may write into the phone's calendar; somebody may change that in the phone's settings meanwhile. */
@@ -51,7 +52,7 @@ const More = observer(function More({ navigation }: ScreenProps) {
   const current = getLanguageList().find(({ value }) => value === language.key)
 
   return (
-    <CardPage>
+    <ScrollView style={styles.page} contentContainerStyle={styles.content}>
       <SettingCard
         section={translate('MORE_SETTINGS_SECTION_LANGUAGE')}
         icon={
@@ -125,7 +126,7 @@ const More = observer(function More({ navigation }: ScreenProps) {
           onPress={() => navigation.navigate('DarkModeSetting')}
         />
       )}
-    </CardPage>
+    </ScrollView>
   )
 })
 
@@ -134,6 +135,8 @@ export default Object.assign(More, {
 })
 
 const sheet = QStyleSheet.create({
+  page: { flex: 1, backgroundColor: DynamicColors.aboutListScreenBackground },
+  content: { padding: 16, paddingBottom: 40, gap: rhythm.gap },
   letters: { flexDirection: 'row', alignItems: 'center' },
   letter: { fontSize: 18, lineHeight: 24, fontWeight: 'bold', color: actionColour },
   letterBelow: { fontSize: 12, lineHeight: 24, paddingTop: 6, fontWeight: 'bold', color: actionColour },

@@ -6,11 +6,14 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { offeredPlatforms } from './platforms'
 
 /** Other companies' assistants that can reach the user's appliances. */
 const VoicePlatformList = observer(function VoicePlatformList({ navigation }: ScreenProps) {
   const { voicePlatform } = useStores()
+  const styles = sheet.useDynamicStyle()
   useFocusEffect(useCallback(() => void voicePlatform.queryAuthList(), [voicePlatform]))
   return (
     <CardPage>
@@ -20,12 +23,17 @@ const VoicePlatformList = observer(function VoicePlatformList({ navigation }: Sc
             key={platform.type}
             {...testID(`${platform.type}_${platform.open ? 'ON' : 'OFF'}`)}
             label={platform.name}
-            value={translate(platform.open ? 'AUTH_ENABLED' : 'AUTH_DISABLED')}
             onPress={() => {
               voicePlatform.pushEditPlatform(platform)
               navigation.navigate('AuthVoicePlatform')
             }}
-          />
+          >
+            {voicePlatform.isKnown && (
+              <FontText style={platform.open ? styles.on : styles.off}>
+                {translate(platform.open ? 'AUTH_ENABLED' : 'AUTH_DISABLED')}
+              </FontText>
+            )}
+          </Row>
         ))}
       </Card>
     </CardPage>
@@ -34,4 +42,9 @@ const VoicePlatformList = observer(function VoicePlatformList({ navigation }: Sc
 
 export default Object.assign(VoicePlatformList, {
   navigationOptions: () => ({ title: translate('THIRD_PARTY_PLATFORM') }),
+})
+
+const sheet = QStyleSheet.create({
+  on: { fontSize: 15, lineHeight: 22, color: DynamicColors.titleTextColor },
+  off: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
 })

@@ -23,6 +23,8 @@ const NOT_LINKED = '1000071'
 /** The voice assistants that may reach the user's appliances, and the one that is being looked at. */
 export class VoicePlatformStore {
   list: api.VoiceLink[] = []
+  /** The servers have told which ones are linked. */
+  isKnown = false
   auth: Partial<VoicePlatformEntry> = {}
 
   constructor() {
@@ -31,13 +33,16 @@ export class VoicePlatformStore {
 
   resetAccount() {
     this.list = []
+    this.isKnown = false
     this.auth = {}
   }
 
   async queryAuthList() {
     const answer = await api.getAuthList()
     runInAction(() => {
-      if (answer.success) this.list = answer.data ?? []
+      if (!answer.success) return
+      this.list = answer.data ?? []
+      this.isKnown = true
     })
     return answer
   }
