@@ -14,7 +14,8 @@ const config: ExpoConfig = {
   scheme: ['tavemi', 'TavemiSmartHome', 'tavemismarthome'],
   version,
   orientation: 'portrait',
-  userInterfaceStyle: 'light',
+  // A phone tells an app that is always light nothing of its dark mode.
+  userInterfaceStyle: process.env.EXPO_PUBLIC_ALL_FEATURES === '1' ? 'automatic' : 'light',
   icon: './src/assets/images/app/icon.png',
   android: {
     package: 'com.tavemi.app2',

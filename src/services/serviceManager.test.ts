@@ -19,7 +19,10 @@ test.each([
   ['JP', false, 'us'],
 ] as const)('country %s with QA mode %s has the servers "%s"', async (country, qa, key) => {
   ports.isQAMode = () => qa
-  expect(await ServiceManager.getServiceInfo(country)).toBe(settings.servers[key])
+  const asked = ServiceManager.getServiceInfo(country)
+  // A switch right afterwards counts for the next call.
+  ports.isQAMode = () => !qa
+  expect(await asked).toBe(settings.servers[key])
 })
 
 test('what is stored of the country wins over the phone, and is never overwritten', async () => {

@@ -46,8 +46,10 @@ async function getCurrentCountry() {
 async function getServiceInfo(country?: string): Promise<ServiceInfo> {
   const override = rawTemplateConfig.app?.cloudServiceInfo
   if (override && typeof override === 'object') return override as ServiceInfo
+  // A session that ends as the test servers take over is still ended where it was opened.
+  const isQA = ports.isQAMode()
   const region = regionOf((country || (await getCurrentCountry()).countryCode).toUpperCase())
-  return serve[ports.isQAMode() ? (`${region}QA` as const) : region]
+  return serve[isQA ? (`${region}QA` as const) : region]
 }
 
 const address = (read: (info: ServiceInfo) => string) => async (country?: string) =>

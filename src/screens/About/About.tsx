@@ -64,9 +64,9 @@ const About = observer(function About({ navigation }: ScreenProps) {
   function toggleTestServers() {
     const isOn = !appState.isQAMode
     Toast.info(translate(isOn ? 'QA Mode Is Running' : 'QA Mode Is Close'))
-    appState.setQAMode(isOn)
-    // A session belongs to the servers that have opened it.
+    // A session belongs to the servers that have opened it: they are told of its end, or they go on pushing to the phone.
     if (isOn) void logout()
+    appState.setQAMode(isOn)
   }
 
   return (

@@ -29,3 +29,15 @@ test.each([
   expect((await store.cancelAuth(3)).success).toBe(isOver)
   expect([store.auth.authCode, store.auth.open]).toEqual(isOver ? [undefined, false] : ['1', true])
 })
+
+test('a list that was asked for earlier doesn’t replace a newer one', async () => {
+  const store = new VoicePlatformStore()
+  let arrive = (_: object) => {}
+  mockRequest.mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)))
+  mockRequest.mockResolvedValueOnce({ success: true, data: [{ type: '3', authCode: '1' }] })
+  const earlier = store.queryAuthList()
+  await store.queryAuthList()
+  arrive({ success: true, data: [] })
+  await earlier
+  expect(store.list).toEqual([{ type: 3, authCode: '1' }])
+})

@@ -27,8 +27,14 @@ export class VoicePlatformStore {
   isKnown = false
   auth: Partial<VoicePlatformEntry> = {}
 
+  private questions = 0
+
   constructor() {
-    makeAutoObservable(this, { list: observableRef, auth: observableRef }, { autoBind: true })
+    makeAutoObservable<this, 'questions'>(
+      this,
+      { list: observableRef, auth: observableRef, questions: false },
+      { autoBind: true },
+    )
   }
 
   resetAccount() {
@@ -38,9 +44,11 @@ export class VoicePlatformStore {
   }
 
   async queryAuthList() {
+    const question = ++this.questions
     const answer = await api.getAuthList()
     runInAction(() => {
-      if (!answer.success) return
+      // What was asked before a platform was linked may be answered after it.
+      if (!answer.success || question !== this.questions) return
       this.list = answer.data ?? []
       this.isKnown = true
     })
