@@ -5,6 +5,7 @@ import { Pressable, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { BackArrow } from '@/components/BackArrow'
 import { Drawing } from '@/components/SvgIcon'
+import { useBackKey } from '@/components/useBackKey'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
@@ -53,6 +54,7 @@ export default observer(function CommunityScreen(props: Props) {
   const leaveSearch = () => {
     if (feed.leaveSearch()) navigation.navigate('AIAssistant')
   }
+  useBackKey(!!feed.keyword, leaveSearch)
   return (
     <DarkModeProvider mode="light">
       <View style={[styles.page, { paddingTop: top }]}>

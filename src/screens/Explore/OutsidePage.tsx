@@ -1,6 +1,7 @@
-import { useEffect, useLayoutEffect, useRef, useState } from 'react'
-import { ActivityIndicator, BackHandler, Pressable, StyleSheet, View } from 'react-native'
+import { useLayoutEffect, useRef, useState } from 'react'
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native'
 import { BackArrow } from '@/components/BackArrow'
+import { useBackKey } from '@/components/useBackKey'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { WebPage } from '@/platform/webPage'
@@ -32,15 +33,7 @@ export function OutsidePage({ address, navigation, onLeave, isLight }: Props) {
       ),
     })
   }, [canGoBack])
-  useEffect(() => {
-    if (!canGoBack) return
-    const key = BackHandler.addEventListener('hardwareBackPress', () => {
-      if (!navigation.isFocused()) return false
-      page.current?.goBack()
-      return true
-    })
-    return () => key.remove()
-  }, [canGoBack])
+  useBackKey(canGoBack, () => page.current?.goBack())
   const again = () => {
     setCanGoBack(false)
     setRound((count) => count + 1)

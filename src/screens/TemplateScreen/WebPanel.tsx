@@ -1,9 +1,10 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
-import { BackHandler, Image, Text, TouchableOpacity, View } from 'react-native'
+import { Image, Text, TouchableOpacity, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { CloseButton } from '@/components/CloseButton'
+import { useBackKey } from '@/components/useBackKey'
 import { translate } from '@/config/i18n/translate'
 import { FolderPage } from '@/platform/folderPage'
 import type { FolderPageHandle } from '@/platform/folderPage/types'
@@ -15,7 +16,6 @@ import type { TemplateService } from './TemplateService'
 import { WebPanelBridge } from './WebPanelBridge'
 
 interface Props {
-  navigation: any
   templateService: TemplateService
   screenProps: PanelScreenProps
   folder: string
@@ -31,7 +31,7 @@ const takeBar = () => {
 
 /** A panel that is a web page, with the way back, its menu and the way out over it. */
 export const WebPanel = observer(function WebPanel(props: Props) {
-  const { navigation, templateService, screenProps, folder } = props
+  const { templateService, screenProps, folder } = props
   const styles = sheet.useDynamicStyle()
   const page = useRef<FolderPageHandle>(null)
   const [canGoBack, setCanGoBack] = useState(false)
@@ -49,15 +49,10 @@ export const WebPanel = observer(function WebPanel(props: Props) {
   }
   const goBack = () => {
     if (!page.current?.goBack()) bridge.send('goBack')
-    return true
   }
 
   useEffect(update)
-  useEffect(() => {
-    if (!canGoBack) return
-    const key = BackHandler.addEventListener('hardwareBackPress', () => navigation.isFocused() && goBack())
-    return () => key.remove()
-  }, [canGoBack])
+  useBackKey(canGoBack, goBack)
   useFocusEffect(takeBar)
 
   const { device } = screenProps

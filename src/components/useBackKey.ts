@@ -1,0 +1,19 @@
+import { useNavigation } from '@react-navigation/native'
+import { useEffect, useRef } from 'react'
+import { BackHandler } from 'react-native'
+
+/** The phone's own back key does this instead of closing the page, as long as it is `wanted` and the page in front. */
+export function useBackKey(wanted: boolean, goBack: () => unknown) {
+  const navigation = useNavigation()
+  const latest = useRef(goBack)
+  latest.current = goBack
+  useEffect(() => {
+    if (!wanted) return
+    const key = BackHandler.addEventListener('hardwareBackPress', () => {
+      if (!navigation.isFocused()) return false
+      latest.current()
+      return true
+    })
+    return () => key.remove()
+  }, [wanted])
+}
