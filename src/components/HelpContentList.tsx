@@ -29,7 +29,7 @@ function Content({ title, text, image, video }: HelpItem) {
   }
   if (text) return <FontText style={styles.text}>{translate(text)}</FontText>
   if (image) return <WholePicture address={image} style={styles.picture} />
-  return video ? <HelpVideoPlayer source={{ uri: video }} style={styles.video} /> : null
+  return video ? <HelpVideoPlayer source={{ uri: video }} style={styles.video} /> : <View />
 }
 
 /** Explains something in texts, pictures and videos. The page around it scrolls. */

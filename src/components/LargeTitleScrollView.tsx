@@ -14,6 +14,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { fittingSize } from '@/theme/fittingSize'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { arriving, BAR, below, leaving } from './largeTitle'
 
@@ -34,12 +35,6 @@ export interface BigTitleViewProps {
   contentContainerStyle?: StyleProp<ViewStyle>
   children?: ReactNode
   [other: string]: any
-}
-
-/** A long title shrinks to the width it has; Chinese takes about a size a character, other writing half of it. */
-function sizeFor(title: string, width: number) {
-  const sizes = [...title].reduce((sum, sign) => sum + (sign > '\u2e80' ? 1 : 0.58), 0)
-  return Math.max(18, Math.min(TITLE_SIZE, Math.floor((width - 2 * SIDE) / Math.max(1, sizes))))
 }
 
 function useStatusBarHeight() {
@@ -75,7 +70,7 @@ export function BigTitleView({
 
   useEffect(() => navigation.setParams({ scrollY: titleScrollY } as never), [])
 
-  const large = [styles.title, { fontSize: sizeFor(title, width) }]
+  const large = [styles.title, { fontSize: fittingSize(title, width - 2 * SIDE, TITLE_SIZE, 18) }]
   const head = (
     <Animated.View
       {...titleProps}

@@ -13,7 +13,20 @@ export interface HeaderContext {
 
 export type Header = (context: HeaderContext) => HeaderOptions
 
-const backArrow = new QDynamicValue('#2B2B2B', '#E8E8E8')
+const arrowColour = new QDynamicValue('#2B2B2B', '#E8E8E8')
+const backArrow = (tintColor: string) => () => (
+  <Image
+    source={require('@/assets/images/icon_arrow_back.png')}
+    style={{ width: 22, height: 22, marginVertical: 11, marginRight: 22, tintColor } as object}
+    resizeMode="contain"
+  />
+)
+const titleStyle = (color: string): HeaderOptions['headerTitleStyle'] => ({
+  fontSize: 17,
+  fontWeight: '600',
+  textAlign: 'center',
+  color,
+})
 
 const flat = { elevation: 0, shadowOpacity: 0, shadowColor: 'transparent', borderBottomWidth: 0 }
 const bar = (backgroundColor: string): HeaderOptions => ({
@@ -32,24 +45,11 @@ export const defaultHeaderOptions = (): HeaderOptions => ({
   headerMode: 'float',
   title: '',
   headerTitleAlign: 'center',
-  headerTitleStyle: {
-    fontSize: 17,
-    fontWeight: '600',
-    textAlign: 'center',
-    color: DynamicColors.navTitleColor.value,
-  },
+  headerTitleStyle: titleStyle(DynamicColors.navTitleColor.value),
   headerLeftContainerStyle: { paddingLeft: 10 },
   headerBackButtonDisplayMode: 'minimal',
   headerBackAccessibilityLabel: translate('GO_BACK'),
-  headerBackImage: () => (
-    <Image
-      source={require('@/assets/images/icon_arrow_back.png')}
-      style={
-        { width: 22, height: 22, marginVertical: 11, marginRight: 22, tintColor: backArrow.value } as object
-      }
-      resizeMode="contain"
-    />
-  ),
+  headerBackImage: backArrow(arrowColour.value),
   // Keeps the title in the middle when a screen has no button there.
   headerRight: () => <View />,
 })
@@ -69,9 +69,12 @@ const bars = {
     headerTransparent: true,
     headerStyle: { ...flat, backgroundColor: 'transparent' },
   }),
+  /** Light in dark mode, too; so what stands on it is dark. */
   manualAdd: ({ route }) => ({
     ...bar('#F4F4F4'),
     headerTintColor: '#333333',
+    headerTitleStyle: titleStyle('#333333'),
+    headerBackImage: backArrow(arrowColour.light),
     title: translate('手动添加'),
     headerRight: () => <SearchButton onPress={() => route.params?.onSearchPress?.()} />,
   }),

@@ -1,39 +1,17 @@
-import { NativeModules } from 'react-native'
-import { keptWidgets } from './kept'
-import type { Widgets } from './types'
+import { widgetStore } from '../../../modules/widget-store'
+import { inOrder } from '../inOrder'
+import { keptWidgets, widgetsWith } from './kept'
+import type { WidgetLists } from './types'
 
-const native = NativeModules.RNQenWidgetManager
+const NAMES = { control: 'ControlDeviceList', state: 'StateDeviceList', scene: 'SceneList' } as const
 
-const CALLS = {
-  control: ['saveControlDeviceList', 'getControlDeviceList'],
-  state: ['saveStateDeviceList', 'getStateDeviceList'],
-  scene: ['saveSceneList', 'getSceneList'],
-} as const
+const next = inOrder()
 
-const done = (start: (end: () => void) => unknown) => new Promise<void>((resolve) => void start(resolve))
+const phoneLists = (store: NonNullable<typeof widgetStore>): WidgetLists => ({
+  save: (kind, entries) => next(() => store[`save${NAMES[kind]}`](entries)),
+  read: (kind) => next(async () => (await store[`get${NAMES[kind]}`]())?.data ?? undefined),
+  clear: () => next(() => store.clearAllData()),
+})
 
-const NOBODY = {
-  token: '',
-  uid: null,
-  appKey: '',
-  openUrl: '',
-  aepUrl: '',
-  m2mUrl: '',
-  m2mStageUrl: '',
-  languageKey: '',
-  tintColor: '',
-}
-
-const nativeWidgets: Widgets = {
-  save: (kind, entries) => done((end) => native[CALLS[kind][0]](entries, end)),
-  read: async (kind) => (await native[CALLS[kind][1]]())?.data,
-  setUpAppInfo: async (info) => native.setUpAppInfo(info),
-  async clearAllData() {
-    // A widget that only forgets its lists would keep the token.
-    native.setUpAppInfo(NOBODY)
-    await done((end) => native.clearAllData(end))
-  },
-}
-
-/** The widgets' native part, where a build has it; else the app keeps what they would show. */
-export const widgets: Widgets = native ? nativeWidgets : keptWidgets
+/** Native code finds the lists in the phone's own store; without that, the app keeps them for itself. */
+export const widgets = widgetStore ? widgetsWith(phoneLists(widgetStore)) : keptWidgets

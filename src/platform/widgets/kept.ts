@@ -1,13 +1,12 @@
 import { keyValue } from '../keyValue'
 import { secureStorage } from '../secure'
-import type { WidgetKind, Widgets } from './types'
+import type { WidgetKind, WidgetLists, Widgets } from './types'
 
 const INFO = 'widgetAppInfo'
 const KINDS: WidgetKind[] = ['control', 'state', 'scene']
 const keyOf = (kind: WidgetKind) => `widget.${kind}`
 
-/** The app's own store for its widgets. The token is a secret, the lists aren't. */
-export const keptWidgets: Widgets = {
+const appLists: WidgetLists = {
   save: (kind, entries) => keyValue.setItem(keyOf(kind), JSON.stringify(entries)),
   async read(kind) {
     try {
@@ -17,12 +16,15 @@ export const keptWidgets: Widgets = {
       return undefined
     }
   },
-  setUpAppInfo: (info) => secureStorage.setItem(INFO, JSON.stringify(info)),
-  async clearAllData() {
-    const removals = [
-      secureStorage.removeItem(INFO),
-      ...KINDS.map((kind) => keyValue.removeItem(keyOf(kind))),
-    ]
-    await Promise.all(removals)
-  },
+  clear: () => Promise.all(KINDS.map((kind) => keyValue.removeItem(keyOf(kind)))),
 }
+
+/** The lists aren't secret; the token that widgets ask the servers with is, and lies in the secure store alone. */
+export const widgetsWith = ({ save, read, clear }: WidgetLists): Widgets => ({
+  save,
+  read,
+  setUpAppInfo: (info) => secureStorage.setItem(INFO, JSON.stringify(info)),
+  clearAllData: async () => void (await Promise.all([secureStorage.removeItem(INFO), clear()])),
+})
+
+export const keptWidgets = widgetsWith(appLists)

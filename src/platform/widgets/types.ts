@@ -13,11 +13,15 @@ export interface WidgetAppInfo {
 
 export type WidgetKind = 'control' | 'state' | 'scene'
 
-/** What the widgets on the phone's home screen read. */
-export interface Widgets {
+/** What the widgets on the phone's home screen show. */
+export interface WidgetLists {
   save(kind: WidgetKind, entries: object[]): Promise<void>
   /** Nothing when there is no list, or when it can't be read. */
   read(kind: WidgetKind): Promise<any[] | undefined>
+  clear(): Promise<unknown>
+}
+
+export interface Widgets extends Omit<WidgetLists, 'clear'> {
   setUpAppInfo(info: WidgetAppInfo): Promise<void>
   /** Forgets the lists and the app information with its token. */
   clearAllData(): Promise<void>

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
+import { Title } from '@/components/LargeTitleScrollView'
 import { LoadState } from '@/components/LoadState'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
@@ -207,4 +208,4 @@ export default function EditWidget({ route }: ScreenProps<{ type: keyof typeof E
   return <Kind />
 }
 
-EditWidget.navigationOptions = () => ({ title: translate('EDIT_WIDGET') })
+EditWidget.navigationOptions = () => ({ headerTitle: () => <Title>{translate('EDIT_WIDGET')}</Title> })

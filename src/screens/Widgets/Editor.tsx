@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react'
 import { ScrollView, View } from 'react-native'
 import { DialogModal } from '@/components/DialogModal'
-import { PageBackgroundLayer } from '@/components/PageBackgroundLayer'
+import { BigTitleView } from '@/components/LargeTitleScrollView'
 import { useHeaderButton } from '@/components/useHeaderButton'
 import { useLeave } from '@/components/useLeave'
 import { useTask } from '@/components/useTask'
@@ -53,6 +53,7 @@ export function Editor({ edited, count, limit, toSave, grid, children }: Props) 
   const seen = () => setFull(false)
   const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()
+  const ink = DynamicColors.titleTextColor.useDynamicValue()
   const leave = useLeave()
   const [save, isSaving] = useTask(async () => {
     try {
@@ -63,19 +64,16 @@ export function Editor({ edited, count, limit, toSave, grid, children }: Props) 
     leave()
     return true
   })
-  useHeaderButton('SAVE', translate('SAVE'), save, toSave !== undefined && !isSaving)
+  useHeaderButton('SAVE', translate('SAVE'), save, toSave !== undefined && !isSaving, ink)
   return (
-    <View style={styles.page}>
-      <PageBackgroundLayer />
-      <View style={styles.chosen}>
-        <View style={styles.head}>
-          <FontText {...testID('COUNT')} style={styles.title}>
-            {`${translate(title)}（${count}/${limit}）`}
-          </FontText>
-          <FontText style={styles.hint}>{translate('LONG_PRESS_ICON_TO_SORT')}</FontText>
-        </View>
-        {grid}
+    <BigTitleView viewType="View" title={translate('EDIT_WIDGET')} style={styles.page}>
+      <View style={styles.head}>
+        <FontText {...testID('COUNT')} style={styles.title}>
+          {`${translate(title)}（${count}/${limit}）`}
+        </FontText>
+        <FontText style={styles.hint}>{translate('LONG_PRESS_ICON_TO_SORT')}</FontText>
       </View>
+      <View style={styles.chosen}>{grid}</View>
       <ScrollView contentContainerStyle={styles.content}>{children}</ScrollView>
       <DialogModal
         visible={isFull}
@@ -84,27 +82,25 @@ export function Editor({ edited, count, limit, toSave, grid, children }: Props) 
         buttons={[{ text: translate('CONFIRM'), color: tint, onClick: seen }]}
         onPressOutside={seen}
       />
-    </View>
+    </BigTitleView>
   )
 }
 
 const sheet = QStyleSheet.create({
-  page: { flex: 1 },
+  page: { flex: 1, backgroundColor: DynamicColors.navBarColor },
   chosen: {
-    marginTop: 12,
     marginHorizontal: rhythm.side,
-    paddingBottom: 8,
     borderRadius: rhythm.corner,
     overflow: 'hidden',
-    backgroundColor: DynamicColors.cardBackgroundColor,
+    backgroundColor: DynamicColors.screenBackgroundGaryColor,
   },
   head: {
-    minHeight: 48,
+    minHeight: 44,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 10,
-    paddingHorizontal: 18,
-    paddingVertical: 8,
+    paddingHorizontal: rhythm.side,
+    paddingBottom: 8,
   },
   title: { flex: 1, minWidth: 0, fontSize: 15, lineHeight: 20, color: DynamicColors.titleTextColor },
   hint: { flexShrink: 1, fontSize: 12, lineHeight: 16, color: DynamicColors.subTitleTextColor },

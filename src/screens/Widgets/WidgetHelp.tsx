@@ -1,6 +1,7 @@
-import { ScrollView, useWindowDimensions } from 'react-native'
+import { useWindowDimensions } from 'react-native'
 import { HelpContentList } from '@/components/HelpContentList'
 import { HelpVideoPlayer } from '@/components/HelpVideoPlayer'
+import { BigTitleView, Title } from '@/components/LargeTitleScrollView'
 import { translate } from '@/config/i18n/translate'
 import { DynamicColors } from '@/theme/kit'
 
@@ -15,16 +16,18 @@ const steps = [
 /** How the app's widgets come to the phone's home screen. */
 export default function WidgetHelp() {
   const { width } = useWindowDimensions()
-  const backgroundColor = DynamicColors.screenBackgroundGaryColor.useDynamicValue()
+  const backgroundColor = DynamicColors.navBarColor.useDynamicValue()
   return (
-    <ScrollView style={{ backgroundColor }}>
+    <BigTitleView title={translate('HOW_TO_ADD_WIDGET')} style={{ backgroundColor }}>
       <HelpVideoPlayer
         source={require('@/assets/clips/widget_help.mp4')}
-        style={{ width, height: (width * 3) / 4 }}
+        style={{ width, height: (width * 3) / 4, marginBottom: 10 }}
       />
       <HelpContentList data={steps} />
-    </ScrollView>
+    </BigTitleView>
   )
 }
 
-WidgetHelp.navigationOptions = () => ({ title: translate('HOW_TO_ADD_WIDGET') })
+WidgetHelp.navigationOptions = () => ({
+  headerTitle: () => <Title>{translate('HOW_TO_ADD_WIDGET')}</Title>,
+})

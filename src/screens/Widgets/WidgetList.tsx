@@ -1,7 +1,8 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { observer } from 'mobx-react'
 import { useCallback, useEffect, useState } from 'react'
-import { actionColour, CardPage } from '@/components/Card'
+import { actionColour } from '@/components/Card'
+import { BigTitleView, Title } from '@/components/LargeTitleScrollView'
 import { TextButton } from '@/components/TextButton'
 import { appEvents } from '@/config/events'
 import { translate } from '@/config/i18n/translate'
@@ -23,7 +24,8 @@ import {
 import type { ControlWidgetRecord, SceneWidgetRecord, StateWidgetRecord } from '@/services/widgets/types'
 import { useStores } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
-import { QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
 import { AndroidControlDeviceBox, SceneBox, StateDevieBox } from './boxes'
 import { controlKey, stateKey } from './keys'
 import { WidgetPreviewPanel } from './WidgetPreviewPanel'
@@ -107,7 +109,11 @@ const WidgetList = observer(function WidgetList({ navigation }: ScreenProps) {
     onEdit: () => navigation.navigate('EditWidget', { type }),
   })
   return (
-    <CardPage>
+    <BigTitleView
+      title={translate('LITTLE_COMPONENTS')}
+      style={styles.page}
+      contentContainerStyle={styles.content}
+    >
       {supportControlWidget() && <Controls {...panel('controlDevice')} />}
       {supportStateWidget() && <States {...panel('stateDevice')} />}
       {supportSceneWidget() && <Scenes {...panel('scene')} />}
@@ -119,15 +125,17 @@ const WidgetList = observer(function WidgetList({ navigation }: ScreenProps) {
       >
         {translate('HOW_TO_ADD_WIDGET')}
       </TextButton>
-    </CardPage>
+    </BigTitleView>
   )
 })
 
 export default Object.assign(WidgetList, {
-  navigationOptions: () => ({ title: translate('LITTLE_COMPONENTS') }),
+  navigationOptions: () => ({ headerTitle: () => <Title>{translate('LITTLE_COMPONENTS')}</Title> }),
 })
 
 const sheet = QStyleSheet.create({
+  page: { backgroundColor: DynamicColors.navBarColor },
+  content: { paddingHorizontal: rhythm.side, gap: rhythm.gap },
   help: { minHeight: 48, alignItems: 'center', justifyContent: 'center' },
   helpText: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: actionColour },
 })

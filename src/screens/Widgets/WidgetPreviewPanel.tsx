@@ -39,7 +39,7 @@ export function WidgetPreviewPanel<T>(props: Props<T>) {
         <FontText accessibilityRole="header" style={styles.title}>
           {title}
         </FontText>
-        {data.length > columns && (
+        {data.length > 0 && (
           <TextButton
             {...testID(`${id}_OPEN`)}
             style={styles.toggle}
@@ -64,6 +64,7 @@ export function WidgetPreviewPanel<T>(props: Props<T>) {
         primary
         text={translate(data.length ? 'EDIT_WIDGET' : 'TO_ADD')}
         fontSize={14}
+        hitSlop={6}
         style={styles.button}
         onPress={onEdit}
       />
@@ -76,7 +77,7 @@ const sheet = QStyleSheet.create({
     borderRadius: rhythm.corner,
     paddingVertical: 8,
     alignItems: 'center',
-    backgroundColor: DynamicColors.cardBackgroundColor,
+    backgroundColor: DynamicColors.screenBackgroundGaryColor,
   },
   head: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', gap: 8, paddingLeft: 18 },
   logo: { width: 20, height: 20, borderRadius: 5 },
@@ -99,5 +100,5 @@ const sheet = QStyleSheet.create({
     textAlign: 'center',
     color: DynamicColors.subTitleTextColor,
   },
-  button: { minWidth: 140, height: 40, marginVertical: 10, paddingHorizontal: 16 },
+  button: { minWidth: 140, height: 36, borderRadius: 18, marginVertical: 12, paddingHorizontal: 16 },
 })

@@ -18,6 +18,7 @@ import type {
 } from '@/services/widgets/types'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
+import { fittingSize } from '@/theme/fittingSize'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { RoundMark } from './RoundMark'
 
@@ -35,16 +36,22 @@ interface FrameProps {
   name?: string
   width: number
   height?: number
+  /** Without the ground of a card, or with an outline on it. */
+  look?: 'bare' | 'outlined'
   onDelete?: () => void
   children?: ReactNode
 }
 
 /** What all cards of the widgets have: their ground, the name below and the badge that removes them. */
-function Box({ name = ' ', width, height = width, onDelete, children }: FrameProps) {
+function Box({ name = ' ', width, height = width, look, onDelete, children }: FrameProps) {
   const styles = sheet.useDynamicStyle()
   return (
     <View {...testID('WIDGET_BOX')} style={{ width }}>
-      <View style={[styles.box, { height }]}>{children}</View>
+      <View
+        style={[styles.box, look !== 'bare' && styles.card, look && onDelete && styles.dotted, { height }]}
+      >
+        {children}
+      </View>
       <View style={{ width: width + 16, marginLeft: -8 }}>
         <FontText numberOfLines={1} style={styles.name}>
           {name}
@@ -70,7 +77,8 @@ function Box({ name = ' ', width, height = width, onDelete, children }: FramePro
 
 /** A free place. */
 export function EmptyBox({ width, height }: { width: number; height: number }) {
-  return <View style={[sheet.useDynamicStyle().empty, { width, height }]} />
+  const styles = sheet.useDynamicStyle()
+  return <View style={[styles.empty, styles.dotted, { width, height }]} />
 }
 
 const badgeOf = <T,>({ data, onDelete }: BoxProps<T>) => onDelete && (() => onDelete(data))
@@ -115,6 +123,7 @@ export function AndroidControlDeviceBox(props: BoxProps<ControlEntry>) {
       name={`${name}  ${widgetText(productKey, oneConfig.editName)}`}
       width={width}
       height={width / 2}
+      look="outlined"
       onDelete={badgeOf(props)}
     >
       <View style={{ flexDirection: 'row', alignItems: 'center', gap: width * 0.1 }}>
@@ -147,9 +156,11 @@ export const StateDevieBox = observer(function StateDevieBox(props: BoxProps<Sta
     (key) => widgetText(data.productKey, key),
   )
   const isLong = typeof text === 'string' && text.length > 1
+  const value = String(text ?? '')
+  const fontSize = fittingSize(value, width - 4, isLong ? 20 : 32, 12)
   return (
-    <Box name={data.name} width={width} onDelete={badgeOf(props)}>
-      <FontText numberOfLines={1} style={styles.caption}>
+    <Box name={data.name} width={width} look="bare" onDelete={badgeOf(props)}>
+      <FontText numberOfLines={1} style={[styles.caption, { lineHeight: Math.max(13, width * 0.2) }]}>
         {caption}
       </FontText>
       <View style={styles.face}>
@@ -160,8 +171,8 @@ export const StateDevieBox = observer(function StateDevieBox(props: BoxProps<Sta
             style={{ width: width * 0.6, height: width * 0.6 }}
           />
         ) : (
-          <FontText numberOfLines={1} adjustsFontSizeToFit style={[styles.value, isLong && styles.longValue]}>
-            {String(text ?? '')}
+          <FontText numberOfLines={1} style={[styles.value, { fontSize, lineHeight: fontSize * 1.25 }]}>
+            {value}
           </FontText>
         )}
       </View>
@@ -175,8 +186,9 @@ const sheet = QStyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     overflow: 'hidden',
-    backgroundColor: new QDynamicValue('#f4f5f7', '#333'),
   },
+  card: { backgroundColor: DynamicColors.cardBackgroundColor },
+  dotted: { borderWidth: 1, borderStyle: 'dotted', borderColor: new QDynamicValue('#d8d8d8', '#555') },
   name: {
     marginTop: 3,
     fontSize: 12,
@@ -185,20 +197,12 @@ const sheet = QStyleSheet.create({
     color: DynamicColors.subTitleTextColor,
   },
   badge: { position: 'absolute', top: -12, right: -12 },
-  empty: {
-    borderRadius: 14,
-    borderWidth: 1,
-    borderStyle: 'dashed',
-    borderColor: new QDynamicValue('#d8d8d8', '#555'),
-  },
+  empty: { borderRadius: 14 },
   caption: {
     maxWidth: '92%',
-    marginTop: 4,
     fontSize: 10,
-    lineHeight: 13,
     color: DynamicColors.subTitleTextColor,
   },
   face: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  value: { fontSize: 26, lineHeight: 34, color: DynamicColors.titleTextColor },
-  longValue: { fontSize: 18, lineHeight: 24 },
+  value: { color: DynamicColors.titleTextColor },
 })

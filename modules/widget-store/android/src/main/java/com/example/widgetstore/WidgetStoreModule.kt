@@ -1,0 +1,40 @@
+package com.example.widgetstore
+
+import android.content.Context
+import android.content.SharedPreferences
+import expo.modules.kotlin.exception.CodedException
+import expo.modules.kotlin.exception.Exceptions
+import expo.modules.kotlin.modules.Module
+import expo.modules.kotlin.modules.ModuleDefinition
+import org.json.JSONArray
+import org.json.JSONObject
+
+/** What the home screen's widgets show, in a place where their own code can read it without the app. */
+class WidgetStoreModule : Module() {
+  private val store: SharedPreferences
+    get() = (appContext.reactContext ?: throw Exceptions.ReactContextLost())
+      .getSharedPreferences("widgets", Context.MODE_PRIVATE)
+
+  override fun definition() = ModuleDefinition {
+    Name("RNQenWidgetManager")
+
+    for (list in listOf("ControlDeviceList", "StateDeviceList", "SceneList")) {
+      AsyncFunction("save$list") { entries: List<Map<String, Any?>> ->
+        write(store.edit().putString(list, JSONArray(entries).toString()))
+      }
+      AsyncFunction("get$list") { mapOf("data" to store.getString(list, null)?.let { plain(JSONArray(it)) }) }
+    }
+    AsyncFunction("clearAllData") { write(store.edit().clear()) }
+  }
+
+  private fun write(change: SharedPreferences.Editor) {
+    if (!change.commit()) throw CodedException("The widgets' lists can't be written")
+  }
+
+  private fun plain(value: Any?): Any? = when (value) {
+    JSONObject.NULL -> null
+    is JSONArray -> List(value.length()) { plain(value.get(it)) }
+    is JSONObject -> value.keys().asSequence().associateWith { plain(value.get(it)) }
+    else -> value
+  }
+}

@@ -1,0 +1,18 @@
+import { type NativeModule, requireOptionalNativeModule } from 'expo'
+
+type Save = (entries: object[]) => Promise<void>
+type Read = () => Promise<{ data?: any[] | null }>
+
+declare class WidgetStoreModule extends NativeModule {
+  saveControlDeviceList: Save
+  saveStateDeviceList: Save
+  saveSceneList: Save
+  getControlDeviceList: Read
+  getStateDeviceList: Read
+  getSceneList: Read
+  /** Removes all three lists. */
+  clearAllData(): Promise<void>
+}
+
+/** Null where the app runs without its native part. */
+export const widgetStore = requireOptionalNativeModule<WidgetStoreModule>('RNQenWidgetManager')
