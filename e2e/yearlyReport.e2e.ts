@@ -140,3 +140,17 @@ test('who has no pumpings of the year is told so', async ({ page, sandbox }) => 
   await page.getByTestId('BACK_HOME').click()
   await expectHomeInSilence(page)
 })
+
+test('the sandbox’s page opens the app on a day on which the report is offered', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto(`${sandbox.address}/sandbox`)
+  await page.getByRole('button', { name: '小满妈妈' }).click()
+  await expect(page.getByTestId('ANNUAL_REPORT')).toBeVisible()
+  expect(await page.evaluate(() => new Date().toDateString())).toBe('Mon Jan 05 2026')
+  await page.goto(`${sandbox.address}/sandbox`)
+  await page.getByRole('button', { name: 'Back to today' }).click()
+  await expect(page.getByText('妈妈的吸奶器')).toBeVisible()
+  expect(await page.evaluate(() => new Date().toDateString())).toBe(new Date().toDateString())
+})

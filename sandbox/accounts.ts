@@ -135,6 +135,15 @@ export class Accounts {
     return { token, ...session }
   }
 
+  /** Whoever was logged in stays so in another world, as if they had just come. */
+  takeOver(former: Accounts) {
+    const createdAt = this.world.seconds()
+    for (const [token, session] of former.sessions) {
+      if (!this.all.has(session.uid)) continue
+      this.sessions.set(token, { ...session, createdAt, expiredAt: createdAt + SESSION_SECONDS })
+    }
+  }
+
   close = (token: string) => this.sessions.delete(token)
 
   private behind(token: string, limited: boolean) {

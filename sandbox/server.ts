@@ -11,6 +11,7 @@ import { type App, fail, Refusal } from './http.ts'
 import { languageOf } from './language.ts'
 import { orders } from './orders.ts'
 import { resources } from './resources/index.ts'
+import { travels, withClock } from './travels.ts'
 import { World } from './world.ts'
 
 export interface Sandbox {
@@ -62,6 +63,12 @@ export async function startSandbox({
     c.set('language', languageOf(account?.lang || c.req.header('accept-language')))
     return next()
   })
+  const reset = () => {
+    world.dispose()
+    world = new World()
+    phones.hangUp()
+  }
+  travels(app, current, reset)
   orders(app, current)
   for (const resource of resources) resource(app, current)
 
@@ -69,9 +76,10 @@ export async function startSandbox({
     app.use('*', async (c, next) => {
       await next()
       // The names of all other files change with what is in them.
-      if (c.res.headers.get('content-type')?.startsWith('text/html'))
+      if (c.res.headers.get('content-type')?.startsWith('text/html')) {
+        c.res = await withClock(c.res, world)
         c.res.headers.set('cache-control', 'no-cache')
-      else if (/^\/(_expo\/static|assets)\//.test(c.req.path) && c.res.ok)
+      } else if (/^\/(_expo\/static|assets)\//.test(c.req.path) && c.res.ok)
         c.res.headers.set('cache-control', 'max-age=31536000, immutable')
     })
     app.use('*', serveStatic({ root: webRoot }))
@@ -95,11 +103,7 @@ export async function startSandbox({
     get world() {
       return world
     },
-    reset() {
-      world.dispose()
-      world = new World()
-      phones.hangUp()
-    },
+    reset,
     hangUp: phones.hangUp,
     close: () =>
       new Promise((resolve) => {

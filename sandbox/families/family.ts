@@ -75,8 +75,8 @@ export interface Family {
   appliances: FamilyAppliance[]
   notices: FamilyNotice[]
   told: FamilyTold[]
-  /** Who is offered the report of 2025, and what it tells of; nothing for those who haven't pumped. */
-  reports: Record<string, 'pumping' | 'pumping with milk boost' | 'nothing'>
+  /** Who is offered the report of 2025, and what it is made of. */
+  reports: Record<string, 'a year without it' | 'a year with milk boost' | 'no pumpings'>
   /** Told to those who look at the demo. */
   welcome: Announcement
 }

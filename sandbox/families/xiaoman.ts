@@ -207,7 +207,7 @@ export const xiaoman: Family = {
     { to: MOTHER, from: MAKER, consumer: '13800000001', hoursAgo: 219 },
     { to: MOTHER, from: STERILISER, consumer: '13800000001', hoursAgo: 50 },
   ],
-  reports: { [MOTHER]: 'pumping with milk boost', [NEIGHBOUR]: 'pumping', [FATHER]: 'nothing' },
+  reports: { [MOTHER]: 'a year with milk boost', [NEIGHBOUR]: 'a year without it', [FATHER]: 'no pumpings' },
   welcome: {
     id: 1,
     title: '小满的家准备好啦',

@@ -145,6 +145,12 @@ function overview(world: World, language: Language, origin: string) {
       chosen: assistant(world).mood,
       choices: Object.entries(MOODS).map(([name, { title }]) => [name, title]),
     },
+    yearlyReports: ownFirst.flatMap(({ people, reports }) =>
+      Object.entries(reports).map(([uid, told]) => [
+        uid,
+        `${people.find((person) => person.uid === uid)?.nickName}: ${told}`,
+      ]),
+    ),
     families: ownFirst.map((family) => familyOnPage(world, family, origin)),
   }
 }

@@ -40,7 +40,7 @@ class PumpRecords {
     for (const { people, reports } of families) {
       this.begin(people[0].uid)
       for (const [uid, told] of Object.entries(reports)) {
-        if (told !== 'nothing') this.remember(uid, told === 'pumping with milk boost')
+        if (told !== 'no pumpings') this.remember(uid, told === 'a year with milk boost')
       }
     }
   }

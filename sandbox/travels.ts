@@ -1,0 +1,44 @@
+import dayjs from 'dayjs'
+import { accounts } from './accounts.ts'
+import type { App } from './http.ts'
+import { terms } from './resources/terms.ts'
+import type { World } from './world.ts'
+
+/** Whether the app in this browser goes by the world's clock, too. */
+const appClock = (world: World) => world.slice('appClock', () => ({ isOurs: false }))
+
+/** The app's page, with the world's time in it once somebody has chosen a day by hand. */
+export async function withClock(answer: Response, world: World) {
+  if (!appClock(world).isOurs || !answer.ok) return answer
+  const script = `{
+    const now = Date.now
+    Date.now = () => now() + ${world.now() - Date.now()}
+    window.Date = new Proxy(Date, {
+      construct: (real, given, made) => Reflect.construct(real, given.length ? given : [Date.now()], made),
+    })
+  }`
+  const page = await answer.text()
+  const { headers, status } = answer
+  headers.delete('content-length')
+  return new Response(page.replace('<head>', `<head><script>${script}</script>`), { headers, status })
+}
+
+/** A new world on a day that somebody chooses on the sandbox's page, and a phone on which a person is logged in there. */
+export function travels(app: App, world: () => World, begin: () => void) {
+  app.post('/sandbox/days/:day/:uid', (c) => {
+    const { day, uid } = c.req.param()
+    const former = accounts(world())
+    if (!former.all.has(uid)) return c.text('No such person', 404)
+    begin()
+    if (day !== 'today') {
+      world().setClock(dayjs(`${day}T10:00`).valueOf())
+      appClock(world()).isOurs = true
+    }
+    // The app may be open in another tab.
+    accounts(world()).takeOver(former)
+    terms(world()).signed.set(uid, terms(world()).version)
+    const { token, refreshToken, createdAt, expiredAt } = accounts(world()).open(uid)
+    const session = { token, uid, refreshToken, createdAt: `${createdAt}`, expiredAt: `${expiredAt}` }
+    return c.json({ firstUseAppKey: '1', SYSTEM_UPGRADE_POPUP_DISMISS: 'true', ...session })
+  })
+}
