@@ -87,7 +87,7 @@ const UpgradeProgressView = observer(function UpgradeProgressView({
     return (
       <View style={styles.state}>
         <Image source={require('@/assets/images/pop_icon_fault.png')} style={styles.fault} />
-        <FontText style={styles.text}>{translate('APP_DOWNLOAD_FAIL')}</FontText>
+        <FontText style={[styles.text, styles.failure]}>{translate('APP_DOWNLOAD_FAIL')}</FontText>
       </View>
     )
   }
@@ -144,7 +144,8 @@ const sheet = QStyleSheet.create({
     borderRadius: 20,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
-  lowWindow: { height: 205 },
+  // A title may take two lines.
+  lowWindow: { height: 'auto', minHeight: 205 },
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   title: {
     flexShrink: 1,
@@ -162,7 +163,8 @@ const sheet = QStyleSheet.create({
   },
   badgeText: { fontSize: 12, lineHeight: 20, fontWeight: '600', color: '#fff' },
   notes: { flex: 1, marginVertical: 12 },
-  state: { flex: 1, gap: 12, alignItems: 'center', justifyContent: 'center' },
+  state: { flexGrow: 1, gap: 12, paddingVertical: 12, alignItems: 'center', justifyContent: 'center' },
+  failure: { textAlign: 'center' },
   text: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
   fault: { width: 48, height: 48 },
   track: {
