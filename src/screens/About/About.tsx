@@ -162,6 +162,6 @@ const sheet = QStyleSheet.create({
     color: DynamicColors.titleTextColor,
   },
   version: { marginTop: 2, fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
-  filing: { fontSize: 14, lineHeight: 20, textAlign: 'right', color: DynamicColors.subTitleTextColor },
+  filing: { fontSize: 15, lineHeight: 22, textAlign: 'right', color: DynamicColors.subTitleTextColor },
   footer: { fontSize: 12, lineHeight: 18, textAlign: 'center', color: DynamicColors.subTitleTextColor },
 })
