@@ -31,7 +31,12 @@ export function ReportCard({ ref, report, width, scale }: Props) {
     </View>
   )
   return (
-    <View ref={ref} collapsable={false} style={[styles.card, { width, height: width / CARD_RATIO }]}>
+    <View
+      ref={ref}
+      testID="YEARLY_CARD"
+      collapsable={false}
+      style={[styles.card, { width, height: width / CARD_RATIO }]}
+    >
       <Picture source={card()} style={styles.picture} />
       <View style={[styles.totals, { bottom: 40 * scale, left: 20 * scale, right: 20 * scale }]}>
         <View style={[styles.row, { marginBottom: 15 * scale }]}>

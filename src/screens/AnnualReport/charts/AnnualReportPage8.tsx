@@ -59,6 +59,7 @@ function Content({ report = {} }: ContentProps) {
 export default storyPage({
   next: 'AnnualReportPage9',
   top: 100,
+  bottom: 110,
   settleEvery: 35,
   steps: [
     [0, { ground }],

@@ -10,7 +10,7 @@ const GREY = '#A7A8A9'
 const label = { color: GREY, fontSize: 10 }
 const hidden = { show: false }
 
-const optionOf = (months: number[]) => ({
+const optionOf = (months: number[], isNarrow: boolean) => ({
   color: ['#FF864E'],
   tooltip: {
     trigger: 'axis',
@@ -32,7 +32,7 @@ const optionOf = (months: number[]) => ({
     type: 'category',
     data: months.map((_, month) => `${month + 1}月`),
     boundaryGap: false,
-    axisLabel: { ...label, interval: 0 },
+    axisLabel: { ...label, interval: 0, ...(isNarrow && { fontSize: 9 }) },
     axisTick: hidden,
     axisLine: hidden,
     splitLine: hidden,
@@ -88,7 +88,7 @@ export function MonthlyChart({ ask, year, height }: Props) {
   return (
     <View pointerEvents={hasMilk ? 'auto' : 'none'} style={[styles.box, { width: width - 50, height }]}>
       {months && hasMilk ? (
-        <Echarts option={optionOf(months)} height={height - 10} />
+        <Echarts option={optionOf(months, width < 380)} height={height - 10} />
       ) : (
         <FontText style={styles.note}>{state === 'loading' ? '加载中...' : '暂无数据'}</FontText>
       )}
