@@ -1,4 +1,4 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { Pressable, StyleSheet, useWindowDimensions } from 'react-native'
 import { withGiven } from '@/components/chartPage'
 import { Echarts } from '@/components/Echarts'
 import { useLoad } from '@/components/useLoad'
@@ -86,13 +86,19 @@ export function MonthlyChart({ ask, year, height }: Props) {
   const { width } = useWindowDimensions()
   const hasMilk = months?.some((amount) => amount > 0)
   return (
-    <View pointerEvents={hasMilk ? 'auto' : 'none'} style={[styles.box, { width: width - 50, height }]}>
+    // It keeps touches to itself while there is something to touch.
+    <Pressable
+      accessible={false}
+      tabIndex={-1}
+      disabled={!hasMilk}
+      style={[styles.box, { width: width - 50, height }]}
+    >
       {months && hasMilk ? (
         <Echarts option={optionOf(months, width < 380)} height={height - 10} />
       ) : (
         <FontText style={styles.note}>{state === 'loading' ? '加载中...' : '暂无数据'}</FontText>
       )}
-    </View>
+    </Pressable>
   )
 }
 

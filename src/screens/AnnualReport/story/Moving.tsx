@@ -7,21 +7,18 @@ export const EntranceContext = createContext<Entrance | undefined>(undefined)
 interface Props {
   /** As the page's steps call it. */
   name: string
-  /** A touch there is for what stands in it, and doesn't turn the page. */
+  /** What can be touched in it doesn't turn the page. */
   touchable?: boolean
   style?: StyleProp<ViewStyle>
   children: ReactNode
 }
-
-const isOwn = () => true
 
 /** What comes in with a step of its page. */
 export function Moving({ name, touchable, style, children }: Props) {
   const entrance = useContext(EntranceContext)
   return (
     <Animated.View
-      pointerEvents={touchable ? 'auto' : 'none'}
-      onStartShouldSetResponder={touchable ? isOwn : undefined}
+      pointerEvents={touchable ? 'box-none' : 'none'}
       style={[style, entrance?.styleOf(name), { willChange: 'transform, opacity' } as object]}
     >
       {children}
