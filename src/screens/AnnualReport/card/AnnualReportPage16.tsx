@@ -34,7 +34,7 @@ function useSizes() {
   const widest = width - 40
   const room = height - BAR - end - TITLE
   const air = Math.min(Math.max(room - widest / CARD_RATIO, AIR[0]), AIR[1])
-  const cardWidth = Math.min(widest, Math.max((room - air) * CARD_RATIO, SMALLEST_CARD))
+  const cardWidth = Math.min(widest, Math.max(Math.floor((room - air) * CARD_RATIO), SMALLEST_CARD))
   return { air, cardWidth, scale: cardWidth / widest, end }
 }
 

@@ -31,27 +31,26 @@ export function ReportCard({ ref, report, width, scale }: Props) {
     </View>
   )
   return (
-    <View
-      ref={ref}
-      testID="YEARLY_CARD"
-      collapsable={false}
-      style={[styles.card, { width, height: width / CARD_RATIO }]}
-    >
-      <Picture source={card()} style={styles.picture} />
-      <View style={[styles.totals, { bottom: 40 * scale, left: 20 * scale, right: 20 * scale }]}>
-        <View style={[styles.row, { marginBottom: 15 * scale }]}>
-          {total('年度总吸乳量', report?.totalMilkVolume, 'mL')}
-          <View style={styles.separator} />
-          {total('年度总吸乳次数', report?.totalMilkCount, '次')}
+    <View style={[styles.card, { width, height: Math.round(width / CARD_RATIO) }]}>
+      {/* The picture of it has no round corners: what is empty turns black where it becomes a photograph. */}
+      <View ref={ref} testID="YEARLY_CARD" collapsable={false} style={styles.whole}>
+        <Picture source={card()} style={styles.picture} />
+        <View style={[styles.totals, { bottom: 40 * scale, left: 20 * scale, right: 20 * scale }]}>
+          <View style={[styles.row, { marginBottom: 15 * scale }]}>
+            {total('年度总吸乳量', report?.totalMilkVolume, 'mL')}
+            <View style={styles.separator} />
+            {total('年度总吸乳次数', report?.totalMilkCount, '次')}
+          </View>
+          <View style={styles.half}>{total('年度总吸乳时长', report?.totalMilkTime, 'min')}</View>
         </View>
-        <View style={styles.half}>{total('年度总吸乳时长', report?.totalMilkTime, 'min')}</View>
       </View>
     </View>
   )
 }
 
 const styles = StyleSheet.create({
-  card: { alignSelf: 'center', borderRadius: 20, overflow: 'hidden', backgroundColor: 'white' },
+  card: { alignSelf: 'center', borderRadius: 20, overflow: 'hidden' },
+  whole: { flex: 1, backgroundColor: 'white' },
   picture: { width: '100%', height: '100%' },
   totals: { position: 'absolute' },
   row: { flexDirection: 'row', alignItems: 'center' },

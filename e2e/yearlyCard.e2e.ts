@@ -1,0 +1,167 @@
+import { readFileSync } from 'node:fs'
+import type { Page } from '@playwright/test'
+import { decode } from 'fast-png'
+import { ordersOf } from '../sandbox/orders.ts'
+import type { Sandbox } from '../sandbox/server.ts'
+import { expect, loggedIn, test, withStored } from './app.ts'
+
+// As sharp as the saved picture.
+test.use({ deviceScaleFactor: 3 })
+
+async function openPage(page: Page, { address }: Sandbox, number: number) {
+  await page.goto(`${address}/Developer`)
+  await page.getByTestId(`Page ${number}`).click()
+}
+
+const story = (page: Page, number: number) => page.getByTestId(`AnnualReportPage${number}`)
+
+/** The first touch brings the page to rest, the second one turns it. */
+async function turn(page: Page, number: number) {
+  const sheet = story(page, number).getByTestId('TURN_PAGE')
+  for (let touch = 0; touch < 2; touch++) await sheet.click({ position: { x: 8, y: 400 } })
+}
+
+/** Points that differ clearly. On the screen the card has round corners, which don't count. */
+function differences(shown: Buffer, saved: Buffer) {
+  const [a, b] = [decode(shown), decode(saved)]
+  expect([b.width, b.height]).toEqual([a.width, a.height])
+  const isCorner = (x: number, y: number) =>
+    Math.min(x, a.width - x - 1) < 60 && Math.min(y, a.height - y - 1) < 60
+  let different = 0
+  for (let point = 0; point < a.width * a.height; point++) {
+    const at = (image: typeof a, colour: number) => image.data[point * image.channels + colour]
+    if ([0, 1, 2].every((colour) => Math.abs(at(a, colour) - at(b, colour)) < 60)) continue
+    if (!isCorner(point % a.width, Math.floor(point / a.width))) different++
+  }
+  return different
+}
+
+test('the saved card is the whole card, with the totals of the pages before', async ({ page, sandbox }) => {
+  await loggedIn(page, sandbox)
+  await withStored(page, { 'phone.permissions': '{"photoLibrary":"granted"}' })
+  await openPage(page, sandbox, 4)
+  const totals: string[] = []
+  for (const [number, total] of [
+    [4, /([\d.]+) mL的口粮/],
+    [5, /([\d.]+)分钟/],
+    [6, /([\d.]+)\s*次吸乳/],
+  ] as const) {
+    await expect(story(page, number)).toContainText(total)
+    totals.push((await story(page, number).textContent())!.match(total)![1])
+    await turn(page, number)
+  }
+  await openPage(page, sandbox, 15)
+  await page.getByTestId('SHARE_YEAR').click()
+
+  const card = page.getByTestId('YEARLY_CARD')
+  const [volume, time, count] = totals
+  for (const total of [`${volume} mL`, `${count} 次`, `${time} min`]) await expect(card).toContainText(total)
+  const shown = await card.screenshot()
+
+  const save = async () => {
+    const arrival = page.waitForEvent('download')
+    await page.getByTestId('SAVE_CARD').click()
+    const picture = await arrival
+    expect(picture.suggestedFilename()).toMatch(/^annual_report_\d{13}\.png$/)
+    await page.getByRole('dialog').getByRole('button').click()
+    return readFileSync(await picture.path())
+  }
+  expect(differences(shown, await save())).toBeLessThan(100)
+
+  // The same card on two short screens: on the second one, a part of it is out of sight.
+  await page.setViewportSize({ width: 390, height: 541 })
+  const whole = await save()
+  await page.setViewportSize({ width: 390, height: 420 })
+  await page.mouse.move(195, 150)
+  await page.mouse.wheel(0, 150)
+  await expect(page.getByText('2025年度吸乳报告分享')).not.toBeInViewport()
+  expect(differences(whole, await save())).toBeLessThan(100)
+})
+
+test('a touch on a chart tells the month and turns no page', async ({ page, sandbox }) => {
+  await loggedIn(page, sandbox)
+  for (const [number, path] of [
+    [8, 'ppCurve'],
+    [12, 'YEAR_REPORT'],
+  ] as const) {
+    const answered = page.waitForResponse((answer) => answer.url().includes(path))
+    await openPage(page, sandbox, number)
+    const { data } = await (await answered).json()
+    const amounts = data.map((item: any) =>
+      (item.statDate ?? item.date).slice(5, 7) === '05' ? (item.totalMilkAmount ?? item.data.sum) : 0,
+    )
+    const may = Math.round(amounts.reduce((sum: number, one: number) => sum + one, 0) * 100) / 100
+    const chart = page.frameLocator('iframe')
+    await expect(async () => {
+      const box = (await chart.locator('canvas').boundingBox())!
+      await chart.locator('canvas').click({ position: { x: box.width * 0.42, y: 60 }, timeout: 1000 })
+      await expect(chart.getByText(`5月奶量`)).toBeVisible({ timeout: 500 })
+    }).toPass()
+    await expect(chart.getByText(`${may}`, { exact: true })).toBeVisible()
+    await expect(story(page, number + 1)).toHaveCount(0)
+  }
+
+  // Where there is no chart, the page turns.
+  ordersOf(sandbox.world).faults.push({ path: 'ppCurve', code: 500 })
+  await openPage(page, sandbox, 8)
+  await page.getByText('暂无数据').click()
+  await page.getByText('暂无数据').click()
+  await expect(story(page, 9)).toBeVisible()
+})
+
+const wechat = 'com.tencent.mm'
+const douyin = 'com.ss.android.ugc.aweme'
+
+/** What the phone is like, what is pressed, what the other app does, and what the mother is told. */
+const messages: [
+  phone: Record<string, string>,
+  button: string,
+  answer: string,
+  title?: string,
+  text?: string,
+][] = [
+  [{}, 'SHARE_WECHAT', '发送'],
+  [{}, 'SHARE_WECHAT', '取消'],
+  [{}, 'SHARE_WECHAT', '失败，说明原因', '分享失败', '网络不可用'],
+  [{}, 'SHARE_WECHAT', '失败，不说原因', '分享失败', '分享到微信时出现错误'],
+  [{}, 'SHARE_MOMENTS', '失败，不说原因', '分享失败', '分享到朋友圈时出现错误'],
+  [{ 'phone.missingApps': wechat }, 'SHARE_MOMENTS', '', '提示', '请先安装微信'],
+  [{}, 'SHARE_DOUYIN', '发布', '成功', '已调起抖音发布'],
+  [{}, 'SHARE_DOUYIN', '打不开', '提示', '发布失败'],
+  [{}, 'SHARE_DOUYIN', '出错', '发布失败', '发布到抖音时出现错误'],
+  [{ 'phone.missingApps': douyin }, 'SHARE_DOUYIN', '', '提示', '请先安装抖音'],
+  [{ 'phone.system': 'ios' }, 'SHARE_DOUYIN', '', '提示', '抖音发布功能不可用'],
+  [{ 'phone.permissions': '{"photoLibrary":"limited"}' }, 'SAVE_CARD', '', '权限不足', '是否前往设置开启？'],
+  [{ 'phone.permissions': '{"photoLibrary":"blocked"}' }, 'SAVE_CARD', '', '权限不足', '是否前往设置开启？'],
+  [{ 'phone.albumFull': '1' }, 'SAVE_CARD', '', '保存失败', '保存图片时出现错误'],
+  [{}, 'SAVE_CARD', '', '保存成功', '图片已保存到相册'],
+]
+
+test('every way out of the card says how it went', async ({ page, sandbox }) => {
+  await loggedIn(page, sandbox)
+  await openPage(page, sandbox, 16)
+  for (const [phone, button, answer, title, text] of messages) {
+    await page.evaluate(
+      (entries) => {
+        for (const key of Object.keys(localStorage))
+          if (key.startsWith('phone.')) localStorage.removeItem(key)
+        for (const [key, value] of Object.entries(entries)) localStorage.setItem(key, value)
+      },
+      { 'phone.permissions': '{"photoLibrary":"granted"}', ...phone },
+    )
+    await page.getByTestId(button).click()
+    const dialog = page.getByRole('dialog')
+    if (answer) {
+      await expect(dialog.getByRole('img')).toBeVisible()
+      await dialog.getByRole('button', { name: answer, exact: true }).click()
+    }
+    if (title && text) {
+      await expect(dialog).toContainText(title)
+      await expect(dialog).toContainText(text)
+      await dialog.getByRole('button').first().click()
+    } else await page.waitForTimeout(300)
+    await expect(dialog).toHaveCount(0)
+  }
+  await page.getByTestId('CLOSE_CARD').click()
+  await expect(page.getByTestId('YEARLY_CARD')).toHaveCount(0)
+})
