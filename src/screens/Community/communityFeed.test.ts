@@ -91,6 +91,15 @@ test('posts about another appliance don’t stay where theirs are missing', asyn
   expect([ids(feed), feed.posts.state]).toEqual([[], 'ready'])
 })
 
+test('the categories that didn’t come are asked for again with the posts', async () => {
+  jest.mocked(getCommunityCategories).mockResolvedValueOnce(lost)
+  const feed = await opened()
+  expect(feed.categories).toEqual([])
+  await feed.posts.load()
+  await settle()
+  expect(feed.categories).toHaveLength(1)
+})
+
 test('a like changes the post with the next answer, also after a refusal; a lost answer keeps the list', async () => {
   const feed = await opened()
   const [post] = feed.posts.rows

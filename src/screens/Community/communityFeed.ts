@@ -53,7 +53,6 @@ export class CommunityFeed {
 
   /** Page 1 of what is looked at; the posts stay until it is there. */
   reload() {
-    if (this.hasSideMenu && !this.areCategoriesKnown && !this.areCategoriesLoading) void this.loadCategories()
     return this.posts.load()
   }
 
@@ -120,6 +119,8 @@ export class CommunityFeed {
   }
 
   private async ask(pageNum: number) {
+    // Also when a tap asks again for posts that didn't come: neither did these.
+    if (this.hasSideMenu && !this.areCategoriesKnown && !this.areCategoriesLoading) void this.loadCategories()
     const { type, keyword, categoryId, model: productModel } = this
     const kind = keyword ? { keyword } : { categoryId, productModel }
     const answer = await getCommunityList({ pageNum, pageSize: PAGE_SIZE, type, ...kind })
