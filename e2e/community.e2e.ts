@@ -78,6 +78,20 @@ test('the guides to one appliance, all pages of a tab, and what can’t be read 
     await expect(post(page, 9)).toBeInViewport({ timeout: 500 })
   }).toPass()
 
+  // A wide picture, and a tall one beside it that moves the words down.
+  await page.getByTestId('COMMUNITY_marketing').click()
+  await post(page, 1).click()
+  const words = page.getByText(/^头几天奶量少很正常/)
+  await expect(words).toBeInViewport()
+  const place = async () => (await words.boundingBox())?.y ?? 0
+  const former = await place()
+  await page.mouse.move(180, 120)
+  await expect(async () => {
+    await page.mouse.wheel(400, 0)
+    expect(await place()).toBeGreaterThan(former + 200)
+  }).toPass()
+  await back(page)
+
   await page.getByTestId('COMMUNITY_brand').click()
   await expect(posts(page)).toHaveCount(3)
   faults.push({ path: 'community/detail/24', status: 500, times: 1 })

@@ -149,7 +149,7 @@ export const community: Resource = (app, world) => {
     const id = Number(c.req.param('id'))
     const post = told().posts[id]
     if (!post) return fail(c, NO_SUCH_POST, '内容不存在')
-    const { title, author, cover, text, productName } = wordsOf(c, post)
+    const { title, author, cover, thumb, text, productName } = wordsOf(c, post)
     const { origin } = new URL(c.req.url)
     const common = {
       ...{ title, author, cover },
@@ -167,7 +167,11 @@ export const community: Resource = (app, world) => {
             productModel: post.model,
             contentItems: [{ tutorialTitle: '', tutorialText: text, mediaResources: clip ? [clip] : [] }],
           }
-        : { ...common, type: ACTIVITY, activityContent: { bannerImages: [cover], textContent: text } }
+        : {
+            ...common,
+            type: ACTIVITY,
+            activityContent: { bannerImages: [...new Set([cover, thumb])], textContent: text },
+          }
     return ok(c, detail)
   })
 
