@@ -4,6 +4,9 @@ import type { Sandbox } from '../sandbox/server.ts'
 import { expect, openHome, test, withStored } from './app.ts'
 
 const FATHER = '13800000002'
+const NEIGHBOUR = '13800000008'
+/** Beside all that a page shows. */
+const EDGE = { x: 8, y: 400 }
 
 /** Keeps every sound of the page in sight. */
 const watchSounds = () => {
@@ -130,6 +133,39 @@ for (const [name, back] of Object.entries(backs)) {
       await expectHomeInSilence(page)
     })
   }
+}
+
+const ALL = Array.from({ length: 12 }, (_, i) => i + 3)
+for (const [name, phone, pages] of [
+  ['a year with milk boost', undefined, ALL],
+  ['a year without it', NEIGHBOUR, ALL.filter((number) => number !== 8)],
+] as const) {
+  test(`${name} is told page by page, to the card`, async ({ page, sandbox }) => {
+    await openReport(page, sandbox, phone)
+    await seeFilm(page)
+    for (const number of pages) {
+      const sheet = page.getByTestId(`AnnualReportPage${number}`)
+      if (number === 9) {
+        await page.goBack()
+        await expect(sheet).toHaveCount(0)
+        await page.getByTestId('TURN_PAGE').filter({ visible: true }).click({ position: EDGE })
+      }
+      await expect(sheet).toBeVisible()
+      // The first touch brings it to rest.
+      const touches = number < 14 ? 2 : 0
+      for (let touch = 0; touch < touches; touch++) {
+        await sheet.getByTestId('TURN_PAGE').click({ position: EDGE })
+      }
+    }
+    await expect(async () => {
+      await page.getByTestId('VIEW_KEYWORD').click({ timeout: 1000 })
+      await expect(page).toHaveURL(/AnnualReportPage15$/, { timeout: 1000 })
+    }).toPass()
+    await page.getByTestId('SHARE_YEAR').click()
+    await page.getByTestId('CLOSE_CARD').click()
+    await page.getByTestId('REPORT_BACK').filter({ visible: true }).click()
+    await expectHomeInSilence(page)
+  })
 }
 
 test('who has no pumpings of the year is told so', async ({ page, sandbox }) => {
