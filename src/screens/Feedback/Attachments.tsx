@@ -57,11 +57,11 @@ export function Attachments({ media, onChange }: Props) {
             accessibilityRole="button"
             {...testID('REMOVE_MEDIUM')}
             accessibilityLabel={`${translate('DELETE')} ${index + 1}`}
-            hitSlop={12}
+            hitSlop={14}
             style={styles.remove}
             onPress={() => onChange((now) => now.filter((one) => one !== medium))}
           >
-            <Drawing name="HelpBin" width={14} height={14} fill="#fff" />
+            <Drawing name="HelpBin" width={12} height={12} fill="#fff" />
           </Pressable>
         </View>
       ))}
@@ -86,28 +86,28 @@ export function Attachments({ media, onChange }: Props) {
 
 const sheet = QStyleSheet.create({
   strip: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
-  tile: { width: 60, height: 60, borderRadius: 8, backgroundColor: '#000' },
-  whole: { width: '100%', height: '100%', borderRadius: 8, overflow: 'hidden' },
+  tile: {
+    width: 60,
+    height: 60,
+    borderRadius: 8,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: new QDynamicValue('#c9c4c0', '#666'),
+  },
+  whole: { width: '100%', height: '100%', borderRadius: 7, overflow: 'hidden', backgroundColor: '#000' },
   mark: { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center' },
   remove: {
     position: 'absolute',
     top: -6,
     right: -6,
-    width: 24,
-    height: 24,
-    borderRadius: 12,
+    width: 20,
+    height: 20,
+    borderRadius: 10,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: 'rgba(0,0,0,0.6)',
   },
-  add: {
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 1,
-    borderStyle: 'dashed',
-    borderColor: new QDynamicValue('#c9c4c0', '#666'),
-    backgroundColor: 'transparent',
-  },
+  add: { alignItems: 'center', justifyContent: 'center' },
   plus: { fontSize: 28, lineHeight: 34, color: actionColour },
   texts: { flex: 1, minWidth: 0 },
   name: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: DynamicColors.titleTextColor },
