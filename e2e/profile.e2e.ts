@@ -153,8 +153,11 @@ test('nothing is called unbound before the profile has come, and nothing is done
   const { faults } = ordersOf(sandbox.world)
   faults.push({ path: 'users/detail', status: 500 })
   await openAccount(page, sandbox)
-  await page.getByTestId('WECHAT').click()
-  await seeBanner(page, '加载数据失败，请重试')
+  // The wheels would begin with today, and a picture would be saved without the name.
+  for (const row of ['WECHAT', 'PROFILE_BIRTHDAY']) {
+    await page.getByTestId(row).click()
+    await seeBanner(page, '加载数据失败，请重试')
+  }
   await expect(page.getByText(/未绑定|未设置/)).toHaveCount(0)
   await page.getByTestId('CANCELLATION_OF_ACCONUT').click()
   const retry = page.getByRole('button', { name: '加载数据失败，请重试' })

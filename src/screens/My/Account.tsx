@@ -67,7 +67,7 @@ const Account = observer(function Account({ navigation }: ScreenProps) {
         <Entry
           name="PROFILE_BIRTHDAY"
           value={birthday || whenKnown(translate('NOT_SET'))}
-          onPress={() => setPicking(true)}
+          onPress={async () => (await hasProfile(userState)) && setPicking(true)}
         />
       </Card>
       <Card title={translate('PROFILE_SECTION_ACCOUNT')}>
