@@ -1,13 +1,15 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { observer } from 'mobx-react'
 import { useCallback } from 'react'
-import { Card, CardPage, Row } from '@/components/Card'
+import { Card, Row } from '@/components/Card'
+import { BigTitleView, Title } from '@/components/LargeTitleScrollView'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
 import { offeredPlatforms } from './platforms'
 
 /** Other companies' assistants that can reach the user's appliances. */
@@ -16,7 +18,12 @@ const VoicePlatformList = observer(function VoicePlatformList({ navigation }: Sc
   const styles = sheet.useDynamicStyle()
   useFocusEffect(useCallback(() => void voicePlatform.queryAuthList(), [voicePlatform]))
   return (
-    <CardPage>
+    <BigTitleView
+      title={translate('THIRD_PARTY_PLATFORM')}
+      titleProps={testID('VoicePlatformListScreen')}
+      style={styles.page}
+      contentContainerStyle={styles.content}
+    >
       <Card>
         {offeredPlatforms(voicePlatform.list).map((platform) => (
           <Row
@@ -36,15 +43,17 @@ const VoicePlatformList = observer(function VoicePlatformList({ navigation }: Sc
           </Row>
         ))}
       </Card>
-    </CardPage>
+    </BigTitleView>
   )
 })
 
 export default Object.assign(VoicePlatformList, {
-  navigationOptions: () => ({ title: translate('THIRD_PARTY_PLATFORM') }),
+  navigationOptions: () => ({ headerTitle: () => <Title>{translate('THIRD_PARTY_PLATFORM')}</Title> }),
 })
 
 const sheet = QStyleSheet.create({
+  page: { backgroundColor: DynamicColors.screenBackgroundGaryColor },
+  content: { paddingTop: 20, paddingHorizontal: rhythm.side },
   on: { fontSize: 15, lineHeight: 22, color: DynamicColors.titleTextColor },
   off: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
 })
