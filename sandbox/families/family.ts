@@ -76,7 +76,7 @@ export interface Family {
   notices: FamilyNotice[]
   told: FamilyTold[]
   /** Who is offered the report of 2025, and what it is made of. */
-  reports: Record<string, 'a year without it' | 'a year with milk boost' | 'no pumpings'>
+  reports: Record<string, 'a year without milk boost' | 'a year with milk boost' | 'no pumpings'>
   /** Told to those who look at the demo. */
   welcome: Announcement
 }

@@ -188,7 +188,11 @@ export const lily: Family = {
     { to: MOM, from: MAKER, consumer: '5035550101', hoursAgo: 219 },
     { to: MOM, from: STERILISER, consumer: '5035550101', hoursAgo: 50 },
   ],
-  reports: { [MOM]: 'a year with milk boost', [NEIGHBOUR]: 'a year without it', [DAD]: 'no pumpings' },
+  reports: {
+    [MOM]: 'a year with milk boost',
+    [NEIGHBOUR]: 'a year without milk boost',
+    [DAD]: 'no pumpings',
+  },
   welcome: {
     id: 2,
     title: "Lily's home is ready",

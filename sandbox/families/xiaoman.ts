@@ -207,7 +207,11 @@ export const xiaoman: Family = {
     { to: MOTHER, from: MAKER, consumer: '13800000001', hoursAgo: 219 },
     { to: MOTHER, from: STERILISER, consumer: '13800000001', hoursAgo: 50 },
   ],
-  reports: { [MOTHER]: 'a year with milk boost', [NEIGHBOUR]: 'a year without it', [FATHER]: 'no pumpings' },
+  reports: {
+    [MOTHER]: 'a year with milk boost',
+    [NEIGHBOUR]: 'a year without milk boost',
+    [FATHER]: 'no pumpings',
+  },
   welcome: {
     id: 1,
     title: '小满的家准备好啦',
