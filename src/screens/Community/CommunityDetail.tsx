@@ -21,7 +21,7 @@ import { ImageCarousel } from './ImageCarousel'
 import { DARK, GREY } from './look'
 import { MediaItem } from './MediaItem'
 import { Author } from './postCards'
-import { readPost } from './readPost'
+import { imagesOf, readPost } from './readPost'
 
 const TUTORIAL = 1
 
@@ -137,11 +137,10 @@ function Tutorial({ post }: { post: Post }) {
 }
 
 function Activity({ post }: { post: Post }) {
-  const { title, cover, activityContent } = post
-  const images = activityContent?.bannerImages ?? []
+  const { title, activityContent } = post
   return (
     <>
-      <ImageCarousel images={images.length || !cover ? images : [cover]} />
+      <ImageCarousel images={imagesOf(post)} />
       <View style={styles.body}>
         <Title>{title}</Title>
         <Words>{activityContent?.textContent}</Words>

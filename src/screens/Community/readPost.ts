@@ -7,3 +7,9 @@ export async function readPost(id: number): Promise<RequestResult<CommunityDetai
   const answer = await getCommunityDetail(id)
   return isRefusal(answer) ? { success: true } : answer
 }
+
+/** Without pictures of its own, an activity or an offer shows its cover. */
+export function imagesOf({ activityContent, cover }: CommunityDetail) {
+  const images = activityContent?.bannerImages ?? []
+  return images.length || !cover ? images : [cover]
+}

@@ -19,10 +19,10 @@ import { useLoad } from '@/components/useLoad'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
-import { type CommunityDetail, getCachedCommunityDetail } from '@/services/rest/explore'
+import { getCachedCommunityDetail } from '@/services/rest/explore'
 import { DarkModeProvider } from '@/theme/darkMode'
 import { FontText } from '@/theme/FontText'
-import { readPost } from '../Community/readPost'
+import { imagesOf, readPost } from '../Community/readPost'
 import { webAddress } from './webAddress'
 
 const BUY = Platform.OS === 'ios' ? 50 : 44
@@ -49,11 +49,6 @@ const Nothing = () => (
     <Back />
   </View>
 )
-
-function imagesOf({ activityContent, cover }: CommunityDetail) {
-  const images = activityContent?.bannerImages ?? []
-  return images.length || !cover ? images : [cover]
-}
 
 function Item({ id, onBuy }: { id: number; onBuy: (url: string) => void }) {
   const [known] = useState(() => getCachedCommunityDetail(id))
