@@ -73,8 +73,11 @@ test('the saved card is the whole card, with the totals of the pages before', as
   const whole = await save()
   await page.setViewportSize({ width: 390, height: 420 })
   await page.mouse.move(195, 150)
-  await page.mouse.wheel(0, 150)
-  await expect(page.getByText('2025年度吸乳报告分享')).not.toBeInViewport()
+  // The window with the message may still be on its way out.
+  await expect(async () => {
+    await page.mouse.wheel(0, 150)
+    await expect(page.getByText('2025年度吸乳报告分享')).not.toBeInViewport({ timeout: 500 })
+  }).toPass()
   expect(differences(whole, await save())).toBeLessThan(100)
 })
 
