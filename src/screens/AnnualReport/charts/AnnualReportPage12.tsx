@@ -12,7 +12,7 @@ const high = { lineHeight: 28 }
 export default storyPage({
   next: 'AnnualReportPage13',
   top: 100,
-  bottom: 115,
+  bottom: 125,
   settleEvery: 40,
   steps: [
     [0, { ground }],
