@@ -15,6 +15,7 @@ import type { ScreenProps } from '@/navigation/screenProps'
 import type { AnnualReportRecord } from '@/services/rest/annualReport'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
+import { usePageWidth } from '../story/usePageWidth'
 import { CARD_RATIO, ReportCard } from './ReportCard'
 import { useSharing } from './useSharing'
 
@@ -29,9 +30,9 @@ const SMALLEST_CARD = 220
 
 /** As wide as the screen allows, and on a short one small enough to be seen whole. */
 function useSizes() {
-  const { width, height } = useWindowDimensions()
+  const { height } = useWindowDimensions()
   const end = Math.max(END, useSafeAreaInsets().bottom + 5)
-  const widest = width - 40
+  const widest = usePageWidth() - 40
   const room = height - BAR - end - TITLE
   const air = Math.min(Math.max(room - widest / CARD_RATIO, AIR[0]), AIR[1])
   const cardWidth = Math.min(widest, Math.max(Math.floor((room - air) * CARD_RATIO), SMALLEST_CARD))

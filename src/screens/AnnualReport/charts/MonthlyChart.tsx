@@ -1,9 +1,11 @@
-import { Pressable, StyleSheet, useWindowDimensions } from 'react-native'
+import { Pressable, StyleSheet } from 'react-native'
 import { withGiven } from '@/components/chartPage'
 import { Echarts } from '@/components/Echarts'
+import { fadingArea } from '@/components/fadingArea'
 import { useLoad } from '@/components/useLoad'
 import type { RequestResult } from '@/services/request/types'
 import { FontText } from '@/theme/FontText'
+import { usePageWidth } from '../story/usePageWidth'
 import { tipOfMonth } from './formatters'
 
 const GREY = '#A7A8A9'
@@ -53,19 +55,7 @@ const optionOf = (months: number[], isNarrow: boolean) => ({
       smooth: true,
       symbol: 'none',
       data: months,
-      areaStyle: {
-        color: {
-          type: 'linear',
-          x: 0,
-          y: 0,
-          x2: 0,
-          y2: 1,
-          colorStops: [
-            { offset: 0, color: 'rgba(251, 125, 91, 0.6)' },
-            { offset: 1, color: 'rgba(251, 125, 91, 0)' },
-          ],
-        },
-      },
+      areaStyle: fadingArea('251, 125, 91', 0.6),
     },
   ],
 })
@@ -83,7 +73,7 @@ interface Props extends Required<MonthlyChartProps> {
 /** What each month of a year gave, in millilitres. */
 export function MonthlyChart({ ask, year, height }: Props) {
   const { data: months, state } = useLoad(() => ask(year), year)
-  const { width } = useWindowDimensions()
+  const width = usePageWidth()
   const hasMilk = months?.some((amount) => amount > 0)
   return (
     // It keeps touches to itself while there is something to touch.

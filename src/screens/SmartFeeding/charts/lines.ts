@@ -1,5 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import { withGiven } from '@/components/chartPage'
+import { fadingArea } from '@/components/fadingArea'
 import { translate } from '@/config/i18n/translate'
 import { endOfWeek, TINT_COLOR } from '@/services/records/labels'
 import { DynamicColors } from '@/theme/kit'
@@ -142,17 +143,4 @@ export const line = (data: Point[], color: string, more?: object) => ({
   ...more,
 })
 
-/** The ground below a line, paler towards the axis. */
-export const areaStyle = {
-  color: {
-    type: 'linear',
-    x: 0,
-    y: 0,
-    x2: 0,
-    y2: 1,
-    colorStops: [
-      { offset: 0, color: 'rgba(255, 134, 78, 0.45)' },
-      { offset: 1, color: 'rgba(255, 134, 78, 0)' },
-    ],
-  },
-}
+export const areaStyle = fadingArea('255, 134, 78', 0.45)
