@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
+import { ordersOf } from '../sandbox/orders.ts'
 import { assistant } from '../sandbox/resources/assistant.ts'
 import type { Sandbox } from '../sandbox/server.ts'
 import { changeAccount, expect, loggedIn, openHome, openShortcut, openTab, test, withStored } from './app.ts'
@@ -91,10 +92,18 @@ test('earlier conversations come page by page, without gaps or repeats, also aft
   converse(sandbox, 45)
   await openHome(page, sandbox)
   await openAssistant(page)
+  await expect(page.getByText('第 45 答')).toBeVisible()
+  // The first page and the second one are lost once each.
+  const calls = { path: 'ai-assistant/conversations', times: 1 }
+  ordersOf(sandbox.world).faults.push({ ...calls, code: 500 }, { ...calls }, { ...calls, code: 500 })
   await page.getByTestId('CONVERSATIONS').click()
   const drawer = page.getByRole('dialog')
   const rows = drawer.getByRole('button', { name: /^第 \d+ 问/ })
+  const again = drawer.getByText('加载数据失败，请重试')
+  await again.click()
   await expect(drawer.getByText('第 45 问')).toBeVisible()
+  await rows.last().scrollIntoViewIfNeeded()
+  await again.click()
   await expect(async () => {
     await rows.last().scrollIntoViewIfNeeded()
     await expect(drawer.getByText('没有更多了')).toBeVisible({ timeout: 1000 })

@@ -59,7 +59,10 @@ const Footer = observer(function Footer({ of, text }: { of: PagedList<any>; text
 
 /** For any list of the screen kit; how the rows look and how early more are asked for stays with the page. */
 export const pagesIn = (list: PagedList<any>, empty: ReactNode, loading?: string) => ({
-  onEndReached: () => void list.more(),
+  // A page that didn't come waits for a tap: the list would ask a failing server without end.
+  onEndReached: () => {
+    if (!list.isMoreLost) void list.more()
+  },
   ListEmptyComponent: <LoadState of={list}>{empty}</LoadState>,
   ListFooterComponent: <Footer of={list} text={loading} />,
 })

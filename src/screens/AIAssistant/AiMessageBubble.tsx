@@ -1,8 +1,7 @@
 import { setStringAsync } from 'expo-clipboard'
 import { observer } from 'mobx-react'
-import { useEffect } from 'react'
 import { TouchableOpacity, View } from 'react-native'
-import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
+import Animated, { cubicBezier } from 'react-native-reanimated'
 import { actionColour } from '@/components/Card'
 import type { DrawingName } from '@/components/icons/drawings'
 import { Drawing } from '@/components/SvgIcon'
@@ -20,17 +19,15 @@ interface Props {
   onDiscover: (message: AiMessageRecord) => void
 }
 
-/** Fades in and rises, once. */
-function useEntrance() {
-  const entrance = useSharedValue(0)
-  useEffect(() => {
-    entrance.value = withTiming(1, { duration: 400, easing: Easing.bezier(0.4, 0, 0.2, 1) })
-  }, [])
-  return useAnimatedStyle(() => ({
-    opacity: entrance.value,
-    transform: [{ translateY: 20 * (1 - entrance.value) }],
-  }))
-}
+/**
+ * Fades in and rises. Once that is over nothing of it stays: a hundred shifted bubbles cost a browser time with every
+ * character that is typed out.
+ */
+const entering = {
+  animationName: { from: { opacity: 0, transform: [{ translateY: 20 }] } },
+  animationDuration: 400,
+  animationTimingFunction: cubicBezier(0.4, 0, 0.2, 1),
+} as const
 
 /** The part of a bubble that grows with every character. */
 const AnswerText = observer(function AnswerText({ message, onDiscover }: Omit<Props, 'chat'>) {
@@ -119,10 +116,9 @@ const Tools = observer(function Tools({ chat, message }: Omit<Props, 'onDiscover
 
 export const AiMessageBubble = observer(function AiMessageBubble({ chat, message, onDiscover }: Props) {
   const styles = sheet.useDynamicStyle()
-  const entrance = useEntrance()
   if (message.role === 'user') {
     return (
-      <Animated.View style={[styles.row, entrance]}>
+      <Animated.View style={[styles.row, entering]}>
         <View style={styles.question}>
           <FontText style={styles.text}>{message.content}</FontText>
         </View>
@@ -130,7 +126,7 @@ export const AiMessageBubble = observer(function AiMessageBubble({ chat, message
     )
   }
   return (
-    <Animated.View style={[styles.row, styles.answer, entrance]}>
+    <Animated.View style={[styles.row, styles.answer, entering]}>
       <AnswerText message={message} onDiscover={onDiscover} />
       {message.isStreaming ? <TypingDots /> : <Tools chat={chat} message={message} />}
     </Animated.View>
@@ -138,7 +134,9 @@ export const AiMessageBubble = observer(function AiMessageBubble({ chat, message
 })
 
 const sheet = QStyleSheet.create({
-  row: { marginTop: 14 },
+  row: {
+    marginTop: 14,
+  },
   question: {
     alignSelf: 'flex-end',
     maxWidth: '85%',
