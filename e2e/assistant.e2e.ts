@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { assistant } from '../sandbox/resources/assistant.ts'
@@ -102,12 +102,14 @@ test('earlier conversations come page by page, without gaps or repeats, also aft
   const again = drawer.getByText('加载数据失败，请重试')
   await again.click()
   await expect(drawer.getByText('第 45 问')).toBeVisible()
-  await rows.last().scrollIntoViewIfNeeded()
+  const scrollTo = (end: Locator) =>
+    expect(async () => {
+      await rows.last().scrollIntoViewIfNeeded()
+      await expect(end).toBeVisible({ timeout: 1000 })
+    }).toPass()
+  await scrollTo(again)
   await again.click()
-  await expect(async () => {
-    await rows.last().scrollIntoViewIfNeeded()
-    await expect(drawer.getByText('没有更多了')).toBeVisible({ timeout: 1000 })
-  }).toPass()
+  await scrollTo(drawer.getByText('没有更多了'))
   const titles = (await rows.allInnerTexts()).map((text) => text.split('\n')[0])
   expect(titles).toEqual(Array.from({ length: 45 }, (_, i) => `第 ${45 - i} 问`))
 
