@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { ordersOf } from '../sandbox/orders.ts'
 import { changeAccount, expect, kept, openHome, openLink, test, withAllFeatures } from './app.ts'
 
 const LINK = 'TavemiSmartHome://action=widgetControlDevice'
@@ -85,4 +86,20 @@ test('a card that is held goes to another place, and the widget keeps the order'
   await page.getByTestId('SAVE').click()
   await expect(page).toHaveURL(/WidgetList$/)
   expect(await names(page, 'scene')).toEqual([order[2], order[0], order[1], ...order.slice(3)])
+})
+
+test('scenes that don’t come aren’t taken for gone', async ({ page, sandbox }) => {
+  await withAllFeatures(page)
+  await openHome(page, sandbox)
+  await openWidgets(page)
+  const chosen = await names(page, 'scene')
+  ordersOf(sandbox.world).faults.push({ path: 'homes/0/manual_scenes', code: 500 })
+  await page.getByTestId('SCENES_EDIT').click()
+  const count = page.getByTestId('COUNT').filter({ visible: true })
+  await expect(count).toContainText(`${chosen.length}/16`)
+  await expect(page.getByText('加载数据失败，请重试').filter({ visible: true })).toBeVisible()
+  await page.getByTestId('SAVE').click()
+  await expect(page).toHaveURL(/WidgetList$/)
+  expect(await names(page, 'scene')).toEqual(chosen)
+  await expect(page.getByTestId('SCENES')).toContainText(chosen[0])
 })

@@ -157,7 +157,8 @@ const SceneEditor = observer(function SceneEditor() {
     setState((await scenes.queryAllManualScenes()) ? 'ready' : 'failed')
   }
   useEffect(() => void load(), [])
-  const shown = getSceneWidgetList(list, scenes.allManualData)
+  const isKnown = state === 'ready'
+  const shown = isKnown ? getSceneWidgetList(list, scenes.allManualData) : (list ?? [])
   const candidates = scenes.allManualData.flatMap((scene) => {
     const home = homes.data.find(({ id }) => id === scene.homeId)
     return home ? sceneRecord(scene, home) : []
@@ -167,7 +168,7 @@ const SceneEditor = observer(function SceneEditor() {
       edited={edited}
       count={shown.length}
       limit={MOST_ENTRIES}
-      toSave={state === 'ready' && list ? shown : list}
+      toSave={list && shown}
       grid={
         <ChosenGrid
           columns={4}

@@ -84,13 +84,16 @@ const States = observer(function States({ appName, onEdit }: PanelProps) {
 
 const Scenes = observer(function Scenes({ appName, onEdit }: PanelProps) {
   const { scenes } = useStores()
-  useEffect(() => void scenes.queryAllManualScenes(), [scenes])
+  const held = useHeld<SceneWidgetRecord>('scene')
+  const [isKnown, setKnown] = useState(false)
+  useEffect(() => void scenes.queryAllManualScenes().then(setKnown), [scenes])
   return (
     <WidgetPreviewPanel
       id="SCENES"
       title={translate('APP_RAPID_SCENE', { appName })}
       columns={4}
-      data={getSceneWidgetList(useHeld<SceneWidgetRecord>('scene'), scenes.allManualData)}
+      // Until the scenes have come, none can be said to be gone.
+      data={isKnown ? getSceneWidgetList(held, scenes.allManualData) : held}
       renderItem={(record, width) => <SceneBox key={record.id} data={record} width={width} />}
       noDataTip="ADD_SCENE_FIRST"
       onEdit={onEdit}

@@ -25,7 +25,15 @@ test.each([
   ['all conditions', [{ ...when('>', 9, { opt: '<', value: 20 }), text: 'A' }], 5, { image: 'on' }],
   ['no condition that it can’t read', [{ ...when('constructor', 1), text: 'A' }], 5, { text: '<A>' }],
   ['nothing without conditions', [{ conditions: [], text: 'A' }], 5, { image: 'on' }],
-  ['nothing for a value that never came', [{ ...when('<', 3), text: 'A' }], undefined, { image: 'on' }],
+  [
+    'nothing for a value that never came',
+    [
+      { ...when('<', 3), text: 'A' },
+      { ...when('!=', true), text: 'OFF' },
+    ],
+    undefined,
+    { image: 'on' },
+  ],
 ])('a card shows %s', (_what, content, value, shown) => {
   expect(face(content, value)).toMatchObject(shown)
 })

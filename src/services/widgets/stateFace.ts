@@ -5,7 +5,8 @@ type Comparison = (a: Comparable, b: Comparable) => boolean
 type Comparable = number | string | undefined
 
 const isEqual: Comparison = (a, b) => a === b
-const differs: Comparison = (a, b) => a !== b
+/** What isn't known yet is neither on nor off. */
+const differs: Comparison = (a, b) => a !== undefined && a !== b
 
 /** All that a product's record can ask; nothing in it is ever run. */
 const COMPARISONS: Record<string, Comparison | undefined> = {

@@ -18,14 +18,21 @@ class WidgetStoreModule : Module() {
   override fun definition() = ModuleDefinition {
     Name("RNQenWidgetManager")
 
-    for (list in listOf("ControlDeviceList", "StateDeviceList", "SceneList")) {
-      AsyncFunction("save$list") { entries: List<Map<String, Any?>> ->
-        write(store.edit().putString(list, JSONArray(entries).toString()))
-      }
-      AsyncFunction("get$list") { mapOf("data" to store.getString(list, null)?.let { plain(JSONArray(it)) }) }
-    }
+    AsyncFunction("saveControlDeviceList") { entries: List<Map<String, Any?>> -> save("ControlDeviceList", entries) }
+    AsyncFunction("saveStateDeviceList") { entries: List<Map<String, Any?>> -> save("StateDeviceList", entries) }
+    AsyncFunction("saveSceneList") { entries: List<Map<String, Any?>> -> save("SceneList", entries) }
+
+    AsyncFunction("getControlDeviceList") { read("ControlDeviceList") }
+    AsyncFunction("getStateDeviceList") { read("StateDeviceList") }
+    AsyncFunction("getSceneList") { read("SceneList") }
+
     AsyncFunction("clearAllData") { write(store.edit().clear()) }
   }
+
+  private fun save(name: String, entries: List<Map<String, Any?>>) =
+    write(store.edit().putString(name, JSONArray(entries).toString()))
+
+  private fun read(name: String) = mapOf("data" to store.getString(name, null)?.let { plain(JSONArray(it)) })
 
   private fun write(change: SharedPreferences.Editor) {
     if (!change.commit()) throw CodedException("The widgets' lists can't be written")
