@@ -31,12 +31,13 @@ const SMALLEST_CARD = 220
 /** As wide as the screen allows, and on a short one small enough to be seen whole. */
 function useSizes() {
   const { height } = useWindowDimensions()
+  const width = usePageWidth()
   const end = Math.max(END, useSafeAreaInsets().bottom + 5)
-  const widest = usePageWidth() - 40
+  const widest = width - 40
   const room = height - BAR - end - TITLE
   const air = Math.min(Math.max(room - widest / CARD_RATIO, AIR[0]), AIR[1])
   const cardWidth = Math.min(widest, Math.max(Math.floor((room - air) * CARD_RATIO), SMALLEST_CARD))
-  return { air, cardWidth, scale: cardWidth / widest, end }
+  return { width, air, cardWidth, scale: cardWidth / widest, end }
 }
 
 interface WayProps {
@@ -66,7 +67,7 @@ export default function AnnualReportPage16({
   navigation,
   route,
 }: ScreenProps<{ reportData: AnnualReportRecord }>) {
-  const { air, cardWidth, scale, end } = useSizes()
+  const { width, air, cardWidth, scale, end } = useSizes()
   const { card, send, publish, save } = useSharing()
   return (
     <View style={styles.page}>
@@ -81,7 +82,7 @@ export default function AnnualReportPage16({
         <ReportCard ref={card} report={route.params?.reportData} width={cardWidth} scale={scale} />
       </ScrollView>
       <View style={[styles.bar, { paddingBottom: end }]}>
-        <View style={styles.ways}>
+        <View style={[styles.ways, { width }]}>
           <Way
             id="SHARE_WECHAT"
             label="微信"
@@ -129,7 +130,7 @@ const styles = StyleSheet.create({
   scroll: { flex: 1 },
   title: { height: TITLE, lineHeight: TITLE, fontSize: 18, color: 'white', textAlign: 'center' },
   bar: { paddingTop: 10, alignItems: 'center' },
-  ways: { flexDirection: 'row', alignSelf: 'stretch', marginBottom: CROSS },
+  ways: { flexDirection: 'row', marginBottom: CROSS },
   way: { flex: 1, alignItems: 'center' },
   icon: { width: 44, height: 44, marginBottom: LABEL },
   label: { fontSize: 12, lineHeight: 16, color: '#C1C0C0' },

@@ -1,10 +1,12 @@
 import { useWindowDimensions } from 'react-native'
 
-/** The widest that the pictures are drawn for, beside their height. */
+/** Beside the height, the widest that the pictures are drawn for. */
 const WIDEST = 0.6
+/** What the texts need. */
+const NARROWEST = 360
 
 /** On tablets and in browsers a page stands in the middle of the window. */
 export function usePageWidth() {
   const { width, height } = useWindowDimensions()
-  return Math.min(width, Math.round(height * WIDEST))
+  return Math.min(width, Math.max(Math.round(height * WIDEST), NARROWEST))
 }
