@@ -177,6 +177,17 @@ test('who has no pumpings of the year is told so', async ({ page, sandbox }) => 
   await expectHomeInSilence(page)
 })
 
+test('a session that ends on a page of the report takes the music with it', async ({ page, sandbox }) => {
+  await openReport(page, sandbox, FATHER)
+  await seeFilm(page)
+  await expect(page.getByTestId('BACK_HOME')).toBeVisible()
+  ordersOf(sandbox.world).faults.push({ path: '/aep/', code: 526 })
+  // The app asks for news from time to time.
+  await page.clock.fastForward('10:00')
+  await expect(page).toHaveURL(/Login/)
+  await expect.poll(() => sounding(page)).toBe(0)
+})
+
 test('the sandbox’s page opens the app on a day on which the report is offered', async ({
   page,
   sandbox,
