@@ -40,12 +40,13 @@ const enter = ({ whole, title, subtitle }: Parts) =>
 const ripple = ({ dot, rings }: Parts) => {
   const breath = over(1100, ...LEAVING)
   const grown = over(2200, ...SOFT)
+  const atOnce = over(0, 0, 0, 1, 1)
   return Animated.loop(
     Animated.parallel([
       ...rings.map((ring, i) =>
         Animated.sequence([
           ring.to({ scale: [3, grown], opacity: [0, grown] }, i * RING_EVERY),
-          ring.again(),
+          ring.to({ scale: [1, atOnce], opacity: [RINGS[i], atOnce] }),
         ]),
       ),
       Animated.sequence([

@@ -1,10 +1,7 @@
-import { Animated, Easing, Platform } from 'react-native'
-import { type Change, over } from '../story/motions'
+import { Animated, Easing } from 'react-native'
+import { type Change, type Motion, type Moved, styleOf, towards } from '../story/motions'
 
-type Key = 'opacity' | 'x' | 'y' | 'scale'
-type Look = Partial<Record<Key, number>>
-
-const useNativeDriver = Platform.OS !== 'web'
+type Key = keyof Motion
 
 /** Slowly away, and softly to rest. */
 export const LEAVING = [0.4, 0, 0.2, 1] as const
@@ -12,37 +9,22 @@ export const EVEN = Easing.bezier(0.25, 0.1, 0.25, 1)
 
 /** Something that comes, moves and goes. */
 export class Part {
-  private readonly values = {} as Record<Key, Animated.Value>
-  private readonly start: Look
+  private readonly values: Moved
+  readonly style: ReturnType<typeof styleOf>
 
-  constructor(start: Look) {
-    this.start = start
-    for (const [key, value] of Object.entries(start)) this.values[key as Key] = new Animated.Value(value)
-  }
-
-  get style() {
-    const { opacity, x, y, scale } = this.values
-    const transform = [x && { translateX: x }, y && { translateY: y }, scale && { scale }].filter(Boolean)
-    return { opacity, transform }
+  constructor(start: Partial<Record<Key, number>>) {
+    const values = Object.entries(start).map(([key, value]) => [key, new Animated.Value(value)])
+    this.values = Object.fromEntries(values)
+    this.style = styleOf(this.values)
   }
 
   /** Its changes side by side, after a pause in milliseconds. */
   to(changes: Partial<Record<Key, [to: number, change: Change]>>, pause = 0) {
-    const moves = Object.entries(changes).map(([key, [toValue, change]]) => {
-      const value = this.values[key as Key]
-      const config = { ...change, toValue, useNativeDriver }
-      return 'duration' in config ? Animated.timing(value, config) : Animated.spring(value, config)
-    })
+    const moves = Object.entries(changes).map(([key, [end, change]]) =>
+      towards(this.values[key as Key]!, end, change),
+    )
     return Animated.sequence([Animated.delay(pause), Animated.parallel(moves)])
   }
-
-  /** Back to its first look, at once. */
-  again = () =>
-    this.to(
-      Object.fromEntries(
-        Object.entries(this.start).map(([key, value]) => [key, [value, over(0, 0, 0, 1, 1)]]),
-      ),
-    )
 }
 
 /** Resolves when it has ended, also when something has ended it before its time. */

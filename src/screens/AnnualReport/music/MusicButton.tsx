@@ -4,7 +4,6 @@ import {
   Animated,
   Easing,
   type ImageSourcePropType,
-  Platform,
   type StyleProp,
   StyleSheet,
   TouchableOpacity,
@@ -12,16 +11,14 @@ import {
 } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
+import { settling, towards } from '../story/motions'
 import { BgmPlayer } from './BgmPlayer'
 
-const useNativeDriver = Platform.OS !== 'web'
 const quick = Easing.out(Easing.quad)
 const breath = Easing.inOut(Easing.quad)
 
 const over = (value: Animated.Value, toValue: number, duration: number, easing: (time: number) => number) =>
-  Animated.timing(value, { toValue, duration, easing, useNativeDriver })
-const spring = (value: Animated.Value, toValue: number, [damping, stiffness, mass]: number[]) =>
-  Animated.spring(value, { toValue, damping, stiffness, mass, useNativeDriver })
+  towards(value, toValue, { duration, easing })
 
 /** Whether the report's music plays; a press pauses it or lets it go on. */
 export function MusicButton({ style }: { style?: StyleProp<ViewStyle> }) {
@@ -31,11 +28,14 @@ export function MusicButton({ style }: { style?: StyleProp<ViewStyle> }) {
   const scale = useRef(new Animated.Value(1)).current
 
   useEffect(() => {
-    Animated.sequence([spring(scale, 1.06, [14, 120, 0.7]), spring(scale, 1, [16, 120, 0.8])]).start()
+    Animated.sequence([
+      towards(scale, 1.06, settling(14, 120, 0.7)),
+      towards(scale, 1, settling(16, 120, 0.8)),
+    ]).start()
   }, [scale, isPlaying])
 
   const press = () => {
-    Animated.sequence([over(scale, 0.94, 80, quick), spring(scale, 1, [16, 240, 0.6])]).start()
+    Animated.sequence([over(scale, 0.94, 80, quick), towards(scale, 1, settling(16, 240, 0.6))]).start()
     void player.toggleAsync()
   }
   return (

@@ -1,19 +1,17 @@
-import { Animated, Platform } from 'react-native'
-import type { Motion } from './motions'
+import { Animated } from 'react-native'
+import { type Motion, type Moved, styleOf, towards } from './motions'
 
 /** A pause in milliseconds, and what moves after it, side by side. */
 export type Step = [pause: number, moves: Record<string, Motion>]
 
-const useNativeDriver = Platform.OS !== 'web'
 const ENDS = { opacity: 1, x: 0, y: 0, scale: 1 }
-type Values = Partial<Record<keyof Motion, Animated.Value>>
 
 /** How the elements of a page come in, one step after the other. */
 export class Entrance {
   /** At rest or on the way to it: a tap has nothing more to complete. */
   isComplete = false
   private running?: Animated.CompositeAnimation
-  private readonly values: Record<string, Values> = {}
+  private readonly values: Record<string, Moved> = {}
 
   private readonly steps: Step[]
 
@@ -25,13 +23,7 @@ export class Entrance {
     }
   }
 
-  styleOf(name: string) {
-    const { opacity, x, y, scale } = this.values[name] ?? {}
-    const transform = [x && { translateX: x }, y && { translateY: y }, scale && { scale }].filter(
-      (one) => !!one,
-    )
-    return { opacity, transform }
-  }
+  styleOf = (name: string) => styleOf(this.values[name] ?? {})
 
   start() {
     const steps = this.steps.flatMap(([pause, moves]) => [Animated.delay(pause), this.group(moves, 1)])
@@ -72,8 +64,7 @@ export class Entrance {
     const courses = Object.entries(moves).flatMap(([name, motion]) =>
       Object.entries(motion).map(([key, course]) => {
         const value = this.values[name][key as keyof Motion]!
-        const config = { ...course[change], toValue: ENDS[key as keyof Motion], useNativeDriver }
-        return 'duration' in config ? Animated.timing(value, config) : Animated.spring(value, config)
+        return towards(value, ENDS[key as keyof Motion], course[change])
       }),
     )
     return Animated.parallel(courses)

@@ -1,4 +1,4 @@
-import { Easing } from 'react-native'
+import { Animated, Easing, Platform } from 'react-native'
 
 export type Change =
   | { duration: number; easing: (time: number) => number }
@@ -19,6 +19,20 @@ export const settling = (damping: number, stiffness: number, mass: number): Chan
   stiffness,
   mass,
 })
+
+const useNativeDriver = Platform.OS !== 'web'
+
+export function towards(value: Animated.Value, toValue: number, change: Change) {
+  const config = { ...change, toValue, useNativeDriver }
+  return 'duration' in config ? Animated.timing(value, config) : Animated.spring(value, config)
+}
+
+export type Moved = Partial<Record<keyof Motion, Animated.Value>>
+
+export function styleOf({ opacity, x, y, scale }: Moved) {
+  const transform = [x && { translateX: x }, y && { translateY: y }, scale && { scale }]
+  return { opacity, transform: transform.filter((one) => !!one) }
+}
 
 /** The curve of most fades. */
 export const SOFT = [0.25, 0.46, 0.45, 0.94] as const
