@@ -1,7 +1,6 @@
 import dayjs from 'dayjs'
 import { families } from '../families/index.ts'
 import { caller, fail, ok, type Resource } from '../http.ts'
-import type { World } from '../world.ts'
 import { type Pumpings, pumpRecords } from './pumpRecords.ts'
 
 const NO_REPORT = 602
@@ -102,9 +101,6 @@ function told(all: Pumpings, statsYear: number, now: number) {
   }
 }
 
-/** Other figures than those of the records, such as another keyword. */
-export const otherFigures = (world: World) => world.slice('otherFigures', (): Record<string, unknown> => ({}))
-
 /** The report of somebody's pumping year, and who is offered it. */
 export const yearlyReports: Resource = (app, world) => {
   const REPORT = '/aep/tavemi/app/suckAnnualReport'
@@ -115,6 +111,6 @@ export const yearlyReports: Resource = (app, world) => {
   app.get(`${REPORT}/:year{\\d{4}}`, (c) => {
     const { uid } = caller(c, world())
     const report = told(pumpRecords(world()).of(uid), Number(c.req.param('year')), world().now())
-    return report ? ok(c, { ...report, ...otherFigures(world()) }) : fail(c, NO_REPORT)
+    return report ? ok(c, report) : fail(c, NO_REPORT)
   })
 }
