@@ -198,6 +198,7 @@ test('the sandbox’s page opens the app on a day on which the report is offered
   expect(await page.evaluate(() => new Date().toDateString())).toBe('Mon Jan 05 2026')
   await page.goto(`${sandbox.address}/sandbox`)
   await page.getByRole('button', { name: 'Back to today' }).click()
-  await expect(page.getByText('妈妈的吸奶器')).toBeVisible()
+  // The page that is left names the appliance as well.
+  await expect(page.getByTestId('DEVICE_NAME').getByText('妈妈的吸奶器')).toBeVisible()
   expect(await page.evaluate(() => new Date().toDateString())).toBe(new Date().toDateString())
 })
