@@ -2,8 +2,10 @@ import { observer } from 'mobx-react'
 import { type ReactNode, useState } from 'react'
 import { View } from 'react-native'
 import { Card, Row } from '@/components/Card'
+import { EmptyStateView } from '@/components/EmptyStateView'
 import { ProductIcon } from '@/components/ProductIcon'
 import { SceneIcon } from '@/components/SceneIcon'
+import { translate } from '@/config/i18n/translate'
 import type { IProduct } from '@/config/products/types'
 import { getFirstAreaSupport, getSecondAreaDefaultName, getSecondAreaSupport } from '@/config/templateAccess'
 import { testID } from '@/config/utils/phone'
@@ -109,7 +111,11 @@ export const DeviceCandidates = observer(function DeviceCandidates(props: Device
         : []),
     ]
   })
-  return rows.length ? <Card title={title}>{rows}</Card> : null
+  return rows.length ? (
+    <Card title={title}>{rows}</Card>
+  ) : (
+    <EmptyStateView text1={translate('ADD_DEVICE_FIRST')} />
+  )
 })
 
 interface ScenesProps {

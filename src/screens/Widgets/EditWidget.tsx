@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
+import { EmptyStateView } from '@/components/EmptyStateView'
 import { Title } from '@/components/LargeTitleScrollView'
 import { LoadState } from '@/components/LoadState'
 import { translate } from '@/config/i18n/translate'
@@ -196,7 +197,11 @@ const SceneEditor = observer(function SceneEditor() {
           change((now) => [...now, candidates.find((scene) => scene.id === id)!])
         }}
       />
-      {!candidates.length && <LoadState of={{ state, load }} />}
+      {!candidates.length && (
+        <LoadState of={{ state, load }}>
+          <EmptyStateView text1={translate('ADD_SCENE_FIRST')} />
+        </LoadState>
+      )}
     </Editor>
   )
 })
