@@ -136,6 +136,12 @@ for (const [name, back] of Object.entries(backs)) {
 }
 
 const ALL = Array.from({ length: 12 }, (_, i) => i + 3)
+/** What pages tell, and with which unit the card tells it again. */
+const TOTALS: Record<number, [told: RegExp, unit: string]> = {
+  4: [/([\d.]+) mL的口粮/, 'mL'],
+  5: [/([\d.]+)分钟/, 'min'],
+  6: [/([\d.]+)\s*次吸乳/, '次'],
+}
 for (const [name, phone, pages] of [
   ['a year with milk boost', undefined, ALL],
   ['a year without it', NEIGHBOUR, ALL.filter((number) => number !== 8)],
@@ -143,6 +149,7 @@ for (const [name, phone, pages] of [
   test(`${name} is told page by page, to the card`, async ({ page, sandbox }) => {
     await openReport(page, sandbox, phone)
     await seeFilm(page)
+    const totals: string[] = []
     for (const number of pages) {
       const sheet = page.getByTestId(`AnnualReportPage${number}`)
       if (number === 9) {
@@ -151,6 +158,10 @@ for (const [name, phone, pages] of [
         await page.getByTestId('TURN_PAGE').filter({ visible: true }).click({ position: EDGE })
       }
       await expect(sheet).toBeVisible()
+      if (number in TOTALS) {
+        const [told, unit] = TOTALS[number]
+        totals.push(`${(await sheet.textContent())?.match(told)?.[1]} ${unit}`)
+      }
       // The first touch brings it to rest.
       const touches = number < 14 ? 2 : 0
       for (let touch = 0; touch < touches; touch++) {
@@ -162,6 +173,7 @@ for (const [name, phone, pages] of [
       await expect(page).toHaveURL(/AnnualReportPage15$/, { timeout: 1000 })
     }).toPass()
     await page.getByTestId('SHARE_YEAR').click()
+    for (const total of totals) await expect(page.getByTestId('YEARLY_CARD')).toContainText(total)
     await page.getByTestId('CLOSE_CARD').click()
     await page.getByTestId('REPORT_BACK').filter({ visible: true }).click()
     await expectHomeInSilence(page)

@@ -27,6 +27,8 @@ const TITLE = 24
 /** Above and below the title together: as told by the design, and at least. */
 const AIR = [45, 90]
 const SMALLEST_CARD = 220
+/** From this width on, its texts have their full size. */
+const FULL_SIZE = 320
 
 /** As wide as the screen allows, and on a short one small enough to be seen whole. */
 function useSizes() {
@@ -37,7 +39,7 @@ function useSizes() {
   const room = height - BAR - end - TITLE
   const air = Math.min(Math.max(room - widest / CARD_RATIO, AIR[0]), AIR[1])
   const cardWidth = Math.min(widest, Math.max(Math.floor((room - air) * CARD_RATIO), SMALLEST_CARD))
-  return { width, air, cardWidth, scale: cardWidth / widest, end }
+  return { width, air, cardWidth, scale: Math.min(1, cardWidth / FULL_SIZE), end }
 }
 
 interface WayProps {
