@@ -5,15 +5,20 @@ test('where the experience centre is switched on, a product opens without an app
   sandbox,
 }) => {
   await withAllFeatures(page)
+  // Before the app opens: it fetches the panels of the home by itself.
+  const panels = '**/templates/com.tavemi.rn.nuannai.6010/*'
+  await page.route(panels, (route) => route.abort())
   const open = await withAnyPage(page, sandbox)
   await open('ExperienceCenter')
   const product = page.getByRole('button', { name: /暖奶摇奶器.*立即体验/ })
-
-  const panels = '**/templates/com.tavemi.rn.nuannai.6010/*'
-  await page.route(panels, (route) => route.abort())
   await product.click()
   await seeBanner(page, '加载数据失败，请重试')
   await page.unroute(panels)
   await product.click()
-  await expect(page).toHaveURL(/TemplateScreen$/)
+  await expect(page.getByText('目标温度')).toBeVisible()
+  await page.goBack()
+
+  // This one borrows its panel.
+  await page.getByRole('button', { name: /弯月轻享H66.*立即体验/ }).click()
+  await expect(page.getByText('烘干后保管')).toBeVisible()
 })

@@ -58,6 +58,7 @@ export default observer(function AIAssistant({ navigation, route }: ScreenProps<
   const tint = DynamicColors.tintColor.useDynamicValue()
   const { top, bottom } = useSafeAreaInsets()
   const keyboardTop = useKeyboardTop()
+  const [lineHeight, setLineHeight] = useState(0)
   // Who asks tells how to answer.
   useEffect(() => void userState.getUserInfo(), [userState])
 
@@ -78,15 +79,15 @@ export default observer(function AIAssistant({ navigation, route }: ScreenProps<
   return (
     <View style={styles.page}>
       <Picture source={require('@/assets/images/assistant/ground.png')} style={styles.ground} />
-      <View
-        style={[
-          styles.content,
-          { paddingTop: top, maxHeight: keyboardTop, paddingBottom: keyboardTop ? 0 : bottom },
-        ]}
-      >
+      <View style={[styles.content, { paddingTop: top, maxHeight: keyboardTop }]}>
         <TopBar chat={chat} onBack={navigation.goBack} onHistory={openDrawer} />
-        <MessageList chat={chat} onDiscover={discover} />
-        <InputLine chat={chat} voice={voice} onSend={send} />
+        <MessageList chat={chat} covered={lineHeight} onDiscover={discover} />
+        <View
+          style={[styles.line, { paddingBottom: keyboardTop ? 0 : bottom }]}
+          onLayout={({ nativeEvent }) => setLineHeight(nativeEvent.layout.height)}
+        >
+          <InputLine chat={chat} voice={voice} onSend={send} />
+        </View>
       </View>
       {chat.isSwitching && (
         <View style={styles.veil}>
@@ -110,6 +111,8 @@ const sheet = QStyleSheet.create({
   page: { flex: 1, backgroundColor: DynamicColors.screenBackgroundGaryColor },
   ground: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
   content: { flex: 1 },
+  // Floats over the end of the talk.
+  line: { position: 'absolute', right: 0, bottom: 0, left: 0, pointerEvents: 'box-none' },
   veil: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',

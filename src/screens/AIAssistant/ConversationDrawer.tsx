@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react'
-import { FlatList, Image, TouchableOpacity, View } from 'react-native'
+import { useState } from 'react'
+import { ActivityIndicator, FlatList, Image, TouchableOpacity, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { actionColour } from '@/components/Card'
 import { CloseButton } from '@/components/CloseButton'
@@ -30,80 +31,98 @@ interface RowProps {
 
 const ConversationRow = observer(function ConversationRow({ chat, conversation, onOpened }: RowProps) {
   const styles = sheet.useDynamicStyle()
+  const tint = actionColour.useDynamicValue()
+  const [isOpening, setOpening] = useState(false)
   const isCurrent = conversation.conversationId === chat.conversationId
+  const open = async () => {
+    setOpening(true)
+    const isOpen = await chat.open(conversation.conversationId)
+    setOpening(false)
+    if (isOpen) onOpened()
+  }
   return (
     <TouchableOpacity
       accessibilityRole="button"
       aria-current={isCurrent}
       disabled={chat.isSwitching}
       style={[styles.row, isCurrent && styles.current]}
-      onPress={async () => {
-        if (await chat.open(conversation.conversationId)) onOpened()
-      }}
+      onPress={open}
     >
-      <FontText numberOfLines={1} style={[styles.title, isCurrent && styles.currentTitle]}>
-        {conversation.title || translate('未命名会话')}
-      </FontText>
-      <FontText numberOfLines={1} style={styles.time}>
-        {formatConversationTime(conversation)}
-      </FontText>
+      <View style={styles.texts}>
+        <FontText numberOfLines={1} style={[styles.title, isCurrent && styles.currentTitle]}>
+          {conversation.title || translate('未命名会话')}
+        </FontText>
+        <FontText numberOfLines={1} style={styles.time}>
+          {formatConversationTime(conversation)}
+        </FontText>
+      </View>
+      {isOpening && <ActivityIndicator accessibilityLabel={translate('LOADING')} size="small" color={tint} />}
     </TouchableOpacity>
   )
 })
 
-/** The user's earlier conversations, and the way to a new one. */
-export const ConversationDrawer = observer(function ConversationDrawer(props: Props) {
-  const { chat, list, open, onReload, onClose } = props
+interface ContentProps extends Omit<Props, 'open'> {
+  /** Not while the drawer still moves: a second touch of its button would meet the cross. */
+  onCross: () => void
+}
+
+const Conversations = observer(function Conversations(props: ContentProps) {
+  const { chat, list, onReload, onClose, onCross } = props
   const styles = sheet.useDynamicStyle()
   const tint = actionColour.useDynamicValue()
   const { top, bottom } = useSafeAreaInsets()
   const pages = pagesIn(list, null)
   return (
-    <SidePanel open={open} onClose={onClose}>
-      <View style={[styles.page, { paddingTop: top }]}>
-        <View style={styles.head}>
-          <FontText fontFamily="SHM" style={styles.heading}>
-            {translate('历史会话')}
-          </FontText>
-          <CloseButton onPress={onClose} />
-        </View>
-        <TouchableOpacity
-          accessibilityRole="button"
-          {...testID('NEW_CONVERSATION')}
-          accessibilityLabel={translate('新建对话')}
-          disabled={chat.isSwitching}
-          style={styles.start}
-          onPress={() => {
-            if (chat.startAnew()) onClose()
-          }}
-        >
-          <Image source={require('@/assets/images/add.png')} style={[styles.plus, { tintColor: tint }]} />
-          <FontText style={styles.startText}>{translate('新建对话')}</FontText>
-        </TouchableOpacity>
-        <FontText style={styles.label}>{translate('最近对话')}</FontText>
-        <FlatList
-          data={list.rows}
-          keyExtractor={({ conversationId }) => String(conversationId)}
-          contentContainerStyle={{ paddingBottom: bottom + 12 }}
-          {...pages}
-          ListEmptyComponent={
-            <LoadState of={{ state: list.state, load: onReload }}>
-              <FontText style={styles.note}>{translate('暂无历史会话')}</FontText>
-            </LoadState>
-          }
-          ListFooterComponent={
-            list.rows.length && !list.hasMore ? (
-              <FontText style={styles.note}>{translate('没有更多了')}</FontText>
-            ) : (
-              pages.ListFooterComponent
-            )
-          }
-          renderItem={({ item }) => <ConversationRow chat={chat} conversation={item} onOpened={onClose} />}
-        />
+    <View style={[styles.page, { paddingTop: top }]}>
+      <View style={styles.head}>
+        <FontText fontFamily="SHM" style={styles.heading}>
+          {translate('历史会话')}
+        </FontText>
+        <CloseButton onPress={onCross} />
       </View>
-    </SidePanel>
+      <TouchableOpacity
+        accessibilityRole="button"
+        {...testID('NEW_CONVERSATION')}
+        accessibilityLabel={translate('新建对话')}
+        disabled={chat.isSwitching}
+        style={styles.start}
+        onPress={() => {
+          if (chat.startAnew()) onClose()
+        }}
+      >
+        <Image source={require('@/assets/images/add.png')} style={[styles.plus, { tintColor: tint }]} />
+        <FontText style={styles.startText}>{translate('新建对话')}</FontText>
+      </TouchableOpacity>
+      <FontText style={styles.label}>{translate('最近对话')}</FontText>
+      <FlatList
+        data={list.rows}
+        keyExtractor={({ conversationId }) => String(conversationId)}
+        contentContainerStyle={{ paddingBottom: bottom + 12 }}
+        {...pages}
+        ListEmptyComponent={
+          <LoadState of={{ state: list.state, load: onReload }}>
+            <FontText style={styles.note}>{translate('暂无历史会话')}</FontText>
+          </LoadState>
+        }
+        ListFooterComponent={
+          list.rows.length && !list.hasMore ? (
+            <FontText style={styles.note}>{translate('没有更多了')}</FontText>
+          ) : (
+            pages.ListFooterComponent
+          )
+        }
+        renderItem={({ item }) => <ConversationRow chat={chat} conversation={item} onOpened={onClose} />}
+      />
+    </View>
   )
 })
+
+/** The user's earlier conversations, and the way to a new one. */
+export const ConversationDrawer = ({ open, ...props }: Props) => (
+  <SidePanel open={open} onClose={props.onClose}>
+    {(close) => <Conversations {...props} onCross={close} />}
+  </SidePanel>
+)
 
 const sheet = QStyleSheet.create({
   page: { flex: 1 },
@@ -137,13 +156,15 @@ const sheet = QStyleSheet.create({
   },
   row: {
     minHeight: 60,
-    justifyContent: 'center',
-    gap: 2,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
     marginHorizontal: 8,
     padding: 12,
     borderRadius: 14,
   },
   current: { backgroundColor: new QDynamicValue('#FFF1E6', '#4A3F3C') },
+  texts: { flex: 1, minWidth: 0, gap: 2 },
   title: { fontSize: 15, lineHeight: 21, color: DynamicColors.titleTextColor },
   currentTitle: { color: actionColour },
   time: { fontSize: 12, lineHeight: 16, color: DynamicColors.subTitleTextColor },

@@ -7,6 +7,7 @@ import {
   ScrollView,
   type ScrollViewInstance,
   StyleSheet,
+  View,
 } from 'react-native'
 import { rhythm } from '@/theme/rhythm'
 import { AiMessageBubble } from './AiMessageBubble'
@@ -16,10 +17,14 @@ import { Greeter } from './Greeter'
 
 interface Props {
   chat: AssistantChat
+  /** So much of its end lies under what floats above it. */
+  covered: number
   onDiscover: (message: AiMessageRecord) => void
 }
 
 const NEAR_END = 60
+/** Between the last message and the line that is written in. */
+const ROOM = 28
 
 /** Keeps the end in sight while the list grows, until somebody scrolls up to read. */
 function useEndInSight(messages: AiMessageRecord[], isAnimated: boolean) {
@@ -42,7 +47,7 @@ function useEndInSight(messages: AiMessageRecord[], isAnimated: boolean) {
   return { ref: list, onScroll, onContentSizeChange: follow, onLayout: follow }
 }
 
-export const MessageList = observer(function MessageList({ chat, onDiscover }: Props) {
+export const MessageList = observer(function MessageList({ chat, covered, onDiscover }: Props) {
   return (
     <ScrollView
       {...useEndInSight(chat.messages, chat.isSending)}
@@ -55,6 +60,8 @@ export const MessageList = observer(function MessageList({ chat, onDiscover }: P
       {chat.messages.map((message, index) => (
         <AiMessageBubble key={message.id + index} chat={chat} message={message} onDiscover={onDiscover} />
       ))}
+      {/* No padding: a browser doesn't tell when that changes. */}
+      <View style={{ height: covered + ROOM }} />
     </ScrollView>
   )
 })
@@ -63,7 +70,6 @@ const styles = StyleSheet.create({
   list: { flex: 1 },
   content: {
     paddingHorizontal: rhythm.side,
-    paddingBottom: 12,
     // A browser lays out every child of a flexible column anew when one of them grows.
     ...(Platform.OS === 'web' && { display: 'block' as 'flex' }),
   },

@@ -8,7 +8,7 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 interface Props {
   open: boolean
   onClose: () => void
-  children: ReactNode
+  children: (close: () => void) => ReactNode
 }
 
 const useNativeDriver = Platform.OS !== 'web'
@@ -62,7 +62,7 @@ export function SidePanel({ open, onClose, children }: Props) {
       <Animated.View style={[styles.shade, { opacity: shade }]} />
       <Pressable accessibilityLabel={translate('CLOSE')} style={wholeLayer} onPress={close} />
       <Animated.View style={[styles.panel, { width, transform: [{ translateX: aside }] }]}>
-        {children}
+        {children(close)}
       </Animated.View>
     </QModal>
   )

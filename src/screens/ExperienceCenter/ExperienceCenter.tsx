@@ -9,7 +9,7 @@ import type { IProduct } from '@/config/products/types'
 import { getSecondAreaDefaultName } from '@/config/templateAccess'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
-import { getConfig, getProductName } from '@/services/products/productService'
+import { getConfig, getProductName, panelProductOf } from '@/services/products/productService'
 import { StatisticsUtil } from '@/services/statistics'
 import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
@@ -67,9 +67,10 @@ export default function ExperienceCenter({ navigation, route }: ScreenProps<{ fr
 
   function open(offer: Offer) {
     stop()
-    const key = templateKey(offer.product)
+    const lender = panelProductOf(offer.product) ?? offer.product
+    const key = templateKey(lender)
     if (templates.data.get(key)?.status === TemplateStatus.Success) return enter(offer)
-    templates.priorityDownloads([offer.product])
+    templates.priorityDownloads([lender])
     stopFollowing.current = followPanel(templates, key, (isThere) => {
       stop()
       if (isThere) enter(offer)
