@@ -15,10 +15,11 @@ async function openPage(page: Page, { address }: Sandbox, number: number) {
 
 const story = (page: Page, number: number) => page.getByTestId(`AnnualReportPage${number}`)
 
-/** Points that differ clearly. On the screen the card has round corners, which don't count. */
+/** Points that differ clearly. Around the card's round corners the saved picture is empty. */
 function differences(shown: Buffer, saved: Buffer) {
   const [a, b] = [decode(shown), decode(saved)]
   expect([b.width, b.height]).toEqual([a.width, a.height])
+  expect(b.data.slice(0, 4)).toEqual(new Uint8Array(4))
   const isCorner = (x: number, y: number) =>
     Math.min(x, a.width - x - 1) < 60 && Math.min(y, a.height - y - 1) < 60
   let different = 0
@@ -122,7 +123,9 @@ const messages: [
 
 test('every way out of the card says how it went', async ({ page, sandbox }) => {
   await loggedIn(page, sandbox)
-  await openPage(page, sandbox, 16)
+  await openPage(page, sandbox, 15)
+  // The second touch lands where the card has a way out.
+  await page.getByTestId('SHARE_YEAR').dblclick()
   for (const [phone, button, answer, title, text] of messages) {
     await page.evaluate(
       (entries) => {
@@ -147,4 +150,5 @@ test('every way out of the card says how it went', async ({ page, sandbox }) => 
   }
   await page.getByTestId('CLOSE_CARD').click()
   await expect(page.getByTestId('YEARLY_CARD')).toHaveCount(0)
+  await expect(story(page, 15)).toBeVisible()
 })

@@ -1,9 +1,11 @@
+import { useEffect, useState } from 'react'
 import {
   Image,
   type ImageSourcePropType,
   Platform,
   Pressable,
   ScrollView,
+  StatusBar,
   StyleSheet,
   useWindowDimensions,
   View,
@@ -13,7 +15,6 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
 import type { AnnualReportRecord } from '@/services/rest/annualReport'
-import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
 import { usePageWidth } from '../story/usePageWidth'
 import { CARD_RATIO, ReportCard } from './ReportCard'
@@ -29,6 +30,8 @@ const AIR = [45, 90]
 const SMALLEST_CARD = 220
 /** From this width on, its texts have their full size. */
 const FULL_SIZE = 320
+/** Milliseconds in which a second touch of the button that led here would land on a way out. */
+const SECOND_TOUCH = 400
 
 /** As wide as the screen allows, and on a short one small enough to be seen whole. */
 function useSizes() {
@@ -64,6 +67,15 @@ const Way = ({ id, label, icon, onPress }: WayProps) => (
   </Pressable>
 )
 
+function useSecondTouchOver() {
+  const [isOver, setOver] = useState(false)
+  useEffect(() => {
+    const timer = setTimeout(() => setOver(true), SECOND_TOUCH)
+    return () => clearTimeout(timer)
+  }, [])
+  return isOver
+}
+
 /** The year as a card, to be kept or sent to a friend. */
 export default function AnnualReportPage16({
   navigation,
@@ -71,9 +83,11 @@ export default function AnnualReportPage16({
 }: ScreenProps<{ reportData: AnnualReportRecord }>) {
   const { width, air, cardWidth, scale, end } = useSizes()
   const { card, send, publish, save } = useSharing()
+  const pointerEvents = useSecondTouchOver() ? 'auto' : 'none'
   return (
     <View style={styles.page}>
-      <DarkStatusBar barStyle="light-content" />
+      {/* The page is as dark by day. */}
+      <StatusBar barStyle="light-content" />
       <ScrollView showsVerticalScrollIndicator={false} removeClippedSubviews={false} style={styles.scroll}>
         <FontText
           fontFamily="VRR"
@@ -83,7 +97,7 @@ export default function AnnualReportPage16({
         </FontText>
         <ReportCard ref={card} report={route.params?.reportData} width={cardWidth} scale={scale} />
       </ScrollView>
-      <View style={[styles.bar, { paddingBottom: end }]}>
+      <View style={[styles.bar, { paddingBottom: end, pointerEvents }]}>
         <View style={[styles.ways, { width }]}>
           <Way
             id="SHARE_WECHAT"

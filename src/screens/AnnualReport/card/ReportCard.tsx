@@ -1,5 +1,5 @@
 import type { Ref } from 'react'
-import { StyleSheet, View, type ViewInstance } from 'react-native'
+import { Platform, StyleSheet, View, type ViewInstance } from 'react-native'
 import { Picture } from '@/components/Picture'
 import type { AnnualReportRecord } from '@/services/rest/annualReport'
 import { FontText } from '@/theme/FontText'
@@ -7,6 +7,8 @@ import { lookOf } from './keywords'
 
 /** Its width to its height. */
 export const CARD_RATIO = 313 / 508
+/** Between a figure and what it counts. */
+const BELOW_FIGURE = Platform.OS === 'ios' ? 4 : -2
 
 interface Props {
   ref: Ref<ViewInstance>
@@ -21,7 +23,10 @@ export function ReportCard({ ref, report, width, scale }: Props) {
   const { card, figures } = lookOf(report?.keywords)
   const total = (label: string, value: number | undefined, unit: string) => (
     <View style={styles.total}>
-      <FontText fontFamily="VBD" style={{ fontSize: 18 * scale, color: figures }}>
+      <FontText
+        fontFamily="VBD"
+        style={{ fontSize: 18 * scale, marginBottom: BELOW_FIGURE * scale, color: figures }}
+      >
         {value || 0}
         <FontText fontFamily="VBD" style={{ fontSize: 12 * scale }}>{` ${unit}`}</FontText>
       </FontText>
@@ -31,26 +36,27 @@ export function ReportCard({ ref, report, width, scale }: Props) {
     </View>
   )
   return (
-    <View style={[styles.card, { width, height: Math.round(width / CARD_RATIO) }]}>
-      {/* The picture of it has no round corners: what is empty turns black where it becomes a photograph. */}
-      <View ref={ref} testID="YEARLY_CARD" collapsable={false} style={styles.whole}>
-        <Picture source={card()} style={styles.picture} />
-        <View style={[styles.totals, { bottom: 40 * scale, left: 20 * scale, right: 20 * scale }]}>
-          <View style={[styles.row, { marginBottom: 15 * scale }]}>
-            {total('年度总吸乳量', report?.totalMilkVolume, 'mL')}
-            <View style={styles.separator} />
-            {total('年度总吸乳次数', report?.totalMilkCount, '次')}
-          </View>
-          <View style={styles.half}>{total('年度总吸乳时长', report?.totalMilkTime, 'min')}</View>
+    <View
+      ref={ref}
+      testID="YEARLY_CARD"
+      collapsable={false}
+      style={[styles.card, { width, height: Math.round(width / CARD_RATIO) }]}
+    >
+      <Picture source={card()} style={styles.picture} />
+      <View style={[styles.totals, { bottom: 40 * scale, left: 20 * scale, right: 20 * scale }]}>
+        <View style={[styles.row, { marginBottom: 15 * scale }]}>
+          {total('年度总吸乳量', report?.totalMilkVolume, 'mL')}
+          <View style={styles.separator} />
+          {total('年度总吸乳次数', report?.totalMilkCount, '次')}
         </View>
+        <View style={styles.half}>{total('年度总吸乳时长', report?.totalMilkTime, 'min')}</View>
       </View>
     </View>
   )
 }
 
 const styles = StyleSheet.create({
-  card: { alignSelf: 'center', borderRadius: 20, overflow: 'hidden' },
-  whole: { flex: 1, backgroundColor: 'white' },
+  card: { alignSelf: 'center', borderRadius: 20, overflow: 'hidden', backgroundColor: 'white' },
   picture: { width: '100%', height: '100%' },
   totals: { position: 'absolute' },
   row: { flexDirection: 'row', alignItems: 'center' },

@@ -1,6 +1,6 @@
 import { useId } from 'react'
 import Svg, { Defs, LinearGradient, Stop, Text } from 'react-native-svg'
-import { FontFamilyMap } from '@/theme/fonts'
+import { brandStyle } from '@/theme/fonts'
 
 interface Props {
   fontFamily: 'VMD' | 'VBD'
@@ -14,6 +14,7 @@ interface Props {
 /** Large words that turn from light to deep orange over the whole width. */
 export function GlowingLine({ fontFamily, width, x, anchor, children }: Props) {
   const id = useId()
+  const [, face] = brandStyle(undefined, fontFamily)
   return (
     <Svg width={width} height={45}>
       <Defs>
@@ -22,14 +23,7 @@ export function GlowingLine({ fontFamily, width, x, anchor, children }: Props) {
           <Stop offset="1" stopColor="#FF5F11" />
         </LinearGradient>
       </Defs>
-      <Text
-        x={x}
-        y={35}
-        textAnchor={anchor}
-        fontSize={30}
-        fontFamily={FontFamilyMap[fontFamily]}
-        fill={`url(#${id})`}
-      >
+      <Text x={x} y={35} textAnchor={anchor} fontSize={30} fontFamily={face.fontFamily} fill={`url(#${id})`}>
         {children}
       </Text>
     </Svg>
