@@ -43,20 +43,24 @@ test('an answer is read while it is written; its link leads to the guides and ba
   await expect(page.getByText('第 1 答')).toBeVisible()
   await page.getByTestId('CONVERSATIONS').click()
   await page.getByTestId('NEW_CONVERSATION').click()
+  const read = Promise.withResolvers<void>()
+  assistant(sandbox.world).until = read.promise
   await ask(page, BOTTLES)
 
   const answer = page.getByText(/^奶瓶每次/)
-  const length = async () => (await answer.innerText()).length
   await expect(answer).toBeVisible()
-  const early = await length()
+  await page.getByTestId('QUESTION').fill('还有呢？')
   await expect(page.getByTestId('SEND')).toBeDisabled()
-  await expect.poll(length).toBeGreaterThan(early)
+  await expect(answer).not.toContainText('发现')
+  read.resolve()
   await answered(page)
+  await expect(page.getByTestId('SEND')).toBeEnabled()
   await expect(page.getByRole('link', { name: '发现' })).toBeInViewport()
 
   await page.getByRole('button', { name: '有帮助', exact: true }).click()
   await expect(page.getByRole('button', { name: '没有帮助' })).toBeDisabled()
-  // An older conversation has been looked at since: the way back leads to this one all the same.
+  // Another phone has asked since: the way back leads to this conversation all the same.
+  converse(sandbox, 1)
   await page.getByRole('link', { name: '发现' }).click()
   await expect(page).toHaveURL(/CommunityStack/)
   await expect(page.getByText('奶瓶这样放更干')).toBeVisible()
@@ -126,7 +130,8 @@ test('another account on the same phone finds no conversation of the first', asy
   await openTab(page, 'HOME')
   await openAssistant(page)
   await expect(page.getByText(/喂养小助手/)).toBeVisible()
-  await page.getByTestId('CONVERSATIONS').click()
+  // A second touch doesn't close what is still coming.
+  await page.getByTestId('CONVERSATIONS').dblclick()
   await expect(page.getByRole('dialog').getByText('暂无历史会话')).toBeVisible()
   await expect(page.getByText(/第 \d 答/)).toHaveCount(0)
 })

@@ -43,6 +43,8 @@ const NO_CONVERSATION = 1600001
 
 class Assistant {
   mood = 'usual'
+  /** The second half of an answer waits for it. */
+  until: Promise<unknown> | undefined
   private all: Conversation[] = []
   private lastId = 0
   private readonly world: World
@@ -164,6 +166,7 @@ export const feedingAssistant: Resource = (app, world) => {
     c.header('content-type', 'text/event-stream')
     return stream(c, async (answer) => {
       for (let sent = 0; sent < end && !answer.aborted; sent += PIECE) {
+        if (sent > end / 2) await service.until
         await answer.write(told.subarray(sent, Math.min(sent + PIECE, end)))
         await wait(PAUSE)
       }

@@ -8,7 +8,7 @@ import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { identityToUserRole } from '@/services/assistant/assistant'
 import { useStores } from '@/stores/context'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { ConversationDrawer } from './ConversationDrawer'
 import { AssistantChat, keepForReturn, takeLeft } from './chat/AssistantChat'
 import type { AiMessageRecord } from './chat/messages'
@@ -109,7 +109,13 @@ export default observer(function AIAssistant({ navigation, route }: ScreenProps<
 
 const sheet = QStyleSheet.create({
   page: { flex: 1, backgroundColor: DynamicColors.screenBackgroundGaryColor },
-  ground: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
+  ground: {
+    ...StyleSheet.absoluteFill,
+    width: '100%',
+    height: '100%',
+    // At night the page's own dark shines through.
+    opacity: new QDynamicValue(1, 0.03),
+  },
   content: { flex: 1 },
   // Floats over the end of the talk.
   line: { position: 'absolute', right: 0, bottom: 0, left: 0, pointerEvents: 'box-none' },
@@ -117,6 +123,6 @@ const sheet = QStyleSheet.create({
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: 'rgba(255, 255, 255, 0.5)',
+    backgroundColor: new QDynamicValue('rgba(255, 255, 255, 0.5)', 'rgba(0, 0, 0, 0.5)'),
   },
 })

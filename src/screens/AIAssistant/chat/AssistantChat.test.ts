@@ -86,9 +86,14 @@ test('a conversation that arrives after the page has closed changes nothing', as
 })
 
 test('who has left for the community comes back to the same conversation, another account doesn’t', () => {
-  const chat = new AssistantChat()
+  const chat = asked('饿了')
+  // Two quick touches of a link leave twice.
+  keepForReturn(chat)
   keepForReturn(chat)
   expect([takeLeft(), takeLeft()]).toEqual([chat, undefined])
+  stream.onMessage({ event: 'content', content: 'a' })
+  jest.advanceTimersByTime(30)
+  expect(texts(chat)).toEqual(['饿了', 'a'])
   keepForReturn(chat)
   forgetAccount()
   expect(takeLeft()).toBeUndefined()

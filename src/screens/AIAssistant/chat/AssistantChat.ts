@@ -202,7 +202,7 @@ const letGo = () => {
 onAccountLeaves(letGo)
 
 export const keepForReturn = (chat: AssistantChat) => {
-  letGo()
+  if (chat !== left) letGo()
   left = chat
 }
 
