@@ -79,10 +79,9 @@ test('the pop-up leads through the film into the year, with music; another app m
 
   await page.keyboard.press('Home')
   await expect.poll(() => sounding(page)).toBe(0)
-  const stands = await time(page)
-  await page.waitForTimeout(500)
-  expect(await time(page)).toBeCloseTo(stands, 1)
+  await expect(film(page)).toHaveJSProperty('paused', true)
   await page.getByRole('button', { name: '塔维米' }).click()
+  await expect(film(page)).toHaveJSProperty('paused', false)
   await expect.poll(() => sounding(page)).toBe(1)
 
   await expect(page.getByText('99%')).toBeVisible({ timeout: 15_000 })

@@ -57,8 +57,10 @@ export default function AnnualReport({ navigation }: ScreenProps) {
   const [all] = useState(parts)
   const [scene, setScene] = useState<Scene>('book')
   const [percent, countTo] = useCount()
-  const isAway = useBackground()
+  const isAway = useAway()
+  /** On the way out, or closed. */
   const hasLeft = useRef(false)
+  const isClosed = useRef(false)
 
   useReportMusic()
   useEffect(() => {
@@ -70,6 +72,7 @@ export default function AnnualReport({ navigation }: ScreenProps) {
     entrance.start()
     const closing = navigation.addListener('beforeRemove', () => {
       hasLeft.current = true
+      isClosed.current = true
     })
     return () => {
       entrance.stop()
@@ -77,10 +80,10 @@ export default function AnnualReport({ navigation }: ScreenProps) {
     }
   }, [all, navigation])
 
-  const fadeAway = (page: number, back: number, easing: (time: number) => number) =>
+  const fadeAway = (page: number, back: number) =>
     run(
       Animated.parallel([
-        all.page.to({ opacity: [0, fade(page, easing)] }),
+        all.page.to({ opacity: [0, fade(page, Easing.cubic)] }),
         all.back.to({ opacity: [0, fade(back, Easing.quad)] }),
       ]),
     )
@@ -89,15 +92,15 @@ export default function AnnualReport({ navigation }: ScreenProps) {
     if (hasLeft.current) return
     hasLeft.current = true
     void BgmPlayer.getInstance().stopAsync()
-    await fadeAway(250, 150, Easing.cubic)
-    navigation.navigate('Main')
+    await fadeAway(250, 150)
+    if (!isClosed.current) navigation.navigate('Main')
   }
 
   const open = async (reportData?: AnnualReportRecord) => {
     await run(countTo(100, 300, Easing.out(Easing.quad)))
     await pause(350)
     if (hasLeft.current) return
-    await fadeAway(300, 200, Easing.cubic)
+    await fadeAway(300, 200)
     if (hasLeft.current) return
     if (reportData) navigation.replace('AnnualReportPage3', { reportData })
     else navigation.replace('AnnualReportNoData')
@@ -164,10 +167,10 @@ export default function AnnualReport({ navigation }: ScreenProps) {
   )
 }
 
-/** Whether another app is in front, or the phone is locked. */
-function useBackground() {
-  const [isAway, setAway] = useState(appLife.state() === 'background')
-  useEffect(() => appLife.onStateChange((state) => setAway(state === 'background')), [])
+/** Whether another app is in front, the phone is locked, or a call has come, which ends a film as well. */
+function useAway() {
+  const [isAway, setAway] = useState(appLife.state() !== 'active')
+  useEffect(() => appLife.onStateChange((state) => setAway(state !== 'active')), [])
   return isAway
 }
 

@@ -6,7 +6,8 @@ import { ORANGE } from '../story/texts'
 import type { Part } from './Part'
 
 interface Props {
-  percent: number
+  /** From 0 to 100. */
+  percent: Animated.Value
   whole: Part
   text: Part
   figure: Part
@@ -26,25 +27,28 @@ export const Loading = ({ percent, whole, text, figure }: Props) => (
         </FontText>
       </Animated.View>
       <Animated.View style={figure.style}>
-        <FontText fontFamily="VMD" style={[styles.text, { fontSize: 18 }]}>{`${percent}%`}</FontText>
+        <Percentage percent={percent} />
       </Animated.View>
     </View>
   </Animated.View>
 )
 
-/** Counts up to a percentage, in so many milliseconds. */
-export function useCount() {
-  const [value] = useState(() => new Animated.Value(0))
-  const [percent, setPercent] = useState(0)
+/** Drawn anew with every frame, so it stands alone. */
+function Percentage({ percent }: Pick<Props, 'percent'>) {
+  const [shown, setShown] = useState(0)
   useEffect(() => {
-    value.addListener((change) => setPercent(Math.round(change.value)))
-    return () => {
-      value.removeAllListeners()
-      value.stopAnimation()
-    }
-  }, [value])
+    const listener = percent.addListener(({ value }) => setShown(Math.round(value)))
+    return () => percent.removeListener(listener)
+  }, [percent])
+  return <FontText fontFamily="VMD" style={[styles.text, { fontSize: 18 }]}>{`${shown}%`}</FontText>
+}
+
+/** A percentage, and how it gets to another one in so many milliseconds. */
+export function useCount() {
+  const [percent] = useState(() => new Animated.Value(0))
+  useEffect(() => () => percent.stopAnimation(), [percent])
   const to = (toValue: number, duration: number, easing: (time: number) => number) =>
-    Animated.timing(value, { toValue, duration, easing, useNativeDriver: false })
+    Animated.timing(percent, { toValue, duration, easing, useNativeDriver: false })
   return [percent, to] as const
 }
 

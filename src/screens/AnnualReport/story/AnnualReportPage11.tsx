@@ -8,7 +8,7 @@ import { BROWN, counted, Figure, Sentence, Words } from './texts'
 export default storyPage({
   next: 'AnnualReportPage12',
   top: 360,
-  bottom: 112,
+  bottom: 118,
   settleEvery: 38,
   steps: [
     [0, { ground }],

@@ -4,7 +4,7 @@ import { useReportMusic } from '../music/useReportMusic'
 import { Moving } from './Moving'
 import { button, type Motion, over, SOFT, settling, spring } from './motions'
 import { type ContentProps, storyPage } from './storyPage'
-import { Figure, momentOf, Words } from './texts'
+import { counted, Figure, momentOf, Words } from './texts'
 
 const settlingY = settling(15, 90, 0.9)
 
@@ -40,7 +40,7 @@ function dayOf(text?: string) {
 const Page = storyPage({
   next: 'AnnualReportPage4',
   top: 140,
-  bottom: 85,
+  bottom: 112,
   emblem: null,
   settleEvery: 45,
   steps: [
@@ -69,7 +69,7 @@ const Page = storyPage({
       </Moving>
       <Moving name="days" style={{ marginBottom: 40 }}>
         <Figure fontFamily="VMD" size={40} style={white}>
-          {report && `${report.withDays || 0}天`}
+          {report && `${counted(report.withDays)}天`}
         </Figure>
       </Moving>
       <Moving name="last">
