@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
-import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native'
+import { Animated, Easing, Pressable, StatusBar, StyleSheet } from 'react-native'
 import { Picture } from '@/components/Picture'
 import { VideoClip } from '@/components/VideoClip'
 import { translate } from '@/config/i18n/translate'
@@ -7,10 +7,10 @@ import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { appLife } from '@/platform/appLife'
 import { type AnnualReportRecord, getAnnualReport } from '@/services/rest/annualReport'
-import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { BackButton } from '../BackButton'
 import { BgmPlayer } from '../music/BgmPlayer'
 import { useReportMusic } from '../music/useReportMusic'
+import { Sheet } from '../Sheet'
 import { DecodedAhead } from '../story/DecodedAhead'
 import { over, SOFT, settling, spring } from '../story/motions'
 import { pictures } from '../story/pictures'
@@ -126,8 +126,8 @@ export default function AnnualReport({ navigation }: ScreenProps) {
   }
 
   return (
-    <View style={styles.page}>
-      <DarkStatusBar barStyle="light-content" />
+    <Sheet>
+      <StatusBar barStyle="light-content" />
       {scene === 'count' && <DecodedAhead source={pictures.AnnualReportPage3!()} />}
       <Animated.View style={[StyleSheet.absoluteFill, all.page.style]}>
         <Picture
@@ -163,7 +163,7 @@ export default function AnnualReport({ navigation }: ScreenProps) {
       <Animated.View style={[styles.back, all.back.style]}>
         <BackButton onPress={goBack} />
       </Animated.View>
-    </View>
+    </Sheet>
   )
 }
 
@@ -175,7 +175,6 @@ function useAway() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, overflow: 'hidden', backgroundColor: '#FDF5E6' },
   picture: { width: '100%', height: '100%' },
   film: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
   back: { position: 'absolute', top: 50, left: 15 },

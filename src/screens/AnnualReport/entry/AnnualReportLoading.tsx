@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
-import { Animated, StyleSheet, View } from 'react-native'
+import { Animated } from 'react-native'
 import type { ScreenProps } from '@/navigation/screenProps'
+import { Sheet } from '../Sheet'
 import { over, SOFT, settling } from '../story/motions'
 import { Loading, useCount } from './Loading'
 import { EVEN, LEAVING, Part, run } from './Part'
@@ -51,10 +52,8 @@ export default function AnnualReportLoading({ navigation }: ScreenProps) {
     }
   }, [all, navigation])
   return (
-    <View style={styles.page}>
+    <Sheet colour="black">
       <Loading percent={percent} {...all} />
-    </View>
+    </Sheet>
   )
 }
-
-const styles = StyleSheet.create({ page: { flex: 1, overflow: 'hidden', backgroundColor: 'black' } })

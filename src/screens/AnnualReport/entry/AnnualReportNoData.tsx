@@ -1,12 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient'
-import { Platform, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { Platform, Pressable, StatusBar, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Picture } from '@/components/Picture'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
-import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
 import { BgmPlayer } from '../music/BgmPlayer'
 import { useReportMusic } from '../music/useReportMusic'
+import { Sheet } from '../Sheet'
 import { Words } from '../story/texts'
 
 /** For those who have no pumpings of the year. */
@@ -18,8 +18,8 @@ export default function AnnualReportNoData({ navigation }: ScreenProps) {
     navigation.navigate('Main')
   }
   return (
-    <View style={styles.page}>
-      <DarkStatusBar barStyle="dark-content" />
+    <Sheet>
+      <StatusBar barStyle="dark-content" />
       <Picture
         source={require('@/assets/images/BreastPumpingAnnualReport/no_data.png')}
         style={styles.picture}
@@ -41,12 +41,11 @@ export default function AnnualReportNoData({ navigation }: ScreenProps) {
           </FontText>
         </LinearGradient>
       </Pressable>
-    </View>
+    </Sheet>
   )
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, overflow: 'hidden', backgroundColor: '#FDF5E6' },
   picture: { width: '100%', height: '100%' },
   words: { position: 'absolute', left: 20, right: 20, alignItems: 'center' },
   centred: { textAlign: 'center' },

@@ -1,21 +1,20 @@
 import { type ComponentType, useEffect, useState } from 'react'
-import { Image, Pressable, StyleSheet, View } from 'react-native'
+import { Image, Pressable, StatusBar, StyleSheet, View } from 'react-native'
 import { Picture } from '@/components/Picture'
 import { testID } from '@/config/utils/phone'
 import type { RouteName } from '@/navigation/routes'
 import type { ScreenProps } from '@/navigation/screenProps'
 import type { AnnualReportRecord } from '@/services/rest/annualReport'
-import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
 import { BackButton } from '../BackButton'
 import { BgmPlayer } from '../music/BgmPlayer'
 import { MusicButton } from '../music/MusicButton'
+import { CREAM, Sheet } from '../Sheet'
 import { DecodedAhead } from './DecodedAhead'
 import { Entrance, type Step } from './Entrance'
 import { EntranceContext, Moving } from './Moving'
 import { pictures } from './pictures'
 import { MARGIN } from './texts'
-import { usePageWidth } from './usePageWidth'
 
 export interface ContentProps {
   report?: AnnualReportRecord
@@ -58,7 +57,6 @@ export function storyPage({ Content, Ground, ...story }: Story) {
     }, [entrance])
 
     const next = typeof story.next === 'function' ? story.next(report) : story.next
-    const width = usePageWidth()
     const picture = pictures[route.name as RouteName]?.(report)
     const nextPicture = pictures[next]?.(report)
 
@@ -80,9 +78,9 @@ export function storyPage({ Content, Ground, ...story }: Story) {
     )
     return (
       <EntranceContext value={entrance}>
-        <DarkStatusBar barStyle="light-content" />
-        <View style={styles.table} />
-        <View testID={route.name} style={[styles.page, { width }]}>
+        {/* The pictures are the same by night. */}
+        <StatusBar barStyle="light-content" />
+        <Sheet testID={route.name}>
           {nextPicture && <DecodedAhead source={nextPicture} />}
           <View style={styles.table} />
           <Moving name="ground" style={StyleSheet.absoluteFill}>
@@ -116,15 +114,14 @@ export function storyPage({ Content, Ground, ...story }: Story) {
             <BackButton onPress={leave} />
           </Moving>
           <MusicButton />
-        </View>
+        </Sheet>
       </EntranceContext>
     )
   }
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, alignSelf: 'center', overflow: 'hidden' },
-  table: { ...StyleSheet.absoluteFill, backgroundColor: '#FDF5E6' },
+  table: { ...StyleSheet.absoluteFill, backgroundColor: CREAM },
   picture: { width: '100%', height: '100%' },
   column: { position: 'absolute', top: 0, left: MARGIN, right: MARGIN },
   emblem: { position: 'absolute', alignSelf: 'center', width: 17, height: 17 },

@@ -1,0 +1,28 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { usePageWidth } from './story/usePageWidth'
+
+export const CREAM = '#FDF5E6'
+
+interface Props {
+  testID?: string
+  colour?: string
+  children: ReactNode
+}
+
+/** What a page is drawn on; in a wide window it stands in the middle. */
+export function Sheet({ testID, colour = CREAM, children }: Props) {
+  const width = usePageWidth()
+  return (
+    <View style={[styles.table, { backgroundColor: colour }]}>
+      <View testID={testID} style={[styles.sheet, { width }]}>
+        {children}
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  table: { flex: 1, alignItems: 'center' },
+  sheet: { flex: 1, overflow: 'hidden' },
+})
