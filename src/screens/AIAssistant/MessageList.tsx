@@ -47,6 +47,13 @@ function useEndInSight(messages: AiMessageRecord[], isAnimated: boolean) {
   return { ref: list, onScroll, onContentSizeChange: follow, onLayout: follow }
 }
 
+const GROUP = 10
+
+const inGroups = (messages: AiMessageRecord[]) =>
+  Array.from({ length: Math.ceil(messages.length / GROUP) }, (_, i) =>
+    messages.slice(i * GROUP, (i + 1) * GROUP),
+  )
+
 export const MessageList = observer(function MessageList({ chat, covered, onDiscover }: Props) {
   return (
     <ScrollView
@@ -57,8 +64,12 @@ export const MessageList = observer(function MessageList({ chat, covered, onDisc
       contentContainerStyle={styles.content}
     >
       <Greeter />
-      {chat.messages.map((message, index) => (
-        <AiMessageBubble key={message.id + index} chat={chat} message={message} onDiscover={onDiscover} />
+      {inGroups(chat.messages).map((group, index) => (
+        <View key={index} style={styles.group}>
+          {group.map((message, place) => (
+            <AiMessageBubble key={message.id + place} chat={chat} message={message} onDiscover={onDiscover} />
+          ))}
+        </View>
       ))}
       {/* No padding: a browser doesn't tell when that changes. */}
       <View style={{ height: covered + ROOM }} />
@@ -67,6 +78,11 @@ export const MessageList = observer(function MessageList({ chat, covered, onDisc
 })
 
 const styles = StyleSheet.create({
+  // With every character of an answer a browser would draw the whole talk anew, also what is out of sight.
+  group: Platform.select({
+    web: { contentVisibility: 'auto', containIntrinsicSize: 'auto 1200px' } as object,
+    default: {},
+  }),
   list: { flex: 1 },
   content: {
     paddingHorizontal: rhythm.side,
