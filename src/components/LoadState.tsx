@@ -5,6 +5,7 @@ import { translate } from '@/config/i18n/translate'
 import type { PagedList } from '@/stores/PagedList'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { actionColour } from './Card'
 
 export interface Loaded {
   state: 'loading' | 'failed' | 'ready'
@@ -35,11 +36,13 @@ export const LoadState = observer(function LoadState({ of, size, children }: Pro
   return of.state === 'ready' ? children : <AskAgain onPress={of.load} />
 })
 
-function AskAgain({ onPress }: { onPress: () => unknown }) {
+/** Something didn't load; a tap anywhere on it asks again. */
+export function AskAgain({ onPress }: { onPress: () => unknown }) {
   const styles = sheet.useDynamicStyle()
   return (
     <TouchableOpacity accessibilityRole="button" style={styles.place} onPress={() => onPress()}>
       <FontText style={styles.text}>{translate('LOAD_FAILED_PLS_RETRY')}</FontText>
+      <FontText style={[styles.text, styles.again]}>{translate('RETRY')}</FontText>
     </TouchableOpacity>
   )
 }
@@ -71,4 +74,5 @@ const sheet = QStyleSheet.create({
   place: { minHeight: 120, padding: 24, alignItems: 'center', justifyContent: 'center' },
   more: { height: 48, flexDirection: 'row', gap: 8, alignItems: 'center', justifyContent: 'center' },
   text: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: DynamicColors.subTitleTextColor },
+  again: { marginTop: 8, fontWeight: '600', color: actionColour },
 })

@@ -1,11 +1,10 @@
 import { useEffect, useState } from 'react'
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native'
-import { translate } from '@/config/i18n/translate'
+import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import { AskAgain } from '@/components/LoadState'
 import { WebPage } from '@/platform/webPage'
 import { getJS } from '@/services/device/deviceUtils'
 import { getLicense } from '@/services/rest/platform'
 import { useStores } from '@/stores/context'
-import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { ThemeManager } from '@/theme/ThemeManager'
 import { changeWebsiteUrl, termsLanguage } from './termsAddress'
@@ -45,9 +44,7 @@ export function TermsPage({ type }: { type: 'agreement' | 'private' }) {
           {state === 'loading' ? (
             <ActivityIndicator color={DynamicColors.tintColor.value} />
           ) : (
-            <Pressable accessibilityRole="button" style={styles.retry} onPress={() => setState('loading')}>
-              <FontText style={styles.text}>{translate('LOAD_FAILED_PLS_RETRY')}</FontText>
-            </Pressable>
+            <AskAgain onPress={() => setState('loading')} />
           )}
         </View>
       )}
@@ -63,6 +60,4 @@ const sheet = QStyleSheet.create({
     justifyContent: 'center',
     backgroundColor: DynamicColors.normalBackgroundColor,
   },
-  retry: { padding: 24 },
-  text: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: DynamicColors.subTitleTextColor },
 })

@@ -5,7 +5,7 @@ import { actionColour } from '@/components/Card'
 import { SettingCard, SettingPill } from '@/components/SettingCard'
 import { SpringSwitch } from '@/components/SpringSwitch'
 import { useTask } from '@/components/useTask'
-import { getLanguageList } from '@/config/i18n/locales'
+import { languageName } from '@/config/i18n/locales'
 import { translate } from '@/config/i18n/translate'
 import { getSupportDrakMode, getSupportVoicePlatform } from '@/config/templateAccess'
 import { testID } from '@/config/utils/phone'
@@ -49,7 +49,6 @@ const More = observer(function More({ navigation }: ScreenProps) {
   const { language, appState } = useStores()
   const styles = sheet.useDynamicStyle()
   const [isGranted, askForCalendar] = useCalendarPermission()
-  const current = getLanguageList().find(({ value }) => value === language.key)
 
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.content}>
@@ -62,7 +61,7 @@ const More = observer(function More({ navigation }: ScreenProps) {
           </View>
         }
         title={translate('MORE_SETTINGS_CURRENT_LANGUAGE')}
-        note={current?.label ?? language.key}
+        note={languageName(language.key)}
         testId="LANGUAGE"
         onPress={() => navigation.navigate('SelectLanguage')}
       >

@@ -83,7 +83,6 @@ export function DeviceSync({ fetch, type, tip }: Props) {
           title={translate('确认并保存设置')}
           disabled={!isChanged}
           isLoading={isSaving}
-          style={styles.button}
           onPress={save}
         />
       }
@@ -132,5 +131,4 @@ const sheet = QStyleSheet.create({
   },
   bulb: { width: 20, height: 20 },
   tipText: { flex: 1, minWidth: 0, fontSize: 13, lineHeight: 20, color: DynamicColors.subTitleTextColor },
-  button: { height: 48, borderRadius: 24, marginVertical: 0 },
 })
