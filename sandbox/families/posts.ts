@@ -6,7 +6,10 @@ export interface Post {
   title: Words
   /** Names of its pictures; most carry the title. */
   cover: Words
-  /** In lists of two columns, where a wide picture would lose its words. */
+  /**
+   * In lists of two columns, where a wide picture would lose its words,
+   * and on an offer's page, where they would lie under the way back.
+   */
   tall?: string
   text: Words
   author?: Words
@@ -65,6 +68,7 @@ export const homePosts: Record<number, Post> = {
     kind: 'offer',
     title: { zh: '背奶路上的小包', en: 'Milk on the go' },
     cover: both('milk-on-the-way'),
+    tall: 'milk-on-the-way_bare',
     text: {
       zh: '两块冰袋、四个储奶瓶、一条毛巾，装得下一整天的口粮。',
       en: 'Two ice packs, four bottles and a towel: room for a whole day’s milk.',
@@ -74,6 +78,7 @@ export const homePosts: Record<number, Post> = {
     kind: 'offer',
     title: { zh: '外婆的摇篮曲', en: 'Grandma’s lullaby' },
     cover: both('grandmothers-song'),
+    tall: 'grandmothers-song_bare',
     text: {
       zh: '同一首歌，同一个时间，宝宝慢慢就懂得该睡了。',
       en: 'The same song at the same time: little by little, your baby knows that it’s time to sleep.',
@@ -83,6 +88,7 @@ export const homePosts: Record<number, Post> = {
     kind: 'offer',
     title: { zh: '洗澡时间', en: 'Bath time' },
     cover: both('bath-time'),
+    tall: 'bath-time_bare',
     text: {
       zh: '水温 38 度，时间十分钟，先洗脸，最后洗头。',
       en: 'Water at 38 °C (100 °F), ten minutes, the face first and the hair last.',
@@ -92,6 +98,7 @@ export const homePosts: Record<number, Post> = {
     kind: 'offer',
     title: { zh: '第一口辅食', en: 'The first spoon' },
     cover: both('first-spoon'),
+    tall: 'first-spoon_bare',
     text: {
       zh: '满六个月后，从一勺高铁米粉开始，稀一点，少一点。',
       en: 'From six months on, begin with one spoon of iron-rich rice cereal, thin and not too much.',

@@ -170,7 +170,10 @@ export const community: Resource = (app, world) => {
         : {
             ...common,
             type: ACTIVITY,
-            activityContent: { bannerImages: [...new Set([cover, thumb])], textContent: text },
+            activityContent: {
+              bannerImages: post.kind === 'offer' ? [thumb] : [...new Set([cover, thumb])],
+              textContent: text,
+            },
           }
     return ok(c, detail)
   })
