@@ -68,9 +68,46 @@ const en: Record<MenuText, string> = {
   SAT: 'Sat',
 }
 
+const de: Record<MenuText, string> = {
+  menu: 'Mehr',
+  close: 'Schließen',
+  name: 'Name',
+  room: 'Zimmer',
+  editGroup: 'Gruppe bearbeiten',
+  timers: 'Zeitschaltung',
+  notices: 'Nachrichten',
+  remove: 'Gerät löschen',
+  removeTip: 'Um es wieder zu nutzen, müssen Sie es neu hinzufügen.',
+  cancel: 'Abbrechen',
+  confirm: 'Löschen',
+  noTimers: 'Noch keine Zeiten',
+  newTimer: 'Zeit hinzufügen',
+  time: 'Uhrzeit',
+  turnOn: 'Einschalten',
+  turnOff: 'Ausschalten',
+  once: 'Einmal',
+  removeTimer: 'Zeit um {{time}} löschen',
+  timerAt: 'Zeit um {{time}}',
+  failed: 'Das hat nicht geklappt, bitte noch einmal versuchen',
+  TODAY: 'Heute',
+  EVERY_DAY: 'Jeden Tag',
+  WORKING_DAYS: 'Werktags',
+  WEEKENDS: 'Am Wochenende',
+  SUN: 'So',
+  MON: 'Mo',
+  TUE: 'Di',
+  WED: 'Mi',
+  THU: 'Do',
+  FRI: 'Fr',
+  SAT: 'Sa',
+}
+
+/** Other languages read English. */
+const tables: Record<string, typeof en> = { zh, en, de }
+
 export type MenuTranslate = (key: MenuText, values?: { time: string }) => string
 
 export const menuTexts =
   (locale: string): MenuTranslate =>
   (key, values) =>
-    (locale.startsWith('zh') ? zh : en)[key].replace('{{time}}', values?.time ?? '')
+    (tables[locale.slice(0, 2)] ?? en)[key].replace('{{time}}', values?.time ?? '')

@@ -84,7 +84,49 @@ const en: Texts = {
   later: 'Not now',
 }
 
-const tables: Record<string, Record<string, string>> = { zh, en }
+const de: Texts = {
+  mode_1: 'Anregen',
+  mode_2: 'Pumpen',
+  mode_3: 'Tief',
+  mode_4: 'Ziehen',
+  mode_5: 'Pumpen',
+  level: 'Stufe {{level}}',
+  resting: 'Kurze Pause',
+  cycle: 'Komfortzyklus',
+  cycleShort: 'Komfort',
+  step: 'Schritt {{step}} von {{steps}} · {{mode}}',
+  start: 'Start',
+  pause: 'Pause',
+  goOn: 'Weiter',
+  softer: 'Sanfter',
+  stronger: 'Stärker',
+  light: 'Nachtlicht',
+  on: 'Ein',
+  off: 'Aus',
+  isOff: 'Aus',
+  offTip: '„Start“ schaltet ein und beginnt',
+  ready: 'Bereit',
+  running: 'Pumpt ab',
+  paused: 'Pausiert',
+  connecting: 'Verbindet …',
+  away: 'Gerät ist offline',
+  awayTip: 'Sie läuft weiter und verbindet sich in der Nähe wieder',
+  reached: '{{reached}} von {{pumps}} verbunden',
+  faulty: 'Störung: bitte anhalten und nachsehen',
+  week: 'Milch der letzten 7 Tage',
+  noRecords: 'Die Einträge sind gerade nicht lesbar',
+  again: 'Noch einmal',
+  close: 'Schließen',
+  viewOnly: 'Nur ansehen',
+  battery: 'Akku {{share}} %',
+  charging: 'Lädt',
+  back: 'Zurück',
+  atHand: 'Die Pumpe auch außerhalb der App steuern?',
+  allow: 'Erlauben',
+  later: 'Jetzt nicht',
+}
+
+const tables: Record<string, Record<string, string>> = { zh, en, de }
 
 const filled = (text: string, values: Record<string, unknown>) =>
   text.replace(/{{(\w+)}}/g, (_, name) => String(values[name] ?? ''))

@@ -2,7 +2,7 @@ import { CONNECTED, membersOf, type Values } from '../members.ts'
 import { light } from '../menu/look.ts'
 import { MenuButton } from '../menu/MenuButton.tsx'
 import { type PanelProps, SafeArea, Screen } from '../names.ts'
-import { Button, colours, Sign, StepRow } from './parts.tsx'
+import { Button, colours, Sign, StepRow, SwitchRow } from './parts.tsx'
 import { type TextKey, type Translate, textsIn } from './texts.ts'
 
 const { Image, ScrollView, StyleSheet, Text, useWindowDimensions, View } = Screen
@@ -28,7 +28,7 @@ const common = (told: string[]) => {
 export const appliancePanel = (look: ApplianceLook) =>
   function AppliancePanel({ screenProps }: PanelProps) {
     const { callService, canCtrl, device, localeLanguage, templateComponents } = screenProps
-    const { DeviceCapacityModal, ListItem, Switch } = templateComponents
+    const { DeviceCapacityModal } = templateComponents
     const { top, bottom } = SafeArea.useSafeAreaInsets()
     const t = textsIn(localeLanguage)
     const members = membersOf(screenProps)
@@ -38,20 +38,15 @@ export const appliancePanel = (look: ApplianceLook) =>
     const has = (name: string, value: unknown = true) => reached.some(({ data }) => data[name] === value)
     const action = look.action?.((reached.find(({ data }) => data.water_output) ?? reached[0])?.data ?? {}, t)
     const row = ([name, label]: [string, TextKey], i: number, { length }: unknown[]) => (
-      <ListItem
+      <SwitchRow
         key={name}
-        noBorderBottom={i === length - 1}
-        extra={
-          <Switch
-            accessibilityLabel={t(label)}
-            disabled={!may}
-            value={has(name)}
-            onValueChange={(on: boolean) => send({ [name]: on })}
-          />
-        }
-      >
-        {t(label)}
-      </ListItem>
+        isLast={i === length - 1}
+        kit={templateComponents}
+        label={t(label)}
+        disabled={!may}
+        value={has(name)}
+        onValueChange={(on) => send({ [name]: on })}
+      />
     )
     return (
       <View style={[styles.page, { paddingTop: top }]}>

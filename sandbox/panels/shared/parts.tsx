@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { Screen, Svg } from '../names.ts'
+import { type PanelProps, Screen, Svg } from '../names.ts'
 import type { Translate } from './texts.ts'
 
 const { Pressable, StyleSheet, Text, View } = Screen
@@ -79,7 +79,25 @@ export const StepRow = ({ label, value, onLess, onMore, t }: StepRowProps) => (
   </View>
 )
 
+interface SwitchRowProps {
+  /** The app's own components, of which a switch and its row are made. */
+  kit: PanelProps['screenProps']['templateComponents']
+  label: string
+  isLast?: boolean
+  style?: object
+  value: boolean
+  disabled: boolean
+  onValueChange: (on: boolean) => void
+}
+
+export const SwitchRow = ({ kit: { ListItem, Switch }, label, isLast, style, ...props }: SwitchRowProps) => (
+  <ListItem noBorderBottom={isLast} style={style} extra={<Switch accessibilityLabel={label} {...props} />}>
+    <Text style={styles.switched}>{label}</Text>
+  </ListItem>
+)
+
 const styles = StyleSheet.create({
+  switched: { flexShrink: 1, fontSize: 16, lineHeight: 24, color: colours.ink },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

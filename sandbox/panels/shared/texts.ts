@@ -162,12 +162,96 @@ const en: Record<TextKey, string> = {
   clean: 'The bottles are clean',
 }
 
+const de: Record<TextKey, string> = {
+  back: 'Zurück',
+  power: 'Ein/Aus',
+  isOff: 'Aus',
+  connecting: 'Verbindet …',
+  connected: 'Verbunden',
+  away: 'Gerät ist offline',
+  awayTip: 'Prüfen Sie Strom und Netzwerk, oder halten Sie das Handy näher heran',
+  reached: '{{reached}} von {{all}} online',
+  faulty: 'Störung: Stecker ziehen und nachsehen',
+  viewOnly: 'Nur ansehen',
+  target: 'Temperatur',
+  amount: 'Menge',
+  pour: 'Ausgeben',
+  stop: 'Stopp',
+  boiling: 'Abkochen',
+  mute: 'Lautlos',
+  night: 'Nachtmodus',
+  anion: 'Ionisator',
+  storage: 'Danach sauber halten',
+  heating: 'Heizt',
+  keeping: 'Hält warm',
+  cooling: 'Kühlt ab',
+  pouring: 'Wasser läuft',
+  pourAt: 'Gibt Wasser aus, sobald es {{temperature}}° hat',
+  left: 'Minuten übrig',
+  storing: 'Hält sauber',
+  idle: 'Nicht in Betrieb',
+  auto: 'Automatik',
+  disinfect: 'Sterilisieren',
+  dry: 'Trocknen',
+  less: 'Weniger',
+  more: 'Mehr',
+  close: 'Schließen',
+  save: 'Speichern',
+  edit: 'Bearbeiten',
+  delete: 'Löschen',
+  reallyDelete: 'Zum Löschen noch einmal tippen',
+  again: 'Noch einmal',
+  loading: 'Einen Moment …',
+  make: 'Flasche',
+  today: 'Heute',
+  pourAmount: '{{amount}} ml zubereiten',
+  ofAmount: 'von {{amount}} ml',
+  poured: 'Die Flasche ist fertig',
+  for: 'Für',
+  whose: 'Für wen ist sie?',
+  babies: 'Babys',
+  bottles: 'Flaschen',
+  addBaby: 'Baby hinzufügen',
+  addBottle: 'Flasche hinzufügen',
+  babyName: 'Name des Babys',
+  bottleName: 'Name der Flasche',
+  bottleOf: 'Flasche um',
+  none: 'Heute noch keine Flasche',
+  oneBottle: 'Heute 1 Flasche',
+  count: 'Heute {{count}} Flaschen',
+  noRecords: 'Die Einträge sind gerade nicht lesbar',
+  on: 'Ein',
+  off: 'Aus',
+  turnOn: 'Einschalten',
+  turnOff: 'Ausschalten',
+  nowOn: 'Ist eingeschaltet',
+  nowOff: 'Ist ausgeschaltet',
+  warmWater: 'Warmes Wasser bereithalten',
+  tryNow: 'Jetzt ausprobieren',
+  waterNow: 'Wassertemperatur',
+  water: 'Wasser',
+  tapWater: 'Leitungswasser',
+  pureWater: 'Gefiltertes Wasser',
+  bottleSize: 'Flaschengröße',
+  smallBottle: 'Klein, 90 ml',
+  mediumBottle: 'Mittel, 150 ml',
+  largeBottle: 'Groß, 240 ml',
+  allTogether: 'Alles auf einmal',
+  atNight: 'Nachts',
+  hasFault: 'Störung am Gerät',
+  programme: 'Programm',
+  clean: 'Die Flaschen sind sauber',
+}
+
+/** Other languages read English. */
+const tables: Record<string, typeof en> = { zh, en, de }
+
 export type Translate = (key: TextKey, values?: Record<string, unknown>) => string
 
 export const textsIn =
   (locale: string): Translate =>
   (key, values = {}) =>
-    (locale.startsWith('zh') ? zh : en)[key].replace(/{{(\w+)}}/g, (_, name) => String(values[name] ?? ''))
+    (tables[locale.slice(0, 2)] ?? en)[key].replace(/{{(\w+)}}/g, (_, name) => String(values[name] ?? ''))
 
 /** For pages of the app that name the appliance's settings. A key that isn't the appliance's stays as it is. */
 export const i18n = {

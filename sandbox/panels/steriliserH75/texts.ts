@@ -36,6 +36,28 @@ const en: Record<keyof typeof zh, string> = {
   cancel: 'Cancel',
 }
 
+const de: Record<keyof typeof zh, string> = {
+  auto: 'Automatik',
+  disinfect: 'Sterilisieren',
+  dry: 'Trocknen',
+  start: 'Start',
+  stop: 'Stopp',
+  minutes: 'Minuten übrig',
+  storing: 'Hält sauber',
+  idle: 'Nicht in Betrieb',
+  away: 'Gerät ist offline',
+  viewOnly: 'Nur ansehen',
+  faulty: 'Störung: Stecker ziehen und nachsehen',
+  times: 'Dauer der Programme',
+  minute: 'Min.',
+  less: 'Weniger',
+  more: 'Mehr',
+  cancel: 'Abbrechen',
+}
+
+/** Other languages read English. */
+const tables: Record<string, typeof en> = { zh, en, de }
+
 export type TextKey = keyof typeof zh
 
-export const textsIn = (language = 'zh') => (language.startsWith('zh') ? zh : en)
+export const textsIn = (language = 'zh') => tables[language.slice(0, 2)] ?? en

@@ -1,5 +1,6 @@
 import { CONNECTED } from '../../members.ts'
 import { type PanelProps, Screen } from '../../names.ts'
+import { SwitchRow } from '../parts.tsx'
 import type { TextKey, Translate } from '../texts.ts'
 import type { Maker } from './Making.tsx'
 
@@ -21,24 +22,19 @@ interface Props {
 /** What is wanted less often. */
 export function More({ maker: { data, reach }, screenProps, t }: Props) {
   const { callService, canCtrl, templateComponents } = screenProps
-  const { ListItem, Switch } = templateComponents
   return (
     <View style={styles.card}>
-      {SWITCHES.filter(([name]) => name in data || name === 'switch').map(([name, label], i, { length }) => (
-        <ListItem
+      {SWITCHES.filter(([name]) => name in data || name === 'switch').map(([name, label]) => (
+        <SwitchRow
           key={name}
-          noBorderBottom={i === length - 1}
-          extra={
-            <Switch
-              accessibilityLabel={t(label)}
-              disabled={!canCtrl || reach !== CONNECTED}
-              value={data[name] === true}
-              onValueChange={(on: boolean) => callService('sendCmd', { [name]: on })}
-            />
-          }
-        >
-          {t(label)}
-        </ListItem>
+          isLast
+          kit={templateComponents}
+          label={t(label)}
+          style={styles.row}
+          disabled={!canCtrl || reach !== CONNECTED}
+          value={data[name] === true}
+          onValueChange={(on) => callService('sendCmd', { [name]: on })}
+        />
       ))}
     </View>
   )
@@ -46,4 +42,6 @@ export function More({ maker: { data, reach }, screenProps, t }: Props) {
 
 const styles = StyleSheet.create({
   card: { marginBottom: 12, borderRadius: 16, backgroundColor: '#fff', overflow: 'hidden' },
+  // As high and as far in as the menu's own rows.
+  row: { paddingHorizontal: 16, paddingVertical: 13 },
 })
