@@ -7,6 +7,7 @@ import { AccountPatterns } from '@/services/account/patterns'
 import type { RequestResult } from '@/services/request/types'
 import { showRefusal, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
+import { DynamicColors } from '@/theme/kit'
 import { Card, CardPage } from './Card'
 import { CountryPickerModal } from './CountryPickerModal'
 import { FormSubmitButton } from './FormSubmitButton'
@@ -26,6 +27,7 @@ interface Props {
 /** Asks for the account of somebody else. */
 export function AccountForm({ title, isSending, onSend, children }: Props) {
   const { language } = useStores()
+  const grey = DynamicColors.subTitleTextColor.useDynamicValue()
   const [text, setText] = useState('')
   const [phoneCode, setPhoneCode] = useState(
     () => getCountryForCode(language.key, language.country)?.phoneCode ?? '+86',
@@ -58,6 +60,7 @@ export function AccountForm({ title, isSending, onSend, children }: Props) {
           <TipsInput
             {...testID('PHONE_OR_EMAIL')}
             placeholder={translate('ENTER_PHONE_AND_EMAIL_TIPS')}
+            placeholderTextColor={grey}
             autoCapitalize="none"
             autoCorrect={false}
             value={text}

@@ -33,12 +33,17 @@ export function useHeaderButton(
             justifyContent: 'center',
             opacity: isReady ? 1 : 0.4,
           }}
+          // A long title makes room for it.
+          onLayout={({ nativeEvent: { layout } }) =>
+            navigation.setOptions({ headerRightContainerStyle: { minWidth: layout.width } } as object)
+          }
           onPress={() => latest.current()}
         >
           <FontText style={{ fontSize: 16, lineHeight: 22, textAlign: 'right', color }}>{text}</FontText>
         </TouchableOpacity>
       ),
     } as object)
-    return () => navigation.setOptions({ headerRight: () => <View /> } as object)
+    return () =>
+      navigation.setOptions({ headerRight: () => <View />, headerRightContainerStyle: undefined } as object)
   }, [navigation, id, text, color, isReady])
 }

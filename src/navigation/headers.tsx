@@ -46,7 +46,9 @@ export const defaultHeaderOptions = (): HeaderOptions => ({
   title: '',
   headerTitleAlign: 'center',
   headerTitleStyle: titleStyle(DynamicColors.navTitleColor.value),
-  headerLeftContainerStyle: { paddingLeft: 10 },
+  // The title stays in the middle as long as it fits there, then beside the buttons.
+  headerTitleContainerStyle: { flexShrink: 1, marginHorizontal: 4 },
+  headerLeftContainerStyle: { paddingLeft: 10, minWidth: 54 },
   headerBackButtonDisplayMode: 'minimal',
   headerBackAccessibilityLabel: translate('GO_BACK'),
   headerBackImage: backArrow(arrowColour.value),

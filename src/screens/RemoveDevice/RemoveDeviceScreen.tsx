@@ -1,15 +1,13 @@
 import { compareStructural, reaction } from 'mobx'
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { FlatList, useWindowDimensions, View } from 'react-native'
-import { actionColour } from '@/components/Card'
 import { EmptyStateView } from '@/components/EmptyStateView'
 import { QButton } from '@/components/QButton'
-import { TextButton } from '@/components/TextButton'
+import { useHeaderButton } from '@/components/useHeaderButton'
 import { useSelection } from '@/components/useSelection'
 import { useTask } from '@/components/useTask'
 import { translate } from '@/config/i18n/translate'
 import { getSecondAreaName } from '@/config/templateAccess'
-import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
 import type { DeviceRecord } from '@/services/device/types'
 import { Toast, whileLoading } from '@/services/toast'
@@ -72,16 +70,9 @@ export default function RemoveDeviceScreen({ navigation, route }: ScreenProps<Pa
   latest.current = selection
   useEffect(() => latest.current.forgetGone(), [entries])
   const toggle = useCallback((id: string) => latest.current.toggle(id), [])
-  useEffect(() => {
-    const change = () => (hasPicked ? latest.current.clear() : latest.current.toggleAll())
-    navigation.setOptions({
-      headerRight: () => (
-        <TextButton {...testID('SELECT_ALL')} hitSlop={10} textStyle={styles.all} onPress={change}>
-          {translate(hasPicked ? '取消全选' : 'SELECT_ALL')}
-        </TextButton>
-      ),
-    })
-  }, [navigation, hasPicked, styles])
+  useHeaderButton('SELECT_ALL', translate(hasPicked ? '取消全选' : 'SELECT_ALL'), () =>
+    hasPicked ? selection.clear() : selection.toggleAll(),
+  )
 
   const [remove] = useTask(async () => {
     const answers = await whileLoading(Promise.all(chosen.map((entry) => homes.deleteDevice(entry))))
@@ -151,7 +142,6 @@ const sheet = QStyleSheet.create({
   page: { flex: 1, backgroundColor: DynamicColors.screenBackgroundGaryColor },
   content: { flexGrow: 1, paddingHorizontal: INSET, paddingVertical: 6 },
   empty: { flex: 1 },
-  all: { paddingHorizontal: 16, fontSize: 15, lineHeight: 24, color: actionColour },
   button: { marginVertical: 12 },
   delete: { borderColor: DynamicColors.deleteButton },
   deleteText: { color: DynamicColors.deleteButton },
