@@ -19,7 +19,7 @@ export interface Group {
 }
 
 const video = (name: string) =>
-  `<iframe class="ql-video" frameborder="0" allowfullscreen="true" src="{origin}/videos/${name}.mp4"></iframe>`
+  `<iframe class="ql-video" frameborder="0" allowfullscreen="true" src="{origin}/clips/${name}.mp4"></iframe>`
 const steps = (...entries: string[]) => `<ol>${entries.map((entry) => `<li>${entry}</li>`).join('')}</ol>`
 const points = (...entries: string[]) => `<ul>${entries.map((entry) => `<li>${entry}</li>`).join('')}</ul>`
 const END = '<p><br></p>'

@@ -6,6 +6,7 @@ import { type Call, caller, fail, ok, type Resource, readBody } from '../http.ts
 import type { Language } from '../language.ts'
 import { timeText } from '../times.ts'
 import type { World } from '../world.ts'
+import { page } from './deviceLogs.ts'
 
 interface Conversation {
   id: string
@@ -95,9 +96,9 @@ function answerTo(question: string, language: Language) {
 
 const written = (event: Partial<AiStreamEvent>) => `data: ${JSON.stringify(event)}\n\n`
 
-const pageOf = <T>(c: Call, list: T[]) => {
-  const [page, size] = [Number(c.req.query('pageNum')), Number(c.req.query('pageSize'))]
-  return ok(c, { records: list.slice((page - 1) * size, page * size), total: list.length })
+const pageOf = (c: Call, list: object[]) => {
+  const [current, size] = [Number(c.req.query('pageNum')), Number(c.req.query('pageSize'))]
+  return ok(c, page(list, { current, size }))
 }
 
 const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time))

@@ -29,13 +29,5 @@ export const pictures: Resource = (app) => {
     return serveStatic({ root: join(root, 'src/assets/clips'), path })(c, next)
   })
   // Phones ask for a video in parts.
-  app.get(
-    '/videos/:name{[\\w-]+\\.mp4}',
-    serveStatic({ root: join(root, 'sandbox') }),
-    // Answers show the clips of the appliances.
-    serveStatic({
-      root: join(root, 'src/assets/clips'),
-      rewriteRequestPath: (path) => path.replace('/videos/', '/'),
-    }),
-  )
+  app.get('/videos/:name{[\\w-]+\\.mp4}', serveStatic({ root: join(root, 'sandbox') }))
 }
