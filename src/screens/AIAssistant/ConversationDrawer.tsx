@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react'
-import { useState } from 'react'
 import { ActivityIndicator, FlatList, Image, TouchableOpacity, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { actionColour } from '@/components/Card'
 import { CloseButton } from '@/components/CloseButton'
 import { LoadState, pagesIn } from '@/components/LoadState'
+import { useTask } from '@/components/useTask'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import type { AiConversationRecord } from '@/services/assistant/assistant'
@@ -32,14 +32,10 @@ interface RowProps {
 const ConversationRow = observer(function ConversationRow({ chat, conversation, onOpened }: RowProps) {
   const styles = sheet.useDynamicStyle()
   const tint = actionColour.useDynamicValue()
-  const [isOpening, setOpening] = useState(false)
   const isCurrent = conversation.conversationId === chat.conversationId
-  const open = async () => {
-    setOpening(true)
-    const isOpen = await chat.open(conversation.conversationId)
-    setOpening(false)
-    if (isOpen) onOpened()
-  }
+  const [open, isOpening] = useTask(async () => {
+    if (await chat.open(conversation.conversationId)) onOpened()
+  })
   return (
     <TouchableOpacity
       accessibilityRole="button"

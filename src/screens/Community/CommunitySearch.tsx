@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { Pressable, ScrollView, StyleSheet, TouchableOpacity, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { BackArrow } from '@/components/BackArrow'
@@ -13,7 +13,7 @@ import { getCommunitySuggestions } from '@/services/rest/explore'
 import { DarkModeProvider } from '@/theme/darkMode'
 import { FontText } from '@/theme/FontText'
 import { DARK, GREY } from './look'
-import { readHistory, withKeyword, writeHistory } from './searchHistory'
+import { addToHistory, clearHistory, readHistory } from './searchHistory'
 
 const PAUSE = 300
 
@@ -38,25 +38,13 @@ function useSuggestions(text: string) {
 
 function useHistory() {
   const [history, setHistory] = useState<string[]>([])
-  const latest = useRef(history)
-  const change = (next: string[]) => {
-    latest.current = next
-    setHistory(next)
-    void writeHistory(next)
+  useEffect(() => void readHistory().then(setHistory), [])
+  const add = async (keyword: string) => setHistory(await addToHistory(keyword))
+  const clear = () => {
+    setHistory([])
+    void clearHistory()
   }
-  const reading = useRef<Promise<unknown>>(undefined)
-  useEffect(() => {
-    reading.current = readHistory().then((stored) => {
-      latest.current = stored
-      setHistory(stored)
-    })
-  }, [])
-  /** A search may be quicker than the storage. */
-  const add = async (keyword: string) => {
-    await reading.current
-    change(withKeyword(latest.current, keyword))
-  }
-  return { history, add, clear: () => change([]) }
+  return { history, add, clear }
 }
 
 type Props = ScreenProps<{ onSearch: (keyword: string) => void }>

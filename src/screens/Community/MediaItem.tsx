@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react'
 import { StyleSheet, TouchableOpacity, useWindowDimensions, View } from 'react-native'
-import { LoadState } from '@/components/LoadState'
+import { AskAgain } from '@/components/LoadState'
 import { Picture } from '@/components/Picture'
 import { Drawing } from '@/components/SvgIcon'
 import { VideoClip, type VideoHandle } from '@/components/VideoClip'
@@ -21,7 +21,7 @@ export function MediaItem({ resource }: { resource: Parameters<typeof mediaSourc
       </View>
     )
   }
-  if (video && !image) return <LoadState of={{ state: 'failed', load: () => setFailed(false) }} />
+  if (video && !image) return <AskAgain onPress={() => setFailed(false)} />
   if (!image) return null
   return <Picture source={{ uri: image }} resizeMode="contain" style={[styles.picture, box]} />
 }

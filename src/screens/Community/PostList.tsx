@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react'
-import { useCallback, useEffect, useState } from 'react'
+import { useCallback, useEffect } from 'react'
 import { ActivityIndicator, FlatList, StyleSheet, useWindowDimensions } from 'react-native'
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
 import { pagesIn } from '@/components/LoadState'
 import { PullToRefresh } from '@/components/PullToRefresh'
+import { useTask } from '@/components/useTask'
 import { translate } from '@/config/i18n/translate'
 import type { CommunityPost } from '@/services/rest/explore'
 import type { CommunityFeed } from './communityFeed'
@@ -53,7 +54,7 @@ export const PostList = observer(function PostList({ feed, onOpen }: Props) {
 
 const Posts = observer(function Posts({ feed, onOpen, columns = 1 }: Props & { columns?: 1 | 2 }) {
   const { posts, hasSideMenu } = feed
-  const [isRefreshing, setRefreshing] = useState(false)
+  const [refresh, isRefreshing] = useTask(feed.refresh)
   const window = useWindowDimensions().width
   const width = columns === 2 ? (window - 32) / 2 : window - (hasSideMenu ? SIDE_MENU : 0) - 2 * EDGE
   const renderItem = useCallback(
@@ -65,11 +66,6 @@ const Posts = observer(function Posts({ feed, onOpen, columns = 1 }: Props & { c
       ),
     [columns, width, onOpen, feed],
   )
-  const refresh = async () => {
-    setRefreshing(true)
-    await feed.refresh()
-    setRefreshing(false)
-  }
   const pages = pagesIn(posts, <NoPosts />, translate('加载中...'))
   return (
     <FlatList

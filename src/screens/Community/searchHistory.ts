@@ -13,10 +13,12 @@ export async function readHistory(): Promise<string[]> {
   }
 }
 
-export const withKeyword = (history: string[], keyword: string) =>
-  [keyword, ...history.filter((word) => word !== keyword)].slice(0, LONGEST)
+/** Gives what is kept from then on. */
+export async function addToHistory(keyword: string) {
+  const others = (await readHistory()).filter((word) => word !== keyword)
+  const history = [keyword, ...others].slice(0, LONGEST)
+  await keyValue.setItem(KEY, JSON.stringify(history)).catch(console.warn)
+  return history
+}
 
-export const writeHistory = (history: string[]) =>
-  (history.length ? keyValue.setItem(KEY, JSON.stringify(history)) : keyValue.removeItem(KEY)).catch(
-    console.warn,
-  )
+export const clearHistory = () => keyValue.removeItem(KEY).catch(console.warn)

@@ -57,7 +57,6 @@ function Item({ id, onBuy }: { id: number; onBuy: (url: string) => void }) {
   const images = post ? imagesOf(post) : []
   const link = webAddress(post?.link)
   const offset = Math.max(useSafeAreaInsets().bottom, 16) + 24
-  if (load.state === 'ready' && !images.length && !link) return <Nothing />
   return (
     <>
       {images.length ? (

@@ -1,5 +1,5 @@
 import { onAccountLeaves } from '../account/leaving'
-import { aepRequest } from '../request/aepRequest'
+import { callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
 import {
   filled,
@@ -83,9 +83,9 @@ const category = record({
   children: listOf(record({ name: filled }, { productName: text })),
 })
 
-const ask = (method: string) => (path: string) => aepRequest(`app/community/${path}`, { method })
-const get = ask('GET')
-const post = ask('POST')
+const call = callsTo('app/community/')
+const get = (path: string) => call('GET', path)
+const post = (path: string) => call('POST', path)
 
 export const getCommunityBanners = () => get('banners').then(listing(banner))
 export const getCommunityExplore = () => get('explore').then(reading(explore))

@@ -156,11 +156,9 @@ function Bar({ id, low, high, up, down, cancel, isLive }: Moving & (typeof WAVE_
   return <Animated.View style={[styles.bar, id === WAVE_BAR_CENTER_ID && styles.centreBar, stretched]} />
 }
 
-const FULL = { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 } as const
-
 const styles = StyleSheet.create({
-  full: FULL,
-  page: { ...FULL, zIndex: 30, alignItems: 'center', justifyContent: 'center' },
+  full: StyleSheet.absoluteFill,
+  page: { ...StyleSheet.absoluteFill, zIndex: 30, alignItems: 'center', justifyContent: 'center' },
   dim: { backgroundColor: 'rgba(0, 0, 0, 0.28)' },
   card: {
     minWidth: 208,

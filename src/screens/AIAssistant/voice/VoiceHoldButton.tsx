@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { observer } from 'mobx-react'
 import { useCallback, useEffect, useState } from 'react'
-import { ActivityIndicator, Platform, type ViewStyle } from 'react-native'
+import { ActivityIndicator, Platform, StyleSheet, type ViewStyle } from 'react-native'
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 import { translate } from '@/config/i18n/translate'
@@ -64,8 +64,8 @@ export const VoiceHoldButton = observer(function VoiceHoldButton({ voice }: { vo
       onResponderRelease={voice.release}
       onResponderTerminate={voice.giveUp}
     >
-      <Animated.View style={[styles.tint, styles.warm, warmed]} />
-      <Animated.View style={[styles.tint, styles.red, reddened]} />
+      <Animated.View style={[StyleSheet.absoluteFill, styles.warm, warmed]} />
+      <Animated.View style={[StyleSheet.absoluteFill, styles.red, reddened]} />
       {isRecognising ? <ActivityIndicator size="small" color={ACCENT} /> : <Label text={label} />}
     </Animated.View>
   )
@@ -112,7 +112,6 @@ const sheet = QStyleSheet.create({
     backgroundColor: DynamicColors.newCardBackgroundColor,
   },
   resting: { opacity: 0.6 },
-  tint: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
   warm: { backgroundColor: new QDynamicValue('#FFE3D2', '#5A3A28') },
   red: { backgroundColor: new QDynamicValue('#FFE1E0', '#5A2B2A') },
   label: { fontSize: 16, fontWeight: '600', color: DynamicColors.titleTextColor },
