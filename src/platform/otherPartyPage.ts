@@ -56,6 +56,20 @@ export function openPage(name: string, style: Partial<CSSStyleDeclaration>, cont
   return page
 }
 
+/** Such a page until something on it calls `close`, with what the person has chosen. */
+export const visit = <T = void>(
+  name: string,
+  style: Partial<CSSStyleDeclaration>,
+  content: (close: (chosen: T) => void) => HTMLElement[],
+) =>
+  new Promise<T>((resolve) => {
+    const close = (chosen: T) => {
+      page.remove()
+      resolve(chosen)
+    }
+    const page = openPage(name, style, content(close))
+  })
+
 export const pageButton = (label: string, colours: Partial<CSSStyleDeclaration>, press: () => void) => {
   const button = element(
     'button',
@@ -92,13 +106,10 @@ interface Question {
 }
 
 /** Asks who is logging in and whether this app may know it; nothing when the person declines. */
-export const askWho = (people: Person[], { party, colour, wish, agree, decline }: Question) =>
-  new Promise<string | undefined>((resolve) => {
+export const askWho = (people: Person[], { party, colour, wish, agree, decline }: Question) => {
+  const style = { background: '#fff', padding: '48px 28px 28px', alignItems: 'center' }
+  return visit<string | undefined>(party, style, (close) => {
     let chosen = people[0]?.id
-    const end = (answer?: string) => {
-      page.remove()
-      resolve(answer)
-    }
     const list = people.map((person) => {
       const radio = element('input', {
         margin: '0 14px 0 0',
@@ -120,14 +131,17 @@ export const askWho = (people: Person[], { party, colour, wish, agree, decline }
         [radio, text],
       )
     })
-    const page = openPage(party, { background: '#fff', padding: '48px 28px 28px', alignItems: 'center' }, [
+    return [
       element('div', { ...column, width: '100%', maxWidth: '420px', flex: '1' }, [
         element('strong', { fontSize: '22px', color: colour }, party),
         element('p', { margin: '12px 0 20px' }, wish),
         ...list,
         element('div', { flex: '1', minHeight: '24px' }),
-        pageButton(agree, { background: colour, color: '#fff' }, () => end(chosen)),
-        pageButton(decline, { background: '#f2f2f2', color: '#333', marginTop: '12px' }, () => end()),
+        pageButton(agree, { background: colour, color: '#fff' }, () => close(chosen)),
+        pageButton(decline, { background: '#f2f2f2', color: '#333', marginTop: '12px' }, () =>
+          close(undefined),
+        ),
       ]),
-    ])
+    ]
   })
+}

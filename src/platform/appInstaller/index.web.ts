@@ -1,6 +1,6 @@
 import { appLife, behind } from '../appLife/index.web'
 import { files } from '../files'
-import { element, openPage, pageButton, say } from '../otherPartyPage'
+import { element, pageButton, say, visit } from '../otherPartyPage'
 import { becomeVersion, packageInfo } from '../packageInfo/index.web'
 import { statusOf } from '../permissions/browserPhone'
 import type { AppInstaller } from './types'
@@ -19,22 +19,17 @@ function readPackage(text: string): Manifest | undefined {
   return lines.at(-1) === 'end' ? JSON.parse(lines[0]) : undefined
 }
 
-const openInstaller = (version: string) =>
-  new Promise<void>((resolve) => {
-    const title = say('安装更新', 'Install an update')
-    const close = () => {
-      page.remove()
-      resolve()
-    }
-    const page = openPage(title, { background: '#f3f4f7', padding: '48px 28px 28px' }, [
-      element('strong', { fontSize: '22px' }, title),
-      element('p', { flex: '1' }, say(`要更新到 ${version} 吗？`, `Update the app to ${version}?`)),
-      pageButton(say('安装', 'Install'), { background: '#1b4fa8', color: '#fff' }, () =>
-        becomeVersion(version),
-      ),
-      pageButton(say('取消', 'Cancel'), { background: 'none', color: '#1b4fa8', marginTop: '12px' }, close),
-    ])
-  })
+function openInstaller(version: string) {
+  const title = say('安装更新', 'Install an update')
+  return visit(title, { background: '#f3f4f7', padding: '48px 28px 28px' }, (close) => [
+    element('strong', { fontSize: '22px' }, title),
+    element('p', { flex: '1' }, say(`要更新到 ${version} 吗？`, `Update the app to ${version}?`)),
+    pageButton(say('安装', 'Install'), { background: '#1b4fa8', color: '#fff' }, () =>
+      becomeVersion(version),
+    ),
+    pageButton(say('取消', 'Cancel'), { background: 'none', color: '#1b4fa8', marginTop: '12px' }, close),
+  ])
+}
 
 export const appInstaller: AppInstaller = {
   hasInstallPermission: async () => statusOf('install') === 'granted',

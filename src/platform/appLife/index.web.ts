@@ -25,12 +25,13 @@ function tell() {
 }
 
 /** The app is in the background for as long as the page stands. */
-export async function behind(page: () => Promise<void>) {
+export async function behind<T>(page: () => Promise<T>) {
   covers += 1
   tell()
-  await page()
+  const answer = await page()
   covers -= 1
   tell()
+  return answer
 }
 
 const leave = (left: boolean) => {

@@ -1,6 +1,6 @@
 import Constants from 'expo-constants'
 import { hasApp } from '../otherApps'
-import { askParty, element, openPage, pageButton, say } from '../otherPartyPage'
+import { askParty, element, pageButton, say, visit } from '../otherPartyPage'
 import { becomeVersion } from '../packageInfo/index.web'
 
 interface Shop {
@@ -30,21 +30,15 @@ async function openShop({ name, channel }: Shop) {
   const news = release
     ? say(`有新版本 ${release.version}`, `Version ${release.version} is available`)
     : say('已是最新版本', 'This is the newest version')
-  await new Promise<void>((resolve) => {
-    const close = () => {
-      page.remove()
-      resolve()
-    }
-    const page = openPage(say(...name), { background: '#fff', padding: '48px 28px 28px' }, [
-      element('strong', { fontSize: '22px', color: '#1b7f4b' }, say(...name)),
-      element('h1', { fontSize: '20px', margin: '32px 0 4px' }, Constants.expoConfig?.name ?? ''),
-      element('p', { flex: '1', margin: '0' }, news),
-      ...(release ? [update(release.version)] : []),
-      pageButton(
-        say('返回应用', 'Back to the app'),
-        { background: '#f2f2f2', color: '#333', marginTop: '12px' },
-        close,
-      ),
-    ])
-  })
+  await visit(say(...name), { background: '#fff', padding: '48px 28px 28px' }, (close) => [
+    element('strong', { fontSize: '22px', color: '#1b7f4b' }, say(...name)),
+    element('h1', { fontSize: '20px', margin: '32px 0 4px' }, Constants.expoConfig?.name ?? ''),
+    element('p', { flex: '1', margin: '0' }, news),
+    ...(release ? [update(release.version)] : []),
+    pageButton(
+      say('返回应用', 'Back to the app'),
+      { background: '#f2f2f2', color: '#333', marginTop: '12px' },
+      close,
+    ),
+  ])
 }

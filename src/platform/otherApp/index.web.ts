@@ -1,6 +1,6 @@
 import { behind } from '../appLife/index.web'
 import { hasApp } from '../otherApps'
-import { element, openPage, pageButton, say } from '../otherPartyPage'
+import { element, pageButton, say, visit } from '../otherPartyPage'
 import { isIPhone } from '../phoneSystem/index.web'
 import type { OtherApp } from './types'
 
@@ -12,19 +12,12 @@ export const canBeOpened = (app: OtherApp) => !!wayTo(app)
 export async function openApp(app: OtherApp) {
   const name = wayTo(app)
   if (!name || !hasApp(app.android)) return false
-  void behind(
-    () =>
-      new Promise<void>((resolve) => {
-        const close = () => {
-          page.remove()
-          resolve()
-        }
-        const page = openPage(name, { background: '#fff', padding: '48px 28px 28px' }, [
-          element('h1', { fontSize: '20px', margin: '0' }, say('另一个应用', 'Another app')),
-          element('p', { flex: '1' }, name),
-          pageButton(say('返回应用', 'Back to the app'), { background: '#f2f2f2', color: '#333' }, close),
-        ])
-      }),
+  void behind(() =>
+    visit(name, { background: '#fff', padding: '48px 28px 28px' }, (close) => [
+      element('h1', { fontSize: '20px', margin: '0' }, say('另一个应用', 'Another app')),
+      element('p', { flex: '1' }, name),
+      pageButton(say('返回应用', 'Back to the app'), { background: '#f2f2f2', color: '#333' }, close),
+    ]),
   )
   return true
 }

@@ -1,6 +1,6 @@
 import { askToPay, LATE } from '../cashierPage'
 import { hasApp } from '../otherApps'
-import { askParty, askWho, element, openPage, type Person, pageButton, say } from '../otherPartyPage'
+import { askParty, askWho, element, type Person, pageButton, say, visit } from '../otherPartyPage'
 import { offerPicture } from '../sharedPicturePage'
 import { sendText } from '../textPage'
 import { WECHAT_MISSING, type Wechat, type WechatAnswer } from './types'
@@ -67,16 +67,12 @@ export const wechat: Wechat = {
     await new Promise((resolve) => setTimeout(resolve, after))
     return { errCode: isPaid ? 0 : -1 }
   },
-  launchMiniProgram: (userName) =>
-    new Promise((resolve) => {
-      const title = say('微信小程序', 'WeChat mini program')
-      const page = openPage(title, { background: '#fff', padding: '48px 28px 28px' }, [
-        element('strong', { fontSize: '22px', color: GREEN }, title),
-        element('p', { flex: '1' }, userName),
-        pageButton(say('关闭', 'Close'), { background: '#f2f2f2', color: '#333' }, () => {
-          page.remove()
-          resolve({ errCode: 0 })
-        }),
-      ])
-    }),
+  launchMiniProgram(userName) {
+    const title = say('微信小程序', 'WeChat mini program')
+    return visit<WechatAnswer>(title, { background: '#fff', padding: '48px 28px 28px' }, (close) => [
+      element('strong', { fontSize: '22px', color: GREEN }, title),
+      element('p', { flex: '1' }, userName),
+      pageButton(say('关闭', 'Close'), { background: '#f2f2f2', color: '#333' }, () => close({ errCode: 0 })),
+    ])
+  },
 }
