@@ -7,17 +7,19 @@ const FIRST = 3
 const LAST = 15
 /** The last page enters in about five seconds. */
 const FRAMES = 300
-const settled = { 14: 3000 }
+/** The letter is turned by its button alone, once that has come in. */
+const LETTER = 14
 
 /** Turns all pages, and measures how `entered` ones come in. */
 async function walk(page, address, turns, entered) {
   await page.goto(`${address}/Developer`)
   await page.getByTestId(`Page ${FIRST}`).tap()
   for (let shown = FIRST; shown < LAST; shown++) {
-    const button = page.getByTestId(shown === 14 ? 'VIEW_KEYWORD' : 'TURN_PAGE').filter({ visible: true })
+    const isLetter = shown === LETTER
+    const button = page.getByTestId(isLetter ? 'VIEW_KEYWORD' : 'TURN_PAGE').filter({ visible: true })
     await button.waitFor()
-    if (!settled[shown]) await button.tap()
-    await wait(settled[shown] ?? 1500)
+    if (!isLetter) await button.tap()
+    await wait(isLetter ? 3000 : 1500)
     const { from, to } = await opening(page, button, `[data-testid=AnnualReportPage${shown + 1}]`)
     turns.push(to - from)
     await entered[shown + 1]?.push(await framesInTime(page, FRAMES))

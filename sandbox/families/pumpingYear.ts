@@ -20,7 +20,7 @@ export interface Session {
   boosted?: number
 }
 
-/** A text's worth of chance, the same in every world: 0 up to `below`. */
+/** A number from 0 up to `below`, as if by chance, but the same in every world. */
 function chance(below: number, ...seeds: number[]) {
   const mixed = seeds.reduce(
     (sum, seed) => Math.imul(sum ^ (seed + 0x9e3779b9), 0x85ebca6b) ^ (sum >>> 13),

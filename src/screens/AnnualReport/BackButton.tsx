@@ -2,6 +2,9 @@ import { Image, Pressable, StyleSheet } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 
+/** Where it stands, for the view that it comes in with. */
+export const BACK_PLACE = { position: 'absolute', top: 50, left: 15 } as const
+
 /** The way out of the report, in the same place on all of its pages. */
 export const BackButton = ({ onPress }: { onPress: () => void }) => (
   <Pressable

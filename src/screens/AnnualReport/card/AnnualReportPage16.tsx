@@ -25,7 +25,7 @@ const isIOS = Platform.OS === 'ios'
 const [LABEL, CROSS, END] = isIOS ? [8, 20, 30] : [0, 5, 20]
 const BAR = 10 + 44 + LABEL + 16 + CROSS + 20
 const TITLE = 24
-/** Above and below the title together: as told by the design, and at least. */
+/** Above and below the title together: at least, and at most. */
 const AIR = [45, 90]
 const SMALLEST_CARD = 220
 /** From this width on, its texts have their full size. */

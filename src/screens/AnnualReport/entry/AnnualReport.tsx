@@ -7,7 +7,7 @@ import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { appLife } from '@/platform/appLife'
 import { type AnnualReportRecord, getAnnualReport } from '@/services/rest/annualReport'
-import { BackButton } from '../BackButton'
+import { BACK_PLACE, BackButton } from '../BackButton'
 import { BgmPlayer } from '../music/BgmPlayer'
 import { useReportMusic } from '../music/useReportMusic'
 import { Sheet } from '../Sheet'
@@ -160,7 +160,7 @@ export default function AnnualReport({ navigation }: ScreenProps) {
           <Loading percent={percent} whole={all.loading} text={all.text} figure={all.figure} />
         )}
       </Animated.View>
-      <Animated.View style={[styles.back, all.back.style]}>
+      <Animated.View style={[BACK_PLACE, all.back.style]}>
         <BackButton onPress={goBack} />
       </Animated.View>
     </Sheet>
@@ -177,5 +177,4 @@ function useAway() {
 const styles = StyleSheet.create({
   picture: { width: '100%', height: '100%' },
   film: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
-  back: { position: 'absolute', top: 50, left: 15 },
 })

@@ -1,5 +1,4 @@
 import { StyleSheet } from 'react-native'
-import { Picture } from '@/components/Picture'
 import { VideoClip } from '@/components/VideoClip'
 import { Moving } from './Moving'
 import { button, ground } from './motions'
@@ -7,19 +6,15 @@ import { PillButton } from './PillButton'
 import { type ContentProps, storyPage } from './storyPage'
 import { BROWN, Figure } from './texts'
 
-/** Its first moment lies behind the clip until that is drawn. */
 const Letter = () => (
-  <>
-    <Picture source={require('@/assets/images/BreastPumpingAnnualReport/page_14.jpg')} style={styles.whole} />
-    <VideoClip
-      source={require('@/assets/images/BreastPumpingAnnualReport/page_14.mp4')}
-      resizeMode="cover"
-      shouldPlay
-      isLooping
-      isMuted
-      style={[StyleSheet.absoluteFill, styles.whole]}
-    />
-  </>
+  <VideoClip
+    source={require('@/assets/images/BreastPumpingAnnualReport/page_14.mp4')}
+    resizeMode="cover"
+    shouldPlay
+    isLooping
+    isMuted
+    style={styles.film}
+  />
 )
 
 /** A letter that holds the keyword of her year. */
@@ -32,7 +27,7 @@ export default storyPage({
     [0, { ground: { opacity: ground.opacity } }],
     [200, { back: button }],
   ],
-  Ground: Letter,
+  Film: Letter,
   Content: ({ turn }: ContentProps) => (
     <>
       <Moving name="title">
@@ -51,4 +46,4 @@ export default storyPage({
   ),
 })
 
-const styles = StyleSheet.create({ whole: { width: '100%', height: '100%' } })
+const styles = StyleSheet.create({ film: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' } })

@@ -6,7 +6,7 @@ import type { RouteName } from '@/navigation/routes'
 import type { ScreenProps } from '@/navigation/screenProps'
 import type { AnnualReportRecord } from '@/services/rest/annualReport'
 import { FontText } from '@/theme/FontText'
-import { BackButton } from '../BackButton'
+import { BACK_PLACE, BackButton } from '../BackButton'
 import { BgmPlayer } from '../music/BgmPlayer'
 import { MusicButton } from '../music/MusicButton'
 import { CREAM, Sheet } from '../Sheet'
@@ -39,14 +39,13 @@ interface Story {
   /** Points below the emblem; null for pages without it and without the line about the figures. */
   emblem?: number | null
   Content: ComponentType<ContentProps>
-  /** In place of the page's picture. */
-  Ground?: ComponentType
+  /** Lies over the page's picture, which is seen until it is drawn. */
+  Film?: ComponentType
 }
 
 /** A page of the yearly report. `turn` and `Moving` serve its content. */
-export function storyPage({ Content, Ground, ...story }: Story) {
+export function storyPage({ Content, Film, ...story }: Story) {
   const { top, bottom = 85, emblem = 60, settleEvery } = story
-  const step = settleEvery
 
   return function StoryPage({ navigation, route }: ScreenProps<{ reportData: AnnualReportRecord }>) {
     const [report] = useState(route.params?.reportData)
@@ -84,15 +83,16 @@ export function storyPage({ Content, Ground, ...story }: Story) {
           {nextPicture && <DecodedAhead source={nextPicture} />}
           <View style={styles.table} />
           <Moving name="ground" style={StyleSheet.absoluteFill}>
-            {Ground ? <Ground /> : picture && <Picture source={picture} style={styles.picture} />}
+            {picture && <Picture source={picture} style={styles.picture} />}
+            {Film && <Film />}
           </Moving>
-          {step ? (
+          {settleEvery ? (
             <Pressable
               {...testID('TURN_PAGE')}
               // Read out are the page's own words.
               accessibilityLabel={undefined}
               style={StyleSheet.absoluteFill}
-              onPress={() => (entrance.isComplete ? turnNow() : entrance.settle(step))}
+              onPress={() => (entrance.isComplete ? turnNow() : entrance.settle(settleEvery))}
             >
               {column}
             </Pressable>
@@ -110,7 +110,7 @@ export function storyPage({ Content, Ground, ...story }: Story) {
               </FontText>
             </View>
           )}
-          <Moving name="back" touchable style={styles.back}>
+          <Moving name="back" touchable style={BACK_PLACE}>
             <BackButton onPress={leave} />
           </Moving>
           <MusicButton />
@@ -126,5 +126,4 @@ const styles = StyleSheet.create({
   column: { position: 'absolute', top: 0, left: MARGIN, right: MARGIN },
   emblem: { position: 'absolute', alignSelf: 'center', width: 17, height: 17 },
   note: { position: 'absolute', left: MARGIN, bottom: 30, fontSize: 12, color: '#C1855C' },
-  back: { position: 'absolute', top: 50, left: 15 },
 })
