@@ -5,15 +5,13 @@ import { useLoad } from '@/components/useLoad'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
+import { FROM_DEVICE } from '@/services/device/deviceUtils'
 import type { DeviceRecord } from '@/services/device/types'
 import { getQuestionGroups } from '@/services/rest/help'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { HelpPage } from './HelpPage'
-
-/** Whoever comes from an appliance can also write to us. */
-export const FROM_DEVICE = 'FromDevice'
 
 interface Params {
   device: DeviceRecord

@@ -8,13 +8,13 @@ import { Drawing } from '@/components/SvgIcon'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
+import { goToDeviceHelp } from '@/services/device/deviceUtils'
 import type { DeviceRecord } from '@/services/device/types'
 import { getItemForPk, getProductName } from '@/services/products/productService'
 import { useStores } from '@/stores/context'
 import type { RootStores } from '@/stores/registry'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { FROM_DEVICE } from './DeviceFAQ'
 import { HelpPage } from './HelpPage'
 
 /** One appliance for each product that the user has or may use. */
@@ -32,10 +32,6 @@ export default function HelpCenter({ navigation }: ScreenProps) {
   const stores = useStores()
   const styles = sheet.useDynamicStyle()
   const [devices] = useState(() => productsOf(stores))
-  const open = (device: DeviceRecord) => {
-    const [name] = (device.name ?? '').split('-')
-    navigation.navigate('DeviceFAQ', { device, title: name || translate('USE_HELP'), type: FROM_DEVICE })
-  }
   return (
     <HelpPage>
       <FontText style={styles.heading}>{translate('我的设备')}</FontText>
@@ -47,7 +43,7 @@ export default function HelpCenter({ navigation }: ScreenProps) {
               accessibilityRole="button"
               {...testID('PRODUCT_HELP')}
               style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
-              onPress={() => open(device)}
+              onPress={() => goToDeviceHelp(device)}
             >
               <ProductIcon productKey={device.productKey} size={56} />
               <FontText numberOfLines={2} style={styles.name}>

@@ -4,7 +4,6 @@ import { ScrollView, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { QButton } from '@/components/QButton'
 import { translate } from '@/config/i18n/translate'
-import type { ScreenProps } from '@/navigation/screenProps'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 
@@ -28,7 +27,7 @@ export function HelpPage({ asksForReport, children }: Props) {
 }
 
 function ReportPanel() {
-  const navigation = useNavigation() as unknown as ScreenProps['navigation']
+  const navigation = useNavigation()
   const styles = sheet.useDynamicStyle()
   const { bottom } = useSafeAreaInsets()
   return (

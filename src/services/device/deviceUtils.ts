@@ -237,3 +237,12 @@ true`
 }
 
 export const goToLoginPage = () => navigation.reset({ name: 'Login' })
+
+/** Whoever comes from an appliance can also write to us. */
+export const FROM_DEVICE = 'FromDevice'
+
+/** The questions about an appliance. */
+export function goToDeviceHelp(device: DeviceRecord) {
+  const [name] = (device.name || device.alias || '').split('-')
+  navigation.navigate('DeviceFAQ', { device, title: name || translate('USE_HELP'), type: FROM_DEVICE })
+}

@@ -1,5 +1,6 @@
 import { translate } from '@/config/i18n/translate'
 import * as areas from '@/config/templateAccess'
+import { goToDeviceHelp } from '@/services/device/deviceUtils'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import { navigation } from '@/services/navigation'
@@ -30,11 +31,7 @@ export const menu = ({ service, stores }: Panel) => {
     navigation.navigate('DeviceOTA', { otaType, device: service._device })
   const goBleMcuOta = () => goToOta('MCU')
 
-  const goHelpCenter = () => {
-    const device = plainCopy(service._device)
-    const [name] = (device.name || device.alias || '').split('-')
-    navigation.navigate('DeviceFAQ', { device, title: name || translate('USE_HELP'), type: 'FromDevice' })
-  }
+  const goHelpCenter = () => goToDeviceHelp(plainCopy(service._device))
 
   const goToDeviceShareManager = () => {
     const device = service._device
