@@ -23,10 +23,7 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 /** The servers' region for the user's country, by its first letter. */
-async function currentArea() {
-  const { countryCode } = await ServiceManager.getCurrentCountry()
-  return ServiceManager.getServiceCloudKey(countryCode.toUpperCase())[0].toUpperCase()
-}
+const currentArea = async () => (await ServiceManager.getServiceKey())[0].toUpperCase()
 
 async function copyAndOpen({ authCode = '', scheme, name = '' }: Partial<VoicePlatformEntry>) {
   await setStringAsync(authCode)

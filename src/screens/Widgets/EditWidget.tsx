@@ -23,7 +23,7 @@ import {
   withState,
 } from '@/services/widgets/editing'
 import { controlItemsOf, stateItemsOf } from '@/services/widgets/items'
-import { sceneRecord } from '@/services/widgets/records'
+import { sceneRecords } from '@/services/widgets/records'
 import type { ControlWidgetRecord, SceneWidgetRecord, StateWidgetRecord } from '@/services/widgets/types'
 import { MOST_ANDROID_ITEMS, MOST_ENTRIES } from '@/services/widgets/WidgetSync'
 import { useStores } from '@/stores/context'
@@ -160,10 +160,7 @@ const SceneEditor = observer(function SceneEditor() {
   useEffect(() => void load(), [])
   const isKnown = state === 'ready'
   const shown = isKnown ? getSceneWidgetList(list, scenes.allManualData) : (list ?? [])
-  const candidates = scenes.allManualData.flatMap((scene) => {
-    const home = homes.data.find(({ id }) => id === scene.homeId)
-    return home ? sceneRecord(scene, home) : []
-  })
+  const candidates = sceneRecords(scenes.allManualData, homes.data)
   return (
     <Editor
       edited={edited}

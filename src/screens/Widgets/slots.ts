@@ -8,5 +8,5 @@ const NAME = 33
 export function useSlots(columns: 2 | 4) {
   const width = (useWindowDimensions().width - 62) / columns - GAP
   const height = columns === 2 ? width / 2 : width
-  return { columns, width, height, slot: height + NAME }
+  return { width, height, slot: height + NAME }
 }

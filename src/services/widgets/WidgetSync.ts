@@ -10,7 +10,7 @@ import { getItemForPk } from '../products/productService'
 import { isChosen, readChoices } from './choices'
 import { controlItemsOf, stateItemsOf } from './items'
 import { isOnline } from './reach'
-import { controlRecord, sceneRecord, stateRecord } from './records'
+import { controlRecord, sceneRecords, stateRecord } from './records'
 import type { ControlWidgetRecord } from './types'
 
 export const MOST_ENTRIES = 16
@@ -89,10 +89,7 @@ async function fillScenes({ scenes, homes }: Stores, isCurrent: () => boolean) {
   await scenes.queryAllManualScenes()
   // Meanwhile somebody may have chosen, or logged out.
   if (!isCurrent() || isChosen('scene')) return
-  const records = scenes.allManualData.flatMap((scene) => {
-    const home = homes.data.find(({ id }) => id === scene.homeId)
-    return home ? sceneRecord(scene, home) : []
-  })
+  const records = sceneRecords(scenes.allManualData, homes.data)
   if (!records.length) return
   await widgets.save('scene', records.slice(0, MOST_ENTRIES))
   appEvents.emit('SceneSynchronizeFinishEvent')

@@ -43,10 +43,9 @@ export const stateRecord = (
   item: StateItem,
 ): StateWidgetRecord => ({ ...entryOf(device, product), ...item })
 
-export const sceneRecord = ({ id, name, icon }: Scene, home: Home): SceneWidgetRecord => ({
-  id,
-  name,
-  homeId: home.id,
-  homeName: getHomeName(home),
-  icon,
-})
+/** Of the scenes whose home is known. */
+export const sceneRecords = (scenes: Scene[], homes: Home[]): SceneWidgetRecord[] =>
+  scenes.flatMap(({ id, name, homeId, icon }) => {
+    const home = homes.find((one) => one.id === homeId)
+    return home ? { id, name, homeId, homeName: getHomeName(home), icon } : []
+  })
