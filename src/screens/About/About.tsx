@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import { Image, Pressable, View } from 'react-native'
+import { appLogo } from '@/components/appLogo'
 import { Card, CardPage, Row, type RowProps } from '@/components/Card'
 import type { DrawingName } from '@/components/icons/drawings'
 import { Drawing } from '@/components/SvgIcon'
@@ -54,10 +55,8 @@ const About = observer(function About({ navigation }: ScreenProps) {
   const { appState, upgrade } = useStores()
   const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()
-  const [config] = useState(getTemplateConfig)
   const [isDeveloper, toggleDeveloper] = useDeveloperMode()
-  const { aboutUs, app, login, internetContentProvider: filing } = config
-  const logo = aboutUs.logo || login.logo
+  const { aboutUs, app, internetContentProvider: filing } = getTemplateConfig()
   const phone = aboutUs.customerServiceNumber
   const icon = (name: DrawingName) => <Drawing name={name} width={24} height={24} fill={tint} />
 
@@ -80,11 +79,7 @@ const About = observer(function About({ navigation }: ScreenProps) {
           onLongPress={toggleTestServers}
           onPress={useTapSeries(TAPS, toggleDeveloper)}
         >
-          <Image
-            source={logo ? { uri: logo } : require('@/assets/images/app/icon.png')}
-            resizeMode="contain"
-            style={styles.logo}
-          />
+          <Image source={appLogo()} resizeMode="contain" style={styles.logo} />
         </Pressable>
         <FontText style={styles.name}>{app.name}</FontText>
         <FontText style={styles.version}>

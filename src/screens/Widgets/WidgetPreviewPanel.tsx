@@ -1,10 +1,10 @@
 import { type ReactNode, useState } from 'react'
 import { Image, View } from 'react-native'
+import { appLogo } from '@/components/appLogo'
 import { actionColour } from '@/components/Card'
 import { QButton } from '@/components/QButton'
 import { TextButton } from '@/components/TextButton'
 import { translate } from '@/config/i18n/translate'
-import { getTemplateConfig } from '@/config/templateConfig'
 import { testID } from '@/config/utils/phone'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -21,11 +21,6 @@ interface Props<T> {
   onEdit: () => void
 }
 
-const logo = () => {
-  const uri = getTemplateConfig().aboutUs.logo || getTemplateConfig().login.logo
-  return uri ? { uri } : require('@/assets/images/app/icon.png')
-}
-
 /** What one kind of widget holds: its first row until it is opened up. */
 export function WidgetPreviewPanel<T>(props: Props<T>) {
   const { id, title, columns, data, renderItem, noDataTip = 'ADD_DEVICE_FIRST', onEdit } = props
@@ -35,7 +30,7 @@ export function WidgetPreviewPanel<T>(props: Props<T>) {
   return (
     <View {...testID(id)} style={styles.panel}>
       <View style={styles.head}>
-        <Image source={logo()} style={styles.logo} />
+        <Image source={appLogo()} style={styles.logo} />
         <FontText accessibilityRole="header" style={styles.title}>
           {title}
         </FontText>

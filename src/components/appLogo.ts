@@ -1,0 +1,8 @@
+import { getTemplateConfig } from '@/config/templateConfig'
+
+/** The picture that stands for the app on its own pages. */
+export function appLogo() {
+  const { aboutUs, login } = getTemplateConfig()
+  const uri = aboutUs.logo || login.logo
+  return uri ? { uri } : require('@/assets/images/app/icon.png')
+}
