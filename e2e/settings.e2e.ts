@@ -1,16 +1,18 @@
+import type { Page } from '@playwright/test'
 import { expect, kept, openHome, openTab, seeBanner, test, withAllFeatures, withStored } from './app.ts'
+
+async function openMore(page: Page) {
+  await openTab(page, 'MY')
+  await page.getByTestId('MY_SCREEN_MORE_SETTINGS').click()
+}
 
 test('more settings follow what is allowed in the phone’s own settings, and keep the assistant’s switch', async ({
   page,
   sandbox,
 }) => {
-  const openMore = async () => {
-    await openTab(page, 'MY')
-    await page.getByTestId('MY_SCREEN_MORE_SETTINGS').click()
-  }
   await openHome(page, sandbox)
   await expect(page.getByTestId('ASSISTANT')).toBeVisible()
-  await openMore()
+  await openMore(page)
   await expect(page.getByTestId('LANGUAGE')).toContainText('中文')
 
   await page.getByTestId('CALENDAR_ENABLE').click()
@@ -29,7 +31,7 @@ test('more settings follow what is allowed in the phone’s own settings, and ke
   await page.reload()
   await expect(page.getByTestId('DEVICE_NAME').first()).toBeVisible()
   await expect(page.getByTestId('ASSISTANT')).toHaveCount(0)
-  await openMore()
+  await openMore(page)
   await expect(assistant).not.toBeChecked()
 })
 
@@ -63,8 +65,7 @@ test('a parent picks the dark mode by hand, and finds it again after the next st
 }) => {
   await withAllFeatures(page)
   await openHome(page, sandbox)
-  await openTab(page, 'MY')
-  await page.getByTestId('MY_SCREEN_MORE_SETTINGS').click()
+  await openMore(page)
   await page.getByTestId('DEEP_MODE').click()
   await expect(page.getByRole('radio')).toHaveCount(0)
   await page.getByRole('switch', { name: '跟随系统' }).click()
@@ -72,8 +73,7 @@ test('a parent picks the dark mode by hand, and finds it again after the next st
   await page.getByRole('radio', { name: '深色模式' }).click()
   await expect(page.getByRole('radio', { name: '深色模式' })).toBeChecked()
   await page.reload()
-  await openTab(page, 'MY')
-  await page.getByTestId('MY_SCREEN_MORE_SETTINGS').click()
+  await openMore(page)
   await expect(page.getByTestId('DEEP_MODE')).toContainText('深色模式深色模式')
 })
 
