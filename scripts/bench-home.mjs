@@ -84,12 +84,12 @@ export async function startTime(page, address, selector) {
   return page.evaluate(
     (wanted) =>
       new Promise((resolve) => {
-        const { port1, port2 } = new MessageChannel()
-        port1.onmessage = () => resolve(performance.now())
+        const drawn = () => resolve(performance.now())
         const look = () => {
           const splash = document.getElementById('splash')
-          // The message arrives when this frame has been drawn.
-          if (document.querySelector(wanted) && (!splash || splash.hidden)) port2.postMessage('')
+          // Comes right after this frame has been drawn, before what the page goes on with.
+          if (document.querySelector(wanted) && (!splash || splash.hidden))
+            scheduler.postTask(drawn, { priority: 'user-blocking' })
           else requestAnimationFrame(look)
         }
         requestAnimationFrame(look)
@@ -104,10 +104,9 @@ export async function opening(page, button, selector) {
     window.opened = new Promise((resolve) => {
       const begin = () => {
         const from = performance.now()
-        const { port1, port2 } = new MessageChannel()
-        port1.onmessage = () => resolve({ from, to: performance.now() })
+        const drawn = () => resolve({ from, to: performance.now() })
         const look = () => {
-          if (document.querySelector(wanted)) port2.postMessage('')
+          if (document.querySelector(wanted)) scheduler.postTask(drawn, { priority: 'user-blocking' })
           else requestAnimationFrame(look)
         }
         look()
