@@ -16,11 +16,16 @@ interface Renewal {
 
 let running: Renewal | undefined
 
+/** Until then, in seconds, a token is young enough: its requests needn't wait for what is kept of the session. */
+const young = { token: '', until: 0 }
+const now = () => Math.floor(Date.now() / 1000)
+
 /**
  * Renews the session token once more than half of its life has passed; requests at the same time share one renewal.
  * Resolves with the session's token as it is then.
  */
 export async function refreshWhenDue(base: string, token: string): Promise<string> {
+  if (young.token === token && now() <= young.until) return token
   const renewal = running?.token === token ? running : begin(base, token)
   await renewal.done
   return renewal.token
@@ -47,8 +52,12 @@ async function renew(base: string, renewal: Renewal) {
   )
   const createdAt = Number.parseInt(created ?? '', 10)
   const expiredAt = Number.parseInt(expired ?? '', 10)
-  const age = Math.floor(Date.now() / 1000) - createdAt
-  if (!refreshToken || !((expiredAt - createdAt) / 2 < age) || !isCurrent()) return
+  const until = createdAt + (expiredAt - createdAt) / 2
+  if (!refreshToken || !isCurrent()) return
+  if (!(until < now())) {
+    Object.assign(young, { token, until })
+    return
+  }
 
   debugLog.log(`aep request ${base}${PATH}`)
   const answer = await fetchJson(base + PATH, {
