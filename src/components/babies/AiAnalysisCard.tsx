@@ -39,9 +39,16 @@ export function AiAnalysisCard({ loading, content }: Props) {
   )
 }
 
+interface StateProps {
+  delay?: number
+  /** There from the beginning: nothing came before it. */
+  isFirst?: boolean
+  children: ReactNode
+}
+
 /** One state fades into the next. */
-export const State = ({ delay = 0, children }: { delay?: number; children: ReactNode }) => (
-  <Animated.View entering={FadeIn.delay(delay)} exiting={FadeOut.duration(150)}>
+export const State = ({ delay = 0, isFirst, children }: StateProps) => (
+  <Animated.View entering={isFirst ? undefined : FadeIn.delay(delay)} exiting={FadeOut.duration(150)}>
     {children}
   </Animated.View>
 )

@@ -78,7 +78,7 @@ function GrowthRecordAiCard({ text, onPress }: { text?: string; onPress: () => v
           <AiThinkingDots />
         </State>
       ) : (
-        <State key={text ?? 'none'} delay={text ? 100 : 0}>
+        <State key={text ?? 'none'} delay={100} isFirst={!text}>
           <View style={styles.told}>
             <AiSpark />
             <FontText style={styles.text}>{text ?? translate('点击自动生成AI分析')}</FontText>
