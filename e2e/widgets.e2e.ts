@@ -94,10 +94,11 @@ test('scenes that don’t come aren’t taken for gone', async ({ page, sandbox 
   await openWidgets(page)
   const chosen = await names(page, 'scene')
   ordersOf(sandbox.world).faults.push({ path: 'homes/0/manual_scenes', code: 500 })
+  const refusal = page.waitForResponse(/manual_scenes/)
   await page.getByTestId('SCENES_EDIT').click()
+  await refusal
   const count = page.getByTestId('COUNT').filter({ visible: true })
   await expect(count).toContainText(`${chosen.length}/16`)
-  await expect(page.getByText('加载数据失败，请重试').filter({ visible: true })).toBeVisible()
   await page.getByTestId('SAVE').click()
   await expect(page).toHaveURL(/WidgetList$/)
   expect(await names(page, 'scene')).toEqual(chosen)

@@ -137,11 +137,11 @@ export class ScenesStore {
     void this.syncGeoFencies()
   }
 
-  /** Answers whether the servers have given them. */
+  /** Answers whether the servers have given them; a refusal leaves what is known. */
   async queryAllManualScenes() {
     const isDue = this.allLists.ask()
     const answer = await api.queryAllManual()
-    if (answer.code !== 0 && isDue()) this.update({ allManualData: toSceneList(answer) })
+    if (answer.success && isDue()) this.update({ allManualData: toSceneList(answer) })
     return answer.success
   }
 
