@@ -18,6 +18,14 @@ test.each([
   expect([language.key, currentLocale(), await keyValue.getItem('languageKey')]).toEqual([code, code, code])
 })
 
+test('a page that is left during the first start keeps the language of the phone', async () => {
+  const said = jest.spyOn(navigator, 'language', 'get').mockReturnValue('zh-CN')
+  const language = new LanguageStore()
+  said.mockReturnValue('en-US')
+  await language.restoreLanguage(null)
+  expect(await keyValue.getItem('languageKey')).toBe('zh')
+})
+
 test('a full storage keeps the old language, but never holds up the start', async () => {
   const language = new LanguageStore()
   jest.spyOn(keyValue, 'setItem').mockRejectedValue(new Error('full'))

@@ -20,9 +20,12 @@ export class LanguageStore {
     await this.speak(key)
   }
 
-  /** Start-up: the language kept from the last run, else the phone's; spoken even when nothing can be written. */
+  /**
+   * Start-up: the language kept from the last run, else the phone's; spoken even when nothing can be written. A browser
+   * that already leaves the page would call any phone English: what it said at first counts.
+   */
   async restoreLanguage(stored?: string | null) {
-    const key = getLanguageKey(stored)
+    const key = stored ? getLanguageKey(stored) : this.key
     await keyValue.setItem('languageKey', key).catch(() => {})
     await this.speak(key)
   }
