@@ -1,3 +1,5 @@
+import type { RouteName } from './routes'
+
 /** The pages of a folder come to a browser together. A folder's pages.ts finds them. */
 export const families = {
   AIAssistant: () => import('@/screens/AIAssistant/pages'),
@@ -39,7 +41,7 @@ export const families = {
 }
 
 /** Pages that the home leads to, what is touched most first. Their families come with them. */
-export const fromHome = [
+export const fromHome: RouteName[] = [
   'TemplateScreen',
   'BabyGrowthRecord',
   'SuckRecordHome',
