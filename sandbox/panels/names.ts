@@ -1,4 +1,4 @@
-import type { PanelScreenProps } from '../../src/screens/TemplateScreen/screenProps.ts'
+import type { PanelScreenProps } from '../../src/screens/TemplateScreen/panelProps.ts'
 
 // What the app publishes to panels, with its types. docs/write-a-panel.md lists all names.
 const published = <T>(name: string) => (globalThis as any)[`__quenmarSuperAppEnv__${name}`] as T
@@ -11,7 +11,7 @@ export const Storage =
   published<typeof import('@react-native-async-storage/async-storage').default>('Storage')
 export const Dayjs = published<typeof import('dayjs')>('Dayjs')
 export const Kit =
-  published<typeof import('../../src/panel-kit/componentKit.ts').componentKit>('ComponentKit')
+  published<typeof import('../../src/panel-kit/widgets/componentKit.ts').componentKit>('ComponentKit')
 
 /** What every panel gets. */
 export interface PanelProps {

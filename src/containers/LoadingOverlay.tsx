@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { Image, type ImageSourcePropType, StyleSheet, Text, View } from 'react-native'
-import { Blur } from '@/components/Backdrop'
+import { Blur } from '@/components/layers/Backdrop'
 import { useHandle } from './useHandle'
 
 /** The loading box. The screen can't be touched until whoever showed it hides it. */

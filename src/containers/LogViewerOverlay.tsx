@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { Animated, Platform, StyleSheet, Text, TouchableOpacity, useWindowDimensions } from 'react-native'
-import { DebugLogView } from '@/components/DebugLogView'
+import { DebugLogView } from './DebugLogView'
 
 interface Props {
   isShow: boolean

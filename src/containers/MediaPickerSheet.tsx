@@ -2,7 +2,7 @@ import { UIImagePickerControllerQualityType, VideoExportPreset } from 'expo-imag
 import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
 import { Platform } from 'react-native'
-import { ActionSheet } from '@/components/ActionSheet'
+import { ActionSheet } from '@/components/layers/ActionSheet'
 import { translate } from '@/config/i18n/translate'
 import { mediaPicker } from '@/platform/mediaPicker'
 import type { Medium, PickerSettings } from '@/platform/mediaPicker/types'

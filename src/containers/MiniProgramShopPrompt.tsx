@@ -1,7 +1,7 @@
 import { reaction } from 'mobx'
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
-import { DialogModal } from '@/components/DialogModal'
+import { DialogModal } from '@/components/layers/DialogModal'
 import { translate } from '@/config/i18n/translate'
 import { settings } from '@/config/settings'
 import { wechat } from '@/platform/wechat'

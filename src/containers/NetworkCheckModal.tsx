@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import { Image, Platform, Text, View } from 'react-native'
-import { DialogModal } from '@/components/DialogModal'
+import { DialogModal } from '@/components/layers/DialogModal'
 import { appEvents } from '@/config/events'
 import { translate } from '@/config/i18n/translate'
 import { network } from '@/platform/network'

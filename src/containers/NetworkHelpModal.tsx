@@ -1,6 +1,6 @@
 import { Platform, ScrollView, Text, View } from 'react-native'
-import { ModalHeader } from '@/components/ModalHeader'
-import { QModal } from '@/components/QModal'
+import { ModalHeader } from '@/components/layers/ModalHeader'
+import { QModal } from '@/components/layers/QModal'
 import { translate } from '@/config/i18n/translate'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 

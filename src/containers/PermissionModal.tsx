@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { type Ref, useImperativeHandle, useRef, useState } from 'react'
 import { Platform } from 'react-native'
-import { DialogModal } from '@/components/DialogModal'
+import { DialogModal } from '@/components/layers/DialogModal'
 import { translate } from '@/config/i18n/translate'
 import { keyValue } from '@/platform/keyValue'
 import type { PermissionDialog, PermissionDialogRequest } from '@/services/permissions/PermissionUtil'

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { Image, ScrollView, Text, TouchableOpacity, View } from 'react-native'
-import { QModal } from '@/components/QModal'
+import { QModal } from '@/components/layers/QModal'
 import type { SelectConfigItem } from '@/config/globals'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react'
 import { Pressable, StyleSheet, View } from 'react-native'
-import { Blur } from '@/components/Backdrop'
-import { QModal } from '@/components/QModal'
+import { Blur } from '@/components/layers/Backdrop'
+import { QModal } from '@/components/layers/QModal'
 import { FontText } from '@/theme/FontText'
 import { useHandle } from './useHandle'
 

@@ -1,5 +1,5 @@
 import { Component, type ComponentType } from 'react'
-import { ErrorPage } from '@/components/ErrorPage'
+import { ErrorPage } from '@/components/loading/ErrorPage'
 import { crashReporter } from '@/platform/crashReporter'
 import { navigation } from '@/services/navigation'
 import { keepStatics } from '@/theme/keepStatics'

@@ -1,6 +1,6 @@
 import { useNavigation, useRoute } from '@react-navigation/native'
 import { Text, View } from 'react-native'
-import { QButton } from '@/components/QButton'
+import { QButton } from '@/components/buttons/QButton'
 import { translate } from '@/config/i18n/translate'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 

@@ -1,6 +1,6 @@
 import type { StackNavigationOptions } from '@react-navigation/stack'
 import { Image, View } from 'react-native'
-import { SearchButton } from '@/components/SearchButton'
+import { SearchButton } from '@/components/buttons/SearchButton'
 import { translate } from '@/config/i18n/translate'
 import { DynamicColors, QDynamicValue } from '@/theme/kit'
 

@@ -1,4 +1,4 @@
-import { BleConnectStateStore } from './bleConnectState/BleConnectStateStore'
+import { BleConnectStateStore } from './BleConnectStateStore'
 import { ConnectStateStore } from './connectState/ConnectStateStore'
 import { pageStores } from './registry'
 

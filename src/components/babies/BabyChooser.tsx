@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native'
 import { useLayoutEffect, useState } from 'react'
 import { TouchableOpacity } from 'react-native'
-import { Picture } from '@/components/Picture'
+import { Picture } from '@/components/pictures/Picture'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import type { BabyRecord } from '@/services/rest/feeding'

@@ -1,6 +1,6 @@
 import { TouchableOpacity, View } from 'react-native'
-import { actionColour } from '@/components/Card'
-import { EmptyStateView } from '@/components/EmptyStateView'
+import { EmptyStateView } from '@/components/loading/EmptyStateView'
+import { actionColour } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { FontText } from '@/theme/FontText'

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react'
+import { useReturn } from '@/components/hooks/useReturn'
+import { useLoad } from '@/components/loading/useLoad'
 import { type BabyRecord, fetchBabyList } from '@/services/rest/feeding'
 import { showRefusal } from '@/services/toast'
-import { useLoad } from '../useLoad'
-import { useReturn } from '../useReturn'
 
 /** The babies of the account; says so when they don't come. */
 export async function loadBabies() {

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react'
 import { ScrollView, useWindowDimensions, View, type ViewInstance } from 'react-native'
+import { ColorPicker } from '@/panel-kit/widgets/ColorPicker'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { ColorPicker } from '../ColorPicker'
 import { colorTemperatureColors, colouredColors } from './colourTables'
 
 export function ColorPickerDemo() {

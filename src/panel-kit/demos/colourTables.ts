@@ -1,4 +1,4 @@
-import type { ColourGroup } from '../colourWheel'
+import type { ColourGroup } from '@/panel-kit/widgets/colourWheel'
 
 interface Row {
   编号: number

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react'
-import { ActionSheet } from '@/components/ActionSheet'
+import { ActionSheet } from '@/components/layers/ActionSheet'
 import { translate } from '@/config/i18n/translate'
 import { DISLIKE_REASON_OPTIONS } from '@/services/assistant/assistant'
 import type { AssistantChat } from './chat/AssistantChat'

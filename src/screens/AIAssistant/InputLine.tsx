@@ -8,8 +8,8 @@ import {
   TouchableOpacity,
   View,
 } from 'react-native'
-import { PlainTextInput } from '@/components/PlainTextInput'
-import { Drawing } from '@/components/SvgIcon'
+import { PlainTextInput } from '@/components/forms/PlainTextInput'
+import { Drawing } from '@/components/pictures/SvgIcon'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react'
 import { Animated, Easing, Platform, Pressable, useWindowDimensions } from 'react-native'
-import { wholeLayer } from '@/components/Backdrop'
-import { QModal } from '@/components/QModal'
+import { wholeLayer } from '@/components/layers/Backdrop'
+import { QModal } from '@/components/layers/QModal'
 import { translate } from '@/config/i18n/translate'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 

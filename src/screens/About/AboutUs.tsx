@@ -1,5 +1,5 @@
 import { ScrollView } from 'react-native'
-import { HelpContentList } from '@/components/HelpContentList'
+import { HelpContentList } from '@/components/pictures/HelpContentList'
 import { translate } from '@/config/i18n/translate'
 import { getTemplateConfig } from '@/config/templateConfig'
 

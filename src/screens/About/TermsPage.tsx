@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
-import { AskAgain } from '@/components/LoadState'
+import { AskAgain } from '@/components/loading/LoadState'
 import { WebPage } from '@/platform/webPage'
 import { getJS } from '@/services/device/deviceUtils'
 import { getLicense } from '@/services/rest/platform'

@@ -1,8 +1,8 @@
-import { useLoad } from '@/components/useLoad'
-import { useReturn } from '@/components/useReturn'
-import { useTask } from '@/components/useTask'
+import { useReturn } from '@/components/hooks/useReturn'
+import { useTask } from '@/components/hooks/useTask'
+import { useLoad } from '@/components/loading/useLoad'
 import { whileLoading } from '@/services/toast'
-import type { AlarmPushStore } from '@/stores/alarmPush/AlarmPushStore'
+import type { AlarmPushStore } from '@/stores/AlarmPushStore'
 import { useStores } from '@/stores/context'
 
 export const quietHours = ({ beginHour, endHour }: Pick<AlarmPushStore, 'beginHour' | 'endHour'>) =>

@@ -1,6 +1,6 @@
 import { TouchableOpacity, View } from 'react-native'
 import { BabyAvatar } from '@/components/babies/BabyAvatar'
-import { Picture } from '@/components/Picture'
+import { Picture } from '@/components/pictures/Picture'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { TINT_COLOR } from '@/services/babies/growth'

@@ -1,5 +1,5 @@
-import { useLeave } from '@/components/useLeave'
-import { useTask } from '@/components/useTask'
+import { useLeave } from '@/components/hooks/useLeave'
+import { useTask } from '@/components/hooks/useTask'
 import { translate } from '@/config/i18n/translate'
 import type { RequestResult } from '@/services/request/types'
 import { showRefusal, Toast } from '@/services/toast'

@@ -1,9 +1,9 @@
 import { useState } from 'react'
 import { ScrollView, View } from 'react-native'
 import { AiAnalysisCard } from '@/components/babies/AiAnalysisCard'
-import { ChartCard } from '@/components/ChartCard'
-import { useUpdateEffect } from '@/components/hooks'
-import { useLoad } from '@/components/useLoad'
+import { ChartCard } from '@/components/charts/ChartCard'
+import { useUpdateEffect } from '@/components/hooks/hooks'
+import { useLoad } from '@/components/loading/useLoad'
 import { translate } from '@/config/i18n/translate'
 import { TINT_COLOR } from '@/services/babies/growth'
 import {

@@ -1,8 +1,8 @@
 import { observable, runInAction } from 'mobx'
 import { useEffect, useMemo, useRef, useState } from 'react'
-import { usePages } from '@/components/usePages'
-import { useReturn } from '@/components/useReturn'
-import { useTask } from '@/components/useTask'
+import { useReturn } from '@/components/hooks/useReturn'
+import { useTask } from '@/components/hooks/useTask'
+import { usePages } from '@/components/loading/usePages'
 import { translate } from '@/config/i18n/translate'
 import {
   deleteGrowthRecord,

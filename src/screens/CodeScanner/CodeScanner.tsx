@@ -1,8 +1,8 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { useCallback, useEffect, useRef } from 'react'
 import { Image, StyleSheet } from 'react-native'
-import { useLeave } from '@/components/useLeave'
-import { serveScans } from '@/services/scanner'
+import { useLeave } from '@/components/hooks/useLeave'
+import { serveScans } from '@/services/scannedCodes/scanner'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { QrScannerView } from './QrScannerView'
 

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
-import { Picture } from '@/components/Picture'
-import { useImageRatios } from '@/components/useImageRatios'
+import { Picture } from '@/components/pictures/Picture'
+import { useImageRatios } from '@/components/pictures/useImageRatios'
 import { ACCENT } from './look'
 
 /** For a picture whose size can't be read. */

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native'
-import { Drawing } from '@/components/SvgIcon'
+import { Drawing } from '@/components/pictures/SvgIcon'
 import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { ACCENT, DARK, GREY } from './look'

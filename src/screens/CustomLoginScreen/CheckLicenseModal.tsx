@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
-import { ButtonDialog } from '@/components/ButtonDialog'
-import { DialogModal } from '@/components/DialogModal'
+import { ButtonDialog } from '@/components/layers/ButtonDialog'
+import { DialogModal } from '@/components/layers/DialogModal'
 import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors } from '@/theme/kit'

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { type ComponentProps, useEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
-import { CountryPickerModal } from '@/components/CountryPickerModal'
+import { CountryPickerModal } from '@/components/layers/CountryPickerModal'
 import { globals } from '@/config/globals'
 import type { CountryRecord } from '@/config/reference/countries'
 import { useStores } from '@/stores/context'

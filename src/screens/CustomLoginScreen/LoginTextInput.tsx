@@ -1,6 +1,6 @@
 import type { StyleProp, TextInputInstance, TextInputProps, TextStyle } from 'react-native'
-import { PlainTextInput } from '@/components/PlainTextInput'
-import { ThemedTextInput } from '@/components/ThemedTextInput'
+import { PlainTextInput } from '@/components/forms/PlainTextInput'
+import { ThemedTextInput } from '@/components/forms/ThemedTextInput'
 import { fieldSheet, useFieldProps } from './fieldStyles'
 
 export interface LoginTextInputProps extends TextInputProps {

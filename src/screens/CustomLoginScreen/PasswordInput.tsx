@@ -1,8 +1,8 @@
 import { useState } from 'react'
 import { View } from 'react-native'
-import { PasswordEye } from '@/components/PasswordEye'
-import { PlainTextInput } from '@/components/PlainTextInput'
-import { ThemedTextInput } from '@/components/ThemedTextInput'
+import { PasswordEye } from '@/components/forms/PasswordEye'
+import { PlainTextInput } from '@/components/forms/PlainTextInput'
+import { ThemedTextInput } from '@/components/forms/ThemedTextInput'
 import { fieldSheet, useFieldProps } from './fieldStyles'
 import type { LoginTextInputProps } from './LoginTextInput'
 

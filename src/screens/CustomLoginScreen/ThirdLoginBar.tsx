@@ -9,7 +9,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native'
-import { isIOS13 } from '@/components/hooks'
+import { isIOS13 } from '@/components/hooks/hooks'
 import { translate } from '@/config/i18n/translate'
 import { getTemplateConfig } from '@/config/templateConfig'
 import { testID } from '@/config/utils/phone'

@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native'
 import { useState } from 'react'
 import { Pressable, View } from 'react-native'
-import { CircleCheckBox } from '@/components/CircleCheckBox'
+import { CircleCheckBox } from '@/components/rows/CircleCheckBox'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import type { RouteName } from '@/navigation/routes'

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { useTask } from '@/components/useTask'
+import { useTask } from '@/components/hooks/useTask'
 import { keyValue } from '@/platform/keyValue'
 import { isEmail } from '@/services/account/validators'
 import { useStores } from '@/stores/context'

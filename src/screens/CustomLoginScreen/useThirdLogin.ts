@@ -1,4 +1,4 @@
-import { useTask } from '@/components/useTask'
+import { useTask } from '@/components/hooks/useTask'
 import { translate } from '@/config/i18n/translate'
 import type { QuickLoginEntry } from '@/config/templateConfig'
 import { appleSignIn } from '@/platform/appleSignIn'

@@ -3,7 +3,7 @@ import { getDeviceTimeZone } from '@/services/rest/platform'
 import { useTimeZone } from './useTimeZone'
 
 jest.mock('@/services/rest/platform')
-jest.mock('@/components/useReturn')
+jest.mock('@/components/hooks/useReturn')
 jest.mock('@/stores/context', () => ({ useStores: () => ({ language: { key: 'en' } }) }))
 
 test.each([

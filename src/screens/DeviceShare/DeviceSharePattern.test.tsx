@@ -10,7 +10,7 @@ jest.mock('@/services/toast', () => ({
   ...jest.createMockFromModule<object>('@/services/toast'),
   whileLoading: (work: unknown) => work,
 }))
-jest.mock('@/components/ShareAlert', () => ({
+jest.mock('@/components/layers/ShareAlert', () => ({
   ShareAlert: ({ visible, content }: { visible: boolean; content: string }) => visible && content,
 }))
 

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { ScrollView, View } from 'react-native'
-import { QrCode } from '@/components/QrCode'
+import { QrCode } from '@/components/pictures/QrCode'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { getDeviceShareLink } from '@/services/scannedCodes/shareLinks'

@@ -1,5 +1,5 @@
-import { AccountOffer } from '@/components/AccountForm'
-import { FormNote } from '@/components/FormNote'
+import { AccountOffer } from '@/components/forms/AccountForm'
+import { FormNote } from '@/components/forms/FormNote'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
 import type { DeviceIdentity } from '@/services/device/types'

@@ -1,4 +1,4 @@
-import { actionColour } from '@/components/Card'
+import { actionColour } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'

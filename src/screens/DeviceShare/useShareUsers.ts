@@ -1,5 +1,5 @@
-import { useLoad } from '@/components/useLoad'
-import { useReturn } from '@/components/useReturn'
+import { useReturn } from '@/components/hooks/useReturn'
+import { useLoad } from '@/components/loading/useLoad'
 import { translate } from '@/config/i18n/translate'
 import type { DeviceIdentity } from '@/services/device/types'
 import {

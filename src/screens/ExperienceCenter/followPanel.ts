@@ -1,7 +1,7 @@
 import { reaction } from 'mobx'
 import { translate } from '@/config/i18n/translate'
 import { Toast } from '@/services/toast'
-import { TemplateStatus, type Templates } from '@/stores/templates/Templates'
+import { TemplateStatus, type Templates } from '@/stores/Templates'
 
 const { WaitInit, Downloading, Success } = TemplateStatus
 /** The whole hundred is seen before the panel opens. */

@@ -1,4 +1,4 @@
-import { useLeave } from '@/components/useLeave'
+import { useLeave } from '@/components/hooks/useLeave'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { OutsidePage } from './OutsidePage'

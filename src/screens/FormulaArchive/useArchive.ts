@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
-import { useLoad } from '@/components/useLoad'
-import { useReturn } from '@/components/useReturn'
+import { useReturn } from '@/components/hooks/useReturn'
+import { useLoad } from '@/components/loading/useLoad'
 import {
   type FormulaArchiveRecord,
   fetchFormulaArchiveDetail,

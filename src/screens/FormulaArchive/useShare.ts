@@ -1,6 +1,6 @@
 import { useRef } from 'react'
 import type { ViewInstance } from 'react-native'
-import { useTask } from '@/components/useTask'
+import { useTask } from '@/components/hooks/useTask'
 import { translate } from '@/config/i18n/translate'
 import { mediaLibrary } from '@/platform/mediaLibrary'
 import { viewPicture } from '@/platform/viewPicture'

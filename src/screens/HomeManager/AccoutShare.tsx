@@ -1,4 +1,4 @@
-import { AccountOffer } from '@/components/AccountForm'
+import { AccountOffer } from '@/components/forms/AccountForm'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { sendInviteAddHomeNotice } from '@/services/rest/homes'

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
-import { Card, CardPage, Row } from '@/components/Card'
-import { DeleteButton } from '@/components/DeleteButton'
-import { PromptDialog } from '@/components/PromptDialog'
-import { useLeave } from '@/components/useLeave'
-import { useTask } from '@/components/useTask'
+import { DeleteButton } from '@/components/buttons/DeleteButton'
+import { useLeave } from '@/components/hooks/useLeave'
+import { useTask } from '@/components/hooks/useTask'
+import { PromptDialog } from '@/components/layers/PromptDialog'
+import { Card, CardPage, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import {
   getFirstAreaName,

@@ -6,7 +6,7 @@ import { StoresContext } from '@/stores/context'
 import HomeShare from './HomeShare'
 
 const mockLeave = jest.fn()
-jest.mock('@/components/useLeave', () => ({ useLeave: () => mockLeave }))
+jest.mock('@/components/hooks/useLeave', () => ({ useLeave: () => mockLeave }))
 jest.mock('@react-navigation/native', () => ({
   useFocusEffect: (effect: () => void) => require('react').useEffect(effect, [effect]),
 }))
@@ -14,7 +14,7 @@ jest.mock('@/config/templateAccess', () => ({
   ...jest.requireActual('@/config/templateAccess'),
   getHomeShareConfigLimit: jest.fn(),
 }))
-jest.mock('@/components/QrCode', () => ({ QrCode: ({ text }: { text: string }) => text }))
+jest.mock('@/components/pictures/QrCode', () => ({ QrCode: ({ text }: { text: string }) => text }))
 jest.mock('@/services/toast')
 
 const shareHome = jest.fn()

@@ -1,5 +1,5 @@
-import { AccountForm } from '@/components/AccountForm'
-import { FormNote } from '@/components/FormNote'
+import { AccountForm } from '@/components/forms/AccountForm'
+import { FormNote } from '@/components/forms/FormNote'
 import { translate } from '@/config/i18n/translate'
 import { getFirstAreaName } from '@/config/templateAccess'
 import { Toast } from '@/services/toast'

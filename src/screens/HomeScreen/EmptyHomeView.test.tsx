@@ -5,9 +5,9 @@ import { StoresContext } from '@/stores/context'
 import { EmptyHomeView } from './EmptyHomeView'
 
 jest.mock('@/config/utils/frame', () => ({ afterFrame: () => new Promise(() => {}) }))
-jest.mock('./HomeBannerCarousel', () => ({ HomeBannerCarousel: () => null }))
-jest.mock('./FeedingShortcutsCard', () => ({ FeedingShortcutsCard: () => null }))
-jest.mock('./ExploreSection', () => ({ ExploreSection: () => null }))
+jest.mock('@/screens/HomeScreen/shortcuts/HomeBannerCarousel', () => ({ HomeBannerCarousel: () => null }))
+jest.mock('@/screens/HomeScreen/shortcuts/FeedingShortcutsCard', () => ({ FeedingShortcutsCard: () => null }))
+jest.mock('@/screens/HomeScreen/shortcuts/ExploreSection', () => ({ ExploreSection: () => null }))
 
 test('homes that never answer are asked for again at a touch', async () => {
   jest.useFakeTimers()

@@ -1,8 +1,8 @@
 import type { Ref } from 'react'
 import type { TextInputInstance } from 'react-native'
-import { Field } from '@/components/Card'
-import { CodeButton } from '@/components/CodeButton'
-import type { useCodeRequest } from '@/components/useCodeRequest'
+import { CodeButton } from '@/components/forms/CodeButton'
+import type { useCodeRequest } from '@/components/forms/useCodeRequest'
+import { Field } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 

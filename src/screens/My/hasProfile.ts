@@ -1,5 +1,5 @@
 import { showRefusal, whileLoading } from '@/services/toast'
-import type { UserStateStore } from '@/stores/userState/UserStateStore'
+import type { UserStateStore } from '@/stores/UserStateStore'
 
 /** Whatever changes the profile, or goes by it, waits until the server has told it; false when it doesn't. */
 export async function hasProfile({ isKnown, getUserInfo }: UserStateStore) {

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { useTask } from '@/components/useTask'
+import { useTask } from '@/components/hooks/useTask'
 import { translate } from '@/config/i18n/translate'
 import { supportsWechatLogin, supportWechatBind } from '@/config/templateAccess'
 import { PROVIDER_MISSING, type SignInResult, wechatLogin } from '@/services/account/externalAccount'

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { type ComponentType, useRef } from 'react'
-import { LoadState } from '@/components/LoadState'
-import { useLoad } from '@/components/useLoad'
+import { LoadState } from '@/components/loading/LoadState'
+import { useLoad } from '@/components/loading/useLoad'
 import { useStores } from '@/stores/context'
 
 /** A page that says or does something by the profile: it opens once the server has told it. */

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
-import { useLeave } from '@/components/useLeave'
+import { useLeave } from '@/components/hooks/useLeave'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import { useStores } from '@/stores/context'

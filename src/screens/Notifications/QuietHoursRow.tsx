@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { Row } from '@/components/Card'
+import { Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { type Hours, HoursDialog } from './HoursDialog'

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { Image, Pressable, View } from 'react-native'
-import { Card } from '@/components/Card'
+import { Card } from '@/components/rows/Card'
 import { testID } from '@/config/utils/phone'
 import type { CommunityPost } from '@/services/rest/explore'
 import type { DeviceLogEntry } from '@/services/rest/messageCentre'

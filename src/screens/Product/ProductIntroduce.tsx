@@ -1,6 +1,6 @@
 import { Pressable } from 'react-native'
-import { CardPage } from '@/components/Card'
-import { Picture } from '@/components/Picture'
+import { Picture } from '@/components/pictures/Picture'
+import { CardPage } from '@/components/rows/Card'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { FontText } from '@/theme/FontText'

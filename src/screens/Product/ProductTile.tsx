@@ -1,5 +1,5 @@
 import { TouchableOpacity, useWindowDimensions, View } from 'react-native'
-import { DeviceIcon } from '@/components/SvgPicture'
+import { DeviceIcon } from '@/components/pictures/SvgPicture'
 import { testID } from '@/config/utils/phone'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'

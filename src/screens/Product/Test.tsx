@@ -1,4 +1,4 @@
-import { WheelListPicker } from '@/components/WheelListPicker'
+import { WheelListPicker } from '@/components/wheels/WheelListPicker'
 
 const rows = [1, 2, 3, 4, 5].map((value) => ({ label: `${value}`, value }))
 

@@ -3,7 +3,7 @@ import type { IProduct } from '@/config/products/types'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { goToConfig } from '@/services/onboarding/routing'
 import { isGPRS, isNB } from '@/services/products/productService'
-import { scan } from '@/services/qrDispatcher'
+import { scan } from '@/services/scannedCodes/qrDispatcher'
 import { useStores } from '@/stores/context'
 
 /** What has a SIM card of its own needs no network from the phone: the code on it is enough. */

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
 import { useEffect, useLayoutEffect } from 'react'
-import { IconGrid } from '@/components/IconGrid'
+import { IconGrid } from '@/components/pictures/IconGrid'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { showRefusal } from '@/services/toast'

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react'
-import { DeviceNameRow } from '@/components/DeviceNameRow'
+import { DeviceNameRow } from '@/components/rows/DeviceNameRow'
 import type { DeviceRecord } from '@/services/device/types'
 import { useStores } from '@/stores/context'
 import { QDynamicValue, QStyleSheet } from '@/theme/kit'

@@ -1,6 +1,6 @@
-import { Row } from '@/components/Card'
-import { SceneIcon } from '@/components/SceneIcon'
-import { ThemedSwitch } from '@/components/ThemedSwitch'
+import { SceneIcon } from '@/components/pictures/SceneIcon'
+import { Row } from '@/components/rows/Card'
+import { ThemedSwitch } from '@/components/rows/ThemedSwitch'
 import { testID } from '@/config/utils/phone'
 import type { SceneListItem } from '@/services/scenes/types'
 

@@ -1,6 +1,6 @@
 import { ScrollView } from 'react-native'
-import { FormSubmitButton } from '@/components/FormSubmitButton'
-import { Picture } from '@/components/Picture'
+import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
+import { Picture } from '@/components/pictures/Picture'
 import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'

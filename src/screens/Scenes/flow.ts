@@ -1,17 +1,10 @@
 import type { RouteName } from '@/navigation/routes'
 import { navigation } from '@/services/navigation'
-import type { ScenesStore } from '@/stores/scenes/ScenesStore'
 
 /** Which entry of the scene a page sets: its place in the list, or "new" for the first one of a new scene. */
 export type TaskIndex = number | 'new'
 
 export const placeOf = (taskIndex: TaskIndex = 'new') => (taskIndex === 'new' ? 0 : Number(taskIndex))
-
-/** Begins a new scene: first it is asked what starts it. `from` is counted. */
-export function beginScene(scenes: Pick<ScenesStore, 'resetDetail'>, from?: string) {
-  scenes.resetDetail()
-  navigation.navigate('SceneSelectCondition', { taskIndex: 'new', from }, 'SceneSelectCondition')
-}
 
 /** Once a condition stands: a new scene is asked next what it does. */
 export function afterCondition(taskIndex: TaskIndex = 'new') {

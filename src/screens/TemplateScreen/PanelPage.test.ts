@@ -5,7 +5,7 @@ import type { DeviceRecord } from '@/services/device/types'
 import { Toast } from '@/services/toast'
 import { stores } from '@/stores/registry'
 import { PanelPage } from './PanelPage'
-import { screenProps } from './screenProps'
+import { screenProps } from './panelProps'
 
 const { productKey } = settings.products.pumpR86
 const mac = 'A4C138000086'

@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
-import { PanelFolder } from '@/components/TemplateImage'
+import { PanelFolder } from '@/components/pictures/TemplateImage'
 import { translate } from '@/config/i18n/translate'
+import type { TemplateService } from '@/panel-kit/service/TemplateService'
 import { getTemplateType } from '@/services/products/productService'
 import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
-import { type TemplateEntry, TemplateStatus, templateKey } from '@/stores/templates/Templates'
+import { type TemplateEntry, TemplateStatus, templateKey } from '@/stores/Templates'
 import { ComingPanel, FailedPanel } from './PanelPlaceholder'
-import type { PanelScreenProps } from './screenProps'
-import type { TemplateService } from './TemplateService'
+import type { PanelScreenProps } from './panelProps'
 import { WebPanel } from './WebPanel'
 
 interface Props {

@@ -1,11 +1,11 @@
 import { StackActions } from '@react-navigation/native'
 import { useEffect, useLayoutEffect, useReducer, useState } from 'react'
 import type { ScreenProps } from '@/navigation/screenProps'
+import { OpenPanelContext } from '@/panel-kit/components/panelContext'
 import { getTemplateType } from '@/services/products/productService'
 import { useStores } from '@/stores/context'
 import { PanelPage, type PanelParams } from './PanelPage'
-import { OpenPanelContext } from './panelContext'
-import { screenProps } from './screenProps'
+import { screenProps } from './panelProps'
 import { TemplateLoader } from './TemplateLoader'
 
 const NO_PARAMS: PanelParams = {}

@@ -1,5 +1,5 @@
+import type { TemplateService } from '@/panel-kit/service/TemplateService'
 import { digests } from '@/platform/digest'
-import type { TemplateService } from './TemplateService'
 
 interface Message {
   cmd?: string

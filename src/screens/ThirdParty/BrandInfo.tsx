@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { Card, CardPage, Row } from '@/components/Card'
+import { Card, CardPage, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { appLife } from '@/platform/appLife'

@@ -1,5 +1,5 @@
 import { View } from 'react-native'
-import { Picture } from '@/components/Picture'
+import { Picture } from '@/components/pictures/Picture'
 import { QStyleSheet } from '@/theme/kit'
 
 /** A maker's mark on white, whatever stands around it. */

@@ -1,5 +1,5 @@
-import { ButtonDialog } from '@/components/ButtonDialog'
-import { QModal } from '@/components/QModal'
+import { ButtonDialog } from '@/components/layers/ButtonDialog'
+import { QModal } from '@/components/layers/QModal'
 import { translate } from '@/config/i18n/translate'
 import { BROWN_TEXT } from '@/services/babies/growth'
 import { FontText } from '@/theme/FontText'

@@ -1,6 +1,6 @@
 import { Pressable, View } from 'react-native'
-import { CircleCheckBox } from '@/components/CircleCheckBox'
-import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
+import { CircleCheckBox } from '@/components/rows/CircleCheckBox'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { FontText } from '@/theme/FontText'

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
-import { RecordGround } from '@/components/RecordTabs'
-import { useTask } from '@/components/useTask'
+import { RecordGround } from '@/components/frames/RecordTabs'
+import { useTask } from '@/components/hooks/useTask'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
 import type { VaccineRecord } from '@/services/rest/vaccines'

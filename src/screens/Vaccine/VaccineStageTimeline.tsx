@@ -1,4 +1,4 @@
-import { type Loaded, LoadState } from '@/components/LoadState'
+import { type Loaded, LoadState } from '@/components/loading/LoadState'
 import { translate } from '@/config/i18n/translate'
 import type { VaccineRecord, VaccineStage } from '@/services/rest/vaccines'
 import { StageList } from './StageList'

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { useTask } from '@/components/useTask'
+import { useTask } from '@/components/hooks/useTask'
 import { translate } from '@/config/i18n/translate'
 import type { VaccineRecord } from '@/services/rest/vaccines'
 import { openAppSettings } from '@/services/serviceManager'

@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import { ActionSheet } from '@/components/ActionSheet'
-import { useTask } from '@/components/useTask'
+import { useTask } from '@/components/hooks/useTask'
+import { ActionSheet } from '@/components/layers/ActionSheet'
 import { translate } from '@/config/i18n/translate'
 import {
   deleteVaccineRecord,

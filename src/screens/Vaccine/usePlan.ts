@@ -1,4 +1,4 @@
-import { useLoad } from '@/components/useLoad'
+import { useLoad } from '@/components/loading/useLoad'
 import { fetchVaccineRecords } from '@/services/rest/vaccines'
 import { showRefusal } from '@/services/toast'
 

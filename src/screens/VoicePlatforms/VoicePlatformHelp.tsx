@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
 import { ScrollView } from 'react-native'
-import { HelpContentList } from '@/components/HelpContentList'
+import { HelpContentList } from '@/components/pictures/HelpContentList'
 import { translate } from '@/config/i18n/translate'
 import { useStores } from '@/stores/context'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'

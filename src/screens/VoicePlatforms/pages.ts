@@ -1,5 +1,5 @@
 import { pageStores } from '@/stores/registry'
-import { VoicePlatformStore } from '@/stores/voicePlatform/VoicePlatformStore'
+import { VoicePlatformStore } from '@/stores/VoicePlatformStore'
 
 pageStores.voicePlatform = VoicePlatformStore
 

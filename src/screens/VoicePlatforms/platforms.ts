@@ -1,7 +1,7 @@
 import { translate } from '@/config/i18n/translate'
 import { getTemplateConfig } from '@/config/templateConfig'
 import type { VoiceLink } from '@/services/rest/voicePlatforms'
-import type { VoicePlatformEntry } from '@/stores/voicePlatform/VoicePlatformStore'
+import type { VoicePlatformEntry } from '@/stores/VoicePlatformStore'
 
 const PLATFORMS = [
   {

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react'
-import { CardPage } from '@/components/Card'
+import { CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { type ChargeOrder, PAYING } from '@/services/rest/wallet'
 import { useStores } from '@/stores/context'

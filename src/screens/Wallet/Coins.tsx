@@ -1,6 +1,6 @@
 import { View } from 'react-native'
-import { actionColour } from '@/components/Card'
-import { Drawing } from '@/components/SvgIcon'
+import { Drawing } from '@/components/pictures/SvgIcon'
+import { actionColour } from '@/components/rows/Card'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 

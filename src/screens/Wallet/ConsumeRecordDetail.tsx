@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react'
-import { Card, CardPage, Row } from '@/components/Card'
+import { Card, CardPage, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'

@@ -1,6 +1,6 @@
 import { View } from 'react-native'
-import { QButton } from '@/components/QButton'
-import { useTask } from '@/components/useTask'
+import { QButton } from '@/components/buttons/QButton'
+import { useTask } from '@/components/hooks/useTask'
 import { translate } from '@/config/i18n/translate'
 import { type ChargeOrder, PAYING } from '@/services/rest/wallet'
 import { showRefusal } from '@/services/toast'

@@ -1,5 +1,5 @@
 import { Pressable, View } from 'react-native'
-import { CheckMark } from '@/components/CheckMark'
+import { CheckMark } from '@/components/rows/CheckMark'
 import { testID } from '@/config/utils/phone'
 import type { RechargePackage } from '@/services/rest/wallet'
 import { FontText } from '@/theme/FontText'

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
 import { View } from 'react-native'
-import { Card, CardPage } from '@/components/Card'
+import { Card, CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { useStores } from '@/stores/context'

@@ -1,5 +1,5 @@
-import { actionColour } from '@/components/Card'
-import { Drawing } from '@/components/SvgIcon'
+import { Drawing } from '@/components/pictures/SvgIcon'
+import { actionColour } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { ALIPAY, IN_APP_PURCHASE, WECHAT_PAY } from '@/services/rest/wallet'
 

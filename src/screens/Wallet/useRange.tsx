@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { useState } from 'react'
-import { useTask } from '@/components/useTask'
+import { useTask } from '@/components/hooks/useTask'
 import { translate } from '@/config/i18n/translate'
 import { openAndroidDatePicker } from '@/platform/dateDialog'
 import { isIPhone } from '@/platform/phoneSystem'

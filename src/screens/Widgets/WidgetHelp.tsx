@@ -1,7 +1,7 @@
 import { useWindowDimensions } from 'react-native'
-import { HelpContentList } from '@/components/HelpContentList'
-import { HelpVideoPlayer } from '@/components/HelpVideoPlayer'
-import { BigTitleView, Title } from '@/components/LargeTitleScrollView'
+import { BigTitleView, Title } from '@/components/frames/LargeTitleScrollView'
+import { HelpContentList } from '@/components/pictures/HelpContentList'
+import { HelpVideoPlayer } from '@/components/pictures/HelpVideoPlayer'
 import { translate } from '@/config/i18n/translate'
 import { DynamicColors } from '@/theme/kit'
 

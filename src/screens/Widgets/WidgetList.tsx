@@ -1,9 +1,9 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { observer } from 'mobx-react'
 import { useCallback, useEffect, useState } from 'react'
-import { actionColour } from '@/components/Card'
-import { BigTitleView, Title } from '@/components/LargeTitleScrollView'
-import { TextButton } from '@/components/TextButton'
+import { TextButton } from '@/components/buttons/TextButton'
+import { BigTitleView, Title } from '@/components/frames/LargeTitleScrollView'
+import { actionColour } from '@/components/rows/Card'
 import { appEvents } from '@/config/events'
 import { translate } from '@/config/i18n/translate'
 import {

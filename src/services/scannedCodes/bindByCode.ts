@@ -1,9 +1,9 @@
 import { translate } from '@/config/i18n/translate'
 import { BOUND_ELSEWHERE } from '../onboarding/refusals'
-import type { Scan } from '../qrDispatcher'
 import { bindQrcodeDevice } from '../rest/device'
 import { StatisticsUtil } from '../statistics'
 import { showRefusal, Toast, whileLoading } from '../toast'
+import type { Scan } from './qrDispatcher'
 
 const REFUSALS = { ...BOUND_ELSEWHERE, 2000046: 'DEVICE_NOT_SUPPORT_QRCODE_BIND' }
 

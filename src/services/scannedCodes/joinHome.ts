@@ -1,11 +1,11 @@
 import { translate } from '@/config/i18n/translate'
 import { getFirstAreaName } from '@/config/templateAccess'
 import { wait } from '@/config/utils/wait'
-import type { Scan } from '../qrDispatcher'
 import { serviceMap } from '../regions'
 import { acceptHomeShare } from '../rest/homes'
 import { ServiceManager } from '../serviceManager'
 import { showRefusal, Toast, whileLoading } from '../toast'
+import type { Scan } from './qrDispatcher'
 
 const ALREADY_IN = 1300004
 const OVER = 1300005

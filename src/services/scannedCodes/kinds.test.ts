@@ -1,9 +1,9 @@
 import { settings } from '@/config/settings'
 import { goToConfig } from '../onboarding/routing'
-import { scan } from '../qrDispatcher'
-import { scanCode, serveScans } from '../scanner'
 import { ServiceManager } from '../serviceManager'
 import { Toast } from '../toast'
+import { scan } from './qrDispatcher'
+import { scanCode, serveScans } from './scanner'
 
 const mockAsk = jest.fn()
 jest.mock('@/services/request/aepRequest', () => ({ aepRequest: (...given: unknown[]) => mockAsk(...given) }))

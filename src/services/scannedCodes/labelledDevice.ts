@@ -12,9 +12,9 @@ import { BOUND_ELSEWHERE } from '../onboarding/refusals'
 import { goToConfig } from '../onboarding/routing'
 import { PermissionUtil } from '../permissions/PermissionUtil'
 import { getItemForPk, isBLE } from '../products/productService'
-import type { Scan } from '../qrDispatcher'
 import { bindDeviceByShare, getDeviceLastestStatus } from '../rest/device'
 import { showRefusal, Toast, whileLoading } from '../toast'
+import type { Scan } from './qrDispatcher'
 
 export interface LabelledDevice {
   isVaild: boolean

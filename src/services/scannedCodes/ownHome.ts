@@ -1,7 +1,7 @@
 import { translate } from '@/config/i18n/translate'
 import { getFirstAreaName } from '@/config/templateAccess'
-import type { Scan } from '../qrDispatcher'
 import { Toast } from '../toast'
+import type { Scan } from './qrDispatcher'
 
 /** Only its owner adds something to a home; others are told so. */
 export function isInOwnHome({ stores: { homes }, fail }: Scan) {

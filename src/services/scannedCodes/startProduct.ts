@@ -1,8 +1,8 @@
 import { translate } from '@/config/i18n/translate'
 import { goToConfig } from '../onboarding/routing'
 import { getConfigNetworkConfig, getItemForPk, isGPRS, isNB, isThirdCloud } from '../products/productService'
-import type { Scan } from '../qrDispatcher'
 import { Toast } from '../toast'
+import type { Scan } from './qrDispatcher'
 
 /** Begins to set up an appliance of this product. */
 export function startProduct(productKey: string, { success, fail }: Scan, tellUnknown: () => void) {

@@ -3,7 +3,6 @@ import { translate } from '@/config/i18n/translate'
 import type { IProduct } from '@/config/products/types'
 import { getAppIDInfo } from '@/config/templateAccess'
 import { BOUND_ELSEWHERE } from '../onboarding/refusals'
-import type { Scan } from '../qrDispatcher'
 import { fetchJson, HttpError } from '../request/fetchJson'
 import { leavesItsPath, pathSegment } from '../request/path'
 import { filled, listOf, record } from '../request/reading'
@@ -11,6 +10,7 @@ import { ServiceManager } from '../serviceManager'
 import { StatisticsUtil } from '../statistics'
 import { showRefusal, Toast, whileLoading } from '../toast'
 import { isInOwnHome } from './ownHome'
+import type { Scan } from './qrDispatcher'
 
 const REFUSALS = { ...BOUND_ELSEWHERE, 1000002: 'PRODUCT_NOT_EXIST' }
 const EXPIRED = 400

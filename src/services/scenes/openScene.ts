@@ -44,3 +44,9 @@ export async function openScene(stores: Stores, id: number, isAuto = false, para
   if (answer.success) navigation.navigate('SceneDetail', params, 'SceneDetail')
   else showRefusal(answer, 'LOAD_FAILED_PLS_RETRY')
 }
+
+/** Begins a new scene: first it is asked what starts it. `from` is counted. */
+export function beginScene(scenes: Pick<RootStores['scenes'], 'resetDetail'>, from?: string) {
+  scenes.resetDetail()
+  navigation.navigate('SceneSelectCondition', { taskIndex: 'new', from }, 'SceneSelectCondition')
+}

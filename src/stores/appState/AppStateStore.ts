@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef } from 'mobx'
-import type { DialogButton } from '@/components/DialogModal'
+import type { DialogButton } from '@/components/layers/DialogModal'
 import { translate } from '@/config/i18n/translate'
 import { isProd } from '@/services/serviceManager'
 import { DynamicColors } from '@/theme/kit'

@@ -12,7 +12,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
-import { Drawing } from '@/components/SvgIcon'
+import { Drawing } from '@/components/pictures/SvgIcon'
 import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { EASE_IN, EASE_OUT, SINE } from './motion'

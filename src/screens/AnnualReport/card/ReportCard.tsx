@@ -1,6 +1,6 @@
 import type { Ref } from 'react'
 import { Platform, StyleSheet, View, type ViewInstance } from 'react-native'
-import { Picture } from '@/components/Picture'
+import { Picture } from '@/components/pictures/Picture'
 import type { AnnualReportRecord } from '@/services/rest/annualReport'
 import { FontText } from '@/theme/FontText'
 import { lookOf } from './keywords'

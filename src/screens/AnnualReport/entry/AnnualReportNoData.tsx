@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import { Platform, Pressable, StatusBar, StyleSheet, useWindowDimensions, View } from 'react-native'
-import { Picture } from '@/components/Picture'
+import { Picture } from '@/components/pictures/Picture'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { FontText } from '@/theme/FontText'

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { Animated, StyleSheet, View } from 'react-native'
-import { Picture } from '@/components/Picture'
+import { Picture } from '@/components/pictures/Picture'
 import { FontText } from '@/theme/FontText'
 import { ORANGE } from '../story/texts'
 import type { Part } from './Part'

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native'
-import { VideoClip } from '@/components/VideoClip'
+import { VideoClip } from '@/components/pictures/VideoClip'
 import { Moving } from './Moving'
 import { button, ground } from './motions'
 import { PillButton } from './PillButton'

@@ -1,5 +1,5 @@
 import { type ImageSourcePropType, StyleSheet } from 'react-native'
-import { Picture } from '@/components/Picture'
+import { Picture } from '@/components/pictures/Picture'
 
 /** Phones keep a picture ready that lies under others. */
 export const DecodedAhead = ({ source }: { source: ImageSourcePropType }) => (

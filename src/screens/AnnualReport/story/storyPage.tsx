@@ -1,6 +1,6 @@
 import { type ComponentType, useEffect, useState } from 'react'
 import { Image, Pressable, StatusBar, StyleSheet, View } from 'react-native'
-import { Picture } from '@/components/Picture'
+import { Picture } from '@/components/pictures/Picture'
 import { testID } from '@/config/utils/phone'
 import type { RouteName } from '@/navigation/routes'
 import type { ScreenProps } from '@/navigation/screenProps'

@@ -1,4 +1,4 @@
-import { optionText } from '@/components/chartPage'
+import { optionText } from '@/components/charts/chartPage'
 import { setLocale } from '@/config/i18n/translate'
 import { buildGrowthChartOption, hasWhoReference } from './growthChart'
 

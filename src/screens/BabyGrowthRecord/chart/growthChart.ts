@@ -1,4 +1,4 @@
-import { withGiven } from '@/components/chartPage'
+import { withGiven } from '@/components/charts/chartPage'
 import { translate } from '@/config/i18n/translate'
 import { TINT_COLOR } from '@/services/babies/growth'
 import type { GrowthCurvePoint } from '@/services/rest/babies'

@@ -1,4 +1,4 @@
-import { DialogModal } from '@/components/DialogModal'
+import { DialogModal } from '@/components/layers/DialogModal'
 import { translate } from '@/config/i18n/translate'
 import { TINT_COLOR } from '@/services/babies/growth'
 

@@ -1,6 +1,6 @@
 import { TouchableOpacity, View } from 'react-native'
-import { actionColour } from '@/components/Card'
-import { useLeave } from '@/components/useLeave'
+import { useLeave } from '@/components/hooks/useLeave'
+import { actionColour } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { editGrowthRecord, type GrowthRecord } from '@/services/rest/babies'

@@ -1,5 +1,5 @@
 import { StackActions, useNavigation, useRoute } from '@react-navigation/native'
-import { useSaved } from '@/components/useSaved'
+import { useSaved } from '@/components/forms/useSaved'
 import type { BabyRecord } from '@/services/rest/feeding'
 
 /** Leaves the form of a saved measurement, on to the baby's profile when the birthday is to be corrected. */

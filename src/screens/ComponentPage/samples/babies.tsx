@@ -4,7 +4,7 @@ import { AiAnalysisCard } from '@/components/babies/AiAnalysisCard'
 import { BabyAvatar } from '@/components/babies/BabyAvatar'
 import { BabySwitcherSheet } from '@/components/babies/BabySwitcherSheet'
 import { NoBabyEmptyView } from '@/components/babies/NoBabyEmptyView'
-import { QButton } from '@/components/QButton'
+import { QButton } from '@/components/buttons/QButton'
 
 export const title = 'Babies'
 

@@ -1,9 +1,9 @@
 import { useState } from 'react'
 import { View } from 'react-native'
-import { DeleteButton } from '@/components/DeleteButton'
-import { FormSubmitButton } from '@/components/FormSubmitButton'
-import { IconButton } from '@/components/IconButton'
-import { QButton } from '@/components/QButton'
+import { DeleteButton } from '@/components/buttons/DeleteButton'
+import { IconButton } from '@/components/buttons/IconButton'
+import { QButton } from '@/components/buttons/QButton'
+import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { translate } from '@/config/i18n/translate'
 
 export const title = 'Buttons'

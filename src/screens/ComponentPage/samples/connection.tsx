@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react'
 import { Image, StyleSheet, View } from 'react-native'
-import { CircleProgress } from '@/components/CircleProgress'
-import { DeviceLoading } from '@/components/DeviceLoading'
-import { DeviceOffline } from '@/components/DeviceOffline'
-import { PaleDisc } from '@/components/PaleDisc'
+import { CircleProgress } from '@/components/loading/CircleProgress'
+import { DeviceLoading } from '@/components/loading/DeviceLoading'
+import { DeviceOffline } from '@/components/loading/DeviceOffline'
+import { PaleDisc } from '@/components/pictures/PaleDisc'
 import { translate } from '@/config/i18n/translate'
-import { DeviceStatusModal } from '@/screens/TemplateScreen/DeviceStatusModal'
+import { DeviceStatusModal } from '@/panel-kit/components/DeviceStatusModal'
 
 export const title = 'Connection of a device'
 

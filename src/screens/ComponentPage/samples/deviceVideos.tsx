@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { View } from 'react-native'
-import { ProcessButton } from '@/screens/TemplateScreen/kit/buttons'
-import { deviceVideos } from '@/screens/TemplateScreen/kit/deviceVideos'
+import { ProcessButton } from '@/panel-kit/components/buttons'
+import { deviceVideos } from '@/panel-kit/components/deviceVideos'
 
 export const title = 'Videos of appliances'
 

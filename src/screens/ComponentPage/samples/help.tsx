@@ -1,4 +1,4 @@
-import { HelpContentList } from '@/components/HelpContentList'
+import { HelpContentList } from '@/components/pictures/HelpContentList'
 
 export const title = 'Help: titles, texts, pictures, videos'
 

@@ -1,9 +1,9 @@
 import { useState } from 'react'
 import { View } from 'react-native'
-import { CircleCheckBox } from '@/components/CircleCheckBox'
-import { ListRow } from '@/components/ListRow'
-import { SwipeAction } from '@/components/SwipeAction'
-import { useSelection } from '@/components/useSelection'
+import { CircleCheckBox } from '@/components/rows/CircleCheckBox'
+import { ListRow } from '@/components/rows/ListRow'
+import { SwipeAction } from '@/components/rows/SwipeAction'
+import { useSelection } from '@/components/rows/useSelection'
 
 export const title = 'Rows to swipe and to pick'
 

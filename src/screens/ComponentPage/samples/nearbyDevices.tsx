@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { View } from 'react-native'
-import { QButton } from '@/components/QButton'
+import { QButton } from '@/components/buttons/QButton'
 import { FoundDeviceHeader } from '@/screens/ConfigDevice/discover/FoundDeviceHeader'
 import { FoundDeviceRow } from '@/screens/ConfigDevice/discover/FoundDeviceRow'
 import { NearbyDeviceSheet } from '@/screens/ConfigDevice/discover/NearbyDeviceSheet'

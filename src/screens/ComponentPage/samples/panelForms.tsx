@@ -1,23 +1,23 @@
 import { type ComponentType, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { EmptyStateView } from '@/components/EmptyStateView'
-import { ListRow } from '@/components/ListRow'
-import { QButton } from '@/components/QButton'
-import { NavTitleLabel } from '@/components/TitleLabel'
-import { WarningTipBar } from '@/components/WarningTipBar'
-import { WheelListPicker } from '@/components/WheelListPicker'
+import { QButton } from '@/components/buttons/QButton'
+import { NavTitleLabel } from '@/components/frames/TitleLabel'
+import { WarningTipBar } from '@/components/frames/WarningTipBar'
+import { EmptyStateView } from '@/components/loading/EmptyStateView'
+import { ListRow } from '@/components/rows/ListRow'
+import { WheelListPicker } from '@/components/wheels/WheelListPicker'
 import {
   BreastTimePicker,
   SpecialBottomConfigPicker,
   SpecialBottomTimePicker,
   SpecialBottomTimePickerWithoutZero,
-} from '@/components/wheelSheets'
+} from '@/components/wheels/wheelSheets'
 import { translate } from '@/config/i18n/translate'
-import { ActionSheetCustom } from '@/screens/TemplateScreen/ActionSheetCustom'
-import { AddButton, ProcessButton, SubmitButton } from '@/screens/TemplateScreen/kit/buttons'
-import { CommontBox } from '@/screens/TemplateScreen/kit/CommontBox'
-import { QTextInput } from '@/screens/TemplateScreen/kit/QTextInput'
-import { SwitchRight } from '@/screens/TemplateScreen/kit/SwitchRight'
+import { ActionSheetCustom } from '@/panel-kit/components/ActionSheetCustom'
+import { AddButton, ProcessButton, SubmitButton } from '@/panel-kit/components/buttons'
+import { CommontBox } from '@/panel-kit/components/CommontBox'
+import { QTextInput } from '@/panel-kit/components/QTextInput'
+import { SwitchRight } from '@/panel-kit/components/SwitchRight'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors } from '@/theme/kit'
 

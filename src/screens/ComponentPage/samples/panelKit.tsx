@@ -1,11 +1,11 @@
 import { useNavigation } from '@react-navigation/native'
 import { useState } from 'react'
 import { View } from 'react-native'
-import { BottomAlert } from '@/components/BottomAlert'
-import { QButton } from '@/components/QButton'
+import { QButton } from '@/components/buttons/QButton'
+import { BottomAlert } from '@/components/layers/BottomAlert'
 import { Index } from '@/panel-kit/demos/Index'
-import { PopupIconMenu } from '@/panel-kit/PopupIconMenu'
-import { Progress } from '@/panel-kit/Progress'
+import { PopupIconMenu } from '@/panel-kit/widgets/PopupIconMenu'
+import { Progress } from '@/panel-kit/widgets/Progress'
 
 export const title = 'Panel kit'
 

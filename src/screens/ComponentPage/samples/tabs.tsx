@@ -1,8 +1,8 @@
 import { useState } from 'react'
 import { View } from 'react-native'
-import { AnimatedSegmentedControl } from '@/components/AnimatedSegmentedControl'
-import { AnimatedTabContentSwitcher } from '@/components/AnimatedTabContentSwitcher'
-import { Card, Row } from '@/components/Card'
+import { AnimatedSegmentedControl } from '@/components/frames/AnimatedSegmentedControl'
+import { AnimatedTabContentSwitcher } from '@/components/frames/AnimatedTabContentSwitcher'
+import { Card, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 
 export const title = 'Tabs'

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { Image, StyleSheet, View } from 'react-native'
-import { CardPage } from '@/components/Card'
+import { CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { isValidConfig } from '@/config/products/correctProduct'
 import type { GuideItem, IProduct } from '@/config/products/types'

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { Animated, Easing, type LayoutChangeEvent, Platform, StyleSheet, View } from 'react-native'
-import { SpinningImage } from '@/components/SpinningImage'
+import { SpinningImage } from '@/components/pictures/SpinningImage'
 import { plainFace } from '@/theme/fonts'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 

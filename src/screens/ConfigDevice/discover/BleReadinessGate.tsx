@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { type ReactNode, useEffect } from 'react'
 import { Image, type ImageSourcePropType, Platform, StyleSheet, View } from 'react-native'
-import { Card, Row } from '@/components/Card'
+import { Card, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { phoneSwitches } from '@/platform/phoneSwitches'
 import type { PhoneSwitch } from '@/platform/phoneSwitches/types'

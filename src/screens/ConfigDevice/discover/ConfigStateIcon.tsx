@@ -1,5 +1,5 @@
 import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native'
-import { CircleProgress } from '@/components/CircleProgress'
+import { CircleProgress } from '@/components/loading/CircleProgress'
 import { ConfigState } from '@/services/onboarding/types'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 

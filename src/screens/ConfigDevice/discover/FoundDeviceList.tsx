@@ -1,5 +1,5 @@
 import { View } from 'react-native'
-import { Card } from '@/components/Card'
+import { Card } from '@/components/rows/Card'
 import { getDeviceId } from '@/services/device/identity'
 import type { ConfigQueueItem } from '@/services/onboarding/types'
 import { FoundDeviceHeader } from './FoundDeviceHeader'

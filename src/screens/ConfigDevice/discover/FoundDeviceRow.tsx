@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
 import { type ImageSourcePropType, TouchableOpacity } from 'react-native'
-import { DeviceIcon } from '@/components/SvgPicture'
+import { DeviceIcon } from '@/components/pictures/SvgPicture'
 import { testID } from '@/config/utils/phone'
 import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'
 import { getItemForPk } from '@/services/products/productService'

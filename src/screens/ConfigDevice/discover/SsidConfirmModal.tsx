@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
 import { useEffect, useRef } from 'react'
-import { BottomSheet } from '@/components/BottomSheet'
+import { BottomSheet } from '@/components/layers/BottomSheet'
 import { translate } from '@/config/i18n/translate'
 import { PermissionModal } from '@/containers/PermissionModal'
 import type { WifiCredentials } from '@/services/onboarding/types'

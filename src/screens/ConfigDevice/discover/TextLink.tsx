@@ -1,5 +1,5 @@
 import { TouchableOpacity } from 'react-native'
-import { actionColour } from '@/components/Card'
+import { actionColour } from '@/components/rows/Card'
 import { FontText } from '@/theme/FontText'
 import { QStyleSheet } from '@/theme/kit'
 

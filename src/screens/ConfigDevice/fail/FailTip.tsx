@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { TouchableOpacity, View } from 'react-native'
-import { actionColour } from '@/components/Card'
+import { actionColour } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { FontText } from '@/theme/FontText'

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { FormSubmitButton } from '@/components/FormSubmitButton'
+import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { translate } from '@/config/i18n/translate'
 import { Toast } from '@/services/toast'
 import { FontText } from '@/theme/FontText'

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import { Image } from 'react-native'
-import { CardPage } from '@/components/Card'
+import { CardPage } from '@/components/rows/Card'
 import { loadLanguage, translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { useStores } from '@/stores/context'

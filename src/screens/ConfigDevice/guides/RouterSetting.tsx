@@ -1,4 +1,4 @@
-import { Card, CardPage, Row } from '@/components/Card'
+import { Card, CardPage, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import type { ScreenProps } from '@/navigation/screenProps'

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { TouchableOpacity } from 'react-native'
-import { LoadingType } from '@/components/DiscoverLoading'
+import { LoadingType } from '@/components/loading/DiscoverLoading'
 import { translate } from '@/config/i18n/translate'
 import { deviceSdk } from '@/platform/deviceSdk'
 import { StepRow } from '../progress/StepRow'

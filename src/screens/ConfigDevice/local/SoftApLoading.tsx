@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { LoadingType } from '@/components/DiscoverLoading'
+import { LoadingType } from '@/components/loading/DiscoverLoading'
 import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { SearchPage } from './SearchPage'

@@ -14,7 +14,7 @@ jest.mock('expo-keep-awake', () => ({
   activateKeepAwakeAsync: async () => {},
   deactivateKeepAwake: async () => {},
 }))
-jest.mock('@/components/DiscoverLoading', () => ({ DiscoverLoading: () => null, LoadingType: {} }))
+jest.mock('@/components/loading/DiscoverLoading', () => ({ DiscoverLoading: () => null, LoadingType: {} }))
 jest.mock('@/services/onboarding/ScanTool')
 jest.mock('@/services/wifiPasswords')
 

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
 import { useEffect, useRef } from 'react'
-import { useLast } from '@/components/hooks'
+import { useLast } from '@/components/hooks/hooks'
 import { translate } from '@/config/i18n/translate'
 import type { RouteName } from '@/navigation/routes'
 import type { ScreenProps } from '@/navigation/screenProps'

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
 import { Platform } from 'react-native'
-import { WarningTipBar } from '@/components/WarningTipBar'
+import { WarningTipBar } from '@/components/frames/WarningTipBar'
 import { translate } from '@/config/i18n/translate'
 import { phoneSwitches } from '@/platform/phoneSwitches'
 import type { PhoneSwitch } from '@/platform/phoneSwitches/types'

@@ -1,6 +1,6 @@
 import { Pressable } from 'react-native'
 import Svg, { Path } from 'react-native-svg'
-import { CircleCheckBox } from '@/components/CircleCheckBox'
+import { CircleCheckBox } from '@/components/rows/CircleCheckBox'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { FontText } from '@/theme/FontText'

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type { ReactElement, ReactNode } from 'react'
 import { SectionList, View } from 'react-native'
-import type { Notice } from '@/stores/messages/MessageStore'
+import type { Notice } from '@/stores/MessageStore'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'

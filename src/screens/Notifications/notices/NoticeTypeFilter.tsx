@@ -1,5 +1,5 @@
 import { Image, View } from 'react-native'
-import { PopoverMenu } from '@/components/PopoverMenu'
+import { PopoverMenu } from '@/components/layers/PopoverMenu'
 import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'

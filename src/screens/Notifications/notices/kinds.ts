@@ -1,5 +1,5 @@
 import { translate } from '@/config/i18n/translate'
-import type { Notice } from '@/stores/messages/MessageStore'
+import type { Notice } from '@/stores/MessageStore'
 import { DynamicColors } from '@/theme/kit'
 
 const SCENE_RUN = 2

@@ -1,10 +1,10 @@
 import { translate } from '@/config/i18n/translate'
 import type { DeviceRecord } from '@/services/device/types'
+import { plainCopy } from '@/services/panels/plainCopy'
 import { getItemForPk } from '@/services/products/productService'
 import type { Attrs } from '@/services/scenes/types'
 import { Toast } from '@/services/toast'
 import type { RootStores } from '@/stores/registry'
-import { plainCopy } from '../../TemplateScreen/plainCopy'
 import { isSame } from './choice'
 
 type Stores = Pick<RootStores, 'deviceList' | 'deviceData' | 'quenmarSdk' | 'homes'>

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
-import { Card, CardPage } from '@/components/Card'
-import { ListRow } from '@/components/ListRow'
+import { Card, CardPage } from '@/components/rows/Card'
+import { ListRow } from '@/components/rows/ListRow'
 import { testID } from '@/config/utils/phone'
 import { useStores } from '@/stores/context'
 import { type ChoiceProps, choose } from './choice'

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react'
-import { useTask } from '@/components/useTask'
+import { useTask } from '@/components/hooks/useTask'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { getCurrentHomeDevices } from '@/services/scenes/homeDevices'

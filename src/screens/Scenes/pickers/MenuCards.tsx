@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { View } from 'react-native'
-import { Card, CardPage, Row } from '@/components/Card'
+import { Card, CardPage, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'

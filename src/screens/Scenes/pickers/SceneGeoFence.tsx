@@ -1,5 +1,5 @@
-import { Card, CardPage, Row } from '@/components/Card'
-import { useTask } from '@/components/useTask'
+import { useTask } from '@/components/hooks/useTask'
+import { Card, CardPage, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { pickRegion, type Region } from '@/services/locationService'

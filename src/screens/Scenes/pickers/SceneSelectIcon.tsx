@@ -1,6 +1,6 @@
-import { IconGrid } from '@/components/IconGrid'
-import { sceneIcons } from '@/components/SceneIcon'
-import { useLeave } from '@/components/useLeave'
+import { useLeave } from '@/components/hooks/useLeave'
+import { IconGrid } from '@/components/pictures/IconGrid'
+import { sceneIcons } from '@/components/pictures/SceneIcon'
 import { translate } from '@/config/i18n/translate'
 import { useStores } from '@/stores/context'
 

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
-import { Card, CardPage } from '@/components/Card'
-import { useWheels } from '@/components/WheelColumns'
+import { Card, CardPage } from '@/components/rows/Card'
+import { useWheels } from '@/components/wheels/WheelColumns'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
 import type { TaskIndex } from '../flow'

@@ -1,6 +1,6 @@
 import { View } from 'react-native'
-import { Card } from '@/components/Card'
-import { type Selection, WheelColumns, type WheelValue } from '@/components/WheelColumns'
+import { Card } from '@/components/rows/Card'
+import { type Selection, WheelColumns, type WheelValue } from '@/components/wheels/WheelColumns'
 import { testID } from '@/config/utils/phone'
 
 interface Props {

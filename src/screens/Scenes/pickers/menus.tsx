@@ -1,6 +1,6 @@
 import { Platform } from 'react-native'
-import { SvgIcon } from '@/components/SvgIcon'
-import { DeviceIcon } from '@/components/SvgPicture'
+import { SvgIcon } from '@/components/pictures/SvgIcon'
+import { DeviceIcon } from '@/components/pictures/SvgPicture'
 import { getSceneConditionsConfig } from '@/config/templateAccess'
 import { navigation } from '@/services/navigation'
 import { getItemForPk, isBLE } from '@/services/products/productService'

@@ -7,7 +7,7 @@ import type { SceneCondition, SceneResult } from '@/services/scenes/types'
 import { Toast } from '@/services/toast'
 import { StoresContext } from '@/stores/context'
 import { ScenesStore } from '@/stores/scenes/ScenesStore'
-import { WeatherStore } from '@/stores/weather/WeatherStore'
+import { WeatherStore } from '@/stores/WeatherStore'
 import SceneDelay from './SceneDelay'
 import SceneGeoFence from './SceneGeoFence'
 import SceneRepeat from './SceneRepeat'
@@ -18,12 +18,12 @@ import SceneSelectThreshold from './SceneSelectThreshold'
 import SceneSetScheduler from './SceneSetScheduler'
 
 let mockOk: (() => void) | undefined
-jest.mock('@/components/useHeaderButton', () => ({
+jest.mock('@/components/buttons/useHeaderButton', () => ({
   useHeaderButton: (_id: string, text: unknown, onPress: () => void, isReady = true) => {
     mockOk = text && isReady ? onPress : undefined
   },
 }))
-jest.mock('@/components/useLeave', () => ({ useLeave: () => () => {} }))
+jest.mock('@/components/hooks/useLeave', () => ({ useLeave: () => () => {} }))
 const mockCall = jest.fn()
 jest.mock('@/services/request/aepRequest', () => ({ aepRequest: (path: string) => mockCall(path) }))
 

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
-import { useLeave } from '@/components/useLeave'
-import { useTask } from '@/components/useTask'
+import { useLeave } from '@/components/hooks/useLeave'
+import { useTask } from '@/components/hooks/useTask'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { createAuto, editAuto, queryAutoDetail } from '@/services/rest/scenes'

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { Pressable, View } from 'react-native'
-import { DialogModal } from '@/components/DialogModal'
+import { DialogModal } from '@/components/layers/DialogModal'
 import { translate } from '@/config/i18n/translate'
 import { keyValue } from '@/platform/keyValue'
 import { FontText } from '@/theme/FontText'

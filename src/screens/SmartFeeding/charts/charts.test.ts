@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { optionText } from '@/components/chartPage'
+import { optionText } from '@/components/charts/chartPage'
 import { loadLanguage, setLocale } from '@/config/i18n/translate'
 import type { DateType } from '../components/dateRange'
 import { buildFeedTrendChartOption, computeFormulaFeedStats } from './feeding'

@@ -1,6 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs'
-import { withGiven } from '@/components/chartPage'
-import { fadingArea } from '@/components/fadingArea'
+import { withGiven } from '@/components/charts/chartPage'
+import { fadingArea } from '@/components/charts/fadingArea'
 import { translate } from '@/config/i18n/translate'
 import { endOfWeek, TINT_COLOR } from '@/services/records/labels'
 import { DynamicColors } from '@/theme/kit'

@@ -1,4 +1,4 @@
-import { withGiven } from '@/components/chartPage'
+import { withGiven } from '@/components/charts/chartPage'
 import { translate } from '@/config/i18n/translate'
 import { TINT_COLOR } from '@/services/records/labels'
 import type { SuckRecord } from '@/services/records/records'

@@ -8,7 +8,7 @@ import Animated, {
   withSpring,
   withTiming,
 } from 'react-native-reanimated'
-import { ANIM_CONTENT_BG, ENTER_SPRINGS, EXIT_TIMING, USE_CONTENT_OPACITY } from '@/components/motion'
+import { ANIM_CONTENT_BG, ENTER_SPRINGS, EXIT_TIMING, USE_CONTENT_OPACITY } from '@/components/frames/motion'
 import { TINT_COLOR } from '@/services/records/labels'
 import type { DateChangeInfo } from './dateRange'
 

@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import { Image, ScrollView, TouchableOpacity, View } from 'react-native'
-import { Picture } from '@/components/Picture'
+import { Picture } from '@/components/pictures/Picture'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { FontText } from '@/theme/FontText'

@@ -1,5 +1,5 @@
 import { TouchableOpacity } from 'react-native'
-import { Picture } from '@/components/Picture'
+import { Picture } from '@/components/pictures/Picture'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect } from 'react'
 import type { StyleProp, ViewStyle } from 'react-native'
 import Animated, { useAnimatedStyle, useSharedValue, withDelay, withSpring } from 'react-native-reanimated'
-import { ELEGANT_REFRESH_SPRING, USE_CONTENT_OPACITY } from '@/components/motion'
+import { ELEGANT_REFRESH_SPRING, USE_CONTENT_OPACITY } from '@/components/frames/motion'
 
 interface Props {
   /** Its place in the card: one rises after another. */

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { ScrollView, View } from 'react-native'
-import { FloatingAddButton } from '@/components/FloatingAddButton'
+import { FloatingAddButton } from '@/components/buttons/FloatingAddButton'
 import { rhythm } from '@/theme/rhythm'
 
 interface Props {

@@ -1,5 +1,5 @@
 import { useMemo } from 'react'
-import { ChartCard } from '@/components/ChartCard'
+import { ChartCard } from '@/components/charts/ChartCard'
 import { translate } from '@/config/i18n/translate'
 import { FEED_TYPE_BREAST, FEED_TYPE_FORMULA, parseFeedRecordItem } from '@/services/records/records'
 import type { RequestResult } from '@/services/request/types'

@@ -1,5 +1,5 @@
 import { useWindowDimensions, View } from 'react-native'
-import { ChartCard } from '@/components/ChartCard'
+import { ChartCard } from '@/components/charts/ChartCard'
 import { translate } from '@/config/i18n/translate'
 import type { SuckRecord } from '@/services/records/records'
 import { FontText } from '@/theme/FontText'

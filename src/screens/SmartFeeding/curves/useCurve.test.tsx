@@ -3,7 +3,7 @@ import dayjs from 'dayjs'
 import type { DateType } from '../components/dateRange'
 import { useCurve } from './useCurve'
 
-jest.mock('@/components/useReturn', () => ({ useReturn: () => {} }))
+jest.mock('@/components/hooks/useReturn', () => ({ useReturn: () => {} }))
 
 test('a curve shows the answer to the present question only', async () => {
   const answers: ((answer: object) => void)[] = []

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
-import { useReturn } from '@/components/useReturn'
+import { useReturn } from '@/components/hooks/useReturn'
 import type { RequestResult } from '@/services/request/types'
 import { type DateRange, type DateType, wholePeriod } from '../components/dateRange'
 

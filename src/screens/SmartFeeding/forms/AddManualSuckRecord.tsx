@@ -1,4 +1,4 @@
-import { useSaved } from '@/components/useSaved'
+import { useSaved } from '@/components/forms/useSaved'
 import { addManualSuckRecord } from '@/services/rest/pumping'
 import { SuckRecordForm } from './SuckRecordForm'
 

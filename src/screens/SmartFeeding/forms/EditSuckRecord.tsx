@@ -1,4 +1,4 @@
-import { useSaved } from '@/components/useSaved'
+import { useSaved } from '@/components/forms/useSaved'
 import type { ScreenProps } from '@/navigation/screenProps'
 import { recordedAt } from '@/services/records/recordedAt'
 import { editSuckRecord } from '@/services/rest/pumping'

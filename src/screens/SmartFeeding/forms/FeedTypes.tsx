@@ -1,6 +1,6 @@
 import { TouchableOpacity, View } from 'react-native'
-import { Card } from '@/components/Card'
-import { Picture } from '@/components/Picture'
+import { Picture } from '@/components/pictures/Picture'
+import { Card } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { TINT_COLOR } from '@/services/records/labels'
 import { FEED_TYPE_BREAST, FEED_TYPE_FORMULA } from '@/services/records/records'

@@ -1,6 +1,6 @@
 import { useRef } from 'react'
 import { Pressable, type TextInputInstance } from 'react-native'
-import { PlainTextInput } from '@/components/PlainTextInput'
+import { PlainTextInput } from '@/components/forms/PlainTextInput'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { FontText } from '@/theme/FontText'

@@ -1,4 +1,4 @@
-import { Picture, type PictureProps } from '@/components/Picture'
+import { Picture, type PictureProps } from '@/components/pictures/Picture'
 
 const icon = (source: PictureProps['source']) => <Picture source={source} style={{ width: 24, height: 24 }} />
 

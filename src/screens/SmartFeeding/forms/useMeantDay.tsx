@@ -1,7 +1,7 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import { useState } from 'react'
-import { ActionSheet } from '@/components/ActionSheet'
-import { useLast } from '@/components/hooks'
+import { useLast } from '@/components/hooks/hooks'
+import { ActionSheet } from '@/components/layers/ActionSheet'
 import { translate } from '@/config/i18n/translate'
 
 interface Question {

@@ -1,0 +1,39 @@
+// How smoothly a long list of posts with pictures scrolls.
+import { appliances } from '../../sandbox/appliances/appliances.ts'
+import { communityOf } from '../../sandbox/resources/community.ts'
+import { withApp } from './app.mjs'
+import { atHome, scrollFrames, wait } from './home.mjs'
+
+const POSTS = 200
+
+/** So many guides, each with one of the pictures that there are. */
+function furnish({ posts }) {
+  const guides = Object.values(posts).filter(({ kind }) => kind === 'guide')
+  for (const id of Object.keys(posts)) delete posts[id]
+  for (let i = 0; i < POSTS; i++) posts[i + 1] = guides[i % guides.length]
+}
+
+/** Goes to the end until there is no more, then back to the middle. */
+async function readAll(page) {
+  await page.getByTestId(`POST_${POSTS}`).waitFor()
+  await page.evaluate(async () => {
+    let list = document.querySelector('[data-testid^=POST_]')
+    while (!/auto|scroll/.test(getComputedStyle(list).overflowY)) list = list.parentElement
+    while (!document.querySelector('[data-testid=POST_1]')) {
+      list.scrollTop = list.scrollHeight
+      await new Promise((resolve) => setTimeout(resolve, 100))
+    }
+    list.scrollTop = list.scrollHeight / 2
+  })
+  await wait(2000)
+}
+
+export const benchCommunity = (show) =>
+  withApp('posts were', async ({ browser, sandbox, uid }) => {
+    furnish(communityOf(sandbox.world))
+    const page = await atHome(browser, sandbox, uid)
+    await page.getByTestId('COMMUNITY_TAB_BUTTON').tap()
+    await readAll(page)
+    const frames = await scrollFrames(page, { all: appliances(sandbox.world), uid })
+    show(`frames in time, scrolling ${POSTS} posts (least 95)`, 100 * frames, '%')
+  })

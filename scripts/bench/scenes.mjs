@@ -1,0 +1,72 @@
+// How quick scenes are: a long list of them opens, and one step of many is dragged.
+import { homes } from '../../sandbox/homes.ts'
+import { withApp } from './app.mjs'
+import { atHome, framesInTime, middle, opening, wait } from './home.mjs'
+
+const SCENES = 100
+const STEPS = 30
+const OPENINGS = 8
+
+/** So many scenes in the first home; the last one has many steps. */
+function furnish(world, home) {
+  const [{ actions: steps }] = home.scenes
+  for (let i = home.scenes.length; i < SCENES; i++) {
+    const count = i === SCENES - 1 ? STEPS : 1
+    const actions = Array.from({ length: count }, (_, sort) => ({
+      ...structuredClone(steps[0]),
+      id: homes(world).newId(),
+      delay: 0,
+      sort,
+    }))
+    home.scenes.push({
+      id: homes(world).newId(),
+      homeId: home.id,
+      name: `场景${i}`,
+      remark: '{"icon":"xizao"}',
+      actions,
+    })
+  }
+}
+
+/** From the touch to the first frame with a card; the app has just been started, all it knows is in the storage. */
+async function openList(page, address) {
+  await page.goto(`${address}/Developer`)
+  const way = page.getByTestId('All of the home')
+  await way.waitFor()
+  await wait(3000)
+  const { from, to } = await opening(page, way, '[data-testid^=MANUAL_SCENE_]')
+  return to - from
+}
+
+/** Takes a step by its handle and moves it up and down, to the edges of the page as well. */
+async function dragStep(page) {
+  await page.getByTestId(`OPEN_SCENE_场景${SCENES - 1}`).click()
+  const handle = page.getByTestId('RESULT_HANDLE').nth(2)
+  await handle.waitFor()
+  await wait(1500)
+  const { x, y, width, height } = await handle.boundingBox()
+  const at = [x + width / 2, y + height / 2]
+  await page.mouse.move(...at)
+  await page.mouse.down()
+  await wait(500)
+  let isOver = false
+  const frames = framesInTime(page).finally(() => {
+    isOver = true
+  })
+  for (let i = 0; !isOver; i++) {
+    await page.mouse.move(at[0], 450 + 330 * Math.sin(i / 40))
+    await wait(16)
+  }
+  await page.mouse.up()
+  return frames
+}
+
+export const benchScenes = (show) =>
+  withApp('scenes were', async ({ browser, sandbox, uid }) => {
+    furnish(sandbox.world, homes(sandbox.world).of(uid)[0])
+    const page = await atHome(browser, sandbox, uid)
+    const times = []
+    for (let i = 0; i < OPENINGS; i++) times.push(await openList(page, sandbox.address))
+    show(`open a list of ${SCENES} scenes (most 100)`, middle(times), 'ms')
+    show(`frames in time, dragging one of ${STEPS} steps (least 95)`, 100 * (await dragStep(page)), '%')
+  })

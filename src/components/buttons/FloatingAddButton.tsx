@@ -1,0 +1,55 @@
+import { BlurView } from 'expo-blur'
+import { useContext } from 'react'
+import { Platform, StyleSheet, TouchableOpacity, View } from 'react-native'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { Picture } from '@/components/pictures/Picture'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { TINT_COLOR } from '@/services/records/labels'
+import { rhythm } from '@/theme/rhythm'
+
+interface Props {
+  accessibilityLabel?: string
+  onPress: () => void
+}
+
+/** Floats in the corner that a thumb reaches; what lies beside it can be touched. */
+export function FloatingAddButton({ accessibilityLabel = translate('添加记录'), onPress }: Props) {
+  const bottom = Math.max(useContext(SafeAreaInsetsContext)?.bottom ?? 0, 16)
+  return (
+    <View style={[styles.place, { bottom }]}>
+      <TouchableOpacity
+        accessibilityRole="button"
+        {...testID('ADD_FLOATING')}
+        accessibilityLabel={accessibilityLabel}
+        activeOpacity={0.85}
+        style={styles.button}
+        onPress={onPress}
+      >
+        {Platform.OS === 'ios' && <BlurView tint="light" intensity={9} style={StyleSheet.absoluteFill} />}
+        <Picture source={require('@/assets/images/add.png')} style={styles.plus} />
+      </TouchableOpacity>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  place: {
+    position: 'absolute',
+    right: rhythm.side,
+    borderRadius: 26,
+    boxShadow: '0px 4px 12px rgba(255, 134, 78, 0.45)',
+  },
+  button: {
+    width: 52,
+    height: 52,
+    borderRadius: 26,
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: 'rgba(255, 255, 255, 0.72)',
+    backgroundColor: Platform.OS === 'ios' ? 'rgba(255, 255, 255, 0.45)' : 'rgba(255, 255, 255, 0.85)',
+  },
+  plus: { width: 22, height: 22, tintColor: TINT_COLOR },
+})

@@ -1,0 +1,50 @@
+import { type ColorValue, Image, type ImageSourcePropType, TouchableOpacity } from 'react-native'
+import type { DrawingName } from '@/components/icons/drawings'
+import { Drawing } from '@/components/pictures/SvgIcon'
+import { actionColour } from '@/components/rows/Card'
+import { testID } from '@/config/utils/phone'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+
+interface Props {
+  id: string
+  /** For people who can't see the picture. */
+  name: string
+  icon: ImageSourcePropType | DrawingName
+  color?: ColorValue
+  onPress: () => void
+}
+
+const SIZE = 20
+
+/** A round button that shows only a picture, for a line that has several. */
+export function IconButton({ id, name, icon, color, onPress }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const tint = actionColour.useDynamicValue()
+  const shown = color ?? tint
+  return (
+    <TouchableOpacity
+      accessibilityRole="button"
+      {...testID(id)}
+      accessibilityLabel={name}
+      style={styles.disc}
+      onPress={onPress}
+    >
+      {typeof icon === 'string' ? (
+        <Drawing name={icon} width={SIZE} height={SIZE} fill={String(shown)} />
+      ) : (
+        <Image source={icon} style={{ width: SIZE, height: SIZE, tintColor: shown }} />
+      )}
+    </TouchableOpacity>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  disc: {
+    width: 44,
+    height: 44,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: DynamicColors.newCardBackgroundColor,
+  },
+})

@@ -1,0 +1,91 @@
+import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { useUpdateEffect } from '@/components/hooks/hooks'
+import { type Loaded, LoadState } from '@/components/loading/LoadState'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { type ChartHandle, Echarts } from './Echarts'
+
+const TIPS_STAY = 3000
+const TIPS_REST = 100
+const QUIET = 1000
+const SETTLED = 50
+
+interface Props {
+  /** Of what is drawn; another one is built anew. */
+  id: string
+  build: (hasTips: boolean) => { option: object; hasValidData: boolean }
+  of: Loaded
+  /** The chart's page gets ready at once when its tab is in front, otherwise when all else has come to rest. */
+  isActive?: boolean
+  height: number
+  /** Said when there is nothing to draw. */
+  empty: string
+  /** Title, legend and figures, above the chart. */
+  children?: ReactNode
+}
+
+/** A card with a chart. What a tap tells goes away by itself, and the next tap tells again. */
+export function ChartCard({ id, build, of, isActive = true, height, empty, children }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const chart = useRef<ChartHandle>(null)
+  const [hasTips, setHasTips] = useState(true)
+  const [pressed, setPressed] = useState(0)
+  const [isReady, setReady] = useState(isActive)
+  const { option, hasValidData } = useMemo(() => build(hasTips), [id, hasTips])
+
+  useEffect(() => {
+    const timer = setTimeout(() => setReady(true), isActive ? 0 : QUIET)
+    return () => clearTimeout(timer)
+  }, [isActive])
+  useEffect(() => {
+    if (!pressed) return
+    const rest = setTimeout(() => setHasTips(false), TIPS_STAY)
+    const again = setTimeout(() => setHasTips(true), TIPS_STAY + TIPS_REST)
+    return () => {
+      clearTimeout(rest)
+      clearTimeout(again)
+      setHasTips(true)
+    }
+  }, [pressed])
+  useEffect(() => chart.current?.reload(), [option])
+  // What was drawn out of sight is drawn afresh once it is seen.
+  useUpdateEffect(() => {
+    const timer = setTimeout(() => isActive && chart.current?.reload(), SETTLED)
+    return () => clearTimeout(timer)
+  }, [isActive])
+  // It draws whenever it is rendered.
+  const drawing = useMemo(
+    () => <Echarts ref={chart} option={option} height={height} onTap={() => setPressed((n) => n + 1)} />,
+    [option, height],
+  )
+
+  return (
+    <View style={styles.card}>
+      {children}
+      <View style={[styles.place, { minHeight: height }]}>
+        {(isReady || isActive) && (hasValidData || of.state === 'loading') && (
+          <View style={!hasValidData && styles.waiting}>{drawing}</View>
+        )}
+        {!hasValidData && (
+          <LoadState of={of}>
+            <FontText style={styles.text}>{empty}</FontText>
+          </LoadState>
+        )}
+      </View>
+    </View>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  card: {
+    borderRadius: rhythm.corner,
+    padding: 16,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+    boxShadow: '0px 4px 16px rgba(60, 40, 20, 0.05)',
+  },
+  place: { justifyContent: 'center', marginHorizontal: -StyleSheet.hairlineWidth },
+  waiting: { position: 'absolute', top: 0, left: 0, right: 0, opacity: 0, pointerEvents: 'none' },
+  text: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: DynamicColors.subTitleTextColor },
+})

@@ -1,0 +1,82 @@
+import { type ReactNode, useRef } from 'react'
+import { Pressable, type TextInputInstance, View } from 'react-native'
+import { actionColour } from '@/components/rows/Card'
+import { testID } from '@/config/utils/phone'
+import { typedNumber } from '@/config/utils/typedNumber'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { PlainTextInput } from './PlainTextInput'
+
+interface Props {
+  id: string
+  label: string
+  icon?: ReactNode
+  unit: string
+  value: string
+  /** At most so many before the decimal point. */
+  digits: number
+  /** At most so many behind it. */
+  decimals?: number
+  placeholder?: string
+  /** Below, as long as nothing is typed. */
+  tip?: string
+  onChange: (text: string) => void
+}
+
+/** A card to type an amount in; a touch anywhere begins. */
+export function AmountCard({ id, label, unit, value, onChange, ...props }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const input = useRef<TextInputInstance>(null)
+  return (
+    <Pressable accessible={false} tabIndex={-1} style={styles.card} onPress={() => input.current?.focus()}>
+      <View style={styles.head}>
+        {props.icon}
+        <FontText numberOfLines={1} style={styles.label}>
+          {label}
+        </FontText>
+      </View>
+      <View style={styles.line}>
+        <PlainTextInput
+          inputRef={input}
+          {...testID(id)}
+          accessibilityLabel={label}
+          inputMode="decimal"
+          returnKeyType="done"
+          selectTextOnFocus
+          placeholder={props.placeholder ?? '0'}
+          value={value}
+          onChangeText={(text) => onChange(typedNumber(text, props.digits, props.decimals))}
+          style={styles.input}
+        />
+        <FontText style={styles.unit}>{unit}</FontText>
+      </View>
+      {!!props.tip && !value.trim() && <FontText style={styles.tip}>{props.tip}</FontText>}
+    </Pressable>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  card: {
+    flex: 1,
+    minWidth: 0,
+    paddingTop: 12,
+    paddingHorizontal: 18,
+    borderRadius: rhythm.corner,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  label: { flexShrink: 1, fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
+  line: { flexDirection: 'row', alignItems: 'baseline', gap: 4 },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: 52,
+    fontSize: 28,
+    fontWeight: '600',
+    textAlign: 'right',
+    color: DynamicColors.titleTextColor,
+  },
+  unit: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
+  tip: { marginBottom: 12, fontSize: 12, lineHeight: 17, color: actionColour },
+})

@@ -1,0 +1,96 @@
+import { useEffect, useState } from 'react'
+import { Animated, View } from 'react-native'
+import { CloseButton } from '@/components/buttons/CloseButton'
+import { TextButton } from '@/components/buttons/TextButton'
+import { Picture } from '@/components/pictures/Picture'
+import { actionColour } from '@/components/rows/Card'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { PlainTextInput } from './PlainTextInput'
+
+interface Props {
+  hint: string
+  value: string
+  autoFocus?: boolean
+  onChangeText: (text: string) => void
+  /** Without it there is only the field. */
+  onCancel?: () => void
+}
+
+const SLIDE = 200
+
+/** Finds something on its page; the way out slides in beside it. */
+export function SearchBar({ hint, value, autoFocus, onChangeText, onCancel }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const tint = pale.useDynamicValue()
+  const [slide] = useState(() => new Animated.Value(0))
+  const [cancelWidth, setCancelWidth] = useState(0)
+  useEffect(() => {
+    if (!cancelWidth) return
+    Animated.timing(slide, { toValue: 1, duration: SLIDE, useNativeDriver: false }).start()
+  }, [cancelWidth])
+  const marginRight = slide.interpolate({ inputRange: [0, 1], outputRange: [-cancelWidth, 0] })
+  return (
+    <View style={styles.bar}>
+      <View style={styles.field}>
+        <Picture source={require('@/assets/images/icon_search.png')} style={styles.icon} />
+        <PlainTextInput
+          autoFocus={autoFocus}
+          {...testID('SEARCH_TEXT')}
+          accessibilityLabel={hint}
+          placeholder={hint}
+          placeholderTextColor={tint}
+          returnKeyType="search"
+          value={value}
+          onChangeText={onChangeText}
+          style={styles.input}
+        />
+        {!!value && (
+          <CloseButton size={14} color={tint} style={styles.clear} onPress={() => onChangeText('')} />
+        )}
+      </View>
+      {onCancel ? (
+        <Animated.View
+          onLayout={({ nativeEvent }) => setCancelWidth(nativeEvent.layout.width)}
+          style={{ marginRight, opacity: slide }}
+        >
+          <TextButton style={styles.cancel} textStyle={styles.cancelText} onPress={onCancel}>
+            {translate('CANCEL')}
+          </TextButton>
+        </Animated.View>
+      ) : (
+        <View style={styles.end} />
+      )}
+    </View>
+  )
+}
+
+const pale = new QDynamicValue('#737478', '#999')
+
+const sheet = QStyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingLeft: rhythm.side,
+    paddingTop: 4,
+    overflow: 'hidden',
+  },
+  field: {
+    flex: 1,
+    minWidth: 0,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 14,
+    borderRadius: 22,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  icon: { width: 20, height: 20 },
+  input: { flex: 1, minWidth: 0, height: 44, fontSize: 15, color: DynamicColors.titleTextColor },
+  clear: { marginRight: -14 },
+  end: { width: rhythm.side },
+  cancel: { minHeight: 44, justifyContent: 'center', paddingHorizontal: rhythm.side },
+  cancelText: { fontSize: 16, color: actionColour },
+})

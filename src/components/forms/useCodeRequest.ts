@@ -1,0 +1,105 @@
+import { useRef, useState } from 'react'
+import { useInterval } from '@/components/hooks/hooks'
+import { useTask } from '@/components/hooks/useTask'
+import type { CaptchaModalProps } from '@/components/layers/CaptchaModal'
+import { afterLayers } from '@/components/layers/QModal'
+import { translate } from '@/config/i18n/translate'
+import { isVersionLower } from '@/config/utils/versions'
+import { packageInfo } from '@/platform/packageInfo'
+import { CAPTCHA_EXPIRED, CAPTCHA_REQUIRED, isCaptchaWrong } from '@/services/account/captcha'
+import { isEmail } from '@/services/account/validators'
+import { getMobileCodeToken } from '@/services/rest/account'
+import { useStores } from '@/stores/context'
+import type { CodePurpose } from '@/stores/LoginStateStore'
+
+const SECONDS_BETWEEN = 60
+/** From this version on a log-in asks for a token before it asks for a code. */
+const WITH_TOKEN = '1.9.31'
+
+async function fetchCodeToken() {
+  if (isVersionLower(packageInfo.version, WITH_TOKEN)) return
+  const { success, data } = await getMobileCodeToken()
+  return success ? data : undefined
+}
+
+const problem = (code?: number) =>
+  isCaptchaWrong(code)
+    ? '图形验证码错误，请重新输入'
+    : code === CAPTCHA_EXPIRED
+      ? '图形验证码已过期，请重新输入'
+      : ''
+
+interface Options {
+  type?: CodePurpose
+  /** The log-in page shows a token with every request for a message; the other forms have none. */
+  withToken?: boolean
+  /** For the account that is logged in. */
+  isOwn?: boolean
+  onSent?: () => void
+}
+
+/**
+ * Asks for verification codes, and goes through the captcha that the server may put before them.
+ * The form places a `CaptchaModal` with `captcha`, and is an observer.
+ */
+export function useCodeRequest({ type, withToken, isOwn, onSent }: Options = {}) {
+  const { loginState } = useStores()
+  const [countdown, setCountdown] = useInterval()
+  const [visible, setVisible] = useState(false)
+  const [error, setError] = useState('')
+  /** Where the code of this exchange goes, whatever the form says meanwhile. */
+  const account = useRef('')
+
+  async function request(text?: string) {
+    const { captchaId } = loginState
+    const to = account.current
+    const token = withToken && !isEmail(to) ? await fetchCodeToken() : undefined
+    const { success, code } =
+      isOwn && type
+        ? await loginState.getOwnCode(to, type, text ? { captchaId, captchaCode: text } : undefined)
+        : await loginState.getCode(to, token, text && captchaId, text, type)
+    if (success) {
+      setVisible(false)
+      setCountdown(SECONDS_BETWEEN)
+      if (onSent) afterLayers(onSent)
+      return
+    }
+    if (isOwn && isEmail(to)) return
+    if (code === CAPTCHA_REQUIRED) setVisible(true)
+    setError(translate(problem(code)))
+    // A picture counts once. Where the store hasn't already fetched another, it is fetched here.
+    if ((problem(code) || (isOwn && code === CAPTCHA_REQUIRED)) && loginState.captchaId === captchaId)
+      await loginState.fetchCaptcha()
+  }
+
+  const [send, sending] = useTask(async (to: string) => {
+    if (countdown !== -1) return
+    account.current = to
+    setError('')
+    await request()
+  })
+
+  /** While something is done with the picture, it can't be answered. */
+  const [withPicture, busy] = useTask(async (work: () => Promise<unknown>) => {
+    setError('')
+    await work()
+  })
+
+  const captcha: CaptchaModalProps = {
+    visible,
+    captchaImage: loginState.captchaImage,
+    loading: busy || sending,
+    error,
+    onConfirm(text) {
+      if (loginState.captchaId) void withPicture(() => request(text))
+      else setError(translate('图形验证码ID无效，请刷新'))
+    },
+    onRefresh: () => void withPicture(loginState.fetchCaptcha),
+    onCancel() {
+      setVisible(false)
+      setError('')
+      loginState.clearCaptcha()
+    },
+  }
+  return { send, sending, countdown, captcha }
+}

@@ -1,0 +1,67 @@
+import { useEffect, useState } from 'react'
+import type { ColorValue, KeyboardTypeOptions, StyleProp, TextStyle, ViewStyle } from 'react-native'
+import { ThemedTextInput } from '@/components/forms/ThemedTextInput'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { type Theme, withTheme } from '@/theme/kit'
+import { DialogModal } from './DialogModal'
+
+export interface PromptDialogProps {
+  theme: Theme
+  title?: string
+  placeholder?: string
+  defaultValue?: string
+  visible?: boolean
+  maxLength?: number
+  keyboardType?: KeyboardTypeOptions
+  /** What every text but the empty one has to match. */
+  regular?: RegExp
+  testId?: string
+  selectionColor?: ColorValue
+  inputStyle?: StyleProp<TextStyle>
+  windowsStyle?: StyleProp<ViewStyle>
+  onCancel?: () => void
+  onConfirm?: (text: string) => void
+}
+
+/**
+ * Asks for one line of text; the caller opens and closes it.
+ * Downloaded panels use it: its properties keep their names and meanings.
+ */
+export const PromptDialog = withTheme(function PromptDialog(props: PromptDialogProps) {
+  const { defaultValue = '', visible = false, regular, testId } = props
+  const [value, setValue] = useState(defaultValue)
+  useEffect(() => {
+    if (visible) setValue(defaultValue)
+  }, [visible])
+
+  // `search` starts at the beginning whatever flags the pattern has.
+  const change = (text: string) => {
+    if (!regular || !text || text.search(regular) >= 0) setValue(text)
+  }
+  return (
+    <DialogModal
+      title={props.title}
+      visible={visible}
+      windowsStyle={props.windowsStyle}
+      contentStyle={{ marginHorizontal: 0, marginBottom: 0 }}
+      content={
+        <ThemedTextInput
+          value={value}
+          onChangeText={change}
+          placeholder={props.placeholder}
+          keyboardType={props.keyboardType}
+          maxLength={props.maxLength ?? 120}
+          selectionColor={props.selectionColor}
+          autoFocus
+          style={[{ marginTop: 10, marginHorizontal: 10, marginBottom: 15 }, props.inputStyle]}
+          {...(testId ? testID(testId) : undefined)}
+        />
+      }
+      buttons={[
+        { text: translate('CANCEL'), onClick: () => props.onCancel?.() },
+        { text: translate('CONFIRM'), color: props.theme.tintColor, onClick: () => props.onConfirm?.(value) },
+      ]}
+    />
+  )
+})

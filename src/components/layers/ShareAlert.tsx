@@ -1,0 +1,116 @@
+import { setStringAsync } from 'expo-clipboard'
+import { useState } from 'react'
+import { Image, type ImageSourcePropType, TouchableOpacity, View } from 'react-native'
+import { CircleCheckBox } from '@/components/rows/CircleCheckBox'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { appLife } from '@/platform/appLife'
+import { wechat } from '@/platform/wechat'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { BottomAlert } from './BottomAlert'
+
+interface Props {
+  visible: boolean
+  /** The text to share. */
+  content: string
+  onClose: () => void
+  /** The invited person stands beside the owner and scans a code. */
+  onQrShare: () => void
+}
+
+/** Ways to invite somebody: three for a text, and a code for who is here. */
+export function ShareAlert({ visible, content, onClose, onQrShare }: Props) {
+  const styles = sheet.useDynamicStyle()
+  /** Set while the text is shown after copying: whether the phone took it. */
+  const [isCopied, setCopied] = useState<boolean>()
+
+  const copy = async () => setCopied(await setStringAsync(content).catch(() => false))
+  const ways: [id: string, name: string, icon: ImageSourcePropType, share: () => unknown][] = [
+    ['WEIXIN', 'WECHAT', require('@/assets/images/share_icon_wechat.png'), () => wechat.shareText(content)],
+    [
+      'MESSAGE',
+      'MESSAGE',
+      require('@/assets/images/share_icon_message.png'),
+      () => appLife.openLink(`sms:1?body=${encodeURIComponent(content)}`),
+    ],
+    ['COPY', 'COPY', require('@/assets/images/share_icon_copy.png'), copy],
+    ['QRCODE', '当面分享', require('@/assets/images/share_icon_qr.png'), onQrShare],
+  ]
+  return (
+    <>
+      <BottomAlert
+        modalType="QModal"
+        visible={visible}
+        title={translate('选择邀请方式')}
+        showConfirm={false}
+        onCancel={onClose}
+      >
+        <View style={styles.ways}>
+          {ways.map(([id, name, icon, share]) => (
+            <TouchableOpacity
+              key={id}
+              accessibilityRole="button"
+              {...testID(id)}
+              style={styles.way}
+              onPress={() => {
+                onClose()
+                share()
+              }}
+            >
+              <View style={styles.disc}>
+                <Image source={icon} style={{ width: 24, height: 24 }} />
+              </View>
+              <FontText style={styles.caption}>{translate(name)}</FontText>
+            </TouchableOpacity>
+          ))}
+        </View>
+      </BottomAlert>
+      <BottomAlert
+        modalType="QModal"
+        visible={isCopied !== undefined}
+        showConfirm={false}
+        cancelText={translate('CLOSE')}
+        onCancel={() => setCopied(undefined)}
+      >
+        {isCopied && (
+          <View style={styles.copied}>
+            <CircleCheckBox checked style={{ width: 18 }} />
+            <FontText fontFamily="SHB" style={styles.copiedText}>
+              {translate('已复制')}
+            </FontText>
+          </View>
+        )}
+        <FontText selectable style={styles.content}>
+          {content}
+        </FontText>
+      </BottomAlert>
+    </>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  ways: { flexDirection: 'row', paddingHorizontal: 12, paddingTop: 20, paddingBottom: 8 },
+  way: { flex: 1, minWidth: 0, alignItems: 'center', gap: 8, paddingVertical: 4 },
+  disc: {
+    width: 40,
+    height: 40,
+    borderRadius: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: DynamicColors.tintColor,
+  },
+  caption: { fontSize: 13, lineHeight: 18, textAlign: 'center', color: DynamicColors.titleTextColor },
+  copied: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center', gap: 8, marginTop: 8 },
+  copiedText: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
+  content: {
+    marginTop: 16,
+    marginHorizontal: 20,
+    padding: 14,
+    borderRadius: 10,
+    fontSize: 14,
+    lineHeight: 21,
+    color: DynamicColors.titleTextColor,
+    backgroundColor: DynamicColors.newCardBackgroundColor,
+  },
+})

@@ -1,0 +1,78 @@
+import { observer } from 'mobx-react'
+import type { ReactNode } from 'react'
+import { ActivityIndicator, TouchableOpacity, View } from 'react-native'
+import { actionColour } from '@/components/rows/Card'
+import { translate } from '@/config/i18n/translate'
+import type { PagedList } from '@/stores/PagedList'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+
+export interface Loaded {
+  state: 'loading' | 'failed' | 'ready'
+  load: () => unknown
+}
+
+interface Props {
+  of: Loaded
+  /** Of the spinner; a page that shows nothing else has a large one. */
+  size?: 'small' | 'large'
+  children?: ReactNode
+}
+
+/** What stands where there is nothing else: still loading, failed (a tap asks again), or the children. */
+export const LoadState = observer(function LoadState({ of, size, children }: Props) {
+  const styles = sheet.useDynamicStyle()
+  const tint = DynamicColors.tintColor.useDynamicValue()
+  if (of.state === 'loading') {
+    return (
+      <ActivityIndicator
+        accessibilityLabel={translate('LOADING')}
+        size={size}
+        style={styles.place}
+        color={tint}
+      />
+    )
+  }
+  return of.state === 'ready' ? children : <AskAgain onPress={of.load} />
+})
+
+/** Something didn't load; a tap anywhere on it asks again. */
+export function AskAgain({ onPress }: { onPress: () => unknown }) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <TouchableOpacity accessibilityRole="button" style={styles.place} onPress={() => onPress()}>
+      <FontText style={styles.text}>{translate('LOAD_FAILED_PLS_RETRY')}</FontText>
+      <FontText style={[styles.text, styles.again]}>{translate('RETRY')}</FontText>
+    </TouchableOpacity>
+  )
+}
+
+const Footer = observer(function Footer({ of, text }: { of: PagedList<any>; text?: string }) {
+  const styles = sheet.useDynamicStyle()
+  const tint = DynamicColors.tintColor.useDynamicValue()
+  if (of.isMoreLost) return <AskAgain onPress={of.more} />
+  if (!of.isLoadingMore || !of.rows.length) return null
+  return (
+    <View style={styles.more}>
+      <ActivityIndicator color={tint} />
+      {!!text && <FontText style={styles.text}>{text}</FontText>}
+    </View>
+  )
+})
+
+/** For any list of the screen kit; how the rows look and how early more are asked for stays with the page. */
+export const pagesIn = (list: PagedList<any>, empty: ReactNode, loading?: string) => ({
+  // A page that didn't come waits for a tap: the list would ask a failing server without end.
+  onEndReached: () => {
+    if (!list.isMoreLost) void list.more()
+  },
+  ListEmptyComponent: <LoadState of={list}>{empty}</LoadState>,
+  ListFooterComponent: <Footer of={list} text={loading} />,
+})
+
+const sheet = QStyleSheet.create({
+  place: { minHeight: 120, padding: 24, alignItems: 'center', justifyContent: 'center' },
+  more: { height: 48, flexDirection: 'row', gap: 8, alignItems: 'center', justifyContent: 'center' },
+  text: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: DynamicColors.subTitleTextColor },
+  again: { marginTop: 8, fontWeight: '600', color: actionColour },
+})

@@ -1,0 +1,47 @@
+import { render } from '@testing-library/react'
+import { svgDrawings } from '@/components/icons/drawings'
+import { svgIconNameMap } from '@/components/icons/iconNames'
+import { readShapes } from '@/components/icons/shapes'
+import { SvgIcon, type SvgIconProps } from './SvgIcon'
+
+const draw = (props: SvgIconProps) => {
+  const { container, unmount } = render(<SvgIcon {...props} />)
+  const svg = container.querySelector('svg')!
+  const seen = {
+    size: `${svg.getAttribute('width')}x${svg.getAttribute('height')}`,
+    colours: [...new Set(svg.innerHTML.match(/(?<=(fill|stroke)=")(?!none)[^"]+/g))],
+    picture: [...svg.querySelectorAll('path')].map((path) => path.getAttribute('d')).join(),
+  }
+  unmount()
+  return seen
+}
+
+test('every drawing can be drawn and is no other', () => {
+  const drawings = Object.values(svgDrawings)
+  const paths = drawings.map((drawing) => Object.values(readShapes(drawing)).join('|'))
+  expect(new Set(paths).size).toBe(drawings.length)
+  // Path commands and numbers only: a slip of the pen in a shorthand shows as NaN or a letter left over.
+  for (const path of paths) expect(path).toMatch(/^[MmLlHhVvCcSsQqAaZz\d\s.|-]+$/)
+})
+
+test('a name leads to its own picture; one that nobody knows to the home', () => {
+  expect(Object.keys(svgIconNameMap)).toHaveLength(68)
+  const pictures = Object.keys(svgIconNameMap).map((name) => draw({ name }).picture)
+  expect(new Set(pictures).size).toBe(68)
+  const home = draw({ name: 'huijia' })
+  for (const name of ['OFFICE', 'constructor', undefined]) expect(draw({ name })).toEqual(home)
+})
+
+test.each([
+  [{}, '24x24'],
+  [{ width: 34 }, '34x34'],
+  [{ height: 10 }, '24x10'],
+  [{ size: 18, width: 34, height: 10 }, '18x18'],
+])('size of %j', (props, size) => {
+  expect(draw({ name: 'woshi', ...props }).size).toBe(size)
+})
+
+test('one colour, the caller’s', () => {
+  expect(draw({ name: 'woshi', color: 'red', fill: 'blue' }).colours).toEqual(['red'])
+  expect(draw({ name: 'woshi', fill: 'blue' }).colours).toEqual(['blue'])
+})

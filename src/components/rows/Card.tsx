@@ -1,0 +1,224 @@
+import { Children, type ReactNode } from 'react'
+import {
+  Image,
+  Pressable,
+  type PressableProps,
+  ScrollView,
+  type StyleProp,
+  View,
+  type ViewStyle,
+} from 'react-native'
+import { KeyboardScrollView } from '@/components/forms/KeyboardScrollView'
+import { PlainTextInput, type PlainTextInputProps } from '@/components/forms/PlainTextInput'
+import { PageBackgroundLayer } from '@/components/frames/PageBackgroundLayer'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import { RowName } from './rowName'
+
+interface PageProps {
+  /** Stands below what scrolls, such as the button that saves. */
+  footer?: ReactNode
+  /** Has fields: the one that is typed in stays above the keyboard. */
+  isForm?: boolean
+  children: ReactNode
+}
+
+/** A page of cards. */
+export function CardPage({ footer, isForm, children }: PageProps) {
+  const styles = sheet.useDynamicStyle()
+  const Scroll = isForm ? KeyboardScrollView : ScrollView
+  return (
+    <View style={styles.page}>
+      <PageBackgroundLayer />
+      <Scroll contentContainerStyle={styles.content}>{children}</Scroll>
+      {footer && <View style={styles.footer}>{footer}</View>}
+    </View>
+  )
+}
+
+interface CardProps {
+  title?: string
+  style?: StyleProp<ViewStyle>
+  children: ReactNode
+}
+
+/** Rows that belong together, with lines between them. A row that may be missing is left out by the page. */
+export function Card({ title, style, children }: CardProps) {
+  const styles = sheet.useDynamicStyle()
+  const rows = Children.toArray(children)
+  return (
+    <View>
+      {!!title && <FontText style={styles.title}>{title}</FontText>}
+      <View style={[styles.card, style]}>
+        {rows.flatMap((row, index) => (index ? [<View key={index} style={styles.line} />, row] : [row]))}
+      </View>
+    </View>
+  )
+}
+
+export interface RowProps extends Omit<PressableProps, 'children' | 'style' | 'onPress'> {
+  label: string
+  value?: string
+  /** Shown, paler, while there is no value. */
+  placeholder?: string
+  icon?: ReactNode
+  /** The label is what people have named: it stays on one line, and is cut before the value is. */
+  isName?: boolean
+  /** Out of use for now. */
+  isPale?: boolean
+  /** Small, under the label. */
+  note?: string
+  /** In the accent: begins something new. */
+  isAction?: boolean
+  /** Below the label, over the whole width. */
+  below?: ReactNode
+  /** Brings an arrow, unless told otherwise. */
+  onPress?: () => void
+  hasArrow?: boolean
+  /** In place of the value: a switch, a picture, a button. */
+  children?: ReactNode
+  /** The children take all that the label leaves; otherwise they keep their size. */
+  isWide?: boolean
+}
+
+/** A line of a card: what it is about at the left, how that stands at the right. */
+export function Row(props: RowProps) {
+  const {
+    label,
+    value,
+    placeholder,
+    icon,
+    isName,
+    isPale,
+    note,
+    isAction,
+    below,
+    onPress,
+    children,
+    isWide,
+    ...rest
+  } = props
+  const { hasArrow = !!onPress && !isAction, ...others } = rest
+  const styles = sheet.useDynamicStyle()
+  const shown = value || placeholder
+  const answer =
+    (children && <RowName value={label}>{children}</RowName>) ??
+    (!!shown && (
+      <FontText numberOfLines={1} style={[styles.value, !value && styles.placeholder]}>
+        {shown}
+      </FontText>
+    ))
+  const content = (
+    <>
+      <View style={styles.row}>
+        {!!icon && <View>{icon}</View>}
+        <View style={styles.texts}>
+          <FontText
+            numberOfLines={isName ? 1 : undefined}
+            style={[styles.label, isAction && styles.action, isPale && styles.pale]}
+          >
+            {label}
+          </FontText>
+          {!!note && (
+            <FontText numberOfLines={1} style={styles.note}>
+              {note}
+            </FontText>
+          )}
+        </View>
+        {!!answer && (
+          <View style={isName || (children && !isWide) ? styles.kept : styles.answer}>{answer}</View>
+        )}
+        {hasArrow && <Image source={require('@/assets/images/arrow_right_gray.png')} style={styles.arrow} />}
+      </View>
+      {!!below && <View style={styles.below}>{below}</View>}
+    </>
+  )
+  if (!onPress) return <View {...(others as object)}>{content}</View>
+  return (
+    <Pressable
+      accessibilityRole="button"
+      {...others}
+      onPress={onPress}
+      style={({ pressed }) => ({ opacity: others.disabled ? 0.6 : pressed ? 0.7 : 1 })}
+    >
+      {content}
+    </Pressable>
+  )
+}
+
+export interface FieldProps
+  extends Omit<PlainTextInputProps, 'theme' | 'style'>,
+    Pick<RowProps, 'label' | 'below'> {
+  /** At the end of the line, such as a button that helps to fill it. */
+  after?: ReactNode
+}
+
+/** A line that one types in. */
+export function Field({ label, below, after, ...input }: FieldProps) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <Row label={label} below={below} isWide>
+      <View style={styles.field}>
+        <PlainTextInput
+          accessibilityLabel={label}
+          placeholderTextColor={pale.useDynamicValue()}
+          returnKeyType="done"
+          {...input}
+          style={styles.input}
+        />
+        {after}
+      </View>
+    </Row>
+  )
+}
+
+/** The tint, dark enough for letters on a card. */
+export const actionColour = new QDynamicValue(
+  DynamicColors.aboutNavAccentColor.light,
+  DynamicColors.tintColor.dark,
+)
+const pale = new QDynamicValue('#737478', '#999')
+
+const sheet = QStyleSheet.create({
+  page: { flex: 1 },
+  content: { padding: rhythm.side, paddingBottom: 40, gap: rhythm.gap },
+  footer: { paddingHorizontal: rhythm.side, paddingVertical: 12 },
+  title: {
+    marginTop: rhythm.aboveHeading - rhythm.gap,
+    marginBottom: rhythm.belowHeading,
+    marginLeft: rhythm.headingInset,
+    fontSize: 13,
+    lineHeight: 20,
+    color: DynamicColors.subTitleTextColor,
+  },
+  card: {
+    borderRadius: rhythm.corner,
+    overflow: 'hidden',
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  line: { height: 1, backgroundColor: DynamicColors.borderBottomColor },
+  row: { minHeight: 60, flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 18 },
+  // The label keeps what it needs, up to two thirds; a long answer is cut.
+  texts: { flexShrink: 1, paddingVertical: 12 },
+  label: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
+  action: { color: actionColour },
+  pale: { color: DynamicColors.subTitleTextColor },
+  note: { fontSize: 12, lineHeight: 16, color: DynamicColors.subTitleTextColor },
+  answer: { flex: 1, minWidth: '33%', alignItems: 'flex-end' },
+  kept: { flexGrow: 1, alignItems: 'flex-end' },
+  value: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
+  placeholder: { color: pale },
+  arrow: { width: 7, height: 13, marginLeft: 'auto', tintColor: new QDynamicValue('#888888', '#cccccc') },
+  below: { paddingHorizontal: 18, paddingBottom: 14 },
+  field: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', gap: 10 },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: 50,
+    fontSize: 16,
+    lineHeight: 22,
+    textAlign: 'right',
+    color: DynamicColors.titleTextColor,
+  },
+})

@@ -1,0 +1,156 @@
+import { observer } from 'mobx-react'
+import { type ReactNode, useContext, useEffect, useRef, useState } from 'react'
+import { Image, View } from 'react-native'
+import { PaleDisc } from '@/components/pictures/PaleDisc'
+import { globals } from '@/config/globals'
+import { translate } from '@/config/i18n/translate'
+import type { DeviceRecord } from '@/services/device/types'
+import { navigation } from '@/services/navigation'
+import { getItemForPk } from '@/services/products/ProductLookups'
+import { useStores } from '@/stores/context'
+import { DarkStatusBar } from '@/theme/DarkStatusBar'
+import { type ConnectionNotice, ConnectionWatch } from './ConnectionWatch'
+import { BulletText, DeviceStatusModal, FrameAnimationImage } from './DeviceStatusModal'
+import { type McuUpdateHandle, McuUpdatePrompt } from './McuUpdatePrompt'
+import { OpenPanelContext } from './panelContext'
+
+interface Props {
+  device: DeviceRecord
+  /** Keeps the notice hidden; connecting goes on. */
+  disabled?: boolean
+  /** Says nothing of a device that is out of reach. */
+  disabledOffline?: boolean
+  /** Hears whether new firmware is being offered. */
+  isInOTA?: (shown: boolean) => void
+}
+
+const BLE_STEPS = [
+  require('@/assets/images/connection/ble_gif_1.png'),
+  require('@/assets/images/connection/ble_gif_2.png'),
+  require('@/assets/images/connection/ble_gif_3.png'),
+]
+const WIFI_STEPS = [
+  require('@/assets/images/connection/wifi_gif_1.png'),
+  require('@/assets/images/connection/wifi_gif_2.png'),
+  require('@/assets/images/connection/wifi_gif_3.png'),
+]
+
+const picture = (source: number, width: number, height: number) => (
+  <Image source={source} style={{ width, height }} />
+)
+
+/** What each notice shows; a content of several lines is made where it is drawn. */
+const NOTICES: Record<ConnectionNotice, { title: string; content?: string; image: () => ReactNode }> = {
+  bleConnecting: {
+    title: 'BLUETOOTH_CONNECTING',
+    content: 'SURE_BLUETOOTH_OPEN_AND_CLOSED',
+    image: () => (
+      <PaleDisc>
+        <FrameAnimationImage images={BLE_STEPS} style={{ width: 90, height: 70 }} />
+      </PaleDisc>
+    ),
+  },
+  bleFailure: {
+    title: 'BLUETOOTH_CONNECT_FAIL',
+    content: 'BLUETOOTH_CONNECT_FAIL_TIP',
+    image: () => (
+      <PaleDisc>{picture(require('@/assets/images/connection/ble_offline.png'), 92, 70)}</PaleDisc>
+    ),
+  },
+  bleOffline: {
+    title: 'BLUETOOTH_OFFLINE',
+    content: 'BLUETOOTH_CONNECT_FAIL_TIP',
+    image: () => (
+      <PaleDisc>{picture(require('@/assets/images/connection/ble_offline.png'), 92, 70)}</PaleDisc>
+    ),
+  },
+  wifiConnecting: {
+    title: 'WIFI_CONNECTING',
+    content: 'MAKE_SURE_THE_NETWORK_IS_OPEN',
+    image: () => <FrameAnimationImage images={WIFI_STEPS} style={{ width: 90, height: 90 }} />,
+  },
+  wifiFailure: {
+    title: 'WIFI_CONNECT_FAIL',
+    content: 'MAKE_SURE_THE_NETWORK_IS_OPEN',
+    image: () => picture(require('@/assets/images/connection/wifi_offline.png'), 90, 90),
+  },
+  offline: {
+    title: 'DEVICE_OFFLINE',
+    image: () => picture(require('@/assets/images/connection/img_offline.png'), 110, 110),
+  },
+}
+
+/**
+ * Stands on a panel: connects its device, says calmly when that fails, and offers new firmware.
+ * Downloaded panels use it: its properties keep their names and meanings.
+ */
+export const DeviceCapacityModal = (props: Partial<Props>) =>
+  props.device ? <Connection {...props} device={props.device} /> : null
+
+const Connection = observer(function Connection(props: Props) {
+  const { device, disabled = false, disabledOffline = false, isInOTA } = props
+  const stores = useStores()
+  const panel = useContext(OpenPanelContext)
+  const firmware = useRef<McuUpdateHandle>(null)
+  const [productConfig] = useState(() => getItemForPk(device.productKey))
+  const [watch] = useState(() => new ConnectionWatch(stores, device))
+
+  useEffect(() => {
+    watch.silentOffline = disabledOffline
+  }, [disabledOffline])
+  useEffect(() => {
+    watch.checkFirmware = () => void firmware.current?.checkUpdate()
+    globals.CapacityModal = watch
+    panel?.setCapacityModal(watch)
+    const stop = watch.start()
+    return () => {
+      stop()
+      if (globals.CapacityModal === watch) globals.CapacityModal = undefined
+      panel?.setCapacityModal(undefined)
+    }
+  }, [])
+
+  const { notice } = watch
+  const shown = notice && NOTICES[notice]
+  const hasFailed = notice === 'bleFailure' || notice === 'wifiFailure'
+  return (
+    <>
+      <DarkStatusBar barStyle="dark-content" />
+      {!device.groupID && (
+        <DeviceStatusModal
+          visible={Boolean(shown) && !disabled}
+          title={shown && translate(shown.title)}
+          image={shown?.image()}
+          content={
+            shown &&
+            (shown.content ? (
+              translate(shown.content)
+            ) : (
+              <View>
+                <BulletText text={translate('MAEK_SURE_ONE_CONNECT_CAN_USE')} ponit={false} />
+                <BulletText text={`${translate('WIFI')}: ${translate('WIFI_OFFLINE_TIP')}`} />
+                <BulletText text={`${translate('BLUETOOTH')}: ${translate('BLUETOOTH_CONNECT_FAIL_TIP')}`} />
+              </View>
+            ))
+          }
+          buttons={
+            hasFailed
+              ? [
+                  { text: translate('EXIT'), onClick: watch.exit },
+                  { text: translate('RETRY'), onClick: watch.retry },
+                ]
+              : []
+          }
+        />
+      )}
+      <McuUpdatePrompt
+        onRef={firmware}
+        device={device}
+        productConfig={productConfig}
+        isOnline={watch.isOnline}
+        goToOTA={() => navigation.navigate('DeviceOTA', { otaType: 'MCU', device })}
+        isInOTA={isInOTA}
+      />
+    </>
+  )
+})

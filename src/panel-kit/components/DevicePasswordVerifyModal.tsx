@@ -1,0 +1,39 @@
+import { observer } from 'mobx-react'
+import { useContext, useEffect, useState } from 'react'
+import { PromptDialog } from '@/components/layers/PromptDialog'
+import { translate } from '@/config/i18n/translate'
+import type { DeviceRecord } from '@/services/device/types'
+import { navigation } from '@/services/navigation'
+import { useStores } from '@/stores/context'
+import { PasswordGate } from './PasswordGate'
+import { OpenPanelContext } from './panelContext'
+
+/**
+ * Stands on the panel of an appliance that can be locked, and asks for its password.
+ * Downloaded panels use it: its properties keep their names and meanings.
+ */
+export const DevicePasswordVerifyModal = ({ device }: { device?: DeviceRecord }) =>
+  device ? <Gate device={device} /> : null
+
+const Gate = observer(function Gate({ device }: { device: DeviceRecord }) {
+  const stores = useStores()
+  const panel = useContext(OpenPanelContext)
+  const [gate] = useState(() => new PasswordGate(stores, device, () => (panel ?? NO_PANEL).close()))
+  useEffect(() => gate.start(), [])
+  return (
+    <PromptDialog
+      key={gate.questions}
+      visible={gate.isVisible}
+      title={translate('PLEASE_INPUT_PASSWORD')}
+      placeholder={translate('PLEASE_INPUT_PASSWORD')}
+      maxLength={6}
+      keyboardType="numeric"
+      regular={/^\d+$/}
+      testId="DEVICE_PASSWORD"
+      onCancel={gate.cancel}
+      onConfirm={gate.confirm}
+    />
+  )
+})
+
+const NO_PANEL = { close: () => navigation.goBack() }

@@ -1,0 +1,89 @@
+import { NativeModules } from 'react-native'
+import { panelRuntime } from '@/services/panels/runtime'
+
+const library = (name: string) => () => panelRuntime.components[name]?.()
+
+/** Each member is loaded when a panel first asks for it. */
+const members: Record<string, () => unknown> = {
+  DeviceLoading: () => require('@/components/loading/DeviceLoading').DeviceLoading,
+  KeyboardAvoidingView: () => require('./KeyboardAvoidingView').KeyboardAvoidingView,
+  DeviceOffline: () => require('@/components/loading/DeviceOffline').DeviceOffline,
+  Toast: () => require('@/services/toast').Toast,
+  Alert: () => require('@/components/layers/DialogModal').DialogModal,
+  AlertWindow: () => require('@/components/layers/ButtonDialog').ButtonDialog,
+  InputAlert: () => require('@/components/layers/PromptDialog').PromptDialog,
+  ListItem: () => require('@/components/rows/ListRow').ListRow,
+  Switch: () => require('@/components/rows/ThemedSwitch').ThemedSwitch,
+  Modal: () => require('@/components/layers/ScreenOverlay').ScreenOverlay,
+  Picker: () => require('@/components/wheels/WheelPicker').WheelPicker,
+  WheelPicker: () => require('@/components/wheels/WheelListPicker').WheelListPicker,
+  LinearGradient: () => require('expo-linear-gradient').LinearGradient,
+  NavTitleLabel: () => require('@/components/frames/TitleLabel').NavTitleLabel,
+  Progress: library('Progress'),
+  Echarts: () => require('@/components/charts/Echarts').Echarts,
+  BigTitleView: () => require('@/components/frames/LargeTitleScrollView'),
+  IconCheckbox: () => require('@/components/rows/CheckMark').CheckMark,
+  ActionSheetCustom: () => require('./ActionSheetCustom').ActionSheetCustom,
+  WarnInfo: () => require('@/components/frames/WarningTipBar').WarningTipBar,
+  OpenAppSettings: () => NativeModules.OpenAppSettings,
+  QModal: () => require('@/components/layers/QModal').QModal,
+  SubmitButton: () => require('./buttons').SubmitButton,
+  AddButton: () => require('./buttons').AddButton,
+  Button: () => require('@/components/forms/FormSubmitButton').FormSubmitButton,
+  ProcessButton: () => require('./buttons').ProcessButton,
+  QButton: () => require('@/components/buttons/QButton').QButton,
+  NonePage: () => require('@/components/loading/EmptyStateView').EmptyStateView,
+  SwitchRight: library('SwitchRight'),
+  ActionSheet: () => require('./ActionSheetCustom').ActionSheetCustom,
+  QTextInput: () => require('./QTextInput').QTextInput,
+  QTextInputNormal: () => require('@/components/forms/PlainTextInput').PlainTextInput,
+  DeviceIcon: () => require('@/components/pictures/SvgPicture').DeviceIcon,
+  CommontBox: () => require('./CommontBox').CommontBox,
+  AbstractChart: library('AbstractChart'),
+  SwipeRow: library('SwipeRow'),
+  DeviceStatusModal: () => require('./DeviceStatusModal').DeviceStatusModal,
+  DevicePasswordVerifyModal: () => require('./DevicePasswordVerifyModal').DevicePasswordVerifyModal,
+  DeviceCapacityModal: () => require('./DeviceCapacityModal').DeviceCapacityModal,
+  BottomPicker: () => require('@/components/wheels/BottomOptionPicker').BottomOptionPicker,
+  BreastTimePicker: () => require('@/components/wheels/wheelSheets').BreastTimePicker,
+  CircleProgress: () => require('@/components/loading/CircleProgress').CircleProgress,
+  CalendarList: library('CalendarList'),
+  BottomTimePicker: () => require('@/components/wheels/HourMinutePickerModal').HourMinutePickerModal,
+  SpecialBottomTimePicker: () => require('@/components/wheels/wheelSheets').SpecialBottomTimePicker,
+  SpecialBottomTimePickerWithoutZero: () =>
+    require('@/components/wheels/wheelSheets').SpecialBottomTimePickerWithoutZero,
+  SpecialBottomConfigPicker: () => require('@/components/wheels/wheelSheets').SpecialBottomConfigPicker,
+  Calendar: library('Calendar'),
+  BottomAlert: () => require('@/components/layers/BottomAlert').BottomAlert,
+  BoilCheckVideo: library('BoilCheckVideo'),
+  CleanVideo: library('CleanVideo'),
+  TextWithFamily: () => require('@/theme/FontText').FontText,
+  TipsInput: () => require('@/components/forms/TipsInput').TipsInput,
+  VideoWithExpo: library('VideoWithExpo'),
+  Video6453W: library('Video6453W'),
+  GuideVideo: library('GuideVideo'),
+  OpenSence8026: library('OpenSence8026'),
+  AlterSence8026: library('AlterSence8026'),
+  BoilCheckVideo8026: library('BoilCheckVideo8026'),
+  OpenVideo9246: library('OpenVideo9246'),
+  OpenSence8027: library('OpenSence8027'),
+  AlterSence8027: library('AlterSence8027'),
+  RemoteControlVideo: library('RemoteControlVideo'),
+  OpenVideo9362: library('OpenVideo9362'),
+  pumpIslandFormat: () => require('@/services/pump/levelCodec'),
+  pumpIslandPermission: () => require('@/services/pump/overlayPrompt'),
+}
+
+/** What panels build their pages from besides the published libraries. The keys bind every panel that was ever made. */
+export const templateComponents: Record<string, any> = {}
+
+for (const [name, load] of Object.entries(members)) {
+  let member: unknown
+  Object.defineProperty(templateComponents, name, {
+    enumerable: true,
+    get: () => {
+      member ??= load()
+      return member
+    },
+  })
+}

@@ -1,0 +1,64 @@
+import { NavigationContainer } from '@react-navigation/native'
+import { createStackNavigator } from '@react-navigation/stack'
+import { act, fireEvent, render } from '@testing-library/react'
+import { type ComponentType, createRef } from 'react'
+import { SafeAreaProvider } from 'react-native-safe-area-context'
+import { templateComponents } from '@/panel-kit/components/templateComponents'
+import { panelRuntime } from '@/services/panels/runtime'
+import { components, libraries } from './libraries'
+import type { PanelName } from './names'
+
+jest.useFakeTimers()
+panelRuntime.components = components
+
+type Piece = [name: string, Component: ComponentType<any>]
+
+/** What a panel can draw of a table; of a set of components each member. */
+const piecesOf = (table: object): Piece[] =>
+  Object.entries(table).flatMap(([name, member]) => {
+    if (!/^[A-Z]|^default$/.test(name) || !member) return []
+    if (typeof member === 'function' || member.$$typeof) return [[name, member]]
+    return piecesOf(member).map(([part, Component]): Piece => [`${name}.${part}`, Component])
+  })
+
+const sets: PanelName[] = ['ComponentKit', 'PopupMenuKit', 'TabBarKit', 'Shadows']
+const single: PanelName[] = ['ShadowView', 'WaveView', 'DatePicker', 'DateTimePicker', 'Tooltip', 'BlurView']
+const { Image, ImageBackground, Modal } = libraries.ReactNative() as Record<string, unknown>
+/** Libraries' own, which say themselves what they can't do without. */
+const DEMANDING = ['LinearGradient', 'SwipeRow', 'AbstractChart']
+
+const pieces = [
+  ...piecesOf(templateComponents),
+  ...sets.flatMap((name) => piecesOf(libraries[name]() as object)),
+  ...piecesOf(Object.fromEntries(single.map((name) => [name, libraries[name]()]))),
+  ...piecesOf({ Image, ImageBackground, Modal }),
+].filter(([name]) => !DEMANDING.includes(name))
+
+const { Navigator, Screen } = createStackNavigator()
+const settle = () => act(async () => void jest.advanceTimersByTime(1000))
+
+test.each(pieces)('%s stands, answers and goes without any property', async (_name, Component) => {
+  const faults: string[] = []
+  const listen = ({ message }: ErrorEvent) => faults.push(message)
+  window.addEventListener('error', listen)
+  for (const quiet of ['error', 'warn'] as const) jest.spyOn(console, quiet).mockImplementation(() => {})
+
+  for (const open of [{}, { visible: true, isVisible: true }]) {
+    const page = render(
+      <SafeAreaProvider>
+        <NavigationContainer>
+          <Navigator screenOptions={{ headerShown: false }}>
+            <Screen name="Panel">{() => <Component {...open} ref={createRef()} />}</Screen>
+          </Navigator>
+        </NavigationContainer>
+      </SafeAreaProvider>,
+    )
+    await settle()
+    for (const button of page.queryAllByRole('button')) fireEvent.click(button)
+    await settle()
+    page.unmount()
+    await settle()
+  }
+  window.removeEventListener('error', listen)
+  expect(faults).toEqual([])
+})

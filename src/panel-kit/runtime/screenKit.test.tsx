@@ -1,0 +1,98 @@
+import { fireEvent, render, waitFor } from '@testing-library/react'
+import { makeAutoObservable } from 'mobx'
+import { act, type ComponentType } from 'react'
+import { Text } from 'react-native'
+import { PanelFolder } from '@/components/pictures/TemplateImage'
+import { Circleboard } from '@/panel-kit/widgets/Circleboard'
+import { IconButton } from '@/panel-kit/widgets/IconButton'
+import { NonePage } from '@/panel-kit/widgets/NonePage'
+import { PopupMenuButton } from '@/panel-kit/widgets/PopupIconMenu'
+import { StepSlider } from '@/panel-kit/widgets/StepSlider'
+import { files } from '@/platform/files'
+import { former } from './former'
+import { inject, Provider } from './injection'
+import { react } from './react'
+import { screenKit } from './screenKit'
+import { TabBar } from './TabBarKit'
+
+test('a modal is open unless it is told otherwise, and says when it is there', async () => {
+  const Modal = screenKit.Modal as ComponentType<any>
+  const onShow = jest.fn()
+  const page = render(
+    <Modal onShow={onShow}>
+      <Text>content</Text>
+    </Modal>,
+  )
+  await act(async () => {})
+  page.getByText('content')
+  expect(onShow).toHaveBeenCalledTimes(1)
+})
+
+test('a component gets what is given by name, or what a function reads of it', () => {
+  const pump = makeAutoObservable({
+    level: 3,
+    raise() {
+      this.level += 1
+    },
+  })
+  const Label = ({ pump, level, text }: any) => <Text onPress={() => pump?.raise()}>{text ?? level}</Text>
+  const ByName = inject('pump')(Label)
+  const ByFunction = inject(({ pump }: any, { unit }) => ({ text: `${pump.level}${unit}` }))(Label)
+  const page = render(
+    <Provider pump={pump}>
+      <ByName level="more" />
+      <ByFunction unit="%" />
+    </Provider>,
+  )
+  page.getByText('3%')
+  fireEvent.click(page.getByText('more'))
+  page.getByText('4%')
+})
+
+test('what the screen kit of phones has dropped is still there for panels', async () => {
+  const ended = jest.fn()
+  const emitter = { addEventListener: () => ({ remove: ended }), currentState: 'active' }
+  const AppState = former.AppState(emitter) as any
+  const listener = () => {}
+  AppState.addEventListener('change', listener)
+  AppState.removeEventListener('blur', listener)
+  expect([AppState.currentState, ended.mock.calls.length]).toEqual(['active', 0])
+  AppState.removeEventListener('change', listener)
+  expect(ended).toHaveBeenCalledTimes(1)
+
+  const { runAfterInteractions } = former.InteractionManager(undefined) as any
+  const never = jest.fn()
+  runAfterInteractions(never).cancel()
+  expect(await runAfterInteractions(() => 7)).toBe(7)
+  expect(never).not.toHaveBeenCalled()
+
+  const { StyleSheet, ViewPropTypes } = screenKit as any
+  expect(StyleSheet.flatten([StyleSheet.absoluteFillObject, { top: 3 }])).toMatchObject({ top: 3, left: 0 })
+  expect(ViewPropTypes.style.isRequired).toBeDefined()
+})
+
+test('default properties count for every kind of component', () => {
+  const Line = ({ unit, value }: any) => <Text>{value + unit}</Text>
+  Line.defaultProps = { unit: '℃', value: 37 }
+  const page = render(react.createElement(Line, { value: undefined, unit: '%' }))
+  page.getByText('37%')
+  page.rerender(
+    react.createElement(Object.assign(react.memo(Line), { defaultProps: { value: 1 } }), { unit: '' }),
+  )
+  page.getByText('1')
+})
+
+const picture = 'img/a.png' as never
+test.each([
+  ['IconButton', <IconButton key="" ImgSourcce={picture} />],
+  ['NonePage', <NonePage key="" source={picture} />],
+  ['StepSlider', <StepSlider key="" title="Heat" titleImg={picture} />],
+  ['Circleboard', <Circleboard key="" isBoxShadow={false} isAnimate animateImage={picture} />],
+  ['the background of Circleboard', <Circleboard key="" isBoxShadow={false} inRoundbg={picture} />],
+  ['PopupMenuButton', <PopupMenuButton key="" text="Heat" icon={picture} />],
+  ['TabBar', <TabBar key="" tabs={[{ key: 'heat', icon: picture }]} />],
+])('%s finds a picture in the panel’s own folder', async (_name, piece) => {
+  jest.spyOn(files, 'uri').mockImplementation(async (path) => `https://${path}`)
+  const { container } = render(<PanelFolder value="panels/one">{piece}</PanelFolder>)
+  await waitFor(() => expect(container.innerHTML).toContain('https://panels/one/img/a.png'))
+})

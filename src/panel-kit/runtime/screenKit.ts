@@ -1,0 +1,35 @@
+import * as ReactNative from 'react-native'
+import { TemplateImage, TemplateImageBackground } from '@/components/pictures/TemplateImage'
+import { former } from './former'
+import { PanelModal } from './PanelModal'
+import { storage } from './storage'
+
+/** Not for panels: what belongs to the app alone, or is of former times. */
+const WITHHELD = ['PushNotificationIOS', 'Navigator', 'NavigatorIOS', 'BackAndroid', 'DevSettings']
+
+const OWN = {
+  Image: TemplateImage,
+  ImageBackground: TemplateImageBackground,
+  AsyncStorage: storage,
+  Modal: PanelModal,
+}
+
+const kit: Record<string, unknown> = ReactNative
+const names = Object.keys(kit)
+
+/** The screen kit as panels see it. An entry is loaded when it is first read. */
+export const screenKit: Record<string, unknown> = { ...OWN }
+
+for (const name of new Set([...names, ...Object.keys(former)])) {
+  if (WITHHELD.includes(name) || name in OWN) continue
+  Object.defineProperty(screenKit, name, {
+    configurable: true,
+    enumerable: true,
+    get() {
+      const entry = names.includes(name) ? kit[name] : undefined
+      const value = former[name] ? former[name](entry) : entry
+      Object.defineProperty(screenKit, name, { value, writable: true, configurable: true, enumerable: true })
+      return value
+    },
+  })
+}

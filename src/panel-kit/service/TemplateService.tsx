@@ -1,0 +1,269 @@
+import { SvgIcon } from '@/components/pictures/SvgIcon'
+import { globals } from '@/config/globals'
+import type { IProduct } from '@/config/products/types'
+import { debugLog } from '@/services/debugLog'
+import { CapacityState } from '@/services/device/capacity'
+import { getDeviceId } from '@/services/device/identity'
+import type { DeviceRecord } from '@/services/device/types'
+import { navigation } from '@/services/navigation'
+import { panelStorage } from '@/services/panels/panelStorage'
+import { plainCopy } from '@/services/panels/plainCopy'
+import { PermissionUtil } from '@/services/permissions/PermissionUtil'
+import {
+  getConfig,
+  getItemForPk,
+  isBLE,
+  isSupportBLEControl,
+  isWifi,
+} from '@/services/products/productService'
+import { updateAutoLock } from '@/services/rest/device'
+import { deviceLatestData, getDeviceHardInfo } from '@/services/rest/platform'
+import * as sdk from '@/services/sdk/deviceManager'
+import { openAppSettings } from '@/services/serviceManager'
+import { StatisticsUtil } from '@/services/statistics'
+import { Toast } from '@/services/toast'
+import type { RootStores } from '@/stores/registry'
+import { type Operations, operationsFor } from './operations'
+
+type Values = Record<string, any>
+
+interface Options {
+  device: DeviceRecord
+  templateId?: string
+  routerParams?: any
+  close?: () => void
+}
+
+/**
+ * What a panel can ask of the app, for the one device that it is open for. Downloaded panels are written against these
+ * operations: their names, arguments and answers stay as they are.
+ */
+export class TemplateService {
+  _device: DeviceRecord
+  _templateId: string
+  _routerParams: any
+  _productConfig: IProduct | undefined
+  /** A panel may set it. */
+  onBleOtaStatusListener: ((status: unknown) => void) | null = null
+
+  readonly #stores: RootStores
+  readonly #more: Operations
+  /** The parameters whose `callback` has been called. */
+  #returned: unknown
+
+  constructor(stores: RootStores, { device, templateId = '', routerParams, close = () => {} }: Options) {
+    this.#stores = stores
+    this._device = plainCopy(device)
+    this._templateId = templateId
+    this._routerParams = routerParams
+    this._productConfig = getItemForPk(device.productKey)
+    this.#more = operationsFor({ service: this, stores, close })
+  }
+
+  /** What a panel calls by this name, if there is such a thing. */
+  operation(name: string): ((...args: any[]) => unknown) | undefined {
+    const own = Object.hasOwn(TemplateService.prototype, name) && !NOT_FOR_PANELS.includes(name)
+    return own
+      ? (this as any)[name].bind(this)
+      : Object.hasOwn(this.#more, name)
+        ? this.#more[name]
+        : undefined
+  }
+
+  // --- The panel's device
+
+  updateDevice(device?: DeviceRecord) {
+    if (!device) return
+    if (device.productKey !== this._device.productKey) this._productConfig = getItemForPk(device.productKey)
+    this._device = device
+  }
+
+  updateRouterParams(params: unknown) {
+    this._routerParams = params
+  }
+
+  // --- Commands and state
+
+  sendCmd(data: Values) {
+    return this._device.isVirtual ? {} : this.#stores.quenmarSdk.sendCmd({ device: this._device, data })
+  }
+
+  sendCmdHaveRes(data: Values) {
+    if (this._device.isVirtual) return { success: true }
+    return this.#stores.quenmarSdk.sendCmdHaveRes({ device: this._device, data })
+  }
+
+  getDeviceStatus({ attrs, type, body }: { attrs?: string[]; type?: any; body?: unknown } = {}) {
+    return this.#stores.quenmarSdk.getDeviceStatus({ device: this._device, attrs, type, body })
+  }
+
+  getDeviceInfo() {
+    const { bleCapacityMap, getSdkId } = this.#stores.deviceList
+    const device = { id: getSdkId(this._device) }
+    if (!isBLE(this._productConfig)) return sdk.getDeviceInfo({ device, type: 'MQTT' })
+    const isReached = bleCapacityMap.get(getDeviceId(this._device)) === CapacityState.controllable
+    return isReached ? sdk.getDeviceInfo({ device, type: 'BLE' }) : { success: false }
+  }
+
+  getDataPoint() {
+    return this.#stores.quenmarSdk.dataPointConfig[this._device.productKey] ?? null
+  }
+
+  getLogRecord(query: Values = {}) {
+    return this.#stores.deviceData.logRecord({ ...query, device: this._device })
+  }
+
+  async deviceLatestData() {
+    const { success, data } = await deviceLatestData(this._device.did ?? '')
+    return success ? data : null
+  }
+
+  getDeviceHardInfo({ did }: { did: string }) {
+    return getDeviceHardInfo({ did })
+  }
+
+  connectBle() {
+    const { deviceList, quenmarSdk } = this.#stores
+    for (const device of quenmarSdk.targets(this._device)) void deviceList.connectBleDevice(device)
+  }
+
+  disconnectBle() {
+    void this.#stores.deviceList.disconnectBleDevice(this._device)
+  }
+
+  // --- Products
+
+  isProductSupportBle() {
+    return isSupportBLEControl(this._productConfig)
+  }
+
+  isProductSupportNetwork() {
+    return ['WIFI', 'CELLULAR'].includes(this._productConfig?.m2mProtoc ?? '')
+  }
+
+  isSupportTimeCorrect() {
+    return Boolean(this._productConfig?.deviceTimeCorrect)
+  }
+
+  checkIsBLE(productKey: string) {
+    return isBLE(getItemForPk(productKey))
+  }
+
+  checkIsWifi(productKey: string) {
+    return isWifi(getItemForPk(productKey))
+  }
+
+  getConfigForPK(productKey: string) {
+    return plainCopy(getItemForPk(productKey)?.templateConfig ?? {})
+  }
+
+  getProductsBaseConfig(productKeys: unknown) {
+    if (!Array.isArray(productKeys)) return []
+    return productKeys.flatMap((productKey) => {
+      const product = getConfig().find((entry) => entry.productKey === productKey)
+      return product ? [{ productKey, icon: product.icon, offlineIcon: product.offlineIcon }] : []
+    })
+  }
+
+  async getFilteredDeviceList(productKey: string) {
+    const { success, data } = await sdk.getDeviceList()
+    return success ? (data ?? []).filter((device) => device.productKey === productKey) : []
+  }
+
+  // --- What the panel keeps
+
+  asyncSetStorage(key: string, value: string) {
+    return panelStorage.set(this._templateId, key, value)
+  }
+
+  asyncGetStorage(key: string) {
+    return panelStorage.get(this._templateId, key)
+  }
+
+  asyncRemoveStorage(key: string) {
+    return panelStorage.remove(this._templateId, key)
+  }
+
+  // --- Small help
+
+  toast(type: string, message?: string, title?: string) {
+    const show = Object.hasOwn(Toast, type) && Toast[type as keyof typeof Toast]
+    if (show) show(message, title)
+  }
+
+  showTavemiToast(options: { message: string; delay?: number }) {
+    globals.TavemiToastInstance?.show(options)
+  }
+
+  deviceLog(message: unknown) {
+    debugLog.log(message)
+  }
+
+  sleep(milliseconds: number) {
+    return new Promise<void>((resolve) => setTimeout(resolve, milliseconds))
+  }
+
+  HexStrFormNumberArray(bytes: number[]) {
+    return bytes.map((byte) => byte.toString(16).padStart(2, '0')).join('')
+  }
+
+  AliIcon(name: string) {
+    return <SvgIcon name={name} size={30} />
+  }
+
+  postCalculateEvent(event: { id: string; extra?: Values }) {
+    return StatisticsUtil.postCalculateEvent(event as never)
+  }
+
+  async hasPermission(key: string) {
+    return (await PermissionUtil.hasPermission({ key: key as never })).permission
+  }
+
+  openAppSettings() {
+    return openAppSettings()
+  }
+
+  showImagePicker(handler: (picture: any) => void) {
+    this.#stores.appState.showImagePicker(handler)
+  }
+
+  // --- The user
+
+  fetchAccountInfo() {
+    return this.#stores.userState.getUserInfo()
+  }
+
+  updateUnlickSwitch(on: unknown) {
+    return updateAutoLock(on)
+  }
+
+  isAnonymous() {
+    return globals.isAnonymous
+  }
+
+  isLogin() {
+    return Boolean(globals.token)
+  }
+
+  getDevicePhoto(_name?: string) {
+    return ''
+  }
+
+  // --- Ways
+
+  back() {
+    navigation.goBack()
+    this.tellReturn()
+  }
+
+  /** Whoever opened the panel hears once that it has closed, by whatever way. */
+  tellReturn() {
+    const params = this._routerParams
+    if (!params || this.#returned === params) return
+    this.#returned = params
+    if (typeof params.callback === 'function') params.callback()
+  }
+}
+
+/** Members that belong to the panel's page, not to the panel. */
+const NOT_FOR_PANELS = ['constructor', 'operation', 'tellReturn']

@@ -1,0 +1,105 @@
+import { translate } from '@/config/i18n/translate'
+import * as areas from '@/config/templateAccess'
+import { goToDeviceHelp } from '@/services/device/deviceUtils'
+import { getDeviceId, isSameDevice } from '@/services/device/identity'
+import type { DeviceRecord } from '@/services/device/types'
+import { navigation } from '@/services/navigation'
+import { getToConfigWifi } from '@/services/onboarding/routing'
+import { plainCopy } from '@/services/panels/plainCopy'
+import { getItemForPk } from '@/services/products/productService'
+import type { HomeGroup } from '@/stores/homes/HomesStore'
+import type { Panel } from '.'
+
+const SHARED_TO_ME = 2
+
+/** What the panel's device allows, the menu that follows from it, and the pages to which that leads. */
+export const menu = ({ service, stores }: Panel) => {
+  const { homes } = stores
+  const isShareDevice = () => service._device.deviceSourceType === SHARED_TO_ME
+  /** Demo devices and groups have no page, no name and no end of their own. */
+  const isOneDevice = () => !service._device.groupID && !service._device.isVirtual
+  const isSupportShare = () =>
+    !service._device.isVirtual &&
+    !isShareDevice() &&
+    Boolean(getItemForPk(service._device.productKey)?.supportDeviceShare)
+
+  const goDeviceInfoPage = () => {
+    const { mac, productKey } = service._device
+    navigation.navigate('DeviceInfo', { mac, productKey })
+  }
+  const goToOta = (otaType: 'Module' | 'MCU') =>
+    navigation.navigate('DeviceOTA', { otaType, device: service._device })
+  const goBleMcuOta = () => goToOta('MCU')
+
+  const goHelpCenter = () => goToDeviceHelp(plainCopy(service._device))
+
+  const goToDeviceShareManager = () => {
+    const device = service._device
+    stores.deviceShare.setSelectedDevices([device])
+    navigation.navigate('DeviceSharePattern', { type: isShareDevice() ? 'Shared' : 'MyShare', device })
+  }
+
+  return {
+    isSupportUniversalMenu: () => Boolean(service._device),
+    isSupportDeviceInfoPage: isOneDevice,
+    isSupportDelete: isOneDevice,
+    isSupportRename: isOneDevice,
+    isSupportDeviceShare: () => Boolean(service._productConfig?.supportDeviceShare),
+    isSupportShare,
+    isShareDevice,
+    isSupportBleOtaPage: () => Boolean(service._productConfig?.supportBleOTA) && !service._device.isVirtual,
+    isHomeOwner: () => homes.curHome.owner,
+    checkHomeOwner: (showTip?: boolean | null) => homes.checkHomeOwner(showTip !== false),
+
+    getUniversalMenu: () => [
+      [
+        ...(isOneDevice()
+          ? [{ title: translate('DEVICE_INFO'), onPress: goDeviceInfoPage, id: 'deviceInfo' }]
+          : []),
+        ...(isSupportShare()
+          ? [{ title: translate('DEVICE_SHARE'), onPress: goToDeviceShareManager, id: 'deviceshare' }]
+          : []),
+        { title: translate('固件更新'), onPress: goBleMcuOta, id: 'McuOta' },
+        { title: translate('USE_HELP'), onPress: goHelpCenter, id: 'deviceUseHelp' },
+      ],
+    ],
+
+    goDeviceInfoPage,
+    goBleWifiOta: () => goToOta('Module'),
+    goBleMcuOta,
+    goHelpCenter,
+    goToDeviceShareManager,
+    /** Brings the device into a network anew. */
+    getToConfigWifi: () =>
+      getToConfigWifi({
+        device: service._device,
+        needStopCapacityModal: true,
+        routerParams: { isFromTemplate: true },
+      }),
+    editGroup: () => homes.goToEditGroup(service._device as DeviceRecord & HomeGroup),
+
+    /** Leads to the rooms, to one of which the device is moved. */
+    goEditRooms() {
+      const { configWifi } = stores
+      if (!homes.checkHomeOwner()) return
+      configWifi.clearData()
+      configWifi.pushDevice([service._device])
+      navigation.navigate('SelectRoom', { hid: homes.current, type: 'distribution_templates' })
+    },
+
+    /** Opens the panel of a device behind the gateway; one that isn't listed yet is looked for. */
+    goSubTemplate(subDevice: DeviceRecord) {
+      const { did, rootDeviceId } = subDevice
+      if (stores.deviceList.data.some((device) => isSameDevice(device, subDevice))) {
+        navigation.navigate('SubTemplateScreen', { did, deviceId: getDeviceId({ ...subDevice }) })
+      } else if (rootDeviceId) void stores.deviceList.getSubDeviceList(rootDeviceId)
+    },
+
+    getFirstAreaSupport: areas.getFirstAreaSupport,
+    getFirstAreaName: areas.getFirstAreaName,
+    getFirstAreaDefaultName: areas.getFirstAreaDefaultName,
+    getSecondAreaSupport: areas.getSecondAreaSupport,
+    getSecondAreaName: areas.getSecondAreaName,
+    getSecondAreaDefaultName: areas.getSecondAreaDefaultName,
+  }
+}

@@ -1,0 +1,106 @@
+import { getSceneSupport } from '@/config/templateAccess'
+import { getCurrentLocation } from '@/services/locationService'
+import { navigation } from '@/services/navigation'
+import * as api from '@/services/rest/scenes'
+import { queryWeatherInfoFromLocation } from '@/services/rest/weather'
+import { fieldsIn } from '@/services/scenes/fromServer'
+import { beginScene, openScene } from '@/services/scenes/openScene'
+import { runScene } from '@/services/scenes/runScene'
+import type { Panel } from '.'
+
+type Id = string | number
+
+interface Scene {
+  id: number
+  /** "manual" or "auto" */
+  type?: string
+}
+
+/** An automatic scene as the server takes it. */
+interface SceneBody {
+  id?: Id
+  /** JSON text of an object. */
+  remark?: string
+  [field: string]: unknown
+}
+
+const NOT_SUPPORTED = { success: false, message: '暂不支持' }
+
+/** The scenes of the current home, and the weather there. */
+export const scenes = ({ service, stores }: Panel) => {
+  const home = () => stores.homes.current
+  /** How scenes name the panel's device. */
+  const reference = () => {
+    const { groupID, sno = '' } = service._device
+    return groupID ? ({ id: groupID as Id, type: 'group' } as const) : ({ id: sno, type: 'device' } as const)
+  }
+  const toggle = (id: Id, open: boolean) => api.toggleAutoScenes(home(), id, open)
+  const createAuto = (body: SceneBody) => api.createAuto({ ...body, homeId: home() }, home())
+  const editAuto = (body: SceneBody) => api.editAuto({ ...body, homeId: home() }, home(), body.id ?? '')
+
+  return {
+    getSceneSupport,
+    getScenes: () => api.queryAuto(home()),
+    getSceneDetail: ({ sceneID }: { sceneID: Id }) => api.queryAutoDetail(home(), sceneID),
+    getDeviceScenes() {
+      const { id, type } = reference()
+      return api.queryScenesWithSno(id, type)
+    },
+
+    enableScene: ({ id }: Scene, open: boolean) => toggle(id, open),
+    toggleCustomSceneTimer: toggle,
+
+    executeScene: ({ id }: Scene) => runScene(home(), id),
+
+    deleteScene: ({ id, type = '' }: Scene) =>
+      stores.scenes.deleteScenes(home(), id, type.toUpperCase() === 'AUTO' ? 'AUTO' : 'MANUAL'),
+    deleteAutoScenesTemplates: (id: Id) => api.deleteAutoScenes(home(), id),
+
+    createAuto,
+    editAuto,
+
+    /** Saves a scene that the panel made, and marks it so. The app's own lists show it like any other. */
+    editScene(scene: SceneBody) {
+      const { rootDeviceId } = service._device
+      const gateway = rootDeviceId && stores.deviceList.data.find(({ did }) => did === rootDeviceId)
+      const body = {
+        ...scene,
+        remark: JSON.stringify({ ...fieldsIn(scene.remark), disableInList: true }),
+        ...(rootDeviceId && { gateway: rootDeviceId }),
+        ...(gateway && { gwPk: gateway.productKey }),
+      }
+      return scene.id ? editAuto(body) : createAuto(body)
+    },
+
+    goToAddScene() {
+      beginScene(stores.scenes)
+    },
+    goToDeviceScenes() {
+      const { id, type } = reference()
+      navigation.navigate('ScenesScreen', { sno: id, type })
+    },
+    goToSceneDetail: ({ id, type }: Scene) =>
+      openScene(stores, id, type !== 'manual', { from: 'deviceTemplates' }),
+
+    addSceneBinding: () => NOT_SUPPORTED,
+    deleteSceneBinding: ({ IDs }: { sceneID?: Id; IDs?: Id[] }) =>
+      IDs ? NOT_SUPPORTED : { success: false, message: '不支持改方法' },
+    favorite() {},
+    selectSwitch(callback: unknown) {
+      navigation.open('SelectSwitch', { callback })
+    },
+
+    /** An empty object when there is no weather, or no place to ask for. */
+    async getWeather() {
+      let place: { latitude?: number; longitude?: number } = stores.homes.curHome
+      if (place.latitude == null || place.longitude == null) {
+        const found = await getCurrentLocation(true)
+        if ('data' in found && found.data) place = found.data
+      }
+      const { latitude, longitude } = place
+      if (latitude == null || longitude == null) return {}
+      const answer = await queryWeatherInfoFromLocation({ latitude, longitude, coordinateSystem: 'WGS84' })
+      return (answer.success && answer.data) || {}
+    },
+  }
+}

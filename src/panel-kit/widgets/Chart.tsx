@@ -1,0 +1,38 @@
+import { type Ref, useImperativeHandle, useRef } from 'react'
+import { type ChartHandle, ChartView, type EchartsProps } from '@/components/charts/Echarts'
+import { settings } from '@/config/settings'
+
+export type KitChartHandle = Pick<ChartHandle, 'setOption' | 'clear' | 'getImage'>
+
+export interface ChartProps
+  extends Omit<EchartsProps, 'ref' | 'option' | 'onTooltipPress' | 'onModeEdit' | 'hideTip'> {
+  ref?: Ref<KitChartHandle>
+  option?: unknown
+  /** These two make a chart with a plain value axis when there is no `option`. */
+  xAxis?: unknown
+  echartData?: unknown
+}
+
+/** A chart from a whole option, or from an axis and its series. Functions in it begin with 'show source'. */
+export function Chart({ ref, option, xAxis, echartData, height = 300, ...props }: ChartProps) {
+  const view = useRef<ChartHandle>(null)
+  useImperativeHandle(
+    ref,
+    () => ({
+      setOption: (...args) => view.current?.setOption(...args),
+      clear: () => view.current?.clear(),
+      getImage: (callback) => view.current?.getImage(callback),
+    }),
+    [],
+  )
+  return (
+    <ChartView
+      {...props}
+      ref={view}
+      library={settings.charts.panelKit}
+      full={false}
+      height={height}
+      option={option ?? { xAxis, series: echartData, yAxis: { type: 'value' } }}
+    />
+  )
+}

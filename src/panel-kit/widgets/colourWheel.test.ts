@@ -1,0 +1,31 @@
+import { colorTemperatureColors, colouredColors } from '@/panel-kit/demos/colourTables'
+import { fractionAt, pointAt } from './circle'
+import { colourAt, hit, sectorsOf } from './colourWheel'
+
+const circle = { centerX: 100, centerY: 100, radius: 100 }
+const at = (weight: number, fraction: number) => pointAt(100, weight, fraction)
+
+test('points of a circle lie where they are found again', () => {
+  for (const fraction of [0, 0.25, 0.5, 0.999]) {
+    expect(fractionAt(at(80, fraction), { x: 100, y: 100 })).toBeCloseTo(fraction, 9)
+  }
+})
+
+test('a gap of two slots lies opposite the top', () => {
+  const [group] = colorTemperatureColors
+  const slots = Array.from({ length: 12 }, (_, slot) => colourAt(group, 2, slot))
+  expect(slots).toEqual([...group.colors.slice(0, 5), undefined, undefined, ...group.colors.slice(5)])
+  expect(hit(colorTemperatureColors, 2, circle, at(90, 0.5))).toBeUndefined()
+  expect(sectorsOf(colorTemperatureColors, 2, 100)).toHaveLength(10)
+})
+
+test('a finger finds the colour that is drawn under it', () => {
+  const found = (weight: number, fraction: number) => hit(colouredColors, 0, circle, at(weight, fraction))
+  expect(found(55, 0.01)).toEqual({ fill: colouredColors[1].colors[0], index: 1 })
+  expect(found(90, 0.999)).toEqual({ fill: colouredColors[4].colors[19], index: 4 })
+  // An edge belongs to the inner group; between the centre and the rings there is nothing, nor outside.
+  expect(found(62, 0.25)?.index).toBe(1)
+  expect(found(46, 0.25)).toBeUndefined()
+  expect(found(101, 0.25)).toBeUndefined()
+  expect(new Set(sectorsOf(colouredColors, 0, 100).map(({ fill }) => fill)).size).toBe(90)
+})

@@ -1,0 +1,31 @@
+import { View } from 'react-native'
+import { QButton } from '@/components/buttons/QButton'
+import { translate } from '@/config/i18n/translate'
+import { rhythm } from '@/theme/rhythm'
+import { LoadingCards } from './LoadingCards'
+import { PictureCard } from './PictureCard'
+
+/** Stands where the home's devices will be while they are on their way, or when they haven't come. */
+export function AwaitedDevices({ hasFailed, onRetry }: { hasFailed: boolean; onRetry: () => unknown }) {
+  if (!hasFailed) {
+    return (
+      <View style={{ margin: -rhythm.gap / 2 }}>
+        <LoadingCards inset={rhythm.side - rhythm.gap / 2} />
+      </View>
+    )
+  }
+  return (
+    <PictureCard
+      picture={require('@/assets/images/no_network.png')}
+      title={translate('LOAD_FAILED_PLS_RETRY')}
+      isSmall
+    >
+      <QButton
+        testId="RETRY"
+        text={translate('RETRY')}
+        style={{ minWidth: 160, marginHorizontal: 0 }}
+        onPress={onRetry}
+      />
+    </PictureCard>
+  )
+}

@@ -1,0 +1,138 @@
+import { computed } from 'mobx'
+import { observer } from 'mobx-react'
+import { useEffect, useRef, useState } from 'react'
+import { Platform, Pressable, StyleSheet, View } from 'react-native'
+import { Picture } from '@/components/pictures/Picture'
+import { SpinningImage } from '@/components/pictures/SpinningImage'
+import { translate } from '@/config/i18n/translate'
+import { CapacityState } from '@/services/device/capacity'
+import type { DeviceRecord } from '@/services/device/types'
+import { getItemForPk } from '@/services/products/ProductLookups'
+import { isSupportBLEControl, isSupportWIFIControl } from '@/services/products/productService'
+import { useStores } from '@/stores/context'
+
+const PICTURES = {
+  home_icon_ble_loarding: require('@/assets/images/home/home_icon_ble_loarding.png'),
+  home_icon_ble_offline: require('@/assets/images/home/home_icon_ble_offline.png'),
+  home_icon_ble_sel: require('@/assets/images/home/home_icon_ble_sel.png'),
+  home_icon_ble_unsel: require('@/assets/images/home/home_icon_ble_unsel.png'),
+  home_icon_wifi_loading: require('@/assets/images/home/home_icon_wifi_loading.png'),
+  home_icon_wifi_offline: require('@/assets/images/home/home_icon_wifi_offline.png'),
+  home_icon_wifi_sel: require('@/assets/images/home/home_icon_wifi_sel.png'),
+  home_icon_wifi_unsel: require('@/assets/images/home/home_icon_wifi_unsel.png'),
+}
+
+interface Look {
+  picture: keyof typeof PICTURES
+  turns?: boolean
+  press?: 'connect' | 'disconnect' | 'subscribe'
+}
+
+const { offline, online, inPreparation, connecting, controllable } = CapacityState
+
+export function bluetoothLook(state: CapacityState = offline, busy = false): Look {
+  if (busy || state === connecting) return { picture: 'home_icon_ble_loarding', turns: true }
+  if (state === online) return { picture: 'home_icon_ble_unsel', press: 'connect' }
+  return { picture: state === controllable ? 'home_icon_ble_sel' : 'home_icon_ble_offline' }
+}
+
+/** While a device is controlled over Bluetooth, its Wi-Fi only stands ready. */
+export function wifiLook(state: CapacityState = offline, ble: CapacityState = offline, busy = false): Look {
+  if (busy) return { picture: 'home_icon_wifi_loading', turns: true }
+  if (state === inPreparation) return { picture: 'home_icon_wifi_loading', turns: true, press: 'subscribe' }
+  if (state === connecting) return { picture: 'home_icon_wifi_unsel' }
+  if (state === online) return { picture: 'home_icon_wifi_unsel', press: 'subscribe' }
+  if (state === controllable)
+    return ble === controllable
+      ? { picture: 'home_icon_wifi_unsel', press: 'disconnect' }
+      : { picture: 'home_icon_wifi_sel' }
+  return { picture: 'home_icon_wifi_offline' }
+}
+
+const LONGEST_CONNECT = 5000
+
+/** A touch that changes nothing doesn't open the card either; in a browser it also is a click. */
+const still = {
+  onStartShouldSetResponder: () => true,
+  ...(Platform.OS === 'web' && { onClick: (event: { stopPropagation(): void }) => event.stopPropagation() }),
+}
+
+/** Marks a badge while its call runs, but no longer than `limit`. */
+function useBusy(limit?: number) {
+  const [busy, setBusy] = useState(false)
+  const latest = useRef(0)
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
+  useEffect(() => () => clearTimeout(timer.current), [])
+  const during = async (call: Promise<unknown>) => {
+    latest.current += 1
+    const turn = latest.current
+    const end = () => turn === latest.current && setBusy(false)
+    setBusy(true)
+    clearTimeout(timer.current)
+    if (limit) timer.current = setTimeout(end, limit)
+    await call.catch(console.warn)
+    end()
+  }
+  return [busy, during] as const
+}
+
+/** How a device is reached, over Bluetooth and over Wi-Fi; a touch connects it in another way. */
+export const CapabilityBadges = observer(function CapabilityBadges(props: {
+  deviceId: string
+  productKey: string
+}) {
+  const { deviceId, productKey } = props
+  const { deviceList } = useStores()
+  const [connects, whileConnecting] = useBusy(LONGEST_CONNECT)
+  const [disconnects, whileDisconnecting] = useBusy()
+  const isListed = computed(() => deviceList.data.some((device) => device.deviceId === deviceId)).get()
+  if (!productKey || !isListed) return null
+
+  const product = getItemForPk(productKey) ?? undefined
+  const ble = deviceList.bleCapacityMap.get(deviceId)
+  const wifi = deviceList.wifiCapacityMap.get(deviceId)
+  const acts = {
+    connect: (device: DeviceRecord) => void whileConnecting(deviceList.connectBleDevice(device)),
+    disconnect: (device: DeviceRecord) => void whileDisconnecting(deviceList.disconnectBleDevice(device)),
+    subscribe: (device: DeviceRecord) => deviceList.setDeviceSubscribe(device, false),
+  }
+  const badge = ({ picture, turns, press }: Look) => {
+    const Shown = turns ? SpinningImage : Picture
+    const shown = <Shown source={PICTURES[picture]} style={styles.picture} />
+    if (!press) {
+      return (
+        <View testID={picture} style={styles.badge} {...still}>
+          {shown}
+        </View>
+      )
+    }
+    const act = () => {
+      const device = deviceList.sdkDeviceList.find((record) => record.deviceId === deviceId)
+      if (device) acts[press](device)
+    }
+    return (
+      <Pressable
+        testID={picture}
+        accessibilityRole="imagebutton"
+        accessibilityLabel={press === 'connect' ? translate('BLUETOOTH') : 'Wi-Fi'}
+        style={styles.badge}
+        onPress={act}
+      >
+        {shown}
+      </Pressable>
+    )
+  }
+  return (
+    <View style={styles.row}>
+      {isSupportBLEControl(product) && badge(bluetoothLook(ble, connects))}
+      {isSupportWIFIControl(product) && badge(wifiLook(wifi, ble, disconnects))}
+    </View>
+  )
+})
+
+const styles = StyleSheet.create({
+  // The badges stand 10 apart, and a finger finds them beyond their edge.
+  row: { flexDirection: 'row', justifyContent: 'flex-end', marginVertical: -9, marginRight: -5 },
+  badge: { paddingHorizontal: 5, paddingVertical: 9 },
+  picture: { width: 26, height: 26 },
+})

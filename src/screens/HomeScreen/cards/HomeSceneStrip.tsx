@@ -1,0 +1,105 @@
+import { observer } from 'mobx-react'
+import { useEffect, useRef, useState } from 'react'
+import { ScrollView, type ScrollViewInstance, TouchableOpacity, View } from 'react-native'
+import { Later } from '@/components/loading/Later'
+import { SceneIcon } from '@/components/pictures/SceneIcon'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { openScene } from '@/services/scenes/openScene'
+import { runScene } from '@/services/scenes/runScene'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+
+const LONGEST_WAIT = 10_000
+
+/** Favourites whose scenes are still on their way: their place is kept for a while. */
+function useAwaited() {
+  const { homes, scenes, favorites } = useStores()
+  const { current } = homes
+  const isKnown = scenes.manualData.length > 0 || scenes.answeredHome === current
+  const awaited = isKnown ? [] : favorites.data.filter(({ sceneId }) => sceneId)
+  const [givenUp, setGivenUp] = useState(0)
+  useEffect(() => {
+    const timer = setTimeout(() => setGivenUp(current), LONGEST_WAIT)
+    return () => clearTimeout(timer)
+  }, [current])
+  return givenUp === current ? [] : awaited
+}
+
+/** The home's favourite scenes: a touch runs one, a long touch opens it. */
+export const HomeSceneStrip = observer(function HomeSceneStrip() {
+  const stores = useStores()
+  const { homes, scenes } = stores
+  const styles = sheet.useDynamicStyle()
+  const row = useRef<ScrollViewInstance>(null)
+  const homeId = homes.curHome.id
+  useEffect(() => row.current?.scrollTo({ x: 0, animated: false }), [homeId])
+
+  const shown = scenes.collectionManualData
+  const awaited = useAwaited()
+  if (!shown.length && !awaited.length) return null
+
+  return (
+    <View style={styles.strip}>
+      <FontText {...testID('SCENE_TITLE')} fontFamily="SHM" style={styles.title}>
+        {translate('SCENE')}
+      </FontText>
+      <Later meanwhile={<View style={styles.place} />}>
+        <ScrollView
+          ref={row}
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          contentContainerStyle={styles.tiles}
+        >
+          {awaited.map(({ id }) => (
+            <View key={id} style={styles.tile} />
+          ))}
+          {shown.map(({ id, name, icon }) => (
+            <TouchableOpacity
+              key={id}
+              {...testID(`SCENE_ITEM_${name}`)}
+              accessibilityRole="button"
+              activeOpacity={0.8}
+              style={styles.tile}
+              onPress={() => runScene(homes.current, id)}
+              onLongPress={() => openScene(stores, id)}
+            >
+              <SceneIcon name={icon} />
+              <FontText numberOfLines={1} style={styles.name}>
+                {name}
+              </FontText>
+            </TouchableOpacity>
+          ))}
+        </ScrollView>
+      </Later>
+    </View>
+  )
+})
+
+const sheet = QStyleSheet.create({
+  strip: { paddingBottom: rhythm.gap },
+  title: { marginLeft: 24, fontSize: 18, lineHeight: 24, color: DynamicColors.titleTextColor },
+  place: { height: 100 },
+  tiles: { paddingLeft: 10, paddingRight: 30 },
+  tile: {
+    width: 90,
+    height: 90,
+    marginTop: 10,
+    marginLeft: 10,
+    borderRadius: 10,
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  name: {
+    marginTop: 10,
+    paddingHorizontal: 10,
+    maxWidth: '100%',
+    fontSize: 12,
+    lineHeight: 16,
+    color: DynamicColors.titleTextColor,
+  },
+})

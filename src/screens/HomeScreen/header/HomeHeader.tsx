@@ -1,0 +1,139 @@
+import { observer } from 'mobx-react'
+import { useEffect, useRef, useState } from 'react'
+import { TouchableOpacity, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { PopoverMenuCard } from '@/components/layers/PopoverMenuCard'
+import { Later } from '@/components/loading/Later'
+import { Picture } from '@/components/pictures/Picture'
+import { globals } from '@/config/globals'
+import { translate } from '@/config/i18n/translate'
+import { getFirstAreaDefaultName, getFirstAreaSupport } from '@/config/templateAccess'
+import { testID } from '@/config/utils/phone'
+import { AddDeviceAlerts, useAddDeviceGuard } from '@/screens/HomeScreen/AddDeviceGuard'
+import { getHomeName, getShareSubName, goToLoginPage } from '@/services/device/deviceUtils'
+import { navigation } from '@/services/navigation'
+import { scan } from '@/services/scannedCodes/qrDispatcher'
+import { StatisticsUtil } from '@/services/statistics'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { tavemiTheme } from '@/theme/palettes'
+import { HomeIcon } from './HomeIcon'
+import { HomeSheet } from './HomeSheet'
+
+export const barHeight = 60
+/** The menu has to be gone before a dialog or a page opens. */
+const AFTER_MENU = 300
+
+const count = (select: string) =>
+  void StatisticsUtil.postCalculateEvent({ id: 'AddIconClickCount', extra: { select } })
+
+/** Whoever looks around without an account is led to the log-in page by every control. */
+const withAccount = (action: () => void) => () => (globals.isAnonymous ? goToLoginPage() : action())
+
+/** Which home it is, with the way to the others; messages; and what can be added. */
+export const HomeHeader = observer(function HomeHeader() {
+  const stores = useStores()
+  const { homes, messages } = stores
+  const styles = sheet.useDynamicStyle()
+  const { top } = useSafeAreaInsets()
+  const guard = useAddDeviceGuard('HomeRight')
+  const [isChoosing, setChoosing] = useState(false)
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
+  useEffect(() => () => clearTimeout(timer.current), [])
+
+  const home = homes.data.find(({ id }) => id === homes.current)
+  const sharer = home && getShareSubName(home)
+  const hasHomes = getFirstAreaSupport()
+  const addDevice = () => {
+    clearTimeout(timer.current)
+    timer.current = setTimeout(guard.run, AFTER_MENU)
+    count('AddDevice')
+  }
+  const scanCode = () => {
+    void scan({ stores, from: 'HomeNavRight' })
+    count('ScanQRCode')
+  }
+  return (
+    <View style={{ paddingTop: top }}>
+      <View style={styles.bar}>
+        <TouchableOpacity
+          {...testID('HOME_NAME')}
+          accessibilityRole="button"
+          activeOpacity={hasHomes || globals.isAnonymous ? 0.6 : 1}
+          style={styles.home}
+          onPress={withAccount(() => setChoosing(hasHomes))}
+        >
+          <HomeIcon home={home} />
+          <View style={styles.texts}>
+            <FontText fontFamily="SHB" numberOfLines={1} style={styles.name}>
+              {(home && getHomeName(home)) || getFirstAreaDefaultName()}
+            </FontText>
+            {!!sharer && (
+              <FontText numberOfLines={1} style={styles.sharer}>
+                {sharer}
+              </FontText>
+            )}
+          </View>
+          {hasHomes && <Picture source={require('@/assets/images/arrow_down.png')} style={styles.arrow} />}
+        </TouchableOpacity>
+        <TouchableOpacity
+          {...testID('MESSAGES')}
+          accessibilityRole="button"
+          accessibilityLabel={translate('NOTIFICATION')}
+          style={styles.button}
+          onPress={withAccount(() =>
+            // What lit the bell stands in the log.
+            navigation.navigate('NotificationList', messages.haveUnreadMessage ? { page: 1 } : undefined),
+          )}
+        >
+          <Picture source={require('@/assets/images/home/home_icon_notification.png')} style={styles.bell} />
+          {messages.haveUnreadMessage && <View testID="UNREAD" style={styles.dot} />}
+        </TouchableOpacity>
+        <PopoverMenuCard
+          label={translate('TO_ADD')}
+          items={[
+            {
+              title: translate('ADD_DEVICE'),
+              icon: require('@/assets/images/home/home_icon_add_device.png'),
+              onPress: withAccount(addDevice),
+            },
+            {
+              title: translate('扫一扫'),
+              icon: require('@/assets/images/home/home_icon_scan.png'),
+              onPress: withAccount(scanCode),
+            },
+          ]}
+        >
+          <View {...testID('ADD_BUTTON')} style={styles.button}>
+            <Picture source={require('@/assets/images/home/home_icon_add.png')} style={styles.plus} />
+          </View>
+        </PopoverMenuCard>
+      </View>
+      <Later>{hasHomes && <HomeSheet visible={isChoosing} onClose={() => setChoosing(false)} />}</Later>
+      <AddDeviceAlerts guard={guard} />
+    </View>
+  )
+})
+
+const tinted = { tintColor: DynamicColors.titleTextColor }
+const sheet = QStyleSheet.create({
+  bar: { height: barHeight, flexDirection: 'row', alignItems: 'center', paddingLeft: 24, paddingRight: 10 },
+  home: { flex: 1, minWidth: 0, height: barHeight, flexDirection: 'row', alignItems: 'center' },
+  texts: { flexShrink: 1, minWidth: 0 },
+  name: { fontSize: 20, lineHeight: 28, color: DynamicColors.titleTextColor },
+  sharer: { fontSize: 11, lineHeight: 14, color: DynamicColors.subTitleTextColor },
+  arrow: { ...tinted, width: 12, height: 12, marginLeft: 6 },
+  button: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  bell: { ...tinted, width: 16, height: 20 },
+  dot: {
+    position: 'absolute',
+    top: 12,
+    right: 13,
+    width: 5,
+    height: 5,
+    borderRadius: 2.5,
+    backgroundColor: tavemiTheme.ERROR_COLOR,
+  },
+  plus: { ...tinted, width: 19, height: 19 },
+})

@@ -1,0 +1,69 @@
+import { observer } from 'mobx-react'
+import { View } from 'react-native'
+import { useLast } from '@/components/hooks/hooks'
+import { DialogModal } from '@/components/layers/DialogModal'
+import { DeviceIcon } from '@/components/pictures/SvgPicture'
+import { translate } from '@/config/i18n/translate'
+import type { OfferedDevice } from '@/screens/HomeScreen/links'
+import { getItemForPk, getProductName } from '@/services/products/productService'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+
+/** Asks whether the user takes the device that a link offers; it stays to be seen while the dialog fades away. */
+export const DeviceOfferDialog = observer(function DeviceOfferDialog(props: {
+  offer?: OfferedDevice
+  onClose: () => void
+}) {
+  const { offer, onClose } = props
+  const { deviceList, deviceShare, language } = useStores()
+  const styles = sheet.useDynamicStyle()
+  const productKey = useLast(offer)?.productKey
+  const icon = getItemForPk(productKey)?.icon
+  const accept = async () => {
+    onClose()
+    if (offer && (await deviceShare.acceptShare(offer.code)).success) void deviceList.getDeviceList(true)
+  }
+  return (
+    <DialogModal
+      visible={Boolean(offer)}
+      title={translate('设备分享')}
+      content={
+        <View style={styles.content}>
+          <View style={styles.panel}>
+            <DeviceIcon source={icon ? { uri: icon } : undefined} style={styles.picture} />
+            <FontText fontFamily="SHB" style={styles.name}>
+              {(productKey && getProductName(productKey, language.key)) || '-'}
+            </FontText>
+          </View>
+          <FontText style={styles.question}>{translate('收到新的设备分享，要接受分享吗？')}</FontText>
+        </View>
+      }
+      buttons={[
+        { text: translate('CANCEL'), onClick: onClose },
+        { text: translate('CONFIRM'), color: DynamicColors.tintColor.value, onClick: accept },
+      ]}
+    />
+  )
+})
+
+const sheet = QStyleSheet.create({
+  content: { alignItems: 'center' },
+  panel: {
+    alignSelf: 'stretch',
+    alignItems: 'center',
+    gap: 8,
+    padding: 16,
+    borderRadius: 14,
+    backgroundColor: DynamicColors.screenBackgroundGaryColor,
+  },
+  picture: { width: 80, height: 80 },
+  name: { fontSize: 15, lineHeight: 20, textAlign: 'center', color: DynamicColors.titleTextColor },
+  question: {
+    marginTop: 14,
+    fontSize: 14,
+    lineHeight: 20,
+    textAlign: 'center',
+    color: DynamicColors.subTitleTextColor,
+  },
+})

@@ -1,0 +1,80 @@
+import { observer } from 'mobx-react'
+import { type ReactNode, useEffect, useState } from 'react'
+import { Pressable, View } from 'react-native'
+import { DialogModal } from '@/components/layers/DialogModal'
+import { CircleCheckBox } from '@/components/rows/CircleCheckBox'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { tavemiTheme } from '@/theme/palettes'
+
+interface Props {
+  visible: boolean
+  title?: string
+  buttonText?: string
+  /** `forGood` is true when the notice shall not come again. */
+  onClose: (forGood: boolean) => void
+  children: ReactNode
+}
+
+/** A notice that may be ticked away for good. */
+export const NoticeDialog = observer(function NoticeDialog(props: Props) {
+  const { visible, title, buttonText, onClose, children } = props
+  const styles = sheet.useDynamicStyle()
+  const [forGood, setForGood] = useState(false)
+  useEffect(() => {
+    if (visible) setForGood(false)
+  }, [visible])
+  const toggle = () => setForGood(!forGood)
+  return (
+    <DialogModal
+      visible={visible}
+      title={title}
+      windowsStyle={styles.window}
+      content={
+        <View>
+          {children}
+          <Pressable
+            {...testID('NOT_AGAIN')}
+            accessibilityRole="checkbox"
+            aria-checked={forGood}
+            style={styles.row}
+            onPress={toggle}
+          >
+            <CircleCheckBox checked={forGood} style={styles.box} />
+            <FontText style={styles.label}>{translate('下次不再提醒')}</FontText>
+          </Pressable>
+        </View>
+      }
+      buttons={[
+        {
+          text: buttonText || translate('我知道了'),
+          color: tavemiTheme.TINT_COLOR,
+          onClick: () => onClose(forGood),
+        },
+      ]}
+    />
+  )
+})
+
+/** What a notice says. */
+export const NoticeText = ({ children }: { children: ReactNode }) => (
+  <FontText style={sheet.useDynamicStyle().text}>{children}</FontText>
+)
+
+const textColor = new QDynamicValue(tavemiTheme.NORMAl_COLOR, DynamicColors.titleTextColor.dark)
+const sheet = QStyleSheet.create({
+  window: { width: 280, borderRadius: 20 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    minHeight: 44,
+    marginBottom: -14,
+  },
+  box: { width: 18, height: 18 },
+  label: { fontSize: 13, lineHeight: 18, color: textColor },
+  text: { fontSize: 15, lineHeight: 23, textAlign: 'center', color: textColor },
+})

@@ -1,0 +1,56 @@
+import { observer } from 'mobx-react'
+import { TouchableOpacity, View } from 'react-native'
+import { Picture } from '@/components/pictures/Picture'
+import { globals } from '@/config/globals'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/phone'
+import { goToLoginPage } from '@/services/device/deviceUtils'
+import { navigation } from '@/services/navigation'
+import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+
+/** The way to the feeding assistant, in the title line of what it knows about. */
+export const AssistantButton = observer(function AssistantButton() {
+  const { appState } = useStores()
+  const styles = sheet.useDynamicStyle()
+  const open = () =>
+    globals.isAnonymous ? goToLoginPage() : navigation.navigate('AIAssistant', { isFresh: true })
+  return (
+    appState.aiAssistantEnabled && (
+      <TouchableOpacity
+        accessibilityRole="button"
+        {...testID('ASSISTANT')}
+        accessibilityLabel={translate('喂养助手')}
+        activeOpacity={0.7}
+        style={styles.place}
+        onPress={open}
+      >
+        <View style={styles.pill}>
+          <Picture source={require('@/assets/images/home/assistant.png')} style={styles.star} />
+          <FontText numberOfLines={1} style={styles.word}>
+            {translate('喂养助手')}
+          </FontText>
+        </View>
+      </TouchableOpacity>
+    )
+  )
+})
+
+const sheet = QStyleSheet.create({
+  // A finger has more room than the pill shows; its middle is that of the title.
+  place: { height: 44, marginTop: rhythm.aboveHeading - 10, justifyContent: 'center' },
+  pill: {
+    height: 30,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    paddingLeft: 8,
+    paddingRight: 12,
+    borderRadius: 15,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  star: { width: 18, height: 18 },
+  word: { fontSize: 13, lineHeight: 18, color: DynamicColors.titleTextColor },
+})

@@ -1,0 +1,144 @@
+import { useFocusEffect } from '@react-navigation/native'
+import { observer } from 'mobx-react'
+import { useCallback, useEffect, useState } from 'react'
+import { Platform, TouchableOpacity, useWindowDimensions, View } from 'react-native'
+import { Picture } from '@/components/pictures/Picture'
+import { globals } from '@/config/globals'
+import { translate } from '@/config/i18n/translate'
+import { onAccountLeaves } from '@/services/account/leaving'
+import { navigation } from '@/services/navigation'
+import {
+  type Explore,
+  getCachedCommunityDetail,
+  getCommunityDetail,
+  getCommunityExplore,
+  prefetchCommunityDetails,
+} from '@/services/rest/explore'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+import type { SectionProps } from './FeedingShortcutsCard'
+import { SectionTitle } from './SectionTitle'
+
+const nothing: Explore = { hero: null, items: [] }
+/** That of the former page, until the server has answered this one. */
+let former = nothing
+onAccountLeaves(() => {
+  former = nothing
+})
+
+/** What can be read, asked for again whenever the page comes to the front; the former stays until then. */
+function useExplore() {
+  const [explore, setExplore] = useState(globals.isAnonymous ? nothing : former)
+  const follow = useCallback(() => {
+    let shown = true
+    getCommunityExplore().then(({ success, data }) => {
+      if (!shown || !success || !data) return
+      former = data
+      setExplore(data)
+      prefetchCommunityDetails([data.hero, ...data.items].flatMap((post) => post?.id ?? []))
+    })
+    return () => {
+      shown = false
+    }
+  }, [])
+  useFocusEffect(follow)
+  return explore
+}
+
+const open = (id: number) => navigation.navigate('ExploreDetail', { id })
+
+/** Things to read for young families. */
+export const ExploreSection = observer(function ExploreSection(props: SectionProps) {
+  const { embedInsidePaddedContainer = false, style } = props
+  const styles = sheet.useDynamicStyle()
+  const side = (useWindowDimensions().width - 2 * rhythm.side - rhythm.gap) / 2
+  const { hero, items } = useExplore()
+  if (!hero && !items.length) return null
+  return (
+    <View style={[!embedInsidePaddedContainer && styles.withSpace, style]}>
+      <SectionTitle>{translate('探索')}</SectionTitle>
+      {hero && (
+        <TouchableOpacity
+          accessibilityRole="button"
+          activeOpacity={0.8}
+          style={styles.hero}
+          onPress={() => open(hero.id)}
+        >
+          <View style={styles.words}>
+            {!!hero.title && (
+              <FontText fontFamily="SHM" numberOfLines={2} style={styles.title}>
+                {hero.title}
+              </FontText>
+            )}
+            {!!hero.textContent?.trim() && (
+              <FontText numberOfLines={2} style={styles.text}>
+                {hero.textContent.trim()}
+              </FontText>
+            )}
+            <View style={styles.pill}>
+              <FontText style={styles.more}>{translate('了解更多')}</FontText>
+            </View>
+          </View>
+          {!!hero.cover && <Picture source={{ uri: hero.cover }} resizeMode="cover" style={styles.cover} />}
+        </TouchableOpacity>
+      )}
+      <View style={styles.grid}>
+        {items.map((item) => (
+          <Post key={item.id} {...item} side={side} />
+        ))}
+      </View>
+    </View>
+  )
+})
+
+/** Only its picture shows; its title is told to who can't see that. */
+function Post({ id, cover, side }: { id: number; cover: string; side: number }) {
+  const styles = sheet.useDynamicStyle()
+  const [title, setTitle] = useState(getCachedCommunityDetail(id)?.title)
+  useEffect(() => {
+    void getCommunityDetail(id).then(({ data }) => data && setTitle(data.title))
+  }, [id])
+  return (
+    <TouchableOpacity
+      accessibilityRole="button"
+      accessibilityLabel={title || translate('探索')}
+      activeOpacity={0.8}
+      onPress={() => open(id)}
+    >
+      <Picture
+        source={{ uri: cover }}
+        resizeMode="cover"
+        style={[styles.item, { width: side, height: side }]}
+      />
+    </TouchableOpacity>
+  )
+}
+
+const COVER = Platform.OS === 'android' ? 110 : 120
+const sheet = QStyleSheet.create({
+  withSpace: { marginHorizontal: rhythm.side },
+  hero: {
+    flexDirection: 'row',
+    gap: 14,
+    padding: 14,
+    marginBottom: rhythm.gap,
+    borderRadius: rhythm.corner,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  words: { flex: 1, minWidth: 0, alignItems: 'flex-start' },
+  title: { fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
+  text: { marginTop: 4, fontSize: 12, lineHeight: 18, color: DynamicColors.subTitleTextColor },
+  pill: {
+    marginTop: 'auto',
+    height: 28,
+    borderRadius: 14,
+    paddingHorizontal: 14,
+    justifyContent: 'center',
+    backgroundColor: '#FF864E',
+  },
+  more: { fontSize: 12, lineHeight: 16, color: '#fff' },
+  cover: { width: COVER, height: COVER, borderRadius: 16 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: rhythm.gap },
+  item: { borderRadius: 25 },
+})

@@ -1,0 +1,176 @@
+import { compareStructural } from 'mobx'
+import { useEffect, useMemo, useRef, useState } from 'react'
+import {
+  Animated,
+  Easing,
+  PanResponder,
+  Platform,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native'
+import { Picture } from '@/components/pictures/Picture'
+import { globals } from '@/config/globals'
+import { onAccountLeaves } from '@/services/account/leaving'
+import { navigation } from '@/services/navigation'
+import { openXiaohongshuNote } from '@/services/openXiaohongshuNote'
+import { type Banner, getCommunityBanners, prefetchCommunityDetails } from '@/services/rest/explore'
+import { useStores } from '@/stores/context'
+import { rhythm } from '@/theme/rhythm'
+
+const STAY = 4000
+const CHANGE = 1100
+const EASING = Easing.bezier(0.25, 0.1, 0.25, 1)
+
+/** Those of the former page, until the server has answered this one. */
+let former: Banner[] | undefined
+onAccountLeaves(() => {
+  former = undefined
+})
+
+function useBanners() {
+  const { homes } = useStores()
+  const [banners, setBanners] = useState(globals.isAnonymous ? [] : former)
+  useEffect(() => {
+    if (globals.isAnonymous) return
+    let shown = true
+    getCommunityBanners().then(({ success, data }) => {
+      const list = (success && data) || []
+      former = success ? list : undefined
+      if (success) homes.setExpectsBanners(list.length > 0)
+      if (!shown) return
+      setBanners((last) => (compareStructural(last, list) ? last : list))
+      prefetchCommunityDetails(list.flatMap(({ contentId }) => contentId ?? []))
+    })
+    return () => {
+      shown = false
+    }
+  }, [])
+  return { banners: banners ?? [], isAwaited: homes.expectsBanners && !banners }
+}
+
+const open = ({ contentId, link }: Banner) => {
+  if (contentId !== undefined) navigation.navigate('CommunityDetail', { id: contentId })
+  else if (link) void openXiaohongshuNote(link)
+}
+
+/** What the maker wants to show at the moment, one after the other. */
+export function HomeBannerCarousel({ style }: { style?: StyleProp<ViewStyle> }) {
+  const width = useWindowDimensions().width - 2 * rhythm.side
+  const { banners, isAwaited } = useBanners()
+  const card = { width, height: Math.round((width * 160) / 368) }
+  if (isAwaited) return <View style={[styles.card, card, style]} />
+  if (!banners.length) return null
+  return (
+    <View style={[styles.card, card, style]}>
+      <Slides banners={banners} width={width} />
+    </View>
+  )
+}
+
+/** Slides stand side by side on an endless band: number `n` shows banner `n` modulo their count. */
+function Slides({ banners, width }: { banners: Banner[]; width: number }) {
+  const [current, setCurrent] = useState(0)
+  const [place] = useState(() => new Animated.Value(0))
+  const [held, setHeld] = useState(false)
+  const at = useRef(current)
+  at.current = current
+
+  const goTo = (slide: number, duration: number) =>
+    Animated.timing(place, {
+      toValue: slide,
+      duration,
+      easing: EASING,
+      useNativeDriver: Platform.OS !== 'web',
+    }).start(({ finished }) => finished && setCurrent(slide))
+
+  useEffect(() => {
+    if (held) return
+    const timer = setTimeout(() => goTo(current + 1, CHANGE), STAY)
+    return () => clearTimeout(timer)
+  }, [current, held])
+  useEffect(() => () => place.stopAnimation(), [place])
+
+  const hand = useMemo(() => {
+    const release = (_: unknown, { dx, vx }: { dx: number; vx: number }) => {
+      const isFar = Math.abs(dx) > width / 3 || Math.abs(vx) > 0.3
+      goTo(at.current - (isFar ? Math.sign(dx) : 0), 300)
+      setHeld(false)
+    }
+    return PanResponder.create({
+      onMoveShouldSetPanResponder: (_, { dx, dy }) => Math.abs(dx) > 8 && Math.abs(dx) > Math.abs(dy),
+      onPanResponderGrant: () => {
+        place.stopAnimation()
+        setHeld(true)
+      },
+      onPanResponderMove: (_, { dx }) => place.setValue(at.current - dx / width),
+      onPanResponderTerminationRequest: () => false,
+      onPanResponderRelease: release,
+      onPanResponderTerminate: release,
+    })
+  }, [width])
+
+  const bannerOf = (slide: number) => banners[((slide % banners.length) + banners.length) % banners.length]
+  const shift = place.interpolate({ inputRange: [0, 1], outputRange: [0, -width] })
+  return (
+    <View {...hand.panHandlers} style={[styles.fill, sideways]}>
+      <Animated.View style={[styles.fill, { transform: [{ translateX: shift }] }]}>
+        {[current - 1, current, current + 1].map((slide) => (
+          <Pressable
+            key={slide}
+            accessibilityRole="button"
+            accessibilityLabel={bannerOf(slide).title}
+            style={({ pressed }) => [
+              styles.slide,
+              { width, left: slide * width, opacity: pressed ? 0.9 : 1 },
+            ]}
+            onPress={() => open(bannerOf(slide))}
+          >
+            <Picture
+              source={{ uri: bannerOf(slide).cover }}
+              resizeMode="stretch"
+              resizeMethod="resize"
+              style={styles.cover}
+            />
+          </Pressable>
+        ))}
+      </Animated.View>
+      <View style={styles.dots}>
+        {banners.map(({ id }, i) => (
+          <View key={id} style={[styles.dot, banners[i] === bannerOf(current) && styles.currentDot]} />
+        ))}
+      </View>
+    </View>
+  )
+}
+
+/** Leaves only the way up and down to the browser. */
+const sideways = { touchAction: 'pan-y' } as object
+
+const styles = StyleSheet.create({
+  card: {
+    marginHorizontal: rhythm.side,
+    marginBottom: rhythm.belowHeading,
+    borderRadius: rhythm.corner,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(255,255,255,0.6)',
+  },
+  fill: { flex: 1 },
+  slide: { position: 'absolute', top: 0, bottom: 0 },
+  cover: { width: '100%', height: '100%' },
+  dots: {
+    position: 'absolute',
+    bottom: 12,
+    left: 0,
+    right: 0,
+    flexDirection: 'row',
+    justifyContent: 'center',
+    gap: 6,
+    pointerEvents: 'none',
+  },
+  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: '#FF6B00', opacity: 0.4 },
+  currentDot: { width: 16, opacity: 1 },
+})

@@ -1,0 +1,62 @@
+import { templateComponents } from '@/panel-kit/components/templateComponents'
+import { plainCopy } from '@/services/panels/plainCopy'
+import { getItemForPk, getProductsConfig } from '@/services/products/productService'
+import type { RootStores } from '@/stores/registry'
+import { ThemeManager } from '@/theme/ThemeManager'
+import type { PanelPage } from './PanelPage'
+
+/** The parts of a product that has others behind it. */
+function behindGateway({ deviceList }: RootStores, { product, device }: PanelPage) {
+  if (!product?.isCenterControlProduct && !product?.isGatewayProduct) {
+    return { subDeviceList: [], subProductList: [] }
+  }
+  return {
+    subDeviceList: plainCopy(deviceList.data.filter(({ rootDeviceId }) => rootDeviceId === device?.did)),
+    subProductList: plainCopy(getProductsConfig(product.supportProduct)),
+  }
+}
+
+function ofGroup({ homes, deviceData }: RootStores, page: PanelPage) {
+  const { params, group, groupDevices } = page
+  if (!params.groupID) return { groupDeviceData: {}, groupDevices: [] }
+  const members = (group?.snos ?? []).flatMap((sno) =>
+    homes.homeDevices.filter((device) => device.sno === sno),
+  )
+  return {
+    groupDeviceData: Object.fromEntries(
+      groupDevices.map(({ deviceId = '' }) => [deviceId, plainCopy(deviceData.data.get(deviceId))]),
+    ),
+    groupDevices: members.map((member) => ({
+      ...plainCopy(member),
+      ...page.capacities(member, member.deviceId),
+    })),
+  }
+}
+
+/**
+ * All that a panel learns of its device, the user and the app. Downloaded panels are written against these names. It is
+ * made anew for every drawing and holds copies only.
+ */
+export function screenProps(stores: RootStores, page: PanelPage, navigation: unknown) {
+  const { homes, deviceShare, language } = stores
+  const { device, product, params } = page
+  return {
+    callService: page.callService,
+    theme: { ...ThemeManager.appTheme },
+    isOwner: Boolean(homes.curHome.owner),
+    productConfig: product?.templateConfig,
+    device,
+    canCtrl: Boolean(device) && !deviceShare.isReadOnly(device!),
+    deviceData: params.isVirtual ? {} : page.deviceData,
+    ...behindGateway(stores, page),
+    localeLanguage: language.key,
+    productLanguage: getItemForPk(device?.productKey)?.language,
+    templateComponents,
+    backgroundImage: { source: homes.curHome.wallpaperSource },
+    appNavigation: navigation,
+    ...ofGroup(stores, page),
+    routerParams: params.routerParams,
+  }
+}
+
+export type PanelScreenProps = ReturnType<typeof screenProps>

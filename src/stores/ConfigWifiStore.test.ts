@@ -1,0 +1,45 @@
+import { runInAction } from 'mobx'
+import type { DeviceRecord } from '@/services/device/types'
+import * as lookups from '@/services/products/ProductLookups'
+import { stores } from './registry'
+
+const { configWifi, deviceList } = stores
+const device = (mac: string, more: object = {}) => ({ mac, productKey: 'plain', ...more }) as DeviceRecord
+const gateway = device('AA00', { productKey: 'central', did: 'G' })
+const lamp = device('BB11', { rootDeviceId: 'G' })
+const group = device('', { productKey: 'central', groupID: 7, name: 'Kitchen' })
+const names = () => configWifi.deviceList.map(({ name }) => name)
+
+beforeEach(() => {
+  jest
+    .spyOn(lookups, 'getItemForPk')
+    .mockImplementation((key) => ({ isCenterControlProduct: key === 'central' }) as any)
+  runInAction(() => {
+    deviceList.data = [gateway, lamp, device('DD33')]
+  })
+  configWifi.resetAccount()
+})
+
+test('each is listed once, a central control with what hangs on it', () => {
+  expect(configWifi.addDevice([gateway, group])).toBe(3)
+  expect(configWifi.addDevice([device('aa00', { productKey: 'central' }), group, device('CC22')])).toBe(1)
+  expect(names().map((name) => name?.slice(-4))).toEqual(['AA00', 'chen', 'BB11', 'CC22'])
+  configWifi.editDeviceName({ mac: 'bb11', productKey: 'plain', name: 'Lamp' })
+  expect(names()[2]).toBe('Lamp')
+})
+
+test('what hangs on a central control stays with it', () => {
+  configWifi.addDevice([gateway])
+  configWifi.removeDevice([lamp])
+  expect(configWifi.deviceList).toHaveLength(2)
+  configWifi.removeDevice([gateway, lamp])
+  expect(configWifi.deviceList).toEqual([])
+})
+
+test('the next account gets neither the appliances nor the Wi-Fi password of the last one', () => {
+  configWifi.update({ SSID: 'home', NETWORKED_SSID: 'home', password: 'secret', templateDeviceList: [lamp] })
+  configWifi.addDevice([lamp])
+  configWifi.resetAccount()
+  const { SSID, NETWORKED_SSID, password, templateDeviceList, deviceList: added } = configWifi
+  expect([SSID, NETWORKED_SSID, password, ...templateDeviceList, ...added].filter(Boolean)).toEqual([])
+})

@@ -1,0 +1,125 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import { isSameDevice } from '@/services/device/identity'
+import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
+import { getItemForPk } from '@/services/products/ProductLookups'
+import { getProductName } from '@/services/products/productService'
+import type { RootStores } from './registry'
+
+const copyOf = (list: readonly DeviceRecord[]): DeviceRecord[] => JSON.parse(JSON.stringify(list))
+
+/** A group is known by its id, a device by its own identity. */
+const isSameEntry = (a: DeviceRecord, b: DeviceRecord) =>
+  a.groupID || b.groupID ? a.groupID === b.groupID : isSameDevice(a, b)
+
+const isCenterControl = ({ productKey }: DeviceRecord) => !!getItemForPk(productKey)?.isCenterControlProduct
+
+/** What one onboarding needs between its pages; also the appliances that are about to get a room. */
+export class ConfigWifiStore {
+  /** The network that the phone is in now, be it an appliance's own. */
+  SSID: string | undefined = undefined
+  /** The network that the appliance is to join, and its password. */
+  NETWORKED_SSID: string | undefined = undefined
+  password: string | undefined = undefined
+  deviceList: DeviceRecord[] = []
+  templateDeviceList: DeviceRecord[] = []
+  activeDevice: Record<string, any> | null = {}
+  STOP_QUERY_DEVICE_AP = true
+  STOP_CONNECT_DEVICE_AP_ANDROID = true
+
+  private readonly stores: RootStores
+
+  constructor(stores: RootStores) {
+    this.stores = stores
+    makeAutoObservable<this, 'stores'>(
+      this,
+      {
+        stores: false,
+        deviceList: observableRef,
+        templateDeviceList: observableRef,
+        activeDevice: observableRef,
+      },
+      { autoBind: true },
+    )
+  }
+
+  resetAccount() {
+    this.clearData()
+    this.update({
+      SSID: undefined,
+      NETWORKED_SSID: undefined,
+      password: undefined,
+      templateDeviceList: [],
+    })
+  }
+
+  update(fields: Partial<ConfigWifiStore>) {
+    Object.assign(this, fields)
+  }
+
+  setSSID(text: string) {
+    this.SSID = text
+  }
+
+  setPassword(text: string) {
+    this.password = text
+  }
+
+  pushDevice(list: readonly DeviceRecord[]) {
+    this.deviceList = copyOf(list)
+  }
+
+  /** Lists what isn't listed yet, a central control with all that hangs on it; the answer counts the new ones. */
+  addDevice(list: readonly DeviceRecord[]) {
+    const given = copyOf(list)
+    for (const { did } of given.filter(isCenterControl)) {
+      const behind = this.stores.deviceList.data.filter((device) => did && device.rootDeviceId === did)
+      given.push(...copyOf(behind.filter((device) => !given.some((entry) => isSameDevice(entry, device)))))
+    }
+    const added = given.filter((entry) => !this.deviceList.some((listed) => isSameEntry(listed, entry)))
+    for (const device of added) {
+      if (!device.groupID) device.name = this.firstName(device)
+    }
+    this.deviceList = [...this.deviceList, ...added]
+    return added.length
+  }
+
+  private firstName({ productKey, mac }: DeviceIdentity) {
+    return `${getProductName(productKey, this.stores.language.key)}-${mac.slice(-4)}`
+  }
+
+  /** What hangs on a central control stays for as long as that does. */
+  removeDevice(list: readonly DeviceRecord[]) {
+    const stays = ({ rootDeviceId }: DeviceRecord) => {
+      const gateway =
+        rootDeviceId && this.stores.deviceList.data.find((device) => device.did === rootDeviceId)
+      return (
+        gateway &&
+        isCenterControl(gateway) &&
+        this.deviceList.some((listed) => isSameEntry(listed, gateway)) &&
+        !list.some((entry) => isSameEntry(entry, gateway))
+      )
+    }
+    const gone = list.filter((entry) => !stays(entry))
+    if (!gone.length) return
+    this.deviceList = this.deviceList.filter((listed) => !gone.some((entry) => isSameEntry(listed, entry)))
+  }
+
+  editDeviceName({ name, ...device }: DeviceIdentity & { name: string }) {
+    this.deviceList = this.deviceList.map((listed) =>
+      !listed.groupID && isSameDevice(listed, device) ? { ...listed, name } : listed,
+    )
+  }
+
+  clearData() {
+    this.deviceList = []
+    this.activeDevice = {}
+  }
+
+  cancelQueryDeviceAP() {
+    this.STOP_QUERY_DEVICE_AP = true
+  }
+
+  cancelConnectDeviceAPAndroid() {
+    this.STOP_CONNECT_DEVICE_AP_ANDROID = true
+  }
+}

@@ -1,0 +1,53 @@
+import { observable, runInAction } from 'mobx'
+import { globals } from '@/config/globals'
+import { AlarmPushStore } from './AlarmPushStore'
+import { ContactStore } from './ContactStore'
+
+const mockRequest = jest.fn()
+jest.mock('@/services/request/aepRequest', () => ({
+  aepRequest: (path: string, { method, body }: any) => mockRequest(method, path.split('=')[1], body),
+}))
+
+const of = (homeId: number) => ({ id: homeId, name: 'Rose', mobile: '5415550166', areaCode: '+1', homeId })
+const homes = observable({ current: 0 })
+const show = (homeId: number) =>
+  runInAction(() => {
+    homes.current = homeId
+  })
+let stores: any
+
+beforeEach(() => {
+  globals.token = 'token'
+  show(0)
+  mockRequest.mockReset()
+  stores = { homes }
+  stores.contact = new ContactStore(stores)
+})
+
+test('contacts of another home never stand for those of this one', async () => {
+  const { contact } = stores
+  let answer = (_: object) => {}
+  mockRequest.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  show(1)
+  mockRequest.mockResolvedValue({ success: false, code: 0 })
+  show(2)
+  answer({ success: true, data: [of(1)] })
+  await contact.queryContactList(2)
+  expect(contact.data).toEqual([])
+
+  mockRequest.mockResolvedValue({ success: true, data: [of(1)] })
+  await contact.addContact({ ...of(1) })
+  await contact.queryContactList(1)
+  expect(contact.data).toEqual([])
+})
+
+test.each([
+  ['5415550166', '+1'],
+  ['13800000001', '+86'],
+])('the number %s goes out under %s, and the contact keeps its name', async (mobile, areaCode) => {
+  mockRequest.mockResolvedValue({ success: true, data: [of(1)] })
+  show(1)
+  await stores.contact.getContactList(1)
+  await new AlarmPushStore(stores).editOrAddContact({ id: 1, mobile, areaCode: '+86', name: '' })
+  expect(mockRequest.mock.calls.at(-1)).toEqual(['PUT', undefined, { id: 1, name: 'Rose', mobile, areaCode }])
+})

@@ -1,0 +1,79 @@
+import { makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
+import { globals } from '@/config/globals'
+import * as api from '@/services/rest/contacts'
+import { LatestAnswer } from './latestAnswer'
+import type { RootStores } from './registry'
+
+type Contact = api.EmergencyContact
+
+/** Who is told when something is wrong at home, and the one of them that is being written. */
+export class ContactStore {
+  data: Contact[] = []
+  /** Without a number it stands for a new one. */
+  edit: Partial<Contact> = {}
+
+  private readonly stores: RootStores
+  private readonly lists = new LatestAnswer()
+
+  constructor(stores: RootStores) {
+    this.stores = stores
+    makeAutoObservable<this, 'stores' | 'lists'>(
+      this,
+      { stores: false, lists: false, data: observableRef, edit: observableRef },
+      { autoBind: true },
+    )
+    reaction(
+      () => stores.homes.current,
+      (homeId) => {
+        // Another home's contacts are none of its, not even when they come late.
+        this.lists.ask(homeId)
+        runInAction(() => {
+          this.data = []
+        })
+        if (homeId && globals.token) void this.getContactList(homeId)
+      },
+    )
+  }
+
+  resetAccount() {
+    this.data = []
+    this.edit = {}
+  }
+
+  async getContactList(homeId: number) {
+    const isDue = this.lists.ask(homeId)
+    const answer = await api.getContactList(homeId)
+    runInAction(() => {
+      if (answer.success && answer.data && isDue()) this.data = answer.data
+    })
+    return answer
+  }
+
+  queryContactList = api.getContactList
+
+  async addContact(contact: Parameters<typeof api.addContact>[0]) {
+    const answer = await api.addContact(contact)
+    const homeId = Number(contact.homeId)
+    if (answer.success && homeId === this.stores.homes.current) void this.getContactList(homeId)
+    return answer
+  }
+
+  editContact = api.editContact
+
+  deleteContact(id: number) {
+    return api.deleteContact([id])
+  }
+
+  /** Without a contact, a new one begins. */
+  pushEditContact(contact?: Partial<Contact> | null) {
+    this.edit = { ...contact }
+  }
+
+  updateEditContant(fields: Partial<Contact>) {
+    this.edit = { ...this.edit, ...fields }
+  }
+
+  clearEditData() {
+    this.edit = {}
+  }
+}

@@ -1,0 +1,126 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { translate } from '@/config/i18n/translate'
+import { wait } from '@/config/utils/wait'
+import { isSameDevice } from '@/services/device/identity'
+import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
+import type { RequestResult } from '@/services/request/types'
+import type { ShareDeviceEntry, ShareSettings } from '@/services/rest/deviceShare'
+import * as api from '@/services/rest/deviceShare'
+import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { LatestAnswer } from './latestAnswer'
+
+const ALREADY_SHARED = 2000066
+const NO_LONGER_VALID = [2000057, 2000058]
+const READ_ONLY = 1
+const GATHERING = 500
+
+/** Single devices that the user shares, and those that others share with the user. */
+export class DeviceShareStore {
+  readonly persisted = { list: 'list', receiveList: 'list' } as const
+
+  /** A share that waits to be accepted. */
+  shareId = ''
+  /** Chosen for the next share. */
+  selectedDevices: DeviceRecord[] = []
+  list: ShareDeviceEntry[] = []
+  receiveList: ShareDeviceEntry[] = []
+
+  private readonly answers = { list: new LatestAnswer(), receiveList: new LatestAnswer() }
+  private coming: Promise<boolean> | undefined = undefined
+
+  constructor() {
+    makeAutoObservable<this, 'answers' | 'coming'>(
+      this,
+      { persisted: false, answers: false, coming: false, selectedDevices: observableRef },
+      { autoBind: true },
+    )
+  }
+
+  resetAccount() {
+    this.shareId = ''
+    this.selectedDevices = []
+    this.list = []
+    this.receiveList = []
+  }
+
+  /**
+   * Whether both lists came. Each refresh of the homes and of the devices asks for them, too: those of a moment are
+   * served at once.
+   */
+  init() {
+    this.coming ??= wait(GATHERING).then(async () => {
+      this.coming = undefined
+      const hasList = await this.fetchList()
+      return (await this.fetchReceiveList()) && hasList
+    })
+    return this.coming
+  }
+
+  fetchList = () => this.refresh('list', api.fetchMyShareDevices)
+  fetchReceiveList = () => this.refresh('receiveList', api.fetchShareToMineDevices)
+
+  /** Whether the user may look at this device but not control it. */
+  isReadOnly(device: DeviceIdentity & { sno?: string }) {
+    return this.receiveList.some(
+      (received) =>
+        received.roleType === READ_ONLY &&
+        (device.sno && received.sno ? received.sno === device.sno : isSameDevice(received, device)),
+    )
+  }
+
+  updateShareId(shareId: string) {
+    this.shareId = shareId
+  }
+
+  checkDeviceShare() {
+    if (!this.shareId) return
+    void this.acceptShare(this.shareId)
+    this.shareId = ''
+  }
+
+  parseAcceptShareMessage({ code, message }: RequestResult) {
+    if (NO_LONGER_VALID.includes(code ?? 0)) return translate('SHARE_FAILURE')
+    if (code === ALREADY_SHARED) return translate('YOU_ALREADY_SHARE_THIS_DEVICE_TIP')
+    return message || translate('ACCEPT_SHARE_FAIL')
+  }
+
+  async acceptShare(shareId: string | number) {
+    const result = await whileLoading(api.acceptDeviceShare(shareId))
+    if (result.success) {
+      Toast.success(translate('ACCEPT_SHARE_SUCCESS'))
+      void this.fetchReceiveList()
+    } else showRefusal(result, this.parseAcceptShareMessage(result))
+    return result
+  }
+
+  setSelectedDevices(devices: DeviceRecord[]) {
+    this.selectedDevices = devices
+  }
+
+  createDeviceShareRecord(settings: ShareSettings = {}) {
+    const shareDevices = this.selectedDevices.map(({ mac, productKey }) => ({ mac, productKey }))
+    return api.createDeviceShareRecord({ shareDevices, ...settings })
+  }
+
+  async updateSingleDeviceInfo(fields: Parameters<typeof api.updateSingleDeviceInfo>[0]) {
+    const result = await api.updateSingleDeviceInfo(fields)
+    if (result.success) Toast.success(translate('EDIT_SUCCESS'))
+    else showRefusal(result, 'EDIT_FAILURE_PLEASE_RETRY')
+    void this.fetchList()
+    return result
+  }
+
+  private async refresh(
+    name: 'list' | 'receiveList',
+    fetch: () => Promise<RequestResult<ShareDeviceEntry[]>>,
+  ) {
+    const isLatest = this.answers[name].ask()
+    const { success, data } = await fetch()
+    if (success && data && isLatest()) {
+      runInAction(() => {
+        this[name] = data
+      })
+    }
+    return success
+  }
+}

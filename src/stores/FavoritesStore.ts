@@ -1,0 +1,21 @@
+import { makeAutoObservable } from 'mobx'
+import type { FavoriteRecord } from '@/services/rest/scenes'
+import * as api from '@/services/rest/scenes'
+import type { RootStores } from './registry'
+
+/** What the current home shows on its first page. A change shows once the homes have been fetched anew. */
+export class FavoritesStore {
+  private readonly stores: RootStores
+
+  constructor(stores: RootStores) {
+    this.stores = stores
+    makeAutoObservable<this, 'stores'>(this, { stores: false })
+  }
+
+  get data(): FavoriteRecord[] {
+    return this.stores.homes.curHome.favorites ?? []
+  }
+
+  addFavorite = api.addFavorite
+  deleteFavorite = api.deleteFavorite
+}

@@ -1,0 +1,205 @@
+import dayjs, { type Dayjs } from 'dayjs'
+import { makeAutoObservable, observableRef, when } from 'mobx'
+import { globals } from '@/config/globals'
+import { isSameDevice } from '@/services/device/identity'
+import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
+import type { NoticeMessage, NoticeSource, UserNoticeSetting } from '@/services/rest/messages'
+import * as api from '@/services/rest/messages'
+import { showRefusal } from '@/services/toast'
+import { LatestAnswer } from './latestAnswer'
+import type { RootStores } from './registry'
+
+const POLL = 4000
+const SAVE_AFTER = 500
+
+export type Notice = Omit<NoticeMessage, 'ctime'> & { ctime: Dayjs }
+type Setting = Partial<UserNoticeSetting>
+
+const dated = (notices: NoticeMessage[]): Notice[] =>
+  notices.map((notice) => ({ ...notice, ctime: dayjs(notice.ctime) }))
+
+/** The user's notices, fetched again and again while somebody is logged in, and which of them are wanted. */
+export class MessageStore {
+  data: Notice[] = []
+  /** The notices of one device or scene that are being looked at; a scene's come without a device. */
+  editDeviceMessages: { device?: DeviceRecord; content?: Notice[] } = {}
+
+  private readonly stores: RootStores
+  private readonly lists = new LatestAnswer()
+  private readonly settings = new LatestAnswer()
+  /** What `data` was made from. */
+  private answer = ''
+  /** The setting as the server has it; nothing until it is loaded. */
+  private saved: Setting | undefined = undefined
+  /** Changes that the server may not know yet. */
+  private unsaved: Setting = {}
+  private timer: ReturnType<typeof setTimeout> | undefined = undefined
+  private isSaving = false
+  private saves = 0
+
+  constructor(stores: RootStores) {
+    this.stores = stores
+    makeAutoObservable<
+      this,
+      'stores' | 'lists' | 'settings' | 'answer' | 'saved' | 'unsaved' | 'timer' | 'saves'
+    >(
+      this,
+      {
+        stores: false,
+        lists: false,
+        settings: false,
+        answer: false,
+        timer: false,
+        saves: false,
+        data: observableRef,
+        saved: observableRef,
+        unsaved: observableRef,
+        editDeviceMessages: observableRef,
+      },
+      { autoBind: true },
+    )
+    setInterval(() => {
+      if (globals.token) void this.getMessages()
+    }, POLL)
+  }
+
+  resetAccount() {
+    clearTimeout(this.timer)
+    this.isSaving = false
+    this.unsaved = {}
+    this.saved = undefined
+    this.setMessages([], '')
+    this.editDeviceMessages = {}
+  }
+
+  // Notices
+
+  get haveUnreadMessage() {
+    return this.haveUnread(this.data)
+  }
+
+  haveUnread(list?: Notice[]) {
+    return (list ?? []).some((notice) => notice.read === false && this.concerns(notice))
+  }
+
+  /** Notices of scenes and devices that are gone bother nobody, unless they wait for an answer. */
+  private concerns({ sceneId, mac, pk = '', noticeType, handle }: Notice) {
+    const { scenes, deviceList } = this.stores
+    if (sceneId) return [...scenes.manualData, ...scenes.autoData].some(({ id }) => id === sceneId)
+    const known =
+      mac && deviceList.data.some((device: DeviceRecord) => isSameDevice(device, { mac, productKey: pk }))
+    return known || ([4, 5].includes(noticeType) && handle === 1)
+  }
+
+  async getMessages() {
+    const isDue = this.lists.ask()
+    const { success, data } = await api.getUserMessage()
+    if (!success || !data || !isDue()) return
+    // Mostly nothing is new: then nobody needs to look at it again.
+    const answer = JSON.stringify(data)
+    if (answer !== this.answer) this.setMessages(dated(data), answer)
+  }
+
+  private setMessages(notices: Notice[], answer: string) {
+    this.data = notices
+    this.answer = answer
+  }
+
+  // Those of one device or scene
+
+  getDeviceMessages = ({ productKey, mac }: DeviceIdentity) => this.messagesOf({ productKey, mac })
+  getSceneMessages = (sceneId: number) => this.messagesOf({ sceneId })
+  readDeviceMessages = ({ productKey, mac }: DeviceIdentity) => api.readAllUserMessage({ productKey, mac })
+  readSceneMessages = (sceneId: number) => api.readAllUserMessage({ sceneId })
+  readUserMessage = ({ id }: Pick<Notice, 'id'>) => api.readUserMessage(id)
+  deleteUserMessages = (ids: number[]) => api.deleteUserMessages(ids)
+
+  private async messagesOf(source: NoticeSource) {
+    const answer = await api.getUserMessage(source)
+    return { ...answer, data: dated(answer.success ? (answer.data ?? []) : []) }
+  }
+
+  setEditDeviceMessages(messages: { device?: DeviceRecord; content?: Notice[] }) {
+    this.editDeviceMessages = messages
+  }
+
+  // What the user wants to hear of
+
+  /** Empty until it is loaded or changed. What was switched shows at once. */
+  get setting(): Setting {
+    return { ...this.saved, ...this.unsaved }
+  }
+
+  get isSettingLoaded() {
+    return !!this.saved
+  }
+
+  get notifiSwitch() {
+    const { alarmMsg, deviceMsg, errorMsg, linkMsg } = this.setting
+    return [alarmMsg, deviceMsg, errorMsg, linkMsg].every((on) => on === true)
+  }
+
+  changeNotifiSwitch(on: boolean) {
+    this.updateSetting({ alarmMsg: on, deviceMsg: on, errorMsg: on, linkMsg: on })
+  }
+
+  async getSetting(): ReturnType<typeof api.getUserMessageSetting> {
+    const isDue = this.settings.ask()
+    const { saves } = this
+    const answer = await api.getUserMessageSetting()
+    const { success, data } = answer
+    if (!success || !data || !isDue()) return answer
+    // The server may have answered before it heard of a change that is saved by now.
+    if (saves !== this.saves) return this.getSetting()
+    this.keep(data)
+    if (data.zone === null && !this.isSaving) await this.updateSettingToService()
+    return answer
+  }
+
+  /** Takes what the server has. Of the changes those that it was told of are settled, either way. */
+  private keep(saved: Setting | undefined, told: Setting = {}) {
+    this.saved = saved
+    const isOpen = ([name, value]: [string, unknown]) => value !== told[name as keyof Setting]
+    this.unsaved = Object.fromEntries(Object.entries(this.unsaved).filter(isOpen))
+  }
+
+  /** Changes in quick succession are saved together. */
+  updateSetting(changes: Setting) {
+    this.unsaved = { ...this.unsaved, ...changes }
+    this.saveSoon()
+  }
+
+  /** Saves at once, and ends when the server has answered. */
+  async saveSetting(changes: Setting) {
+    this.updateSetting(changes)
+    await when(() => !this.isSaving)
+    clearTimeout(this.timer)
+    await this.updateSettingToService()
+  }
+
+  private saveSoon() {
+    clearTimeout(this.timer)
+    this.timer = setTimeout(this.updateSettingToService, SAVE_AFTER)
+  }
+
+  private setSaving(isSaving: boolean) {
+    this.isSaving = isSaving
+  }
+
+  async updateSettingToService() {
+    // One after the other, or the older one might be what stays.
+    if (this.isSaving) return this.saveSoon()
+    const { session } = globals
+    this.setSaving(true)
+    // The record is saved as a whole: without the rest of it, that would be lost.
+    const loaded = this.saved ? undefined : await this.getSetting()
+    const { unsaved } = this
+    const setting = { ...this.setting, zone: dayjs().utcOffset() / 60 }
+    const answer = this.saved ? await api.updateUserMessageSetting(setting) : loaded!
+    if (session !== globals.session) return
+    this.saves += 1
+    this.keep(answer.success ? setting : this.saved, unsaved)
+    this.setSaving(false)
+    if (!answer.success && Object.keys(unsaved).length) showRefusal(answer, 'EDIT_FAILURE_PLEASE_RETRY')
+  }
+}

@@ -1,0 +1,307 @@
+import { observable, observableRef, runInAction } from 'mobx'
+import { translate } from '@/config/i18n/translate'
+import type { PumpPressHandlers } from '@/services/pump/surface'
+import { PumpSurfaceStore } from './PumpSurfaceStore'
+import type { RootStores } from './registry'
+
+type Listener = (payload: any) => void
+
+/** A phone whose native side writes down what it is told, and does it when it is let. */
+const mockPhone = {
+  system: 'android' as 'android' | 'ios',
+  state: 'active',
+  calls: [] as [string, ...any[]][],
+  refused: new Set<string>(),
+  wait: undefined as Promise<void> | undefined,
+  answers: {} as Record<string, unknown>,
+  listeners: {} as Record<string, Listener>,
+  stored: {} as Record<string, string>,
+  operations: [] as string[],
+}
+const mockCall = async (name: string, ...args: unknown[]) => {
+  mockPhone.calls.push([name, ...args])
+  await mockPhone.wait
+  if (mockPhone.refused.has(name)) throw new Error(name)
+  return mockPhone.answers[name]
+}
+jest.mock('@/platform/pumpIsland', () => ({
+  pumpIsland: {
+    get system() {
+      return mockPhone.system
+    },
+    get module() {
+      const { operations } = mockPhone
+      if (!operations.length) return null
+      return Object.fromEntries(
+        operations.map((name) => [name, (...args: unknown[]) => mockCall(name, ...args)]),
+      )
+    },
+    on: (event: string, listener: Listener) => {
+      mockPhone.listeners[event] = listener
+      return () => delete mockPhone.listeners[event]
+    },
+    notification: {
+      prepare: async () => {},
+      show: (notification: unknown) => mockCall('notify', notification),
+      dismiss: () => mockCall('dismiss'),
+      onPress: (listener: Listener) => {
+        mockPhone.listeners.notification = listener
+        return () => delete mockPhone.listeners.notification
+      },
+    },
+  },
+}))
+jest.mock('@/platform/appLife', () => ({ appLife: { state: () => mockPhone.state } }))
+jest.mock('@/platform/keyValue', () => ({ keyValue: { multiGet: async () => mockPhone.stored } }))
+jest.mock('@/platform/permissions', () => ({ permissions: { request: async () => 'granted' } }))
+jest.mock('@/config/templateAccess', () => ({ getAppIDInfo: () => ({ appId: 'app' }) }))
+jest.mock('@/services/serviceManager', () => ({
+  ServiceManager: { getAepApiUrl: async () => 'https://servers/' },
+}))
+const { globals } = jest.requireActual<typeof import('@/config/globals')>('@/config/globals')
+
+const ANDROID = 'prepareSession hasOverlayPermission openOverlaySettings showOverlayNow updateState hide'
+const IOS = 'startActivity updateActivity endActivity syncControlContext'
+
+const first = { mac: 'aa', productKey: 'PK', id: 'sdk-a', name: '左边' }
+const second = { mac: 'bb', productKey: 'PK', id: 'sdk-b', name: '右边' }
+const powered = { mac: 'aa', productKey: 'PK', powerStatus: true, workMode: 2, levelRaw: 500 }
+
+const data = observable.map<string, any>({}, { deep: false })
+const deviceList = observable({ data: [first, second] as object[] }, { data: observableRef })
+const deviceData = { data, getEntry: ({ mac = '' }) => data.get(`${mac.toUpperCase()}PK`) }
+const handlers = Object.fromEntries(
+  ['onPowerToggle', 'onStartToggle', 'onLevelChange', 'onModeChange'].map((name) => [name, jest.fn()]),
+) as unknown as jest.Mocked<PumpPressHandlers>
+
+let surface: PumpSurfaceStore
+const session = () => surface.getCurrentPumpIslandSession()
+const settled = () => new Promise((resolve) => setTimeout(resolve, 5))
+/** What the phone was told since the last look, without the preparations. */
+const told = async () => {
+  await settled()
+  return mockPhone.calls.splice(0).flatMap(([name]) => (name === 'prepareSession' ? [] : name))
+}
+const go = (state: string) => {
+  mockPhone.state = state
+  surface.onAppStateChangeForPumpIsland(state)
+}
+
+async function begin(system: 'android' | 'ios' = 'android', operations = system === 'ios' ? IOS : ANDROID) {
+  surface?.destroyPumpIslandListeners()
+  await settled()
+  Object.assign(mockPhone, { system, operations: operations.split(' ').filter(Boolean), state: 'active' })
+  surface = new PumpSurfaceStore({ deviceList, deviceData } as unknown as RootStores)
+  surface.initPumpIslandListeners(handlers)
+  await settled()
+  mockPhone.calls = []
+}
+
+beforeEach(async () => {
+  jest.clearAllMocks()
+  Object.assign(mockPhone, { refused: new Set(), wait: undefined, stored: {} })
+  mockPhone.answers = { hasOverlayPermission: true }
+  globals.token = 'secret'
+  runInAction(() => {
+    data.clear()
+    deviceList.data = [first, second]
+  })
+  await begin()
+})
+
+test('the pump shows once when the app is left, then follows, and goes with the return or the power', async () => {
+  surface.updatePumpIslandSession(powered)
+  expect(await told()).toEqual([])
+  const seen = Promise.withResolvers<void>()
+  mockPhone.wait = seen.promise
+  go('inactive')
+  go('background')
+  surface.onPumpIslandDeviceReport({ id: 'sdk-x', mac: 'AA', productKey: 'PK' }, { level_2: 600 })
+  seen.resolve()
+  expect(await told()).toEqual(['hasOverlayPermission', 'showOverlayNow', 'updateState', 'updateState'])
+  go('active')
+  expect(await told()).toEqual(['hide', 'dismiss'])
+  go('background')
+  expect(await told()).toEqual(['hasOverlayPermission', 'showOverlayNow'])
+  surface.onPumpIslandDeviceReport({ id: 'AAPK' }, { power_status: false })
+  expect(await told()).toEqual(['hide', 'dismiss'])
+})
+
+test('Android’s own side is told of the pump in its order', async () => {
+  surface.updatePumpIslandSession({
+    ...powered,
+    sdkDeviceId: 'sdk-a',
+    workTimeSeconds: 70,
+    connectType: 'MQTT',
+  })
+  await settled()
+  expect(mockPhone.calls.at(-1)).toEqual(
+    ['prepareSession', 'sdk-a', 'AAPK', '轻韵吸奶器R86', true, false, true, 'MQTT', 'aa', 'PK'].concat([
+      'https://servers/',
+      'app',
+      'secret',
+      70,
+      2,
+      500,
+    ] as never),
+  )
+})
+
+test('after a logout nothing of the former user is told, however late it comes', async () => {
+  surface.updatePumpIslandSession(powered)
+  await Promise.resolve()
+  globals.session += 1
+  globals.token = undefined
+  surface.clearPumpIslandSession()
+  runInAction(() => {
+    deviceList.data = []
+  })
+  surface.updatePumpIslandSession(powered)
+  await settled()
+  expect(session()).toBeNull()
+  expect(JSON.stringify(mockPhone.calls)).not.toMatch(/secret|AAPK/)
+})
+
+test('what could not be taken away is taken away at the next chance, also when it was cleared', async () => {
+  surface.updatePumpIslandSession(powered)
+  go('background')
+  await told()
+  mockPhone.refused.add('hide')
+  surface.clearPumpIslandSession()
+  expect(await told()).toEqual(['hide'])
+  mockPhone.refused.clear()
+  go('active')
+  go('background')
+  expect(await told()).toEqual(['hide', 'dismiss'])
+})
+
+test('what an earlier run has left behind goes at the start', async () => {
+  mockPhone.refused.add('hide')
+  surface = new PumpSurfaceStore({ deviceList, deviceData } as unknown as RootStores)
+  surface.initPumpIslandListeners(handlers)
+  expect(await told()).toEqual(['hide', 'dismiss'])
+})
+
+test.each([
+  ['without a right to draw there', ANDROID, false, {}, ['openOverlaySettings', 'notify']],
+  ['to whoever has declined', ANDROID, false, { PUMP_ISLAND_OVERLAY_PROMPT_DISMISSED: 'true' }, ['notify']],
+  ['in a build without the module', '', true, {}, ['notify']],
+  ['in a build that draws by itself', 'prepareSession', true, {}, []],
+])('%s the pump shows by other means', async (_, operations, allowed, stored, calls) => {
+  await begin('android', operations)
+  mockPhone.answers.hasOverlayPermission = allowed
+  mockPhone.stored = stored
+  surface.updatePumpIslandSession(powered)
+  await settled()
+  go('background')
+  expect((await told()).filter((name) => name !== 'hasOverlayPermission')).toEqual(calls)
+})
+
+test('an iPhone counts the time by itself; a notification stands in for a live activity that fails', async () => {
+  await begin('ios')
+  surface.updatePumpIslandSession({ ...powered, startStatus: true })
+  await told()
+  go('background')
+  expect(await told()).toEqual(['syncControlContext', 'startActivity'])
+  surface.onPumpIslandDeviceReport({ id: 'AAPK' }, { work_sum_time: 9 })
+  expect(await told()).toEqual(['syncControlContext'])
+  mockPhone.refused.add('updateActivity')
+  surface.onPumpIslandDeviceReport({ id: 'AAPK' }, { level_2: 700 })
+  await settled()
+  expect(mockPhone.calls.at(-1)).toEqual([
+    'notify',
+    {
+      title: '轻韵吸奶器R86',
+      body: translate('运行中 · 点击开关机'),
+      data: { deviceId: 'AAPK', powerStatus: true, action: 'pump_island' },
+    },
+  ])
+})
+
+test('another pump begins with what is known of it, and a press for either counts for that one', async () => {
+  await begin('ios')
+  const entry = { power_status: true, start_status: 1, work_mode: 3, level_3: 800, work_sum_time: 40 }
+  runInAction(() => data.set('BBPK', { data: entry }))
+  surface.updatePumpIslandSession(powered)
+  mockPhone.listeners.PumpIslandLevelPress({ deviceId: 'BBPK', delta: -1 })
+  mockPhone.listeners.PumpIslandStartPress({ deviceId: 'BBPK' })
+  mockPhone.listeners.PumpIslandModePress({ deviceId: 'AAPK' })
+  expect(handlers.onLevelChange).toHaveBeenCalledWith(
+    expect.objectContaining({ workMode: 3, levelRaw: 700, fromOverlay: true }),
+  )
+  expect(handlers.onStartToggle).toHaveBeenCalledWith(expect.objectContaining({ startStatus: false }))
+  expect(handlers.onModeChange).toHaveBeenCalledWith(expect.objectContaining({ workMode: 3 }))
+
+  surface.updatePumpIslandSession({ deviceId: 'BBPK', powerStatus: true })
+  expect(session()).toMatchObject({
+    deviceId: 'BBPK',
+    sdkDeviceId: 'sdk-b',
+    mac: 'bb',
+    deviceName: '右边',
+    startStatus: true,
+    workMode: 3,
+    levelRaw: 800,
+    workTimeSeconds: 40,
+  })
+  runInAction(() => {
+    deviceList.data = [first]
+  })
+  expect(session()).toBeNull()
+})
+
+test('a second pump that takes over the window brings its name along, and presses are for it', async () => {
+  surface.updatePumpIslandSession(powered)
+  go('background')
+  await told()
+  surface.updatePumpIslandSession({ deviceId: 'BBPK', powerStatus: true })
+  surface.onPumpIslandDeviceReport({ id: 'sdk-b' }, { level_1: 300 })
+  await settled()
+  expect(mockPhone.calls.map(([name]) => name)).toEqual(['prepareSession', 'updateState', 'updateState'])
+  expect(mockPhone.calls[0].slice(1, 4)).toEqual(['sdk-b', 'BBPK', '右边'])
+
+  // The phone was told to forget it, and yet its window stayed.
+  mockPhone.refused.add('hide')
+  surface.updatePumpIslandSession({ powerStatus: false })
+  await told()
+  surface.updatePumpIslandSession({ powerStatus: true })
+  await settled()
+  expect(mockPhone.calls[0].slice(0, 3)).toEqual(['prepareSession', 'BBPK', 'BBPK'])
+})
+
+test('the notification’s button turns the pump the other way, by the usual road', () => {
+  surface.updatePumpIslandSession(powered)
+  mockPhone.listeners.notification({})
+  expect(handlers.onPowerToggle).toHaveBeenCalledWith({ deviceId: 'AAPK', powerStatus: false })
+})
+
+const resting = [2, 0, 0, 1, 0, 120, 0, 30]
+test.each<[string, object, Record<string, unknown>, object]>([
+  ['a level of 0 is none', {}, { level_2: 0 }, { levelRaw: 500 }],
+  [
+    'but a programme may rest',
+    {},
+    { sxh_status: 2, sxh_mode_status: 3, local_sxh_mode3: resting },
+    { levelRaw: 0, sxhKey: 'local_sxh_mode3', sxhModeRaw: resting },
+  ],
+  ['"1" starts', {}, { start_status: '1' }, { startStatus: true }],
+  ['"0" stops', { startStatus: true }, { start_status: '0' }, { startStatus: false }],
+  ['"yes" says nothing', { startStatus: true }, { start_status: 'yes' }, { startStatus: true }],
+  ['a stopped pump keeps its time', { workTimeSeconds: 30 }, { work_sum_time: 0 }, { workTimeSeconds: 30 }],
+  [
+    'a running one counts on',
+    { startStatus: true, workTimeSeconds: 30 },
+    { work_sum_time: 31 },
+    { workTimeSeconds: 31, isWorking: true },
+  ],
+  [
+    'a paused one doesn’t work',
+    { startStatus: true, workTimeSeconds: 30 },
+    { work_status: 2 },
+    { isWorking: false },
+  ],
+])('%s', (_, patch, report, expected) => {
+  surface.updatePumpIslandSession({ ...powered, ...patch })
+  surface.onPumpIslandDeviceReport({ mac: 'cc', productKey: 'PK', id: 'other' }, { level_2: 900 })
+  surface.onPumpIslandDeviceReport({ mac: 'AA', productKey: 'PK' }, report)
+  expect(session()).toMatchObject(expected)
+})

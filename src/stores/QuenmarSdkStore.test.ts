@@ -1,0 +1,208 @@
+import { globals } from '@/config/globals'
+import { settings } from '@/config/settings'
+import { CapacityState } from '@/services/device/capacity'
+import { coerceValues } from '@/services/device/dataPointValues'
+import type { DeviceRecord, TransportName } from '@/services/device/types'
+import { productService } from '@/services/products/productService'
+import * as cloud from '@/services/rest/device'
+import { RNQenSDKManagerModule } from '@/services/sdk/bridge'
+import * as sdk from '@/services/sdk/deviceManager'
+import { DeviceDataStore } from '@/stores/deviceData/DeviceDataStore'
+import { DeviceListStore } from '@/stores/deviceList/DeviceListStore'
+import { DeviceShareStore } from './DeviceShareStore'
+import { QuenmarSdkStore } from './QuenmarSdkStore'
+
+jest.mock('@/services/rest/device')
+jest.mock('@/services/sdk/deviceManager')
+
+const makerKey = settings.products.makerN75.productKey
+const pumpKey = settings.products.pumpR86.productKey
+const deviceId = `AA01${makerKey}`
+const device: DeviceRecord = { mac: 'AA01', productKey: makerKey, deviceId, sno: 'sno1', did: 'did1' }
+const ok = { success: true }
+
+let stores: any
+let store: QuenmarSdkStore
+let notice: jest.Mock
+
+/** By which way each command went. */
+const sent = () => [
+  ...jest.mocked(sdk.write).mock.calls.map(
+    ([
+      {
+        type,
+        device: { id },
+      },
+    ]) => `${type} ${id}`,
+  ),
+  ...jest.mocked(cloud.write).mock.calls.map(() => 'REST'),
+  ...jest.mocked(cloud.controlDevice).mock.calls.map(() => 'gateway'),
+]
+const shown = () => stores.deviceData.getEntry(device)?.data
+
+beforeEach(() => {
+  jest.resetAllMocks()
+  notice = jest.fn()
+  globals.deviceNotResponseModal = { show: notice }
+  globals.token = 'token'
+  for (const call of [sdk.write, sdk.init, sdk.getDeviceList]) jest.mocked(call).mockResolvedValue(ok)
+  jest.mocked(cloud.write).mockResolvedValue(ok)
+  jest.mocked(cloud.controlDevice).mockResolvedValue(ok as any)
+  stores = { deviceData: new DeviceDataStore(), deviceShare: new DeviceShareStore(), homes: { data: [] } }
+  stores.deviceList = new DeviceListStore(stores)
+  stores.deviceList.sdkDeviceList = [{ id: 'sdk1', mac: 'aa01', productKey: makerKey, mqttCapability: {} }]
+  store = new QuenmarSdkStore(stores)
+  stores.quenmarSdk = store
+})
+afterEach(() => jest.useRealTimers())
+
+const { offline, online, controllable } = CapacityState
+test.each<[string, CapacityState, CapacityState, TransportName | undefined, string]>([
+  ['Bluetooth goes before the cloud', controllable, controllable, undefined, 'BLE sdk1'],
+  ['the cloud is asked when Bluetooth is out of reach', online, controllable, undefined, 'REST'],
+  ['the SDK finds its way when both are', offline, offline, undefined, 'undefined sdk1'],
+  ['the caller chooses', controllable, controllable, 'LAN', 'LAN sdk1'],
+])('%s', async (_, ble, wifi, type, way) => {
+  stores.deviceList.bleCapacityMap.set(deviceId, ble)
+  stores.deviceList.wifiCapacityMap.set(deviceId, wifi)
+  expect(await store.sendCmdToDevice({ device, data: { switch: true }, type })).toEqual(ok)
+  expect(sent()).toEqual([way])
+  expect(shown()).toEqual({ switch: true })
+})
+
+test('a device of another maker is reached through the gateway, which then tells how it is', async () => {
+  const product = productService.getItemForPk(makerKey)!
+  const find = jest
+    .spyOn(productService.data, 'find')
+    .mockReturnValue({ ...product, m2mProtoc: 'THIRD_CLOUD' })
+  jest.mocked(cloud.queryDeviceStatus).mockResolvedValue({
+    success: true,
+    data: { data: { attrs: { switch: false }, is_online: true } },
+  })
+  expect(await store.sendCmdToDevice({ device, data: { switch: true } })).toEqual(ok)
+  expect(sent()).toEqual(['gateway'])
+  expect(shown()).toEqual({ switch: false })
+  expect(stores.deviceList.wifiCapacityMap.get(deviceId)).toBe(controllable)
+  find.mockRestore()
+})
+
+test.each([
+  ['the same serial number', { mac: 'x', productKey: 'x', sno: 'sno1', roleType: 1 }, false],
+  ['the same device, without a serial number', { mac: 'aa01', productKey: makerKey, roleType: 1 }, false],
+  ['a share that may control', { mac: 'AA01', productKey: makerKey, sno: 'sno1', roleType: 2 }, true],
+])('whether a shared device may be controlled: %s', async (_, share, may) => {
+  stores.deviceShare.receiveList = [share]
+  expect(await store.sendCmdToDevice({ device, data: { switch: true } })).toEqual(may ? ok : undefined)
+  expect([sent().length, shown()]).toEqual(may ? [1, { switch: true }] : [0, undefined])
+})
+
+test.each<[string, Promise<any>, TransportName | undefined, number]>([
+  ['that is refused', Promise.resolve({ success: false, error: 8201 }), undefined, 1],
+  ['without an answer', new Promise(() => {}), undefined, 1],
+  ['over a way that the caller chose, who has others', Promise.resolve({ error: 8201 }), 'BLE', 0],
+])('a command %s falls back to the old values, with a message', async (_, answer, type, notices) => {
+  jest.useFakeTimers()
+  stores.deviceData.deviceReportData({ device, data: { data: { switch: false } } })
+  jest.mocked(sdk.write).mockReturnValue(answer)
+  const outcome = store.sendCmdToDevice({ device, data: { switch: true }, type })
+  expect(shown()).toEqual({ switch: true })
+  await jest.advanceTimersByTimeAsync(10_000)
+  expect((await outcome)?.success).toBeFalsy()
+  expect(shown()).toEqual({ switch: false })
+  expect(notice).toHaveBeenCalledTimes(notices)
+})
+
+test('a group’s members each get the command; a group that is gone has none', async () => {
+  stores.deviceList.setData(['a', 'b', 'c'].map((sno) => ({ ...device, mac: sno, sno, deviceId: '' })))
+  stores.homes.data = [{}, { rooms: [{}, { groups: [{ id: 5, snos: ['c', 'a'] }] }] }]
+  const group = { ...device, groupID: 5 }
+  expect(await store.sendCmdHaveRes({ device: group, data: { switch: true } })).toEqual([ok, ok])
+  expect(sent()).toEqual([`undefined A${makerKey}`, `undefined C${makerKey}`])
+  expect(store.sendCmd({ device: { ...group, groupID: 6 }, data: {} })).toEqual(ok)
+  expect(sent()).toHaveLength(2)
+})
+
+test('the product decides which way a question for the state takes', async () => {
+  await store.getDeviceStatus({ device, type: 'BLE' })
+  expect(cloud.sendFullQueryDataApi).toHaveBeenCalledTimes(1)
+  await store.getDeviceStatus({ device: { ...device, productKey: pumpKey }, type: 'MQTT' })
+  expect(sdk.getDeviceStatus).toHaveBeenCalledWith(expect.objectContaining({ type: 'BLE' }))
+})
+
+test('the cloud’s last state is taken over once, and not over what the device says meanwhile', async () => {
+  expect(await store.getDeviceDataPoint({ device })).toBeUndefined()
+  stores.deviceList.wifiCapacityMap.set(deviceId, controllable)
+  stores.deviceData.deviceReportData({ device, data: { data: { temp: 20, level: 1 } } })
+  store.dataPointConfig = { [makerKey]: { entities: [{ attrs: [{ name: 'temp', data_type: 'uint8' }] }] } }
+  jest.mocked(cloud.getDeviceStatus).mockImplementationOnce(async () => {
+    stores.deviceData.deviceReportData({ device, data: { data: { level: 3 } } })
+    return { success: true, data: { temp: '60', level: 2, status_time: 5 } }
+  })
+  await store.getDeviceDataPoint({ device })
+  expect(shown()).toEqual({ temp: 60, level: 3, status_time: 5 })
+  jest.mocked(cloud.getDeviceStatus).mockResolvedValue({ success: true, data: { temp: 99, status_time: 5 } })
+  await store.getDeviceDataPoint({ device })
+  expect(shown()).toMatchObject({ temp: 60 })
+})
+
+test('values that the cloud writes as text', () => {
+  const attrs = [
+    ...[
+      { name: 'flag', data_type: 'bool' },
+      { name: 'zero', data_type: 'bool' },
+    ],
+    ...['named', 'unheard', 'numbered'].map((name) => ({ name, data_type: 'enum', enum: ['off', 'on'] })),
+    ...[
+      { name: 'amount', data_type: 'uint16' },
+      { name: 'bytes', data_type: 'binary' },
+    ],
+  ]
+  const values = {
+    flag: '',
+    zero: '0',
+    named: 'on',
+    unheard: '?',
+    numbered: 1,
+    amount: '12.5',
+    bytes: '0aff',
+    rest: '1',
+  }
+  const read = {
+    flag: false,
+    zero: true,
+    named: 1,
+    unheard: 0,
+    numbered: 1,
+    amount: 12.5,
+    bytes: [10, 255],
+    rest: '1',
+  }
+  expect(coerceValues(values, { entities: [{ attrs }] })).toEqual(read)
+  expect(coerceValues(values)).toEqual(values)
+})
+
+test('a start scans, lets go of old Bluetooth connections and learns what products can do', async () => {
+  jest.useFakeTimers()
+  jest
+    .spyOn(RNQenSDKManagerModule, 'getProductDataPointConfig')
+    .mockImplementation(async (productKey) =>
+      productKey === makerKey ? { success: true, data: '{"entities":[]}' } : { error: 8203 },
+    )
+  const bleCapability = { netStatus: 2, isLogin: true }
+  const opened = { ...device, mac: 'AA02', deviceId: '', id: 'sdk2', bleCapability }
+  stores.deviceList.sdkDeviceList = [{ ...device, id: 'sdk1', bleCapability }, opened]
+  stores.deviceList.sdkBleDevices = [opened]
+  jest.mocked(sdk.disconnect).mockResolvedValue({})
+  store.startBleScan()
+  expect(sdk.startBleScan).not.toHaveBeenCalled()
+  jest.mocked(sdk.init).mockResolvedValueOnce({ success: false })
+  await store.initWithCurrentLanguage()
+  expect([store.isInit, jest.mocked(sdk.getDeviceList).mock.calls.length]).toEqual([false, 0])
+  void store.initWithCurrentLanguage()
+  void stores.deviceList.connectBleDevice(opened)
+  await jest.advanceTimersByTimeAsync(1200)
+  expect([store.isInit, jest.mocked(sdk.startBleScan).mock.calls.length]).toEqual([true, 1])
+  expect(jest.mocked(sdk.disconnect).mock.calls).toEqual([[{ id: 'sdk1' }, 'BLE']])
+  await jest.advanceTimersByTimeAsync(0)
+  expect(store.dataPointConfig).toEqual({ [makerKey]: { entities: [] } })
+})

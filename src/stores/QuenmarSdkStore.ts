@@ -1,0 +1,215 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { globals } from '@/config/globals'
+import { sharePKMap } from '@/config/products/keyTables'
+import type { IProduct } from '@/config/products/types'
+import type { ServiceInfo } from '@/config/templateConfig'
+import { wait } from '@/config/utils/wait'
+import { CapacityState } from '@/services/device/capacity'
+import { coerceValues, type SdkDataPointConfig } from '@/services/device/dataPointValues'
+import { getDeviceId } from '@/services/device/identity'
+import type { DeviceRecord, SdkResult, TransportName } from '@/services/device/types'
+import { getItemForPk, isBLE, isThirdCloud, productService } from '@/services/products/productService'
+import * as cloud from '@/services/rest/device'
+import { RNQenSDKManagerModule } from '@/services/sdk/bridge'
+import * as sdk from '@/services/sdk/deviceManager'
+import { ServiceManager } from '@/services/serviceManager'
+import type { RootStores } from './registry'
+
+type Values = Record<string, any>
+
+interface DeviceCommand {
+  /** A device, or a group of them as it stands in a list of devices. */
+  device: DeviceRecord
+  data: Values
+}
+
+/** Products whose data points are described to the app, in the order of loading. */
+const PRELOADED = [0, 2, 3, 4, 8, 16, 10, 13, 15, 14, 19, 20].map((number) => sharePKMap[number])
+
+/** The SDK keeps Bluetooth connections of an earlier run; they are let go once it has found them. */
+const SETTLING = 1200
+
+/** Starts the device SDK, and is the one road by which commands reach devices. */
+export class QuenmarSdkStore {
+  /** By product key. */
+  dataPointConfig: Record<string, SdkDataPointConfig> = {}
+  isInit = false
+
+  private readonly stores: RootStores
+
+  constructor(stores: RootStores) {
+    this.stores = stores
+    makeAutoObservable<this, 'stores'>(
+      this,
+      { stores: false, dataPointConfig: observableRef },
+      { autoBind: true },
+    )
+  }
+
+  // --- Start
+
+  /** Starts the SDK for the country that the user has chosen. */
+  async initWithCurrentLanguage() {
+    const begin = Date.now()
+    const started = await this.start(await ServiceManager.getServiceInfo())
+    if (started.success && globals.token) {
+      await sdk.getDeviceList()
+      await wait(SETTLING)
+      // Whoever has opened a panel meanwhile keeps its connection.
+      this.stores.deviceList.disconnectAllBleDevice(begin)
+    }
+    void this.initDatapointConfig()
+    return started
+  }
+
+  async init({ cloudServiceInfo }: { cloudServiceInfo: ServiceInfo }) {
+    const started = await this.start(cloudServiceInfo)
+    void this.initDatapointConfig()
+    return started
+  }
+
+  private async start(cloudServiceInfo: ServiceInfo): Promise<SdkResult> {
+    const started = await sdk.init({ cloudServiceInfo })
+    if (started.success) {
+      runInAction(() => {
+        this.isInit = true
+      })
+      this.startBleScan()
+    }
+    return started
+  }
+
+  /** Starts the SDK again, so that it knows the new product. */
+  async addProduct(product: IProduct) {
+    await productService.addProduct(product)
+    await this.initWithCurrentLanguage()
+  }
+
+  startBleScan() {
+    if (this.isInit) void sdk.startBleScan()
+  }
+
+  stopBleScan() {
+    if (this.isInit) void sdk.stopBleScan()
+  }
+
+  getDeviceList = sdk.getDeviceList
+
+  async initDatapointConfig() {
+    const answers: [string, SdkResult<string>][] = []
+    for (const productKey of PRELOADED) {
+      answers.push([productKey, await RNQenSDKManagerModule.getProductDataPointConfig(productKey)])
+    }
+    const configs = { ...this.dataPointConfig }
+    for (const [productKey, { data }] of answers) {
+      try {
+        configs[productKey] = JSON.parse(data ?? '')
+      } catch {
+        // A product that the SDK doesn't know keeps what it had.
+      }
+    }
+    runInAction(() => {
+      this.dataPointConfig = configs
+    })
+  }
+
+  // --- Commands
+
+  /** The way to a device: the one that is asked for, else the best that is open; without any the SDK finds one. */
+  getCurrentConnectType(deviceId: string, type?: TransportName): TransportName | undefined {
+    const { bleCapacityMap, wifiCapacityMap } = this.stores.deviceList
+    if (type) return type
+    if (bleCapacityMap.get(deviceId) === CapacityState.controllable) return 'BLE'
+    if (wifiCapacityMap.get(deviceId) === CapacityState.controllable) return 'MQTT'
+  }
+
+  checkCanWrite({ device }: { device: DeviceRecord }) {
+    return !this.stores.deviceShare.isReadOnly(device)
+  }
+
+  /**
+   * Shows the values at once and sends them; when that fails, what was before comes back. Nothing happens for a device
+   * that the user may only look at.
+   */
+  async sendCmdToDevice({ device, data, type }: DeviceCommand & { type?: TransportName }) {
+    if (!this.checkCanWrite({ device })) return undefined
+    const { deviceData } = this.stores
+    const command = deviceData.setDeviceDataInAdvance({ device, data })
+    const outcome = await Promise.race([this.transmit({ device, data, type }), command.timedOut])
+    if (outcome?.success) deviceData.cancelDeviceCmdTimeout({ device, command })
+    // Whoever names the way has others to try, and tells the user in the end.
+    else deviceData.recoverDeviceData(device, command, !type)
+    return outcome
+  }
+
+  private transmit({ device, data, type }: DeviceCommand & { type?: TransportName }): Promise<SdkResult> {
+    if (isThirdCloud(getItemForPk(device.productKey))) return this.thirdDeviceSendCmd({ device, data })
+    const route = this.getCurrentConnectType(getDeviceId(device), type)
+    if (route === 'MQTT') return cloud.write({ device, data })
+    return sdk.write({ device: this.forSdk(device), data, type: route })
+  }
+
+  private forSdk = (device: DeviceRecord) => ({ ...device, id: this.stores.deviceList.getSdkId(device) })
+
+  async thirdDeviceSendCmd({ device, data }: DeviceCommand) {
+    const answer = await cloud.controlDevice({ device, data })
+    void this.stores.deviceList.thirdDeviceGetStatus(device)
+    return answer
+  }
+
+  /** Sends to a device or to every member of a group, and waits for none. */
+  sendCmd(command: DeviceCommand) {
+    void this.sendCmdHaveRes(command)
+    return { success: true }
+  }
+
+  /** One outcome for each device. */
+  sendCmdHaveRes({ device, data }: DeviceCommand) {
+    return Promise.all(this.targets(device).map((target) => this.sendCmdToDevice({ device: target, data })))
+  }
+
+  /** The device itself, or the members of a group. */
+  targets(device: DeviceRecord): DeviceRecord[] {
+    if (!device.groupID) return [{ ...device }]
+    const group = this.stores.homes.data
+      .flatMap(({ rooms }) => rooms ?? [])
+      .flatMap(({ groups }) => groups ?? [])
+      .find(({ id }) => id === device.groupID)
+    return this.stores.deviceList.data.filter(({ sno }) => sno && group?.snos?.includes(sno))
+  }
+
+  // --- State
+
+  /** Asks a device for its values, which then come as a report. */
+  getDeviceStatus({
+    device,
+    attrs,
+    body,
+  }: {
+    device: DeviceRecord
+    attrs?: string[]
+    /** The product decides which way the question takes. */
+    type?: TransportName
+    body?: unknown
+  }): Promise<SdkResult> {
+    return isBLE(getItemForPk(device.productKey))
+      ? sdk.getDeviceStatus({ device: this.forSdk(device), attrs, type: 'BLE' })
+      : cloud.sendFullQueryDataApi({ device, body })
+  }
+
+  /** Takes over the state that the cloud has last heard from a device that is reached through it. */
+  async getDeviceDataPoint({ device, type }: { device: DeviceRecord; type?: TransportName }) {
+    if (this.getCurrentConnectType(getDeviceId(device), type) !== 'MQTT') return undefined
+    const { deviceData } = this.stores
+    const before = deviceData.getEntry(device)?.data
+    const answer = await cloud.getDeviceStatus({ device })
+    if (!answer.success || !answer.data) return answer
+    const values = coerceValues(answer.data, this.dataPointConfig[device.productKey])
+    const now = deviceData.getEntry(device)?.data
+    if (now && now.status_time === values.status_time) return answer
+    // What the device has told since the question is newer.
+    const older = Object.entries(values).filter(([name]) => now?.[name] === before?.[name])
+    deviceData.deviceReportData({ device, data: { data: Object.fromEntries(older) } })
+    return answer
+  }
+}

@@ -1,0 +1,79 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import type { HelpItem } from '@/components/pictures/HelpContentList'
+import * as api from '@/services/rest/voicePlatforms'
+
+/** What the configuration says of a platform, and how it stands with the user's account. */
+export interface VoicePlatformEntry {
+  type: string
+  /** The number that the servers know it by. */
+  typeNum: number
+  name: string
+  /** Its own app: a link on an iPhone, a package on Android. */
+  scheme: { iOS: string; android: string }
+  statisticsType: string
+  /** Key of the text that names the app's skill there. */
+  skillName?: string
+  content?: HelpItem[]
+  authCode?: string
+  open?: boolean
+}
+
+const NOT_LINKED = '1000071'
+
+/** The voice assistants that may reach the user's appliances, and the one that is being looked at. */
+export class VoicePlatformStore {
+  list: api.VoiceLink[] = []
+  /** The servers have told which ones are linked. */
+  isKnown = false
+  auth: Partial<VoicePlatformEntry> = {}
+
+  private questions = 0
+
+  constructor() {
+    makeAutoObservable<this, 'questions'>(
+      this,
+      { list: observableRef, auth: observableRef, questions: false },
+      { autoBind: true },
+    )
+  }
+
+  resetAccount() {
+    this.list = []
+    this.isKnown = false
+    this.auth = {}
+  }
+
+  async queryAuthList() {
+    const question = ++this.questions
+    const answer = await api.getAuthList()
+    runInAction(() => {
+      // What was asked before a platform was linked may be answered after it.
+      if (!answer.success || question !== this.questions) return
+      this.list = answer.data ?? []
+      this.isKnown = true
+    })
+    return answer
+  }
+
+  async getAuthCode(body: { area: string; type: number }) {
+    const answer = await api.getAuthCode(body)
+    if (answer.success) this.change(body.type, { authCode: answer.data?.authCode })
+    return answer
+  }
+
+  async cancelAuth(type: number) {
+    const answer = await api.cancelAuth(type)
+    const isOver = answer.success || String(answer.code) === NOT_LINKED
+    if (isOver) this.change(type, { authCode: undefined, open: false })
+    return { ...answer, success: isOver }
+  }
+
+  pushEditPlatform(entry: VoicePlatformEntry) {
+    this.auth = entry
+  }
+
+  /** Another platform may be looked at by the time that the answer comes. */
+  private change(type: number, changes: Partial<VoicePlatformEntry>) {
+    if (this.auth.typeNum === type) this.auth = { ...this.auth, ...changes }
+  }
+}

@@ -1,0 +1,153 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { isIPhone } from '@/platform/phoneSystem'
+import * as api from '@/services/rest/wallet'
+import type { PayableOrder, PayResult } from '@/services/wallet/paying'
+import { PagedList } from './PagedList'
+
+const ANDROID_CHANNEL = 1
+const IPHONE_CHANNEL = 2
+/** What a message and a call cost until the servers say so. */
+const USUAL_PRICE = { 1: 1, 2: 3 }
+
+type Paying = typeof import('@/services/wallet/paying')
+
+/** Paying is read when somebody pays. Whatever goes wrong there is a payment that failed. */
+async function paying(pay: (by: Paying) => Promise<PayResult>): Promise<PayResult> {
+  try {
+    return await pay(await import('@/services/wallet/paying'))
+  } catch (error) {
+    console.warn('A payment broke off.', error)
+    return { isSuccess: false }
+  }
+}
+
+/** The user's coins, which pay for text messages and phone calls. */
+export class WalletStore {
+  /** The packages of coins on offer. */
+  walletMode: api.RechargePackage[] = []
+  /** Nothing until the servers have told it. */
+  balance: number | undefined = undefined
+  price: api.WalletPrice = {}
+  chargeData = new PagedList<api.ChargeOrder>(api.getChargeRecord, ({ orderNo }) => orderNo)
+  chargeDetail: api.ChargeOrder | undefined = undefined
+  consumeData = new PagedList<api.WalletTrade>(
+    async () => ({ success: false }),
+    ({ orderNo }) => orderNo,
+  )
+  consumeDetail: api.WalletTrade | undefined = undefined
+  /** Whose spending `consumeData` shows. */
+  private consumer: string | undefined = undefined
+
+  constructor() {
+    makeAutoObservable<this, 'consumer'>(
+      this,
+      {
+        walletMode: observableRef,
+        price: observableRef,
+        chargeDetail: observableRef,
+        consumeDetail: observableRef,
+        chargeData: false,
+        consumeData: false,
+        consumer: false,
+      },
+      { autoBind: true },
+    )
+  }
+
+  resetAccount() {
+    this.balance = undefined
+    this.price = {}
+    this.walletMode = []
+    this.chargeDetail = undefined
+    this.consumeDetail = undefined
+    this.chargeData.clear()
+    this.consumeData.clear()
+  }
+
+  get messagePrice() {
+    return this.price[1] || USUAL_PRICE[1]
+  }
+  get callPrice() {
+    return this.price[2] || USUAL_PRICE[2]
+  }
+
+  /** Nothing when it can't be had. */
+  async getPrice() {
+    const { success, data } = await api.getPrice()
+    if (!success || !data) return undefined
+    runInAction(() => {
+      this.price = data
+    })
+    return data
+  }
+
+  /** Nothing when it can't be had. */
+  async getBalance() {
+    const { success, data } = await api.getBalance()
+    if (!success || !data) return undefined
+    runInAction(() => {
+      this.balance = data.quenmarCoin
+    })
+    return data.quenmarCoin
+  }
+
+  /** Nothing when it can't be had. An iPhone offers only what its store sells, too. */
+  async getWalletMode() {
+    const { success, data = [] } = await api.getWalletMode(isIPhone() ? IPHONE_CHANNEL : ANDROID_CHANNEL)
+    const offered = success && isIPhone() ? await this.inStore(data) : data
+    if (!success || !offered) return undefined
+    runInAction(() => {
+      this.walletMode = offered
+    })
+    return offered
+  }
+
+  private async inStore(packages: api.RechargePackage[]) {
+    const { getProductList } = await import('@/services/wallet/inAppPurchase')
+    const { data } = await getProductList(packages.flatMap(({ additionalData }) => additionalData || []))
+    return data && packages.filter(({ additionalData = '' }) => data.includes(additionalData))
+  }
+
+  createAndPay(order: api.NewOrder) {
+    return paying((by) => by.createAndPay(order, this.getBalance))
+  }
+
+  pay(order: PayableOrder) {
+    return paying((by) => by.pay(order, this.getBalance))
+  }
+
+  async cancelChargeOrder(orderNo: string) {
+    const answer = await api.cancelOrder(orderNo)
+    if (answer.success) this.showOrder(orderNo, { status: api.HAS_CANCEL })
+    return answer
+  }
+
+  private showOrder(orderNo: string, fields: Partial<api.ChargeOrder>) {
+    this.chargeData.change(orderNo, fields)
+    if (this.chargeDetail?.orderNo === orderNo) this.chargeDetail = { ...this.chargeDetail, ...fields }
+  }
+
+  /** All that is known of an order; what the list has of it, when the servers don't answer. */
+  async setChargeDetail(orderNo: string) {
+    const { success, data } = await api.getOrderDetail(orderNo)
+    runInAction(() => {
+      const listed = this.chargeData.rows.find((order) => order.orderNo === orderNo)
+      if (success && data) {
+        this.chargeDetail = { ...data, tradeNo: data.tradeVO?.tradeNo }
+        this.chargeData.change(orderNo, this.chargeDetail)
+      } else if (this.chargeDetail?.orderNo !== orderNo) this.chargeDetail = listed
+    })
+  }
+
+  /** The first page of what was spent, on an appliance or at all. Nobody sees another one's. */
+  getConsumeRecord(query: api.TradeQuery) {
+    if (query.sno !== this.consumer) this.consumeData.clear()
+    this.consumer = query.sno
+    this.consumeData.ask = (page) => api.getWalletRecord(page, query)
+    return this.consumeData.load(true)
+  }
+
+  setConsumeDetail(orderNo: string) {
+    this.consumeDetail = this.consumeData.rows.find((trade) => trade.orderNo === orderNo)
+  }
+}

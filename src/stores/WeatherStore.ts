@@ -1,0 +1,45 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import { type OutdoorWeather, queryWeatherInfoFromLocation, type WeatherPlace } from '@/services/rest/weather'
+import { LatestAnswer } from './latestAnswer'
+
+type Fields = Partial<Pick<WeatherStore, 'latitude' | 'longitude' | 'cityName' | 'data' | 'loading'>>
+
+/** The place that a condition about the weather is set for, and its weather. */
+export class WeatherStore {
+  latitude: number | null = null
+  longitude: number | null = null
+  cityName: string | null = null
+  data: OutdoorWeather = {}
+  loading = false
+  private readonly answers = new LatestAnswer()
+
+  constructor() {
+    makeAutoObservable<this, 'answers'>(this, { answers: false, data: observableRef }, { autoBind: true })
+  }
+
+  resetAccount() {
+    this.clearData()
+  }
+
+  async query({ cityName, ...place }: WeatherPlace & { cityName: string }) {
+    const { latitude, longitude } = place
+    this.update({ latitude, longitude, cityName })
+    this.loading = true
+    const question = queryWeatherInfoFromLocation(place)
+    const isDue = this.answers.ask(question)
+    const answer = await question
+    if (isDue()) this.update({ loading: false, ...(answer.success && { data: answer.data }) })
+    return answer
+  }
+
+  clearData() {
+    this.update({ latitude: null, longitude: null, cityName: null })
+  }
+
+  /** Another place begins without weather, and what is still on its way is not about it. */
+  update(fields: Fields) {
+    const isOther = 'latitude' in fields || 'longitude' in fields
+    if (isOther) this.answers.ask({})
+    Object.assign(this, isOther && { data: {}, loading: false }, fields)
+  }
+}
