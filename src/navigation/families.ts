@@ -1,4 +1,4 @@
-import type { RouteName } from './routes'
+import type { RouteName } from '@/services/navigation'
 
 /** The pages of a folder come to a browser together. A folder's pages.ts finds them. */
 export const families = {

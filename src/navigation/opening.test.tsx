@@ -1,11 +1,12 @@
 import { act, render } from '@testing-library/react'
 import { Text } from 'react-native'
 import { isReplaced } from '@/platform/release'
+import type { RouteName } from '@/services/navigation'
 import { navigation } from '@/services/navigation'
 import { restartApp } from '@/services/restartApp'
 import { Toast } from '@/services/toast'
 import { createAppNavigator } from './AppNavigator'
-import { pages, type RouteName } from './routes'
+import { pages } from './routes'
 
 jest.mock('@/platform/release', () => ({ isReplaced: jest.fn(async () => false) }))
 jest.mock('@/services/restartApp', () => ({ restartApp: jest.fn() }))

@@ -232,10 +232,16 @@ export const tabs = {
 } satisfies Record<string, Route>
 
 type Groups = typeof routes
-/** Where one can go: a page or a tab. */
-export type RouteName = { [Group in keyof Groups]: keyof Groups[Group] }[keyof Groups] | keyof typeof tabs
+type Name = { [Group in keyof Groups]: keyof Groups[Group] }[keyof Groups] | keyof typeof tabs
+
+declare global {
+  namespace ReactNavigation {
+    /** Where one can go: a page or a tab. */
+    interface RootParamList extends Record<Name, object | undefined> {}
+  }
+}
 
 export const pages: Record<string, Route> = Object.assign({}, tabs, ...Object.values(routes))
 
 /** The pages and tabs that have a file. */
-export const builtPages = () => Object.keys(pages).filter((name) => pages[name][1]) as RouteName[]
+export const builtPages = () => Object.keys(pages).filter((name) => pages[name][1]) as Name[]

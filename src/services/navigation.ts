@@ -1,4 +1,5 @@
-import type { RouteName } from '@/navigation/routes'
+/** A page or a tab; the table of routes says which there are. */
+export type RouteName = keyof ReactNavigation.RootParamList
 
 /** The navigator as code outside screens sees it. A page that is switched off changes nothing. */
 export interface NavigationHandle {

@@ -8,7 +8,7 @@ import { LoadState } from '@/components/loading/LoadState'
 import { useLoad } from '@/components/loading/useLoad'
 import { Picture } from '@/components/pictures/Picture'
 import { translate } from '@/config/i18n/translate'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import {
   incrementCommunityView,
   type CommunityDetail as Post,

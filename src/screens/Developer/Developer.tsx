@@ -1,6 +1,6 @@
 import { Card, CardPage, Row } from '@/components/rows/Card'
 import { testID } from '@/config/utils/phone'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import { useStores } from '@/stores/context'
 import { examples } from './examples'
 

@@ -1,7 +1,7 @@
 import { AccountOffer } from '@/components/forms/AccountForm'
 import { FormNote } from '@/components/forms/FormNote'
 import { translate } from '@/config/i18n/translate'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import type { DeviceIdentity } from '@/services/device/types'
 import { sendTransferNotice } from '@/services/rest/deviceShare'
 import { Toast } from '@/services/toast'

@@ -1,6 +1,6 @@
 import { useLeave } from '@/components/hooks/useLeave'
 import { translate } from '@/config/i18n/translate'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import { OutsidePage } from './OutsidePage'
 import { webAddress } from './webAddress'
 

@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import { settings } from '@/config/settings'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import { OutsidePage } from './OutsidePage'
 
 const address = () =>

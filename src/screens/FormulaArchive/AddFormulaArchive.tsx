@@ -8,7 +8,7 @@ import { DayPicker } from '@/components/wheels/DayPicker'
 import { OptionPickerModal } from '@/components/wheels/OptionPickerModal'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import {
   CURRENT_FEED_TYPE_OPTIONS,
   FEED_TYPE_OPTIONS,

@@ -10,7 +10,7 @@ import { useTask } from '@/components/hooks/useTask'
 import { LoadState } from '@/components/loading/LoadState'
 import { PullToRefresh } from '@/components/loading/PullToRefresh'
 import { translate } from '@/config/i18n/translate'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import type { RequestResult } from '@/services/request/types'
 import type { BabyRecord } from '@/services/rest/feeding'
 import {

@@ -1,6 +1,6 @@
 import { AccountOffer } from '@/components/forms/AccountForm'
 import { translate } from '@/config/i18n/translate'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import { sendInviteAddHomeNotice } from '@/services/rest/homes'
 import { Toast } from '@/services/toast'
 

@@ -14,7 +14,7 @@ import {
   supportEmergencyContact,
 } from '@/config/templateAccess'
 import { testID } from '@/config/utils/phone'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import type { HomeRecord } from '@/services/rest/homes'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'

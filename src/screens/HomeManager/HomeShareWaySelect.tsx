@@ -2,7 +2,7 @@ import { Image, type ImageSourcePropType, View } from 'react-native'
 import { Card, CardPage, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 
 /** Two ways to invite somebody into a home. */
 export default function HomeShareWaySelect({ navigation, route }: ScreenProps<{ id: number }>) {

@@ -7,7 +7,7 @@ import { actionColour, Card, CardPage, Row, type RowProps } from '@/components/r
 import { BirthdayBottomDatePicker } from '@/components/wheels/BirthdayBottomDatePicker'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import type { UserInfo } from '@/services/account/types'
 import { showRefusal, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import { useLeave } from '@/components/hooks/useLeave'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import { useStores } from '@/stores/context'
 import { NoticePage } from './notices/NoticePage'

@@ -1,5 +1,5 @@
 import { translate } from '@/config/i18n/translate'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import { useStores } from '@/stores/context'
 import { NoticePage } from './notices/NoticePage'
 

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native'
 import type { IProduct } from '@/config/products/types'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import { goToConfig } from '@/services/onboarding/routing'
 import { isGPRS, isNB } from '@/services/products/productService'
 import { scan } from '@/services/scannedCodes/qrDispatcher'

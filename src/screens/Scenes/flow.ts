@@ -1,4 +1,4 @@
-import type { RouteName } from '@/navigation/routes'
+import type { RouteName } from '@/services/navigation'
 import { navigation } from '@/services/navigation'
 
 /** Which entry of the scene a page sets: its place in the list, or "new" for the first one of a new scene. */

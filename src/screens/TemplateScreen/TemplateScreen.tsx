@@ -1,7 +1,7 @@
 import { StackActions } from '@react-navigation/native'
 import { useEffect, useLayoutEffect, useReducer, useState } from 'react'
-import type { ScreenProps } from '@/navigation/screenProps'
 import { OpenPanelContext } from '@/panel-kit/components/panelContext'
+import type { ScreenProps } from '@/screens/screenProps'
 import { getTemplateType } from '@/services/products/productService'
 import { useStores } from '@/stores/context'
 import { PanelPage, type PanelParams } from './PanelPage'

@@ -6,7 +6,7 @@ import { LoadState } from '@/components/loading/LoadState'
 import { useLoad } from '@/components/loading/useLoad'
 import { useSelection } from '@/components/rows/useSelection'
 import { translate } from '@/config/i18n/translate'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import {
   addPaidVaccines,
   fetchPaidVaccines,

@@ -4,8 +4,8 @@ import { Title } from '@/components/frames/LargeTitleScrollView'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { LoadState } from '@/components/loading/LoadState'
 import { translate } from '@/config/i18n/translate'
-import type { ScreenProps } from '@/navigation/screenProps'
 import { isIPhone } from '@/platform/phoneSystem'
+import type { ScreenProps } from '@/screens/screenProps'
 import {
   getSceneWidgetList,
   getWidgetAndroidConfigList,

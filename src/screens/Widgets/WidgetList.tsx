@@ -13,9 +13,9 @@ import {
   supportStateWidget,
 } from '@/config/templateAccess'
 import { testID } from '@/config/utils/phone'
-import type { ScreenProps } from '@/navigation/screenProps'
 import { widgets } from '@/platform/widgets'
 import type { WidgetKind } from '@/platform/widgets/types'
+import type { ScreenProps } from '@/screens/screenProps'
 import {
   getSceneWidgetList,
   getWidgetAndroidConfigList,

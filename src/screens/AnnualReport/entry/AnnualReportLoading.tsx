@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { Animated } from 'react-native'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import { Sheet } from '../Sheet'
 import { over, SOFT, settling } from '../story/motions'
 import { Loading, useCount } from './Loading'

@@ -1,5 +1,5 @@
 import { View } from 'react-native'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import { useReportMusic } from '../music/useReportMusic'
 import { Moving } from './Moving'
 import { button, type Motion, over, SOFT, settling, spring } from './motions'

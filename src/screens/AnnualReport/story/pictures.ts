@@ -1,5 +1,5 @@
 import type { ImageSourcePropType } from 'react-native'
-import type { RouteName } from '@/navigation/routes'
+import type { RouteName } from '@/services/navigation'
 import type { AnnualReportRecord } from '@/services/rest/annualReport'
 import { lookOf } from '../card/keywords'
 

@@ -1,4 +1,4 @@
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import { addGrowthRecord } from '@/services/rest/babies'
 import { GrowthForm, type GrowthParams } from './GrowthForm'
 

@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef, reaction } from 'mobx'
-import type { RouteName } from '@/navigation/routes'
 import { isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity } from '@/services/device/types'
+import type { RouteName } from '@/services/navigation'
 import { BleConfigModel } from '@/services/onboarding/modes'
 import { bindRefusal } from '@/services/onboarding/refusals'
 import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'

@@ -6,10 +6,10 @@ import { DialogModal } from '@/components/layers/DialogModal'
 import { Card, CardPage, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
-import type { ScreenProps } from '@/navigation/screenProps'
 import { useUnmountedRef } from '@/panel-kit/widgets/hooks'
 import { appLife } from '@/platform/appLife'
 import type { PermissionStatus } from '@/platform/permissions/types'
+import type { ScreenProps } from '@/screens/screenProps'
 import {
   blePermissionKey,
   getPermissionStatus,

@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native'
 import { useEffect, useRef, useState } from 'react'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import { isSameDevice } from '@/services/device/identity'
 import { type ConfigQueueItem, ConfigState, type WifiCredentials } from '@/services/onboarding/types'
 import { getItemForPk, isBLE } from '@/services/products/productService'

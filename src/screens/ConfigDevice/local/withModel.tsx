@@ -1,6 +1,6 @@
 import { type ComponentType, useEffect } from 'react'
 import { translate } from '@/config/i18n/translate'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import type { ConfigModel } from '@/services/onboarding/modes'
 
 /** A page that adds what was chosen before. A browser that reads it anew has forgotten that, and is led to the beginning. */

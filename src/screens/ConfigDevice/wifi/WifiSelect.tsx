@@ -1,5 +1,5 @@
 import { translate } from '@/config/i18n/translate'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import type { ConfigModel } from '@/services/onboarding/modes'
 import { useStores } from '@/stores/context'
 import { WifiEntryForm } from './WifiEntryForm'

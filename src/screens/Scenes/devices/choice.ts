@@ -1,5 +1,5 @@
 import type { SceneTaskItem, SceneTaskOption } from '@/config/products/types'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import type { Attrs, DataType, ReportCondition, SceneRecord } from '@/services/scenes/types'
 import type { ScenesStore } from '@/stores/scenes/ScenesStore'
 import { afterCondition, afterResult, placeOf, type TaskIndex } from '../flow'

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import type { SceneCondition, SceneResult, TimeOfDay } from '@/services/scenes/types'
 import { StatisticsUtil } from '@/services/statistics'
 import { useStores } from '@/stores/context'

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react'
 import { useTask } from '@/components/hooks/useTask'
 import { translate } from '@/config/i18n/translate'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import { getCurrentHomeDevices } from '@/services/scenes/homeDevices'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'

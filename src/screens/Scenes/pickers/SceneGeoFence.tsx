@@ -1,7 +1,7 @@
 import { useTask } from '@/components/hooks/useTask'
 import { Card, CardPage, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import { pickRegion, type Region } from '@/services/locationService'
 import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'

@@ -5,7 +5,7 @@ import { useLeave } from '@/components/hooks/useLeave'
 import { Card, CardPage, Row } from '@/components/rows/Card'
 import { CheckMark } from '@/components/rows/CheckMark'
 import { translate } from '@/config/i18n/translate'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import { REPEAT_TYPES } from '@/services/scenes/repeat'
 import { useStores } from '@/stores/context'
 

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { useEffect } from 'react'
 import { translate } from '@/config/i18n/translate'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import { getRegionList } from '@/services/locationService'
 import { StatisticsUtil } from '@/services/statistics'
 import { Toast } from '@/services/toast'

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import { useStores } from '@/stores/context'
 import type { TaskIndex } from '../flow'
 import { MenuCard, MenuPage } from './MenuCards'

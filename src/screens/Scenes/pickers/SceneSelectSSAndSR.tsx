@@ -5,7 +5,7 @@ import { Card, CardPage, Row } from '@/components/rows/Card'
 import { CheckMark } from '@/components/rows/CheckMark'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import type { TaskIndex } from '../flow'
 import { CurrentCityRow, usePlace, useStoredWeather, useWeatherButton } from './place'
 

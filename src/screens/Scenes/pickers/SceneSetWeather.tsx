@@ -1,6 +1,6 @@
 import { Card, CardPage, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import { useStores } from '@/stores/context'
 import type { TaskIndex } from '../flow'
 

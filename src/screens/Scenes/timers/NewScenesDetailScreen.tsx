@@ -7,7 +7,7 @@ import { HourMinutePickerModal } from '@/components/wheels/HourMinutePickerModal
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { dayjs } from '@/config/utils/zonedDates'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import { getTimeString, repeatText } from '@/services/scenes/repeat'
 import { useStores } from '@/stores/context'
 import { DynamicColors } from '@/theme/kit'

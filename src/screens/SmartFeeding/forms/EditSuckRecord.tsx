@@ -1,5 +1,5 @@
 import { useSaved } from '@/components/forms/useSaved'
-import type { ScreenProps } from '@/navigation/screenProps'
+import type { ScreenProps } from '@/screens/screenProps'
 import { recordedAt } from '@/services/records/recordedAt'
 import { editSuckRecord } from '@/services/rest/pumping'
 import { SuckRecordForm } from './SuckRecordForm'

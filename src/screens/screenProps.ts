@@ -1,4 +1,4 @@
-import type { RouteName } from './routes'
+import type { RouteName } from '@/services/navigation'
 
 /** What every screen gets. `P` are the parameters that its callers hand over; any of them may be missing. */
 export interface ScreenProps<P extends object = Record<string, any>> {
@@ -21,12 +21,5 @@ export interface ScreenProps<P extends object = Record<string, any>> {
       event: 'focus' | 'blur' | 'beforeRemove' | 'tabPress',
       listener: (event: any) => void,
     ): () => void
-  }
-}
-
-declare global {
-  namespace ReactNavigation {
-    /** For `useNavigation()`. */
-    interface RootParamList extends Record<RouteName, object | undefined> {}
   }
 }
