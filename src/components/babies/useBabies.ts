@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
+import { useLatest } from '@/components/hooks/useLatest'
 import { useReturn } from '@/components/hooks/useReturn'
 import { useLoad } from '@/components/loading/useLoad'
 import { type BabyRecord, fetchBabyList } from '@/services/rest/feeding'
@@ -39,8 +40,7 @@ export function useBabies(wantedId?: BabyRecord['id']) {
     listing.current = load()
   })
   const chosen = useChosenBaby(babies ?? NONE, wantedId)
-  const shownId = useRef<BabyRecord['id']>(undefined)
-  shownId.current = chosen.baby?.id
+  const shownId = useLatest(chosen.baby?.id)
   useEffect(
     () => () => {
       shownId.current = undefined

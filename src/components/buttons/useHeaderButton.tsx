@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native'
-import { useLayoutEffect, useRef } from 'react'
+import { useLayoutEffect } from 'react'
 import { TouchableOpacity, View } from 'react-native'
+import { useLatest } from '@/components/hooks/useLatest'
 import { actionColour } from '@/components/rows/Card'
 import { testID } from '@/config/utils/phone'
 import { FontText } from '@/theme/FontText'
@@ -16,8 +17,7 @@ export function useHeaderButton(
   const navigation = useNavigation()
   const action = actionColour.useDynamicValue()
   const color = ownColour ?? action
-  const latest = useRef(onPress)
-  latest.current = onPress
+  const latest = useLatest(onPress)
   useLayoutEffect(() => {
     if (!text) return
     navigation.setOptions({

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { useUpdateEffect } from '@/components/hooks/hooks'
+import { useUpdateEffect } from '@/components/hooks/useUpdateEffect'
 import { type Loaded, LoadState } from '@/components/loading/LoadState'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'

@@ -1,5 +1,6 @@
 import { type ReactElement, type Ref, useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react'
 import { View } from 'react-native'
+import { useLatest } from '@/components/hooks/useLatest'
 import { settings } from '@/config/settings'
 import { WebPage } from '@/platform/webPage'
 import type { WebPageHandle } from '@/platform/webPage/types'
@@ -74,8 +75,7 @@ export function ChartView({ ref, library, full, renderLoading, ...props }: Chart
     if (image) takeImage.current?.(image.payload || null)
   }, [image])
 
-  const latest = useRef(props)
-  latest.current = props
+  const latest = useLatest(props)
   const handle = useMemo<ChartHandle>(
     () => ({
       setOption: (option, notMerge = false, lazyUpdate = false) =>

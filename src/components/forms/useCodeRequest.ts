@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react'
-import { useInterval } from '@/components/hooks/hooks'
+import { useInterval } from '@/components/hooks/useInterval'
 import { useTask } from '@/components/hooks/useTask'
 import type { CaptchaModalProps } from '@/components/layers/CaptchaModal'
 import { afterLayers } from '@/components/layers/QModal'

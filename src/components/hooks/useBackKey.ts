@@ -1,12 +1,12 @@
 import { useNavigation } from '@react-navigation/native'
-import { useEffect, useRef } from 'react'
+import { useEffect } from 'react'
 import { BackHandler } from 'react-native'
+import { useLatest } from '@/components/hooks/useLatest'
 
 /** The phone's own back key does this instead of closing the page, as long as it is `wanted` and the page in front. */
 export function useBackKey(wanted: boolean, goBack: () => unknown) {
   const navigation = useNavigation()
-  const latest = useRef(goBack)
-  latest.current = goBack
+  const latest = useLatest(goBack)
   useEffect(() => {
     if (!wanted) return
     const key = BackHandler.addEventListener('hardwareBackPress', () => {

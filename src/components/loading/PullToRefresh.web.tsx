@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import { ActivityIndicator, type RefreshControlProps, View, type ViewInstance } from 'react-native'
+import { useLatest } from '@/components/hooks/useLatest'
 import { DynamicColors } from '@/theme/kit'
 
 /** How far the content comes down with the finger, and where it rests while it is refreshed. */
@@ -12,8 +13,7 @@ export function PullToRefresh({ refreshing, onRefresh, style, children }: Refres
   const tint = DynamicColors.tintColor.useDynamicValue()
   const box = useRef<ViewInstance>(null)
   const [pulled, setPulled] = useState(0)
-  const refresh = useRef(onRefresh)
-  refresh.current = onRefresh
+  const refresh = useLatest(onRefresh)
 
   useEffect(() => {
     const element = box.current as unknown as HTMLElement

@@ -1,6 +1,7 @@
 import { NavigationContext } from '@react-navigation/native'
 import { useVideoPlayer, type VideoSource, VideoView, type VideoViewProps } from 'expo-video'
 import { type Ref, useContext, useEffect, useImperativeHandle, useRef } from 'react'
+import { useLatest } from '@/components/hooks/useLatest'
 
 /** What panels can do with a video. Each ends when it is done, and fails with a video that can't be played. */
 export interface VideoHandle {
@@ -64,8 +65,7 @@ function Clip(props: VideoClipProps) {
   } = props
   const player = useVideoPlayer(source)
   const element = useRef<any>(null)
-  const latest = useRef({ onPlaybackStatusUpdate, onError })
-  latest.current = { onPlaybackStatusUpdate, onError }
+  const latest = useLatest({ onPlaybackStatusUpdate, onError })
 
   const status = (didJustFinish = false): VideoStatus => ({
     isLoaded: player.status === 'readyToPlay',

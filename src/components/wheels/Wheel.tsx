@@ -9,6 +9,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native'
+import { useLatest } from '@/components/hooks/useLatest'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { useMouseTurning } from './useMouseTurning'
@@ -60,8 +61,7 @@ export const Wheel = memo(function Wheel(props: Props) {
   const [, redraw] = useReducer((count: number) => count + 1, 0)
   const scroller = useRef<ScrollViewInstance>(null)
   const now = { labels, index, onChange, enabled, onTurn, onRest }
-  const latest = useRef(now)
-  latest.current = now
+  const latest = useLatest(now)
 
   const [wheel] = useState(() => {
     let offset = begin.y

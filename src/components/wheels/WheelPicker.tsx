@@ -4,10 +4,12 @@ import {
   type ReactElement,
   type ReactNode,
   type Ref,
+  useCallback,
   useImperativeHandle,
   useRef,
 } from 'react'
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native'
+import { useLatest } from '@/components/hooks/useLatest'
 import { Wheel } from './Wheel'
 
 interface ItemProps {
@@ -52,15 +54,14 @@ export const WheelPicker = Object.assign(
     const now = items.map(({ label }) => String(label))
     if (!isSame(labels.current, now)) labels.current = now
 
-    const latest = useRef((_index: number) => {})
-    latest.current = (index) => onValueChange?.(items[index].value, index)
-    const onChange = useRef((index: number) => latest.current(index))
+    const latest = useLatest((index: number) => onValueChange?.(items[index].value, index))
+    const onChange = useCallback((index: number) => latest.current(index), [])
     return (
       <Wheel
         {...others}
         labels={labels.current}
         index={controlled ? items.findIndex(({ value }) => value === selectedValue) : undefined}
-        onChange={onChange.current}
+        onChange={onChange}
         textStyle={itemStyle}
       />
     )

@@ -1,4 +1,5 @@
-import { type ComponentType, memo, useRef, useState } from 'react'
+import { type ComponentType, memo, useState } from 'react'
+import { useLatest } from '@/components/hooks/useLatest'
 import type { Selection } from './WheelSheet'
 
 interface SheetProps {
@@ -13,8 +14,7 @@ export function settledSheet<P extends SheetProps>(Sheet: ComponentType<P>) {
   const Settled = memo(Sheet as ComponentType<any>, (before, now) => before.visible === now.visible)
   return function SettledSheet(props: P) {
     // The owner's latest handlers are called all the same.
-    const latest = useRef(props)
-    latest.current = props
+    const latest = useLatest(props)
     const [handlers] = useState(() => ({
       onChange: (selection: Selection) => latest.current.onChange?.(selection),
       onConfirm: (selection: Selection) => latest.current.onConfirm?.(selection),

@@ -1,32 +1,15 @@
-import { useCallback, useEffect, useRef, useState } from 'react'
+import { useCallback, useEffect, useState } from 'react'
+import { useLatest } from '@/components/hooks/useLatest'
+import { useMount } from '@/components/hooks/useMount'
+import { useUnmountedRef } from '@/components/hooks/useUnmountedRef'
 
-export function useMount(fn: () => void) {
-  useEffect(() => void fn(), [])
-}
+export { useLatest, useMount, useUnmountedRef }
 
-export function useLatest<T>(value: T) {
-  const latest = useRef(value)
-  latest.current = value
-  return latest
-}
-
-/** For callbacks that are made once and read what has changed since. */
 export const useAutoUpdateRef = useLatest
 
 export function useUnMount(fn: () => void) {
   const latest = useLatest(fn)
   useEffect(() => () => void latest.current(), [])
-}
-
-export function useUnmountedRef() {
-  const unmounted = useRef(false)
-  useEffect(() => {
-    unmounted.current = false
-    return () => {
-      unmounted.current = true
-    }
-  }, [])
-  return unmounted
 }
 
 /** A state whose setter does nothing once the widget is gone. */

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react'
-import { memo, useRef } from 'react'
+import { memo } from 'react'
 import { FlatList, View } from 'react-native'
+import { useLatest } from '@/components/hooks/useLatest'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { pagesIn } from '@/components/loading/LoadState'
 import { SwipeAction } from '@/components/rows/SwipeAction'
@@ -30,8 +31,7 @@ interface Props extends Actions {
 /** The measurements of a baby, to open, to swipe away and to ask about. */
 export const GrowthRecordList = observer(function GrowthRecordList(props: Props) {
   const { list, birthday, told, deletingId } = props
-  const actions = useRef<Actions>(props)
-  actions.current = props
+  const actions = useLatest<Actions>(props)
   return (
     <FlatList
       data={list.rows}

@@ -1,4 +1,4 @@
-import { useAutoFocus } from '@/components/hooks/hooks'
+import { useAutoFocus } from '@/components/hooks/useAutoFocus'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
 import { EmailInput } from './EmailInput'

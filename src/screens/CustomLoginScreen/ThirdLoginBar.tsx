@@ -3,13 +3,11 @@ import { useEffect } from 'react'
 import {
   Image,
   type ImageSourcePropType,
-  Platform,
   type StyleProp,
   TouchableOpacity,
   View,
   type ViewStyle,
 } from 'react-native'
-import { isIOS13 } from '@/components/hooks/hooks'
 import { translate } from '@/config/i18n/translate'
 import { getTemplateConfig } from '@/config/templateConfig'
 import { testID } from '@/config/utils/phone'
@@ -40,8 +38,6 @@ const PICTURES: Record<string, { name: string; picture: ImageSourcePropType }> =
 const IN_CHINA = ['qq', 'wechat', 'apple']
 const ELSEWHERE = ['facebook', 'twitter', 'google', 'apple']
 
-const hasApple = appleSignIn.available && (Platform.OS !== 'ios' || isIOS13)
-
 /** Ways in with an account of another service, as far as they suit the region. */
 export const ThirdLoginBar = observer(function ThirdLoginBar(props: ThirdLoginBarProps) {
   const { afterCheck = (action) => action, containerStyle, lineStyle, titleColor } = props
@@ -55,7 +51,7 @@ export const ThirdLoginBar = observer(function ThirdLoginBar(props: ThirdLoginBa
 
   const others = entries.filter(({ id }) => id !== 'apple')
   const apple = entries.find(({ id }) => id === 'apple')
-  const withApple = apple && hasApple
+  const withApple = apple && appleSignIn.available
   if (!others.length && !withApple) return null
   return (
     <View style={[styles.container, containerStyle]}>

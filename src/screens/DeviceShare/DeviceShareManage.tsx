@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react'
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { View } from 'react-native'
 import { QButton } from '@/components/buttons/QButton'
 import { useHeaderButton } from '@/components/buttons/useHeaderButton'
 import { AnimatedSegmentedControl } from '@/components/frames/AnimatedSegmentedControl'
+import { useLatest } from '@/components/hooks/useLatest'
 import { useReturn } from '@/components/hooks/useReturn'
 import { useTask } from '@/components/hooks/useTask'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
@@ -34,8 +35,7 @@ const TABS: ShareType[] = ['MyShare', 'Shared']
 /** Picks that outlive what they were made for must not come back with it. */
 function usePicks(keys: string[]) {
   const selection = useSelection(keys)
-  const latest = useRef(selection)
-  latest.current = selection
+  const latest = useLatest(selection)
   useEffect(() => latest.current.forgetGone(), [keys.join()])
   return selection
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { FormPage } from '@/components/forms/FormPage'
 import { PlainTextInput, type PlainTextInputProps } from '@/components/forms/PlainTextInput'
-import { useAutoFocus } from '@/components/hooks/hooks'
+import { useAutoFocus } from '@/components/hooks/useAutoFocus'
 import { useTask } from '@/components/hooks/useTask'
 import { Card } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'

@@ -1,8 +1,9 @@
 import { compareStructural, reaction } from 'mobx'
-import { useCallback, useEffect, useRef, useState } from 'react'
+import { useCallback, useEffect, useState } from 'react'
 import { FlatList, useWindowDimensions, View } from 'react-native'
 import { QButton } from '@/components/buttons/QButton'
 import { useHeaderButton } from '@/components/buttons/useHeaderButton'
+import { useLatest } from '@/components/hooks/useLatest'
 import { useTask } from '@/components/hooks/useTask'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { useSelection } from '@/components/rows/useSelection'
@@ -66,8 +67,7 @@ export default function RemoveDeviceScreen({ navigation, route }: ScreenProps<Pa
   const hasPicked = picked.length > 0
   const chosen = entries.filter((entry) => picked.includes(idOf(entry)))
 
-  const latest = useRef(selection)
-  latest.current = selection
+  const latest = useLatest(selection)
   useEffect(() => latest.current.forgetGone(), [entries])
   const toggle = useCallback((id: string) => latest.current.toggle(id), [])
   useHeaderButton('SELECT_ALL', translate(hasPicked ? '取消全选' : 'SELECT_ALL'), () =>

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
+import { useLatest } from '@/components/hooks/useLatest'
 import { getAppIDInfo } from '@/config/templateAccess'
 import { appLife } from '@/platform/appLife'
 import { queryText } from '@/services/request/path'
@@ -24,8 +25,7 @@ export function useAuthorisation(
   onGranted: (mUserId: string) => void,
 ) {
   const [hasFailed, setFailed] = useState(false)
-  const granted = useRef(onGranted)
-  granted.current = onGranted
+  const granted = useLatest(onGranted)
   const asked = useRef({ link: false, back: false, hasLeft: false }).current
 
   /** Known before the touch: browsers open a page only at once. */

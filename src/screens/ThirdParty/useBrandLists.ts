@@ -1,5 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { useCallback, useEffect, useRef, useState } from 'react'
+import { useLatest } from '@/components/hooks/useLatest'
 import { translate } from '@/config/i18n/translate'
 import { getAllBrand } from '@/services/products/productService'
 import { getBrandList, getThirdUser } from '@/services/rest/makers'
@@ -50,8 +51,7 @@ export function useBrandLists() {
     )
     storeBrands(brands).catch(console.warn)
   }
-  const latest = useRef(load)
-  latest.current = load
+  const latest = useLatest(load)
   useFocusEffect(useCallback(() => void latest.current(), []))
   return { all, added, load }
 }

@@ -1,5 +1,6 @@
-import { useEffect, useRef } from 'react'
+import { useEffect } from 'react'
 import { useTask } from '@/components/hooks/useTask'
+import { useUnmountedRef } from '@/components/hooks/useUnmountedRef'
 import { translate } from '@/config/i18n/translate'
 import { Toast } from '@/services/toast'
 import type { PayResult } from '@/services/wallet/paying'
@@ -11,20 +12,14 @@ export function usePayment<A extends unknown[]>(
   done: () => unknown,
 ) {
   const { wallet } = useStores()
-  const isHere = useRef(true)
-  useEffect(() => {
-    isHere.current = true
-    return () => {
-      isHere.current = false
-      Toast.hideLoading()
-    }
-  }, [])
+  const isGone = useUnmountedRef()
+  useEffect(() => () => Toast.hideLoading(), [])
   return useTask(async (...given: A) => {
     Toast.loading(translate('BUYING'))
     const { isSuccess, isExist } = await start(...given)
     if (isSuccess) void wallet.getBalance()
     // Who has left the page is busy with something else.
-    if (!isHere.current) return
+    if (isGone.current) return
     Toast.hideLoading()
     if (!isSuccess) return Toast.info(translate('PAY_FAILED_PLEASE_RETRY'))
     if (isExist) Toast.success(translate('HAS_PAID'))

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react'
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
+import { useLatest } from '@/components/hooks/useLatest'
 import { CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import type { IProduct } from '@/config/products/types'
@@ -34,8 +35,7 @@ const BleAdd = observer(function BleAdd({ navigation, route }: ScreenProps<Param
   const stores = useStores()
   const [model] = useState(() => new BleAddListModel(stores))
   const [isEnabled, setEnabled] = useState(false)
-  const latestRetry = useRef(retry)
-  latestRetry.current = retry
+  const latestRetry = useLatest(retry)
 
   useEffect(() => {
     const stop = model.begin()

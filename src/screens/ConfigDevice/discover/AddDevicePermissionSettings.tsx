@@ -1,12 +1,11 @@
 import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
 import { Image, type ImageSourcePropType, Platform, useWindowDimensions, View } from 'react-native'
-import { useLast } from '@/components/hooks/hooks'
+import { useLast } from '@/components/hooks/useLast'
 import { DialogModal } from '@/components/layers/DialogModal'
 import { Card, CardPage, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/phone'
-import { useUnmountedRef } from '@/panel-kit/widgets/hooks'
 import { appLife } from '@/platform/appLife'
 import type { PermissionStatus } from '@/platform/permissions/types'
 import type { ScreenProps } from '@/screens/screenProps'
@@ -35,14 +34,12 @@ export default observer(function AddDevicePermissionSettings({ navigation }: Scr
   const [explained, setExplained] = useState<Right>()
   /** What the phone has been asked for since this page opened; it doesn't ask a second time. */
   const asked = useRef(new Set<Right>())
-  const isGone = useUnmountedRef()
 
   const check = async () => {
     const [location, bluetooth] = await Promise.all([
       isGrantedNow(keyOf('location')),
       isGrantedNow(keyOf('bluetooth')),
     ])
-    if (isGone.current) return
     const now = { location, bluetooth }
     setGranted(now)
     // How to grant what is granted would stand in front of the search.

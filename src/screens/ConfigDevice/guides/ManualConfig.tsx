@@ -3,6 +3,7 @@ import { setStringAsync } from 'expo-clipboard'
 import { observer } from 'mobx-react'
 import { useCallback, useEffect, useRef } from 'react'
 import { TouchableOpacity, View } from 'react-native'
+import { useLatest } from '@/components/hooks/useLatest'
 import { actionColour } from '@/components/rows/Card'
 import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
@@ -38,8 +39,7 @@ export const ManualConfig = observer(function ManualConfig(props: Props) {
 
 function useHotspot(props: Props) {
   const { configWifi } = useStores()
-  const latest = useRef(props)
-  latest.current = props
+  const latest = useLatest(props)
   const known = useRef(configWifi.NETWORKED_SSID)
   /** When the app last made way for the phone's settings. */
   const leftAt = useRef(0)

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { Platform, View } from 'react-native'
-import { useLast } from '@/components/hooks/hooks'
+import { useLast } from '@/components/hooks/useLast'
 import { DialogModal } from '@/components/layers/DialogModal'
 import { BulletLine } from '@/components/rows/BulletLine'
 import { translate } from '@/config/i18n/translate'

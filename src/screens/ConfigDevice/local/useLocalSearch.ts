@@ -1,5 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native'
-import { useCallback, useLayoutEffect, useRef, useState } from 'react'
+import { useCallback, useLayoutEffect, useState } from 'react'
+import { useLatest } from '@/components/hooks/useLatest'
 import { ScanTool } from '@/services/onboarding/ScanTool'
 import type { OnboardingMode } from '@/services/onboarding/types'
 import { useStores } from '@/stores/context'
@@ -21,8 +22,7 @@ export function useLocalSearch(configModel: OnboardingMode, isSearched: boolean,
   const { configWifi } = stores
   const [percent, setPercent] = useState(0)
   const [mayList, setMayList] = useState(false)
-  const told = useRef(listeners)
-  told.current = listeners
+  const told = useLatest(listeners)
 
   // What was added before has its room already.
   useLayoutEffect(() => {

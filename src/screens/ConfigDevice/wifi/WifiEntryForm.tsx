@@ -5,7 +5,8 @@ import { Image, TouchableOpacity, View } from 'react-native'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { KeyboardScrollView } from '@/components/forms/KeyboardScrollView'
 import { PasswordInput } from '@/components/forms/PasswordInput'
-import { useLast } from '@/components/hooks/hooks'
+import { useLast } from '@/components/hooks/useLast'
+import { useLatest } from '@/components/hooks/useLatest'
 import { DialogModal } from '@/components/layers/DialogModal'
 import { Drawing } from '@/components/pictures/SvgIcon'
 import { actionColour } from '@/components/rows/Card'
@@ -46,8 +47,7 @@ export const WifiEntryForm = observer(function WifiEntryForm(props: Props) {
   const { networkConfigType = [], needWifiPassword, btnText, inModal, wifiNameEditable } = props
   const styles = sheet.useDynamicStyle()
   const navigation = useNavigation()
-  const latest = useRef(props)
-  latest.current = props
+  const latest = useLatest(props)
   const [wifi] = useState(
     () =>
       new WifiWatch(networkConfigType.includes('BT_WIFI'), (reading) => latest.current.onListen?.(reading)),

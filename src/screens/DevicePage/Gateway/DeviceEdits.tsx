@@ -1,4 +1,4 @@
-import { useLast } from '@/components/hooks/hooks'
+import { useLast } from '@/components/hooks/useLast'
 import { DialogModal } from '@/components/layers/DialogModal'
 import { PromptDialog } from '@/components/layers/PromptDialog'
 import { translate } from '@/config/i18n/translate'

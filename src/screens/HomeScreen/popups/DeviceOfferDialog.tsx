@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
 import { View } from 'react-native'
-import { useLast } from '@/components/hooks/hooks'
+import { useLast } from '@/components/hooks/useLast'
 import { DialogModal } from '@/components/layers/DialogModal'
 import { DeviceIcon } from '@/components/pictures/SvgPicture'
 import { translate } from '@/config/i18n/translate'

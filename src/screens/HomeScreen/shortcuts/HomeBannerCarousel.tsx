@@ -1,5 +1,5 @@
 import { compareStructural } from 'mobx'
-import { useEffect, useMemo, useRef, useState } from 'react'
+import { useEffect, useMemo, useState } from 'react'
 import {
   Animated,
   Easing,
@@ -12,6 +12,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native'
+import { useLatest } from '@/components/hooks/useLatest'
 import { Picture } from '@/components/pictures/Picture'
 import { globals } from '@/config/globals'
 import { onAccountLeaves } from '@/services/account/leaving'
@@ -76,8 +77,7 @@ function Slides({ banners, width }: { banners: Banner[]; width: number }) {
   const [current, setCurrent] = useState(0)
   const [place] = useState(() => new Animated.Value(0))
   const [held, setHeld] = useState(false)
-  const at = useRef(current)
-  at.current = current
+  const at = useLatest(current)
 
   const goTo = (slide: number, duration: number) =>
     Animated.timing(place, {

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react'
 import { useTask } from '@/components/hooks/useTask'
+import { useUnmountedRef } from '@/components/hooks/useUnmountedRef'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { getCurrentHomeDevices } from '@/services/scenes/homeDevices'
@@ -17,26 +18,23 @@ export function useSaving(
   const stores = useStores()
   const { appState, homes, scenes, favorites } = stores
   const isFree = useRef(false)
-  const isOpen = useRef(true)
+  const isGone = useUnmountedRef()
 
   function leave() {
     isFree.current = true
     // Whoever has left meanwhile may have begun another scene.
-    if (isOpen.current) leaveScene()
+    if (!isGone.current) leaveScene()
   }
-  useEffect(() => {
-    isOpen.current = true
-    const end = navigation.addListener('beforeRemove', async (event) => {
-      const isBack = ['GO_BACK', 'POP'].includes(event.data.action.type)
-      if (isFree.current || !isBack || !scenes.detail.hasChange) return
-      event.preventDefault()
-      if (await appState.ask({ title: translate('TIPS'), text: translate('UNSAVE_AND_QIUT_TIPS') })) leave()
-    })
-    return () => {
-      isOpen.current = false
-      end()
-    }
-  }, [navigation])
+  useEffect(
+    () =>
+      navigation.addListener('beforeRemove', async (event) => {
+        const isBack = ['GO_BACK', 'POP'].includes(event.data.action.type)
+        if (isFree.current || !isBack || !scenes.detail.hasChange) return
+        event.preventDefault()
+        if (await appState.ask({ title: translate('TIPS'), text: translate('UNSAVE_AND_QIUT_TIPS') })) leave()
+      }),
+    [navigation],
+  )
 
   /** The lists and the home's first page show it from now on. */
   const refresh = async () => {

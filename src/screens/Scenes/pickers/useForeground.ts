@@ -1,10 +1,10 @@
-import { useEffect, useRef } from 'react'
+import { useEffect } from 'react'
+import { useLatest } from '@/components/hooks/useLatest'
 import { appLife } from '@/platform/appLife'
 
 /** Runs each time the app comes back into sight while the page stands. */
 export function useForeground(action: () => unknown) {
-  const latest = useRef(action)
-  latest.current = action
+  const latest = useLatest(action)
   useEffect(() => {
     let former = appLife.state()
     return appLife.onStateChange((state) => {

@@ -4,6 +4,7 @@ import { type ComponentType, memo, type ReactNode, useEffect, useMemo, useRef } 
 import { FlatList, TouchableOpacity, View } from 'react-native'
 import Animated, { useAnimatedStyle, useSharedValue, withDelay, withSpring } from 'react-native-reanimated'
 import { LIST_ROW_REVEAL_SPRING, USE_CONTENT_OPACITY } from '@/components/frames/motion'
+import { useLatest } from '@/components/hooks/useLatest'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { pagesIn } from '@/components/loading/LoadState'
 import { Picture } from '@/components/pictures/Picture'
@@ -61,8 +62,7 @@ export const RecordDays = observer(function RecordDays<R extends Dated, A>(props
   const { list, Card, about, deletingId } = props
   const styles = sheet.useDynamicStyle()
   const lines = useMemo(() => linesOf(list.rows), [list.rows])
-  const actions = useRef<Actions<R>>(props)
-  actions.current = props
+  const actions = useLatest<Actions<R>>(props)
   const risen = useRef(new Set<string>()).current
   return (
     <View style={styles.page}>

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
-import { useUpdateEffect } from '@/components/hooks/hooks'
 import { useReturn } from '@/components/hooks/useReturn'
 import { useTask } from '@/components/hooks/useTask'
+import { useUpdateEffect } from '@/components/hooks/useUpdateEffect'
 import { useLoad } from '@/components/loading/useLoad'
 import { usePages } from '@/components/loading/usePages'
 import { translate } from '@/config/i18n/translate'

@@ -1,6 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import { useState } from 'react'
-import { useLast } from '@/components/hooks/hooks'
+import { useLast } from '@/components/hooks/useLast'
 import { ActionSheet } from '@/components/layers/ActionSheet'
 import { translate } from '@/config/i18n/translate'
 

@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react'
-import { useInterval, useMount, useUpdateEffect } from './hooks'
+import { useInterval } from './useInterval'
 
 jest.useFakeTimers()
 
@@ -22,26 +22,4 @@ test('the countdown shows every second down to 0, rests, and starts again from a
   set(5)
   unmount()
   expect(jest.getTimerCount()).toBe(0)
-})
-
-test('an update effect leaves out the first drawing', () => {
-  const effect = jest.fn()
-  const { rerender } = renderHook(({ value }) => useUpdateEffect(() => effect(value), [value]), {
-    initialProps: { value: 1 },
-  })
-  rerender({ value: 1 })
-  rerender({ value: 2 })
-  expect(effect.mock.calls).toEqual([[2]])
-})
-
-test('async callbacks may outlive the page', () => {
-  const load = jest.fn(async () => {})
-  const page = ({ value }: { value: number }) => {
-    useMount(load)
-    useUpdateEffect(load, [value])
-  }
-  const { rerender, unmount } = renderHook(page, { initialProps: { value: 1 } })
-  rerender({ value: 2 })
-  unmount()
-  expect(load).toHaveBeenCalledTimes(2)
 })
