@@ -1,6 +1,6 @@
 import { createRequire } from 'node:module'
 import type { Page } from '@playwright/test'
-import { builtPages } from '../src/navigation/routes.ts'
+import { pages as table } from '../src/navigation/routes.ts'
 import { expect, openComponents, openHome, openTab, test, withAllFeatures, withAnyPage } from './app.ts'
 
 const AXE = createRequire(import.meta.url).resolve('axe-core/axe.min.js')
@@ -51,7 +51,7 @@ test('every button and field of the tabs has a name', async ({ page, sandbox }) 
 
 // Tabs and panels aren't pages of their own; those about one appliance leave at once when they are given none.
 const LEAVING = ['DiscoverDevice', 'SoftApLoading', 'NFCLoading', 'DeviceNotification', 'CommunityDetail']
-const pages = builtPages().filter(
+const pages = Object.keys(table).filter(
   (name) => !/Stack$|^Main$|TemplateScreen$/.test(name) && !LEAVING.includes(name),
 )
 const AT_ONCE = 10

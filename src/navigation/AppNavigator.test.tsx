@@ -7,10 +7,11 @@ import { createAppNavigator } from './AppNavigator'
 import { routeHeader } from './headers'
 import { pages } from './routes'
 import { routeTable } from './routeTable'
-import { screenOf } from './screens'
+import { readScreen, screenOf } from './screens'
 
-// What screens do by themselves is not the matter here: each route shows the plain page.
-for (const page of Object.values(pages)) page.length = 1
+// What screens do by themselves is not the matter here.
+for (const page of Object.values(pages)) page[1] = () => ({ default: () => null })
+beforeAll(() => Promise.all(Object.keys(pages).map(readScreen)))
 
 const stack = () => navigation.routes().map(({ name }) => name)
 const go = (move: () => void) => act(async () => move())

@@ -7,6 +7,7 @@ import { restartApp } from '@/services/restartApp'
 import { Toast } from '@/services/toast'
 import { createAppNavigator } from './AppNavigator'
 import { pages } from './routes'
+import { readScreen } from './screens'
 
 jest.mock('@/platform/release', () => ({ isReplaced: jest.fn(async () => false) }))
 jest.mock('@/services/restartApp', () => ({ restartApp: jest.fn() }))
@@ -16,7 +17,7 @@ const fail = jest.spyOn(Toast, 'fail').mockReturnValue()
 const coming: Record<string, { come: () => void; fail: () => void }> = {}
 for (const [name, page] of Object.entries(pages)) {
   if (name === 'Main') continue
-  page.length = 1
+  page[1] = () => ({ default: () => null })
   if (!['FAQ', 'More', 'About', 'MyStack'].includes(name)) continue
   page[1] = () =>
     new Promise((resolve, reject) => {
@@ -34,7 +35,8 @@ test('a page opens when its file is there, in the order in which pages were aske
   const AppNavigator = createAppNavigator(true)
   const { getByText } = render(<AppNavigator />)
   await go(() => navigation.navigate('FAQ'))
-  // This one needs no file.
+  // This one's file is there.
+  await readScreen('Feedback')
   await go(() => navigation.push('Feedback'))
   expect(stack()).toEqual(['Main'])
   await go(() => coming.FAQ.come())

@@ -5,11 +5,8 @@ import type { Screen } from './screens'
 type File = `${keyof typeof families}/${string}`
 type Module = { default: Screen }
 
-/**
- * A page's header and its file below src/screens. Without a file it leads to the plain page "not built yet".
- * What the app begins with doesn't wait for its family.
- */
-export type Route = [header: RouteHeader, file?: File | (() => Module | Promise<Module>)]
+/** A page's header and its file below src/screens. What the app begins with doesn't wait for its family. */
+export type Route = [header: RouteHeader, file: File | (() => Module | Promise<Module>)]
 
 /** Every page of the app, in order. All but the first group belong to a feature that can be switched off. */
 export const routes = {
@@ -242,6 +239,3 @@ declare global {
 }
 
 export const pages: Record<string, Route> = Object.assign({}, tabs, ...Object.values(routes))
-
-/** The pages and tabs that have a file. */
-export const builtPages = () => Object.keys(pages).filter((name) => pages[name][1]) as Name[]

@@ -1,12 +1,12 @@
-import { builtPages, pages } from './routes'
+import { pages } from './routes'
 import { isRead, readScreen } from './screens'
 
-test.each(builtPages())('%s has its screen', async (name) => {
+test.each(Object.keys(pages))('%s has its screen', async (name) => {
   await readScreen(name)
   expect(isRead(name)).toBe(true)
 })
 
 test('only what the app can begin with is read without its family', () => {
-  const own = builtPages().filter((name) => typeof pages[name][1] === 'function')
+  const own = Object.keys(pages).filter((name) => typeof pages[name][1] === 'function')
   expect(own.sort()).toEqual(['HomeStack', 'Login', 'Main'])
 })

@@ -1,7 +1,6 @@
 import type { ComponentType } from 'react'
 import { withErrorBoundary } from './ErrorBoundary'
 import type { Header, HeaderOptions } from './headers'
-import { NotBuiltPage } from './NotBuiltPage'
 import { pages } from './routes'
 
 export type Screen = ComponentType<any> & {
@@ -18,12 +17,12 @@ function keep(name: string, screen: Screen) {
   return safe
 }
 
-export const isRead = (name: string) => screens.has(name) || !pages[name]?.[1]
+export const isRead = (name: string) => screens.has(name) || !Object.hasOwn(pages, name)
 
 /** Reads the file of a page or tab; fails when it doesn't come. */
 export async function readScreen(name: string) {
   if (isRead(name)) return
-  const file = pages[name][1]!
+  const file = pages[name][1]
   const { default: screen } = await (typeof file === 'string' ? readOfFamily(file) : file())
   keep(name, screen)
 }
@@ -52,7 +51,6 @@ export function screenOf(name: string): Screen {
   const known = screens.get(name)
   if (known) return known
   const file = pages[name][1]
-  if (!file) return keep(name, NotBuiltPage)
   const module = typeof file === 'function' && file()
   if (module && 'default' in module) return keep(name, module.default)
   // Only the very first page can lack its file: the error page offers another start.
