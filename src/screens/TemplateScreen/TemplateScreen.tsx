@@ -1,6 +1,6 @@
 import { StackActions } from '@react-navigation/native'
 import { useEffect, useLayoutEffect, useReducer, useState } from 'react'
-import { OpenPanelContext } from '@/panel-kit/components/panelContext'
+import { OpenPanelContext } from '@/panel-kit/templateComponents/panelContext'
 import type { ScreenProps } from '@/screens/screenProps'
 import { getTemplateType } from '@/services/products/productService'
 import { useStores } from '@/stores/context'

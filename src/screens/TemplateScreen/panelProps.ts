@@ -1,4 +1,4 @@
-import { templateComponents } from '@/panel-kit/components/templateComponents'
+import { templateComponents } from '@/panel-kit/templateComponents/templateComponents'
 import { plainCopy } from '@/services/panels/plainCopy'
 import { getItemForPk, getProductsConfig } from '@/services/products/productService'
 import type { RootStores } from '@/stores/registry'

@@ -5,7 +5,7 @@ import { DeviceLoading } from '@/components/loading/DeviceLoading'
 import { DeviceOffline } from '@/components/loading/DeviceOffline'
 import { PaleDisc } from '@/components/pictures/PaleDisc'
 import { translate } from '@/config/i18n/translate'
-import { DeviceStatusModal } from '@/panel-kit/components/DeviceStatusModal'
+import { DeviceStatusModal } from '@/panel-kit/templateComponents/DeviceStatusModal'
 
 export const title = 'Connection of a device'
 

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { View } from 'react-native'
-import { ProcessButton } from '@/panel-kit/components/buttons'
-import { deviceVideos } from '@/panel-kit/components/deviceVideos'
+import { ProcessButton } from '@/panel-kit/templateComponents/buttons'
+import { deviceVideos } from '@/panel-kit/templateComponents/deviceVideos'
 
 export const title = 'Videos of appliances'
 

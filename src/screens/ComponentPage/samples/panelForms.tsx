@@ -13,11 +13,11 @@ import {
   SpecialBottomTimePickerWithoutZero,
 } from '@/components/wheels/wheelSheets'
 import { translate } from '@/config/i18n/translate'
-import { ActionSheetCustom } from '@/panel-kit/components/ActionSheetCustom'
-import { AddButton, ProcessButton, SubmitButton } from '@/panel-kit/components/buttons'
-import { CommontBox } from '@/panel-kit/components/CommontBox'
-import { QTextInput } from '@/panel-kit/components/QTextInput'
-import { SwitchRight } from '@/panel-kit/components/SwitchRight'
+import { ActionSheetCustom } from '@/panel-kit/templateComponents/ActionSheetCustom'
+import { AddButton, ProcessButton, SubmitButton } from '@/panel-kit/templateComponents/buttons'
+import { CommontBox } from '@/panel-kit/templateComponents/CommontBox'
+import { QTextInput } from '@/panel-kit/templateComponents/QTextInput'
+import { SwitchRight } from '@/panel-kit/templateComponents/SwitchRight'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors } from '@/theme/kit'
 

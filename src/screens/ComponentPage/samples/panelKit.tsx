@@ -3,9 +3,9 @@ import { useState } from 'react'
 import { View } from 'react-native'
 import { QButton } from '@/components/buttons/QButton'
 import { BottomAlert } from '@/components/layers/BottomAlert'
-import { Index } from '@/panel-kit/demos/Index'
-import { PopupIconMenu } from '@/panel-kit/widgets/PopupIconMenu'
-import { Progress } from '@/panel-kit/widgets/Progress'
+import { Index } from '@/panel-kit/componentKit/demos/Index'
+import { Progress } from '@/panel-kit/componentKit/Progress'
+import { PopupIconMenu } from '@/panel-kit/published/PopupMenuKit'
 
 export const title = 'Panel kit'
 

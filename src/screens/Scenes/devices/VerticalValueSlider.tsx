@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react'
 import { View } from 'react-native'
-import { adjustable } from '@/panel-kit/widgets/adjustable'
-import { draggable } from '@/panel-kit/widgets/look'
-import { NumberUtils } from '@/panel-kit/widgets/NumberUtils'
-import { useTouch } from '@/panel-kit/widgets/useTouch'
+import { adjustable } from '@/panel-kit/componentKit/adjustable'
+import { draggable } from '@/panel-kit/componentKit/look'
+import { NumberUtils } from '@/panel-kit/componentKit/NumberUtils'
+import { useTouch } from '@/panel-kit/componentKit/useTouch'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 

@@ -1,4 +1,4 @@
-import { colorTemperatureColors, colouredColors } from '@/panel-kit/demos/colourTables'
+import { colorTemperatureColors, colouredColors } from '@/panel-kit/componentKit/demos/colourTables'
 import { fractionAt, pointAt } from './circle'
 import { colourAt, hit, sectorsOf } from './colourWheel'
 

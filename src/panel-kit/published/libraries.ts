@@ -20,9 +20,9 @@ export const libraries: Record<PanelName, () => unknown> = {
   MobxReact: () => ({ ...require('mobx-react'), ...require('./injection') }),
   Dayjs: () => require('dayjs'),
   TimeZones: () => require('@/config/utils/zonedDates').dayjs,
-  PopupMenuKit: () => require('@/panel-kit/widgets/PopupIconMenu'),
+  PopupMenuKit: () => require('./PopupMenuKit'),
   TabBarKit: () => require('./TabBarKit'),
-  ComponentKit: () => require('@/panel-kit/widgets/componentKit').componentKit,
+  ComponentKit: () => require('@/panel-kit/componentKit/componentKit').componentKit,
   ScreenMeasures: () => require('./screenMeasures'),
   Coordinates: () => require('gcoord'),
   isEqual: () => require('fast-deep-equal'),
@@ -57,17 +57,17 @@ export const libraries: Record<PanelName, () => unknown> = {
   MobxReactLite: () => require('mobx-react-lite'),
 }
 
-const video = (name: keyof typeof import('@/panel-kit/components/deviceVideos').deviceVideos) => () =>
-  require('@/panel-kit/components/deviceVideos').deviceVideos[name]
+const video = (name: keyof typeof import('@/panel-kit/templateComponents/deviceVideos').deviceVideos) => () =>
+  require('@/panel-kit/templateComponents/deviceVideos').deviceVideos[name]
 
 /** Members of the panels' table of components that are libraries' own, or are made of such. */
 export const components: Record<string, () => unknown> = {
   Progress: () => require('react-native-progress'),
   AbstractChart: () => require('react-native-chart-kit').AbstractChart,
   SwipeRow: () => require('react-native-swipe-list-view').SwipeRow,
-  SwitchRight: () => require('@/panel-kit/components/SwitchRight').SwitchRight,
-  Calendar: () => require('./calendars').Calendar,
-  CalendarList: () => require('./calendars').CalendarList,
+  SwitchRight: () => require('@/panel-kit/templateComponents/SwitchRight').SwitchRight,
+  Calendar: () => require('@/panel-kit/templateComponents/calendars').Calendar,
+  CalendarList: () => require('@/panel-kit/templateComponents/calendars').CalendarList,
   BoilCheckVideo: video('BoilCheckVideo'),
   CleanVideo: video('CleanVideo'),
   VideoWithExpo: video('VideoWithExpo'),

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react'
 import { ScrollView, useWindowDimensions, View, type ViewInstance } from 'react-native'
-import { ColorPicker } from '@/panel-kit/widgets/ColorPicker'
+import { ColorPicker } from '@/panel-kit/componentKit/ColorPicker'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { colorTemperatureColors, colouredColors } from './colourTables'
 

@@ -3,7 +3,7 @@ import { Image, StyleSheet, TouchableOpacity, View } from 'react-native'
 import { SwipeRow } from 'react-native-swipe-list-view'
 import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
-import { kitColours } from './colours'
+import { fixedColours } from './colours'
 
 interface Props {
   children?: ReactNode
@@ -58,7 +58,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 10,
-    backgroundColor: kitColours.danger,
+    backgroundColor: fixedColours.danger,
   },
   picture: { width: 19, height: 18, tintColor: '#fff', resizeMode: 'contain' },
   text: { marginTop: 5, fontSize: 14, lineHeight: 18, color: '#fff' },

@@ -1,17 +1,20 @@
 import * as ReactNative from 'react-native'
+import { QModal, type QModalProps } from '@/components/layers/QModal'
 import { TemplateImage, TemplateImageBackground } from '@/components/pictures/TemplateImage'
 import { former } from './former'
-import { PanelModal } from './PanelModal'
 import { storage } from './storage'
 
 /** Not for panels: what belongs to the app alone, or is of former times. */
 const WITHHELD = ['PushNotificationIOS', 'Navigator', 'NavigatorIOS', 'BackAndroid', 'DevSettings']
 
+/** Open unless it is told otherwise, as in the screen kit. */
+const Modal = ({ visible = true, ...props }: QModalProps) => <QModal {...props} visible={visible} />
+
 const OWN = {
   Image: TemplateImage,
   ImageBackground: TemplateImageBackground,
   AsyncStorage: storage,
-  Modal: PanelModal,
+  Modal,
 }
 
 const kit: Record<string, unknown> = ReactNative

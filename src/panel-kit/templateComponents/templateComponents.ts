@@ -1,10 +1,11 @@
 import { NativeModules } from 'react-native'
 import { panelRuntime } from '@/services/panels/runtime'
 
-const library = (name: string) => () => panelRuntime.components[name]?.()
+/** A library's own, or made of one: these come with the first panel. */
+const library = (name: string) => panelRuntime.components[name]?.()
 
 /** Each member is loaded when a panel first asks for it. */
-const members: Record<string, () => unknown> = {
+const members: Record<string, (name: string) => unknown> = {
   DeviceLoading: () => require('@/components/loading/DeviceLoading').DeviceLoading,
   KeyboardAvoidingView: () => require('./KeyboardAvoidingView').KeyboardAvoidingView,
   DeviceOffline: () => require('@/components/loading/DeviceOffline').DeviceOffline,
@@ -19,7 +20,7 @@ const members: Record<string, () => unknown> = {
   WheelPicker: () => require('@/components/wheels/WheelListPicker').WheelListPicker,
   LinearGradient: () => require('expo-linear-gradient').LinearGradient,
   NavTitleLabel: () => require('@/components/frames/TitleLabel').NavTitleLabel,
-  Progress: library('Progress'),
+  Progress: library,
   Echarts: () => require('@/components/charts/Echarts').Echarts,
   BigTitleView: () => require('@/components/frames/LargeTitleScrollView'),
   IconCheckbox: () => require('@/components/rows/CheckMark').CheckMark,
@@ -33,43 +34,43 @@ const members: Record<string, () => unknown> = {
   ProcessButton: () => require('./buttons').ProcessButton,
   QButton: () => require('@/components/buttons/QButton').QButton,
   NonePage: () => require('@/components/loading/EmptyStateView').EmptyStateView,
-  SwitchRight: library('SwitchRight'),
+  SwitchRight: library,
   ActionSheet: () => require('./ActionSheetCustom').ActionSheetCustom,
   QTextInput: () => require('./QTextInput').QTextInput,
   QTextInputNormal: () => require('@/components/forms/PlainTextInput').PlainTextInput,
   DeviceIcon: () => require('@/components/pictures/SvgPicture').DeviceIcon,
   CommontBox: () => require('./CommontBox').CommontBox,
-  AbstractChart: library('AbstractChart'),
-  SwipeRow: library('SwipeRow'),
+  AbstractChart: library,
+  SwipeRow: library,
   DeviceStatusModal: () => require('./DeviceStatusModal').DeviceStatusModal,
   DevicePasswordVerifyModal: () => require('./DevicePasswordVerifyModal').DevicePasswordVerifyModal,
   DeviceCapacityModal: () => require('./DeviceCapacityModal').DeviceCapacityModal,
   BottomPicker: () => require('@/components/wheels/BottomOptionPicker').BottomOptionPicker,
   BreastTimePicker: () => require('@/components/wheels/wheelSheets').BreastTimePicker,
   CircleProgress: () => require('@/components/loading/CircleProgress').CircleProgress,
-  CalendarList: library('CalendarList'),
+  CalendarList: library,
   BottomTimePicker: () => require('@/components/wheels/HourMinutePickerModal').HourMinutePickerModal,
   SpecialBottomTimePicker: () => require('@/components/wheels/wheelSheets').SpecialBottomTimePicker,
   SpecialBottomTimePickerWithoutZero: () =>
     require('@/components/wheels/wheelSheets').SpecialBottomTimePickerWithoutZero,
   SpecialBottomConfigPicker: () => require('@/components/wheels/wheelSheets').SpecialBottomConfigPicker,
-  Calendar: library('Calendar'),
+  Calendar: library,
   BottomAlert: () => require('@/components/layers/BottomAlert').BottomAlert,
-  BoilCheckVideo: library('BoilCheckVideo'),
-  CleanVideo: library('CleanVideo'),
+  BoilCheckVideo: library,
+  CleanVideo: library,
   TextWithFamily: () => require('@/theme/FontText').FontText,
   TipsInput: () => require('@/components/forms/TipsInput').TipsInput,
-  VideoWithExpo: library('VideoWithExpo'),
-  Video6453W: library('Video6453W'),
-  GuideVideo: library('GuideVideo'),
-  OpenSence8026: library('OpenSence8026'),
-  AlterSence8026: library('AlterSence8026'),
-  BoilCheckVideo8026: library('BoilCheckVideo8026'),
-  OpenVideo9246: library('OpenVideo9246'),
-  OpenSence8027: library('OpenSence8027'),
-  AlterSence8027: library('AlterSence8027'),
-  RemoteControlVideo: library('RemoteControlVideo'),
-  OpenVideo9362: library('OpenVideo9362'),
+  VideoWithExpo: library,
+  Video6453W: library,
+  GuideVideo: library,
+  OpenSence8026: library,
+  AlterSence8026: library,
+  BoilCheckVideo8026: library,
+  OpenVideo9246: library,
+  OpenSence8027: library,
+  AlterSence8027: library,
+  RemoteControlVideo: library,
+  OpenVideo9362: library,
   pumpIslandFormat: () => require('@/services/pump/levelCodec'),
   pumpIslandPermission: () => require('@/services/pump/overlayPrompt'),
 }
@@ -82,7 +83,7 @@ for (const [name, load] of Object.entries(members)) {
   Object.defineProperty(templateComponents, name, {
     enumerable: true,
     get: () => {
-      member ??= load()
+      member ??= load(name)
       return member
     },
   })

@@ -1,8 +1,8 @@
 import { fireEvent, render, screen } from '@testing-library/react'
-import { BarSlider, dragged, fillOf } from '@/panel-kit/widgets/BarSlider'
-import { type CircleRange, movedEnd, nearestEnd } from '@/panel-kit/widgets/CircleSlider'
-import { StepSlider } from '@/panel-kit/widgets/StepSlider'
-import { fractionOf, stepAt } from '@/panel-kit/widgets/steps'
+import { BarSlider, dragged, fillOf } from './BarSlider'
+import { type CircleRange, movedEnd, nearestEnd } from './CircleSlider'
+import { StepSlider } from './StepSlider'
+import { fractionOf, stepAt } from './steps'
 
 test.each<[string, number, number]>([
   ['the nearest step', stepAt(0.52, 30, 80, 5), 55],

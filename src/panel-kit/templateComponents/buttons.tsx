@@ -13,7 +13,7 @@ import { FormSubmitButton, type FormSubmitButtonProps } from '@/components/forms
 import { ShadowBox } from '@/components/pictures/ShadowBox'
 import { FontText } from '@/theme/FontText'
 import { window } from '@/theme/windowSize'
-import { kitColours } from './colours'
+import { fixedColours } from './colours'
 import { splitStyle } from './splitStyle'
 
 interface SubmitProps extends Omit<FormSubmitButtonProps, 'theme'> {
@@ -27,7 +27,7 @@ export function SubmitButton({ type, style, textStyle, ...props }: SubmitProps) 
     <FormSubmitButton
       {...props}
       style={[style, deletes && { backgroundColor: '#fff' }, { height: 50, borderRadius: 10 }]}
-      textStyle={[deletes && { color: kitColours.danger }, textStyle]}
+      textStyle={[deletes && { color: fixedColours.danger }, textStyle]}
     />
   )
 }
@@ -52,7 +52,7 @@ export function AddButton({
   style,
   ...props
 }: AddProps) {
-  const [ground, colour] = theme === 'default' ? ['#fff', '#000'] : [kitColours.tint, '#fff']
+  const [ground, colour] = theme === 'default' ? ['#fff', '#000'] : [fixedColours.tint, '#fff']
   const frame = [{ marginVertical: 10, left: (window.width - width) / 2 }, style]
   const idle = isDisabled || isLoading || props.disabled
   return (
@@ -95,7 +95,7 @@ interface ProcessProps {
 
 /** A short button with round corners. */
 export function ProcessButton({ width = 160, height = 50, theme, shadow, style, ...props }: ProcessProps) {
-  const [colour, ground] = theme === 'tint' ? ['#fff', kitColours.tint] : [kitColours.tint, '#fff']
+  const [colour, ground] = theme === 'tint' ? ['#fff', fixedColours.tint] : [fixedColours.tint, '#fff']
   const [place, look] = splitStyle(style)
   const button = (
     <TouchableOpacity

@@ -4,7 +4,7 @@ import { ListRow } from '@/components/rows/ListRow'
 import { getTheme } from '@/config/templateAccess'
 import { window } from '@/theme/windowSize'
 import { CommontBox } from './CommontBox'
-import { kitColours } from './colours'
+import { fixedColours } from './colours'
 
 interface Props extends Omit<PlainTextInputProps, 'theme'> {
   title?: string
@@ -50,7 +50,7 @@ const styles = StyleSheet.create({
     marginTop: 6,
     paddingHorizontal: 38,
     textAlign: 'right',
-    color: kitColours.quiet,
+    color: fixedColours.quiet,
     fontSize: getTheme().fontSize.subText,
   },
 })

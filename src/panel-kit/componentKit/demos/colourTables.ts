@@ -1,4 +1,4 @@
-import type { ColourGroup } from '@/panel-kit/widgets/colourWheel'
+import type { ColourGroup } from '@/panel-kit/componentKit/colourWheel'
 
 interface Row {
   编号: number
