@@ -1,8 +1,9 @@
 import { useContext, useEffect, useRef, useState } from 'react'
-import { Animated, Easing, Image, Platform, Pressable, StyleSheet, Text, View } from 'react-native'
+import { Animated, Easing, Image, Pressable, StyleSheet, Text, View } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import type { DropdownHandle } from '@/config/globals'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
+import { useNativeDriver } from '@/platform/nativeDriver'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { tavemiTheme } from '@/theme/palettes'
 import { useHandle } from './useHandle'
@@ -30,7 +31,7 @@ export function DropdownToast() {
   const [banner, setBanner] = useState<{ key: number; type: Type; title: string; message: string }>()
 
   const move = (toValue: number, how?: Partial<Animated.TimingAnimationConfig>) =>
-    Animated.timing(place, { toValue, duration: 250, useNativeDriver: Platform.OS !== 'web', ...how })
+    Animated.timing(place, { toValue, duration: 250, useNativeDriver, ...how })
   const play = (animation: Animated.CompositeAnimation) => {
     running.current?.stop()
     running.current = animation

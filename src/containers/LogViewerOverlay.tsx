@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
-import { Animated, Platform, StyleSheet, Text, TouchableOpacity, useWindowDimensions } from 'react-native'
+import { Animated, StyleSheet, Text, TouchableOpacity, useWindowDimensions } from 'react-native'
+import { useNativeDriver } from '@/platform/nativeDriver'
 import { DebugLogView } from './DebugLogView'
 
 interface Props {
@@ -18,7 +19,7 @@ export function LogViewerOverlay({ isShow, onCancel }: Props) {
     const move = Animated.timing(open, {
       toValue: isShow ? 1 : 0,
       duration: 375,
-      useNativeDriver: Platform.OS !== 'web',
+      useNativeDriver,
     })
     move.start(({ finished }) => finished && !isShow && setDrawn(false))
     return () => move.stop()

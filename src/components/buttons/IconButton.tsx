@@ -2,7 +2,7 @@ import { type ColorValue, Image, type ImageSourcePropType, TouchableOpacity } fr
 import type { DrawingName } from '@/components/icons/drawings'
 import { Drawing } from '@/components/pictures/SvgIcon'
 import { actionColour } from '@/components/rows/Card'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 interface Props {

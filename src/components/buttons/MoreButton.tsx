@@ -1,6 +1,6 @@
 import { Image, TouchableOpacity } from 'react-native'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 
 /** For a header: what else there is to do or to know. */
 export const MoreButton = ({ onPress }: { onPress: () => void }) => (

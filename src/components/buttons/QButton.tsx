@@ -6,7 +6,7 @@ import {
   type TouchableOpacityProps,
   type ViewStyle,
 } from 'react-native'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet, ThemeCompetent } from '@/theme/kit'
 

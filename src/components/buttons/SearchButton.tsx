@@ -1,6 +1,6 @@
 import { Image, TouchableOpacity } from 'react-native'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 
 /** For a header: opens the search of its page. */
 export const SearchButton = ({ onPress }: { onPress: () => void }) => (

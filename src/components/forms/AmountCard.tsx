@@ -1,7 +1,7 @@
 import { type ReactNode, useRef } from 'react'
 import { Pressable, type TextInputInstance, View } from 'react-native'
 import { actionColour } from '@/components/rows/Card'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { typedNumber } from '@/config/utils/typedNumber'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'

@@ -1,6 +1,6 @@
 import { ActivityIndicator, type StyleProp, TouchableOpacity, type ViewStyle } from 'react-native'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 

@@ -2,7 +2,6 @@ import { useNavigation, useRoute } from '@react-navigation/native'
 import { type ComponentType, type ReactNode, useContext, useEffect, useRef } from 'react'
 import {
   Animated,
-  Platform,
   StatusBar,
   type StyleProp,
   Text,
@@ -14,6 +13,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { useNativeDriver } from '@/platform/nativeDriver'
 import { fittingSize } from '@/theme/fittingSize'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { arriving, BAR, below, leaving } from './largeTitle'
@@ -107,7 +107,7 @@ export function BigTitleView({
         style={style}
         scrollEventThrottle={1}
         onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: scrollY } } }], {
-          useNativeDriver: Platform.OS !== 'web',
+          useNativeDriver,
           listener: (event: { nativeEvent: { contentOffset: { y: number } } }) => {
             titleScrollY.setValue(Math.max(0, event.nativeEvent.contentOffset.y - headerHeight + BAR))
             onScroll?.(event)

@@ -1,7 +1,8 @@
 import { type ReactNode, useContext, useEffect, useState } from 'react'
-import { Animated, Easing, Platform, Pressable, type StyleProp, View, type ViewStyle } from 'react-native'
+import { Animated, Easing, Pressable, type StyleProp, View, type ViewStyle } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { translate } from '@/config/i18n/translate'
+import { useNativeDriver } from '@/platform/nativeDriver'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { wholeLayer } from './Backdrop'
 import { QModal, type QModalProps } from './QModal'
@@ -48,7 +49,7 @@ function RisingCard({ visible, style, children }: Pick<Props, 'visible' | 'style
       toValue: visible ? 1 : 0,
       duration: visible ? 260 : 200,
       easing: Easing.out(Easing.cubic),
-      useNativeDriver: Platform.OS !== 'web',
+      useNativeDriver,
     })
     move.start()
     return () => move.stop()

@@ -18,7 +18,7 @@ import {
   getCountryDataByCodes,
   getCountryForCode,
 } from '@/config/reference/countries'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { regionOf, serviceMap } from '@/services/regions'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet, ThemeCompetent } from '@/theme/kit'

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import type { ColorValue, KeyboardTypeOptions, StyleProp, TextStyle, ViewStyle } from 'react-native'
 import { ThemedTextInput } from '@/components/forms/ThemedTextInput'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { type Theme, withTheme } from '@/theme/kit'
 import { DialogModal } from './DialogModal'
 

@@ -5,6 +5,7 @@ import { Animated, Modal, Platform, StyleSheet, useWindowDimensions, View } from
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { FullWindowOverlay } from 'react-native-screens'
 import { GestureRoot } from '@/platform/gestures'
+import { useNativeDriver } from '@/platform/nativeDriver'
 import { useKeyboardTop } from './useKeyboardTop'
 
 export interface QModalProps {
@@ -96,7 +97,7 @@ function Layer({ leaving, onGone, animationType = 'none', transparent, children,
     const move = Animated.timing(shown, {
       toValue: leaving ? 0 : 1,
       duration: animationType === 'none' ? 0 : DURATION,
-      useNativeDriver: Platform.OS !== 'web',
+      useNativeDriver,
     })
     move.start(({ finished }) => finished && (leaving ? onGone() : props.onShow?.()))
     return () => move.stop()

@@ -1,6 +1,6 @@
 import { Text, TouchableOpacity, View } from 'react-native'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { navigation } from '@/services/navigation'
 import { restartApp } from '@/services/restartApp'
 import { useStores } from '@/stores/context'

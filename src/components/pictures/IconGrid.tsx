@@ -1,6 +1,6 @@
 import { Pressable, ScrollView, useWindowDimensions, View } from 'react-native'
 import { CheckMark } from '@/components/rows/CheckMark'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { SvgIcon } from './SvgIcon'
 

@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react'
 import { Animated, Easing, Image, type ImageProps, Platform, StyleSheet } from 'react-native'
+import { useNativeDriver } from '@/platform/nativeDriver'
 
 /** A value that goes from 0 to 1 again and again, one turn in `duration`, with its start and its end. */
 export function SpinAnimation(
   duration = 1500,
   iterations = -1,
-  useNativeDriver = true,
+  isNative = true,
   from = 0,
 ): [value: Animated.Value, start: () => void, stop: () => void] {
   const value = new Animated.Value(from)
@@ -14,7 +15,7 @@ export function SpinAnimation(
     duration: duration * (1 - from),
     easing: Easing.linear,
     // Browsers have no such driver.
-    useNativeDriver: useNativeDriver && Platform.OS !== 'web',
+    useNativeDriver: isNative && useNativeDriver,
   })
   const loop = Animated.loop(turn, { iterations })
   const rewind = () => value.setValue(from)

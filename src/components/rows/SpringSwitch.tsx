@@ -1,5 +1,6 @@
 import { useContext, useEffect, useState } from 'react'
 import { Animated, Platform, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { useNativeDriver } from '@/platform/nativeDriver'
 import { tavemiTheme } from '@/theme/palettes'
 import { RowName } from './rowName'
 
@@ -9,7 +10,7 @@ const SPRING = {
   mass: 1,
   restDisplacementThreshold: 0.001,
   restSpeedThreshold: 0.001,
-  useNativeDriver: Platform.OS !== 'web',
+  useNativeDriver,
 }
 
 export interface SpringSwitchProps {

@@ -10,7 +10,7 @@ import {
   rgba2hex,
 } from './colours'
 import { dataURLtoBlob } from './images.web'
-import { needLocalNetwork } from './phone'
+import { needLocalNetwork } from './localNetwork'
 import { createUUID32, cutStringByByteLength, formattingNum, getNFCParamP, getPasswordText } from './text'
 import { compareArrayIsSame, compareObject } from './values'
 

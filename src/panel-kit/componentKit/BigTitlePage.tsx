@@ -11,9 +11,10 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { arriving, below, leaving } from '@/components/frames/largeTitle'
+import { useNativeDriver } from '@/platform/nativeDriver'
 import { QStyleSheet } from '@/theme/kit'
 import { useMemoizedFn } from './hooks'
-import { kitColours, useNativeDriver } from './look'
+import { kitColours } from './look'
 
 export const PageType = {
   ScrollView: 'ScrollView',

@@ -1,7 +1,7 @@
 import { memo, useMemo, useRef, useState } from 'react'
 import { type LayoutChangeEvent, View } from 'react-native'
 import Svg, { Circle as Disc, G, Path } from 'react-native-svg'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { type Circle, type ColourGroup, hit, type Sector, sectorsOf } from './colourWheel'
 import { useAutoUpdateRef, useUnMount } from './hooks'
 import { draggable } from './look'

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { Animated, type ColorValue, Pressable, View } from 'react-native'
+import { useNativeDriver } from '@/platform/nativeDriver'
 import { QStyleSheet } from '@/theme/kit'
-import { useNativeDriver } from './look'
 
 export interface SwitchSliderProps {
   value?: boolean

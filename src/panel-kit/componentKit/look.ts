@@ -18,6 +18,3 @@ export const kitColours = {
 /** A finger moves the widget; in a browser the page neither scrolls nor gets selected under it. */
 export const draggable = (scrolls: 'pan-x' | 'pan-y' | 'none'): ViewStyle =>
   Platform.OS === 'web' ? ({ touchAction: scrolls, userSelect: 'none', cursor: 'pointer' } as ViewStyle) : {}
-
-/** On a phone the screen moves on while the app's own code is busy; a browser can't do that. */
-export const useNativeDriver = Platform.OS !== 'web'

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { Animated, Easing } from 'react-native'
-import { useNativeDriver } from './look'
+import { useNativeDriver } from '@/platform/nativeDriver'
 
 /** A rotation that goes round without end, for the `transform` of an animated view. */
 export function useTurning(duration: number) {

@@ -1,13 +1,12 @@
 import { useState } from 'react'
-import { Animated, Easing, Platform, Pressable, StyleSheet, useWindowDimensions } from 'react-native'
+import { Animated, Easing, Pressable, StyleSheet, useWindowDimensions } from 'react-native'
+import { useNativeDriver } from '@/platform/nativeDriver'
 
 const PICTURES = [
   require('@/assets/images/assistant/greeting_1.gif'),
   require('@/assets/images/assistant/greeting_2.gif'),
   require('@/assets/images/assistant/greeting_3.gif'),
 ]
-const useNativeDriver = Platform.OS !== 'web'
-
 /** The assistant itself. A touch brings its next picture; the first one is shown only once. */
 export function Greeter() {
   const size = useWindowDimensions().width * 0.55

@@ -11,7 +11,7 @@ import {
 import { PlainTextInput } from '@/components/forms/PlainTextInput'
 import { Drawing } from '@/components/pictures/SvgIcon'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 import { type AssistantChat, LONGEST } from './chat/AssistantChat'

@@ -1,8 +1,9 @@
 import { type ReactNode, useEffect, useState } from 'react'
-import { Animated, Easing, Platform, Pressable, useWindowDimensions } from 'react-native'
+import { Animated, Easing, Pressable, useWindowDimensions } from 'react-native'
 import { wholeLayer } from '@/components/layers/Backdrop'
 import { QModal } from '@/components/layers/QModal'
 import { translate } from '@/config/i18n/translate'
+import { useNativeDriver } from '@/platform/nativeDriver'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 interface Props {
@@ -11,7 +12,6 @@ interface Props {
   children: (close: () => void) => ReactNode
 }
 
-const useNativeDriver = Platform.OS !== 'web'
 const easing = Easing.bezier(0.22, 0.61, 0.36, 1)
 const IN = { stiffness: 160, damping: 22, mass: 1, restDisplacementThreshold: 0.2, restSpeedThreshold: 0.2 }
 const OUT = {

@@ -1,6 +1,6 @@
 import { Image, Pressable, StyleSheet } from 'react-native'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 
 /** Where it stands, for the view that it comes in with. */
 export const BACK_PLACE = { position: 'absolute', top: 50, left: 15 } as const

@@ -5,7 +5,7 @@ import { Picture } from '@/components/pictures/Picture'
 import { Drawing } from '@/components/pictures/SvgIcon'
 import { VideoClip, type VideoHandle } from '@/components/pictures/VideoClip'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { mediaSources } from './mediaSources'
 
 /** A video, or the picture of one that doesn't play. */

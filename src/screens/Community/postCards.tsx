@@ -3,7 +3,7 @@ import { Image, Pressable, StyleSheet, TouchableOpacity, View } from 'react-nati
 import { Picture } from '@/components/pictures/Picture'
 import { Drawing } from '@/components/pictures/SvgIcon'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import type { CommunityPost } from '@/services/rest/explore'
 import { FontText } from '@/theme/FontText'
 import { formatCommunityCount } from './formatCommunityCount'

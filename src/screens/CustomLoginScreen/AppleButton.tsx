@@ -5,7 +5,7 @@ import {
 } from 'expo-apple-authentication'
 import { Platform, type StyleProp, TouchableOpacity, View, type ViewStyle } from 'react-native'
 import Svg, { Path } from 'react-native-svg'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 
 /** The system's own button, cut to a circle like its neighbours. Where there is none, one that looks like it. */
 export function AppleButton({ style, onPress }: { style?: StyleProp<ViewStyle>; onPress: () => void }) {

@@ -1,6 +1,6 @@
 import { translate } from '@/config/i18n/translate'
 import { highLevelThanNormalLogin } from '@/config/templateAccess'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { LoginTextInput } from './LoginTextInput'
 
 interface Props {

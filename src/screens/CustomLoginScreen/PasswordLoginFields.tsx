@@ -1,6 +1,6 @@
 import { useAutoFocus } from '@/components/hooks/useAutoFocus'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { EmailInput } from './EmailInput'
 import { PasswordInput } from './PasswordInput'
 import type { PasswordLogin } from './usePasswordLogin'

@@ -10,7 +10,7 @@ import {
 } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import { getTemplateConfig } from '@/config/templateConfig'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { appLife } from '@/platform/appLife'
 import { appleSignIn } from '@/platform/appleSignIn'
 import { Toast } from '@/services/toast'

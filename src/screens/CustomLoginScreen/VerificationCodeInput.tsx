@@ -3,7 +3,7 @@ import { CodeButton } from '@/components/forms/CodeButton'
 import { PlainTextInput } from '@/components/forms/PlainTextInput'
 import { ThemedTextInput } from '@/components/forms/ThemedTextInput'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { fieldSheet, useFieldProps } from './fieldStyles'
 
 export interface VerificationCodeInputProps {

@@ -1,5 +1,5 @@
 import { Card, CardPage, Row } from '@/components/rows/Card'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { useStores } from '@/stores/context'
 import { examples } from './examples'

@@ -1,7 +1,7 @@
 import { ProductIcon } from '@/components/pictures/ProductIcon'
 import { Row } from '@/components/rows/Card'
 import { ChoiceRow } from '@/components/rows/ChoiceRow'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import type { DeviceRecord } from '@/services/device/types'
 import type { ShareDeviceEntry } from '@/services/rest/deviceShare'
 import { ShareRoleFlag } from './ShareRoleFlag'

@@ -7,7 +7,7 @@ import { Card, Field, Row } from '@/components/rows/Card'
 import { DayPicker } from '@/components/wheels/DayPicker'
 import { OptionPickerModal } from '@/components/wheels/OptionPickerModal'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import {
   CURRENT_FEED_TYPE_OPTIONS,

@@ -4,7 +4,7 @@ import { PlainTextInput } from '@/components/forms/PlainTextInput'
 import { DialogModal } from '@/components/layers/DialogModal'
 import { actionColour } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 

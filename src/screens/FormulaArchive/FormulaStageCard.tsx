@@ -1,6 +1,6 @@
 import { Pressable, View } from 'react-native'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { TINT_COLOR } from '@/services/formula/formula'
 import type { FormulaArchiveRecord } from '@/services/rest/formula'
 import { FontText } from '@/theme/FontText'

@@ -13,7 +13,7 @@ import {
   getSecondAreaSupport,
   supportEmergencyContact,
 } from '@/config/templateAccess'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { HomeRecord } from '@/services/rest/homes'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'

@@ -1,7 +1,7 @@
 import { Image, type ImageSourcePropType, View } from 'react-native'
 import { Card, CardPage, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 
 /** Two ways to invite somebody into a home. */

@@ -4,7 +4,7 @@ import { CodeButton } from '@/components/forms/CodeButton'
 import type { useCodeRequest } from '@/components/forms/useCodeRequest'
 import { Field } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 
 export const CODE_LENGTH = 4
 

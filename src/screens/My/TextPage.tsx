@@ -4,7 +4,7 @@ import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
 import { Card, Field } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { showRefusal } from '@/services/toast'
 import { useStores } from '@/stores/context'
 

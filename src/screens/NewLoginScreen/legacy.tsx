@@ -1,7 +1,7 @@
 import type { ComponentProps, ReactNode } from 'react'
 import type { StyleProp, TextStyle } from 'react-native'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { CodeLoginForm } from '../CustomLoginScreen/CodeLoginForm'

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { type Hours, HoursDialog } from './HoursDialog'
 
 interface Props extends Hours {

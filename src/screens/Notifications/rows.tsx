@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { Image, Pressable, View } from 'react-native'
 import { Card } from '@/components/rows/Card'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import type { CommunityPost } from '@/services/rest/explore'
 import type { DeviceLogEntry } from '@/services/rest/messageCentre'
 import { FontText } from '@/theme/FontText'

@@ -1,7 +1,7 @@
 import { Pressable } from 'react-native'
 import { Picture } from '@/components/pictures/Picture'
 import { CardPage } from '@/components/rows/Card'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'

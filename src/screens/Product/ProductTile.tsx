@@ -1,6 +1,6 @@
 import { TouchableOpacity, useWindowDimensions, View } from 'react-native'
 import { DeviceIcon } from '@/components/pictures/SvgPicture'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'

@@ -1,7 +1,7 @@
 import { SceneIcon } from '@/components/pictures/SceneIcon'
 import { Row } from '@/components/rows/Card'
 import { ThemedSwitch } from '@/components/rows/ThemedSwitch'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import type { SceneListItem } from '@/services/scenes/types'
 
 interface Props {

@@ -4,7 +4,7 @@ import { Card, CardPage, Row } from '@/components/rows/Card'
 import { CurrentDot } from '@/components/rows/CurrentDot'
 import { ThemedSwitch } from '@/components/rows/ThemedSwitch'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { ThemeManager } from '@/theme/ThemeManager'
 
 const modes = [

@@ -1,5 +1,5 @@
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import type { PaidVaccineOption } from '@/services/rest/vaccines'
 import { CardTick, VaccineCard } from './VaccineCard'
 

@@ -1,5 +1,5 @@
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { VACCINE_STATUS_DONE, VACCINE_TYPE_PAID, type VaccineRecord } from '@/services/rest/vaccines'
 import { formatVaccineDate, isPending } from '@/services/vaccines/plan'
 import { FontText } from '@/theme/FontText'

@@ -1,5 +1,5 @@
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { QDynamicValue, QStyleSheet } from '@/theme/kit'
 

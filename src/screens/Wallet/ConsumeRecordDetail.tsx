@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { Card, CardPage, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { useStores } from '@/stores/context'
 import { noticeKind } from './noticeKind'

@@ -1,6 +1,6 @@
 import { Pressable, View } from 'react-native'
 import { CheckMark } from '@/components/rows/CheckMark'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import type { RechargePackage } from '@/services/rest/wallet'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'

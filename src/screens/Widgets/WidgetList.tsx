@@ -12,7 +12,7 @@ import {
   supportSceneWidget,
   supportStateWidget,
 } from '@/config/templateAccess'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { widgets } from '@/platform/widgets'
 import type { WidgetKind } from '@/platform/widgets/types'
 import type { ScreenProps } from '@/screens/screenProps'

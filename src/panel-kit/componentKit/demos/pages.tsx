@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { Animated, Text, View } from 'react-native'
 import { QButton } from '@/components/buttons/QButton'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { BarSlider } from '@/panel-kit/componentKit/BarSlider'
 import { BigTitlePage } from '@/panel-kit/componentKit/BigTitlePage'
 import { Chart, type KitChartHandle } from '@/panel-kit/componentKit/Chart'

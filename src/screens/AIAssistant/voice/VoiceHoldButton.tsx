@@ -5,7 +5,7 @@ import { ActivityIndicator, Platform, StyleSheet, type ViewStyle } from 'react-n
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { EASE_IN, EASE_OUT } from './motion'

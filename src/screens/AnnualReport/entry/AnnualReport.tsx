@@ -3,7 +3,7 @@ import { Animated, Easing, Pressable, StatusBar, StyleSheet } from 'react-native
 import { Picture } from '@/components/pictures/Picture'
 import { VideoClip } from '@/components/pictures/VideoClip'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { appLife } from '@/platform/appLife'
 import type { ScreenProps } from '@/screens/screenProps'
 import { type AnnualReportRecord, getAnnualReport } from '@/services/rest/annualReport'

@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import { Platform, Pressable, StatusBar, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Picture } from '@/components/pictures/Picture'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { FontText } from '@/theme/FontText'
 import { BgmPlayer } from '../music/BgmPlayer'

@@ -10,7 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { settling, towards } from '../story/motions'
 import { BgmPlayer } from './BgmPlayer'
 

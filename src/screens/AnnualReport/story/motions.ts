@@ -1,4 +1,5 @@
-import { Animated, Easing, Platform } from 'react-native'
+import { Animated, Easing } from 'react-native'
+import { useNativeDriver } from '@/platform/nativeDriver'
 
 export type Change =
   | { duration: number; easing: (time: number) => number }
@@ -19,8 +20,6 @@ export const settling = (damping: number, stiffness: number, mass: number): Chan
   stiffness,
   mass,
 })
-
-const useNativeDriver = Platform.OS !== 'web'
 
 export function towards(value: Animated.Value, toValue: number, change: Change) {
   const config = { ...change, toValue, useNativeDriver }

@@ -1,7 +1,7 @@
 import { type ComponentType, useEffect, useState } from 'react'
 import { Image, Pressable, StatusBar, StyleSheet, View } from 'react-native'
 import { Picture } from '@/components/pictures/Picture'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { RouteName } from '@/services/navigation'
 import type { AnnualReportRecord } from '@/services/rest/annualReport'

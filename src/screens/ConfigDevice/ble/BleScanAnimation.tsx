@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
-import { Animated, Easing, type LayoutChangeEvent, Platform, StyleSheet, View } from 'react-native'
+import { Animated, Easing, type LayoutChangeEvent, StyleSheet, View } from 'react-native'
 import { SpinningImage } from '@/components/pictures/SpinningImage'
+import { useNativeDriver } from '@/platform/nativeDriver'
 import { plainFace } from '@/theme/fonts'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
@@ -31,7 +32,7 @@ export function BleScanAnimation({ active, text }: Props) {
       toValue: 0,
       duration: 750,
       easing: Easing.out(Easing.ease),
-      useNativeDriver: Platform.OS !== 'web',
+      useNativeDriver,
     })
     shrink.start()
     return () => shrink.stop()

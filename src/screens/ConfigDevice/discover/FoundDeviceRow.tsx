@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { type ImageSourcePropType, TouchableOpacity } from 'react-native'
 import { DeviceIcon } from '@/components/pictures/SvgPicture'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'
 import { getItemForPk } from '@/services/products/productService'
 import { FontText } from '@/theme/FontText'

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
-import { Animated, Easing, Image, Platform, StyleSheet, View } from 'react-native'
+import { Animated, Easing, Image, StyleSheet, View } from 'react-native'
 import { translate } from '@/config/i18n/translate'
+import { useNativeDriver } from '@/platform/nativeDriver'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
@@ -24,7 +25,6 @@ const DISC = 120
 const GROWING = 3000
 const REST = 600
 const FADING = 300
-const onPhone = Platform.OS !== 'web'
 
 /** True once nothing was found for so long. The view fades out and in again as that changes. */
 function useNotFound(isSearching: boolean, timeout: number) {
@@ -35,7 +35,7 @@ function useNotFound(isSearching: boolean, timeout: number) {
     opacity.setValue(1)
     if (!isSearching) return
     const fadeTo = (toValue: number) =>
-      Animated.timing(opacity, { toValue, duration: FADING, useNativeDriver: onPhone })
+      Animated.timing(opacity, { toValue, duration: FADING, useNativeDriver })
     const giveUp = () =>
       fadeTo(0).start(({ finished }) => {
         if (!finished) return
@@ -108,7 +108,7 @@ function Ring({ delay }: { delay: number }) {
       toValue: 1,
       duration: GROWING,
       easing: Easing.bezier(0.4, 0, 0.2, 1),
-      useNativeDriver: onPhone,
+      useNativeDriver,
     })
     const move = Animated.sequence([
       Animated.delay(delay),

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { TouchableOpacity, View } from 'react-native'
 import { actionColour } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 

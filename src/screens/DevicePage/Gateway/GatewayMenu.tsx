@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { Image, TouchableOpacity } from 'react-native'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { PopupIconMenu } from '@/panel-kit/published/PopupMenuKit'
 import type { DeviceRecord } from '@/services/device/types'
 import type { Edit } from './DeviceEdits'

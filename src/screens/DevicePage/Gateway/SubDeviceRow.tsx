@@ -3,7 +3,7 @@ import { Image, type ImageSourcePropType, Pressable, StyleSheet, TouchableOpacit
 import { DeviceIcon } from '@/components/pictures/SvgPicture'
 import { SwipeRow } from '@/components/rows/SwipeAction'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import type { DeviceRecord } from '@/services/device/types'
 import { getItemForPk } from '@/services/products/productService'
 import { useStores } from '@/stores/context'

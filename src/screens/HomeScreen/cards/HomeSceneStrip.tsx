@@ -4,7 +4,7 @@ import { ScrollView, type ScrollViewInstance, TouchableOpacity, View } from 'rea
 import { Later } from '@/components/loading/Later'
 import { SceneIcon } from '@/components/pictures/SceneIcon'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { openScene } from '@/services/scenes/openScene'
 import { runScene } from '@/services/scenes/runScene'
 import { useStores } from '@/stores/context'

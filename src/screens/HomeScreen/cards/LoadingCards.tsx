@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
-import { Animated, Platform, useWindowDimensions, View } from 'react-native'
+import { Animated, useWindowDimensions, View } from 'react-native'
+import { useNativeDriver } from '@/platform/nativeDriver'
 import { ColumnDirectionEnum } from '@/stores/homes/HomesStore'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
@@ -16,8 +17,7 @@ export function LoadingCards({ inset }: { inset: number }) {
   const height = getBoxHeight(width, ColumnDirectionEnum.grid)
   const [opacity] = useState(() => new Animated.Value(0))
   useEffect(() => {
-    const to = (toValue: number) =>
-      Animated.timing(opacity, { toValue, duration: BREATH, useNativeDriver: Platform.OS !== 'web' })
+    const to = (toValue: number) => Animated.timing(opacity, { toValue, duration: BREATH, useNativeDriver })
     const move = Animated.sequence([
       Animated.delay(PATIENCE),
       to(1),

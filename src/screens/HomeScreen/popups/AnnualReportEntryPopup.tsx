@@ -1,17 +1,9 @@
 import { useEffect, useState } from 'react'
-import {
-  Animated,
-  Easing,
-  Image,
-  Platform,
-  Pressable,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-} from 'react-native'
+import { Animated, Easing, Image, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Blur } from '@/components/layers/Backdrop'
 import { QModal } from '@/components/layers/QModal'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
+import { useNativeDriver } from '@/platform/nativeDriver'
 
 const SHAPE = 0.8173076923076923
 const out = Easing.out(Easing.cubic)
@@ -42,9 +34,8 @@ function Entry({ onClose, onPress }: Omit<Props, 'visible'>) {
     crossScale: new Animated.Value(0.5),
   }))
   useEffect(() => {
-    const native = { useNativeDriver: Platform.OS !== 'web' }
     const to = (value: Animated.Value, toValue: number, duration: number, easing = out) =>
-      Animated.timing(value, { toValue, duration, easing, ...native })
+      Animated.timing(value, { toValue, duration, easing, useNativeDriver })
     const { shade, picture, scale, offset, turn, cross, crossScale } = values
     const entrance = Animated.sequence([
       to(shade, 1, 300),
@@ -52,12 +43,12 @@ function Entry({ onClose, onPress }: Omit<Props, 'visible'>) {
         to(scale, 1, 600, Easing.bezier(0.34, 1.56, 0.64, 1)),
         to(picture, 1, 400, Easing.out(Easing.quad)),
         to(offset, 0, 600),
-        Animated.spring(turn, { toValue: 0, friction: 8, tension: 40, ...native }),
+        Animated.spring(turn, { toValue: 0, friction: 8, tension: 40, useNativeDriver }),
         Animated.sequence([
           Animated.delay(300),
           Animated.parallel([
             to(cross, 1, 300),
-            Animated.spring(crossScale, { toValue: 1, friction: 6, tension: 80, ...native }),
+            Animated.spring(crossScale, { toValue: 1, friction: 6, tension: 80, useNativeDriver }),
           ]),
         ]),
       ]),

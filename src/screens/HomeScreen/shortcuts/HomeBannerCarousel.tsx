@@ -4,7 +4,6 @@ import {
   Animated,
   Easing,
   PanResponder,
-  Platform,
   Pressable,
   type StyleProp,
   StyleSheet,
@@ -15,6 +14,7 @@ import {
 import { useLatest } from '@/components/hooks/useLatest'
 import { Picture } from '@/components/pictures/Picture'
 import { globals } from '@/config/globals'
+import { useNativeDriver } from '@/platform/nativeDriver'
 import { onAccountLeaves } from '@/services/account/leaving'
 import { navigation } from '@/services/navigation'
 import { openXiaohongshuNote } from '@/services/openXiaohongshuNote'
@@ -84,7 +84,7 @@ function Slides({ banners, width }: { banners: Banner[]; width: number }) {
       toValue: slide,
       duration,
       easing: EASING,
-      useNativeDriver: Platform.OS !== 'web',
+      useNativeDriver,
     }).start(({ finished }) => finished && setCurrent(slide))
 
   useEffect(() => {

@@ -2,7 +2,7 @@ import { Pressable } from 'react-native'
 import Svg, { Path } from 'react-native-svg'
 import { CircleCheckBox } from '@/components/rows/CircleCheckBox'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 

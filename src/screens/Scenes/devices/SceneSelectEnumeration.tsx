@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { Card, CardPage } from '@/components/rows/Card'
 import { ListRow } from '@/components/rows/ListRow'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { useStores } from '@/stores/context'
 import { type ChoiceProps, choose } from './choice'
 import { TaskName } from './TaskName'

@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import { Card } from '@/components/rows/Card'
 import { type Selection, WheelColumns, type WheelValue } from '@/components/wheels/WheelColumns'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 
 interface Props {
   selection: Selection

@@ -5,7 +5,7 @@ import { AnimatedSegmentedControl } from '@/components/frames/AnimatedSegmentedC
 import { Picture } from '@/components/pictures/Picture'
 import { actionColour } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import { TINT_COLOR } from '@/services/records/labels'
 import type { BabyRecord } from '@/services/rest/feeding'
 import { FontText } from '@/theme/FontText'

@@ -1,7 +1,7 @@
 import { TouchableOpacity } from 'react-native'
 import { Picture } from '@/components/pictures/Picture'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 
 interface Props {
   /** To an earlier time. */

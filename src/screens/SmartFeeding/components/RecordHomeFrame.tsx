@@ -4,7 +4,7 @@ import { AnimatedTabContentSwitcher } from '@/components/frames/AnimatedTabConte
 import { RecordGround, RecordTabs } from '@/components/frames/RecordTabs'
 import { Picture } from '@/components/pictures/Picture'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/phone'
+import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { RouteName } from '@/services/navigation'
 import { DynamicColors } from '@/theme/kit'
