@@ -66,7 +66,7 @@ export const languageFor = ({ lang, phoneCode = '+86' }: Partial<Account> = {}) 
   languageOf(lang || (phoneCode === '+86' ? 'zh' : 'en'))
 
 /** Accounts and their sessions. */
-export class Accounts {
+class Accounts {
   readonly all = new Map<string, Account>()
   private readonly sessions = new Map<string, Session>()
   private readonly world: World

@@ -59,7 +59,7 @@ interface MakerAppliance {
   hide: boolean
 }
 
-export interface LinkedAccount {
+interface LinkedAccount {
   uid: string
   maker: Maker
   muserId: string

@@ -30,7 +30,7 @@ export interface Fault {
 }
 
 /** What a test or a person has ordered to go wrong, and what was asked of the server so far. */
-export class Orders {
+class Orders {
   readonly faults: Fault[] = []
   readonly calls: { method: string; path: string }[] = []
 

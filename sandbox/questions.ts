@@ -12,7 +12,7 @@ interface Question {
   answer: Words
 }
 
-export interface Group {
+interface Group {
   id: number
   title: Words
   questions: Question[]

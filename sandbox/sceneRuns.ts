@@ -90,7 +90,7 @@ function targets(world: World, home: Home, groupOrSno: string) {
 }
 
 /** Runs the scenes that somebody starts, and the automatic ones when their conditions are met. */
-export class SceneRuns {
+class SceneRuns {
   private readonly world: World
   private last: number
   /** Whether a condition was met when last looked at: a scene starts when that changes. */

@@ -24,7 +24,7 @@ export interface Sandbox {
   close(): Promise<void>
 }
 
-export interface SandboxOptions {
+interface SandboxOptions {
   /** 0 takes any free port. */
   port?: number
   /** Only loopback unless told otherwise. */

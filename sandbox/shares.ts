@@ -18,7 +18,7 @@ export type Role = 1 | 2
 const RIGHTS = { 1: 'view', 2: 'control' } as const
 
 /** One appliance in the hands of one more account. */
-export interface Share {
+interface Share {
   singleDeviceShareId: number
   appliance: Appliance
   from: string
@@ -45,7 +45,7 @@ export interface Offer {
   transfer?: boolean
 }
 
-export class Shares {
+class Shares {
   readonly offers: Offer[] = []
   private shares: Share[] = []
   private readonly world: World

@@ -11,8 +11,8 @@ export const PRICES = { 1: 1, 2: 3 }
 /** So long an order can be paid. */
 const PAYABLE_FOR = 1800_000
 
-export const ANDROID = 1
-export const IPHONE = 2
+const ANDROID = 1
+const IPHONE = 2
 
 interface Package {
   id: number

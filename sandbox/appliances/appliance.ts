@@ -34,7 +34,7 @@ export interface Upgrade {
   isByCloud: boolean
 }
 
-export interface Firmware {
+interface Firmware {
   soft: string
   hard: string
   /** A newer version that the maker offers. */

@@ -10,7 +10,7 @@ import { accepted, type Points, same } from './points.ts'
 /** Seconds that an appliance needs to take over new firmware. */
 export const UPGRADE_SECONDS = 8
 /** Seconds for which the cloud lets an update wait. */
-export const QUEUE_SECONDS = 4
+const QUEUE_SECONDS = 4
 
 const isRunning = (upgrade?: Upgrade) => upgrade?.status === 'QUEUED' || upgrade?.status === 'IN_PROGRESS'
 
@@ -28,7 +28,7 @@ export interface Listener {
   upgrade(appliance: Appliance, type: FirmwareType): void
 }
 
-export type DeedRecord = Deed & { sno: string; productKey: string; mac: string; endedAt: number }
+type DeedRecord = Deed & { sno: string; productKey: string; mac: string; endedAt: number }
 
 /**
  * Every appliance of the world. Whatever changes one (a command over Bluetooth or the cloud, a press on its own

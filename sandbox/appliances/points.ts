@@ -2,7 +2,7 @@ export type Value = boolean | number | readonly number[]
 export type Points = Record<string, Value>
 
 /** One data point of a model: what may be written to it and where it starts. */
-export interface PointSpec {
+interface PointSpec {
   type: 'bool' | 'enum' | 'uint8' | 'uint16' | 'uint32' | 'binary'
   start: Value
   min?: number

@@ -18,7 +18,7 @@ export interface Place {
 }
 
 /** The record of bound appliances. Who may use one is told by the appliance's `users`. */
-export class Registry {
+class Registry {
   readonly places: Place[] = []
   private readonly world: World
 

@@ -1,6 +1,6 @@
 import type { Words } from '../language.ts'
 
-export interface Answer {
+interface Answer {
   /** What the question is about, in either language. */
   about: RegExp
   text: Words

@@ -5,15 +5,15 @@ import type { Language } from '../language.ts'
 import type { Announcement } from '../resources/announcements.ts'
 import type { Baby } from '../resources/babies.ts'
 
-export type Person = Partial<Account> & Pick<Account, 'uid' | 'phone' | 'phoneCode' | 'nickName'>
+type Person = Partial<Account> & Pick<Account, 'uid' | 'phone' | 'phoneCode' | 'nickName'>
 
-export interface FamilyAppliance extends ApplianceFields {
+interface FamilyAppliance extends ApplianceFields {
   /** What its owner calls it, and the owner's room in which it stands. */
   name?: string
   room?: string
 }
 
-export interface FamilyScene {
+interface FamilyScene {
   name: string
   icon: string
   /** What each appliance is told, by its MAC. */
@@ -33,7 +33,7 @@ export interface FamilyHome extends Partial<HomeFields> {
   contacts?: { name: string; areaCode: string; mobile: string }[]
 }
 
-export interface FamilyBaby extends Pick<Baby, 'name' | 'gender'> {
+interface FamilyBaby extends Pick<Baby, 'name' | 'gender'> {
   parent: string
   /** Age in days, below zero until it is born. */
   days: number
@@ -43,7 +43,7 @@ export interface FamilyBaby extends Pick<Baby, 'name' | 'gender'> {
   formulas?: { from: number; brand: string; series: string; price: number }[]
 }
 
-export interface FamilyNotice {
+interface FamilyNotice {
   to: string
   /** MAC of the appliance that it comes from. */
   from: string
@@ -53,7 +53,7 @@ export interface FamilyNotice {
 }
 
 /** A text message or call that an appliance's alarm has cost coins for. */
-export interface FamilyTold {
+interface FamilyTold {
   to: string
   /** MAC of the appliance. */
   from: string

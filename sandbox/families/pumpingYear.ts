@@ -5,7 +5,7 @@ const FIRST = dayjs('2024-12-28')
 export const YEAR_ENDS = dayjs('2026-01-01').valueOf()
 
 /** The pump's modes, as the report of a year calls them. */
-export const MODES = ['催乳', '吸乳', '奶阵', '乳头矫正', '舒适循环'] as const
+const MODES = ['催乳', '吸乳', '奶阵', '乳头矫正', '舒适循环'] as const
 
 export interface Session {
   leftMilkAmount: number

@@ -9,7 +9,7 @@ const here = import.meta.dirname
 const key = createPrivateKey(readFileSync(join(here, 'key.pem')))
 
 /** A panel as the maker gives it out. */
-export interface Release {
+interface Release {
   templateId: string
   /** Ten digits that change with whatever is in the archive. */
   stamp: string

@@ -10,8 +10,6 @@ export const SafeArea = published<typeof import('react-native-safe-area-context'
 export const Storage =
   published<typeof import('@react-native-async-storage/async-storage').default>('Storage')
 export const Dayjs = published<typeof import('dayjs')>('Dayjs')
-export const Kit =
-  published<typeof import('../../src/panel-kit/componentKit/componentKit.ts').componentKit>('ComponentKit')
 
 /** What every panel gets. */
 export interface PanelProps {

@@ -8,7 +8,7 @@ import type { World } from '../world.ts'
 /** What a code is for: any way in, a new phone number or address, or the end of the account. */
 export type Purpose = 'login' | 'bind' | 'delete'
 
-export interface SentCode {
+interface SentCode {
   /** A phone number with its prefix, or an e-mail address. */
   to: string
   purpose: Purpose
@@ -36,7 +36,7 @@ interface Riddle {
 }
 
 /** The codes that were "sent", and what stands before the sending. */
-export class Codes {
+class Codes {
   /** The newest last. */
   readonly sent: SentCode[] = []
   /** Asks for a captcha before every message. */

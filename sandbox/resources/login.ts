@@ -16,7 +16,7 @@ const NEW_NUMBER = { wrong: 9010, expired: 1000024 }
 const PASSWORD = /^(?=.*\d)(?=.*[A-Z])(?=.*[a-z]).{6,32}$/
 
 /** What every successful log-in answers. */
-export function loginResult(world: World, { uid }: Account) {
+function loginResult(world: World, { uid }: Account) {
   const { token, refreshToken, createdAt, expiredAt } = accounts(world).open(uid)
   return { uid, jwtAuthenticationDto: { token }, refreshToken, createdAt, expiredAt }
 }

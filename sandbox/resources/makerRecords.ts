@@ -11,7 +11,7 @@ import { addedUp, bySno, named, type Range, Records, sums, within } from './reco
 const HOUR = 3600 * 1000
 const DAY = 24 * HOUR
 
-export interface Bottle {
+interface Bottle {
   id: number
   uid: string
   name: string
@@ -23,7 +23,7 @@ export interface Bottle {
 
 /** Kinds of feedings. */
 export const BOTTLE = 1
-export const BREAST = 2
+const BREAST = 2
 
 /** One bottle that a formula maker has poured, or a feeding that somebody has written down. */
 export interface Brewing {
@@ -44,7 +44,7 @@ export interface Brewing {
   from: ('appliance' | 'panel')[]
 }
 
-export class MakerRecords {
+class MakerRecords {
   readonly bottles: Bottle[] = []
   private readonly brewings = new Records<Brewing>()
   private readonly world: World

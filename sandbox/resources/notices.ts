@@ -6,7 +6,7 @@ import type { World } from '../world.ts'
 type Notice = NoticeMessage & { uid: string }
 
 /** What the server tells its users, the newest first. */
-export class Notices {
+class Notices {
   private all: Notice[] = []
   private readonly settings = new Map<string, UserNoticeSetting>()
   private readonly world: World

@@ -26,7 +26,7 @@ const DELIVERIES: Record<string, Delivery> = {
   foreign: { title: 'Somebody else has signed it', fault: { speed: 4 * SPEED }, signer: 'somebody else' },
 }
 
-export interface Release {
+interface Release {
   version: string
   upgrade_tips: string
   force_update: boolean

@@ -31,7 +31,7 @@ export function nextRun({ time, date, repeat }: Pick<Timer, 'time' | 'date' | 'r
 }
 
 /** What appliances on Wi-Fi are told at their hour, whoever is near. */
-export class Timers {
+class Timers {
   all: Timer[] = []
   private readonly world: World
   private nextId = 1

@@ -11,7 +11,7 @@ const CREDITED = 1
 const KNOWN = 2
 const REFUSED = 4
 /** Seconds that a phone waits for WeChat's answer. */
-export const WECHAT_TIMEOUT = 20
+const WECHAT_TIMEOUT = 20
 
 /** What WeChat and the phone's store have handed out: the order or product that each stands for. */
 export const slips = (world: World) =>

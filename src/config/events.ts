@@ -1,5 +1,5 @@
 /** Named events of the app with their payloads. */
-export interface AppEvents {
+interface AppEvents {
   startCheckNetWork: {
     haveAgreeFirstTimeLicense: boolean
     callback?: (state: { haveNetwork: boolean }) => void

@@ -7,28 +7,28 @@ export interface DropdownHandle {
   close(): void
 }
 
-export interface ToastLoadingHandle {
+interface ToastLoadingHandle {
   show(text?: string, icon?: unknown): void
   hide(): void
 }
 
-export interface LicenseModalHandle {
+interface LicenseModalHandle {
   checkLicense(): void
   checkNewLicense(): void
 }
 
-export interface LoginModalHandle {
+interface LoginModalHandle {
   /** Opens the carrier's log-in page when all speaks for it. */
   alertLogin(): void
   /** Takes the result of a page that opened by itself. */
   handleAutoLoginSuccess?(result: OneKeyResult): void
 }
 
-export interface CountryPickerHandle {
+interface CountryPickerHandle {
   disabledByTime(milliseconds: number): void
 }
 
-export interface NetworkModalHandle {
+interface NetworkModalHandle {
   /** While paused, the dialog stays as it is. */
   pause(): void
   start(): void
@@ -43,13 +43,13 @@ export interface SelectConfigItem {
   [field: string]: unknown
 }
 
-export interface SelectConfigHandle {
+interface SelectConfigHandle {
   /** Resolves with the chosen item; with nothing when the chooser is hidden before. */
   show(items: SelectConfigItem[]): Promise<SelectConfigItem | undefined>
   hide(): void
 }
 
-export interface TavemiToastHandle {
+interface TavemiToastHandle {
   /** `delay` is how long the text stays, in milliseconds. */
   show(options: { message: string; delay?: number }): void
 }

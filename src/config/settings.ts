@@ -1,7 +1,7 @@
 import values from '../../settings/sandbox.json'
 import { sandboxOrigin } from '../platform/origin'
 
-export type BuildSettings = typeof values
+type BuildSettings = typeof values
 
 const origin = sandboxOrigin(values.sandboxHost)
 const host = origin.replace(/^https?:\/\//, '')

@@ -12,7 +12,7 @@ const UPDATE_DELAY = 150
 const BLUE = '#5182f2'
 const LEVEL_COLOURS = { log: '#e6e6e6', success: '#8fd6a4', debug: '#9db7f5' }
 
-export interface LogListProps {
+interface LogListProps {
   /** The newest row on top. */
   inverted?: boolean
   /** Several rows may stand open at once. */

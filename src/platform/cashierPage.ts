@@ -1,6 +1,6 @@
 import { element, pageButton, say, visit } from './otherPartyPage'
 
-export type Payment = 'paid' | 'cancelled' | 'late' | 'never'
+type Payment = 'paid' | 'cancelled' | 'late' | 'never'
 
 /** A late answer takes this long, which is more than anybody waits for. */
 export const LATE = 30_000

@@ -2,7 +2,7 @@ import { files } from '@/platform/files'
 import { inOrder } from '@/platform/inOrder'
 
 export type Callback<T> = (error: Error | null, result?: T) => void
-export type Pair = [key: string, value: unknown]
+type Pair = [key: string, value: unknown]
 
 const isPair = (entry: unknown): entry is Pair => Array.isArray(entry) && entry.length >= 2
 const isGroup = (value: unknown): value is object => typeof value === 'object' && value !== null

@@ -3,7 +3,7 @@ import type { Coordinates } from '@/platform/position/types'
 import { PermissionUtil } from './permissions/PermissionUtil'
 import { getAppPackageStore } from './serviceManager'
 
-export interface LocationTheme {
+interface LocationTheme {
   themeColor: string
   navi_bg: string
   titleColor: string

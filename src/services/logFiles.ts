@@ -3,7 +3,7 @@ import { files } from '@/platform/files'
 const FOLDER = 'appLog'
 const MARKER = '####log header####'
 
-export interface LogFile {
+interface LogFile {
   name: string
   content: unknown[]
 }

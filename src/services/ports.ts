@@ -5,7 +5,7 @@ import type { PanelComponent } from './panels/loadPanel'
 import type { TokenInfo } from './request/types'
 
 /** What services need of the stores above them. The registry fills it in when it is made. */
-export interface Ports {
+interface Ports {
   /** The current interface language, such as "zh" or "en". */
   languageKey(): string
   isQAMode(): boolean

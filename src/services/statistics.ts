@@ -1,10 +1,10 @@
-export interface StatisticsEvent {
+interface StatisticsEvent {
   id: string
   extra?: Record<string, unknown>
 }
 
 /** What screens that use the decorators carry. */
-export interface StatisticsPage {
+interface StatisticsPage {
   /** Posted when the page shows. */
   statisticsParams?: StatisticsEvent
   /** Posted when the page ends, with the time that it was shown. */

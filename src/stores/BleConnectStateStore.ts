@@ -10,7 +10,7 @@ interface Outcome {
   go: (route: string, params?: object) => void
 }
 
-export interface BleConnectHandlers {
+interface BleConnectHandlers {
   onSuccess?: (outcome: Outcome) => void
   onFailure?: (outcome: Outcome) => void
 }

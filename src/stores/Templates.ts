@@ -28,7 +28,7 @@ export interface TemplateEntry {
   inner?: boolean
 }
 
-export type TemplateSource = Pick<IProduct, 'templateId' | 'templateDownloadUrl' | 'useOtherProductTemplate'>
+type TemplateSource = Pick<IProduct, 'templateId' | 'templateDownloadUrl' | 'useOtherProductTemplate'>
 
 const { WaitInit, Downloading, Success, DownloadFail, UnzipFail, GetComponentFail } = TemplateStatus
 const UNDER_WAY: (TemplateStatus | undefined)[] = [undefined, WaitInit, Downloading]

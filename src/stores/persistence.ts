@@ -5,7 +5,7 @@ import { keyValue } from '@/platform/keyValue'
 type Encoding = 'list' | 'object' | 'map' | 'value'
 
 /** A store whose named fields outlive the app's run. */
-export interface PersistedStore {
+interface PersistedStore {
   readonly persisted: Readonly<Record<string, Encoding>>
   /** Names of values that storage never holds, however deep they lie. */
   readonly unsaved?: readonly string[]

@@ -140,7 +140,7 @@ export class RootStores {
   }
 }
 
-export interface AccountScoped {
+interface AccountScoped {
   resetAccount(): void
 }
 

@@ -29,7 +29,7 @@ export const FontFamilyMap = {
   VTN: 'vivoSans-Thin',
 } as const
 
-export type FontShorthand = keyof typeof FontFamilyMap
+type FontShorthand = keyof typeof FontFamilyMap
 export type FontFamily = (typeof FontFamilyMap)[FontShorthand]
 /** A shorthand or a full family name. */
 export type FontName = FontShorthand | (string & {})

@@ -114,7 +114,7 @@ const themeConstants = {
   ...window,
 }
 
-export const ThemeConstantsContext = createContext(themeConstants)
+const ThemeConstantsContext = createContext(themeConstants)
 
 export type Theme = Omit<typeof themeConstants, 'fontSize'> & ThemePalette
 

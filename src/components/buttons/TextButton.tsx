@@ -7,7 +7,7 @@ import {
   type TouchableOpacityProps,
 } from 'react-native'
 
-export interface TextButtonProps extends TouchableOpacityProps {
+interface TextButtonProps extends TouchableOpacityProps {
   children?: ReactNode
   /** For a text as child; any other child is drawn as it is. */
   textStyle?: StyleProp<TextStyle>

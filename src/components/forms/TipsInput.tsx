@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { type StyleProp, StyleSheet, type TextInputInstance, View, type ViewStyle } from 'react-native'
 import { PlainTextInput, type PlainTextInputProps } from './PlainTextInput'
 
-export interface TipsInputProps extends Omit<PlainTextInputProps, 'theme'> {
+interface TipsInputProps extends Omit<PlainTextInputProps, 'theme'> {
   addonBefore?: ReactNode
   /** Lies over the end of the text. */
   addonAfter?: ReactNode

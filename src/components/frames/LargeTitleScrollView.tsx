@@ -21,7 +21,7 @@ import { arriving, BAR, below, leaving } from './largeTitle'
 const SIDE = 20
 const TITLE_SIZE = 32
 
-export interface BigTitleViewProps {
+interface BigTitleViewProps {
   title?: string
   levelTitle?: string
   subTitle?: ReactNode

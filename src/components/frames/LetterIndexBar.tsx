@@ -9,7 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 
-export interface LetterGroup {
+interface LetterGroup {
   key: string
 }
 

@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from
 import { TextButton } from '@/components/buttons/TextButton'
 import { BlurBox } from './BlurBox'
 
-export interface TabProps {
+interface TabProps {
   title: string
   pageId: string
   accessibilityLabel?: string
@@ -14,7 +14,7 @@ export interface TabProps {
 /** A page of a `TabContainer`. */
 export const Tab = ({ children }: TabProps) => <>{children}</>
 
-export interface TabContainerProps {
+interface TabContainerProps {
   /** The `pageId` of the tab that is shown; the owner changes it. */
   page: string
   onChange?: (pageId: string) => void

@@ -9,7 +9,7 @@ import { Backdrop } from './Backdrop'
 import { QModal } from './QModal'
 import { ScreenOverlay } from './ScreenOverlay'
 
-export interface BottomAlertProps {
+interface BottomAlertProps {
   visible?: boolean
   title?: ReactNode
   children?: ReactNode

@@ -26,7 +26,7 @@ import { CountryFlag } from './CountryFlag'
 import { ModalHeader } from './ModalHeader'
 import { QModal } from './QModal'
 
-export interface CountryPickerModalProps {
+interface CountryPickerModalProps {
   /** The language of the countries' names; the list is made once. */
   language: string
   /** The country chosen at first. */

@@ -4,7 +4,7 @@ import { ModalStatusBar, QModal } from './QModal'
 
 export type { DialogButton } from './ButtonDialog'
 
-export interface DialogModalProps extends ButtonDialogProps {
+interface DialogModalProps extends ButtonDialogProps {
   visible?: boolean
   level?: number
 }

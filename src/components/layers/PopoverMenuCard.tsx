@@ -14,7 +14,7 @@ import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { QModal } from './QModal'
 
-export interface PopoverMenuItem {
+interface PopoverMenuItem {
   /** Also tells the entries of one menu apart. */
   title: string
   icon: ImageSourcePropType

@@ -6,7 +6,7 @@ import { testID } from '@/config/utils/testID'
 import { type Theme, withTheme } from '@/theme/kit'
 import { DialogModal } from './DialogModal'
 
-export interface PromptDialogProps {
+interface PromptDialogProps {
   theme: Theme
   title?: string
   placeholder?: string

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 
-export interface ScreenOverlayProps {
+interface ScreenOverlayProps {
   visible?: boolean
   /** Dims what is covered. */
   mask?: boolean

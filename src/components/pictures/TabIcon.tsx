@@ -3,7 +3,7 @@ import { useDarkMode } from '@/theme/darkMode'
 import { type Theme, withTheme } from '@/theme/kit'
 import { Picture, type PictureProps } from './Picture'
 
-export interface TabIconProps {
+interface TabIconProps {
   image: ImageSourcePropType
   selectImage: ImageSourcePropType
   focused: boolean

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { Image, type ImageProps } from 'react-native'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 
-export interface UserAvatarProps extends Omit<ImageProps, 'source'> {
+interface UserAvatarProps extends Omit<ImageProps, 'source'> {
   /** The picture's address; a default one stands for none. */
   source?: string
 }

@@ -16,7 +16,7 @@ export interface VideoHandle {
   getStatusAsync(): Promise<VideoStatus>
 }
 
-export interface VideoStatus {
+interface VideoStatus {
   isLoaded: boolean
   error?: string
   isPlaying: boolean

@@ -147,9 +147,7 @@ export function Row(props: RowProps) {
   )
 }
 
-export interface FieldProps
-  extends Omit<PlainTextInputProps, 'theme' | 'style'>,
-    Pick<RowProps, 'label' | 'below'> {
+interface FieldProps extends Omit<PlainTextInputProps, 'theme' | 'style'>, Pick<RowProps, 'label' | 'below'> {
   /** At the end of the line, such as a button that helps to fill it. */
   after?: ReactNode
 }

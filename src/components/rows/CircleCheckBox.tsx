@@ -11,7 +11,7 @@ import {
 import { type Theme, withTheme } from '@/theme/kit'
 import { RowName } from './rowName'
 
-export interface CircleCheckBoxProps extends Omit<ViewProps, 'style' | 'children'> {
+interface CircleCheckBoxProps extends Omit<ViewProps, 'style' | 'children'> {
   theme: Theme
   checked?: boolean
   /** Without it the box only shows its state. */

@@ -12,7 +12,7 @@ import {
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { RowName } from './rowName'
 
-export interface ListRowProps extends Omit<PressableProps, 'children' | 'style' | 'onPress' | 'disabled'> {
+interface ListRowProps extends Omit<PressableProps, 'children' | 'style' | 'onPress' | 'disabled'> {
   children?: ReactNode
   icon?: ReactNode
   /** The right part of the row. */

@@ -13,7 +13,7 @@ const SPRING = {
   useNativeDriver,
 }
 
-export interface SpringSwitchProps {
+interface SpringSwitchProps {
   value: boolean
   onValueChange: (value: boolean) => void
   disabled?: boolean

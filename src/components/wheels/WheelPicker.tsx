@@ -17,11 +17,11 @@ interface ItemProps {
   value: any
 }
 
-export interface WheelPickerHandle {
+interface WheelPickerHandle {
   getValue(): any
 }
 
-export interface WheelPickerProps {
+interface WheelPickerProps {
   selectedValue?: any
   onValueChange?: (value: any, index: number) => void
   /** `WheelPicker.Item` elements. */

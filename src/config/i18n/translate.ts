@@ -3,7 +3,7 @@ import { loadDateNames, setDateLanguage } from './dateNames'
 import en from './texts/en.json'
 import { type Texts, textFiles } from './texts/index'
 
-export interface TranslateOptions {
+interface TranslateOptions {
   /** Another language than the current one; await `loadLanguage` for it first. */
   locale?: string
   /** Shown when the key has no text. */

@@ -4,7 +4,7 @@ import type { DataPointDefinition, TextTable } from './types'
  * A data point in a line: its label and its kind. Kinds are "bool", "binary", "enum" with the value names, and the
  * uint types with their range; "+1" adds to a shown value, "read-only" marks what is only reported.
  */
-export type PointLine = readonly [label: string, kind: string]
+type PointLine = readonly [label: string, kind: string]
 export type PointLines = Record<string, PointLine>
 
 function definition(id: number, name: string, [label, kind]: PointLine): DataPointDefinition {

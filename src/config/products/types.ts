@@ -100,7 +100,7 @@ export interface SceneTaskItem {
   checkSelected?: (option: SceneTaskOption) => boolean
 }
 
-export interface TemplateConfigOfProduct {
+interface TemplateConfigOfProduct {
   stylesConfig?: any[]
   featureList?: DataPointDefinition[]
   autoFeatureList?: DataPointDefinition[]

@@ -1,12 +1,12 @@
-export interface RGB {
+interface RGB {
   r: number
   g: number
   b: number
 }
-export interface RGBA extends RGB {
+interface RGBA extends RGB {
   a?: number
 }
-export interface HSB {
+interface HSB {
   H: number
   S: number
   B: number

@@ -9,7 +9,7 @@ import { useTouch } from './useTouch'
 
 const { calcPosition, inMaxMin } = NumberUtils
 
-export interface BarSliderProps {
+interface BarSliderProps {
   /** The value shown. The panel stores what `changeEnd` reports and passes it back here. */
   initVal?: number
   min?: number

@@ -27,7 +27,7 @@ interface ScrollEvent {
   nativeEvent: { contentOffset: { x: number; y: number } }
 }
 
-export interface BigTitlePageProps {
+interface BigTitlePageProps {
   pageType?: keyof typeof PageType
   headerHeight?: number
   headerTitle?: ReactNode

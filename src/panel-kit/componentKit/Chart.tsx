@@ -4,7 +4,7 @@ import { settings } from '@/config/settings'
 
 export type KitChartHandle = Pick<ChartHandle, 'setOption' | 'clear' | 'getImage'>
 
-export interface ChartProps
+interface ChartProps
   extends Omit<EchartsProps, 'ref' | 'option' | 'onTooltipPress' | 'onModeEdit' | 'hideTip'> {
   ref?: Ref<KitChartHandle>
   option?: unknown

@@ -12,7 +12,7 @@ export interface CircleRange {
   endPrecent: number
 }
 
-export interface CircleSliderProps extends Partial<CircleRange> {
+interface CircleSliderProps extends Partial<CircleRange> {
   radius?: number
   strokeWidth?: number
   /** Draw a handle at this end, by which it can be moved. */

@@ -32,7 +32,7 @@ interface RoundText {
   children?: ReactNode
 }
 
-export interface CircleboardProps {
+interface CircleboardProps {
   /** The disc with the texts in a soft shadow, and nothing else. */
   isBoxShadow?: boolean
   shadowOpt?: ShadowSetting

@@ -7,11 +7,11 @@ import { useAutoUpdateRef, useUnMount } from './hooks'
 import { draggable } from './look'
 import { type Touch, useTouch } from './useTouch'
 
-export interface ColourSelection extends Sector {
+interface ColourSelection extends Sector {
   type: 'inner' | 'outer'
 }
 
-export interface ColorPickerProps {
+interface ColorPickerProps {
   /** From the centre outwards. */
   colorsGroups?: ColourGroup[]
   width?: number

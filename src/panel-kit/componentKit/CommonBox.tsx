@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewProps, type ViewStyle } from
 import { ShadowBox } from '@/components/pictures/ShadowBox'
 import { kitColours } from './look'
 
-export interface CommonBoxProps extends ViewProps {
+interface CommonBoxProps extends ViewProps {
   shadow?: boolean
   /** Of a card with a shadow; any other takes its size from the layout. */
   width?: number

@@ -16,7 +16,7 @@ interface GradientDefsProps {
   inDrawing?: boolean
 }
 
-export const stopsOf = (foreColor: ForeColor) =>
+const stopsOf = (foreColor: ForeColor) =>
   Object.entries(typeof foreColor === 'string' ? { '0%': foreColor, '100%': foreColor } : foreColor).map(
     ([offset, colour]) => {
       const { rgb, opacity } = splitColour(colour)

@@ -16,7 +16,7 @@ import { QStyleSheet } from '@/theme/kit'
 import type { Point } from './circle'
 import { kitColours } from './look'
 
-export interface IconButtonProps {
+interface IconButtonProps {
   icon?: ReactNode
   ImgSourcce?: ImageSourcePropType
   imageStyle?: StyleProp<ImageStyle>

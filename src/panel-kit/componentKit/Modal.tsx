@@ -7,7 +7,7 @@ import { QStyleSheet } from '@/theme/kit'
 import { kitColours } from './look'
 
 /** All of them also reach the layer that the sheet lies in. */
-export interface ModalProps extends Omit<QModalProps, 'visible' | 'onRequestClose'> {
+interface ModalProps extends Omit<QModalProps, 'visible' | 'onRequestClose'> {
   /** Only the panel shows and hides the sheet. */
   isVisible?: boolean
   /** A tap beside the sheet. */

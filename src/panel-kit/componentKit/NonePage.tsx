@@ -4,7 +4,7 @@ import { TemplateImage } from '@/components/pictures/TemplateImage'
 import { QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { kitColours } from './look'
 
-export interface NonePageProps {
+interface NonePageProps {
   source?: ImageSourcePropType
   text?: ReactNode
   textStyle?: StyleProp<TextStyle>

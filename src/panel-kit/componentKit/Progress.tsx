@@ -6,7 +6,7 @@ import { type ForeColor, GradientDefs } from './GradientDefs'
 import { kitColours } from './look'
 import { NumberUtils } from './NumberUtils'
 
-export interface ProgressProps {
+interface ProgressProps {
   /** How much is done, from 0 to 1. */
   percent?: number
   strokeWidth?: number

@@ -3,7 +3,7 @@ import { plainFace } from '@/theme/fonts'
 import { QStyleSheet } from '@/theme/kit'
 import { kitColours } from './look'
 
-export interface StepInputProps extends TextInputProps {
+interface StepInputProps extends TextInputProps {
   onClickAdd?: () => void
   onClickSub?: () => void
 }

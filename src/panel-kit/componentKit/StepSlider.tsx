@@ -32,7 +32,7 @@ type SliderOptions = Pick<
   | 'value'
 > & { minimumTrackTintColor?: ColorValue; maximumTrackTintColor?: ColorValue; min?: number; max?: number }
 
-export interface StepSliderProps {
+interface StepSliderProps {
   title?: ReactNode
   titleImg?: ImageSourcePropType
   titleIcon?: ReactNode

@@ -3,7 +3,7 @@ import { Animated, type ColorValue, Pressable, View } from 'react-native'
 import { useNativeDriver } from '@/platform/nativeDriver'
 import { QStyleSheet } from '@/theme/kit'
 
-export interface SwitchSliderProps {
+interface SwitchSliderProps {
   value?: boolean
   /** Receives the new value once the block has moved there. */
   onPress?: (value: boolean) => void

@@ -21,7 +21,7 @@ const kinds: Record<Kind, ComponentType<any>> = {
   TouchableWithoutFeedback: Still,
 }
 
-export interface TouchableProps extends TouchableOpacityProps {
+interface TouchableProps extends TouchableOpacityProps {
   type?: Kind
   children?: ReactNode
 }

@@ -18,7 +18,7 @@ import { QModal } from '@/components/layers/QModal'
 import { TemplateImage } from '@/components/pictures/TemplateImage'
 import { translate } from '@/config/i18n/translate'
 
-export interface PopupMenuItem {
+interface PopupMenuItem {
   /** A label, or an element that is drawn as it is. */
   text: ReactNode
   icon?: ImageSourcePropType
@@ -28,7 +28,7 @@ export interface PopupMenuItem {
   testID?: string
 }
 
-export interface PopupIconMenuProps {
+interface PopupIconMenuProps {
   data?: PopupMenuItem[]
   visible?: boolean
   /** A tap beside the buttons. The menu never closes by itself. */

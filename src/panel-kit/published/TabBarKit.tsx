@@ -3,7 +3,7 @@ import { type ImageSourcePropType, Pressable, type StyleProp, Text, View, type V
 import { TemplateImage } from '@/components/pictures/TemplateImage'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
-export interface TabItem {
+interface TabItem {
   key: string
   title?: string
   /** A picture, or a function that draws one. */

@@ -2,7 +2,7 @@ import { createContext } from 'react'
 import type { CapacityModalHandle } from '@/config/globals'
 
 /** The page of the panel that draws: what comes with the panel's components tells it what it must know. */
-export interface OpenPanel {
+interface OpenPanel {
   setCapacityModal(handle: CapacityModalHandle | undefined): void
   close(): void
 }

@@ -1,4 +1,4 @@
-export interface DateQuestion {
+interface DateQuestion {
   /** What the dialog opens on. */
   date: Date
   maximumDate?: Date

@@ -1,4 +1,4 @@
-export interface PhoneLocale {
+interface PhoneLocale {
   /** The first preferred language as the phone names it, such as "zh-Hans-CN" or "en-US". */
   languageTag: string
   /** Upper-case region code such as "CN"; '' when the phone names none. */

@@ -7,7 +7,7 @@ import { packageInfo } from '../packageInfo'
 import { phoneSwitches } from '../phoneSwitches'
 import type { PhoneFacts } from './types'
 
-export type { PhoneFacts, PhoneQuestions } from './types'
+export type { PhoneQuestions } from './types'
 
 const isAndroid = Platform.OS === 'android'
 

@@ -1,4 +1,4 @@
-export interface Pixels {
+interface Pixels {
   width: number
   height: number
   /** Three or four numbers from 0 to 255 a point, row by row: red, green, blue and, if it is there, opacity. */

@@ -31,7 +31,7 @@ export type PreparedSession = [
 ]
 
 /** The native module "PumpIsland". Older builds lack some of its operations. */
-export interface PumpIslandModule {
+interface PumpIslandModule {
   // Android: a window over other apps
   prepareSession?(...session: PreparedSession): unknown
   hasOverlayPermission?(): Promise<boolean>
@@ -61,7 +61,7 @@ export interface PumpNotificationData {
   action?: string
 }
 
-export interface PumpNotification {
+interface PumpNotification {
   title: string
   body: string
   data: PumpNotificationData

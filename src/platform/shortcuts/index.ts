@@ -3,7 +3,7 @@ import { NativeModules } from 'react-native'
 type Answer<T> = { success: true; data: T } | { success: false; error: unknown }
 
 /** What runs a scene by voice. It holds the user's token: never log it. */
-export interface Shortcut {
+interface Shortcut {
   url: string
   version: string
   icon: string

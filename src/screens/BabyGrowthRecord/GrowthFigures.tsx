@@ -11,7 +11,7 @@ import { rhythm } from '@/theme/rhythm'
 import { warm } from './GrowthStageCard'
 
 /** "5.0", "0.35"; "--" when there is none. */
-export function formatFigure(value?: number | null) {
+function formatFigure(value?: number | null) {
   if (value == null || !Number.isFinite(value)) return '--'
   return Number.isInteger(value) ? value.toFixed(1) : String(value)
 }

@@ -5,7 +5,7 @@ import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors } from '@/theme/kit'
 
-export interface CheckLicenseModalProps {
+interface CheckLicenseModalProps {
   visible: boolean
   onAgree: () => void
   onDisagree: () => void

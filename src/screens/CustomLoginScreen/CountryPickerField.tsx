@@ -7,7 +7,7 @@ import type { CountryRecord } from '@/config/reference/countries'
 import { useStores } from '@/stores/context'
 import { QDynamicValue, QStyleSheet } from '@/theme/kit'
 
-export type CountryPickerFieldProps = Omit<
+type CountryPickerFieldProps = Omit<
   ComponentProps<typeof CountryPickerModal>,
   'language' | 'country' | 'valueCountry' | 'selBtnStyle'
 > & {

@@ -20,7 +20,7 @@ import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { AppleButton } from './AppleButton'
 import { useThirdLogin } from './useThirdLogin'
 
-export interface ThirdLoginBarProps {
+interface ThirdLoginBarProps {
   /** The gate of the form or page around it; without one a press acts at once. */
   afterCheck?: (action: () => void) => () => void
   containerStyle?: StyleProp<ViewStyle>

@@ -6,7 +6,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { fieldSheet, useFieldProps } from './fieldStyles'
 
-export interface VerificationCodeInputProps {
+interface VerificationCodeInputProps {
   /** The older look. */
   underlined?: boolean
   value: string

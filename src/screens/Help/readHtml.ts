@@ -6,7 +6,7 @@ import { alignOf, INLINE, type Look, lookOfRun, lookOfTag } from './htmlLooks'
 type Node = ReturnType<typeof parseDocument>['children'][number]
 type Attributes = Record<string, string>
 
-export interface Run {
+interface Run {
   text: string
   look: Look
   link?: string

@@ -10,7 +10,7 @@ export interface OfferedDevice {
   productKey: string
 }
 
-export type HomeLink = { page: 'WidgetList' } | { offer: OfferedDevice } | undefined
+type HomeLink = { page: 'WidgetList' } | { offer: OfferedDevice } | undefined
 
 /** What a link that opened the app asks of the home; nothing when it is for others or can't be read. */
 export function readLink(link: string): HomeLink {

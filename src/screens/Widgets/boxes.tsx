@@ -25,7 +25,7 @@ import { RoundMark } from './RoundMark'
 /** A grid takes an item only after a longer touch; until then a touch on its badge removes it. */
 const HOLD = 200
 
-export interface BoxProps<T> {
+interface BoxProps<T> {
   data: T
   width: number
   /** Brings the badge. */

@@ -8,7 +8,7 @@ export const isCaptchaWrong = (code?: number) => code === 611 || code === 100001
 export const isAboutCaptcha = (code?: number) =>
   code === CAPTCHA_REQUIRED || code === CAPTCHA_EXPIRED || isCaptchaWrong(code)
 
-export interface Captcha {
+interface Captcha {
   captchaId: string
   /** An address that an image view can show. */
   captchaImage: string

@@ -13,7 +13,7 @@ const LINK = '#487ecc'
 const picture = (file: number) => Asset.fromModule(file).uri
 
 /** A colour as the phone's services take it: on Android a signed number with its opacity in front. */
-export function nativeColour(colour: string) {
+function nativeColour(colour: string) {
   const digits = rgba2hex(colour)?.match(/^#([0-9a-f]{3}|[0-9a-f]{6})$/i)?.[1]
   if (!digits) return FALLBACK_COLOUR
   const value = Number.parseInt(digits.length === 3 ? digits.replace(/./g, '$&$&') : digits, 16)

@@ -4,7 +4,7 @@ import { Toast } from '../toast'
 import { type AccountPattern, AccountPatterns } from './patterns'
 
 /** Addresses of the terms as they were last fetched. */
-export interface LicenseUrls {
+interface LicenseUrls {
   private?: string
   user?: string
 }

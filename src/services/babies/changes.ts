@@ -1,7 +1,7 @@
 import type { RequestResult } from '../request/types'
 import type { BabyRecord } from '../rest/feeding'
 
-export interface BabyChange {
+interface BabyChange {
   /** As it was before. */
   baby: BabyRecord
   /** The corrected one, "YYYY-MM-DD"; without it the baby is deleted. */
@@ -17,7 +17,7 @@ export interface BabyChange {
 export type Follower = (change: BabyChange) => Promise<(() => unknown) | undefined>
 
 /** Each is read when a baby changes, not before. */
-export const followers: (() => Promise<Follower>)[] = [
+const followers: (() => Promise<Follower>)[] = [
   () => import('../vaccines/followBaby').then(({ followBaby }) => followBaby),
 ]
 

@@ -11,10 +11,10 @@ export const fetchedAddress = (address: string) => address.replace(formerHost, s
 const nameOf = (address: string) => address.split(/[?#]/)[0].split('/').at(-1) ?? ''
 
 /** What the maker signs: the name of an archive, a line break and the archive's digest. */
-export const signedText = (name: string, sha256: string) => `${name}\n${sha256}`
+const signedText = (name: string, sha256: string) => `${name}\n${sha256}`
 
 /** Says of an archive whether it is the maker's untouched release. */
-export type ReleaseCheck = (archive: string) => Promise<boolean>
+type ReleaseCheck = (archive: string) => Promise<boolean>
 
 const sha256Of = async (archive: string) => digests.sha256(await files.readBytes(archive))
 

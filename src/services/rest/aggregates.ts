@@ -3,7 +3,7 @@ import { pathSegment as at, queryText } from '../request/path'
 
 type Id = string | number
 
-export interface Aggregate {
+interface Aggregate {
   sno: string
   /** Milliseconds. */
   startTime: unknown

@@ -49,7 +49,7 @@ export const fetchBabyFeedAiAnalysis = (filter: FeedingFilter & { analysisDimens
   call('POST', 'app/babyFeed/ai-analysis', filter)
 
 /** Names a feeding; `reportTime` as the server wrote it. */
-export interface FeedingKey {
+interface FeedingKey {
   id: Id
   reportTime: string
   babyId: Id

@@ -33,7 +33,7 @@ const detail = record(
   { summary: record({}, { canCount: number, costAmount: number }), totalCostAmount: number },
 )
 
-export interface NewFormula {
+interface NewFormula {
   babyId: Id
   formulaOrigin: string
   formulaBrand: string

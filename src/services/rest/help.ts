@@ -14,7 +14,7 @@ export function getFAQ(lang: string, query: string) {
   return openApiRequest(path, { method: 'GET', notAppId: isProduct }).then(listing(question))
 }
 
-export interface QuestionGroup extends FaqQuestion {
+interface QuestionGroup extends FaqQuestion {
   questions: FaqQuestion[]
 }
 

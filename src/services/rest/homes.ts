@@ -106,7 +106,7 @@ export const editHome = ({ homeId, ...changes }: HomeFields & { homeId: Id }) =>
 export const deleteHome = (homeId: Id) => call('DELETE', `homes/${at(homeId)}`)
 export const quitHome = (homeId: Id) => call('DELETE', `homes/${at(homeId)}/quit`, 0)
 
-export interface InvitationTerms {
+interface InvitationTerms {
   /** Hours for which the invitation holds, -1 for ever. */
   removeTimeLimit?: number
   minutes: number
@@ -138,7 +138,7 @@ export const sendInviteAddHomeNotice = ({ homeId, account }: { homeId: Id; accou
 
 // --- Rooms; the lists of members are always complete
 
-export interface RoomFields {
+interface RoomFields {
   icon?: string
   name?: string
   /** Serial numbers. */

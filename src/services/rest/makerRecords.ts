@@ -51,7 +51,7 @@ interface Page {
 export const getFoamDetail = ({ sno, type, ...wanted }: Page & { sno: string; type: Id; query?: unknown }) =>
   call('POST', `appdataSata/foam/detail/${at(sno)}/${at(type)}`, wanted)
 
-export interface BrewingQuery {
+interface BrewingQuery {
   device: Pick<DeviceRecord, 'sno'>
   startTime: unknown
   endTime: unknown

@@ -107,7 +107,7 @@ export const updateSyncConfig = (
 const RECORDS = 'app/deviceRecordSuck'
 
 /** `logDate` is "YYYY-MM-DD HH:mm:ss" of a local time; millilitres and seconds. */
-export interface ManualPumping {
+interface ManualPumping {
   logDate: string
   leftMilkAmount: number
   rightMilkAmount: number

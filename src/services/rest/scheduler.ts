@@ -19,7 +19,7 @@ const timer = record({
   attrs: or(fields, {}),
 })
 
-export interface NewTimer {
+interface NewTimer {
   did: string
   attrs: Record<string, unknown>
   time: string

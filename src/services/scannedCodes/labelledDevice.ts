@@ -16,7 +16,7 @@ import { bindDeviceByShare, getDeviceLastestStatus } from '../rest/device'
 import { showRefusal, Toast, whileLoading } from '../toast'
 import type { Scan } from './qrDispatcher'
 
-export interface LabelledDevice {
+interface LabelledDevice {
   isVaild: boolean
   productKey: string
   mac: string

@@ -28,7 +28,7 @@ interface InScene {
   path?: number
 }
 
-export interface ManualCondition extends InScene {
+interface ManualCondition extends InScene {
   type: 'COMPLETE_MANUALLY'
 }
 
@@ -120,7 +120,7 @@ export interface NoticeResult extends Step {
   notice: { noticeType: 'notice' | 'sms' | 'tel'; targets?: string; remark?: string }
 }
 
-export interface DelayResult extends Step {
+interface DelayResult extends Step {
   type: 'DELAY'
   delay: number
 }

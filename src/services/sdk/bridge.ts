@@ -16,7 +16,7 @@ export interface DeviceStateEvent {
   type: TransportName
 }
 
-export interface BindStateEvent {
+interface BindStateEvent {
   did: string
   isBind: boolean
 }

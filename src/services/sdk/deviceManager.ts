@@ -27,7 +27,7 @@ export interface UpgradeEvent {
   data: UpgradeProgress
 }
 
-export interface DeviceVersions {
+interface DeviceVersions {
   mcuSoftVersion: string
   mcuHardVersion: string
   moduleSoftVersion: string
@@ -35,7 +35,7 @@ export interface DeviceVersions {
 }
 
 /** Names one device found over Bluetooth, or lets the SDK find one in the way that `mode` says. */
-export interface ProvisioningOrder {
+interface ProvisioningOrder {
   ssid: string
   /** Seconds. */
   timeout: number

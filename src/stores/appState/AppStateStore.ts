@@ -12,7 +12,7 @@ export interface PickedMedium {
   type?: string
 }
 
-export type ImagePickerHandler = (medium: PickedMedium) => void
+type ImagePickerHandler = (medium: PickedMedium) => void
 
 /** The media picker sheet at the root; it sets itself here when it mounts. */
 export interface ImagePickerHandle {
@@ -23,7 +23,7 @@ export interface ImagePickerHandle {
 }
 
 /** A question with two answers. Its texts come translated. */
-export interface Question {
+interface Question {
   title: string
   text?: string
   yes?: string

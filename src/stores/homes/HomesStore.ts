@@ -25,7 +25,7 @@ interface InRoom {
   /** The default room goes by its translated name. */
   roomName: string
 }
-export type HomeDevice = DeviceRecord & InRoom
+type HomeDevice = DeviceRecord & InRoom
 /** A device group as an entry of a device list. */
 export type HomeGroup = DeviceGroupRecord & InRoom & { groupID: number; productKey: string }
 type Entry = DeviceRecord | HomeGroup

@@ -8,13 +8,13 @@ import { StatisticsUtil } from '@/services/statistics'
 import { Toast } from '@/services/toast'
 
 /** A scene that wasn't saved; the toast has told why. */
-export interface SaveRefusal {
+interface SaveRefusal {
   code: number
   msg: string
   success?: undefined
 }
 
-export interface Saved extends RequestResult {
+interface Saved extends RequestResult {
   /** It is saved, but whether the home's first page shows it could not be changed: the toast has told that already. */
   markFailed?: boolean
 }

@@ -11,7 +11,7 @@ const white = { color: 'white' }
 const isEarlyMorning = (text = '') => Number.parseInt(text.slice(11, 13), 10) < MORNING
 
 /** The earliest pumping if somebody slept at that time, otherwise the latest. */
-export function displayTime({ earliestMilkTime, latestMilkTime }: AnnualReportRecord = {}) {
+function displayTime({ earliestMilkTime, latestMilkTime }: AnnualReportRecord = {}) {
   const isEarly = isEarlyMorning(earliestMilkTime)
   const shown = isEarly ? earliestMilkTime : latestMilkTime
   const { month, day, time } = momentOf(shown)

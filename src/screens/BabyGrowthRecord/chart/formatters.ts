@@ -1,6 +1,6 @@
 /** These run in the chart's page: each sees only what it is given. */
 
-export interface Extent {
+interface Extent {
   min: number
   max: number
 }
@@ -23,7 +23,7 @@ export function wholeNumber(value: number) {
   return String(Math.round(value))
 }
 
-export interface Touched {
+interface Touched {
   /** The month. */
   name?: string
   value?: number | null

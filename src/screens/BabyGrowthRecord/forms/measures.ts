@@ -2,8 +2,8 @@ import { readNumber } from '@/config/utils/typedNumber'
 import { formatDecimalValue, GROWTH_METRIC_EMPTY_TIPS } from '@/services/babies/growth'
 import type { GrowthFields } from '@/services/rest/babies'
 
-export type Measures = Pick<GrowthFields, 'weight' | 'height' | 'headCircumference'>
-export type Typed = Record<keyof Measures, string>
+type Measures = Pick<GrowthFields, 'weight' | 'height' | 'headCircumference'>
+type Typed = Record<keyof Measures, string>
 
 interface Measure {
   name: keyof Measures

@@ -2,7 +2,7 @@ import type { ImageSourcePropType } from 'react-native'
 
 type Entry = { text: string; image?: undefined } | { image: ImageSourcePropType; text?: undefined }
 type Language = 'zh' | 'en'
-export interface RouterGuideContent {
+interface RouterGuideContent {
   content?: Entry[]
 }
 

@@ -25,7 +25,7 @@ export function productText(product: Product, key: string, other: string) {
 }
 
 /** The steps of a product's own guide; nothing without one. */
-export const stepsOf = (product: Product, guide: IConfigDeviceTips | undefined): GuideStep[] | undefined =>
+const stepsOf = (product: Product, guide: IConfigDeviceTips | undefined): GuideStep[] | undefined =>
   isValidConfig(guide)
     ? guide?.content.map(({ text, title, image, darkImage }) => ({
         tips: productI18n(text || title || '', product),

@@ -26,7 +26,7 @@ const unknownProduct = {
   offline: require('@/assets/images/device/default-offline.png'),
 }
 
-export interface DeviceCardProps {
+interface DeviceCardProps {
   /** Absent for a group. */
   deviceId?: string
   groupId?: number

@@ -74,7 +74,7 @@ function useHomeWeather() {
 }
 
 /** Celsius in the unit of the phone. */
-export const inPhoneUnit = (celsius: number) =>
+const inPhoneUnit = (celsius: number) =>
   locale.current().fahrenheit ? Math.round(1.8 * celsius + 32) : celsius
 
 /** The weather outside the home, or the way to tell where the home is. */
@@ -177,7 +177,7 @@ interface ItemProps {
 }
 
 /** A value over what it is; "-" when it isn't known. */
-export function Item({ title, unit, text, index, titleStyle }: ItemProps) {
+function Item({ title, unit, text, index, titleStyle }: ItemProps) {
   const styles = sheet.useDynamicStyle()
   const isKnown = title !== undefined && title !== null && title !== ''
   return (

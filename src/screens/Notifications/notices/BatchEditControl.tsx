@@ -6,7 +6,7 @@ import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
-export interface BatchEditProps {
+interface BatchEditProps {
   isEdit: boolean
   isAll: boolean
   onEdit: () => void

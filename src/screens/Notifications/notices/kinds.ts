@@ -68,7 +68,7 @@ export function textOf(
   return msgContent || content || '--'
 }
 
-export interface Day {
+interface Day {
   day: string
   data: Notice[]
 }

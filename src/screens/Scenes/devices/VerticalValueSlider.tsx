@@ -7,7 +7,7 @@ import { useTouch } from '@/panel-kit/componentKit/useTouch'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 
-export interface Range {
+interface Range {
   min?: number
   max?: number
   step?: number

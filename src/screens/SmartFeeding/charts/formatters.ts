@@ -1,6 +1,6 @@
 /** These run in the chart's page: each sees only what it is given. */
 
-export interface Naming {
+interface Naming {
   /** 0 names the time, 1 the weekday, anything else month and day. */
   type: number
   /** From Sunday. */
@@ -17,7 +17,7 @@ export function nameOf({ type, days }: Naming, value: unknown) {
 }
 
 /** What a tap is told of each line. */
-export interface Touched {
+interface Touched {
   value: [time: number, amount: number | null]
 }
 type Name = (value: unknown) => string

@@ -8,9 +8,9 @@ import type { DateRange, DateType } from '../components/dateRange'
 import { nameOf } from './formatters'
 
 /** When, and how many millilitres; nothing for a day that is still to come. */
-export type Point = [time: number, amount: number | null]
+type Point = [time: number, amount: number | null]
 /** Of each line what a record adds to it. */
-export type Amounts<T> = ((record: T) => number)[]
+type Amounts<T> = ((record: T) => number)[]
 
 export interface Chart {
   option: Record<string, any>

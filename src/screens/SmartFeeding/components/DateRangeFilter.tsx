@@ -15,7 +15,7 @@ import { CalendarModal } from './CalendarModal'
 import { type DateChangeInfo, type DateRange, type DateType, directionOf, periodOf, step } from './dateRange'
 import { PeriodArrow } from './PeriodArrow'
 
-export interface DateRangeFilterProps {
+interface DateRangeFilterProps {
   dateType: DateType
   date: DateRange
   calendarVisible: boolean

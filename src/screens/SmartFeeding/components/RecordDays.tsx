@@ -29,7 +29,7 @@ interface Line<R> {
 }
 
 /** Newest first, each day under its name, also one that came on two pages. */
-export function linesOf<R extends Dated>(records: R[]) {
+function linesOf<R extends Dated>(records: R[]) {
   const lines: Line<R>[] = []
   let last = ''
   for (const record of [...records].sort((one, other) => other.date.valueOf() - one.date.valueOf())) {

@@ -20,7 +20,7 @@ import { MilkLevelDroplet } from './MilkLevelDroplet'
 import { useMeantDay } from './useMeantDay'
 
 /** Millilitres and seconds. */
-export interface Pumping {
+interface Pumping {
   date: Dayjs
   duration: number
   leftMilkAmount: number
