@@ -3,32 +3,20 @@ import { compareStructural, reaction } from 'mobx'
 import { type CapacityModalHandle, globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import type { IProduct } from '@/config/products/types'
-import { getSecondAreaDefaultName } from '@/config/templateAccess'
 import { TemplateService } from '@/panel-kit/service/TemplateService'
 import { appLife } from '@/platform/appLife'
 import type { AppLifeState } from '@/platform/appLife/types'
 import { crashReporter } from '@/platform/crashReporter'
-import { DeviceCapacity, DeviceCapacityName } from '@/services/device/capacity'
 import type { DeviceRecord } from '@/services/device/types'
 import { plainCopy } from '@/services/panels/plainCopy'
-import { getItemForPk, getPriorityProduct, isWifi, panelProductOf } from '@/services/products/productService'
+import { getItemForPk, isWifi, panelProductOf } from '@/services/products/productService'
 import { uploadUserActive } from '@/services/rest/account'
 import { Toast } from '@/services/toast'
 import type { DeviceDataEntry } from '@/stores/deviceData/DeviceDataStore'
 import type { RootStores } from '@/stores/registry'
 import { templateKey } from '@/stores/Templates'
 import { ThemeManager } from '@/theme/ThemeManager'
-
-export interface PanelParams {
-  deviceId?: string
-  groupID?: number | string
-  /** A device of the experience centre. */
-  isVirtual?: boolean
-  routerParams?: any
-  productKey?: string
-  deviceName?: string
-  [field: string]: any
-}
+import { deviceOf, groupOf, membersOf, type PanelParams } from './panelDevice'
 
 const NOT_FOUND = '找不到设备或者产品配置'
 const NO_OPERATION = '没有这个方法'
@@ -105,82 +93,19 @@ export class PanelPage {
     this.refresh()
   }
 
-  /** Looks the device up anew; nothing when it is gone. */
+  /** Takes the device as it is now; nothing when it is gone. */
   private findDevice(): DeviceRecord | undefined {
-    const found = this.lookUp()
-    if (!found) return undefined
-    if (this.params.isVirtual) this.take(found)
-    else {
-      const device = this.described(found)
-      if (!this.device || !compareStructural(device, this.device)) this.take(device)
+    const device = deviceOf(this.stores, this.params)
+    if (!device) return undefined
+    this.groupDevices = membersOf(this.stores, this.params)
+    if (!compareStructural(device, this.device)) {
+      if (device.productKey !== this.device?.productKey) {
+        this.product = plainCopy(getItemForPk(device.productKey))
+      }
+      this.device = device
+      this.service?.updateDevice(plainCopy(device))
     }
     return this.device
-  }
-
-  private take(device: DeviceRecord) {
-    if (device.productKey !== this.device?.productKey) {
-      this.product = plainCopy(getItemForPk(device.productKey))
-    }
-    this.device = device
-    this.service?.updateDevice(plainCopy(device))
-  }
-
-  private lookUp(): DeviceRecord | undefined {
-    const { deviceId, groupID, isVirtual } = this.params
-    if (isVirtual) return { ...this.params, isLAN: true, isOnline: true, id: 1 } as unknown as DeviceRecord
-    if (groupID) return this.groupRecord()
-    const listed = this.stores.deviceList.sdkDeviceList.find(
-      (device) => device.deviceId === deviceId && (globals.isAnonymous || device.isBind),
-    )
-    return listed && plainCopy(listed)
-  }
-
-  get group() {
-    return this.stores.homes.homeGroups.find((group) => String(group.groupID) === String(this.params.groupID))
-  }
-
-  private get members() {
-    const { snos = [] } = this.group ?? {}
-    return this.stores.homes.homeDevices.filter(({ sno }) => sno && snos.includes(sno))
-  }
-
-  private groupRecord(): DeviceRecord | undefined {
-    const { group } = this
-    if (!group) return undefined
-    this.groupDevices = this.members
-    if (!this.groupDevices.length) return undefined
-    const priority = getPriorityProduct(this.groupDevices.map(({ productKey }) => productKey))
-    const base = this.groupDevices.find(({ netStatus }) => netStatus === 2) ?? this.groupDevices[0]
-    const record = { ...base, ...group, ...(priority && { productKey: priority }) }
-    return plainCopy(record as unknown as DeviceRecord)
-  }
-
-  /** How it is reached, and where it stands. */
-  private described(device: DeviceRecord): DeviceRecord {
-    const room = device.roomId ? this.stores.homes.getRoom(device.roomId) : undefined
-    return {
-      ...device,
-      ...this.capacities(device, this.params.deviceId),
-      ...(room && { roomName: room.default ? getSecondAreaDefaultName() : room.name }),
-    }
-  }
-
-  capacities({ mqttCapability, bleCapability }: DeviceRecord, deviceId = '') {
-    const { wifiCapacityMap, bleCapacityMap } = this.stores.deviceList
-    return {
-      wifiCapacity: new DeviceCapacity({
-        name: DeviceCapacityName.wifi,
-        level: 0,
-        netStatus: mqttCapability?.netStatus as number,
-        state: wifiCapacityMap.get(deviceId) as never,
-      }),
-      bleCapacity: new DeviceCapacity({
-        name: DeviceCapacityName.ble,
-        level: 1,
-        netStatus: bleCapability?.netStatus as number,
-        state: bleCapacityMap.get(deviceId) as never,
-      }),
-    }
   }
 
   get template(): { id?: string; url?: string } {
@@ -205,7 +130,7 @@ export class PanelPage {
     if (this.params.groupID) {
       this.follow(
         () => homes.data,
-        () => this.group && this.refresh(),
+        () => groupOf(this.stores, this.params) && this.refresh(),
         SLOW_PACE,
       )
     }
@@ -239,7 +164,7 @@ export class PanelPage {
   private followData() {
     const { data } = this.stores.deviceData
     if (this.params.groupID) {
-      const entries = () => this.members.map((member) => data.get(member.deviceId ?? ''))
+      const entries = () => membersOf(this.stores, this.params).map(({ deviceId = '' }) => data.get(deviceId))
       return this.follow(entries, this.refresh, DATA_PACE)
     }
     const deviceId = this.params.deviceId ?? ''
@@ -256,7 +181,8 @@ export class PanelPage {
   private followReach() {
     const { bleCapacityMap, wifiCapacityMap } = this.stores.deviceList
     const { groupID, deviceId = '' } = this.params
-    const followed = () => (groupID ? this.members.map((member) => member.deviceId ?? '') : [deviceId])
+    const followed = () =>
+      groupID ? membersOf(this.stores, this.params).map((member) => member.deviceId ?? '') : [deviceId]
     this.follow(
       () =>
         followed()

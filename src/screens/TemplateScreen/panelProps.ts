@@ -4,6 +4,7 @@ import { getItemForPk, getProductsConfig } from '@/services/products/productServ
 import type { RootStores } from '@/stores/registry'
 import { ThemeManager } from '@/theme/ThemeManager'
 import type { PanelPage } from './PanelPage'
+import { capacitiesOf, groupOf } from './panelDevice'
 
 /** The parts of a product that has others behind it. */
 function behindGateway({ deviceList }: RootStores, { product, device }: PanelPage) {
@@ -16,10 +17,10 @@ function behindGateway({ deviceList }: RootStores, { product, device }: PanelPag
   }
 }
 
-function ofGroup({ homes, deviceData }: RootStores, page: PanelPage) {
-  const { params, group, groupDevices } = page
+function ofGroup(stores: RootStores, { params, groupDevices }: PanelPage) {
   if (!params.groupID) return { groupDeviceData: {}, groupDevices: [] }
-  const members = (group?.snos ?? []).flatMap((sno) =>
+  const { homes, deviceData } = stores
+  const members = (groupOf(stores, params)?.snos ?? []).flatMap((sno) =>
     homes.homeDevices.filter((device) => device.sno === sno),
   )
   return {
@@ -28,7 +29,7 @@ function ofGroup({ homes, deviceData }: RootStores, page: PanelPage) {
     ),
     groupDevices: members.map((member) => ({
       ...plainCopy(member),
-      ...page.capacities(member, member.deviceId),
+      ...capacitiesOf(stores, member, member.deviceId),
     })),
   }
 }
