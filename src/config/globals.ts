@@ -1,5 +1,4 @@
 import type { ImageSourcePropType } from 'react-native'
-import type { OneKeyResult } from '../services/account/types'
 
 /** Handles that overlays publish when they mount; callers test that a handle exists before they use it. */
 export interface DropdownHandle {
@@ -15,6 +14,14 @@ interface ToastLoadingHandle {
 interface LicenseModalHandle {
   checkLicense(): void
   checkNewLicense(): void
+}
+
+/** How an attempt on the carrier's log-in page ended. */
+export interface OneKeyResult {
+  success: boolean
+  /** The carrier service's own; 6000 is success. */
+  code: number
+  data: { content?: string; operator?: string }
 }
 
 interface LoginModalHandle {

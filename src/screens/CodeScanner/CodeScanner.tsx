@@ -2,7 +2,7 @@ import { useFocusEffect } from '@react-navigation/native'
 import { useCallback, useEffect, useRef } from 'react'
 import { Image, StyleSheet } from 'react-native'
 import { useLeave } from '@/components/hooks/useLeave'
-import { serveScans } from '@/services/scannedCodes/scanner'
+import { serveScans } from '@/stores/scannedCodes/scanner'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { QrScannerView } from './QrScannerView'
 

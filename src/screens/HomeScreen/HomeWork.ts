@@ -19,7 +19,7 @@ let followedIn: number | undefined
 
 async function fillWidgets(stores: RootStores) {
   try {
-    const { synchronizeWidget } = await import('@/services/widgets/WidgetSync')
+    const { synchronizeWidget } = await import('@/stores/WidgetSync')
     await synchronizeWidget(stores)
   } catch (error) {
     console.warn('The widgets keep what they had.', error)

@@ -7,7 +7,7 @@ import ProductList from './ProductList'
 const mockConfig = jest.fn()
 const mockScan = jest.fn()
 jest.mock('@/services/onboarding/routing', () => ({ goToConfig: (request: object) => mockConfig(request) }))
-jest.mock('@/services/scannedCodes/qrDispatcher', () => ({ scan: (request: object) => mockScan(request) }))
+jest.mock('@/stores/scannedCodes/qrDispatcher', () => ({ scan: (request: object) => mockScan(request) }))
 jest.mock('@react-navigation/native', () => ({ useNavigation: () => ({}) }))
 
 const product = (name: string, fields: Partial<IProduct> = {}): IProduct => ({

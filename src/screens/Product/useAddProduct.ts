@@ -3,8 +3,8 @@ import type { IProduct } from '@/config/products/types'
 import type { ScreenProps } from '@/screens/screenProps'
 import { goToConfig } from '@/services/onboarding/routing'
 import { isGPRS, isNB } from '@/services/products/productService'
-import { scan } from '@/services/scannedCodes/qrDispatcher'
 import { useStores } from '@/stores/context'
+import { scan } from '@/stores/scannedCodes/qrDispatcher'
 
 /** What has a SIM card of its own needs no network from the phone: the code on it is enough. */
 export const isAddedByCode = (product: IProduct) => isNB(product) || isGPRS(product)

@@ -7,7 +7,6 @@ import { ThemedSwitch } from '@/components/rows/ThemedSwitch'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
-import { isOnline } from '@/services/widgets/reach'
 import { stateFace } from '@/services/widgets/stateFace'
 import { widgetText } from '@/services/widgets/texts'
 import type {
@@ -17,6 +16,7 @@ import type {
   StateWidgetRecord,
 } from '@/services/widgets/types'
 import { useStores } from '@/stores/context'
+import { isOnline } from '@/stores/WidgetSync'
 import { FontText } from '@/theme/FontText'
 import { fittingSize } from '@/theme/fittingSize'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'

@@ -1,5 +1,5 @@
 import { appEvents } from '@/config/events'
-import { globals } from '@/config/globals'
+import { globals, type OneKeyResult } from '@/config/globals'
 import { getTemplateConfig } from '@/config/templateConfig'
 import { appLife } from '@/platform/appLife'
 import { carrierLogin } from '@/platform/carrierLogin'
@@ -9,7 +9,6 @@ import { ports } from '../ports'
 import { privateLicenseUrl, userLicenseUrl } from '../rest/platform'
 import { Toast } from '../toast'
 import { oneKeyPage } from './oneKeyPage'
-import type { OneKeyResult } from './types'
 import { getLicenseUrls } from './validators'
 
 const PAGE_CLOSED = 1

@@ -65,11 +65,3 @@ export interface BabyBody {
   height?: number
   weight?: number
 }
-
-/** How an attempt on the carrier's log-in page ended. */
-export interface OneKeyResult {
-  success: boolean
-  /** The carrier service's own; 6000 is success. */
-  code: number
-  data: { content?: string; operator?: string }
-}

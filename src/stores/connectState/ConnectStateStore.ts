@@ -2,10 +2,8 @@ import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
 import { navigation } from '@/services/navigation'
-import type { ItemResult } from '@/services/onboarding/BindDeviceQueue'
 import { modelFor } from '@/services/onboarding/modes'
 import { bindRefusal, isRefusedForGood } from '@/services/onboarding/refusals'
-import { ScanTool } from '@/services/onboarding/ScanTool'
 import {
   BleConnectMilestone,
   type ConfigQueueItem,
@@ -18,7 +16,9 @@ import { withFound } from '@/services/onboarding/withFound'
 import { getItemForPk, isBLE } from '@/services/products/productService'
 import type { RequestResult } from '@/services/request/types'
 import type { RootStores } from '../registry'
+import type { ItemResult } from './BindDeviceQueue'
 import { milestoneOf } from './milestoneOf'
+import { ScanTool } from './ScanTool'
 
 type Milestone = 0 | 1 | 2 | 3
 type Timer = ReturnType<typeof setTimeout>

@@ -6,7 +6,7 @@ import type { DeviceRecord } from '@/services/device/types'
 import type { PanelComponent } from '@/services/panels/loadPanel'
 import { getItemForPk, isBLE, isSupportBLEControl, panelProductOf } from '@/services/products/productService'
 import type { DeviceDataEntry } from '@/stores/deviceData/DeviceDataStore'
-import type { RootStores } from '@/stores/registry'
+import type { RootStores } from '../registry'
 
 const DEVICE_DELAY = 200
 

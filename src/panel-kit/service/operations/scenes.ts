@@ -4,8 +4,8 @@ import { navigation } from '@/services/navigation'
 import * as api from '@/services/rest/scenes'
 import { queryWeatherInfoFromLocation } from '@/services/rest/weather'
 import { fieldsIn } from '@/services/scenes/fromServer'
-import { beginScene, openScene } from '@/services/scenes/openScene'
 import { runScene } from '@/services/scenes/runScene'
+import { beginScene, openScene } from '@/stores/scenes/openScene'
 import type { Panel } from '.'
 
 type Id = string | number

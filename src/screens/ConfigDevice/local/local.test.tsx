@@ -2,9 +2,9 @@ import { NavigationContext } from '@react-navigation/native'
 import { act, fireEvent, render, screen } from '@testing-library/react'
 import { observable } from 'mobx'
 import type { ComponentType } from 'react'
-import { ScanTool } from '@/services/onboarding/ScanTool'
 import { Toast } from '@/services/toast'
 import { getSSIDPassword } from '@/services/wifiPasswords'
+import { ScanTool } from '@/stores/connectState/ScanTool'
 import { StoresContext } from '@/stores/context'
 import DiscoverDevice from './DiscoverDevice'
 import NFCLoading from './NFCLoading'
@@ -15,7 +15,7 @@ jest.mock('expo-keep-awake', () => ({
   deactivateKeepAwake: async () => {},
 }))
 jest.mock('@/components/loading/DiscoverLoading', () => ({ DiscoverLoading: () => null, LoadingType: {} }))
-jest.mock('@/services/onboarding/ScanTool')
+jest.mock('@/stores/connectState/ScanTool')
 jest.mock('@/services/wifiPasswords')
 
 const device = { mac: 'AA01', productKey: 'warmer', did: 'd1' }

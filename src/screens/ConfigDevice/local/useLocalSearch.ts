@@ -1,8 +1,8 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { useCallback, useLayoutEffect, useState } from 'react'
 import { useLatest } from '@/components/hooks/useLatest'
-import { ScanTool } from '@/services/onboarding/ScanTool'
 import type { OnboardingMode } from '@/services/onboarding/types'
+import { ScanTool } from '@/stores/connectState/ScanTool'
 import { useStores } from '@/stores/context'
 
 const LONGEST_SEARCH = 60_000

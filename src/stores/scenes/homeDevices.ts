@@ -1,8 +1,8 @@
 import { getSecondAreaDefaultName } from '@/config/templateAccess'
-import type { RootStores } from '@/stores/registry'
-import { isSameDevice } from '../device/identity'
-import { getItemForPk } from '../products/productService'
-import type { SceneDeviceEntry } from './types'
+import { isSameDevice } from '@/services/device/identity'
+import { getItemForPk } from '@/services/products/productService'
+import type { SceneDeviceEntry } from '@/services/scenes/types'
+import type { RootStores } from '../registry'
 
 /** What stands in the current home and can take part in scenes, room by room, each room's groups after its devices. */
 export function getCurrentHomeDevices({

@@ -1,11 +1,11 @@
 import { reaction } from 'mobx'
 import { translate } from '@/config/i18n/translate'
-import type { RootStores } from '@/stores/registry'
-import { isSameDevice } from '../device/identity'
-import type { DeviceRecord } from '../device/types'
-import { Toast } from '../toast'
+import { isSameDevice } from '@/services/device/identity'
+import type { DeviceRecord } from '@/services/device/types'
+import type { OnboardingMode } from '@/services/onboarding/types'
+import { Toast } from '@/services/toast'
+import type { RootStores } from '../registry'
 import { BindDeviceQueue, type BindListeners } from './BindDeviceQueue'
-import type { OnboardingMode } from './types'
 
 interface FoundDevice extends DeviceRecord {
   /** The SDK has just brought it onto the network. */

@@ -1,8 +1,8 @@
-import { setNavigation } from '../navigation'
-import { Toast } from '../toast'
+import { setNavigation } from '@/services/navigation'
+import { Toast } from '@/services/toast'
 import { openScene } from './openScene'
 
-jest.mock('../products/productService', () => {
+jest.mock('@/services/products/productService', () => {
   const products: Record<string, object> = {
     own: { productKey: 'own', templateDownloadUrl: 'own.zip' },
     borrower: { productKey: 'borrower', templateDownloadUrl: 'none.zip', useOtherProductTemplate: 'own' },

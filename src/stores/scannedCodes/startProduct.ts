@@ -1,7 +1,13 @@
 import { translate } from '@/config/i18n/translate'
-import { goToConfig } from '../onboarding/routing'
-import { getConfigNetworkConfig, getItemForPk, isGPRS, isNB, isThirdCloud } from '../products/productService'
-import { Toast } from '../toast'
+import { goToConfig } from '@/services/onboarding/routing'
+import {
+  getConfigNetworkConfig,
+  getItemForPk,
+  isGPRS,
+  isNB,
+  isThirdCloud,
+} from '@/services/products/productService'
+import { Toast } from '@/services/toast'
 import type { Scan } from './qrDispatcher'
 
 /** Begins to set up an appliance of this product. */

@@ -1,7 +1,7 @@
 import { sharePKMap } from '@/config/products/keyTables'
 import { sandbox, settings } from '@/config/settings'
 import { getAllAppIDInfos, getAppIDInfo } from '@/config/templateAccess'
-import { ServiceManager } from '../serviceManager'
+import { ServiceManager } from '@/services/serviceManager'
 
 interface AppInfo {
   appId: string

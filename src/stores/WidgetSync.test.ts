@@ -3,11 +3,11 @@ import { globals } from '@/config/globals'
 import { getTemplateConfig } from '@/config/templateConfig'
 import { secureStorage } from '@/platform/secure'
 import { widgets } from '@/platform/widgets'
-import { clearWidgetData, saveChoice } from './choices'
+import { clearWidgetData, saveChoice } from '@/services/widgets/choices'
 import { synchronizeWidget } from './WidgetSync'
 
 const mockItems = (count: number) => Array.from({ length: count }, (_, id) => ({ id }))
-jest.mock('../products/productService', () => ({
+jest.mock('@/services/products/productService', () => ({
   getItemForPk: (productKey: string) => {
     const count = Number(productKey)
     return { convenientControl: mockItems(count), convenientState: mockItems(count) }

@@ -1,6 +1,6 @@
 import { translate } from '@/config/i18n/translate'
 import { getFirstAreaName } from '@/config/templateAccess'
-import { Toast } from '../toast'
+import { Toast } from '@/services/toast'
 import type { Scan } from './qrDispatcher'
 
 /** Only its owner adds something to a home; others are told so. */

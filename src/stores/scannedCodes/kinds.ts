@@ -1,6 +1,6 @@
 import { translate } from '@/config/i18n/translate'
-import { StatisticsUtil } from '../statistics'
-import { Toast } from '../toast'
+import { StatisticsUtil } from '@/services/statistics'
+import { Toast } from '@/services/toast'
 import { acceptShare, bindByCode } from './bindByCode'
 import { joinHome } from './joinHome'
 import { isPKAndMacCode, searchBleDevice, setInputDevice } from './labelledDevice'

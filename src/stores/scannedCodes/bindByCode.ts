@@ -1,8 +1,8 @@
 import { translate } from '@/config/i18n/translate'
-import { BOUND_ELSEWHERE } from '../onboarding/refusals'
-import { bindQrcodeDevice } from '../rest/device'
-import { StatisticsUtil } from '../statistics'
-import { showRefusal, Toast, whileLoading } from '../toast'
+import { BOUND_ELSEWHERE } from '@/services/onboarding/refusals'
+import { bindQrcodeDevice } from '@/services/rest/device'
+import { StatisticsUtil } from '@/services/statistics'
+import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import type { Scan } from './qrDispatcher'
 
 const REFUSALS = { ...BOUND_ELSEWHERE, 2000046: 'DEVICE_NOT_SUPPORT_QRCODE_BIND' }

@@ -1,9 +1,9 @@
-import type { RootStores } from '@/stores/registry'
-import { navigation } from '../navigation'
-import { getProductsConfig, panelProductOf } from '../products/productService'
-import type { RequestResult } from '../request/types'
-import type { AutoScene, ManualScene } from '../rest/scenes'
-import { showRefusal, whileLoading } from '../toast'
+import { navigation } from '@/services/navigation'
+import { getProductsConfig, panelProductOf } from '@/services/products/productService'
+import type { RequestResult } from '@/services/request/types'
+import type { AutoScene, ManualScene } from '@/services/rest/scenes'
+import { showRefusal, whileLoading } from '@/services/toast'
+import type { RootStores } from '../registry'
 
 type Stores = Pick<RootStores, 'homes' | 'scenes' | 'favorites' | 'templates'>
 

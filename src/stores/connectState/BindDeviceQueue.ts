@@ -1,11 +1,11 @@
-import type { RootStores } from '@/stores/registry'
-import type { DeviceRecord, SdkResult } from '../device/types'
-import { getItemForPk } from '../products/productService'
-import type { RequestResult } from '../request/types'
-import { StatisticsUtil } from '../statistics'
-import { ConsumptionQueue, type QueueOptions } from './ConsumptionQueue'
-import { showBindRefusal } from './refusals'
-import type { OnboardingMode } from './types'
+import type { DeviceRecord, SdkResult } from '@/services/device/types'
+import { ConsumptionQueue, type QueueOptions } from '@/services/onboarding/ConsumptionQueue'
+import { showBindRefusal } from '@/services/onboarding/refusals'
+import type { OnboardingMode } from '@/services/onboarding/types'
+import { getItemForPk } from '@/services/products/productService'
+import type { RequestResult } from '@/services/request/types'
+import { StatisticsUtil } from '@/services/statistics'
+import type { RootStores } from '../registry'
 
 export interface ItemResult {
   result: Partial<SdkResult> | RequestResult

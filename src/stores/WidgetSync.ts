@@ -4,14 +4,14 @@ import { globals } from '@/config/globals'
 import { supportControlWidget, supportSceneWidget, supportStateWidget } from '@/config/templateAccess'
 import { isIPhone } from '@/platform/phoneSystem'
 import { widgets } from '@/platform/widgets'
-import type { RootStores } from '@/stores/registry'
-import type { DeviceRecord } from '../device/types'
-import { getItemForPk } from '../products/productService'
-import { isChosen, readChoices } from './choices'
-import { controlItemsOf, stateItemsOf } from './items'
-import { isOnline } from './reach'
-import { controlRecord, sceneRecords, stateRecord } from './records'
-import type { ControlWidgetRecord } from './types'
+import { getDeviceId } from '@/services/device/identity'
+import type { DeviceRecord } from '@/services/device/types'
+import { getItemForPk } from '@/services/products/productService'
+import { isChosen, readChoices } from '@/services/widgets/choices'
+import { controlItemsOf, stateItemsOf } from '@/services/widgets/items'
+import { controlRecord, sceneRecords, stateRecord } from '@/services/widgets/records'
+import type { ControlWidgetRecord } from '@/services/widgets/types'
+import type { RootStores } from './registry'
 
 export const MOST_ENTRIES = 16
 /** On Android a widget shows items, not devices. */
@@ -21,6 +21,15 @@ export const MOST_ANDROID_ITEMS = 12
 const WATCHED_FOR = 20_000
 
 type Stores = Pick<RootStores, 'deviceList' | 'scenes' | 'homes'>
+
+/** The cloud's record of a device doesn't always know whether it is in reach. */
+export function isOnline(
+  { wifiCapacityMap, bleCapacityMap }: Stores['deviceList'],
+  device: DeviceRecord,
+): boolean {
+  const id = getDeviceId(device)
+  return device.isOnline ?? Boolean(wifiCapacityMap.get(id) || bleCapacityMap.get(id))
+}
 
 /** Fills the lists that nobody has chosen with what the user has. */
 export async function synchronizeWidget(stores: Stores) {

@@ -1,10 +1,10 @@
 import { runInAction } from 'mobx'
-import { stores } from '@/stores/registry'
-import type { DeviceRecord } from '../device/types'
-import * as cloud from '../rest/device'
-import * as sdk from '../sdk/deviceManager'
+import type { DeviceRecord } from '@/services/device/types'
+import type { OnboardingMode } from '@/services/onboarding/types'
+import * as cloud from '@/services/rest/device'
+import * as sdk from '@/services/sdk/deviceManager'
+import { stores } from '../registry'
 import { ScanTool } from './ScanTool'
-import type { OnboardingMode } from './types'
 
 jest.mock('@/services/rest/device')
 jest.mock('@/services/rest/homes')

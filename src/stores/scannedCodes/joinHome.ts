@@ -1,10 +1,10 @@
 import { translate } from '@/config/i18n/translate'
 import { getFirstAreaName } from '@/config/templateAccess'
 import { wait } from '@/config/utils/wait'
-import { serviceMap } from '../regions'
-import { acceptHomeShare } from '../rest/homes'
-import { ServiceManager } from '../serviceManager'
-import { showRefusal, Toast, whileLoading } from '../toast'
+import { serviceMap } from '@/services/regions'
+import { acceptHomeShare } from '@/services/rest/homes'
+import { ServiceManager } from '@/services/serviceManager'
+import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import type { Scan } from './qrDispatcher'
 
 const ALREADY_IN = 1300004

@@ -1,13 +1,13 @@
 import { settings } from '@/config/settings'
-import { goToConfig } from '../onboarding/routing'
-import { ServiceManager } from '../serviceManager'
-import { Toast } from '../toast'
+import { goToConfig } from '@/services/onboarding/routing'
+import { ServiceManager } from '@/services/serviceManager'
+import { Toast } from '@/services/toast'
 import { scan } from './qrDispatcher'
 import { scanCode, serveScans } from './scanner'
 
 const mockAsk = jest.fn()
 jest.mock('@/services/request/aepRequest', () => ({ aepRequest: (...given: unknown[]) => mockAsk(...given) }))
-jest.mock('../onboarding/routing', () => ({ goToConfig: jest.fn() }))
+jest.mock('@/services/onboarding/routing', () => ({ goToConfig: jest.fn() }))
 
 const { makerN75, pumpR86 } = settings.products
 const mockFetch = jest.fn()

@@ -1,18 +1,18 @@
 import { globals } from '@/config/globals'
 import { settings } from '@/config/settings'
 import { phoneSwitches } from '@/platform/phoneSwitches'
-import { stores as all } from '@/stores/registry'
-import { goToConfig } from '../onboarding/routing'
-import { PermissionUtil } from '../permissions/PermissionUtil'
-import { bindDeviceByShare, getDeviceLastestStatus, getUserDeviceList } from '../rest/device'
-import { getDeviceList } from '../sdk/deviceManager'
-import { Toast } from '../toast'
+import { goToConfig } from '@/services/onboarding/routing'
+import { PermissionUtil } from '@/services/permissions/PermissionUtil'
+import { bindDeviceByShare, getDeviceLastestStatus, getUserDeviceList } from '@/services/rest/device'
+import { getDeviceList } from '@/services/sdk/deviceManager'
+import { Toast } from '@/services/toast'
+import { stores as all } from '../registry'
 import { actOn } from './kinds'
 import { checkDevicePassword, clearInputDevice, getInputDevice, setInputDevice } from './labelledDevice'
 
-jest.mock('../onboarding/routing', () => ({ goToConfig: jest.fn() }))
-jest.mock('../rest/device')
-jest.mock('../sdk/deviceManager')
+jest.mock('@/services/onboarding/routing', () => ({ goToConfig: jest.fn() }))
+jest.mock('@/services/rest/device')
+jest.mock('@/services/sdk/deviceManager')
 
 const { pumpK8, makerN75 } = settings.products
 const { deviceList } = all

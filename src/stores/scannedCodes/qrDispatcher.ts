@@ -1,7 +1,7 @@
 import { translate } from '@/config/i18n/translate'
 import type { DeviceRecord } from '@/services/device/types'
 import { Toast } from '@/services/toast'
-import type { RootStores } from '@/stores/registry'
+import type { RootStores } from '../registry'
 import { scanCode } from './scanner'
 
 export interface Scan {
