@@ -1,8 +1,5 @@
 import type { ExpoConfig } from 'expo/config'
 import { version } from './package.json'
-import { withOwnManifest } from './plugins/androidManifest.ts'
-import { withIosTexts } from './plugins/iosTexts.ts'
-import { withOtherApps } from './plugins/otherApps.ts'
 
 /** Stores take a release only with a higher number than the one before: 1.9.31 makes 1009031. */
 const build = version.split('.').reduce((number, part) => number * 1000 + Number(part), 0)
@@ -55,18 +52,29 @@ const config: ExpoConfig = {
       // Pictures are chosen in the phone's own picker: the app never reads the album.
       ...['AUDIO', 'IMAGES', 'VIDEO', 'VISUAL_USER_SELECTED'].map((kind) => `READ_MEDIA_${kind}`),
       'WRITE_CONTACTS',
+      // No page needs them in a build for Google Play, which asks for the reasons.
+      ...(process.env.STORE_CHANNEL === 'google'
+        ? ['ACCESS_BACKGROUND_LOCATION', 'REQUEST_INSTALL_PACKAGES']
+        : []),
     ],
   },
   ios: {
-    bundleIdentifier: 'com.example.babyappliances',
+    bundleIdentifier: 'com.tavemi.app2',
     buildNumber: `${build}`,
     usesAppleSignIn: true,
     entitlements: { 'com.apple.developer.networking.wifi-info': true },
+    // Http is for the computer that a development build comes from.
+    infoPlist: { NSAppTransportSecurity: { NSAllowsArbitraryLoads: false, NSAllowsLocalNetworking: true } },
   },
   web: { bundler: 'metro', output: 'single', favicon: './src/assets/images/app/icon.png' },
   // Browsers read pages in files of their own, and what several share once.
   experiments: { chunking: { mode: 'granular' } },
   plugins: [
+    // By name, Expo reads them with any Node.js: Gradle and Xcode take the machine's.
+    './plugins/iosTexts.ts',
+    './plugins/otherApps.ts',
+    './plugins/androidManifest.ts',
+    './plugins/releaseKey.ts',
     // Dials and sliders count from the left: an Arabic phone doesn't mirror the app.
     ['expo-localization', { supportsRTL: false }],
     // Doses go into the calendar; the app has nothing to do with reminders.
@@ -95,4 +103,4 @@ const config: ExpoConfig = {
   ],
 }
 
-export default withOwnManifest(withOtherApps(withIosTexts(config)))
+export default config

@@ -1,10 +1,22 @@
+const { createHash } = require('node:crypto')
 const fs = require('node:fs')
 const path = require('node:path')
 const { getDefaultConfig } = require('expo/metro-config')
 const { checkRelease, chosenSettings } = require('./settings/check.js')
 
+/** The bundler reads only what lies in the project: another file is copied to where git doesn't look. */
+function inProject(file) {
+  if (!path.relative(__dirname, file).startsWith('..')) return file
+  const text = fs.readFileSync(file)
+  const digest = createHash('sha256').update(text).digest('hex')
+  const copy = path.join(__dirname, '.cache/settings', `${digest}.json`)
+  fs.mkdirSync(path.dirname(copy), { recursive: true })
+  fs.writeFileSync(copy, text, { mode: 0o600 })
+  return copy
+}
+
 const config = getDefaultConfig(__dirname)
-const settingsFile = chosenSettings()
+const settingsFile = inProject(chosenSettings())
 const committed = path.join(__dirname, 'settings', 'sandbox.json')
 const { production } = JSON.parse(fs.readFileSync(settingsFile, 'utf8'))
 

@@ -31,7 +31,7 @@ const CHANNEL = process.env.STORE_CHANNEL || 'default'
  * What the config has no words for: Bluetooth before Android 12, no copies of what the app stores, and no push service
  * but its own.
  */
-export const withOwnManifest: ConfigPlugin = (config) => {
+const withOwnManifest: ConfigPlugin = (config) => {
   const declared = withAndroidManifest(config, (android) => {
     const { manifest } = android.modResults
     const untilAndroid11 = ['android.permission.BLUETOOTH', 'android.permission.BLUETOOTH_ADMIN'].map(
@@ -63,3 +63,5 @@ export const withOwnManifest: ConfigPlugin = (config) => {
     },
   ])
 }
+
+export default withOwnManifest

@@ -33,7 +33,7 @@ function reasons(root: string, language: string, appName: string) {
 }
 
 /** The phone's own questions in every language of the app. As `locales` of the config they would travel in the app twice. */
-export const withIosTexts: ConfigPlugin = (config) => {
+const withIosTexts: ConfigPlugin = (config) => {
   const inEnglish = withInfoPlist(config, (plist) => {
     const { projectRoot } = plist.modRequest
     Object.assign(plist.modResults, reasons(projectRoot, 'en', config.name))
@@ -54,3 +54,5 @@ export const withIosTexts: ConfigPlugin = (config) => {
     return xcode
   })
 }
+
+export default withIosTexts

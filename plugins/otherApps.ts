@@ -28,7 +28,7 @@ const PACKAGES = [
   'com.ss.android.ugc.aweme',
 ]
 
-export const withOtherApps: ConfigPlugin = (config) => {
+const withOtherApps: ConfigPlugin = (config) => {
   const onAndroid = withAndroidManifest(config, (android) => {
     const { manifest } = android.modResults
     const intent = LINKS.android.map((scheme) => ({
@@ -45,3 +45,5 @@ export const withOtherApps: ConfigPlugin = (config) => {
     return plist
   })
 }
+
+export default withOtherApps

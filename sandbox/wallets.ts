@@ -30,7 +30,7 @@ const SIZES = [
   { money: 128, quenmarCoin: 1380 },
 ]
 /** The store has no product for the largest one yet. */
-const product = (coins: number) => `com.example.babyappliances.coins.${coins}`
+const product = (coins: number) => `com.tavemi.app2.coins.${coins}`
 export const productsInStore = SIZES.slice(0, -1).map(({ quenmarCoin }) => product(quenmarCoin))
 
 export const packages: Record<number, Package[]> = {

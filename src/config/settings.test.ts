@@ -1,6 +1,6 @@
 import { readFileSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
-import { join } from 'node:path'
+import { join, relative } from 'node:path'
 import { checkRelease, chosenSettings, firstFault } from '../../settings/check'
 
 const sample = { id: 'abc', port: 1, servers: { cn: 'a' }, products: [{ key: 'k' }] }
@@ -41,4 +41,13 @@ test('a release that would talk to the sandbox by mistake is not built', () => {
   expect(() => checkRelease('web', file)).not.toThrow()
   writeFileSync(file, release.replaceAll(/\{(origin|host)\}/g, 'api.example.com'))
   expect(() => checkRelease('ios', file)).not.toThrow()
+})
+
+test('settings outside of the project reach the bundler, which reads nothing there', () => {
+  writeFileSync(file, sandbox)
+  process.env.APP_SETTINGS = file
+  const { resolver } = require('../../metro.config')
+  const { filePath } = resolver.resolveRequest({}, '../../settings/sandbox.json', 'android')
+  expect(relative('.', filePath)).not.toMatch(/^\.\./)
+  expect(readFileSync(filePath, 'utf8')).toBe(sandbox)
 })
