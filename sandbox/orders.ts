@@ -1,3 +1,4 @@
+import { setTimeout as wait } from 'node:timers/promises'
 import { type App, fail } from './http.ts'
 import type { World } from './world.ts'
 
@@ -43,11 +44,9 @@ class Orders {
 
 export const ordersOf = (world: World) => world.slice('orders', () => new Orders())
 
-const realTime = (delay: number) => new Promise((resolve) => setTimeout(resolve, delay))
-
 /** An answer that was ordered to come late, or never. */
-export async function hold(fault?: Fault, wait: (delay: number) => Promise<unknown> = realTime) {
-  if (fault?.delay) await wait(fault.delay)
+export async function hold(fault?: Fault, inTime: (delay: number) => Promise<unknown> = wait) {
+  if (fault?.delay) await inTime(fault.delay)
   await fault?.until
   if (fault?.silent) await new Promise(() => {})
 }
@@ -62,14 +61,14 @@ async function hampered(answer: Response, { speed, stallAfter, breakAfter, tampe
   const body = new ReadableStream({
     async pull(stream) {
       if (sent < end) {
-        if (speed) await new Promise((resolve) => setTimeout(resolve, 50))
+        if (speed) await wait(50)
         stream.enqueue(bytes.slice(sent, Math.min(sent + piece, end)))
         sent += piece
       } else if (end === bytes.length) stream.close()
       else if (breakAfter === undefined) await new Promise(() => {})
       else {
         // What was sent is on its way first.
-        await new Promise((resolve) => setTimeout(resolve, 50))
+        await wait(50)
         stream.error(new Error('Broken off, as ordered'))
       }
     },

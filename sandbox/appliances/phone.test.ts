@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict'
 import { afterEach, beforeEach, type TestContext, test } from 'node:test'
+import { setTimeout as wait } from 'node:timers/promises'
 import settings from '../../settings/sandbox.json' with { type: 'json' }
 import { SimulatedSdk } from '../../src/platform/deviceSdk/simulated.ts'
 import { accounts } from '../accounts.ts'
@@ -35,7 +36,7 @@ async function event(name: string, fits: (payload: any) => boolean = () => true)
   for (let i = 0; i < 400; i++) {
     const found = heard.find((entry) => entry.event === name && fits(entry.payload))
     if (found) return found.payload
-    await new Promise((resolve) => setTimeout(resolve, 10))
+    await wait(10)
   }
   throw new Error(`No ${name} came: ${JSON.stringify(heard.map((entry) => entry.event))}`)
 }

@@ -1,3 +1,4 @@
+import { setTimeout as wait } from 'node:timers/promises'
 import type { HttpBindings } from '@hono/node-server'
 import { stream } from 'hono/streaming'
 import type { AiChatRecord, AiStreamEvent } from '../../src/services/assistant/assistant.ts'
@@ -100,8 +101,6 @@ const pageOf = (c: Call, list: object[]) => {
   const [current, size] = [Number(c.req.query('pageNum')), Number(c.req.query('pageSize'))]
   return ok(c, page(list, { current, size }))
 }
-
-const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
 
 /** A browser records WebM, a phone MPEG-4 or WAV; one that was stopped at once holds no sound. */
 const isRecording = (bytes: Buffer) =>

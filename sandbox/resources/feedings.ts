@@ -1,3 +1,4 @@
+import { setTimeout as wait } from 'node:timers/promises'
 import { appliances } from '../appliances/appliances.ts'
 import { caller, FORBIDDEN, ok, Refusal, type Resource } from '../http.ts'
 import type { Language } from '../language.ts'
@@ -49,7 +50,7 @@ const told = (list: Brewing[], language: Language) => {
     : `Your baby drank ${list.length} times, ${total} ml in all and about ${each} ml each time. That is a steady appetite: keep following your baby’s rhythm.`
 }
 /** Whoever tells about records needs a moment. */
-export const thinking = () => new Promise((resolve) => setTimeout(resolve, 1200))
+export const thinking = () => wait(1200)
 
 /** The feedings of each baby, and what can be said about them. */
 export const feedings: Resource = (app, world) => {

@@ -1,10 +1,11 @@
 // How quick adding an appliance is: from the add button to the list, and while a houseful of new ones reports.
+import { setTimeout as wait } from 'node:timers/promises'
 import { appliances } from '../../sandbox/appliances/appliances.ts'
 import { models } from '../../sandbox/appliances/models.ts'
 import { ordersOf } from '../../sandbox/orders.ts'
 import { withApp } from './app.mjs'
 import { open } from './appliances.mjs'
-import { framesInTime, wait } from './home.mjs'
+import { framesInTime } from './home.mjs'
 import { median } from './panel.mjs'
 
 const OPENINGS = 9

@@ -1,4 +1,5 @@
 // What a houseful of appliances costs the app: the built app in a browser, its reports from the sandbox.
+import { setTimeout as wait } from 'node:timers/promises'
 import { accounts, DEMO_PHONE } from '../../sandbox/accounts.ts'
 import { appliances } from '../../sandbox/appliances/appliances.ts'
 import { models } from '../../sandbox/appliances/models.ts'
@@ -11,8 +12,6 @@ const SECONDS = 10
 const TICK = 10
 /** What the app does once after its start: panels, lists and overlays. */
 const SETTLING = 8000
-
-const wait = (milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds))
 
 /** The demo family, with as many appliances on its Wi-Fi as nobody has. */
 export function fill(world) {

@@ -1,8 +1,9 @@
 // How quick the feeding assistant is: from an answer's first character to the screen, and its typing under a long talk.
+import { setTimeout as wait } from 'node:timers/promises'
 import { assistant } from '../../sandbox/resources/assistant.ts'
 import { withApp } from './app.mjs'
 import { tasksIn } from './appliances.mjs'
-import { atHome, middle, wait } from './home.mjs'
+import { atHome, middle } from './home.mjs'
 
 const ROUNDS = 8
 const BUBBLES = 100

@@ -1,8 +1,9 @@
 // How smoothly a long list of posts with pictures scrolls.
+import { setTimeout as wait } from 'node:timers/promises'
 import { appliances } from '../../sandbox/appliances/appliances.ts'
 import { communityOf } from '../../sandbox/resources/community.ts'
 import { withApp } from './app.mjs'
-import { atHome, scrollFrames, wait } from './home.mjs'
+import { atHome, scrollFrames } from './home.mjs'
 
 const POSTS = 200
 

@@ -1,11 +1,12 @@
 // How quick the measurements of a baby are: from the tap to the first card, beside a bare page, and a long list that
 // scrolls.
+import { setTimeout as wait } from 'node:timers/promises'
 import { appliances } from '../../sandbox/appliances/appliances.ts'
 import { babies } from '../../sandbox/resources/babies.ts'
 import { growthRecords } from '../../sandbox/resources/growth.ts'
 import { startSandbox } from '../../sandbox/server.ts'
 import { withApp } from './app.mjs'
-import { atHome, exportBarePage, middle, opening, scrollFrames, startTime, wait } from './home.mjs'
+import { atHome, exportBarePage, middle, opening, scrollFrames, startTime } from './home.mjs'
 import { loadAll } from './records.mjs'
 
 const OPENINGS = 16

@@ -2,6 +2,7 @@
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { setTimeout as wait } from 'node:timers/promises'
 import { chromium } from '@playwright/test'
 import { accounts, DEMO_PHONE } from '../../sandbox/accounts.ts'
 import { appliances } from '../../sandbox/appliances/appliances.ts'
@@ -19,8 +20,6 @@ const LINE = 5e6
 const SWITCHES = 16
 const REPORTS_A_SECOND = 20
 const FRAME = 16.7
-
-export const wait = (milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds))
 
 /** The mean of the middle half: what ends with a frame has times that come in steps. */
 export function middle(values) {

@@ -1,7 +1,8 @@
 // How quick the corner for the account and its settings is while no server answers.
+import { setTimeout as wait } from 'node:timers/promises'
 import { ordersOf } from '../../sandbox/orders.ts'
 import { withApp } from './app.mjs'
-import { atHome, middle, opening, wait } from './home.mjs'
+import { atHome, middle, opening } from './home.mjs'
 
 const OPENINGS = 8
 

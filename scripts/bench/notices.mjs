@@ -1,9 +1,10 @@
 // What the notices cost an app that lies on the table: it asks for them every four seconds, and mostly nothing is new.
+import { setTimeout as wait } from 'node:timers/promises'
 import { appliances } from '../../sandbox/appliances/appliances.ts'
 import { notices } from '../../sandbox/resources/notices.ts'
 import { withApp } from './app.mjs'
 import { tasksIn } from './appliances.mjs'
-import { atHome, wait } from './home.mjs'
+import { atHome } from './home.mjs'
 
 const COUNT = 1000
 /** Six times the poll, and twice that of the appliances. */

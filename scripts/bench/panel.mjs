@@ -1,4 +1,5 @@
 // How quick a panel is: from the tap on its card, and while all other appliances report.
+import { setTimeout as wait } from 'node:timers/promises'
 import { chromium } from '@playwright/test'
 import { appliances } from '../../sandbox/appliances/appliances.ts'
 import { models } from '../../sandbox/appliances/models.ts'
@@ -8,7 +9,7 @@ import { startSandbox } from '../../sandbox/server.ts'
 import { findBrowser } from '../browser.mjs'
 import { exportApp } from '../lib.mjs'
 import { fill, open, report, tasksIn } from './appliances.mjs'
-import { exportBarePage, wait } from './home.mjs'
+import { exportBarePage } from './home.mjs'
 
 const OPENINGS = 9
 const PRESSES = 20

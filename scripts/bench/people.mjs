@@ -1,6 +1,7 @@
 // How quick the phone's address book is with many people, beside one with a single screen of them.
+import { setTimeout as wait } from 'node:timers/promises'
 import { withApp } from './app.mjs'
-import { atHome, middle, wait } from './home.mjs'
+import { atHome, middle } from './home.mjs'
 
 const VISITS = 12
 const MANY = 5000

@@ -1,10 +1,11 @@
 // How quick the records are: from the tap on a curve to its line, beside a bare page, and a long list that scrolls.
 import { createServer } from 'node:http'
+import { setTimeout as wait } from 'node:timers/promises'
 import { appliances } from '../../sandbox/appliances/appliances.ts'
 import { ordersOf } from '../../sandbox/orders.ts'
 import { pumpRecords } from '../../sandbox/resources/pumpRecords.ts'
 import { withApp } from './app.mjs'
-import { atHome, middle, scrollFrames, wait } from './home.mjs'
+import { atHome, middle, scrollFrames } from './home.mjs'
 
 const VISITS = 12
 const RECORDS = 500

@@ -1,6 +1,7 @@
 // How calmly the pages of the yearly report come in, and how quickly one follows the other.
+import { setTimeout as wait } from 'node:timers/promises'
 import { withApp } from './app.mjs'
-import { atHome, framesInTime, middle, opening, wait } from './home.mjs'
+import { atHome, framesInTime, middle, opening } from './home.mjs'
 
 const WALKS = 3
 const FIRST = 3

@@ -1,7 +1,8 @@
 // How quick scenes are: a long list of them opens, and one step of many is dragged.
+import { setTimeout as wait } from 'node:timers/promises'
 import { homes } from '../../sandbox/homes.ts'
 import { withApp } from './app.mjs'
-import { atHome, framesInTime, middle, opening, wait } from './home.mjs'
+import { atHome, framesInTime, middle, opening } from './home.mjs'
 
 const SCENES = 100
 const STEPS = 30

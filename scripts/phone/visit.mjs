@@ -1,6 +1,7 @@
 // One system's program, gone through as somebody would on a phone. Called by run.mjs.
 import { readFileSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
+import { setTimeout as wait } from 'node:timers/promises'
 import { Script } from 'node:vm'
 import { encode } from 'fast-png'
 import encodeQR from 'qr'
@@ -30,8 +31,6 @@ let phone
 for (const event of ['unhandledRejection', 'uncaughtException']) {
   process.on(event, (error) => phone.fault(`${event}: ${error?.message ?? error}`, error?.stack))
 }
-
-const wait = (ms) => new Promise((resolve) => setTimeout(resolve, ms))
 
 async function until(what, test) {
   for (const end = Date.now() + 20_000; Date.now() < end; await wait(10)) {

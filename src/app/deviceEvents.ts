@@ -2,6 +2,7 @@ import { reaction } from 'mobx'
 import { wait } from '@/config/utils/wait'
 import { debugLog } from '@/services/debugLog'
 import { CAPABILITIES } from '@/services/device/capacity'
+import { isSharedToUser } from '@/services/device/identity'
 import type { DeviceRecord, DeviceReport } from '@/services/device/types'
 import { getItemForPk } from '@/services/products/productService'
 import type { PumpSurface } from '@/services/pump/surface'
@@ -69,7 +70,7 @@ async function onBindState({ did, isBind }: { did?: string; isBind?: boolean }) 
   await stores.deviceList.getDeviceList(true)
   if (!did || !isBind) return
   const device = await findBound(did)
-  if (device?.deviceSourceType === 2 && !device.roomId)
+  if (device && isSharedToUser(device) && !device.roomId)
     void connect({ ...device, id: device.deviceId }, 'MQTT')
 }
 

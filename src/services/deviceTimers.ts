@@ -1,3 +1,4 @@
+import { formattingNum } from '@/config/utils/text'
 import { dayjs } from '@/config/utils/zonedDates'
 import type { ServerTimer } from './rest/scheduler'
 
@@ -31,8 +32,6 @@ const DAYS = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat']
 const DAY_MINUTES = 24 * 60
 const DATE = 'YYYY-MM-DD'
 const isOnce = (repeat: Repeat) => ['none', '', '-1'].includes(String(repeat ?? ''))
-
-export const formattingNum = (value: number) => `0${value}`.slice(-2)
 
 const clock = ({ hours, min }: TimeOfDay) => `${formattingNum(hours)}:${formattingNum(min)}`
 

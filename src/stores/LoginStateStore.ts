@@ -2,6 +2,7 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { globals } from '@/config/globals'
 import { loadLanguage, translate } from '@/config/i18n/translate'
 import { getFirstAreaDefaultName } from '@/config/templateAccess'
+import { wait } from '@/config/utils/wait'
 import { packageInfo } from '@/platform/packageInfo'
 import {
   CAPTCHA_EXPIRED,
@@ -265,7 +266,7 @@ export class LoginStateStore {
     this.stores.homes.cleanData()
 
     void confirmLicense({ language: this.stores.language.key })
-    await new Promise((resolve) => setTimeout(resolve, 500))
+    await wait(500)
     void this.stores.deviceList.getDeviceList()
 
     await api.uploadUserActive()

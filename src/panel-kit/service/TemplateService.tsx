@@ -1,6 +1,7 @@
 import { SvgIcon } from '@/components/pictures/SvgIcon'
 import { globals } from '@/config/globals'
 import type { IProduct } from '@/config/products/types'
+import { wait } from '@/config/utils/wait'
 import { debugLog } from '@/services/debugLog'
 import { CapacityState } from '@/services/device/capacity'
 import { getDeviceId } from '@/services/device/identity'
@@ -200,7 +201,7 @@ export class TemplateService {
   }
 
   sleep(milliseconds: number) {
-    return new Promise<void>((resolve) => setTimeout(resolve, milliseconds))
+    return wait(milliseconds)
   }
 
   HexStrFormNumberArray(bytes: number[]) {

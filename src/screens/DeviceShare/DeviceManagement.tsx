@@ -11,6 +11,7 @@ import { actionColour, Card, CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
+import { isSharedToUser } from '@/services/device/identity'
 import { getItemForPk, isWifi } from '@/services/products/productService'
 import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
@@ -21,7 +22,6 @@ import { rhythm } from '@/theme/rhythm'
 import { ShareFlag } from './ShareRoleFlag'
 import { useGiveBack } from './useGiveBack'
 
-const SHARED_WITH_USER = 2
 const LONGEST_NAME = 120
 
 /** What stands in the current home, then what others share; what is both counts as the first. */
@@ -62,7 +62,7 @@ const DeviceManagement = observer(function DeviceManagement({ navigation }: Scre
   const card = (entry: (typeof entries)[number]) => {
     const { key, name, productKey, device, share } = entry
     // Only its owner can share an appliance, also where the whole home uses it.
-    const canShare = device?.deviceSourceType !== SHARED_WITH_USER && isWifi(getItemForPk(productKey))
+    const canShare = !isSharedToUser(device) && isWifi(getItemForPk(productKey))
     return (
       <Card key={key}>
         <View {...testID(`CARD_${name}`)} style={styles.card}>

@@ -1,14 +1,12 @@
 import { getSecondAreaDefaultName } from '@/config/templateAccess'
-import { getDeviceId, isSameDevice } from '@/services/device/identity'
+import { getDeviceId, isOwnDevice, isSameDevice } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import { getConfigSupportShareFromPK } from '@/services/products/productService'
 import type { RootStores } from '@/stores/registry'
 
-const OWN = 1
-
 /** A user's own device, of a product that can be shared. */
 export const filterDeviceCanShare = (device: Pick<DeviceRecord, 'deviceSourceType' | 'productKey'>) =>
-  device.deviceSourceType === OWN && Boolean(getConfigSupportShareFromPK(device.productKey))
+  isOwnDevice(device) && Boolean(getConfigSupportShareFromPK(device.productKey))
 
 export type OwnRoom = ReturnType<typeof ownHomes>[number]['rooms'][number]
 

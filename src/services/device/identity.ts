@@ -1,4 +1,4 @@
-import type { DeviceIdentity } from './types'
+import type { DeviceIdentity, DeviceRecord } from './types'
 
 /** The key of every map that holds something per device. The record carries it from the first call on. */
 export function getDeviceId(device: DeviceIdentity): string {
@@ -9,3 +9,10 @@ export function getDeviceId(device: DeviceIdentity): string {
 /** Sources write a MAC in their own letter case; a product key is compared as it is. */
 export const isSameDevice = (a: DeviceIdentity, b: DeviceIdentity) =>
   (a.mac ?? '').toUpperCase() === (b.mac ?? '').toUpperCase() && a.productKey === b.productKey
+
+type Sourced = Pick<DeviceRecord, 'deviceSourceType'>
+
+export const isOwnDevice = (device: Sourced) => device.deviceSourceType === 1
+
+/** Whether another account shares it with the user. */
+export const isSharedToUser = (device?: Sourced) => device?.deviceSourceType === 2

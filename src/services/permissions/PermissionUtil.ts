@@ -1,6 +1,7 @@
 import { Platform } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import { getAppName, getTheme } from '@/config/templateAccess'
+import { wait } from '@/config/utils/wait'
 import type { PermissionStatus } from '@/platform/permissions/types'
 import { ports } from '../ports'
 import { openAppSettings } from '../serviceManager'
@@ -58,8 +59,6 @@ const EVENTS: Partial<Record<PermissionKey, string>> = {
   PUSH: 'NotificationPermissionPage',
   LOCATION: 'PositionPermissionPage',
 }
-
-const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
 
 function texts(key: PermissionKey) {
   const base = key === 'LOCATION_ALWAYS' ? 'LOCATION' : key
@@ -223,10 +222,10 @@ export class PermissionUtil {
   /** Until the way was free, and a moment longer; look again after it. */
   async wait(kind: 'sameReq' | 'otherModal' = 'sameReq') {
     do {
-      await pause(POLLING)
+      await wait(POLLING)
       if (this.breakReq) return
     } while (kind === 'sameReq' ? this.hasSamePermReq() : this.hasOtherModal())
-    await pause(BREATH)
+    await wait(BREATH)
   }
 }
 

@@ -1,5 +1,5 @@
 import { translate } from '@/config/i18n/translate'
-import { formattingNum } from '../deviceTimers'
+import { formattingNum } from '@/config/utils/text'
 import type { TimeOfDay } from './types'
 
 /** The week as scenes count it. The ids are keys of texts. */

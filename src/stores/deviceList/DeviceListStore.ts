@@ -1,7 +1,7 @@
 import { compareStructural, makeAutoObservable, type ObservableMap, observable, observableRef } from 'mobx'
 import { globals } from '@/config/globals'
 import { CAPABILITIES, CapacityState, type ConnectState } from '@/services/device/capacity'
-import { getDeviceId, isSameDevice } from '@/services/device/identity'
+import { getDeviceId, isSameDevice, isSharedToUser } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import { getItemForPk, getProductsConfig, isBLE, isWifi } from '@/services/products/productService'
 import { getUserDeviceList } from '@/services/rest/device'
@@ -24,8 +24,6 @@ interface Lists {
 /** A refresh that hangs keeps others back no longer than this. */
 const LONGEST_REFRESH = 4000
 const LATER = 2000
-/** What `deviceSourceType` says of a device that another account shares. */
-const SHARED = 2
 
 /** A record of our own: what the SDK delivered may be changed by others. */
 function copied(record: DeviceRecord): DeviceRecord {
@@ -279,7 +277,7 @@ export class DeviceListStore {
   setData(entries: DeviceRecord[]) {
     const data = entries.map((entry) => ({ ...entry, deviceId: getDeviceId(entry) }))
     if (!compareStructural(data, this.data)) this.data = data
-    const shared = this.data.filter(({ deviceSourceType, roomId }) => deviceSourceType === SHARED && !roomId)
+    const shared = this.data.filter((device) => isSharedToUser(device) && !device.roomId)
     if (!compareStructural(shared, this.sharedDevice)) this.sharedDevice = shared
   }
 

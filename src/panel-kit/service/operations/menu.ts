@@ -1,7 +1,7 @@
 import { translate } from '@/config/i18n/translate'
 import * as areas from '@/config/templateAccess'
 import { goToDeviceHelp } from '@/services/device/deviceUtils'
-import { getDeviceId, isSameDevice } from '@/services/device/identity'
+import { getDeviceId, isSameDevice, isSharedToUser } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import { navigation } from '@/services/navigation'
 import { getToConfigWifi } from '@/services/onboarding/routing'
@@ -10,12 +10,10 @@ import { getItemForPk } from '@/services/products/productService'
 import type { HomeGroup } from '@/stores/homes/HomesStore'
 import type { Panel } from '.'
 
-const SHARED_TO_ME = 2
-
 /** What the panel's device allows, the menu that follows from it, and the pages to which that leads. */
 export const menu = ({ service, stores }: Panel) => {
   const { homes } = stores
-  const isShareDevice = () => service._device.deviceSourceType === SHARED_TO_ME
+  const isShareDevice = () => isSharedToUser(service._device)
   /** Demo devices and groups have no page, no name and no end of their own. */
   const isOneDevice = () => !service._device.groupID && !service._device.isVirtual
   const isSupportShare = () =>

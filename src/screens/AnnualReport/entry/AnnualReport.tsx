@@ -4,6 +4,7 @@ import { Picture } from '@/components/pictures/Picture'
 import { VideoClip } from '@/components/pictures/VideoClip'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
+import { wait } from '@/config/utils/wait'
 import { appLife } from '@/platform/appLife'
 import type { ScreenProps } from '@/screens/screenProps'
 import { type AnnualReportRecord, getAnnualReport } from '@/services/rest/annualReport'
@@ -16,7 +17,7 @@ import { over, SOFT, settling, spring } from '../story/motions'
 import { pictures } from '../story/pictures'
 import { Hint } from './Hint'
 import { Loading, useCount } from './Loading'
-import { EVEN, Part, pause, run } from './Part'
+import { EVEN, Part, run } from './Part'
 
 const YEAR = 2025
 const NO_REPORT = 602
@@ -98,7 +99,7 @@ export default function AnnualReport({ navigation }: ScreenProps) {
 
   const open = async (reportData?: AnnualReportRecord) => {
     await run(countTo(100, 300, Easing.out(Easing.quad)))
-    await pause(350)
+    await wait(350)
     if (hasLeft.current) return
     await fadeAway(300, 200)
     if (hasLeft.current) return
@@ -109,14 +110,14 @@ export default function AnnualReport({ navigation }: ScreenProps) {
   /** The film begins shortly after the hint has made way. */
   const play = async () => {
     setScene('pause')
-    await pause(100)
+    await wait(100)
     setScene('film')
   }
 
   const count = async () => {
     setScene('count')
     await run(enterLoading(all))
-    await pause(150)
+    await wait(150)
     if (hasLeft.current) return
     const [{ code, success, data }] = await Promise.all([getAnnualReport(YEAR), run(countTo(99, 2800, EVEN))])
     if (hasLeft.current) return

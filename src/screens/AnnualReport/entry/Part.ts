@@ -30,5 +30,3 @@ export class Part {
 /** Resolves when it has ended, also when something has ended it before its time. */
 export const run = (animation: Animated.CompositeAnimation) =>
   new Promise<void>((done) => animation.start(() => done()))
-
-export const pause = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds))

@@ -5,6 +5,7 @@ import { Picture } from '@/components/pictures/Picture'
 import { DeviceIcon, isDrawing } from '@/components/pictures/SvgPicture'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
+import { isSharedToUser } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import { isBLE, isSupportBLEControl } from '@/services/products/productService'
 import { useStores } from '@/stores/context'
@@ -15,7 +16,6 @@ import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 import { CapabilityBadges } from './CapabilityBadges'
 
-const SHARED = 2
 const LIST_HEIGHT = 90
 
 export const getBoxHeight = (width: number, layout: ColumnDirectionEnum) =>
@@ -50,8 +50,7 @@ export const DeviceCard = observer(function DeviceCard(props: DeviceCardProps) {
   if (!device) return <View style={{ width: boxWidth, height: getBoxHeight(boxWidth, layout) }} />
 
   const ofWifi = product && !isSupportBLEControl(product) && translate(card.wifi ? 'ONLINE' : 'OFFLINE')
-  const isShared = device.deviceSourceType === SHARED
-  const state = [ofWifi, isShared && translate('共享')].filter(Boolean).join(' | ')
+  const state = [ofWifi, isSharedToUser(device) && translate('共享')].filter(Boolean).join(' | ')
   const ofPanel = isBLE(product) ? '' : card.stateText(stores.language.key)
 
   const isList = layout === ColumnDirectionEnum.list

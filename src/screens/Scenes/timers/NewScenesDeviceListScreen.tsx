@@ -6,11 +6,10 @@ import { Card, CardPage, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
+import { isOwnDevice } from '@/services/device/identity'
 import { getItemForPk, isWifi } from '@/services/products/productService'
 import { useStores } from '@/stores/context'
 import type { TaskDevice } from './timerTask'
-
-const OWN = 1
 
 /** The person's own appliances in the home that are reached without a phone nearby. */
 const NewScenesDeviceListScreen = observer(function NewScenesDeviceListScreen({
@@ -19,7 +18,7 @@ const NewScenesDeviceListScreen = observer(function NewScenesDeviceListScreen({
   const { homes } = useStores()
   const leave = useLeave()
   const devices = homes.homeDevices.filter(
-    ({ productKey, deviceSourceType }) => deviceSourceType === OWN && isWifi(getItemForPk(productKey)),
+    (device) => isOwnDevice(device) && isWifi(getItemForPk(device.productKey)),
   )
   if (!devices.length) return <EmptyStateView text1={translate('暂无设备')} style={{ paddingTop: 70 }} />
   return (
