@@ -20,25 +20,21 @@ export class AlarmQueue {
   /** The device's panel is being loaded. */
   opening = false
   /** True while a device page is open that the user reached from here. */
-  private paused = false
+  #paused = false
   /** The alarms whose pages are open, the latest last. */
-  private pages: AlarmInfo[] = []
-  private timer: ReturnType<typeof setTimeout> | undefined = undefined
-  private readonly stores: AlarmStores
+  #pages: AlarmInfo[] = []
+  #timer: ReturnType<typeof setTimeout> | undefined = undefined
+  readonly #stores: AlarmStores
 
   constructor(stores: AlarmStores) {
-    this.stores = stores
-    makeAutoObservable<this, 'stores' | 'paused' | 'pages' | 'timer'>(
-      this,
-      { stores: false, paused: false, pages: false, timer: false, alarm: observableRef },
-      { autoBind: true },
-    )
+    this.#stores = stores
+    makeAutoObservable(this, { alarm: observableRef }, { autoBind: true })
   }
 
   /** Follows the queue; returns the function that ends it. */
   watch() {
     const stop = reaction(
-      () => this.stores.deviceData.alarmQueue,
+      () => this.#stores.deviceData.alarmQueue,
       (queue) => {
         if (!queue.length) this.reset()
         else if (globals.token) {
@@ -50,36 +46,36 @@ export class AlarmQueue {
     )
     return () => {
       stop()
-      clearTimeout(this.timer)
+      clearTimeout(this.#timer)
     }
   }
 
   /** The queue is emptied when its account leaves: nothing of it stays on screen. */
   private reset() {
     this.shown = false
-    this.paused = false
-    this.pages = []
+    this.#paused = false
+    this.#pages = []
   }
 
   /** A page that was opened again tells only its latest opener when it closes. */
   private endStalePause() {
     if (navigation.routes().some(({ name }) => name === DEVICE_PAGE)) return
-    while (this.pages.length) this.pageReturned()
+    while (this.#pages.length) this.pageReturned()
   }
 
   private check() {
     const next = this.firstOfListedDevice()
     if (!next) return
     const known = this.alarm && isSameAlarm(next, this.alarm)
-    if (known && (this.paused || this.shown)) return
-    if (this.pages.some((open) => isSameAlarm(open, next))) return
+    if (known && (this.#paused || this.shown)) return
+    if (this.#pages.some((open) => isSameAlarm(open, next))) return
     this.alarm = next
     this.shown = true
   }
 
   /** Alarms before it belong to devices that are gone and go too. */
   private firstOfListedDevice(): AlarmInfo | undefined {
-    const { deviceData, deviceList } = this.stores
+    const { deviceData, deviceList } = this.#stores
     for (const alarm of [...deviceData.alarmQueue]) {
       const device = alarm.device && deviceList.data.find((listed) => isSameDevice(listed, alarm.device!))
       if (device) return { ...alarm, device }
@@ -89,7 +85,7 @@ export class AlarmQueue {
 
   confirm() {
     this.shown = false
-    if (this.alarm) this.stores.deviceData.delteAlarmInfo(this.alarm)
+    if (this.alarm) this.#stores.deviceData.delteAlarmInfo(this.alarm)
     this.check()
   }
 
@@ -105,9 +101,9 @@ export class AlarmQueue {
     // The user may have put it away meanwhile, or another one came.
     if (!this.shown || this.alarm !== alarm) return
     runInAction(() => {
-      this.paused = true
+      this.#paused = true
       this.shown = false
-      this.pages.push(alarm)
+      this.#pages.push(alarm)
     })
     if (!(await this.openPage(alarm.device, { ...params, callback: this.pageReturned }))) this.pageReturned()
   }
@@ -115,7 +111,7 @@ export class AlarmQueue {
   private async panelParams(alarm: AlarmInfo) {
     try {
       const product = panelProductOf(getItemForPk(alarm.device!.productKey))
-      const panel = product && (await this.stores.templates.asyncGetComponent(product))
+      const panel = product && (await this.#stores.templates.asyncGetComponent(product))
       return panel?.getRouterParams?.(alarm)
     } catch (error) {
       console.warn('The device opens without its alarm.', error)
@@ -124,7 +120,7 @@ export class AlarmQueue {
 
   private async openPage(device: DeviceRecord, params: object) {
     try {
-      const answer = await this.stores.homes.goToDevicePage(device, params)
+      const answer = await this.#stores.homes.goToDevicePage(device, params)
       return answer?.success !== false
     } catch {
       return false
@@ -132,11 +128,11 @@ export class AlarmQueue {
   }
 
   pageReturned() {
-    const alarm = this.pages.pop()
-    if (alarm) this.stores.deviceData.delteAlarmInfo(alarm)
-    if (this.pages.length) return
-    this.paused = false
-    clearTimeout(this.timer)
-    this.timer = setTimeout(this.check, AFTER_PAGE)
+    const alarm = this.#pages.pop()
+    if (alarm) this.#stores.deviceData.delteAlarmInfo(alarm)
+    if (this.#pages.length) return
+    this.#paused = false
+    clearTimeout(this.#timer)
+    this.#timer = setTimeout(this.check, AFTER_PAGE)
   }
 }

@@ -15,14 +15,14 @@ export class PackageTransfer {
   state: 'idle' | 'loading' | 'failed' = 'idle'
   /** Whole percent; 0 while the server doesn't say how much there is. */
   progress = 0
-  private running: AbortController | undefined = undefined
+  #running: AbortController | undefined = undefined
 
   constructor() {
-    makeAutoObservable<this, 'running'>(this, { running: false }, { autoBind: true })
+    makeAutoObservable(this, {}, { autoBind: true })
   }
 
   get isRunning() {
-    return this.running !== undefined
+    return this.#running !== undefined
   }
 
   /** Shows nothing of it any more, until it reports again. */
@@ -32,8 +32,8 @@ export class PackageTransfer {
   }
 
   cancel() {
-    this.running?.abort()
-    this.running = undefined
+    this.#running?.abort()
+    this.#running = undefined
   }
 
   private fail() {
@@ -55,8 +55,8 @@ export class PackageTransfer {
     }
     this.cancel()
     const own = new AbortController()
-    this.running = own
-    const isOn = () => this.running === own
+    this.#running = own
+    const isOn = () => this.#running === own
     if (!(await network.fetch()).connected) {
       if (isOn()) this.cancel()
       Toast.info(translate('MAKE_SURE_THE_NETWORK_IS_OPEN'))
@@ -79,7 +79,7 @@ export class PackageTransfer {
       if (!isOn()) return false
       stopWatching()
       if (!(await appInstaller.install(name))) throw new Error('It is no package of this app')
-      if (isOn()) this.running = undefined
+      if (isOn()) this.#running = undefined
       return true
     } catch (error) {
       console.warn('The newer version could not be installed.', error)

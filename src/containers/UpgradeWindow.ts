@@ -26,45 +26,41 @@ export class UpgradeWindow {
   isTicked = false
   readonly transfer = new PackageTransfer()
 
-  private readonly stores: Pick<RootStores, 'upgrade' | 'appState'>
+  readonly #stores: Pick<RootStores, 'upgrade' | 'appState'>
   /** Waits for the carrier's log-in page to close. */
-  private isWaiting = false
+  #isWaiting = false
   /** A store or the phone's installer was opened for this version. */
-  private isHandedOver = false
-  private wasSentToPermission = false
-  private hasAskedAgain = false
+  #isHandedOver = false
+  #wasSentToPermission = false
+  #hasAskedAgain = false
   /** A store is being asked again: the window stays as it is until the answer. */
-  private isAsking = false
-  private isBusy = false
-  private last = { state: appLife.state(), at: 0 }
+  #isAsking = false
+  #isBusy = false
+  #last = { state: appLife.state(), at: 0 }
 
   constructor(stores: Pick<RootStores, 'upgrade' | 'appState'>) {
-    this.stores = stores
-    makeAutoObservable<this, 'stores' | 'last' | 'isBusy' | 'isAsking'>(
-      this,
-      { stores: false, transfer: false, last: false, isBusy: false, isAsking: false },
-      { autoBind: true },
-    )
+    this.#stores = stores
+    makeAutoObservable(this, { transfer: false }, { autoBind: true })
   }
 
   /** Follows the stores and the phone; the answer ends it. */
   follow() {
-    const { upgrade, appState } = this.stores
+    const { upgrade, appState } = this.#stores
     let timer: ReturnType<typeof setTimeout>
     const stops = [
       reaction(
         () => upgrade.shouldShowUpgradeModel,
         (isDue) => {
           if (isDue) this.open()
-          else if (!this.isAsking) this.hide()
+          else if (!this.#isAsking) this.hide()
         },
         { fireImmediately: true },
       ),
       reaction(
         () => appState.isInJVerificationPage,
         (isInFront) => {
-          if (isInFront || !this.isWaiting) return
-          this.isWaiting = false
+          if (isInFront || !this.#isWaiting) return
+          this.#isWaiting = false
           timer = setTimeout(this.open, AFTER_LOGIN_PAGE)
         },
       ),
@@ -78,7 +74,7 @@ export class UpgradeWindow {
   }
 
   get isForced() {
-    return Boolean(this.stores.upgrade.upgradeData.force_update)
+    return Boolean(this.#stores.upgrade.upgradeData.force_update)
   }
 
   /** Somebody has asked for it: it comes up as it was left. */
@@ -91,32 +87,32 @@ export class UpgradeWindow {
   }
 
   private open() {
-    this.isWaiting = this.stores.appState.isInJVerificationPage
-    if (this.isWaiting) return
+    this.#isWaiting = this.#stores.appState.isInJVerificationPage
+    if (this.#isWaiting) return
     this.transfer.forget()
     this.isShown = true
   }
 
   private hide() {
-    this.isWaiting = false
+    this.#isWaiting = false
     this.transfer.forget()
     this.isShown = false
   }
 
   close() {
     if (this.isTicked) void keyValue.setItem(upgradeNotRemindKey, 'true')
-    setTimeout(this.stores.upgrade.checkJVerificationLogin, AFTER_CLOSING)
+    setTimeout(this.#stores.upgrade.checkJVerificationLogin, AFTER_CLOSING)
     this.isShown = false
   }
 
   /** Leads to where this phone gets the newer version from. */
   async update() {
-    if (this.isBusy) return
-    this.isBusy = true
+    if (this.#isBusy) return
+    this.#isBusy = true
     try {
       await this.lead()
     } finally {
-      this.isBusy = false
+      this.#isBusy = false
     }
   }
 
@@ -129,7 +125,7 @@ export class UpgradeWindow {
       if (!isOpen) debugLog.log('无法打开应用市场')
       return
     }
-    this.isHandedOver = true
+    this.#isHandedOver = true
     if (channel === 'ios') openLink('appStore')
     else await appLife.openLink(getGoogleInAppStoreLink())
   }
@@ -138,38 +134,38 @@ export class UpgradeWindow {
     if (this.transfer.isRunning) return
     if (await appInstaller.hasInstallPermission()) {
       debugLog.log('用户已授权，直接开始下载')
-      if (await this.transfer.run(this.stores.upgrade.upgradeData)) this.isHandedOver = true
-      else this.stores.upgrade.resetProgress()
-    } else if (this.wasSentToPermission) {
+      if (await this.transfer.run(this.#stores.upgrade.upgradeData)) this.#isHandedOver = true
+      else this.#stores.upgrade.resetProgress()
+    } else if (this.#wasSentToPermission) {
       Toast.error(translate('INSTALL_REJESTED_TIPS'))
     } else {
       debugLog.log('用户未授权，前往系统权限页面')
-      this.wasSentToPermission = true
+      this.#wasSentToPermission = true
       await appInstaller.openInstallPermissionPage()
     }
   }
 
   private onPhone(state: AppLifeState) {
-    const { last } = this
+    const last = this.#last
     const isBack = last.state !== 'active' && state === 'active'
-    const isFromStore = isBack && this.isHandedOver
+    const isFromStore = isBack && this.#isHandedOver
     if (isFromStore) {
-      this.isHandedOver = false
+      this.#isHandedOver = false
       void this.comeBack()
     }
     const now = Date.now()
     debugLog.log('appStateChange间隔interval', now - last.at)
     if (isBack && now - last.at <= SAME_MOVE) return
-    this.last = { state, at: now }
-    if (!isBack || isFromStore || !this.wasSentToPermission || this.hasAskedAgain) return
+    this.#last = { state, at: now }
+    if (!isBack || isFromStore || !this.#wasSentToPermission || this.#hasAskedAgain) return
     debugLog.log('从权限页面返回，重新androidDownloadPermission')
-    this.hasAskedAgain = true
+    this.#hasAskedAgain = true
     void this.fetchPackage()
   }
 
   /** Had it been installed, the app would have started anew. */
   private async comeBack() {
-    const { upgrade } = this.stores
+    const { upgrade } = this.#stores
     if (upgrade.currentVersion === upgrade.upgradeData.version) return
     upgrade.resetProgress()
     if (!this.isForced) {
@@ -179,11 +175,11 @@ export class UpgradeWindow {
     }
     debugLog.log('强制性更新用户未安装')
     this.transfer.forget()
-    this.isAsking = true
+    this.#isAsking = true
     try {
       await upgrade.checkUpgrade()
     } finally {
-      this.isAsking = false
+      this.#isAsking = false
     }
     // It has come up once today, which keeps it away otherwise.
     if (upgrade.isNeedUpgrade) this.open()

@@ -15,46 +15,46 @@ type Phone = Pick<EmergencyContact, 'mobile' | 'name'> & { id?: number; areaCode
 
 /** How alarms reach somebody, as one page shows it: parts of the messages' setting, and the contacts of the home. */
 export class AlarmPushStore {
-  private readonly stores: RootStores
+  readonly #stores: RootStores
 
   constructor(stores: RootStores) {
-    this.stores = stores
-    makeAutoObservable<this, 'stores'>(this, { stores: false }, { autoBind: true })
+    this.#stores = stores
+    makeAutoObservable(this, {}, { autoBind: true })
   }
 
   get appNotiSwitch() {
-    return this.stores.messages.notifiSwitch
+    return this.#stores.messages.notifiSwitch
   }
   get noDisturbSwitch() {
-    return this.stores.messages.setting.doNotDisturb ?? false
+    return this.#stores.messages.setting.doNotDisturb ?? false
   }
   get beginHour() {
-    return this.stores.messages.setting.beginHour ?? 0
+    return this.#stores.messages.setting.beginHour ?? 0
   }
   get endHour() {
-    return this.stores.messages.setting.endHour ?? 0
+    return this.#stores.messages.setting.endHour ?? 0
   }
   get phoneMessageSwitch() {
-    return this.stores.messages.setting.smsNotice ?? false
+    return this.#stores.messages.setting.smsNotice ?? false
   }
   get phoneSwitch() {
-    return this.stores.messages.setting.callNotice ?? false
+    return this.#stores.messages.setting.callNotice ?? false
   }
   get concatList() {
-    return this.stores.contact.data
+    return this.#stores.contact.data
   }
 
   getContacts() {
-    return this.stores.contact.getContactList(this.stores.homes.current)
+    return this.#stores.contact.getContactList(this.#stores.homes.current)
   }
   getAlarmSetting() {
-    return this.stores.messages.getSetting()
+    return this.#stores.messages.getSetting()
   }
 
   /** Ends when the server has answered. */
   editNotiSwitch(change: Partial<Switches>) {
     const { appNotiSwitch: on, phoneMessageSwitch, phoneSwitch, noDisturbSwitch, jgDoNotDisturb } = change
-    return this.stores.messages.saveSetting({
+    return this.#stores.messages.saveSetting({
       ...(on !== undefined && { alarmMsg: on, deviceMsg: on, errorMsg: on, linkMsg: on }),
       ...(phoneMessageSwitch !== undefined && { smsNotice: phoneMessageSwitch }),
       ...(phoneSwitch !== undefined && { callNotice: phoneSwitch }),
@@ -63,12 +63,12 @@ export class AlarmPushStore {
     })
   }
   editNoDisturbTime(beginHour: number, endHour: number) {
-    return this.stores.messages.saveSetting({ beginHour, beginMinute: 0, endHour, endMinute: 0 })
+    return this.#stores.messages.saveSetting({ beginHour, beginMinute: 0, endHour, endMinute: 0 })
   }
 
   /** A contact keeps its name when none is given, and its prefix as long as the number is the same. */
   editOrAddContact({ id, mobile, areaCode, name }: Phone): Promise<RequestResult<unknown>> {
-    const { contact, homes } = this.stores
+    const { contact, homes } = this.#stores
     if (id === undefined) return contact.addContact({ homeId: homes.current, mobile, areaCode, name })
     const known = this.concatList.find((one) => one.id === id)
     const isSame = known?.mobile === mobile
@@ -80,6 +80,6 @@ export class AlarmPushStore {
     })
   }
   delete(id: number) {
-    return this.stores.contact.deleteContact(id)
+    return this.#stores.contact.deleteContact(id)
   }
 }

@@ -26,18 +26,13 @@ export class ConfigWifiStore {
   STOP_QUERY_DEVICE_AP = true
   STOP_CONNECT_DEVICE_AP_ANDROID = true
 
-  private readonly stores: RootStores
+  readonly #stores: RootStores
 
   constructor(stores: RootStores) {
-    this.stores = stores
-    makeAutoObservable<this, 'stores'>(
+    this.#stores = stores
+    makeAutoObservable(
       this,
-      {
-        stores: false,
-        deviceList: observableRef,
-        templateDeviceList: observableRef,
-        activeDevice: observableRef,
-      },
+      { deviceList: observableRef, templateDeviceList: observableRef, activeDevice: observableRef },
       { autoBind: true },
     )
   }
@@ -72,7 +67,7 @@ export class ConfigWifiStore {
   addDevice(list: readonly DeviceRecord[]) {
     const given = copyOf(list)
     for (const { did } of given.filter(isCenterControl)) {
-      const behind = this.stores.deviceList.data.filter((device) => did && device.rootDeviceId === did)
+      const behind = this.#stores.deviceList.data.filter((device) => did && device.rootDeviceId === did)
       given.push(...copyOf(behind.filter((device) => !given.some((entry) => isSameDevice(entry, device)))))
     }
     const added = given.filter((entry) => !this.deviceList.some((listed) => isSameEntry(listed, entry)))
@@ -84,14 +79,14 @@ export class ConfigWifiStore {
   }
 
   private firstName({ productKey, mac }: DeviceIdentity) {
-    return `${getProductName(productKey, this.stores.language.key)}-${mac.slice(-4)}`
+    return `${getProductName(productKey, this.#stores.language.key)}-${mac.slice(-4)}`
   }
 
   /** What hangs on a central control stays for as long as that does. */
   removeDevice(list: readonly DeviceRecord[]) {
     const stays = ({ rootDeviceId }: DeviceRecord) => {
       const gateway =
-        rootDeviceId && this.stores.deviceList.data.find((device) => device.did === rootDeviceId)
+        rootDeviceId && this.#stores.deviceList.data.find((device) => device.did === rootDeviceId)
       return (
         gateway &&
         isCenterControl(gateway) &&

@@ -12,21 +12,17 @@ export class ContactStore {
   /** Without a number it stands for a new one. */
   edit: Partial<Contact> = {}
 
-  private readonly stores: RootStores
-  private readonly lists = new LatestAnswer()
+  readonly #stores: RootStores
+  readonly #lists = new LatestAnswer()
 
   constructor(stores: RootStores) {
-    this.stores = stores
-    makeAutoObservable<this, 'stores' | 'lists'>(
-      this,
-      { stores: false, lists: false, data: observableRef, edit: observableRef },
-      { autoBind: true },
-    )
+    this.#stores = stores
+    makeAutoObservable(this, { data: observableRef, edit: observableRef }, { autoBind: true })
     reaction(
       () => stores.homes.current,
       (homeId) => {
         // Another home's contacts are none of its, not even when they come late.
-        this.lists.ask(homeId)
+        this.#lists.ask(homeId)
         runInAction(() => {
           this.data = []
         })
@@ -41,7 +37,7 @@ export class ContactStore {
   }
 
   async getContactList(homeId: number) {
-    const isDue = this.lists.ask(homeId)
+    const isDue = this.#lists.ask(homeId)
     const answer = await api.getContactList(homeId)
     runInAction(() => {
       if (answer.success && answer.data && isDue()) this.data = answer.data
@@ -54,7 +50,7 @@ export class ContactStore {
   async addContact(contact: Parameters<typeof api.addContact>[0]) {
     const answer = await api.addContact(contact)
     const homeId = Number(contact.homeId)
-    if (answer.success && homeId === this.stores.homes.current) void this.getContactList(homeId)
+    if (answer.success && homeId === this.#stores.homes.current) void this.getContactList(homeId)
     return answer
   }
 

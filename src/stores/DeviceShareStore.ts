@@ -25,15 +25,11 @@ export class DeviceShareStore {
   list: ShareDeviceEntry[] = []
   receiveList: ShareDeviceEntry[] = []
 
-  private readonly answers = { list: new LatestAnswer(), receiveList: new LatestAnswer() }
-  private coming: Promise<boolean> | undefined = undefined
+  readonly #answers = { list: new LatestAnswer(), receiveList: new LatestAnswer() }
+  #coming: Promise<boolean> | undefined = undefined
 
   constructor() {
-    makeAutoObservable<this, 'answers' | 'coming'>(
-      this,
-      { persisted: false, answers: false, coming: false, selectedDevices: observableRef },
-      { autoBind: true },
-    )
+    makeAutoObservable(this, { persisted: false, selectedDevices: observableRef }, { autoBind: true })
   }
 
   resetAccount() {
@@ -48,12 +44,12 @@ export class DeviceShareStore {
    * served at once.
    */
   init() {
-    this.coming ??= wait(GATHERING).then(async () => {
-      this.coming = undefined
+    this.#coming ??= wait(GATHERING).then(async () => {
+      this.#coming = undefined
       const hasList = await this.fetchList()
       return (await this.fetchReceiveList()) && hasList
     })
-    return this.coming
+    return this.#coming
   }
 
   fetchList = () => this.refresh('list', api.fetchMyShareDevices)
@@ -114,7 +110,7 @@ export class DeviceShareStore {
     name: 'list' | 'receiveList',
     fetch: () => Promise<RequestResult<ShareDeviceEntry[]>>,
   ) {
-    const isLatest = this.answers[name].ask()
+    const isLatest = this.#answers[name].ask()
     const { success, data } = await fetch()
     if (success && data && isLatest()) {
       runInAction(() => {

@@ -5,15 +5,15 @@ import type { RootStores } from './registry'
 
 /** What the current home shows on its first page. A change shows once the homes have been fetched anew. */
 export class FavoritesStore {
-  private readonly stores: RootStores
+  readonly #stores: RootStores
 
   constructor(stores: RootStores) {
-    this.stores = stores
-    makeAutoObservable<this, 'stores'>(this, { stores: false })
+    this.#stores = stores
+    makeAutoObservable(this, {})
   }
 
   get data(): FavoriteRecord[] {
-    return this.stores.homes.curHome.favorites ?? []
+    return this.#stores.homes.curHome.favorites ?? []
   }
 
   addFavorite = api.addFavorite

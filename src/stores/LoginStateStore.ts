@@ -68,11 +68,11 @@ export class LoginStateStore {
   captchaId = ''
   captchaImage = ''
 
-  private readonly stores: RootStores
+  readonly #stores: RootStores
 
   constructor(stores: RootStores) {
-    this.stores = stores
-    makeAutoObservable<this, 'stores'>(this, { stores: false }, { autoBind: true })
+    this.#stores = stores
+    makeAutoObservable(this, {}, { autoBind: true })
   }
 
   /** The token itself belongs to the session, which sets and empties it. */
@@ -263,14 +263,14 @@ export class LoginStateStore {
     await startSession({ token, uid, refreshToken, expiredAt, createdAt })
     this.setToken(token)
     // The homes of whoever was here before must not show for a moment.
-    this.stores.homes.cleanData()
+    this.#stores.homes.cleanData()
 
-    void confirmLicense({ language: this.stores.language.key })
+    void confirmLicense({ language: this.#stores.language.key })
     await wait(500)
-    void this.stores.deviceList.getDeviceList()
+    void this.#stores.deviceList.getDeviceList()
 
     await api.uploadUserActive()
-    await this.stores.userState.getUserInfo()
+    await this.#stores.userState.getUserInfo()
     if (this.token !== token) return false
     await this.offerAccountLanguage()
     return true
@@ -286,7 +286,7 @@ export class LoginStateStore {
 
   /** Asks, in the account's own language, whether the app should speak it too. */
   private async offerAccountLanguage() {
-    const { language, userState, appState } = this.stores
+    const { language, userState, appState } = this.#stores
     const { lang } = userState.userInfo
     const checkConsent = () => globals.LicenseModal?.checkLicense()
     if (!lang || lang === language.key) return checkConsent()

@@ -24,33 +24,24 @@ export class MessageStore {
   /** The notices of one device or scene that are being looked at; a scene's come without a device. */
   editDeviceMessages: { device?: DeviceRecord; content?: Notice[] } = {}
 
-  private readonly stores: RootStores
-  private readonly lists = new LatestAnswer()
-  private readonly settings = new LatestAnswer()
+  readonly #stores: RootStores
+  readonly #lists = new LatestAnswer()
+  readonly #settings = new LatestAnswer()
   /** What `data` was made from. */
-  private answer = ''
+  #answer = ''
   /** The setting as the server has it; nothing until it is loaded. */
   private saved: Setting | undefined = undefined
   /** Changes that the server may not know yet. */
   private unsaved: Setting = {}
-  private timer: ReturnType<typeof setTimeout> | undefined = undefined
+  #timer: ReturnType<typeof setTimeout> | undefined = undefined
   private isSaving = false
-  private saves = 0
+  #saves = 0
 
   constructor(stores: RootStores) {
-    this.stores = stores
-    makeAutoObservable<
-      this,
-      'stores' | 'lists' | 'settings' | 'answer' | 'saved' | 'unsaved' | 'timer' | 'saves'
-    >(
+    this.#stores = stores
+    makeAutoObservable<this, 'saved' | 'unsaved'>(
       this,
       {
-        stores: false,
-        lists: false,
-        settings: false,
-        answer: false,
-        timer: false,
-        saves: false,
         data: observableRef,
         saved: observableRef,
         unsaved: observableRef,
@@ -64,7 +55,7 @@ export class MessageStore {
   }
 
   resetAccount() {
-    clearTimeout(this.timer)
+    clearTimeout(this.#timer)
     this.isSaving = false
     this.unsaved = {}
     this.saved = undefined
@@ -84,7 +75,7 @@ export class MessageStore {
 
   /** Notices of scenes and devices that are gone bother nobody, unless they wait for an answer. */
   private concerns({ sceneId, mac, pk = '', noticeType, handle }: Notice) {
-    const { scenes, deviceList } = this.stores
+    const { scenes, deviceList } = this.#stores
     if (sceneId) return [...scenes.manualData, ...scenes.autoData].some(({ id }) => id === sceneId)
     const known =
       mac && deviceList.data.some((device: DeviceRecord) => isSameDevice(device, { mac, productKey: pk }))
@@ -92,17 +83,17 @@ export class MessageStore {
   }
 
   async getMessages() {
-    const isDue = this.lists.ask()
+    const isDue = this.#lists.ask()
     const { success, data } = await api.getUserMessage()
     if (!success || !data || !isDue()) return
     // Mostly nothing is new: then nobody needs to look at it again.
     const answer = JSON.stringify(data)
-    if (answer !== this.answer) this.setMessages(dated(data), answer)
+    if (answer !== this.#answer) this.setMessages(dated(data), answer)
   }
 
   private setMessages(notices: Notice[], answer: string) {
     this.data = notices
-    this.answer = answer
+    this.#answer = answer
   }
 
   // Those of one device or scene
@@ -144,13 +135,13 @@ export class MessageStore {
   }
 
   async getSetting(): ReturnType<typeof api.getUserMessageSetting> {
-    const isDue = this.settings.ask()
-    const { saves } = this
+    const isDue = this.#settings.ask()
+    const saves = this.#saves
     const answer = await api.getUserMessageSetting()
     const { success, data } = answer
     if (!success || !data || !isDue()) return answer
     // The server may have answered before it heard of a change that is saved by now.
-    if (saves !== this.saves) return this.getSetting()
+    if (saves !== this.#saves) return this.getSetting()
     this.keep(data)
     if (data.zone === null && !this.isSaving) await this.updateSettingToService()
     return answer
@@ -173,13 +164,13 @@ export class MessageStore {
   async saveSetting(changes: Setting) {
     this.updateSetting(changes)
     await when(() => !this.isSaving)
-    clearTimeout(this.timer)
+    clearTimeout(this.#timer)
     await this.updateSettingToService()
   }
 
   private saveSoon() {
-    clearTimeout(this.timer)
-    this.timer = setTimeout(this.updateSettingToService, SAVE_AFTER)
+    clearTimeout(this.#timer)
+    this.#timer = setTimeout(this.updateSettingToService, SAVE_AFTER)
   }
 
   private setSaving(isSaving: boolean) {
@@ -197,7 +188,7 @@ export class MessageStore {
     const setting = { ...this.setting, zone: dayjs().utcOffset() / 60 }
     const answer = this.saved ? await api.updateUserMessageSetting(setting) : loaded!
     if (session !== globals.session) return
-    this.saves += 1
+    this.#saves += 1
     this.keep(answer.success ? setting : this.saved, unsaved)
     this.setSaving(false)
     if (!answer.success && Object.keys(unsaved).length) showRefusal(answer, 'EDIT_FAILURE_PLEASE_RETRY')

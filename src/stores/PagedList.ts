@@ -18,20 +18,16 @@ export class PagedList<T> {
   isMoreLost = false
   hasMore = false
   ask: AskPage<T>
-  private readonly idOf: (row: T) => unknown
-  private page = 0
-  private turn = 0
+  readonly #idOf: (row: T) => unknown
+  #page = 0
+  #turn = 0
   /** The rows answer another question than the one that is asked. */
   isOther = false
 
   constructor(ask: AskPage<T>, idOf = (row: T) => (row as { id?: unknown }).id) {
     this.ask = ask
-    this.idOf = idOf
-    makeAutoObservable<this, 'idOf' | 'page' | 'turn'>(
-      this,
-      { rows: observableRef, ask: false, idOf: false, page: false, turn: false },
-      { autoBind: true },
-    )
+    this.#idOf = idOf
+    makeAutoObservable(this, { rows: observableRef, ask: false }, { autoBind: true })
   }
 
   /** Page 1 anew. Rows stay until the answer; those of another question don't outlive its failure. */
@@ -42,39 +38,39 @@ export class PagedList<T> {
   }
 
   more() {
-    if (this.hasMore && !this.isLoadingMore && this.state !== 'loading') return this.read(this.page + 1)
+    if (this.hasMore && !this.isLoadingMore && this.state !== 'loading') return this.read(this.#page + 1)
   }
 
   /** What follows has moved up: the last page is read again. */
   remove(id: Id) {
-    this.rows = this.rows.filter((row) => this.idOf(row) !== id)
+    this.rows = this.rows.filter((row) => this.#idOf(row) !== id)
     if (this.state === 'loading') return this.load()
-    this.page = Math.max(0, this.page - 1)
+    this.#page = Math.max(0, this.#page - 1)
     this.hasMore = true
-    return this.read(this.page + 1)
+    return this.read(this.#page + 1)
   }
 
   /** For what the server knows by now: an answer that is still on its way may be older. */
   change(id: Id, fields: Partial<T>) {
-    this.rows = this.rows.map((row) => (this.idOf(row) === id ? { ...row, ...fields } : row))
+    this.rows = this.rows.map((row) => (this.#idOf(row) === id ? { ...row, ...fields } : row))
     if (this.state === 'loading' && this.rows.length) return this.load()
   }
 
   clear() {
-    this.turn += 1
+    this.#turn += 1
     this.rows = []
-    this.page = 0
+    this.#page = 0
     this.hasMore = this.isLoadingMore = this.isMoreLost = this.isOther = false
     this.state = 'loading'
   }
 
   private async read(page: number) {
-    const turn = ++this.turn
+    const turn = ++this.#turn
     const isFirst = this.state === 'loading'
     this.isLoadingMore = !isFirst
     this.isMoreLost = false
     const answer = await this.ask(page)
-    if (turn !== this.turn) return
+    if (turn !== this.#turn) return
     let isStill = false
     runInAction(() => {
       this.isLoadingMore = false
@@ -82,10 +78,10 @@ export class PagedList<T> {
       if (answer.success) {
         const records = answer.data?.records ?? []
         const kept = isFirst ? [] : this.rows
-        const known = new Set(kept.map(this.idOf))
-        const added = records.filter((row) => !known.has(this.idOf(row)))
+        const known = new Set(kept.map(this.#idOf))
+        const added = records.filter((row) => !known.has(this.#idOf(row)))
         this.rows = [...kept, ...added]
-        this.page = page
+        this.#page = page
         const pages = answer.data?.pages
         this.hasMore = pages === undefined ? added.length > 0 : page < pages
         isStill = !added.length && this.hasMore && !isFirst

@@ -35,15 +35,11 @@ export class QuenmarSdkStore {
   dataPointConfig: Record<string, SdkDataPointConfig> = {}
   isInit = false
 
-  private readonly stores: RootStores
+  readonly #stores: RootStores
 
   constructor(stores: RootStores) {
-    this.stores = stores
-    makeAutoObservable<this, 'stores'>(
-      this,
-      { stores: false, dataPointConfig: observableRef },
-      { autoBind: true },
-    )
+    this.#stores = stores
+    makeAutoObservable(this, { dataPointConfig: observableRef }, { autoBind: true })
   }
 
   // --- Start
@@ -56,7 +52,7 @@ export class QuenmarSdkStore {
       await sdk.getDeviceList()
       await wait(SETTLING)
       // Whoever has opened a panel meanwhile keeps its connection.
-      this.stores.deviceList.disconnectAllBleDevice(begin)
+      this.#stores.deviceList.disconnectAllBleDevice(begin)
     }
     void this.initDatapointConfig()
     return started
@@ -117,14 +113,14 @@ export class QuenmarSdkStore {
 
   /** The way to a device: the one that is asked for, else the best that is open; without any the SDK finds one. */
   getCurrentConnectType(deviceId: string, type?: TransportName): TransportName | undefined {
-    const { bleCapacityMap, wifiCapacityMap } = this.stores.deviceList
+    const { bleCapacityMap, wifiCapacityMap } = this.#stores.deviceList
     if (type) return type
     if (bleCapacityMap.get(deviceId) === CapacityState.controllable) return 'BLE'
     if (wifiCapacityMap.get(deviceId) === CapacityState.controllable) return 'MQTT'
   }
 
   checkCanWrite({ device }: { device: DeviceRecord }) {
-    return !this.stores.deviceShare.isReadOnly(device)
+    return !this.#stores.deviceShare.isReadOnly(device)
   }
 
   /**
@@ -133,7 +129,7 @@ export class QuenmarSdkStore {
    */
   async sendCmdToDevice({ device, data, type }: DeviceCommand & { type?: TransportName }) {
     if (!this.checkCanWrite({ device })) return undefined
-    const { deviceData } = this.stores
+    const { deviceData } = this.#stores
     const command = deviceData.setDeviceDataInAdvance({ device, data })
     const outcome = await Promise.race([this.transmit({ device, data, type }), command.timedOut])
     if (outcome?.success) deviceData.cancelDeviceCmdTimeout({ device, command })
@@ -149,11 +145,11 @@ export class QuenmarSdkStore {
     return sdk.write({ device: this.forSdk(device), data, type: route })
   }
 
-  private forSdk = (device: DeviceRecord) => ({ ...device, id: this.stores.deviceList.getSdkId(device) })
+  private forSdk = (device: DeviceRecord) => ({ ...device, id: this.#stores.deviceList.getSdkId(device) })
 
   async thirdDeviceSendCmd({ device, data }: DeviceCommand) {
     const answer = await cloud.controlDevice({ device, data })
-    void this.stores.deviceList.thirdDeviceGetStatus(device)
+    void this.#stores.deviceList.thirdDeviceGetStatus(device)
     return answer
   }
 
@@ -171,11 +167,11 @@ export class QuenmarSdkStore {
   /** The device itself, or the members of a group. */
   targets(device: DeviceRecord): DeviceRecord[] {
     if (!device.groupID) return [{ ...device }]
-    const group = this.stores.homes.data
+    const group = this.#stores.homes.data
       .flatMap(({ rooms }) => rooms ?? [])
       .flatMap(({ groups }) => groups ?? [])
       .find(({ id }) => id === device.groupID)
-    return this.stores.deviceList.data.filter(({ sno }) => sno && group?.snos?.includes(sno))
+    return this.#stores.deviceList.data.filter(({ sno }) => sno && group?.snos?.includes(sno))
   }
 
   // --- State
@@ -200,7 +196,7 @@ export class QuenmarSdkStore {
   /** Takes over the state that the cloud has last heard from a device that is reached through it. */
   async getDeviceDataPoint({ device, type }: { device: DeviceRecord; type?: TransportName }) {
     if (this.getCurrentConnectType(getDeviceId(device), type) !== 'MQTT') return undefined
-    const { deviceData } = this.stores
+    const { deviceData } = this.#stores
     const before = deviceData.getEntry(device)?.data
     const answer = await cloud.getDeviceStatus({ device })
     if (!answer.success || !answer.data) return answer

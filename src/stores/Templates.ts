@@ -56,23 +56,16 @@ export class Templates {
   devTemplateIds: string[] = []
 
   /** The start of the app belongs to its first screen: until that stands, panels wait. */
-  private awake = false
+  #awake = false
   /** A transfer is under way, which may take long. */
-  private transferring = false
-  private looking = false
-  private rest: ReturnType<typeof setTimeout> | undefined = undefined
+  #transferring = false
+  #looking = false
+  #rest: ReturnType<typeof setTimeout> | undefined = undefined
 
   constructor() {
-    makeAutoObservable<this, 'awake' | 'transferring' | 'looking' | 'rest'>(
+    makeAutoObservable(
       this,
-      {
-        waitDownloadList: observableRef,
-        devTemplateIds: observableRef,
-        awake: false,
-        transferring: false,
-        looking: false,
-        rest: false,
-      },
+      { waitDownloadList: observableRef, devTemplateIds: observableRef },
       { autoBind: true },
     )
   }
@@ -107,7 +100,7 @@ export class Templates {
     }
     if (queue.length === this.waitDownloadList.length) return
     this.waitDownloadList = queue
-    if (!this.awake) this.rest ??= setTimeout(this.wake, FIRST_REST)
+    if (!this.#awake) this.#rest ??= setTimeout(this.wake, FIRST_REST)
     this.next()
   }
 
@@ -128,7 +121,7 @@ export class Templates {
     if (!product.templateDownloadUrl || entry?.status === Success) return entry?.component ?? null
     if (!this.isQueued(product)) this.putInFront([product])
     // Who asks may be a card of the first screen, which is to be seen before panels run.
-    if (!this.awake) requestAnimationFrame(() => setTimeout(this.wake))
+    if (!this.#awake) requestAnimationFrame(() => setTimeout(this.wake))
     await when(() => !UNDER_WAY.includes(this.data.get(key)?.status))
     return this.data.get(key)?.component ?? null
   }
@@ -152,27 +145,27 @@ export class Templates {
   }
 
   private wake() {
-    this.awake = true
-    clearTimeout(this.rest)
+    this.#awake = true
+    clearTimeout(this.#rest)
     this.next()
   }
 
   /** Only looking for a panel and fetching it keep the next one waiting. */
   private next() {
-    while (this.awake && !this.downloading && this.waitDownloadList.length) {
+    while (this.#awake && !this.downloading && this.waitDownloadList.length) {
       const [product, ...others] = this.waitDownloadList
       this.waitDownloadList = others
       void this.download(product)
     }
-    if (this.awake && this.transferring && !this.looking) void this.startStored()
+    if (this.#awake && this.#transferring && !this.#looking) void this.startStored()
   }
 
   /** What is on the phone already doesn't wait for another panel's transfer. */
   private async startStored() {
-    this.looking = true
+    this.#looking = true
     const seen = new Set<string>()
     const unseen = () => this.waitDownloadList.find((product) => !seen.has(templateKey(product)))
-    for (let product = unseen(); product && this.transferring; product = unseen()) {
+    for (let product = unseen(); product && this.#transferring; product = unseen()) {
       const key = templateKey(product)
       seen.add(key)
       if (!this.data.has(key)) this.setInitTemplate(product, key)
@@ -181,7 +174,7 @@ export class Templates {
       const stored = await loadPanel(filePath)
       if (!(stored instanceof Error)) this.succeed(key, stored)
     }
-    this.looking = false
+    this.#looking = false
   }
 
   private finishDownload(url: string) {
@@ -239,7 +232,7 @@ export class Templates {
     const letNext = () => {
       if (!holdsQueue) return
       holdsQueue = false
-      this.transferring = false
+      this.#transferring = false
       this.finishDownload(url)
     }
     let failure: TemplateStatus = DownloadFail
@@ -256,7 +249,7 @@ export class Templates {
       const archive = `${folder}/template.zip`
       await files.makeFolder(folder)
       this.change(key, { status: Downloading, progress: 0 })
-      this.transferring = true
+      this.#transferring = true
       this.next()
       // Only a new release needs what this brings in.
       const { fetchRelease, unzip } = await import('@/services/panels/fetchRelease')

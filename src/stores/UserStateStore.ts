@@ -34,12 +34,12 @@ export class UserStateStore {
   isKnown = false
 
   /** Counts accepted changes; an answer from before one of them is out of date. */
-  private changes = 0
+  #changes = 0
   /** Saves run one after the other, each with the record as the one before left it. */
-  private readonly next = requestsInOrder()
+  readonly #next = requestsInOrder()
 
   constructor() {
-    makeAutoObservable<this, 'changes' | 'next'>(this, { changes: false, next: false }, { autoBind: true })
+    makeAutoObservable(this, {}, { autoBind: true })
   }
 
   resetAccount() {
@@ -48,10 +48,10 @@ export class UserStateStore {
   }
 
   async getUserInfo(): Promise<RequestResult<UserInfo>> {
-    const { changes } = this
+    const changes = this.#changes
     const answer = await api.accountInfo()
     if (answer.success && answer.data) {
-      if (changes !== this.changes) return this.getUserInfo()
+      if (changes !== this.#changes) return this.getUserInfo()
       const info = withLocalDay(answer.data)
       runInAction(() => {
         this.userInfo = info
@@ -63,7 +63,7 @@ export class UserStateStore {
 
   /** Saves changes together with the rest of the profile, as far as that is known. */
   async changeUserInfo(changes: Partial<UserInfo>, onSuccess?: Callback, onFail?: Callback) {
-    const save = this.next(async () => {
+    const save = this.#next(async () => {
       const known = PROFILE.filter((field) => this.userInfo[field] !== undefined)
       const body = withLocalDay({
         ...Object.fromEntries(known.map((field) => [field, this.userInfo[field]])),
@@ -106,7 +106,7 @@ export class UserStateStore {
   /** Lays what the server accepted into the record. */
   private keep<T>(answer: RequestResult<T>, accepted: Partial<UserInfo>) {
     if (answer.success) {
-      this.changes += 1
+      this.#changes += 1
       this.userInfo = { ...this.userInfo, ...accepted }
     }
     return answer

@@ -27,14 +27,10 @@ export class VoicePlatformStore {
   isKnown = false
   auth: Partial<VoicePlatformEntry> = {}
 
-  private questions = 0
+  #questions = 0
 
   constructor() {
-    makeAutoObservable<this, 'questions'>(
-      this,
-      { list: observableRef, auth: observableRef, questions: false },
-      { autoBind: true },
-    )
+    makeAutoObservable(this, { list: observableRef, auth: observableRef }, { autoBind: true })
   }
 
   resetAccount() {
@@ -44,11 +40,11 @@ export class VoicePlatformStore {
   }
 
   async queryAuthList() {
-    const question = ++this.questions
+    const question = ++this.#questions
     const answer = await api.getAuthList()
     runInAction(() => {
       // What was asked before a platform was linked may be answered after it.
-      if (!answer.success || question !== this.questions) return
+      if (!answer.success || question !== this.#questions) return
       this.list = answer.data ?? []
       this.isKnown = true
     })

@@ -36,10 +36,10 @@ export class WalletStore {
   )
   consumeDetail: api.WalletTrade | undefined = undefined
   /** Whose spending `consumeData` shows. */
-  private consumer: string | undefined = undefined
+  #consumer: string | undefined = undefined
 
   constructor() {
-    makeAutoObservable<this, 'consumer'>(
+    makeAutoObservable(
       this,
       {
         walletMode: observableRef,
@@ -48,7 +48,6 @@ export class WalletStore {
         consumeDetail: observableRef,
         chargeData: false,
         consumeData: false,
-        consumer: false,
       },
       { autoBind: true },
     )
@@ -141,8 +140,8 @@ export class WalletStore {
 
   /** The first page of what was spent, on an appliance or at all. Nobody sees another one's. */
   getConsumeRecord(query: api.TradeQuery) {
-    if (query.sno !== this.consumer) this.consumeData.clear()
-    this.consumer = query.sno
+    if (query.sno !== this.#consumer) this.consumeData.clear()
+    this.#consumer = query.sno
     this.consumeData.ask = (page) => api.getWalletRecord(page, query)
     return this.consumeData.load(true)
   }

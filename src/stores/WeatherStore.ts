@@ -11,10 +11,10 @@ export class WeatherStore {
   cityName: string | null = null
   data: OutdoorWeather = {}
   loading = false
-  private readonly answers = new LatestAnswer()
+  readonly #answers = new LatestAnswer()
 
   constructor() {
-    makeAutoObservable<this, 'answers'>(this, { answers: false, data: observableRef }, { autoBind: true })
+    makeAutoObservable(this, { data: observableRef }, { autoBind: true })
   }
 
   resetAccount() {
@@ -26,7 +26,7 @@ export class WeatherStore {
     this.update({ latitude, longitude, cityName })
     this.loading = true
     const question = queryWeatherInfoFromLocation(place)
-    const isDue = this.answers.ask(question)
+    const isDue = this.#answers.ask(question)
     const answer = await question
     if (isDue()) this.update({ loading: false, ...(answer.success && { data: answer.data }) })
     return answer
@@ -39,7 +39,7 @@ export class WeatherStore {
   /** Another place begins without weather, and what is still on its way is not about it. */
   update(fields: Fields) {
     const isOther = 'latitude' in fields || 'longitude' in fields
-    if (isOther) this.answers.ask({})
+    if (isOther) this.#answers.ask({})
     Object.assign(this, isOther && { data: {}, loading: false }, fields)
   }
 }

@@ -37,46 +37,32 @@ export class ConnectionWatch {
   silentOffline = false
   device: DeviceRecord
 
-  private readonly stores: RootStores
-  private readonly supportBleCtrl: boolean
-  private autoConnectBle = true
-  private oldCapacity: Capacity
-  private decisions = 0
-  private connects = false
-  private closed = false
-  private shownAt = 0
+  readonly #stores: RootStores
+  readonly #supportBleCtrl: boolean
+  #autoConnectBle = true
+  #oldCapacity: Capacity
+  #decisions = 0
+  #connects = false
+  #closed = false
+  #shownAt = 0
   /** When the app last came to the front. */
-  private returnedAt = 0
+  #returnedAt = 0
 
   constructor(stores: RootStores, device: DeviceRecord) {
-    this.stores = stores
+    this.#stores = stores
     this.device = device
-    this.supportBleCtrl = isSupportBLEControl(getItemForPk(device.productKey) ?? undefined)
-    this.oldCapacity = this.capacity
-    makeAutoObservable<
+    this.#supportBleCtrl = isSupportBLEControl(getItemForPk(device.productKey) ?? undefined)
+    this.#oldCapacity = this.capacity
+    makeAutoObservable(
       this,
-      'stores' | 'autoConnectBle' | 'oldCapacity' | 'decisions' | 'connects' | 'shownAt' | 'returnedAt'
-    >(
-      this,
-      {
-        stores: false,
-        device: observableRef,
-        checkFirmware: false,
-        silentOffline: false,
-        autoConnectBle: false,
-        oldCapacity: false,
-        decisions: false,
-        connects: false,
-        shownAt: false,
-        returnedAt: false,
-      },
+      { device: observableRef, checkFirmware: false, silentOffline: false },
       { autoBind: true },
     )
   }
 
   /** Returns the function that ends it. */
   start() {
-    this.closed = false
+    this.#closed = false
     const { groupID, isVirtual } = this.device
     const stops =
       groupID || isVirtual
@@ -88,15 +74,15 @@ export class ConnectionWatch {
             appLife.onStateChange((state) => state === 'active' && this.comeBack()),
           ]
     return () => {
-      this.closed = true
+      this.#closed = true
       for (const stop of stops) stop()
     }
   }
 
   /** Behind other apps nothing is connected, and what failed there may work by now. */
   private comeBack() {
-    this.returnedAt = Date.now()
-    this.oldCapacity = this.capacity
+    this.#returnedAt = Date.now()
+    this.#oldCapacity = this.capacity
     if (this.isFailureShown) this.show(undefined)
     void this.decide()
   }
@@ -104,7 +90,7 @@ export class ConnectionWatch {
   // --- How the device is reached
 
   private get pair(): [ble: Capacity, wifi: Capacity] {
-    const { bleCapacityMap, wifiCapacityMap, bleConnectStateMap } = this.stores.deviceList
+    const { bleCapacityMap, wifiCapacityMap, bleConnectStateMap } = this.#stores.deviceList
     const deviceId = getDeviceId(this.device)
     const wifi = wifiCapacityMap.get(deviceId) ?? offline
     let ble: CapacityState = bleCapacityMap.get(deviceId) ?? offline
@@ -135,14 +121,14 @@ export class ConnectionWatch {
   // --- What is told
 
   private show(notice: ConnectionNotice | undefined) {
-    if (this.closed) return
-    if (notice === 'bleConnecting' && !this.supportBleCtrl) return
-    if (this.shownAt && notice !== 'bleConnecting') {
-      debugLog.log(`蓝牙连接中弹窗隐藏${Date.now()};耗时${Date.now() - this.shownAt}`)
-      this.shownAt = 0
+    if (this.#closed) return
+    if (notice === 'bleConnecting' && !this.#supportBleCtrl) return
+    if (this.#shownAt && notice !== 'bleConnecting') {
+      debugLog.log(`蓝牙连接中弹窗隐藏${Date.now()};耗时${Date.now() - this.#shownAt}`)
+      this.#shownAt = 0
     } else if (notice === 'bleConnecting') {
-      this.shownAt = Date.now()
-      debugLog.log(`蓝牙连接中弹窗${this.shownAt}`)
+      this.#shownAt = Date.now()
+      debugLog.log(`蓝牙连接中弹窗${this.#shownAt}`)
     }
     const isQuiet = this.silentOffline && (notice === 'offline' || notice === 'bleOffline')
     this.notice = isQuiet ? undefined : notice
@@ -156,8 +142,8 @@ export class ConnectionWatch {
   /** Takes the state of now; of several decisions under way only the latest counts. */
   private async decide() {
     if (this.device.isVirtual) return
-    const own = ++this.decisions
-    const isCurrent = () => own === this.decisions && !this.closed
+    const own = ++this.#decisions
+    const isCurrent = () => own === this.#decisions && !this.#closed
     const now = this.capacity
     if (now.state !== offline) {
       await wait(SETTLING)
@@ -168,12 +154,12 @@ export class ConnectionWatch {
   }
 
   private conclude(now: Capacity, isCurrent: () => boolean) {
-    const old = this.oldCapacity
+    const old = this.#oldCapacity
     if (now.state === controllable) {
       this.show(undefined)
-      this.oldCapacity = now
+      this.#oldCapacity = now
     } else if (this.isFailureShown) {
-      this.oldCapacity = now
+      this.#oldCapacity = now
     } else if (now.state === connecting) {
       this.show(now.name === 'BLE' ? 'bleConnecting' : 'wifiConnecting')
     } else if (old.state === connecting) {
@@ -184,15 +170,15 @@ export class ConnectionWatch {
       this.show('offline')
     } else if (now.name === 'BLE' && now.state === online && this.isBound) {
       this.show('bleConnecting')
-      if (this.autoConnectBle) void this.connectSoon(isCurrent)
+      if (this.#autoConnectBle) void this.connectSoon(isCurrent)
     } else {
       this.show(undefined)
-      this.oldCapacity = now
+      this.#oldCapacity = now
     }
   }
 
   private get isBound() {
-    const { deviceIsInUnbindMap, serviceDeviceList } = this.stores.deviceList
+    const { deviceIsInUnbindMap, serviceDeviceList } = this.#stores.deviceList
     return (
       !deviceIsInUnbindMap(this.device) && serviceDeviceList.some((entry) => isSameDevice(entry, this.device))
     )
@@ -201,11 +187,11 @@ export class ConnectionWatch {
   // --- Bluetooth
 
   stopAutoConnectBle() {
-    this.autoConnectBle = false
+    this.#autoConnectBle = false
   }
 
   startAutoConnectBle() {
-    this.autoConnectBle = true
+    this.#autoConnectBle = true
     void this.decide()
   }
 
@@ -216,30 +202,30 @@ export class ConnectionWatch {
 
   /** An appliance that works over Wi-Fi meanwhile needs no Bluetooth. */
   private get mayConnect() {
-    return !this.closed && appLife.state() !== 'background' && !this.isControllable
+    return !this.#closed && appLife.state() !== 'background' && !this.isControllable
   }
 
   private async connectBle() {
-    if (this.connects || !this.supportBleCtrl) return
-    this.connects = true
+    if (this.#connects || !this.#supportBleCtrl) return
+    this.#connects = true
     try {
       for (let retries = 0; this.mayConnect; retries++) {
         const begin = Date.now()
-        const { success } = await this.stores.deviceList.connectBleDevice(this.device)
+        const { success } = await this.#stores.deviceList.connectBleDevice(this.device)
         if (success) {
           // It may have gone again meanwhile, which a decision of its own tells.
           if (this.isOnline) this.show(undefined)
           return
         }
         if (!this.mayConnect) return
-        if (Date.now() - Math.max(begin, this.returnedAt) >= QUICK || retries >= MOST_RETRIES) {
+        if (Date.now() - Math.max(begin, this.#returnedAt) >= QUICK || retries >= MOST_RETRIES) {
           this.show('bleFailure')
           return
         }
         await wait(BETWEEN_TRIES)
       }
     } finally {
-      this.connects = false
+      this.#connects = false
     }
   }
 
@@ -251,15 +237,15 @@ export class ConnectionWatch {
 
   /** By every way that the device can be reached. */
   retry() {
-    const { data, setDeviceSubscribe } = this.stores.deviceList
+    const { data, setDeviceSubscribe } = this.#stores.deviceList
     if (!data.some((entry) => isSameDevice(entry, this.device))) return this.exit()
     const [ble, wifi] = this.pair
-    this.oldCapacity = this.capacity
+    this.#oldCapacity = this.capacity
     if (wifi.state === inPreparation) setDeviceSubscribe(this.device)
     if (this.isControllable) this.show(undefined)
-    else if (ble.state !== offline && this.supportBleCtrl) {
+    else if (ble.state !== offline && this.#supportBleCtrl) {
       this.show('bleConnecting')
-      if (ble.state !== connecting) void this.connectSoon(() => !this.closed)
+      if (ble.state !== connecting) void this.connectSoon(() => !this.#closed)
     } else if (wifi.state !== offline) this.show('wifiConnecting')
     else this.show(this.notice === 'bleFailure' ? 'bleOffline' : 'offline')
   }

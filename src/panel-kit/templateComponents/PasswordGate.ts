@@ -23,53 +23,36 @@ export class PasswordGate {
   questions = 0
   isOpen = false
 
-  private readonly device: DeviceRecord
-  private readonly stores: RootStores
-  private readonly close: () => void
-  private readonly isNeeded: boolean
-  private decided = false
-  private asked = false
-  private ended = false
-  private failures = 0
-  private timer: ReturnType<typeof setTimeout> | undefined
+  readonly #device: DeviceRecord
+  readonly #stores: RootStores
+  readonly #close: () => void
+  readonly #isNeeded: boolean
+  #decided = false
+  #asked = false
+  #ended = false
+  #failures = 0
+  #timer: ReturnType<typeof setTimeout> | undefined
 
   constructor(stores: RootStores, device: DeviceRecord, close: () => void) {
-    this.stores = stores
-    this.device = device
-    this.close = close
-    this.isNeeded = isSupportPasswordVerify(getItemForPk(device.productKey) ?? undefined)
-    makeAutoObservable<
-      this,
-      'device' | 'stores' | 'close' | 'isNeeded' | 'decided' | 'asked' | 'ended' | 'failures' | 'timer'
-    >(
-      this,
-      {
-        device: false,
-        stores: false,
-        close: false,
-        isNeeded: false,
-        decided: false,
-        asked: false,
-        ended: false,
-        failures: false,
-        timer: false,
-      },
-      { autoBind: true },
-    )
+    this.#stores = stores
+    this.#device = device
+    this.#close = close
+    this.#isNeeded = isSupportPasswordVerify(getItemForPk(device.productKey) ?? undefined)
+    makeAutoObservable(this, {}, { autoBind: true })
   }
 
   /** Returns the function that ends it. */
   start() {
-    if (!this.isNeeded) return () => {}
-    this.ended = false
+    if (!this.#isNeeded) return () => {}
+    this.#ended = false
     const stops = [
       reaction(() => [this.data, this.isConnected], this.decide, { fireImmediately: true, delay: PACE }),
       // What it was told before may have changed while it was away.
       reaction(() => this.isConnected, this.comeBack, { delay: PACE }),
     ]
     return () => {
-      this.ended = true
-      clearTimeout(this.timer)
+      this.#ended = true
+      clearTimeout(this.#timer)
       for (const stop of stops) stop()
     }
   }
@@ -82,37 +65,37 @@ export class PasswordGate {
   // --- What the appliance tells
 
   private get data() {
-    return this.stores.deviceData.data.get(this.device.deviceId ?? '')?.data
+    return this.#stores.deviceData.data.get(this.#device.deviceId ?? '')?.data
   }
 
   private get isConnected() {
-    const { bleCapacityMap, wifiCapacityMap } = this.stores.deviceList
-    const { deviceId = '' } = this.device
+    const { bleCapacityMap, wifiCapacityMap } = this.#stores.deviceList
+    const { deviceId = '' } = this.#device
     return [bleCapacityMap, wifiCapacityMap].some((map) => map.get(deviceId) === CapacityState.controllable)
   }
 
   private askDevice() {
-    this.asked = true
-    void this.stores.quenmarSdk.getDeviceStatus({ device: this.device })
+    this.#asked = true
+    void this.#stores.quenmarSdk.getDeviceStatus({ device: this.#device })
   }
 
   private comeBack() {
-    if (!this.decided && this.isConnected) this.askDevice()
+    if (!this.#decided && this.isConnected) this.askDevice()
   }
 
   private async decide() {
     const { data } = this
-    if (this.decided || !this.isConnected) return
+    if (this.#decided || !this.isConnected) return
     // What an earlier run has kept is without the password, and may be out of date.
     if (data?.password === undefined) {
-      if (!this.asked) this.askDevice()
+      if (!this.#asked) this.askDevice()
       return
     }
     if (data.password_control !== true) return
-    this.decided = true
+    this.#decided = true
     if (data.password_power !== true) return
-    const remembered = await getDevicePassword(this.device)
-    if (this.ended) return
+    const remembered = await getDevicePassword(this.#device)
+    if (this.#ended) return
     if (remembered && this.isRight(remembered)) this.pass(remembered)
     else this.ask()
   }
@@ -120,9 +103,9 @@ export class PasswordGate {
   // --- What the user types
 
   private ask() {
-    if (this.ended) return
-    clearTimeout(this.timer)
-    this.timer = setTimeout(() => this.leave(TOLD_AFTER_TIME), TIME_TO_TYPE)
+    if (this.#ended) return
+    clearTimeout(this.#timer)
+    this.#timer = setTimeout(() => this.leave(TOLD_AFTER_TIME), TIME_TO_TYPE)
     runInAction(() => {
       this.questions += 1
       this.isOpen = true
@@ -134,8 +117,8 @@ export class PasswordGate {
   }
 
   private pass(password: string) {
-    clearTimeout(this.timer)
-    void saveDevicePassword({ device: this.device, password })
+    clearTimeout(this.#timer)
+    void saveDevicePassword({ device: this.#device, password })
   }
 
   confirm(text: string) {
@@ -144,7 +127,7 @@ export class PasswordGate {
       Toast.info(translate('PLEASE_INPUT_PASSWORD'))
       setTimeout(this.ask, AGAIN_AFTER_NOTHING)
     } else if (this.isRight(text)) this.pass(text)
-    else if (++this.failures >= MOST_FAILURES) this.leave(TOLD_AFTER_FAILURES)
+    else if (++this.#failures >= MOST_FAILURES) this.leave(TOLD_AFTER_FAILURES)
     else {
       Toast.fail(translate('PASSWORD_ERROR'))
       this.ask()
@@ -153,11 +136,11 @@ export class PasswordGate {
 
   cancel() {
     this.isOpen = false
-    this.close()
+    this.#close()
   }
 
   private leave(delay: number) {
-    clearTimeout(this.timer)
+    clearTimeout(this.#timer)
     this.cancel()
     setTimeout(() => Toast.fail(translate('PASSWORD_VERIFY_TIMEOUT_TIP')), delay)
   }

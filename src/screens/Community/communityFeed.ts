@@ -31,16 +31,12 @@ export class CommunityFeed {
   /** The way back out of a search leads to the assistant, who has begun it. */
   isFromAssistant = false
   readonly posts: PagedList<CommunityPost>
-  private areCategoriesKnown = false
-  private turn = 0
+  #areCategoriesKnown = false
+  #turn = 0
 
   constructor() {
     this.posts = new PagedList((page) => this.ask(page))
-    makeAutoObservable<this, 'areCategoriesKnown' | 'turn'>(
-      this,
-      { posts: false, areCategoriesKnown: false, turn: false },
-      { autoBind: true },
-    )
+    makeAutoObservable(this, { posts: false }, { autoBind: true })
   }
 
   get type() {
@@ -120,7 +116,8 @@ export class CommunityFeed {
 
   private async ask(pageNum: number) {
     // Also when a tap asks again for posts that didn't come: neither did these.
-    if (this.hasSideMenu && !this.areCategoriesKnown && !this.areCategoriesLoading) void this.loadCategories()
+    if (this.hasSideMenu && !this.#areCategoriesKnown && !this.areCategoriesLoading)
+      void this.loadCategories()
     const { type, keyword, categoryId, model: productModel } = this
     const kind = keyword ? { keyword } : { categoryId, productModel }
     const answer = await getCommunityList({ pageNum, pageSize: PAGE_SIZE, type, ...kind })
@@ -134,20 +131,20 @@ export class CommunityFeed {
   }
 
   private forgetCategories() {
-    this.turn += 1
+    this.#turn += 1
     this.categories = []
-    this.areCategoriesKnown = this.areCategoriesLoading = false
+    this.#areCategoriesKnown = this.areCategoriesLoading = false
   }
 
   private async loadCategories() {
     this.forgetCategories()
     this.areCategoriesLoading = true
-    const { turn, type } = this
-    const answer = await getCommunityCategories(type)
-    if (turn !== this.turn) return
+    const turn = this.#turn
+    const answer = await getCommunityCategories(this.type)
+    if (turn !== this.#turn) return
     runInAction(() => {
       this.areCategoriesLoading = false
-      this.areCategoriesKnown = answer.success
+      this.#areCategoriesKnown = answer.success
       this.categories = (answer.success && answer.data) || []
     })
   }

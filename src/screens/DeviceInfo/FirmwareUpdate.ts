@@ -43,27 +43,23 @@ export class FirmwareUpdate {
   current = ''
   notes = ''
 
-  private readonly device: DeviceRecord
-  private readonly type: FirmwareType
-  private readonly channel: TransportName
-  private readonly stores: Stores
-  private pushRecordId = ''
-  private isOpen = true
-  private poll?: ReturnType<typeof setInterval>
-  private guess?: ReturnType<typeof setInterval>
+  readonly #device: DeviceRecord
+  readonly #type: FirmwareType
+  readonly #channel: TransportName
+  readonly #stores: Stores
+  #pushRecordId = ''
+  #isOpen = true
+  #poll?: ReturnType<typeof setInterval>
+  #guess?: ReturnType<typeof setInterval>
   /** The question for the state that is on its way. */
-  private question?: object
+  #question?: object
 
   constructor(device: DeviceRecord, type: FirmwareType, stores: Stores) {
-    this.device = { ...device, id: stores.deviceList.getSdkId(device) }
-    this.type = type
-    this.stores = stores
-    this.channel = isBLE(getItemForPk(device.productKey)) ? 'BLE' : 'MQTT'
-    makeAutoObservable<this, 'device' | 'stores' | 'poll' | 'guess' | 'question'>(
-      this,
-      { device: false, stores: false, poll: false, guess: false, question: false },
-      { autoBind: true },
-    )
+    this.#device = { ...device, id: stores.deviceList.getSdkId(device) }
+    this.#type = type
+    this.#stores = stores
+    this.#channel = isBLE(getItemForPk(device.productKey)) ? 'BLE' : 'MQTT'
+    makeAutoObservable(this, {}, { autoBind: true })
   }
 
   get isOffered() {
@@ -76,26 +72,30 @@ export class FirmwareUpdate {
     void this.check(language)
     void this.readVersion()
     return () => {
-      this.isOpen = false
+      this.#isOpen = false
       stop()
       this.stopPolling()
-      clearInterval(this.guess)
-      void cancelUpgrade(this.device, this.type)
+      clearInterval(this.#guess)
+      void cancelUpgrade(this.#device, this.#type)
     }
   }
 
   async check(language: string) {
     this.checking = 'loading'
-    const { success, data } = await this.stores.deviceOta.checkUpdate(this.device, this.type, this.channel)
-    if (!this.isOpen) return
+    const { success, data } = await this.#stores.deviceOta.checkUpdate(
+      this.#device,
+      this.#type,
+      this.#channel,
+    )
+    if (!this.#isOpen) return
     runInAction(() => {
-      this.pushRecordId = data?.pushRecordId ?? ''
+      this.#pushRecordId = data?.pushRecordId ?? ''
       this.offered = data?.downloadUrl ? (data.softVersion ?? '') : ''
       this.notes = data?.otaFirmwareInfos?.find(({ lang }) => lang === language)?.content ?? ''
     })
-    if (data?.downloadUrl && this.channel === 'MQTT') {
+    if (data?.downloadUrl && this.#channel === 'MQTT') {
       await this.askCloud()
-      if (this.isOpen && this.isUpdating) this.startPolling()
+      if (this.#isOpen && this.isUpdating) this.startPolling()
     }
     runInAction(() => {
       this.checking = success ? 'ready' : 'failed'
@@ -103,12 +103,12 @@ export class FirmwareUpdate {
   }
 
   private async readVersion() {
-    if (this.channel === 'BLE') await this.reach()
-    const { data } = await getDeviceInfo({ device: this.device, type: this.channel })
+    if (this.#channel === 'BLE') await this.reach()
+    const { data } = await getDeviceInfo({ device: this.#device, type: this.#channel })
     // What an update has brought meanwhile is newer.
     if (!data || this.current) return
     runInAction(() => {
-      this.current = (this.type === 'MCU' ? data.mcuSoftVersion : data.moduleSoftVersion) ?? ''
+      this.current = (this.#type === 'MCU' ? data.mcuSoftVersion : data.moduleSoftVersion) ?? ''
     })
   }
 
@@ -117,26 +117,26 @@ export class FirmwareUpdate {
     this.isStarted = true
     this.dialog = undefined
     this.progress = 0
-    await (this.channel === 'BLE' ? this.startHere() : this.startInCloud())
+    await (this.#channel === 'BLE' ? this.startHere() : this.startInCloud())
     runInAction(() => {
       this.isStarted = false
     })
   }
 
   private async reach() {
-    const { deviceList } = this.stores
+    const { deviceList } = this.#stores
     const isReached = () =>
-      deviceList.bleCapacityMap.get(getDeviceId(this.device)) === CapacityState.controllable
+      deviceList.bleCapacityMap.get(getDeviceId(this.#device)) === CapacityState.controllable
     if (isReached()) return
-    void deviceList.connectBleDevice(this.device)
+    void deviceList.connectBleDevice(this.#device)
     await when(isReached, { timeout: REACHING }).catch(() => {})
   }
 
   private async startHere() {
     await this.reach()
-    if (!this.isOpen) return
-    const { success, error } = await startUpgrade(this.device, this.type)
-    if (!this.isOpen || error === CANCELLED) return
+    if (!this.#isOpen) return
+    const { success, error } = await startUpgrade(this.#device, this.#type)
+    if (!this.#isOpen || error === CANCELLED) return
     runInAction(() => {
       this.setUpdating(false)
       this.dialog = success === true ? OtaState.SUCCESS : OtaState.FAIL
@@ -146,37 +146,37 @@ export class FirmwareUpdate {
   private async startInCloud() {
     // What is still being told is about the time before.
     this.stopPolling()
-    const answer = await confirmOTA({ device: this.device, pushRecordId: this.pushRecordId })
-    if (!this.isOpen) return
+    const answer = await confirmOTA({ device: this.#device, pushRecordId: this.#pushRecordId })
+    if (!this.#isOpen) return
     if (answer.success) this.setUpdating(true)
     else showRefusal(answer, '更新失败')
     this.startPolling()
   }
 
   private hear({ device, data }: UpgradeEvent) {
-    if (device?.id && device.id !== this.device.id) return
-    if (this.channel === 'BLE') this.progress = data.percentage
+    if (device?.id && device.id !== this.#device.id) return
+    if (this.#channel === 'BLE') this.progress = data.percentage
     if (data.event === 'QenOTAEventCheckingDeviceVersion') this.setUpdating(true)
     if (data.event === 'QenOTAEventFinish') this.succeed()
   }
 
   private startPolling() {
     this.stopPolling()
-    this.poll = setInterval(this.askCloud, STEP)
+    this.#poll = setInterval(this.askCloud, STEP)
   }
 
   private stopPolling() {
-    clearInterval(this.poll)
-    this.question = undefined
+    clearInterval(this.#poll)
+    this.#question = undefined
   }
 
   private async askCloud() {
-    if (this.question) return
+    if (this.#question) return
     const question = {}
-    this.question = question
-    const { success, data } = await getOtaStatus({ device: this.device, pushRecordId: this.pushRecordId })
-    if (this.question !== question) return
-    this.question = undefined
+    this.#question = question
+    const { success, data } = await getOtaStatus({ device: this.#device, pushRecordId: this.#pushRecordId })
+    if (this.#question !== question) return
+    this.#question = undefined
     if (success && data) this.take(data.status)
   }
 
@@ -196,18 +196,18 @@ export class FirmwareUpdate {
     this.setUpdating(false)
     this.current = this.offered || this.current
     Toast.success(translate('OTA_SUCCESS'))
-    void this.stores.deviceOta.checkUpdate(this.device, this.type, this.channel)
+    void this.#stores.deviceOta.checkUpdate(this.#device, this.#type, this.#channel)
   }
 
   private setUpdating(isUpdating: boolean) {
     if (isUpdating === this.isUpdating) return
     this.isUpdating = isUpdating
-    clearInterval(this.guess)
+    clearInterval(this.#guess)
     // There is nothing left to stop.
     if (!isUpdating && this.dialog === OtaState.UPDATING) this.dialog = undefined
-    if (!isUpdating || this.channel === 'BLE') return
+    if (!isUpdating || this.#channel === 'BLE') return
     this.progress = 0
-    this.guess = setInterval(this.guessProgress, STEP)
+    this.#guess = setInterval(this.guessProgress, STEP)
   }
 
   private guessProgress() {

@@ -37,46 +37,42 @@ export class AddDeviceGuard {
   /** The switch that the person is asked to turn on. */
   missing: PhoneSwitch | undefined = undefined
 
-  private readonly homes: HomesStore
-  private readonly from: string
-  private running = false
-  private inSettings = false
-  private ended = false
+  readonly #homes: HomesStore
+  readonly #from: string
+  #running = false
+  #inSettings = false
+  #ended = false
 
   /** `from` names the button that leads here. */
   constructor(homes: HomesStore, from: string) {
-    this.homes = homes
-    this.from = from
-    makeAutoObservable<this, 'homes' | 'from' | 'running' | 'inSettings' | 'ended'>(
-      this,
-      { homes: false, from: false, running: false, inSettings: false, ended: false },
-      { autoBind: true },
-    )
+    this.#homes = homes
+    this.#from = from
+    makeAutoObservable(this, {}, { autoBind: true })
   }
 
   /** Follows the app's way to the front; returns the function that ends the guard. */
   watch() {
-    this.ended = false
+    this.#ended = false
     const stop = appLife.onStateChange((state) => {
-      if (state !== 'active' || !this.inSettings) return
-      this.inSettings = false
+      if (state !== 'active' || !this.#inSettings) return
+      this.#inSettings = false
       void this.run()
     })
     return () => {
-      this.ended = true
+      this.#ended = true
       stop()
     }
   }
 
   async run() {
-    if (this.running) return
-    this.running = true
+    if (this.#running) return
+    this.#running = true
     try {
       await this.check()
     } catch (error) {
       console.warn('The phone did not tell its permissions.', error)
     } finally {
-      this.running = false
+      this.#running = false
     }
   }
 
@@ -88,8 +84,8 @@ export class AddDeviceGuard {
       })
     }
     const allowed = (await has('LOCATION')) && (await has(blePermissionKey()))
-    if (this.ended) return
-    if (allowed) this.homes.goToAddDevice({ from: this.from })
+    if (this.#ended) return
+    if (allowed) this.#homes.goToAddDevice({ from: this.#from })
     else navigation.navigate('AddDevicePermissionSettings')
   }
 
@@ -101,7 +97,7 @@ export class AddDeviceGuard {
     const { missing } = this
     this.close()
     if (!missing) return
-    this.inSettings = true
+    this.#inSettings = true
     phoneSwitches.openSettings(missing).catch(console.warn)
   }
 }

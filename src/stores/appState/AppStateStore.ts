@@ -52,17 +52,15 @@ export class AppStateStore {
   alertDismissible = false
 
   readonly persisted = { isQAMode: 'value', aiAssistantEnabled: 'value' } as const
-  private readonly stores: RootStores
+  readonly #stores: RootStores
   /** Answers the question that is asked now. */
-  private settle: ((isYes: boolean) => void) | undefined = undefined
+  #settle: ((isYes: boolean) => void) | undefined = undefined
 
   constructor(stores: RootStores) {
-    this.stores = stores
-    makeAutoObservable<this, 'stores' | 'settle'>(
+    this.#stores = stores
+    makeAutoObservable(
       this,
       {
-        stores: false,
-        settle: false,
         persisted: false,
         themeMode: observableRef,
         imagePickerRef: false,
@@ -74,7 +72,7 @@ export class AppStateStore {
     ThemeManager.addListener(() => {
       this.updateDarkMode(ThemeManager.isDarkMode)
       // Whatever is worked out from the homes takes its colours anew.
-      this.stores.homes.updateData()
+      this.#stores.homes.updateData()
     })
   }
 
@@ -131,7 +129,7 @@ export class AppStateStore {
           await work().catch(() => {})
         }
         settle(true)
-        if (this.settle === settle) this.hideAlert()
+        if (this.#settle === settle) this.hideAlert()
       }
       const buttons = (disabled: boolean): DialogButton[] => [
         { text: own.no ?? translate('CANCEL'), color: own.noColor, disabled, onClick: this.hideAlert },
@@ -143,7 +141,7 @@ export class AppStateStore {
         },
       ]
       this.showAlert(title, text, buttons(false))
-      this.settle = settle
+      this.#settle = settle
     })
   }
 
@@ -167,7 +165,7 @@ export class AppStateStore {
   }
 
   private answerNo() {
-    this.settle?.(false)
-    this.settle = undefined
+    this.#settle?.(false)
+    this.#settle = undefined
   }
 }

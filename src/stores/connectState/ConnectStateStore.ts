@@ -53,27 +53,21 @@ export class ConnectStateStore {
   /** What failed last, also when it has left the list. */
   lastFailure: ConfigQueueItem | undefined = undefined
 
-  private readonly stores: RootStores
+  readonly #stores: RootStores
   /** A try may have brought these into the Wi-Fi, but not into the home: they stay in the list for the next try. */
-  private readonly halfway = new Set<string>()
+  readonly #halfway = new Set<string>()
   /** What the server has bound in the present run. */
-  private bound: DeviceRecord[] = []
+  #bound: DeviceRecord[] = []
   /** As the page that lets people pick appliances has it; null when it must still ask. */
-  private network: Network | null | undefined = undefined
-  private startTimer: Timer | undefined = undefined
-  private endRun: (() => void) | undefined = undefined
+  #network: Network | null | undefined = undefined
+  #startTimer: Timer | undefined = undefined
+  #endRun: (() => void) | undefined = undefined
 
   constructor(stores: RootStores) {
-    this.stores = stores
-    makeAutoObservable<this, 'stores' | 'halfway' | 'bound' | 'network' | 'startTimer' | 'endRun' | 'next'>(
+    this.#stores = stores
+    makeAutoObservable<this, 'next'>(
       this,
       {
-        stores: false,
-        halfway: false,
-        bound: false,
-        network: false,
-        startTimer: false,
-        endRun: false,
         next: false,
         isBusy: false,
         deviceList: observableRef,
@@ -96,8 +90,8 @@ export class ConnectStateStore {
     this.resetWifiOnboardingMilestone()
     this.configModelRef = null
     this.lastFailure = undefined
-    this.halfway.clear()
-    this.network = undefined
+    this.#halfway.clear()
+    this.#network = undefined
   }
 
   // The list
@@ -113,8 +107,8 @@ export class ConnectStateStore {
   /** Takes over what the SDK sees over Bluetooth. Whatever was picked stays, also when a scan misses it. */
   syncSdkDevices(sdkDevices: readonly DeviceRecord[]) {
     const isMissing = (device: DeviceRecord) =>
-      isNew(device) || (!device.isBind && this.halfway.has(getDeviceId(device)))
-    this.deviceList = withFound(this.deviceList, sdkDevices.filter(isMissing), this.stores.language.key)
+      isNew(device) || (!device.isBind && this.#halfway.has(getDeviceId(device)))
+    this.deviceList = withFound(this.deviceList, sdkDevices.filter(isMissing), this.#stores.language.key)
   }
 
   setDeviceList(list: ConfigQueueItem[]) {
@@ -151,7 +145,7 @@ export class ConnectStateStore {
 
   markDevicesSuccess(entries: ConfigQueueItem[]) {
     for (const entry of entries) {
-      this.stores.bleConnectState.markSuccess(entry)
+      this.#stores.bleConnectState.markSuccess(entry)
       this.change(
         (item) => item.configState === ConfigState.Processing && isSameDevice(item, entry),
         () => ({ ...entry, configState: ConfigState.Success }),
@@ -175,7 +169,7 @@ export class ConnectStateStore {
 
   private fail(isMeant: (item: ConfigQueueItem) => boolean, fields: Partial<ConfigQueueItem> = {}) {
     this.change(isMeant, (item) => {
-      this.stores.bleConnectState.markFailure(item)
+      this.#stores.bleConnectState.markFailure(item)
       this.lastFailure = { ...item, reason: undefined, ...fields, configState: ConfigState.Failure }
       return this.lastFailure
     })
@@ -194,13 +188,13 @@ export class ConnectStateStore {
   /** The network for what is picked; null while people must still be asked for it. */
   setNetwork(network: Network | null) {
     // What was picked with a network goes on with it, also when the phone has left it since.
-    if (network || !this.waitList.length) this.network = network
+    if (network || !this.waitList.length) this.#network = network
   }
 
   private networkFor(device: DeviceIdentity): Network | null {
     if (isBleOnly(device)) return { wifiSSID: '', key: '' }
-    const { SSID, password = '' } = this.stores.configWifi
-    if (this.network !== undefined) return this.network
+    const { SSID, password = '' } = this.#stores.configWifi
+    if (this.#network !== undefined) return this.#network
     return SSID ? { wifiSSID: SSID, key: password } : null
   }
 
@@ -211,17 +205,17 @@ export class ConnectStateStore {
 
   /** Whether a run is under way or about to begin. */
   get isBusy() {
-    return Boolean(this.scanTool || this.startTimer)
+    return Boolean(this.scanTool || this.#startTimer)
   }
 
   startNextConfigIfNeeded() {
     if (this.isHeld || this.isBusy || !this.next) return
     if (this.isFirstStart) this.startNext()
-    else this.startTimer = setTimeout(this.startNext, BETWEEN_RUNS)
+    else this.#startTimer = setTimeout(this.startNext, BETWEEN_RUNS)
   }
 
   private startNext() {
-    this.startTimer = undefined
+    this.#startTimer = undefined
     const { next } = this
     const network = next && this.networkFor(next)
     if (!network || this.scanTool) return
@@ -240,18 +234,18 @@ export class ConnectStateStore {
     this.scanTool = scanTool
     this.configModelRef = scanTool.configModel
     this.hasStartConfig = true
-    this.stores.deviceList.isAddingDevice = true
+    this.#stores.deviceList.isAddingDevice = true
     this.cancelList = []
-    this.bound = []
+    this.#bound = []
     this.configList = devices
     this.markDevicesProcessing(devices)
-    for (const device of devices) this.halfway.add(getDeviceId(device))
+    for (const device of devices) this.#halfway.add(getDeviceId(device))
     void scanTool.scan(devices[0])
     this.watchRun()
   }
 
   private prepareWifi({ wifiSSID, key }: Network) {
-    const { configWifi } = this.stores
+    const { configWifi } = this.#stores
     if (!navigation.routes().some(({ name }) => PLACING.includes(name))) configWifi.clearData()
     configWifi.update({ SSID: wifiSSID, NETWORKED_SSID: wifiSSID, password: key })
   }
@@ -259,7 +253,7 @@ export class ConnectStateStore {
   initScanTool(devices: ConfigQueueItem[]) {
     const product = devices.map(({ productKey }) => getItemForPk(productKey)).find(Boolean)
     if (!product) return null
-    const { bleConnectState } = this.stores
+    const { bleConnectState } = this.#stores
     const ofThisRun =
       <T>(tell: (told: T) => void) =>
       (told: T) => {
@@ -271,7 +265,7 @@ export class ConnectStateStore {
         bleConnectState.setMilestone(BleConnectMilestone.BleConnected, device),
       ),
     })
-    const scanTool = new ScanTool(this.stores, {
+    const scanTool = new ScanTool(this.#stores, {
       configModel,
       filterBindDevice: (found) =>
         !!found.isSdkResult && devices.some((device) => isSameDevice(device, found)),
@@ -290,8 +284,8 @@ export class ConnectStateStore {
     }, 1000)
     const limit = setTimeout(this.endConfig, LONGEST_RUN)
     const firstStep = setTimeout(this.ensureWifiMilestoneFallbackForDiscoverStep, FIRST_STEP)
-    const stopWatching = reaction(() => this.stores.deviceCacheList.cache, this.checkRun)
-    this.endRun = () => {
+    const stopWatching = reaction(() => this.#stores.deviceCacheList.cache, this.checkRun)
+    this.#endRun = () => {
       clearInterval(percent)
       clearTimeout(limit)
       clearTimeout(firstStep)
@@ -302,19 +296,19 @@ export class ConnectStateStore {
   private consumptionItemCallback({ result, item }: ItemResult) {
     if (!item) return
     if (!result.success || ('error' in result && result.error)) {
-      if (isRefusedForGood(result as RequestResult)) this.halfway.delete(getDeviceId(item))
+      if (isRefusedForGood(result as RequestResult)) this.#halfway.delete(getDeviceId(item))
       this.markDeviceFailure(item, this.scanTool?.configModel.refusal ?? bindRefusal(result as RequestResult))
       this.endConfig()
     } else if (item.isSdkResult) {
       this.applyWifiCloudBindMilestone()
-      this.halfway.delete(getDeviceId(item))
-      this.bound.push({ ...item, ...result.data })
+      this.#halfway.delete(getDeviceId(item))
+      this.#bound.push({ ...item, ...result.data })
       this.checkRun()
     }
   }
 
   private checkRun() {
-    this.checkConfigDevicesState({ cacheList: this.stores.deviceCacheList.cache, deviceList: this.bound })
+    this.checkConfigDevicesState({ cacheList: this.#stores.deviceCacheList.cache, deviceList: this.#bound })
   }
 
   /** An appliance has arrived when the server has bound it and the SDK lists it. */
@@ -338,7 +332,7 @@ export class ConnectStateStore {
   }
 
   cancelConfigDevice(device: ConfigQueueItem) {
-    if (this.bound.some((one) => isSameDevice(one, device))) return
+    if (this.#bound.some((one) => isSameDevice(one, device))) return
     if (!this.scanTool?.cancelBindDevice(device.mac)) return
     this.cancelList.push(device)
     this.markDeviceIdle(device)
@@ -346,12 +340,12 @@ export class ConnectStateStore {
   }
 
   endConfig() {
-    clearTimeout(this.startTimer)
-    this.startTimer = undefined
-    this.endRun?.()
-    this.endRun = undefined
+    clearTimeout(this.#startTimer)
+    this.#startTimer = undefined
+    this.#endRun?.()
+    this.#endRun = undefined
     this.hasStartConfig = false
-    this.stores.deviceList.isAddingDevice = false
+    this.#stores.deviceList.isAddingDevice = false
     const { scanTool } = this
     if (scanTool) {
       this.scanTool = null

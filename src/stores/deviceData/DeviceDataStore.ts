@@ -50,18 +50,16 @@ export class DeviceDataStore {
   readonly cmdStack = new Map<string, CommandStack>()
 
   /** Entries that the next frame will show. */
-  private readonly fresh = new Map<string, DeviceDataEntry>()
-  private frame: ReturnType<typeof setTimeout> | undefined = undefined
+  readonly #fresh = new Map<string, DeviceDataEntry>()
+  #frame: ReturnType<typeof setTimeout> | undefined = undefined
 
   constructor() {
-    makeAutoObservable<this, 'fresh' | 'frame'>(
+    makeAutoObservable(
       this,
       {
         persisted: false,
         unsaved: false,
         cmdStack: false,
-        fresh: false,
-        frame: false,
         data: observableShallow,
         alarmQueue: observableRef,
         getEntry: false,
@@ -76,7 +74,7 @@ export class DeviceDataStore {
   }
 
   cleanData() {
-    this.fresh.clear()
+    this.#fresh.clear()
     this.data.clear()
     this.alarmQueue = []
   }
@@ -86,7 +84,7 @@ export class DeviceDataStore {
   /** The newest entry, also before it is shown. */
   getEntry(device: DeviceIdentity): DeviceDataEntry | undefined {
     const deviceId = getDeviceId(device)
-    return this.fresh.get(deviceId) ?? this.data.get(deviceId)
+    return this.#fresh.get(deviceId) ?? this.data.get(deviceId)
   }
 
   /** Lays a report over what is known. A command's values are shown at once, a device's with the next frame. */
@@ -95,7 +93,7 @@ export class DeviceDataStore {
     const deviceId = getDeviceId(device)
     const { data, alerts, faults } = report
     const known = this.getEntry(device)
-    this.fresh.set(deviceId, {
+    this.#fresh.set(deviceId, {
       data: { ...known?.data, ...data },
       alerts: { ...known?.alerts, ...alerts },
       faults: { ...known?.faults, ...faults },
@@ -106,14 +104,14 @@ export class DeviceDataStore {
     })
     if (fromCmd) return this.show()
     this.settle(deviceId, data ?? {})
-    this.frame ??= setTimeout(this.show, FRAME)
+    this.#frame ??= setTimeout(this.show, FRAME)
   }
 
   private show() {
-    clearTimeout(this.frame)
-    this.frame = undefined
-    this.data.merge(this.fresh)
-    this.fresh.clear()
+    clearTimeout(this.#frame)
+    this.#frame = undefined
+    this.data.merge(this.#fresh)
+    this.#fresh.clear()
   }
 
   // --- Commands

@@ -24,13 +24,13 @@ export class DeviceGroupStore {
   /** The group that is being made, as far as its screens have come. */
   ready: { snos?: string[] } = {}
 
-  private readonly stores: RootStores
+  readonly #stores: RootStores
   /** Groups are made one after the other, so that no two are given the same id on a gateway. */
-  private readonly next = requestsInOrder()
+  readonly #next = requestsInOrder()
 
   constructor(stores: RootStores) {
-    this.stores = stores
-    makeAutoObservable<this, 'stores' | 'next'>(this, { stores: false, next: false }, { autoBind: true })
+    this.#stores = stores
+    makeAutoObservable(this, {}, { autoBind: true })
   }
 
   resetAccount() {
@@ -42,7 +42,7 @@ export class DeviceGroupStore {
   }
 
   async addGroup(group: NewGroup): Promise<RequestResult> {
-    const answer = await this.next(() => this.make(group))
+    const answer = await this.#next(() => this.make(group))
     if (!answer.success) {
       showRefusal(answer, 'CREATE_FAILED', { [NAME_TAKEN]: 'GROUP_NAMES_ALREADY_EXIST' })
     }
@@ -98,7 +98,7 @@ export class DeviceGroupStore {
   }
 
   private groupMeshDevicesByGateway(snos: string[]) {
-    const { deviceList } = this.stores
+    const { deviceList } = this.#stores
     const gateways = new Map<string, DeviceRecord[]>()
     for (const sno of snos) {
       for (const device of deviceList.data as DeviceRecord[]) {

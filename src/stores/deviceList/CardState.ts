@@ -73,30 +73,21 @@ export class CardState {
 
   readonly product: IProduct | undefined
   readonly powerAttr: string
-  private readonly stores: RootStores
-  private readonly deviceId: string
-  private readonly groupId: number | undefined
-  private readonly asksWithoutData: boolean
+  readonly #stores: RootStores
+  readonly #deviceId: string
+  readonly #groupId: number | undefined
+  readonly #asksWithoutData: boolean
 
   constructor(stores: RootStores, { deviceId = '', groupId, productKey, asksWithoutData = false }: Shown) {
-    this.stores = stores
-    this.deviceId = deviceId
-    this.groupId = groupId
-    this.asksWithoutData = asksWithoutData
+    this.#stores = stores
+    this.#deviceId = deviceId
+    this.#groupId = groupId
+    this.#asksWithoutData = asksWithoutData
     this.product = getItemForPk(productKey)
     this.powerAttr = this.product ? (this.product.powerAttr ?? 'power') : 'none'
-    makeAutoObservable<
-      this,
-      'stores' | 'deviceId' | 'groupId' | 'asksWithoutData' | 'readDevice' | 'forPanel'
-    >(this, {
+    makeAutoObservable(this, {
       product: false,
       powerAttr: false,
-      stores: false,
-      deviceId: false,
-      groupId: false,
-      asksWithoutData: false,
-      readDevice: false,
-      forPanel: false,
       stateText: false,
       device: observableRef,
       data: observableRef,
@@ -116,7 +107,7 @@ export class CardState {
 
   /** Follows the stores; returns the function that ends it. */
   watch() {
-    const { deviceData } = this.stores
+    const { deviceData } = this.#stores
     let shown = true
     const stops = [
       reaction(
@@ -125,7 +116,7 @@ export class CardState {
         { delay: DEVICE_DELAY, equals: isSameReading, fireImmediately: true },
       ),
       reaction(
-        () => [deviceData.data.get(this.deviceId), this.panel] as const,
+        () => [deviceData.data.get(this.#deviceId), this.panel] as const,
         ([entry]) => this.takeData(entry),
         { fireImmediately: true },
       ),
@@ -136,7 +127,7 @@ export class CardState {
     const findPanel = async () => {
       await afterFrame()
       const source = shown && panelProductOf(this.product)
-      const panel = source && (await this.stores.templates.asyncGetComponent(source))
+      const panel = source && (await this.#stores.templates.asyncGetComponent(source))
       if (panel && shown) this.takePanel(panel)
     }
     findPanel().catch(console.warn)
@@ -163,16 +154,16 @@ export class CardState {
   }
 
   private readDevice(): Reading {
-    const { deviceList, homes } = this.stores
+    const { deviceList, homes } = this.#stores
     const statesOf = ({ deviceId = '' }: DeviceRecord) => ({
       ble: deviceList.bleCapacityMap.get(deviceId),
       wifi: deviceList.wifiCapacityMap.get(deviceId),
     })
-    if (this.groupId === undefined) {
-      const device = deviceList.data.find(({ deviceId }) => deviceId === this.deviceId)
+    if (this.#groupId === undefined) {
+      const device = deviceList.data.find(({ deviceId }) => deviceId === this.#deviceId)
       return device ? { device, ...statesOf(device) } : {}
     }
-    const group = homes.homeGroups.find(({ id }) => String(id) === String(this.groupId))
+    const group = homes.homeGroups.find(({ id }) => String(id) === String(this.#groupId))
     const members = deviceList.data.filter(({ sno = '' }) => group?.snos.includes(sno))
     if (!group || !members.length) return {}
     const best = (name: 'ble' | 'wifi') =>
@@ -194,7 +185,7 @@ export class CardState {
   }
 
   private takeData(entry?: DeviceDataEntry) {
-    if (entry && this.groupId === undefined) {
+    if (entry && this.#groupId === undefined) {
       this.power = Boolean(entry.data[this.powerAttr])
       if (entry.updateTime !== this.data?.updateTime) this.data = entry
     }
@@ -213,10 +204,10 @@ export class CardState {
       return
     }
     const { panel, device } = this
-    const isAsked = (this.data || this.asksWithoutData) && panel?.getStateIcon
+    const isAsked = (this.data || this.#asksWithoutData) && panel?.getStateIcon
     const ofPanel = isAsked ? ask(() => panel.getStateIcon?.({ device, ...this.forPanel() })) : ''
     if (ofPanel === undefined && this.picture && this.picture !== offlineIcon) return
-    this.picture = ofPanel || (this.groupId !== undefined && groupIcon) || icon
+    this.picture = ofPanel || (this.#groupId !== undefined && groupIcon) || icon
   }
 
   /** A copy: what a panel writes into it changes nothing of what the app knows. */
@@ -232,7 +223,7 @@ export class CardState {
   stateText(languageKey: string) {
     const { panel, device, product } = this
     const isAsked = product?.isLowPower && this.powerAttr === 'none' && !isBLE(product)
-    if (!isAsked || this.groupId !== undefined || !panel?.renderDeviceState) return ''
+    if (!isAsked || this.#groupId !== undefined || !panel?.renderDeviceState) return ''
     return ask(() => panel.renderDeviceState?.({ device, ...this.forPanel(), languageKey })) ?? ''
   }
 }

@@ -7,29 +7,25 @@ export class DeviceCacheListStore {
   /** Records without their operations; only replaced as a whole. */
   cache: DeviceRecord[] = []
 
-  private readonly stores: RootStores
-  private text = '[]'
+  readonly #stores: RootStores
+  #text = '[]'
 
   constructor(stores: RootStores) {
-    this.stores = stores
-    makeAutoObservable<this, 'stores' | 'text'>(
-      this,
-      { stores: false, text: false, cache: observableRef },
-      { autoBind: true },
-    )
+    this.#stores = stores
+    makeAutoObservable(this, { cache: observableRef }, { autoBind: true })
   }
 
   /** The SDK repeats its list often; only a list that says something new counts. */
   setCache(list: DeviceRecord[]) {
     const text = JSON.stringify(list)
-    if (text === this.text) return
-    this.text = text
+    if (text === this.#text) return
+    this.#text = text
     this.cache = JSON.parse(text)
-    this.stores.deviceList.subscribeBound(this.cache)
+    this.#stores.deviceList.subscribeBound(this.cache)
   }
 
   resetAccount() {
-    this.text = '[]'
+    this.#text = '[]'
     this.cache = []
   }
 }

@@ -76,66 +76,46 @@ export class DeviceListStore {
   isAddingDevice = false
 
   readonly stores: RootStores
-  private readonly answers = new LatestAnswer()
-  private refresh: object | undefined = undefined
-  private refreshLimit: ReturnType<typeof setTimeout> | undefined = undefined
-  private sdkListTimer: ReturnType<typeof setTimeout> | undefined = undefined
-  private merging = false
-  private parked: Lists | undefined = undefined
+  readonly #answers = new LatestAnswer()
+  #refresh: object | undefined = undefined
+  #refreshLimit: ReturnType<typeof setTimeout> | undefined = undefined
+  #sdkListTimer: ReturnType<typeof setTimeout> | undefined = undefined
+  #merging = false
+  #parked: Lists | undefined = undefined
 
   // How each device is connected
-  private readonly connections: DeviceConnections = new DeviceConnections(this)
-  readonly updateNetStatus = this.connections.updateNetStatus
-  readonly updateDeviceStatus = this.connections.updateDeviceStatus
-  readonly updateBleConnectState = this.connections.updateBleConnectState
-  readonly connectBleDevice = this.connections.connectBleDevice
-  readonly disconnectBleDevice = this.connections.disconnectBleDevice
-  readonly disconnectAllBleDevice = this.connections.disconnectAllBleDevice
-  readonly thirdDeviceGetStatus = this.connections.thirdDeviceGetStatus
+  readonly #connections: DeviceConnections = new DeviceConnections(this)
+  readonly updateNetStatus = this.#connections.updateNetStatus
+  readonly updateDeviceStatus = this.#connections.updateDeviceStatus
+  readonly updateBleConnectState = this.#connections.updateBleConnectState
+  readonly connectBleDevice = this.#connections.connectBleDevice
+  readonly disconnectBleDevice = this.#connections.disconnectBleDevice
+  readonly disconnectAllBleDevice = this.#connections.disconnectAllBleDevice
+  readonly thirdDeviceGetStatus = this.#connections.thirdDeviceGetStatus
 
-  private readonly subscriptions: DeviceSubscriptions = new DeviceSubscriptions(this)
-  readonly setDeviceSubscribe = this.subscriptions.setDeviceSubscribe
-  readonly subscribeBound = this.subscriptions.subscribeBound
-  readonly subscribeLost = this.subscriptions.subscribeLost
+  readonly #subscriptions: DeviceSubscriptions = new DeviceSubscriptions(this)
+  readonly setDeviceSubscribe = this.#subscriptions.setDeviceSubscribe
+  readonly subscribeBound = this.#subscriptions.subscribeBound
+  readonly subscribeLost = this.#subscriptions.subscribeLost
 
   // What the user does with devices
-  private readonly edits: DeviceEdits = new DeviceEdits(this)
-  readonly unbindDevice = this.edits.unbindDevice
-  readonly unbindThirdDevice = this.edits.unbindThirdDevice
-  readonly deviceIsInUnbindMap = this.edits.deviceIsInUnbindMap
-  readonly renameDevice = this.edits.renameDevice
-  readonly updateName = this.edits.updateName
-  readonly setDeviceRemark = this.edits.setDeviceRemark
-  readonly updateRemark = this.edits.updateRemark
-  readonly updateDevicesRoom = this.edits.updateDevicesRoom
+  readonly #edits: DeviceEdits = new DeviceEdits(this)
+  readonly unbindDevice = this.#edits.unbindDevice
+  readonly unbindThirdDevice = this.#edits.unbindThirdDevice
+  readonly deviceIsInUnbindMap = this.#edits.deviceIsInUnbindMap
+  readonly renameDevice = this.#edits.renameDevice
+  readonly updateName = this.#edits.updateName
+  readonly setDeviceRemark = this.#edits.setDeviceRemark
+  readonly updateRemark = this.#edits.updateRemark
+  readonly updateDevicesRoom = this.#edits.updateDevicesRoom
 
   constructor(stores: RootStores) {
     this.stores = stores
-    makeAutoObservable<
-      this,
-      | 'answers'
-      | 'refresh'
-      | 'refreshLimit'
-      | 'sdkListTimer'
-      | 'merging'
-      | 'parked'
-      | 'connections'
-      | 'subscriptions'
-      | 'edits'
-    >(
+    makeAutoObservable(
       this,
       {
         persisted: false,
         stores: false,
-        answers: false,
-        refresh: false,
-        refreshLimit: false,
-        sdkListTimer: false,
-        merging: false,
-        parked: false,
-        connections: false,
-        subscriptions: false,
-        edits: false,
         gatewayDeviceList: false,
         subscribMap: false,
         updateNetStatusLocks: false,
@@ -162,12 +142,12 @@ export class DeviceListStore {
   }
 
   cleanData() {
-    this.connections.reset()
+    this.#connections.reset()
     this.subscribMap.clear()
-    clearTimeout(this.sdkListTimer)
+    clearTimeout(this.#sdkListTimer)
     // The next account needn't wait for a refresh that was the last one's.
-    this.refresh = undefined
-    this.parked = undefined
+    this.#refresh = undefined
+    this.#parked = undefined
     this.data = []
     this.sdkDeviceList = []
     this.serviceDeviceList = []
@@ -190,18 +170,18 @@ export class DeviceListStore {
 
   /** Asks the SDK and the cloud for their lists. While it runs, only a forced one runs beside it. */
   async getDeviceList(force = false) {
-    if (this.refresh && !force) return
+    if (this.#refresh && !force) return
     const own = {}
     const end = () => {
-      if (this.refresh !== own) return
-      this.refresh = undefined
-      clearTimeout(this.refreshLimit)
+      if (this.#refresh !== own) return
+      this.#refresh = undefined
+      clearTimeout(this.#refreshLimit)
     }
-    this.refresh = own
-    clearTimeout(this.refreshLimit)
-    this.refreshLimit = setTimeout(end, LONGEST_REFRESH)
-    const isDue = this.answers.ask()
-    const asked = this.connections.moment
+    this.#refresh = own
+    clearTimeout(this.#refreshLimit)
+    this.#refreshLimit = setTimeout(end, LONGEST_REFRESH)
+    const isDue = this.#answers.ask()
+    const asked = this.#connections.moment
     try {
       const [reached, owned] = await Promise.all([sdk.getDeviceList(), getUserDeviceList()])
       if (reached.success && owned.code === 200 && isDue()) {
@@ -216,7 +196,7 @@ export class DeviceListStore {
 
   private takeLists(reached: DeviceRecord[], owned: DeviceRecord[], asked: number) {
     const sdkDeviceList = reached.map((record) => {
-      const device = this.connections.withLaterStates(copied(record), asked)
+      const device = this.#connections.withLaterStates(copied(record), asked)
       const product = getItemForPk(device.productKey)
       const { mqttCapability } = device
       if (isWifi(product) && mqttCapability?.netStatus === 1) void sdk.connect(device, 'MQTT')
@@ -228,17 +208,17 @@ export class DeviceListStore {
 
   /** Joins both lists anew; one that isn't given stays as it is. */
   compareDeviceList(lists: Lists = {}) {
-    if (this.merging) {
-      this.parked = { ...this.parked, ...lists }
+    if (this.#merging) {
+      this.#parked = { ...this.#parked, ...lists }
       return
     }
-    this.merging = true
+    this.#merging = true
     try {
       this.merge(lists)
     } finally {
-      this.merging = false
-      const { parked } = this
-      this.parked = undefined
+      this.#merging = false
+      const parked = this.#parked
+      this.#parked = undefined
       if (parked) this.compareDeviceList(parked)
     }
   }
@@ -252,8 +232,8 @@ export class DeviceListStore {
     const behindGateways = merged.own.flatMap(({ did }) => gatewayDeviceList[did ?? ''] ?? []).map(named)
     this.sdkDeviceList = merged.sdk
     this.serviceDeviceList = merged.cloud
-    this.connections.showAll()
-    this.connections.disconnectLost()
+    this.#connections.showAll()
+    this.#connections.disconnectLost()
     this.setData([
       ...merged.own,
       ...behindGateways.filter((device) => !merged.own.some((entry) => isSameDevice(entry, device))),
@@ -302,8 +282,8 @@ export class DeviceListStore {
 
   /** For changes that the platform needs a moment to take over. */
   getDeviceListAfter2s() {
-    clearTimeout(this.sdkListTimer)
-    this.sdkListTimer = setTimeout(() => void sdk.getDeviceList(), LATER)
+    clearTimeout(this.#sdkListTimer)
+    this.#sdkListTimer = setTimeout(() => void sdk.getDeviceList(), LATER)
   }
 
   getTargetSDKDevice(id: string) {

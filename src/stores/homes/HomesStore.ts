@@ -65,26 +65,15 @@ export class HomesStore {
     columnDirectionData: 'object',
     expectsBanners: 'value',
   } as const
-  private readonly stores: RootStores
-  private readonly withJoinedHomes = getFirstAreaSupport()
-  private readonly lists = new LatestAnswer()
+  readonly #stores: RootStores
+  readonly #withJoinedHomes = getFirstAreaSupport()
+  readonly #lists = new LatestAnswer()
   /** A home that was just made or joined: the first list that has it makes it the current one. */
-  private awaited = 0
+  #awaited = 0
 
   constructor(stores: RootStores) {
-    this.stores = stores
-    makeAutoObservable<this, 'stores' | 'withJoinedHomes' | 'lists' | 'awaited'>(
-      this,
-      {
-        stores: false,
-        withJoinedHomes: false,
-        lists: false,
-        awaited: false,
-        persisted: false,
-        data: observableRef,
-      },
-      { autoBind: true },
-    )
+    this.#stores = stores
+    makeAutoObservable(this, { persisted: false, data: observableRef }, { autoBind: true })
     reaction(
       // Until a home is known, the first wallpaper stands in; it may be the home's own as well.
       () => ({ known: Boolean(this.curHome.id), wallpaper: this.curHome.wallpaperSource }),
@@ -104,7 +93,7 @@ export class HomesStore {
   cleanData() {
     this.data = []
     this.answered = undefined
-    this.awaited = 0
+    this.#awaited = 0
     this.columnNumData = {}
   }
 
@@ -122,7 +111,7 @@ export class HomesStore {
   /** The known devices that stand in the current home, room by room. */
   get homeDevices(): HomeDevice[] {
     const bySno = new Map<string | undefined, DeviceRecord[]>()
-    for (const device of this.stores.deviceList.data) {
+    for (const device of this.#stores.deviceList.data) {
       bySno.set(device.sno, [...(bySno.get(device.sno) ?? []), device])
     }
     return (this.curHome.rooms ?? []).flatMap(({ id: roomId, name, default: isDefault, devices }) => {
@@ -134,7 +123,7 @@ export class HomesStore {
   }
 
   get homeGroups(): HomeGroup[] {
-    return getHomeGroups(this.curHome, this.stores.deviceList) as HomeGroup[]
+    return getHomeGroups(this.curHome, this.#stores.deviceList) as HomeGroup[]
   }
 
   getRoom(roomId: number): RoomRecord | undefined {
@@ -161,7 +150,7 @@ export class HomesStore {
   }
 
   selectHome(homeId: number) {
-    this.awaited = 0
+    this.#awaited = 0
     this.current = homeId
   }
 
@@ -171,36 +160,36 @@ export class HomesStore {
   }
 
   async initUserHomeInfo(): Promise<RequestResult<HomeRecord[]>> {
-    const isDue = this.lists.ask()
+    const isDue = this.#lists.ask()
     this.answered = undefined
     const answer = await api.getHomeList()
     runInAction(() => {
       if (answer.success && answer.data && isDue()) this.take(answer.data)
       if (!answer.isStale) this.answered = answer.success
     })
-    void this.stores.deviceShare.init()
+    void this.#stores.deviceShare.init()
     return answer
   }
 
   private take(homes: HomeRecord[]) {
     this.data = homes
-      .filter(({ owner }) => owner || this.withJoinedHomes)
+      .filter(({ owner }) => owner || this.#withJoinedHomes)
       .map((home) => ({ ...home, bg: home.wallpaper }))
     const has = (homeId: number) => this.data.some(({ id }) => id === homeId)
-    if (has(this.awaited)) this.selectHome(this.awaited)
+    if (has(this.#awaited)) this.selectHome(this.#awaited)
     else if (this.data.length && !has(this.current)) this.current = this.data[0].id
   }
 
   /** Goes to a home that was just made or joined, as soon as the list has it. */
   enterHome(homeId: number) {
-    this.awaited = homeId
+    this.#awaited = homeId
     return this.initUserHomeInfo()
   }
 
   /** Shows what the server has confirmed, whatever becomes of the next list. */
   private show(homes: HomeRecord[]) {
     // A list that is still on its way was made before the change.
-    this.lists.ask()()
+    this.#lists.ask()()
     this.take(homes)
   }
 
@@ -249,8 +238,8 @@ export class HomesStore {
     const answer = await request
     if (answer.success) {
       this.show(this.data.filter(({ id }) => id !== homeId))
-      void this.stores.deviceList.getDeviceList(true)
-      void this.stores.deviceList.getDeviceListAfter2s()
+      void this.#stores.deviceList.getDeviceList(true)
+      void this.#stores.deviceList.getDeviceListAfter2s()
     }
     // A change may also have been made although its answer was lost.
     if (!answer.isStale) void this.initUserHomeInfo()
@@ -262,8 +251,8 @@ export class HomesStore {
   async deleteDevice(entry: Entry): Promise<RequestResult> {
     if (!this.checkHomeOwner()) return { success: false }
     const answer = await (isGroup(entry)
-      ? this.stores.deviceGroup.deleteGroup({ roomId: entry.roomId, id: entry.groupID })
-      : this.stores.deviceList.unbindDevice({ homeId: this.current, device: entry }))
+      ? this.#stores.deviceGroup.deleteGroup({ roomId: entry.roomId, id: entry.groupID })
+      : this.#stores.deviceList.unbindDevice({ homeId: this.current, device: entry }))
     if (answer.success) this.show(this.data.map((home) => withoutEntry(home, entry)))
     if (!answer.isStale) void this.initUserHomeInfo()
     return answer
@@ -280,8 +269,8 @@ export class HomesStore {
       return { success: false }
     }
     const answer = await (isGroup(device)
-      ? this.stores.deviceGroup.renameGroup({ group: device, name })
-      : this.stores.deviceList.renameDevice({ device, name }))
+      ? this.#stores.deviceGroup.renameGroup({ group: device, name })
+      : this.#stores.deviceList.renameDevice({ device, name }))
     if (answer.success) void this.initUserHomeInfo()
     return answer
   }
@@ -298,7 +287,7 @@ export class HomesStore {
   // Ways to other pages, also for panels and pop-ups
 
   async goToDevicePage(entry: Entry, routerParams?: object) {
-    const { deviceList } = this.stores
+    const { deviceList } = this.#stores
     const found = deviceList.sdkDeviceList.find((device: DeviceRecord) =>
       isSameDevice(device, entry as DeviceRecord),
     )

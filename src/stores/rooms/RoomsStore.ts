@@ -28,29 +28,25 @@ export class RoomsStore {
   /** Shared by all room screens: whoever starts to edit holds a room or clears it first. */
   private held = hold(0)
 
-  private readonly stores: RootStores
-  private readonly next = requestsInOrder()
+  readonly #stores: RootStores
+  readonly #next = requestsInOrder()
   /** The homes as asked for since a room page came into sight; nothing when they have to be asked for anew. */
-  private known: Promise<RequestResult> | undefined
+  #known: Promise<RequestResult> | undefined
   /** How many lists of homes have come. */
-  private list = 0
+  #list = 0
 
   constructor(stores: RootStores) {
-    this.stores = stores
-    makeAutoObservable<this, 'stores' | 'next' | 'known' | 'list'>(
-      this,
-      { stores: false, next: false, known: false, list: false },
-      { autoBind: true },
-    )
+    this.#stores = stores
+    makeAutoObservable(this, {}, { autoBind: true })
   }
 
   resetAccount() {
     this.clearEditData()
-    this.known = undefined
+    this.#known = undefined
   }
 
   get data(): RoomRecord[] {
-    return this.stores.homes.curHome.rooms ?? []
+    return this.#stores.homes.curHome.rooms ?? []
   }
 
   // The room that is being edited
@@ -65,13 +61,13 @@ export class RoomsStore {
   }
 
   clearEditData() {
-    this.held = hold(this.list)
+    this.held = hold(this.#list)
   }
 
   /** A room that is held already, or one that is still to be made, keeps what was changed in it. */
   holdRoom(roomId?: number) {
     if (this.held.id === roomId) return
-    this.held = hold(this.list, roomId ? this.stores.homes.getRoom(roomId) : undefined, roomId)
+    this.held = hold(this.#list, roomId ? this.#stores.homes.getRoom(roomId) : undefined, roomId)
   }
 
   setEditName(name: string) {
@@ -102,25 +98,25 @@ export class RoomsStore {
 
   /** For room pages, whenever they come into sight: what is on its way is saved first. */
   refresh() {
-    return this.load(this.next(async () => ({ success: true })))
+    return this.load(this.#next(async () => ({ success: true })))
   }
 
   /** Never overlaps with changes of the held room, which wait for the latest one. */
   private load(after: Promise<unknown> = Promise.resolve()) {
-    const known = after.then(this.stores.homes.initUserHomeInfo).then((answer) => {
-      if (answer.success) this.list += 1
-      else if (this.known === known) this.known = undefined
+    const known = after.then(this.#stores.homes.initUserHomeInfo).then((answer) => {
+      if (answer.success) this.#list += 1
+      else if (this.#known === known) this.#known = undefined
       this.takeIn(this.held)
       return answer
     })
-    this.known = known
+    this.#known = known
     return known
   }
 
   private takeIn(held: HeldRoom) {
-    const room = held.id !== undefined && this.stores.homes.getRoom(held.id)
-    if (!room || held.list === this.list) return
-    held.list = this.list
+    const room = held.id !== undefined && this.#stores.homes.getRoom(held.id)
+    if (!room || held.list === this.#list) return
+    held.list = this.#list
     takeIn(held, contentOf(room))
   }
 
@@ -132,15 +128,16 @@ export class RoomsStore {
 
   /** Sends the held room as it is when its turn comes. What can't be saved is back as it was. */
   editRoom({ homeId }: { homeId: number }): Promise<RequestResult> {
-    const { held, known = this.refresh() } = this
+    const { held } = this
+    const known = this.#known ?? this.refresh()
     const { id: roomId = 0, failures } = held
-    return this.next(async () => {
+    return this.#next(async () => {
       // It was put back together with an earlier change, of which the user has heard.
       if (failures !== held.failures) return { success: false, isStale: true }
       const { success } = await known
       this.takeIn(held)
       const sent = edited(held)
-      const isThere = success && this.stores.homes.getRoom(roomId)
+      const isThere = success && this.#stores.homes.getRoom(roomId)
       const answer = isThere ? await api.editRoom({ homeId, roomId, ...sent }) : { success: false }
       runInAction(() => {
         if (answer.success) held.saved = sent
@@ -158,8 +155,8 @@ export class RoomsStore {
 
   /** Puts what was just added, or is to be moved, beside what stands in a room already. */
   async moveAdded(roomId: number): Promise<RequestResult> {
-    const { configWifi, deviceList, homes } = this.stores
-    const { success } = await (this.known ?? this.refresh())
+    const { configWifi, deviceList, homes } = this.#stores
+    const { success } = await (this.#known ?? this.refresh())
     const room = success && homes.getRoom(roomId)
     const entries = [...configWifi.deviceList, ...configWifi.templateDeviceList]
     const groupIds = entries.flatMap(({ groupID }) => groupID ?? [])
@@ -203,12 +200,12 @@ export class RoomsStore {
     const work = async () => {
       const answer = await request()
       // A refresh of the devices that has begun before the change may still bring the old rooms.
-      const reloaded = Promise.all([this.load(), this.stores.deviceList.getDeviceList(true)])
+      const reloaded = Promise.all([this.load(), this.#stores.deviceList.getDeviceList(true)])
       // Who has waited for a lost answer has waited long enough.
       if (answer.code !== 0) await reloaded
       return answer
     }
-    return whileLoading(this.next(work))
+    return whileLoading(this.#next(work))
   }
 
   // New devices
@@ -217,9 +214,9 @@ export class RoomsStore {
   async newDevice({ device, room = this.data[0] }: { device: DeviceRecord; room?: RoomRecord }) {
     if (!room) return { success: false } as RequestResult
     const { mac, productKey } = device
-    const name = device.name || getProductName(productKey, this.stores.language.key)
+    const name = device.name || getProductName(productKey, this.#stores.language.key)
     // One that is set up again keeps what was remarked on it.
-    const known = this.stores.deviceList.data.find((entry) => isSameDevice(entry, device))
+    const known = this.#stores.deviceList.data.find((entry) => isSameDevice(entry, device))
     const remark = known?.remark ?? device.remark ?? undefined
     return bindDevice({
       mac,

@@ -69,21 +69,17 @@ export class ScenesStore {
   tempMultipleData: Record<string, any> = {}
 
   readonly persisted = { manualData: 'list', autoData: 'list', allManualData: 'list' } as const
-  private readonly stores: RootStores
-  private readonly lists = new LatestAnswer()
-  private readonly allLists = new LatestAnswer()
-  private readonly details = new LatestAnswer()
+  readonly #stores: RootStores
+  readonly #lists = new LatestAnswer()
+  readonly #allLists = new LatestAnswer()
+  readonly #details = new LatestAnswer()
 
   /** The homes must be in the registry before. */
   constructor(stores: RootStores) {
-    this.stores = stores
-    makeAutoObservable<this, 'stores' | 'lists' | 'allLists' | 'details'>(
+    this.#stores = stores
+    makeAutoObservable(
       this,
       {
-        stores: false,
-        lists: false,
-        allLists: false,
-        details: false,
         persisted: false,
         manualData: observableRef,
         autoData: observableRef,
@@ -95,7 +91,7 @@ export class ScenesStore {
       { autoBind: true },
     )
     reaction(
-      () => this.stores.homes.current,
+      () => this.#stores.homes.current,
       (homeId, former) => {
         if (former) this.update({ manualData: [], autoData: [] })
         if (homeId && globals.token && getSceneSupport()) void this.query(true)
@@ -111,7 +107,7 @@ export class ScenesStore {
 
   /** The manual scenes that the current home shows on its first page. */
   get collectionManualData() {
-    const favorites = this.stores.homes.curHome.favorites ?? []
+    const favorites = this.#stores.homes.curHome.favorites ?? []
     return this.manualData.filter(({ id }) => favorites.some(({ sceneId }) => sceneId === id))
   }
 
@@ -120,14 +116,14 @@ export class ScenesStore {
   /** Without network the lists stay as they are. */
   async query(skipLoading = false) {
     if (!skipLoading) this.loading = true
-    const homeId = this.stores.homes.current
-    const isDue = this.lists.ask()
+    const homeId = this.#stores.homes.current
+    const isDue = this.#lists.ask()
     const manual = await api.queryManual(homeId)
     const manualData = toSceneList(manual)
     await markShortcuts(manualData)
     const auto = await api.queryAuto(homeId)
     // The scenes of a home that was left meanwhile belong to no page.
-    const belong = homeId === this.stores.homes.current && isDue()
+    const belong = homeId === this.#stores.homes.current && isDue()
     this.update({
       loading: false,
       ...(belong && { answeredHome: manual.success && auto.success ? homeId : 0 }),
@@ -139,7 +135,7 @@ export class ScenesStore {
 
   /** Answers whether the servers have given them; a refusal leaves what is known. */
   async queryAllManualScenes() {
-    const isDue = this.allLists.ask()
+    const isDue = this.#allLists.ask()
     const answer = await api.queryAllManual()
     if (answer.success && isDue()) this.update({ allManualData: toSceneList(answer) })
     return answer.success
@@ -174,7 +170,7 @@ export class ScenesStore {
 
   /** Tells the phone which places the scenes of all homes wait for. */
   syncGeoFencies() {
-    return watchRegions(this.stores.homes.data.map(({ id }) => id))
+    return watchRegions(this.#stores.homes.data.map(({ id }) => id))
   }
 
   // --- One scene
@@ -192,7 +188,7 @@ export class ScenesStore {
     question: Promise<RequestResult<T>>,
     read: (scene: T) => SceneRecord,
   ): Promise<RequestResult<T>> {
-    const isDue = this.details.ask(question)
+    const isDue = this.#details.ask(question)
     const answer = await question
     if (!isDue()) return { ...answer, success: false, isStale: true }
     if (answer.success && answer.data) this.update({ detail: read(answer.data) })
@@ -201,7 +197,7 @@ export class ScenesStore {
 
   /** Begins a new scene. */
   resetDetail() {
-    this.details.ask({})
+    this.#details.ask({})
     this.detail = newScene()
   }
 

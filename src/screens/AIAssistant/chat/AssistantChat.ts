@@ -31,16 +31,12 @@ export class AssistantChat {
   /** The answer whose dislike needs a reason. */
   disliked: AiMessageRecord | undefined = undefined
 
-  private isClosed = false
-  private typewriter: Typewriter | undefined = undefined
-  private readonly rated = new Set<AiMessageRecord>()
+  #isClosed = false
+  #typewriter: Typewriter | undefined = undefined
+  readonly #rated = new Set<AiMessageRecord>()
 
   constructor() {
-    makeAutoObservable<this, 'isClosed' | 'typewriter' | 'rated'>(
-      this,
-      { messages: observableRef, disliked: observableRef, isClosed: false, typewriter: false, rated: false },
-      { autoBind: true },
-    )
+    makeAutoObservable(this, { messages: observableRef, disliked: observableRef }, { autoBind: true })
   }
 
   /** The latest conversation is back; without one, or without an answer, the greeting stays. */
@@ -63,13 +59,13 @@ export class AssistantChat {
     runInAction(() => {
       this.isSwitching = false
     })
-    if (!answer.success && !this.isClosed) showRefusal(answer, '会话消息加载失败')
+    if (!answer.success && !this.#isClosed) showRefusal(answer, '会话消息加载失败')
     return answer.success
   }
 
   private async read(id: ConversationId) {
     const answer = await getConversationMessages(id)
-    if (answer.success && !this.isClosed) this.show(historyToMessages(answer.data?.records ?? []), id)
+    if (answer.success && !this.#isClosed) this.show(historyToMessages(answer.data?.records ?? []), id)
     return answer
   }
 
@@ -116,7 +112,7 @@ export class AssistantChat {
     const typewriter = new Typewriter((text) =>
       runInAction(() => Object.assign(reply, { displayedContent: text })),
     )
-    this.typewriter = typewriter
+    this.#typewriter = typewriter
     typewriter.start()
 
     const end = (text: string) => {
@@ -132,7 +128,7 @@ export class AssistantChat {
         { message, userRole, conversationId: this.conversationId },
         {
           onMessage: (event) => {
-            if (this.isClosed) return
+            if (this.#isClosed) return
             this.hear(reply, event)
             typewriter.write(reply.content)
           },
@@ -164,12 +160,12 @@ export class AssistantChat {
   /** Likes an answer, or dislikes it for a reason; once. */
   async rate(message: AiMessageRecord, reason?: string) {
     const { chatRecordId, feedbackType: given } = message
-    if (!chatRecordId || given || this.rated.has(message)) return
-    this.rated.add(message)
+    if (!chatRecordId || given || this.#rated.has(message)) return
+    this.#rated.add(message)
     const feedbackType = reason ? 2 : 1
     const { conversationId } = this
     const answer = await submitFeedback({ chatRecordId, conversationId, feedbackType, reason })
-    this.rated.delete(message)
+    this.#rated.delete(message)
     if (!answer.success) return showRefusal(answer, '反馈提交失败，请稍后再试')
     runInAction(() => {
       message.feedbackType = feedbackType
@@ -185,8 +181,8 @@ export class AssistantChat {
   }
 
   close() {
-    this.isClosed = true
-    this.typewriter?.stop()
+    this.#isClosed = true
+    this.#typewriter?.stop()
   }
 }
 

@@ -20,11 +20,11 @@ export class VoiceInput {
 
   /** Shows the words to the person, who may change them before they are sent. */
   readonly chat: Pick<AssistantChat, 'isSending' | 'takeWords'>
-  private isOpen = false
-  private readonly voice = new VoiceRecorder()
+  #isOpen = false
+  readonly #voice = new VoiceRecorder()
   /** Each press has its own, so that a former one can't go on with what the next one has begun. */
-  private current = new AbortController()
-  private from = 0
+  #current = new AbortController()
+  #from = 0
 
   constructor(chat: VoiceInput['chat']) {
     this.chat = chat
@@ -33,12 +33,12 @@ export class VoiceInput {
 
   /** For as long as the page is there. */
   open() {
-    this.isOpen = true
+    this.#isOpen = true
     const stopWatching = appLife.onStateChange((state) => {
       if (state !== 'active') this.giveUp()
     })
     return () => {
-      this.isOpen = false
+      this.#isOpen = false
       stopWatching()
       this.giveUp()
     }
@@ -52,8 +52,8 @@ export class VoiceInput {
     if (this.stage !== 'idle' || this.chat.isSending) return
     this.giveUp()
     const press = new AbortController()
-    this.current = press
-    this.from = y
+    this.#current = press
+    this.#from = y
     const hasStarted = await this.begin(press.signal).catch(() => {
       if (!press.signal.aborted) Toast.error(translate('录音启动失败，请稍后再试'))
     })
@@ -70,13 +70,13 @@ export class VoiceInput {
     if (!permission || press.aborted) return false
     const isAllowed = await recorder.isAllowed()
     if (press.aborted) return false
-    if (isAllowed) return this.voice.start(press, this.finish)
+    if (isAllowed) return this.#voice.start(press, this.finish)
     Toast.error(translate('请开启麦克风权限后重试'))
     return false
   }
 
   move(y: number) {
-    const willCancel = this.isRecording && this.from - y > WAY_OUT
+    const willCancel = this.isRecording && this.#from - y > WAY_OUT
     if (willCancel && !this.willCancel) Vibration.vibrate(16)
     this.willCancel = willCancel
   }
@@ -88,10 +88,10 @@ export class VoiceInput {
 
   /** Ends a press at whatever step it is, and nothing of it stays. A recording that is over is still turned into words. */
   giveUp() {
-    this.current.abort()
+    this.#current.abort()
     if (this.isRecording) this.stage = 'idle'
     this.willCancel = false
-    void this.voice.cancel()
+    void this.#voice.cancel()
   }
 
   /** The finger has let go, or the time is up. */
@@ -99,7 +99,7 @@ export class VoiceInput {
     if (!this.isRecording) return
     this.stage = 'stopping'
     this.willCancel = false
-    const result = await this.voice.stop()
+    const result = await this.#voice.stop()
     if (result.status === 'ok') await this.recognise(result.uri)
     else if (result.status === 'too_short') Toast.info(translate('说话时间太短'))
     runInAction(() => {
@@ -109,14 +109,14 @@ export class VoiceInput {
 
   private async recognise(uri: string) {
     try {
-      if (!this.isOpen) return
+      if (!this.#isOpen) return
       this.stage = 'recognising'
       const { success, data } = await speechToText(uri)
-      if (!this.isOpen) return
+      if (!this.#isOpen) return
       if (success && data) this.chat.takeWords(data.text)
       else Toast.error(translate('没有识别到文字，请重试'))
     } catch {
-      if (this.isOpen) Toast.error(translate('语音识别失败，请稍后再试'))
+      if (this.#isOpen) Toast.error(translate('语音识别失败，请稍后再试'))
     } finally {
       await recorder.remove(uri)
     }

@@ -24,24 +24,20 @@ export class BleAddListModel {
   /** Only replaced as a whole. */
   list: ConfigQueueItem[] = []
 
-  private readonly stores: RootStores
-  private queue: BleBindDeviceQueue | undefined
-  private ticker: ReturnType<typeof setInterval> | undefined
+  readonly #stores: RootStores
+  #queue: BleBindDeviceQueue | undefined
+  #ticker: ReturnType<typeof setInterval> | undefined
   /** Why the last one failed, where that is known. */
-  private reason: string | undefined
+  #reason: string | undefined
 
   constructor(stores: RootStores) {
-    this.stores = stores
-    makeAutoObservable<this, 'stores' | 'queue' | 'ticker' | 'reason'>(
-      this,
-      { stores: false, queue: false, ticker: false, reason: false, list: observableRef },
-      { autoBind: true },
-    )
+    this.#stores = stores
+    makeAutoObservable(this, { list: observableRef }, { autoBind: true })
   }
 
   /** Follows what the SDK sees. Returns the function that ends it. */
   begin() {
-    const { deviceList } = this.stores
+    const { deviceList } = this.#stores
     return reaction(() => [deviceList.sdkBleDevices, deviceList.data], this.sync, { fireImmediately: true })
   }
 
@@ -50,7 +46,7 @@ export class BleAddListModel {
   }
 
   private sync() {
-    const { deviceList, language } = this.stores
+    const { deviceList, language } = this.#stores
     const isNew = (device: DeviceIdentity) => !deviceList.data.some((entry) => isSameDevice(entry, device))
     this.list = withFound(this.list, deviceList.sdkBleDevices.filter(isNew), language.key)
   }
@@ -67,18 +63,18 @@ export class BleAddListModel {
 
   /** `onEnd` hears from the page that shows how far it is. */
   configDevice(row: ConfigQueueItem, onEnd: (outcome: { go: Go }) => void) {
-    const { bleConnectState } = this.stores
+    const { bleConnectState } = this.#stores
     bleConnectState.start(row, { onSuccess: onEnd, onFailure: onEnd })
     this.mark(row, { configState: Waiting, configPercent: 0 })
-    this.queue ??= new BleBindDeviceQueue(this.stores, {
+    this.#queue ??= new BleBindDeviceQueue(this.#stores, {
       onStart: (item) => {
         this.mark(item, { configState: Processing, configPercent: 0 })
         this.startTicker()
       },
       onEnd: (item, result) => {
         const { success, data } = result
-        clearInterval(this.ticker)
-        this.reason = bindRefusal(result)
+        clearInterval(this.#ticker)
+        this.#reason = bindRefusal(result)
         if (success) bleConnectState.markSuccess(item)
         else bleConnectState.markFailure(item)
         const { sno, deviceSourceType } = data ?? {}
@@ -89,18 +85,18 @@ export class BleAddListModel {
         })
       },
     })
-    this.queue.push(row)
+    this.#queue.push(row)
   }
 
   /** What is being bound already can't be taken back. */
   cancelDevice(row: ConfigQueueItem) {
-    if (this.queue?.cancel(row.mac)) this.mark(row, { configState: Idle, configPercent: 0 })
+    if (this.#queue?.cancel(row.mac)) this.mark(row, { configState: Idle, configPercent: 0 })
   }
 
   private startTicker() {
-    clearInterval(this.ticker)
+    clearInterval(this.#ticker)
     let value = FIRST
-    this.ticker = setInterval(() => {
+    this.#ticker = setInterval(() => {
       this.change(({ configState }) => configState === Processing, {
         configPercent: Math.min(1, value / RING),
       })
@@ -109,17 +105,17 @@ export class BleAddListModel {
   }
 
   private stop() {
-    clearInterval(this.ticker)
-    this.queue?.destruction()
-    this.queue = undefined
+    clearInterval(this.#ticker)
+    this.#queue?.destruction()
+    this.#queue = undefined
   }
 
   /** Bluetooth has gone, or the person: what is under way has failed, what waits is free again. */
   endConfig() {
-    if (!this.queue) return
+    if (!this.#queue) return
     this.stop()
-    this.reason = undefined
-    this.stores.bleConnectState.markFailure()
+    this.#reason = undefined
+    this.#stores.bleConnectState.markFailure()
     this.change(({ configState }) => configState === Processing, { configState: Failure })
     this.change(({ configState }) => configState === Waiting, { configState: Idle })
   }
@@ -136,7 +132,7 @@ export class BleAddListModel {
   /** Leads on to names for what was added, or to the reason why nothing was. */
   finish(go: Go, failParams: object) {
     if (!this.list.length) return
-    const { sdkBleDevices } = this.stores.deviceList
+    const { sdkBleDevices } = this.#stores.deviceList
     const devices = this.list.flatMap((row) => {
       const seen = sdkBleDevices.find((device) => isSameDevice(device, row))
       if (row.configState !== Success || !seen) return []
@@ -146,6 +142,6 @@ export class BleAddListModel {
     const product = getItemForPk(this.list[0].productKey)
     if (!product) return
     const configModel = new BleConfigModel({ productConfig: { ...product, moduleType: [4], gid: '' } })
-    go('ConfigDeviceFail', { configModel, key: 'BT_ADD', reason: this.reason, ...failParams })
+    go('ConfigDeviceFail', { configModel, key: 'BT_ADD', reason: this.#reason, ...failParams })
   }
 }

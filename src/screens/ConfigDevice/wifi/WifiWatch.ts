@@ -50,21 +50,17 @@ export class WifiWatch {
   private saved = ''
   /** It stays while other readings of the same network come in. */
   private typed: { ssid: string; key: string } | undefined = undefined
-  private looks = 0
-  private hasAsked = false
-  private isWatching = false
+  #looks = 0
+  #hasAsked = false
+  #isWatching = false
 
-  private readonly usesBluetooth: boolean
-  private readonly onRead: (reading: WifiReading) => void
+  readonly #usesBluetooth: boolean
+  readonly #onRead: (reading: WifiReading) => void
 
   constructor(usesBluetooth: boolean, onRead: (reading: WifiReading) => void) {
-    this.usesBluetooth = usesBluetooth
-    this.onRead = onRead
-    makeAutoObservable<this, 'looks' | 'hasAsked' | 'isWatching' | 'usesBluetooth' | 'onRead'>(
-      this,
-      { looks: false, hasAsked: false, isWatching: false, usesBluetooth: false, onRead: false },
-      { autoBind: true },
-    )
+    this.#usesBluetooth = usesBluetooth
+    this.#onRead = onRead
+    makeAutoObservable(this, {}, { autoBind: true })
   }
 
   get key() {
@@ -81,9 +77,9 @@ export class WifiWatch {
 
   /** What the person should mend first. */
   get warning(): WifiWarning | undefined {
-    const { wifiSSID, usesBluetooth } = this
+    const { wifiSSID } = this
     const first = (ways: [boolean, WifiWarning][]) => ways.find(([isFine]) => !isFine)?.[1]
-    if (!this.hasLooked || (wifiSSID && !usesBluetooth)) return undefined
+    if (!this.hasLooked || (wifiSSID && !this.#usesBluetooth)) return undefined
     return wifiSSID
       ? first([
           [this.bluetoothPermissions, 'bluetoothPermission'],
@@ -98,7 +94,7 @@ export class WifiWatch {
 
   /** Returns the function that ends it. */
   watch() {
-    this.isWatching = true
+    this.#isWatching = true
     const stops = [
       network.onChange((state) => void this.read(state)),
       network.onWifi(() => void this.look()),
@@ -111,7 +107,7 @@ export class WifiWatch {
     ]
     void this.checkBluetooth()
     return () => {
-      this.isWatching = false
+      this.#isWatching = false
       for (const stop of stops) stop()
     }
   }
@@ -126,17 +122,17 @@ export class WifiWatch {
 
   /** Looks overlap: only the latest one counts. */
   async read({ type }: NetworkState): Promise<unknown> {
-    const look = ++this.looks
-    const take = (reading: WifiReading) => this.isWatching && look === this.looks && this.take(reading)
+    const look = ++this.#looks
+    const take = (reading: WifiReading) => this.#isWatching && look === this.#looks && this.take(reading)
     runInAction(() => {
       this.hasLooked = true
     })
     if (type !== 'wifi') return take({ enableWifi: false, wifiSSID: '', key: '' })
 
-    const asks = !this.hasAsked
+    const asks = !this.#hasAsked
     const location = await this.checkLocation()
     // Others may have begun while the person was answering, without knowing the answer.
-    if (asks && this.hasAsked && look !== this.looks) return this.isWatching && this.look()
+    if (asks && this.#hasAsked && look !== this.#looks) return this.#isWatching && this.look()
     const unknown = { enableWifi: true, wifiSSID: '', key: '', ...location }
     if (!location.hasLocationPermission) return take(unknown)
     const wifiSSID = await wifiName()
@@ -147,7 +143,7 @@ export class WifiWatch {
   private take({ key, ...reading }: WifiReading) {
     const isTyped = Boolean(reading.wifiSSID) && reading.wifiSSID === this.typed?.ssid
     // A half-typed password is none that a listener may act on.
-    this.onRead(isTyped ? reading : { ...reading, key })
+    this.#onRead(isTyped ? reading : { ...reading, key })
     Object.assign(this, reading)
     this.saved = key ?? ''
   }
@@ -157,8 +153,8 @@ export class WifiWatch {
     if (!locationServiceEnable) {
       return { locationServiceEnable, hasLocationPermission: this.hasLocationPermission }
     }
-    const asks = !this.hasAsked
-    this.hasAsked = true
+    const asks = !this.#hasAsked
+    this.#hasAsked = true
     const hasLocationPermission = asks
       ? (await PermissionUtil.hasPermission({ key: 'LOCATION' })).permission
       : await isGranted('LOCATION')
@@ -166,7 +162,7 @@ export class WifiWatch {
   }
 
   private async checkBluetooth() {
-    if (!this.usesBluetooth) return
+    if (!this.#usesBluetooth) return
     let now = { bluetoothPermissions: false, bluetoothOpen: false }
     try {
       const state = await phoneSwitches.bluetooth()
