@@ -50,8 +50,8 @@ test('a home gets its address only from a place with a position, and then its we
   expect(editHome).toHaveBeenCalledWith({ homeId: 5, latitude: 0, longitude: -78, address: 'Quito' })
   expect(values()).toEqual(['Fog', '68℉', '-', '30%'])
   expect(homes.curHome).toHaveProperty('latitude', 0)
-  // At once, and again when the address is kept; not a third time when the home has it.
-  expect(queryWeatherInfoFromLocation).toHaveBeenCalledTimes(2)
+  // Not again when the home has it.
+  expect(queryWeatherInfoFromLocation).toHaveBeenCalledTimes(1)
 
   jest.mocked(queryWeatherInfoFromLocation).mockReturnValue(new Promise(() => {}))
   act(() =>

@@ -1,95 +1,24 @@
 import { observer } from 'mobx-react'
-import { useEffect, useRef, useState } from 'react'
 import { Image, type StyleProp, type TextStyle, TouchableOpacity, View } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import { getFirstAreaName } from '@/config/templateAccess'
 import { testID } from '@/config/utils/testID'
-import { keyValue } from '@/platform/keyValue'
 import { locale } from '@/platform/locale'
 import { getAddressInfo, pickAddress } from '@/services/locationService'
-import { type OutdoorWeather, queryWeatherInfoFromLocation } from '@/services/rest/weather'
+import type { OutdoorWeather } from '@/services/rest/weather'
 import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, DynamicImage, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
-
-const CACHE = 'HOME_HEADER_WEATHER'
-
-interface Place {
-  latitude: number
-  longitude: number
-}
-
-const forget = () => keyValue.removeItem(CACHE).catch(() => {})
-
-async function remembered(): Promise<OutdoorWeather | undefined> {
-  try {
-    return JSON.parse((await keyValue.getItem(CACHE)) ?? '') ?? undefined
-  } catch {
-    return undefined
-  }
-}
-
-/** The weather at the home; null while its address isn't known, undefined until there is something to show. */
-function useHomeWeather() {
-  const { latitude, longitude } = useStores().homes.curHome
-  const [weather, setWeather] = useState<OutdoorWeather | null>()
-  /** Counts the questions: only the answer to the latest one is shown. */
-  const asked = useRef(0)
-  /** The place of the latest question. */
-  const at = useRef<Place>(undefined)
-
-  const query = async ({ latitude, longitude }: Place, save = true) => {
-    at.current = { latitude, longitude }
-    asked.current += 1
-    const turn = asked.current
-    const answer = await queryWeatherInfoFromLocation({ latitude, longitude, coordinateSystem: 'WGS84' })
-    if (turn !== asked.current) return
-    const found = answer.success && answer.data
-    setWeather(found || {})
-    if (!save) return
-    if (found) keyValue.setItem(CACHE, JSON.stringify(found)).catch(() => {})
-    else void forget()
-  }
-
-  useEffect(() => {
-    if (latitude == null || longitude == null) {
-      at.current = undefined
-      asked.current += 1
-      setWeather(null)
-      void forget()
-      return
-    }
-    // The home has just got this address, and its weather with it.
-    if (at.current?.latitude === latitude && at.current.longitude === longitude) return
-    // Neither another home's weather nor the question for an address belongs to this one.
-    setWeather((shown) => (shown === undefined ? shown : {}))
-    void query({ latitude, longitude })
-    const turn = asked.current
-    void remembered().then((last) => last && turn === asked.current && setWeather((shown) => shown ?? last))
-  }, [latitude, longitude])
-  return { weather, query }
-}
-
-/** Celsius in the unit of the phone. */
-const inPhoneUnit = (celsius: number) =>
-  locale.current().fahrenheit ? Math.round(1.8 * celsius + 32) : celsius
+import { useHomeWeather } from './useHomeWeather'
 
 /** The weather outside the home, or the way to tell where the home is. */
 export const HomeWeatherHeader = observer(function HomeWeatherHeader() {
   const { homes } = useStores()
-  const styles = sheet.useDynamicStyle()
   const { weather, query } = useHomeWeather()
 
-  const saveHomeAddress = async (place: Place & { address: string }) => {
-    const { success } = await homes.editHome({ ...place, homeId: homes.current })
-    if (!success) return
-    await query(place)
-    // The address is asked for again at every return to this home until its record has it.
-    await homes.initUserHomeInfo()
-  }
   const setAddress = async () => {
     if (!homes.checkHomeOwner()) return
     DarkStatusBar.setBarStyle('dark-content')
@@ -101,92 +30,94 @@ export const HomeWeatherHeader = observer(function HomeWeatherHeader() {
       else if (showToast && isAlways === false) Toast.error(translate('GEOFENCE_NOT_ALWALYS_ALLOW_TIPS'))
       return
     }
-    const { latitude, longitude, ...rest } = picked.data ?? {}
+    const { latitude, longitude } = picked.data ?? {}
     // Without a position there is nothing that could take the place of the home's own.
     if (latitude == null || longitude == null) return
-    const place = { ...rest, latitude, longitude }
-    const { success, data } = await getAddressInfo(place)
-    void query(place, false)
-    await saveHomeAddress({ ...place, address: (success && data?.FormattedAddressLines?.[0]) || '' })
+    const place = { ...picked.data, latitude, longitude }
+    void query(place)
+    const { data } = await getAddressInfo(place)
+    const address = data?.FormattedAddressLines[0] ?? ''
+    const { success } = await homes.editHome({ ...place, address, homeId: homes.current })
+    // The address is asked for again at every return to this home until its record has it.
+    if (success) await homes.initUserHomeInfo()
   }
 
   if (weather === undefined) return null
-  if (weather === null) {
-    return (
-      <TouchableOpacity
-        {...testID('HOME_ADDRESS')}
-        accessibilityRole="button"
-        style={styles.card}
-        onPress={setAddress}
-      >
-        <View>
-          <DynamicImage
-            source={require('@/assets/images/home/home_icon_location_light.png')}
-            darkSource={require('@/assets/images/home/home_icon_location_dark.png')}
-            style={styles.pin}
-          />
-          <View style={styles.dot} />
+  return weather ? <Weather {...weather} /> : <AddressPrompt onPress={setAddress} />
+})
+
+function AddressPrompt({ onPress }: { onPress: () => void }) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <TouchableOpacity
+      {...testID('HOME_ADDRESS')}
+      accessibilityRole="button"
+      style={styles.card}
+      onPress={onPress}
+    >
+      <View>
+        <DynamicImage
+          source={require('@/assets/images/home/home_icon_location_light.png')}
+          darkSource={require('@/assets/images/home/home_icon_location_dark.png')}
+          style={styles.pin}
+        />
+        <View style={styles.dot} />
+      </View>
+      <View style={styles.words}>
+        <View style={styles.line}>
+          <FontText style={styles.missing}>
+            {translate('NO_FAMILY_ADDRESS', { name: getFirstAreaName() })}
+          </FontText>
+          <Image source={require('@/assets/images/arrow_right_gray.png')} style={styles.arrow} />
         </View>
-        <View style={styles.words}>
-          <View style={styles.line}>
-            <FontText style={styles.missing}>
-              {translate('NO_FAMILY_ADDRESS', { name: getFirstAreaName() })}
-            </FontText>
-            <Image source={require('@/assets/images/arrow_right_gray.png')} style={styles.arrow} />
-          </View>
-          <FontText style={styles.hint}>{translate('CLICK_TO_SET')}</FontText>
-        </View>
-      </TouchableOpacity>
-    )
-  }
-  const { condTxt, temperature, humidity, cityId, airQuality, rainfall } = weather
+        <FontText style={styles.hint}>{translate('CLICK_TO_SET')}</FontText>
+      </View>
+    </TouchableOpacity>
+  )
+}
+
+function Weather({ condTxt, temperature, humidity, cityId, airQuality, rainfall }: OutdoorWeather) {
+  const styles = sheet.useDynamicStyle()
+  const inFahrenheit = locale.current().fahrenheit && temperature !== undefined
   const inChina = !cityId || cityId.startsWith('CN')
-  const { fahrenheit } = locale.current()
   return (
     <View style={styles.card}>
-      <Item index={0} title={condTxt} titleStyle={styles.condition} text={translate('WEATHER_PROFILE')} />
+      <Item index={0} value={condTxt} style={styles.condition} label="WEATHER_PROFILE" />
       <View style={styles.divider} />
       <Item
         index={2}
-        title={typeof temperature === 'number' ? inPhoneUnit(temperature) : undefined}
-        unit={fahrenheit ? '℉' : '℃'}
-        text={translate('OUTDOOR_TEMPERATURE')}
+        value={inFahrenheit ? Math.round(1.8 * temperature + 32) : temperature}
+        unit={inFahrenheit ? '℉' : '℃'}
+        label="OUTDOOR_TEMPERATURE"
       />
-      <Item
-        index={3}
-        title={humidity ? Math.round(humidity) : undefined}
-        unit="%"
-        text={translate('OUTDOOR_HUMIDITY')}
-      />
-      <Item
-        index={1}
-        title={inChina ? airQuality : rainfall}
-        unit={inChina ? undefined : '%'}
-        text={translate(inChina ? 'AIR_QUALITY' : 'PRECIPITATION_PROBABILITY')}
-      />
+      <Item index={3} value={humidity ? Math.round(humidity) : ''} unit="%" label="OUTDOOR_HUMIDITY" />
+      {inChina ? (
+        <Item index={1} value={airQuality} label="AIR_QUALITY" />
+      ) : (
+        <Item index={1} value={rainfall} unit="%" label="PRECIPITATION_PROBABILITY" />
+      )}
     </View>
   )
-})
+}
 
 interface ItemProps {
-  title?: string | number | null
-  unit?: string
-  text: string
   index: number
-  titleStyle?: StyleProp<TextStyle>
+  value?: string | number
+  unit?: string
+  label: string
+  style?: StyleProp<TextStyle>
 }
 
 /** A value over what it is; "-" when it isn't known. */
-function Item({ title, unit, text, index, titleStyle }: ItemProps) {
+function Item({ index, value = '', unit = '', label, style }: ItemProps) {
   const styles = sheet.useDynamicStyle()
-  const isKnown = title !== undefined && title !== null && title !== ''
   return (
     <View style={styles.item}>
-      <FontText {...testID(`WEATHER_VALUE_${index}`)} numberOfLines={1} style={[styles.value, titleStyle]}>
-        {isKnown ? `${title}${unit ?? ''}` : '-'}
+      <FontText {...testID(`WEATHER_VALUE_${index}`)} numberOfLines={1} style={[styles.value, style]}>
+        {value === '' ? '-' : `${value}${unit}`}
       </FontText>
       <FontText {...testID(`WEATHER_LABEL_${index}`)} numberOfLines={2} style={styles.label}>
-        {text}
+        {translate(label)}
       </FontText>
     </View>
   )

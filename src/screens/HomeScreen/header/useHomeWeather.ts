@@ -1,0 +1,56 @@
+import { useEffect, useRef, useState } from 'react'
+import { keyValue } from '@/platform/keyValue'
+import { type OutdoorWeather, queryWeatherInfoFromLocation } from '@/services/rest/weather'
+import { useStores } from '@/stores/context'
+
+const CACHE = 'HOME_HEADER_WEATHER'
+
+interface Place {
+  latitude: number
+  longitude: number
+}
+
+const keep = (weather?: OutdoorWeather) =>
+  (weather ? keyValue.setItem(CACHE, JSON.stringify(weather)) : keyValue.removeItem(CACHE)).catch(() => {})
+
+async function remembered(): Promise<OutdoorWeather | undefined> {
+  try {
+    return JSON.parse((await keyValue.getItem(CACHE)) ?? '') ?? undefined
+  } catch {
+    return undefined
+  }
+}
+
+/** The weather at the home; null while its address isn't known, undefined until there is something to show. */
+export function useHomeWeather() {
+  const { latitude, longitude } = useStores().homes.curHome
+  const [weather, setWeather] = useState<OutdoorWeather | null>()
+  /** The place that was asked about last: only its weather is shown. */
+  const latest = useRef<Place>(undefined)
+
+  const query = async (place: Place) => {
+    latest.current = place
+    const { success, data } = await queryWeatherInfoFromLocation({ ...place, coordinateSystem: 'WGS84' })
+    if (place !== latest.current) return
+    const found = success ? data : undefined
+    setWeather(found ?? {})
+    void keep(found)
+  }
+
+  useEffect(() => {
+    if (latitude == null || longitude == null) {
+      latest.current = undefined
+      setWeather(null)
+      void keep()
+      return
+    }
+    // The home has just got this address, and its weather with it.
+    if (latest.current?.latitude === latitude && latest.current.longitude === longitude) return
+    // Neither another home's weather nor the question for an address belongs to this one.
+    setWeather((shown) => (shown === undefined ? shown : {}))
+    const place = { latitude, longitude }
+    void query(place)
+    void remembered().then((last) => last && place === latest.current && setWeather((shown) => shown ?? last))
+  }, [latitude, longitude])
+  return { weather, query }
+}
