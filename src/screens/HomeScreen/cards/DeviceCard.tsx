@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
-import { TouchableOpacity, View } from 'react-native'
+import { TouchableOpacity, View, type ViewStyle } from 'react-native'
 import { Picture } from '@/components/pictures/Picture'
 import { DeviceIcon, isDrawing } from '@/components/pictures/SvgPicture'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { isSharedToUser } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
-import { isBLE, isSupportBLEControl } from '@/services/products/productService'
+import { isSupportBLEControl } from '@/services/products/productService'
 import { useStores } from '@/stores/context'
 import { CardState } from '@/stores/deviceList/CardState'
 import { ColumnDirectionEnum } from '@/stores/homes/HomesStore'
@@ -45,17 +45,53 @@ export const DeviceCard = observer(function DeviceCard(props: DeviceCardProps) {
   const [card] = useState(() => new CardState(stores, { deviceId, groupId, productKey }))
   useEffect(() => card.watch(), [card])
 
-  const { device, product, picture, isReached, isFaulty, power } = card
-  const [broken, setBroken] = useState('')
-  if (!device) return <View style={{ width: boxWidth, height: getBoxHeight(boxWidth, layout) }} />
+  const { device, isReached, power } = card
+  const size = { width: boxWidth, height: getBoxHeight(boxWidth, layout) }
+  if (!device) return <View style={size} />
 
-  const ofWifi = product && !isSupportBLEControl(product) && translate(card.wifi ? 'ONLINE' : 'OFFLINE')
-  const state = [ofWifi, isSharedToUser(device) && translate('共享')].filter(Boolean).join(' | ')
-  const ofPanel = isBLE(product) ? '' : card.stateText(stores.language.key)
-
+  const picture = <CardPicture card={card} />
+  const badges = deviceId && <CapabilityBadges deviceId={deviceId} productKey={productKey} />
+  const ofPanel = <PanelText card={card} />
   const isList = layout === ColumnDirectionEnum.list
+  return (
+    <View style={[styles.cell, size]}>
+      <TouchableOpacity
+        {...testID(`SWITCH_${groupId ?? device.mac}_${power ? 1 : 0}_${device.name}`)}
+        accessibilityRole="button"
+        activeOpacity={0.7}
+        style={[styles.face, isList ? styles.line : styles.block, !isReached && styles.awayFace]}
+        onPress={() => onPress({ ...device, roomId })}
+      >
+        {isList ? (
+          <>
+            {picture}
+            <CardTexts card={card} />
+            {badges}
+            {ofPanel}
+          </>
+        ) : (
+          <>
+            <View style={styles.row}>
+              {picture}
+              {badges}
+            </View>
+            <View style={styles.row}>
+              <CardTexts card={card} style={styles.twoLines} />
+              {ofPanel}
+            </View>
+          </>
+        )}
+      </TouchableOpacity>
+    </View>
+  )
+})
+
+const CardPicture = observer(function CardPicture({ card }: { card: CardState }) {
+  const { picture, isReached, isFaulty } = card
+  const styles = sheet.useDynamicStyle()
+  const [broken, setBroken] = useState('')
   const Icon = isDrawing(picture) ? DeviceIcon : Picture
-  const icon = (
+  return (
     <View>
       <View style={[styles.ground, !isReached && styles.awayGround, isFaulty && styles.faultyGround]} />
       <Icon
@@ -78,15 +114,24 @@ export const DeviceCard = observer(function DeviceCard(props: DeviceCardProps) {
       )}
     </View>
   )
-  const texts = (
-    <View style={[styles.texts, !isList && styles.twoLines]}>
+})
+
+/** The name, and under it whether the cloud reaches the device and whose it is. */
+const CardTexts = observer(function CardTexts({ card, style }: { card: CardState; style?: ViewStyle }) {
+  const { device, product, wifi, isReached } = card
+  const styles = sheet.useDynamicStyle()
+  const ofWifi = product && !isSupportBLEControl(product) && translate(wifi ? 'ONLINE' : 'OFFLINE')
+  const isShared = device && isSharedToUser(device)
+  const state = [ofWifi, isShared && translate('共享')].filter(Boolean).join(' | ')
+  return (
+    <View style={[styles.texts, style]}>
       <FontText
         {...testID('DEVICE_NAME')}
         numberOfLines={1}
         fontFamily="SHM"
         style={[styles.name, !isReached && styles.away]}
       >
-        {device.name}
+        {device?.name}
       </FontText>
       {!!state && (
         <FontText {...testID('DEVICE_STATUS')} numberOfLines={1} style={styles.state}>
@@ -95,42 +140,19 @@ export const DeviceCard = observer(function DeviceCard(props: DeviceCardProps) {
       )}
     </View>
   )
-  const badges = deviceId && <CapabilityBadges deviceId={deviceId} productKey={productKey} />
-  const slot = !!ofPanel && (
-    <FontText numberOfLines={1} style={styles.state}>
-      {ofPanel}
-    </FontText>
-  )
+})
+
+/** What the panel says of its device, which may change with every report. */
+const PanelText = observer(function PanelText({ card }: { card: CardState }) {
+  const { language } = useStores()
+  const styles = sheet.useDynamicStyle()
+  const text = card.stateText(language.key)
   return (
-    <View style={[styles.cell, { width: boxWidth, height: getBoxHeight(boxWidth, layout) }]}>
-      <TouchableOpacity
-        {...testID(`SWITCH_${groupId ?? device.mac}_${power ? 1 : 0}_${device.name}`)}
-        accessibilityRole="button"
-        activeOpacity={0.7}
-        style={[styles.face, isList ? styles.line : styles.block, !isReached && styles.awayFace]}
-        onPress={() => onPress({ ...device, roomId })}
-      >
-        {isList ? (
-          <>
-            {icon}
-            {texts}
-            {badges}
-            {slot}
-          </>
-        ) : (
-          <>
-            <View style={styles.row}>
-              {icon}
-              {badges}
-            </View>
-            <View style={styles.row}>
-              {texts}
-              {slot}
-            </View>
-          </>
-        )}
-      </TouchableOpacity>
-    </View>
+    !!text && (
+      <FontText numberOfLines={1} style={styles.state}>
+        {text}
+      </FontText>
+    )
   )
 })
 
