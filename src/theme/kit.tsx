@@ -43,11 +43,12 @@ type DynamicPalette = Record<ColourName, QDynamicValue<string>> & {
   fontSize: QDynamicValue<ThemePalette['fontSize']>
 }
 
-export const DynamicColors = Object.fromEntries(
-  Object.entries(lightColors).map(([name, light]) => [
-    name,
-    new QDynamicValue(light, drakColors[name as ColourName] || light),
-  ]),
+const mapValues = <T, R>(record: Record<string, T>, map: (value: T, name: string) => R): Record<string, R> =>
+  Object.fromEntries(Object.entries(record).map(([name, value]) => [name, map(value, name)]))
+
+export const DynamicColors = mapValues(
+  lightColors,
+  (light, name) => new QDynamicValue(light, drakColors[name as ColourName] || light),
 ) as DynamicPalette
 
 type Themed<S> = { [P in keyof S]: S[P] | QDynamicValue }
@@ -55,8 +56,13 @@ type ThemedStyles = Record<string, Themed<ViewStyle> | Themed<TextStyle> | Theme
 type Resolved<S> = { [P in keyof S]: S[P] extends QDynamicValue<infer V> ? V : S[P] }
 type ResolvedStyles<T> = { [N in keyof T]: Resolved<T[N]> }
 
+const inMode = (styles: ThemedStyles, mode: ThemeMode) =>
+  mapValues(styles, (style) =>
+    mapValues(style, (value) => (value instanceof QDynamicValue ? value[mode] : value)),
+  )
+
 /** Styles whose colours follow the mode; each mode's map is made once, when it is first asked for. */
-export class ThemedStyleSheet<T> {
+export class ThemedStyleSheet<T extends ThemedStyles> {
   private readonly given: T
   private readonly resolved: Partial<Record<ThemeMode, ResolvedStyles<T>>> = {}
 
@@ -73,19 +79,7 @@ export class ThemedStyleSheet<T> {
   }
 
   private forMode(mode: ThemeMode) {
-    this.resolved[mode] ??= StyleSheet.create(
-      Object.fromEntries(
-        Object.entries(this.given as ThemedStyles).map(([name, style]) => [
-          name,
-          Object.fromEntries(
-            Object.entries(style).map(([property, value]) => [
-              property,
-              value instanceof QDynamicValue ? value[mode] : value,
-            ]),
-          ),
-        ]),
-      ),
-    ) as ResolvedStyles<T>
+    this.resolved[mode] ??= StyleSheet.create(inMode(this.given, mode)) as ResolvedStyles<T>
     return this.resolved[mode]
   }
 }
