@@ -6,8 +6,8 @@ import { translate } from '@/config/i18n/translate'
 import { settings } from '@/config/settings'
 import { wechat } from '@/platform/wechat'
 import { useStores } from '@/stores/context'
+import { dialogTextColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QDynamicValue } from '@/theme/kit'
 import { tavemiTheme } from '@/theme/palettes'
 
 const RELEASED = 0
@@ -28,7 +28,7 @@ export const MiniProgramShopPrompt = observer(function MiniProgramShopPrompt() {
       content={
         <FontText
           fontFamily="SHM"
-          style={{ fontSize: 16, textAlign: 'center', color: color.useDynamicValue() }}
+          style={{ fontSize: 16, textAlign: 'center', color: dialogTextColour.useDynamicValue() }}
         >
           {translate('您是否要跳转到小程序商城')}
         </FontText>
@@ -40,5 +40,3 @@ export const MiniProgramShopPrompt = observer(function MiniProgramShopPrompt() {
     />
   )
 })
-
-const color = new QDynamicValue(tavemiTheme.NORMAl_COLOR, DynamicColors.titleTextColor.dark)

@@ -1,8 +1,8 @@
 import { type ColorValue, Image, type ImageSourcePropType, TouchableOpacity } from 'react-native'
 import type { DrawingName } from '@/components/icons/drawings'
 import { Drawing } from '@/components/pictures/SvgIcon'
-import { actionColour } from '@/components/rows/Card'
 import { testID } from '@/config/utils/testID'
+import { actionColour } from '@/theme/colours'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 interface Props {

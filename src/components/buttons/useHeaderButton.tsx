@@ -2,8 +2,8 @@ import { useNavigation } from '@react-navigation/native'
 import { useLayoutEffect } from 'react'
 import { TouchableOpacity, View } from 'react-native'
 import { useLatest } from '@/components/hooks/useLatest'
-import { actionColour } from '@/components/rows/Card'
 import { testID } from '@/config/utils/testID'
+import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 
 /** A text at the right of the page's header, such as "OK"; without a text there is none. It is pale until it is ready. */

@@ -1,7 +1,8 @@
 import { type ReactNode, useRef, useState } from 'react'
 import { type StyleProp, type TextInputInstance, View, type ViewStyle } from 'react-native'
 import { CloseButton } from '@/components/buttons/CloseButton'
-import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { fieldColour } from '@/theme/colours'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { PasswordEye } from './PasswordEye'
 import { ThemedTextInput, type ThemedTextInputProps } from './ThemedTextInput'
 
@@ -56,7 +57,7 @@ const sheet = QStyleSheet.create({
     borderRadius: 12,
     paddingLeft: 16,
     gap: 10,
-    backgroundColor: new QDynamicValue('#F5F5F5', '#1E2235'),
+    backgroundColor: fieldColour,
   },
   text: {
     flex: 1,

@@ -3,10 +3,10 @@ import { Animated, View } from 'react-native'
 import { CloseButton } from '@/components/buttons/CloseButton'
 import { TextButton } from '@/components/buttons/TextButton'
 import { Picture } from '@/components/pictures/Picture'
-import { actionColour } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { actionColour, placeholderColour } from '@/theme/colours'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 import { PlainTextInput } from './PlainTextInput'
 
@@ -24,7 +24,7 @@ const SLIDE = 200
 /** Finds something on its page; the way out slides in beside it. */
 export function SearchBar({ hint, value, autoFocus, onChangeText, onCancel }: Props) {
   const styles = sheet.useDynamicStyle()
-  const tint = pale.useDynamicValue()
+  const tint = placeholderColour.useDynamicValue()
   const [slide] = useState(() => new Animated.Value(0))
   const [cancelWidth, setCancelWidth] = useState(0)
   useEffect(() => {
@@ -66,8 +66,6 @@ export function SearchBar({ hint, value, autoFocus, onChangeText, onCancel }: Pr
     </View>
   )
 }
-
-const pale = new QDynamicValue('#737478', '#999')
 
 const sheet = QStyleSheet.create({
   bar: {

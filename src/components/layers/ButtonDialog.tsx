@@ -10,6 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { translate } from '@/config/i18n/translate'
+import { dialogTextColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { tavemiTheme } from '@/theme/palettes'
@@ -122,7 +123,6 @@ export function ButtonDialog(props: ButtonDialogProps) {
   )
 }
 
-const textColor = new QDynamicValue(tavemiTheme.NORMAl_COLOR, DynamicColors.titleTextColor.dark)
 const lineColor = new QDynamicValue('#efefef', '#2e2e2e')
 
 const sheet = QStyleSheet.create({
@@ -135,7 +135,7 @@ const sheet = QStyleSheet.create({
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   titleArea: { paddingTop: 24, paddingHorizontal: 20, paddingBottom: 16 },
-  title: { fontSize: 18, lineHeight: 26, textAlign: 'center', color: textColor },
+  title: { fontSize: 18, lineHeight: 26, textAlign: 'center', color: dialogTextColour },
   withoutTitle: { marginTop: 28 },
   contentArea: { marginHorizontal: 20, marginBottom: 24 },
   content: { fontSize: 16, lineHeight: 24, textAlign: 'center', color: DynamicColors.normalTextGaryColor },
@@ -150,5 +150,5 @@ const sheet = QStyleSheet.create({
     justifyContent: 'center',
   },
   disabled: { opacity: 0.4 },
-  label: { fontSize: 16, lineHeight: 22, textAlign: 'center', color: textColor },
+  label: { fontSize: 16, lineHeight: 22, textAlign: 'center', color: dialogTextColour },
 })

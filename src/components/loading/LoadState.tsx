@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react'
 import type { ReactNode } from 'react'
 import { ActivityIndicator, TouchableOpacity, View } from 'react-native'
-import { actionColour } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import type { PagedList } from '@/stores/PagedList'
+import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 

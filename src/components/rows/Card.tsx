@@ -1,6 +1,5 @@
 import { Children, type ReactNode } from 'react'
 import {
-  Image,
   Pressable,
   type PressableProps,
   ScrollView,
@@ -11,9 +10,11 @@ import {
 import { KeyboardScrollView } from '@/components/forms/KeyboardScrollView'
 import { PlainTextInput, type PlainTextInputProps } from '@/components/forms/PlainTextInput'
 import { PageBackgroundLayer } from '@/components/frames/PageBackgroundLayer'
+import { actionColour, placeholderColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
+import { RowArrow } from './RowArrow'
 import { RowName } from './rowName'
 
 interface PageProps {
@@ -129,7 +130,7 @@ export function Row(props: RowProps) {
         {!!answer && (
           <View style={isName || (children && !isWide) ? styles.kept : styles.answer}>{answer}</View>
         )}
-        {hasArrow && <Image source={require('@/assets/images/arrow_right_gray.png')} style={styles.arrow} />}
+        {hasArrow && <RowArrow style={styles.arrow} />}
       </View>
       {!!below && <View style={styles.below}>{below}</View>}
     </>
@@ -160,7 +161,7 @@ export function Field({ label, below, after, ...input }: FieldProps) {
       <View style={styles.field}>
         <PlainTextInput
           accessibilityLabel={label}
-          placeholderTextColor={pale.useDynamicValue()}
+          placeholderTextColor={placeholderColour.useDynamicValue()}
           returnKeyType="done"
           {...input}
           style={styles.input}
@@ -170,13 +171,6 @@ export function Field({ label, below, after, ...input }: FieldProps) {
     </Row>
   )
 }
-
-/** The tint, dark enough for letters on a card. */
-export const actionColour = new QDynamicValue(
-  DynamicColors.aboutNavAccentColor.light,
-  DynamicColors.tintColor.dark,
-)
-const pale = new QDynamicValue('#737478', '#999')
 
 const sheet = QStyleSheet.create({
   page: { flex: 1 },
@@ -206,8 +200,8 @@ const sheet = QStyleSheet.create({
   answer: { flex: 1, minWidth: '33%', alignItems: 'flex-end' },
   kept: { flexGrow: 1, alignItems: 'flex-end' },
   value: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
-  placeholder: { color: pale },
-  arrow: { width: 7, height: 13, marginLeft: 'auto', tintColor: new QDynamicValue('#888888', '#cccccc') },
+  placeholder: { color: placeholderColour },
+  arrow: { marginLeft: 'auto' },
   below: { paddingHorizontal: 18, paddingBottom: 14 },
   field: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', gap: 10 },
   input: {

@@ -1,6 +1,5 @@
 import { Children, type ReactNode } from 'react'
 import {
-  Image,
   type ImageStyle,
   Pressable,
   type PressableProps,
@@ -9,7 +8,8 @@ import {
   View,
   type ViewStyle,
 } from 'react-native'
-import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { RowArrow } from './RowArrow'
 import { RowName } from './rowName'
 
 interface ListRowProps extends Omit<PressableProps, 'children' | 'style' | 'onPress' | 'disabled'> {
@@ -66,12 +66,7 @@ export function ListRow(props: ListRowProps) {
               <RowName value={text}>{extra}</RowName>
             </View>
           )}
-          {arrow && (
-            <Image
-              source={require('@/assets/images/arrow_right_gray.png')}
-              style={[styles.arrow, arrowStyle]}
-            />
-          )}
+          {arrow && <RowArrow style={[styles.arrow, arrowStyle]} />}
         </View>
       )}
     </>
@@ -120,5 +115,5 @@ const sheet = QStyleSheet.create({
     flexShrink: 1,
   },
   extra: { marginLeft: 20, flexGrow: 1, flexShrink: 1, alignItems: 'flex-end' },
-  arrow: { width: 7, height: 13, marginLeft: 10, tintColor: new QDynamicValue('#888888', '#cccccc') },
+  arrow: { marginLeft: 10 },
 })

@@ -1,11 +1,13 @@
 import type { ReactNode } from 'react'
-import { Image, Pressable, View } from 'react-native'
+import { Pressable, View } from 'react-native'
 import type { DrawingName } from '@/components/icons/drawings'
 import { Drawing } from '@/components/pictures/SvgIcon'
 import { testID } from '@/config/utils/testID'
+import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { actionColour, Card } from './Card'
+import { Card } from './Card'
+import { RowArrow } from './RowArrow'
 import { RowName } from './rowName'
 
 interface Props {
@@ -41,7 +43,7 @@ export function SettingCard({ section, icon, title, note, onPress, testId, child
         {!!note && <FontText style={styles.note}>{note}</FontText>}
       </View>
       <RowName value={title}>{children}</RowName>
-      {onPress && <Image source={require('@/assets/images/arrow_right_gray.png')} style={styles.arrow} />}
+      {onPress && <RowArrow style={styles.arrow} />}
     </>
   )
   return (
@@ -108,7 +110,7 @@ const sheet = QStyleSheet.create({
   texts: { flex: 1, minWidth: 0, gap: 2 },
   title: { fontSize: 16, lineHeight: 24, fontWeight: '600', color: DynamicColors.titleTextColor },
   note: { fontSize: 13, lineHeight: 18, color: DynamicColors.subTitleTextColor },
-  arrow: { width: 7, height: 13, tintColor: DynamicColors.aboutListChevronColor },
+  arrow: { tintColor: DynamicColors.aboutListChevronColor },
   pill: {
     maxWidth: 120,
     paddingHorizontal: 14,

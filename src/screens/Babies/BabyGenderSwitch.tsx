@@ -2,8 +2,9 @@ import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native'
 import Animated, { cubicBezier } from 'react-native-reanimated'
 import { translate } from '@/config/i18n/translate'
 import { TINT_COLOR } from '@/services/babies/growth'
+import { onCardColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 export const BOY = 1
 const GENDERS = [
@@ -61,7 +62,7 @@ const sheet = QStyleSheet.create({
     height: 52,
     flexDirection: 'row',
     borderRadius: 26,
-    backgroundColor: new QDynamicValue('#F4F4F5', '#3A3A3C'),
+    backgroundColor: onCardColour,
   },
   half: { position: 'absolute', top: 0, bottom: 0, width: '50%', padding: 3 },
   mark: { flex: 1, borderRadius: 23, backgroundColor: TINT_COLOR },

@@ -8,6 +8,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { formatDayCount, formatDecimalValue, formatMeasureDateLabel } from '@/services/babies/growth'
 import type { GrowthRecord } from '@/services/rest/babies'
+import { onCardColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
@@ -106,7 +107,7 @@ const sheet = QStyleSheet.create({
     fontSize: 12,
     lineHeight: 18,
     color: DynamicColors.subTitleTextColor,
-    backgroundColor: new QDynamicValue('#F4F4F5', '#3A3A3C'),
+    backgroundColor: onCardColour,
   },
   figures: { flexDirection: 'row', gap: 8 },
   figure: {

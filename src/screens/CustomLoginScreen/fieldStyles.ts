@@ -1,6 +1,5 @@
-import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
-
-export const fieldColour = new QDynamicValue('#F5F5F5', '#1E2235')
+import { fieldColour } from '@/theme/colours'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 /** What the fields hand to their text inputs. */
 export const useFieldProps = () => ({

@@ -7,10 +7,10 @@ import { testID } from '@/config/utils/testID'
 import type { RouteName } from '@/services/navigation'
 import { navigation } from '@/services/navigation'
 import { Toast } from '@/services/toast'
+import { fieldColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { CheckLicenseModal, LINK_COLOUR } from './CheckLicenseModal'
-import { fieldColour } from './fieldStyles'
 
 type Action = () => void
 

@@ -1,6 +1,6 @@
 import { View } from 'react-native'
-import { actionColour } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
+import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { Mark } from './Mark'

@@ -1,5 +1,5 @@
-import { actionColour } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
+import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 

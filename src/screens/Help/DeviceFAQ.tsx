@@ -1,7 +1,8 @@
-import { Image, Pressable, View } from 'react-native'
+import { Pressable, View } from 'react-native'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { LoadState } from '@/components/loading/LoadState'
 import { useLoad } from '@/components/loading/useLoad'
+import { RowArrow } from '@/components/rows/RowArrow'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
@@ -50,7 +51,7 @@ export default function DeviceFAQ({ navigation, route }: ScreenProps<Params>) {
                 <FontText fontFamily="SHM" style={styles.question}>
                   {question.title || question.question}
                 </FontText>
-                <Image source={require('@/assets/images/arrow_right_gray.png')} style={styles.arrow} />
+                <RowArrow />
               </Pressable>
             ))}
           </View>
@@ -75,6 +76,5 @@ const sheet = QStyleSheet.create({
   further: { borderTopWidth: 0.5, borderTopColor: new QDynamicValue('#D8D8D8', '#444') },
   pressed: { opacity: 0.7 },
   question: { flex: 1, minWidth: 0, fontSize: 15, lineHeight: 19, color: letters },
-  arrow: { width: 8, height: 13, tintColor: new QDynamicValue('#888888', '#cccccc') },
   nothing: { paddingTop: 120 },
 })

@@ -1,10 +1,10 @@
 import { useState } from 'react'
 import { View } from 'react-native'
 import { DialogModal } from '@/components/layers/DialogModal'
-import { actionColour } from '@/components/rows/Card'
 import { settleWheels } from '@/components/wheels/Wheel'
 import { WheelListPicker } from '@/components/wheels/WheelListPicker'
 import { translate } from '@/config/i18n/translate'
+import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react'
 import { DeviceNameRow } from '@/components/rows/DeviceNameRow'
 import type { DeviceRecord } from '@/services/device/types'
 import { useStores } from '@/stores/context'
-import { QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 /** An appliance that is about to get a room, with its name to change. */
 export const NewDeviceNameRow = observer(function NewDeviceNameRow({ device }: { device: DeviceRecord }) {
@@ -20,5 +20,5 @@ export const NewDeviceNameRow = observer(function NewDeviceNameRow({ device }: {
 })
 
 const sheet = QStyleSheet.create({
-  row: { paddingHorizontal: 10, borderRadius: 8, backgroundColor: new QDynamicValue('#fff', '#000') },
+  row: { paddingHorizontal: 10, borderRadius: 8, backgroundColor: DynamicColors.stepColor },
 })

@@ -85,10 +85,10 @@ const sheet = QStyleSheet.create({
     borderRadius: 8,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: new QDynamicValue('#fff', '#000'),
+    backgroundColor: DynamicColors.stepColor,
   },
   chosen: { backgroundColor: DynamicColors.tintColor },
-  text: { fontSize: 14, lineHeight: 20, color: new QDynamicValue('#666', '#ABABAB') },
+  text: { fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
   chosenText: { color: new QDynamicValue('#fff', '#232323') },
   plus: { fontSize: 20, lineHeight: 26 },
 })

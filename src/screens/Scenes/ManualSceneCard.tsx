@@ -1,13 +1,14 @@
-import { Image, Pressable, View } from 'react-native'
+import { Pressable, View } from 'react-native'
 import Svg, { Path } from 'react-native-svg'
 import { SceneIcon } from '@/components/pictures/SceneIcon'
 import { SvgIcon } from '@/components/pictures/SvgIcon'
 import { CheckMark } from '@/components/rows/CheckMark'
+import { RowArrow } from '@/components/rows/RowArrow'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { SceneListItem } from '@/services/scenes/types'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 
 interface Props {
@@ -38,7 +39,7 @@ export function ManualSceneCard(props: Props) {
       <FontText numberOfLines={1} style={styles.name}>
         {data.name}
       </FontText>
-      {showArrow && <Image source={require('@/assets/images/arrow_right_gray.png')} style={styles.arrow} />}
+      {showArrow && <RowArrow />}
     </>
   )
   return (
@@ -117,5 +118,4 @@ const sheet = QStyleSheet.create({
   },
   opening: { left: 5, right: 5, bottom: 5 },
   name: { flex: 1, minWidth: 0, fontSize: 14, lineHeight: 20, color: DynamicColors.titleTextColor },
-  arrow: { width: 7, height: 13, tintColor: new QDynamicValue('#888888', '#cccccc') },
 })

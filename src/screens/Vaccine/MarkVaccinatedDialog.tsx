@@ -9,8 +9,9 @@ import { testID } from '@/config/utils/testID'
 import { BROWN_TEXT } from '@/services/babies/growth'
 import { formatDay } from '@/services/records/labels'
 import type { VaccineRecord } from '@/services/rest/vaccines'
+import { onCardColour, placeholderColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 /** Which dose of which vaccine. */
 export const titleOf = ({ vaccineName, doseLabel }: VaccineRecord) =>
@@ -65,7 +66,7 @@ export function MarkVaccinatedDialog({ visible, record, submitting, onConfirm, o
               maxLength={100}
               accessibilityLabel={translate('备注（选填）')}
               placeholder={translate('填写接种备注')}
-              placeholderTextColor={pale.useDynamicValue()}
+              placeholderTextColor={placeholderColour.useDynamicValue()}
               value={remark}
               onChangeText={setRemark}
               style={[styles.box, styles.value, styles.remark]}
@@ -93,7 +94,6 @@ export function MarkVaccinatedDialog({ visible, record, submitting, onConfirm, o
   )
 }
 
-const pale = new QDynamicValue('#737478', '#999')
 const sheet = QStyleSheet.create({
   window: { width: 312, maxHeight: '96%' },
   content: { flexShrink: 1 },
@@ -110,7 +110,7 @@ const sheet = QStyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: 14,
     borderRadius: 12,
-    backgroundColor: new QDynamicValue('#F4F4F5', '#3A3A3C'),
+    backgroundColor: onCardColour,
   },
   value: { fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
   remark: { height: 72, paddingVertical: 12, textAlignVertical: 'top' },

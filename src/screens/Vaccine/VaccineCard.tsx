@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
 import { Pressable, type PressableProps, View } from 'react-native'
-import { actionColour } from '@/components/rows/Card'
 import { CircleCheckBox } from '@/components/rows/CircleCheckBox'
 import { translate } from '@/config/i18n/translate'
+import { actionColour, onCardColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 
@@ -75,7 +75,7 @@ const sheet = QStyleSheet.create({
     fontSize: 12,
     lineHeight: 20,
     color: DynamicColors.subTitleTextColor,
-    backgroundColor: new QDynamicValue('#F4F4F5', '#3A3A3C'),
+    backgroundColor: onCardColour,
   },
   paid: { color: actionColour, backgroundColor: new QDynamicValue('#FFF0E7', '#3A2A20') },
   text: { fontSize: 13, lineHeight: 19, color: DynamicColors.subTitleTextColor },

@@ -1,6 +1,6 @@
 import { View } from 'react-native'
 import { Drawing } from '@/components/pictures/SvgIcon'
-import { actionColour } from '@/components/rows/Card'
+import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 

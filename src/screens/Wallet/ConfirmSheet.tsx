@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react'
 import { type TextStyle, TouchableOpacity, View } from 'react-native'
 import { BottomSheet } from '@/components/layers/BottomSheet'
-import { actionColour } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
+import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 

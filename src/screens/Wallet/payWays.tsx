@@ -1,7 +1,7 @@
 import { Drawing } from '@/components/pictures/SvgIcon'
-import { actionColour } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { ALIPAY, IN_APP_PURCHASE, WECHAT_PAY } from '@/services/rest/wallet'
+import { actionColour } from '@/theme/colours'
 
 const WAYS = {
   [WECHAT_PAY]: { label: 'WECHAT', drawing: 'AppLoginWechat', colour: '#07883F' },

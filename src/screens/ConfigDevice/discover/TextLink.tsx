@@ -1,5 +1,5 @@
 import { TouchableOpacity } from 'react-native'
-import { actionColour } from '@/components/rows/Card'
+import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { QStyleSheet } from '@/theme/kit'
 

@@ -8,7 +8,7 @@ import { testID } from '@/config/utils/testID'
 import type { DeviceRecord } from '@/services/device/types'
 import { getItemForPk } from '@/services/products/productService'
 import { FontText } from '@/theme/FontText'
-import { QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 /** Bound, connected, and known to the cloud by its number. */
 const isDone = ({ isBind, netStatus, sno }: DeviceRecord) => Boolean(isBind && netStatus === 2 && sno)
@@ -62,7 +62,7 @@ const FoundRow = memo(function FoundRow({ mac, name, icon, isDone }: RowProps) {
 const sheet = QStyleSheet.create({
   row: { height: 60, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 18 },
   picture: { width: 32, height: 32 },
-  name: { flex: 1, minWidth: 0, fontSize: 16, lineHeight: 22, color: new QDynamicValue('#666', '#ababab') },
+  name: { flex: 1, minWidth: 0, fontSize: 16, lineHeight: 22, color: DynamicColors.subTitleTextColor },
   done: { width: 28, height: 28 },
   loading: { width: 24, height: 24 },
 })

@@ -1,7 +1,7 @@
 import { useFocusEffect, useNavigation } from '@react-navigation/native'
 import { observer } from 'mobx-react'
 import { useCallback, useRef, useState } from 'react'
-import { Image, TouchableOpacity, View } from 'react-native'
+import { TouchableOpacity, View } from 'react-native'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { KeyboardScrollView } from '@/components/forms/KeyboardScrollView'
 import { PasswordInput } from '@/components/forms/PasswordInput'
@@ -9,15 +9,16 @@ import { useLast } from '@/components/hooks/useLast'
 import { useLatest } from '@/components/hooks/useLatest'
 import { DialogModal } from '@/components/layers/DialogModal'
 import { Drawing } from '@/components/pictures/SvgIcon'
-import { actionColour } from '@/components/rows/Card'
+import { RowArrow } from '@/components/rows/RowArrow'
 import { translate } from '@/config/i18n/translate'
 import type { TNetworkConfigTypeEnu } from '@/config/products/types'
 import { testID } from '@/config/utils/testID'
 import type { WifiCredentials } from '@/services/onboarding/types'
 import { openLink } from '@/services/openLink'
 import { saveSSIDPassword } from '@/services/wifiPasswords'
+import { actionColour, fieldColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { tavemiTheme } from '@/theme/palettes'
 import { rhythm } from '@/theme/rhythm'
 import { WifiWarningBar } from './WifiWarningBar'
@@ -90,7 +91,7 @@ export const WifiEntryForm = observer(function WifiEntryForm(props: Props) {
           {wifi.wifiSSID || translate('SELECT_WIFI')}
         </FontText>
         {!!wifi.wifiSSID && <FontText style={styles.link}>{translate('SELECT_WIFI')}</FontText>}
-        <Image source={require('@/assets/images/arrow_right_gray.png')} style={styles.arrow} />
+        <RowArrow />
       </TouchableOpacity>
       <FontText style={styles.note}>
         {translate('ENSURE_24GHZ_NETWORK')}
@@ -186,12 +187,11 @@ const sheet = QStyleSheet.create({
     gap: 10,
     borderRadius: 12,
     paddingHorizontal: 16,
-    backgroundColor: new QDynamicValue('#F5F5F5', '#1E2235'),
+    backgroundColor: fieldColour,
   },
   onPage: { backgroundColor: DynamicColors.cardBackgroundColor },
   name: { flex: 1, minWidth: 0, fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
   icon: { color: DynamicColors.subTitleTextColor },
-  arrow: { width: 7, height: 13, tintColor: new QDynamicValue('#888888', '#cccccc') },
   note: { fontSize: 13, lineHeight: 20, color: DynamicColors.subTitleTextColor },
   link: { fontSize: 13, lineHeight: 20, color: actionColour },
   button: { marginTop: 8, marginBottom: 20 },

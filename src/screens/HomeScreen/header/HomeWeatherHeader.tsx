@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react'
-import { Image, type StyleProp, type TextStyle, TouchableOpacity, View } from 'react-native'
+import { type StyleProp, type TextStyle, TouchableOpacity, View } from 'react-native'
+import { RowArrow } from '@/components/rows/RowArrow'
 import { translate } from '@/config/i18n/translate'
 import { getFirstAreaName } from '@/config/templateAccess'
 import { testID } from '@/config/utils/testID'
@@ -68,7 +69,7 @@ function AddressPrompt({ onPress }: { onPress: () => void }) {
           <FontText style={styles.missing}>
             {translate('NO_FAMILY_ADDRESS', { name: getFirstAreaName() })}
           </FontText>
-          <Image source={require('@/assets/images/arrow_right_gray.png')} style={styles.arrow} />
+          <RowArrow />
         </View>
         <FontText style={styles.hint}>{translate('CLICK_TO_SET')}</FontText>
       </View>
@@ -147,7 +148,6 @@ const sheet = QStyleSheet.create({
   words: { flex: 1, minWidth: 0, marginLeft: 12 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   missing: { flexShrink: 1, fontSize: 15, lineHeight: 20, color: DynamicColors.titleTextColor },
-  arrow: { width: 7, height: 13 },
   hint: { marginTop: 2, fontSize: 11, lineHeight: 15, color: DynamicColors.subTitleTextColor },
   item: { flex: 1, minWidth: 0, alignItems: 'center', paddingHorizontal: 2 },
   value: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },

@@ -5,8 +5,9 @@ import { DialogModal } from '@/components/layers/DialogModal'
 import { CircleCheckBox } from '@/components/rows/CircleCheckBox'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
+import { dialogTextColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { QStyleSheet } from '@/theme/kit'
 import { tavemiTheme } from '@/theme/palettes'
 
 interface Props {
@@ -63,7 +64,6 @@ export const NoticeText = ({ children }: { children: ReactNode }) => (
   <FontText style={sheet.useDynamicStyle().text}>{children}</FontText>
 )
 
-const textColor = new QDynamicValue(tavemiTheme.NORMAl_COLOR, DynamicColors.titleTextColor.dark)
 const sheet = QStyleSheet.create({
   window: { width: 280, borderRadius: 20 },
   row: {
@@ -75,6 +75,6 @@ const sheet = QStyleSheet.create({
     marginBottom: -14,
   },
   box: { width: 18, height: 18 },
-  label: { fontSize: 13, lineHeight: 18, color: textColor },
-  text: { fontSize: 15, lineHeight: 23, textAlign: 'center', color: textColor },
+  label: { fontSize: 13, lineHeight: 18, color: dialogTextColour },
+  text: { fontSize: 15, lineHeight: 23, textAlign: 'center', color: dialogTextColour },
 })

@@ -1,0 +1,12 @@
+import { Image, type ImageStyle, type StyleProp } from 'react-native'
+import { QDynamicValue } from '@/theme/kit'
+
+const colour = new QDynamicValue('#888888', '#cccccc')
+
+/** At the end of a row that has more behind it. */
+export const RowArrow = ({ style }: { style?: StyleProp<ImageStyle> }) => (
+  <Image
+    source={require('@/assets/images/arrow_right_gray.png')}
+    style={[{ width: 7, height: 13, tintColor: colour.useDynamicValue() }, style]}
+  />
+)

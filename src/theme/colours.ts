@@ -1,0 +1,20 @@
+import { DynamicColors, QDynamicValue } from './kit'
+import { tavemiTheme } from './palettes'
+
+/** The tint, dark enough for letters on a card. */
+export const actionColour = new QDynamicValue(
+  DynamicColors.aboutNavAccentColor.light,
+  DynamicColors.tintColor.dark,
+)
+
+/** Letters of a window that asks or tells something. */
+export const dialogTextColour = new QDynamicValue(tavemiTheme.NORMAl_COLOR, DynamicColors.titleTextColor.dark)
+
+/** What stands in a field until something is typed. */
+export const placeholderColour = new QDynamicValue('#737478', '#999')
+
+/** The box of a field on a page. */
+export const fieldColour = new QDynamicValue('#F5F5F5', '#1E2235')
+
+/** What lies on a card: fields, tags, tracks. */
+export const onCardColour = new QDynamicValue(tavemiTheme.LIGHT_GARY_COLOR, '#3A3A3C')
