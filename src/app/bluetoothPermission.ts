@@ -2,7 +2,7 @@ import { reaction } from 'mobx'
 import { Platform } from 'react-native'
 import type { DeviceRecord } from '@/services/device/types'
 import { PermissionUtil } from '@/services/permissions/PermissionUtil'
-import { supportBleControl } from '@/services/products/productService'
+import { supportBleControl } from '@/services/products/abilities'
 import { stores } from '@/stores/registry'
 
 async function askOnce() {

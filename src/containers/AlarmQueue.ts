@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
 import { globals } from '@/config/globals'
-import { isSameAlarm } from '@/services/device/deviceUtils'
+import { isSameAlarm } from '@/services/device/alarms'
 import { isSameDevice } from '@/services/device/identity'
 import type { AlarmInfo, DeviceRecord } from '@/services/device/types'
 import { navigation } from '@/services/navigation'

@@ -40,3 +40,5 @@ export const navigation: NavigationHandle = {
   reset: (...routes) => handle?.reset(...routes),
   routes: () => handle?.routes() ?? [],
 }
+
+export const goToLoginPage = () => navigation.reset({ name: 'Login' })

@@ -10,13 +10,8 @@ import { navigation } from '@/services/navigation'
 import { panelStorage } from '@/services/panels/panelStorage'
 import { plainCopy } from '@/services/panels/plainCopy'
 import { PermissionUtil } from '@/services/permissions/PermissionUtil'
-import {
-  getConfig,
-  getItemForPk,
-  isBLE,
-  isSupportBLEControl,
-  isWifi,
-} from '@/services/products/productService'
+import { isBLE, isSupportBLEControl, isWifi } from '@/services/products/abilities'
+import { getConfig, getItemForPk } from '@/services/products/productService'
 import { updateAutoLock } from '@/services/rest/device'
 import { deviceLatestData, getDeviceHardInfo } from '@/services/rest/platform'
 import * as sdk from '@/services/sdk/deviceManager'

@@ -6,8 +6,8 @@ import { CapacityState, ConnectState, sortCapacityUse } from '@/services/device/
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import { navigation } from '@/services/navigation'
+import { isSupportBLEControl } from '@/services/products/abilities'
 import { getItemForPk } from '@/services/products/ProductLookups'
-import { isSupportBLEControl } from '@/services/products/productService'
 import type { RootStores } from '@/stores/registry'
 
 export type ConnectionNotice =

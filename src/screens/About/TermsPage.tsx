@@ -2,12 +2,12 @@ import { useEffect, useState } from 'react'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { AskAgain } from '@/components/loading/LoadState'
 import { WebPage } from '@/platform/webPage'
-import { getJS } from '@/services/device/deviceUtils'
 import { getLicense } from '@/services/rest/platform'
 import { useStores } from '@/stores/context'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { ThemeManager } from '@/theme/ThemeManager'
 import { changeWebsiteUrl, termsLanguage } from './termsAddress'
+import { getJS } from './termsStyle'
 
 /** Terms of use as a web page in the app's colours. */
 export function TermsPage({ type }: { type: 'agreement' | 'private' }) {

@@ -6,7 +6,8 @@ import {
   SoftApConfigModel,
   WaveCastConfigModel,
 } from '@/services/onboarding/modes'
-import { getConfig, getItemForPk, isBLE } from '@/services/products/productService'
+import { isBLE } from '@/services/products/abilities'
+import { getConfig, getItemForPk } from '@/services/products/productService'
 import type { RootStores } from '@/stores/registry'
 import { findAppliances, ownHomes } from '../DeviceShare/ownHomes'
 import { yearlyReport } from './yearlyReport'

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { CapacityState } from '@/services/device/capacity'
 import { getDeviceId } from '@/services/device/identity'
-import { isBLE } from '@/services/products/productService'
+import { getItemForPk } from '@/services/products/productService'
 import { confirmOTA, getOtaStatus } from '@/services/rest/device'
 import { cancelUpgrade, getDeviceInfo, onUpgradeProgress, startUpgrade } from '@/services/sdk/deviceManager'
 import { Toast } from '@/services/toast'
@@ -9,7 +9,7 @@ import { FirmwareUpdate, OtaState } from './FirmwareUpdate'
 
 jest.mock('@/services/rest/device')
 jest.mock('@/services/sdk/deviceManager')
-jest.mock('@/services/products/productService', () => ({ isBLE: jest.fn(), getItemForPk: () => ({}) }))
+jest.mock('@/services/products/productService', () => ({ getItemForPk: jest.fn() }))
 
 const device = { id: 'own', mac: 'AA01', productKey: 'pump' }
 const settle = () => jest.advanceTimersByTimeAsync(0)
@@ -22,7 +22,7 @@ async function open(
   byBluetooth: boolean,
   version = Promise.resolve({ success: true, data: { mcuSoftVersion: '1' } as never }),
 ) {
-  jest.mocked(isBLE).mockReturnValue(byBluetooth)
+  jest.mocked(getItemForPk).mockReturnValue({ m2mProtoc: byBluetooth ? 'BLE' : 'WIFI' } as never)
   jest.mocked(getDeviceInfo).mockReturnValue(version)
   const stop = jest.fn()
   jest.mocked(onUpgradeProgress).mockReturnValue(stop)

@@ -3,7 +3,8 @@ import { translate } from '@/config/i18n/translate'
 import { CapacityState } from '@/services/device/capacity'
 import { getDeviceId } from '@/services/device/identity'
 import type { DeviceRecord, TransportName } from '@/services/device/types'
-import { getItemForPk, isBLE } from '@/services/products/productService'
+import { isBLE } from '@/services/products/abilities'
+import { getItemForPk } from '@/services/products/productService'
 import { confirmOTA, getOtaStatus } from '@/services/rest/device'
 import {
   cancelUpgrade,

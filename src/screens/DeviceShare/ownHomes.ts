@@ -1,7 +1,7 @@
 import { getSecondAreaDefaultName } from '@/config/templateAccess'
 import { getDeviceId, isOwnDevice, isSameDevice } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
-import { getConfigSupportShareFromPK } from '@/services/products/productService'
+import { getConfigSupportShareFromPK } from '@/services/products/abilities'
 import type { RootStores } from '@/stores/registry'
 
 /** A user's own device, of a product that can be shared. */

@@ -1,6 +1,6 @@
 import { translate } from '@/config/i18n/translate'
 import { getSecondAreaName, getSecondAreaSupport } from '@/config/templateAccess'
-import { getHomeDevices } from '@/services/device/deviceUtils'
+import { getHomeDevices } from '@/services/homes/contents'
 import type { HomeRecord } from '@/services/rest/homes'
 import type { DeviceListStore } from '@/stores/deviceList/DeviceListStore'
 

@@ -1,5 +1,7 @@
 import type { IProduct } from '@/config/products/types'
-import { getConfig, getGroupConfig, isThirdCloud } from '@/services/products/productService'
+import { isThirdCloud } from '@/services/products/abilities'
+import { getGroupConfig } from '@/services/products/productLists'
+import { getConfig } from '@/services/products/productService'
 
 /** What is under no other maker's name. */
 export const ownProducts = () => getConfig().filter((product) => !isThirdCloud(product) && !product.brand)

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native'
 import type { IProduct } from '@/config/products/types'
 import type { ScreenProps } from '@/screens/screenProps'
 import { goToConfig } from '@/services/onboarding/routing'
-import { isGPRS, isNB } from '@/services/products/productService'
+import { isGPRS, isNB } from '@/services/products/abilities'
 import { useStores } from '@/stores/context'
 import { scan } from '@/stores/scannedCodes/qrDispatcher'
 

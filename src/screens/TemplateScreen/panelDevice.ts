@@ -3,7 +3,7 @@ import { getSecondAreaDefaultName } from '@/config/templateAccess'
 import { DeviceCapacity, DeviceCapacityName } from '@/services/device/capacity'
 import type { DeviceRecord } from '@/services/device/types'
 import { plainCopy } from '@/services/panels/plainCopy'
-import { getPriorityProduct } from '@/services/products/productService'
+import { getPriorityProduct } from '@/services/products/productLists'
 import type { RootStores } from '@/stores/registry'
 
 export interface PanelParams {

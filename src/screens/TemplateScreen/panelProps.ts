@@ -1,6 +1,7 @@
 import { templateComponents } from '@/panel-kit/templateComponents/templateComponents'
 import { plainCopy } from '@/services/panels/plainCopy'
-import { getItemForPk, getProductsConfig } from '@/services/products/productService'
+import { getProductsConfig } from '@/services/products/productLists'
+import { getItemForPk } from '@/services/products/productService'
 import type { RootStores } from '@/stores/registry'
 import { ThemeManager } from '@/theme/ThemeManager'
 import type { PanelPage } from './PanelPage'

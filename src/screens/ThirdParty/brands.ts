@@ -1,6 +1,6 @@
 import { initialOf } from '@/config/utils/initial'
 import { keyValue } from '@/platform/keyValue'
-import type { Brand } from '@/services/products/productService'
+import type { Brand } from '@/services/products/brands'
 import { fields, listOf } from '@/services/request/reading'
 import type { MakerAccount, Manufacturer } from '@/services/rest/makers'
 

@@ -6,11 +6,6 @@ import { LoadState } from '@/components/loading/LoadState'
 import { translate } from '@/config/i18n/translate'
 import { isIPhone } from '@/platform/phoneSystem'
 import type { ScreenProps } from '@/screens/screenProps'
-import {
-  getSceneWidgetList,
-  getWidgetAndroidConfigList,
-  getWidgetConfigList,
-} from '@/services/device/deviceUtils'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import { getItemForPk } from '@/services/products/productService'
 import {
@@ -24,6 +19,11 @@ import {
 } from '@/services/widgets/editing'
 import { controlItemsOf, stateItemsOf } from '@/services/widgets/items'
 import { sceneRecords } from '@/services/widgets/records'
+import {
+  getSceneWidgetList,
+  getWidgetAndroidConfigList,
+  getWidgetConfigList,
+} from '@/services/widgets/remaining'
 import type { ControlWidgetRecord, SceneWidgetRecord, StateWidgetRecord } from '@/services/widgets/types'
 import { useStores } from '@/stores/context'
 import { MOST_ANDROID_ITEMS, MOST_ENTRIES } from '@/stores/WidgetSync'

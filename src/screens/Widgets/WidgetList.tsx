@@ -19,7 +19,7 @@ import {
   getSceneWidgetList,
   getWidgetAndroidConfigList,
   getWidgetConfigList,
-} from '@/services/device/deviceUtils'
+} from '@/services/widgets/remaining'
 import type { ControlWidgetRecord, SceneWidgetRecord, StateWidgetRecord } from '@/services/widgets/types'
 import { useStores } from '@/stores/context'
 import { actionColour } from '@/theme/colours'

@@ -1,11 +1,7 @@
 import type { IProduct } from '@/config/products/types'
+import { isBLE, isSupportBLEControl } from '@/services/products/abilities'
+import { getItemForPk, getProductNameFromConfig } from '@/services/products/productService'
 import { ports } from '../ports'
-import {
-  getItemForPk,
-  getProductNameFromConfig,
-  isBLE,
-  isSupportBLEControl,
-} from '../products/productService'
 import {
   bleNetStatusToCapacityState,
   type ConnectMarks,

@@ -1,8 +1,8 @@
 import { globals } from '@/config/globals'
 import type { IProduct } from '@/config/products/types'
 import { settings } from '@/config/settings'
+import { getItemForPk } from '@/services/products/productService'
 import { navigation } from '../navigation'
-import { getItemForPk } from '../products/productService'
 import { Toast } from '../toast'
 import { getToConfigWifi, goToConfig } from './routing'
 

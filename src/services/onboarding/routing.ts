@@ -3,10 +3,11 @@ import { translate } from '@/config/i18n/translate'
 import { isValidConfig } from '@/config/products/correctProduct'
 import type { IProduct, TNetworkConfigTypeEnu } from '@/config/products/types'
 import { getSecondAreaSupport } from '@/config/templateAccess'
+import { isBLE } from '@/services/products/abilities'
+import { getItemForPk } from '@/services/products/productService'
 import type { DeviceRecord } from '../device/types'
 import { type RouteName, navigation as root } from '../navigation'
 import { ports } from '../ports'
-import { getItemForPk, isBLE } from '../products/productService'
 import { Toast } from '../toast'
 import {
   BleConfigModel,

@@ -1,6 +1,6 @@
+import { getProductName } from '@/services/products/productService'
 import { getDeviceId } from '../device/identity'
 import type { DeviceRecord } from '../device/types'
-import { getProductName } from '../products/productService'
 import { type ConfigQueueItem, ConfigState } from './types'
 
 /** The list after a scan: whatever was picked stays in it. Without a change it is the very same list. */

@@ -1,5 +1,5 @@
 import type { IProduct } from '@/config/products/types'
-import { getHomeName } from '../device/deviceUtils'
+import { getHomeName } from '@/services/homes/names'
 import type { DeviceRecord } from '../device/types'
 import type {
   ControlItem,

@@ -13,7 +13,8 @@ import {
   type WifiCredentials,
 } from '@/services/onboarding/types'
 import { withFound } from '@/services/onboarding/withFound'
-import { getItemForPk, isBLE } from '@/services/products/productService'
+import { isBLE } from '@/services/products/abilities'
+import { getItemForPk } from '@/services/products/productService'
 import type { RequestResult } from '@/services/request/types'
 import type { RootStores } from '../registry'
 import type { ItemResult } from './BindDeviceQueue'

@@ -1,6 +1,6 @@
 import { makeAutoObservable, type ObservableMap, observable, observableRef, observableShallow } from 'mobx'
 import { globals } from '@/config/globals'
-import { alramInfoSort, isSameAlarm } from '@/services/device/deviceUtils'
+import { alramInfoSort, isSameAlarm } from '@/services/device/alarms'
 import { getDeviceId } from '@/services/device/identity'
 import type { AlarmInfo, DeviceIdentity, DeviceRecord, DeviceReport } from '@/services/device/types'
 import { logPage } from '@/services/rest/device'

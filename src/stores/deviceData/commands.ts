@@ -1,6 +1,7 @@
 import { compareStructural } from 'mobx'
 import type { DeviceIdentity, SdkResult } from '@/services/device/types'
-import { getItemForPk, isThirdCloud } from '@/services/products/productService'
+import { isThirdCloud } from '@/services/products/abilities'
+import { getItemForPk } from '@/services/products/productService'
 
 type Values = Record<string, any>
 

@@ -1,6 +1,6 @@
 import { trim } from '@/config/utils/text'
-import { getDeviceDefaultName } from '@/services/device/deviceUtils'
 import { getDeviceId } from '@/services/device/identity'
+import { getDeviceDefaultName } from '@/services/device/names'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
 import { getItemForPk, getProductName } from '@/services/products/productService'
 

@@ -1,5 +1,5 @@
 import { imagePalette } from '@/platform/imagePalette'
-import { WALLPAPERS } from '@/services/device/deviceUtils'
+import { WALLPAPERS } from '@/services/homes/wallpapers'
 
 const DARK = '#333'
 const LIGHT = '#fff'

@@ -1,12 +1,8 @@
 import { translate } from '@/config/i18n/translate'
 import { goToConfig } from '@/services/onboarding/routing'
-import {
-  getConfigNetworkConfig,
-  getItemForPk,
-  isGPRS,
-  isNB,
-  isThirdCloud,
-} from '@/services/products/productService'
+import { isGPRS, isNB, isThirdCloud } from '@/services/products/abilities'
+import { getConfigNetworkConfig } from '@/services/products/productLists'
+import { getItemForPk } from '@/services/products/productService'
 import { Toast } from '@/services/toast'
 import type { Scan } from './qrDispatcher'
 

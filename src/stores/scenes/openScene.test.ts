@@ -9,7 +9,7 @@ jest.mock('@/services/products/productService', () => {
     plain: { productKey: 'plain' },
   }
   return {
-    getProductsConfig: (keys: string[]) => keys.flatMap((key) => products[key] ?? []),
+    getItemForPk: (key: string) => products[key],
     panelProductOf: (product: { useOtherProductTemplate?: string }) =>
       products[product.useOtherProductTemplate ?? ''] ?? product,
   }

@@ -1,5 +1,6 @@
 import { navigation } from '@/services/navigation'
-import { getProductsConfig, panelProductOf } from '@/services/products/productService'
+import { getProductsConfig } from '@/services/products/productLists'
+import { panelProductOf } from '@/services/products/productService'
 import type { RequestResult } from '@/services/request/types'
 import type { AutoScene, ManualScene } from '@/services/rest/scenes'
 import { showRefusal, whileLoading } from '@/services/toast'

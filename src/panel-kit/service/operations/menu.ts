@@ -1,6 +1,6 @@
 import { translate } from '@/config/i18n/translate'
 import * as areas from '@/config/templateAccess'
-import { goToDeviceHelp } from '@/services/device/deviceUtils'
+import { goToDeviceHelp } from '@/services/device/help'
 import { getDeviceId, isSameDevice, isSharedToUser } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import { navigation } from '@/services/navigation'

@@ -1,5 +1,5 @@
 import type { OnboardingMode } from '@/services/onboarding/types'
-import { getGroupProductWithID } from '@/services/products/productService'
+import { getGroupProductWithID } from '@/services/products/productLists'
 
 /** Keys of all products that are meant when somebody has chosen this one. */
 export function keysOfFamily(mode?: OnboardingMode) {

@@ -7,8 +7,8 @@ import { SpinningImage } from '@/components/pictures/SpinningImage'
 import { translate } from '@/config/i18n/translate'
 import { CapacityState } from '@/services/device/capacity'
 import type { DeviceRecord } from '@/services/device/types'
+import { isSupportBLEControl, isSupportWIFIControl } from '@/services/products/abilities'
 import { getItemForPk } from '@/services/products/ProductLookups'
-import { isSupportBLEControl, isSupportWIFIControl } from '@/services/products/productService'
 import { useStores } from '@/stores/context'
 
 const PICTURES = {

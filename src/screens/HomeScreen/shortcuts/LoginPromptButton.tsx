@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { StyleSheet, TouchableOpacity } from 'react-native'
 import { translate } from '@/config/i18n/translate'
-import { goToLoginPage } from '@/services/device/deviceUtils'
+import { goToLoginPage } from '@/services/navigation'
 import { FontText } from '@/theme/FontText'
 import { tavemiTheme } from '@/theme/palettes'
 

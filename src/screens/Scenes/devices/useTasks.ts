@@ -1,10 +1,6 @@
 import { useLoad } from '@/components/loading/useLoad'
-import {
-  getAlertTaskTypes,
-  getItemForPk,
-  getSceneTasks,
-  panelProductOf,
-} from '@/services/products/productService'
+import { getItemForPk, panelProductOf } from '@/services/products/productService'
+import { getAlertTaskTypes, getSceneTasks } from '@/services/products/sceneTasks'
 import { useStores } from '@/stores/context'
 
 /** What scenes can do with a product, as soon as its panel is there to tell. */

@@ -3,12 +3,8 @@ import { translate } from '@/config/i18n/translate'
 import type { SceneTaskItem } from '@/config/products/types'
 import { ports } from '@/services/ports'
 import { productI18n } from '@/services/products/productI18n'
-import {
-  getAlertTaskTypes,
-  getItemForPk,
-  getSceneTasks,
-  panelProductOf,
-} from '@/services/products/productService'
+import { getItemForPk, panelProductOf } from '@/services/products/productService'
+import { getAlertTaskTypes, getSceneTasks } from '@/services/products/sceneTasks'
 import type { DeviceResult, ReportCondition, SceneDeviceEntry } from '@/services/scenes/types'
 import { FontText } from '@/theme/FontText'
 import { PanelPart } from '../PanelPart'

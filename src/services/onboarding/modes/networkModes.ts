@@ -1,4 +1,4 @@
-import { getGroupProductWithID } from '../../products/productService'
+import { getGroupProductWithID } from '@/services/products/productLists'
 import { setDeviceOnboardingDeploy, stopDeviceOnboarding } from '../../sdk/deviceManager'
 import type { StartOptions } from '../types'
 import { ConfigModel } from './ConfigModel'

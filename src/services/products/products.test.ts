@@ -3,20 +3,12 @@ import type { IProduct } from '@/config/products/types'
 import { settings } from '@/config/settings'
 import { keyValue } from '@/platform/keyValue'
 import { FileStorage } from '../FileStorage'
+import { isBTWifiConfig, isSupportBLEConfig } from './abilities'
+import { getAllBrand, getBrand } from './brands'
 import * as lookups from './ProductLookups'
-import {
-  cacheUpdateAtKey,
-  getAlertTaskTypes,
-  getAllBrand,
-  getAllSupportGroupConfig,
-  getBrand,
-  getConfigNetworkConfig,
-  getPriorityProduct,
-  isBTWifiConfig,
-  isSupportBLEConfig,
-  ProductConfigService,
-  productService,
-} from './productService'
+import { getAllSupportGroupConfig, getConfigNetworkConfig, getPriorityProduct } from './productLists'
+import { cacheUpdateAtKey, ProductConfigService, productService } from './productService'
+import { getAlertTaskTypes } from './sceneTasks'
 
 const key = (name: keyof typeof settings.products) => settings.products[name].productKey
 const product = (fields: Partial<IProduct>): IProduct => ({ productKey: 'k', productSecret: 's', ...fields })

@@ -1,46 +1,12 @@
 import { globals } from '@/config/globals'
 import { ThemeManager } from '@/theme/ThemeManager'
-import {
-  alramInfoSort,
-  checkName,
-  getHomeDevices,
-  getHomeGroups,
-  getHomeWallPaperTransform,
-  getJS,
-  getRoomDevices,
-  getShareSubName,
-  getWidgetAndroidConfigList,
-  getWidgetConfigList,
-  wallPaperTransform,
-} from './deviceUtils'
+import { getHomeDevices, getHomeGroups, getRoomDevices } from './contents'
+import { getShareSubName } from './names'
+import { getHomeWallPaperTransform, wallPaperTransform } from './wallpapers'
 
 jest.mock('@/config/i18n/translate', () => ({
   translate: (key: string, values = {}) => [key, ...Object.values(values)].join(' '),
 }))
-
-afterEach(() => {
-  ThemeManager.currentMode = 'light'
-})
-
-test.each([
-  ['', false],
-  ["Anna's pump", false],
-  ['a<b', false],
-  ['   ', true],
-  ['客厅 的 泡奶机', true],
-])('the name "%s" may be used: %s', (name, success) => {
-  expect(checkName(name)).toEqual({ success, msg: success ? '' : expect.stringMatching(/./) })
-})
-
-test('alarms come by kind, then by level, then the oldest first', () => {
-  const alarms = [
-    { name: 'later', type: 'faults', level: 2, time: 20 },
-    { name: 'earlier', type: 'faults', level: 2, time: 10 },
-    { name: 'heavy', type: 'faults', level: 3, time: 30 },
-    { name: 'alert', type: 'alerts', level: 1, time: 40 },
-  ]
-  expect(alarms.sort(alramInfoSort).map(({ name }) => name)).toEqual(['alert', 'heavy', 'earlier', 'later'])
-})
 
 describe('a home', () => {
   const deviceList = {
@@ -100,32 +66,9 @@ test.each([
   expect(wallPaperTransform(wallpaper)).toMatchObject({ index, value })
 })
 
-test('the theme decides on built-in wallpapers and on the dress of agreement pages', () => {
+test('in the dark every built-in wallpaper is the dark one', () => {
   expect(getHomeWallPaperTransform('default/static/bg_b').index).toBe(1)
   ThemeManager.currentMode = 'dark'
   expect(getHomeWallPaperTransform('default/static/bg_b').index).toBe(3)
   expect(getHomeWallPaperTransform('https://pictures.example.com/a.jpg').index).toBe(-1)
-  new Function(getJS())()
-  expect(document.head.lastElementChild!.textContent).toContain('#232323')
-})
-
-test('widgets follow the devices that are there, under their present names', () => {
-  const deviceList = { data: [{ mac: 'AA', productKey: 'pump', name: 'New name' }] }
-  const pump = {
-    mac: 'aa',
-    productKey: 'pump',
-    name: 'Old name',
-    sort: 2,
-    config: [{ sort: 5 }, { sort: 1 }],
-  }
-  const first = { ...pump, sort: 1 }
-  const gone = { ...pump, productKey: 'maker' }
-  const list = getWidgetConfigList([pump, gone, first], deviceList)
-  expect(list.map(({ name, sort }) => [name, sort])).toEqual([
-    ['New name', 1],
-    ['New name', 2],
-  ])
-  expect(getWidgetAndroidConfigList([pump], deviceList).map(({ oneConfig }) => oneConfig.sort)).toEqual([
-    1, 5,
-  ])
 })

@@ -1,0 +1,28 @@
+import type { IProduct, SceneTaskItem } from '@/config/products/types'
+
+export const isAlertOrFaultSceneItem = ({ type }: Pick<SceneTaskItem, 'type'>) =>
+  type === 'alert' || type === 'fault'
+
+interface TaskSource {
+  productItem?: IProduct
+  /** Its panel, or the one that it borrows. */
+  templateComp?: {
+    getSceneTaskTypes?: (templateConfig: IProduct['templateConfig']) => SceneTaskItem[]
+  } | null
+}
+
+/** All that scenes can do with a product: its own list, else its panel's. */
+export function getSceneTasks({ productItem, templateComp }: TaskSource): SceneTaskItem[] {
+  const own = productItem?.scene?.taskTypes
+  if (own?.length) return own
+  try {
+    return templateComp?.getSceneTaskTypes?.(productItem?.templateConfig) ?? []
+  } catch (error) {
+    console.warn('A panel failed to tell its tasks.', error)
+    return []
+  }
+}
+
+/** The alarms and faults of a product that can start a scene. */
+export const getAlertTaskTypes = (source: TaskSource) =>
+  getSceneTasks(source).filter((item) => isAlertOrFaultSceneItem(item) && item.support?.includes('condition'))
