@@ -103,12 +103,9 @@ test('the header is the screen’s own, under what its route says', async () => 
 })
 
 test('a header takes the colours of the moment', () => {
-  const header = () => {
-    const { headerStyle, headerTintColor } = routeHeader('whitePage', {} as never)
-    return [StyleSheet.flatten(headerStyle as object), headerTintColor]
-  }
-  expect(header()).toMatchObject([{ backgroundColor: '#fff' }, '#333'])
+  const ground = () => StyleSheet.flatten(routeHeader('whitePage', {} as never).headerStyle as object)
+  expect(ground()).toMatchObject({ backgroundColor: '#fff' })
   ThemeManager.modeChange('dark')
-  expect(header()).toMatchObject([{ backgroundColor: '#000' }, '#fff'])
+  expect(ground()).toMatchObject({ backgroundColor: '#000' })
   ThemeManager.modeChange('light')
 })

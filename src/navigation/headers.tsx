@@ -1,8 +1,10 @@
 import type { StackNavigationOptions } from '@react-navigation/stack'
-import { Image, View } from 'react-native'
+import { View } from 'react-native'
+import { arrowColour, BackArrow } from '@/components/buttons/BackArrow'
 import { SearchButton } from '@/components/buttons/SearchButton'
 import { translate } from '@/config/i18n/translate'
 import { DynamicColors, QDynamicValue } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
 
 export type HeaderOptions = StackNavigationOptions
 
@@ -13,14 +15,6 @@ export interface HeaderContext {
 
 export type Header = (context: HeaderContext) => HeaderOptions
 
-const arrowColour = new QDynamicValue('#2B2B2B', '#E8E8E8')
-const backArrow = (tintColor: string) => () => (
-  <Image
-    source={require('@/assets/images/icon_arrow_back.png')}
-    style={{ width: 22, height: 22, marginVertical: 11, marginRight: 22, tintColor } as object}
-    resizeMode="contain"
-  />
-)
 const titleStyle = (color: string): HeaderOptions['headerTitleStyle'] => ({
   fontSize: 17,
   fontWeight: '600',
@@ -37,21 +31,20 @@ const bar = (backgroundColor: string): HeaderOptions => ({
 const white = new QDynamicValue('#fff', '#000')
 const whiteBar = new QDynamicValue('#fff', DynamicColors.navBarColor.dark)
 const greyBar = new QDynamicValue('#F4F4F4', DynamicColors.navBarColor.dark)
-const pageTint = new QDynamicValue('#333', '#fff')
 
 export const defaultHeaderOptions = (): HeaderOptions => ({
   ...bar(DynamicColors.navBarColor.value),
-  headerTintColor: DynamicColors.tintColor.value,
+  headerTintColor: arrowColour.value,
   headerMode: 'float',
   title: '',
   headerTitleAlign: 'center',
   headerTitleStyle: titleStyle(DynamicColors.navTitleColor.value),
   // The title stays in the middle as long as it fits there, then beside the buttons.
   headerTitleContainerStyle: { flexShrink: 1, marginHorizontal: 4 },
-  headerLeftContainerStyle: { paddingLeft: 10, minWidth: 54 },
+  headerLeftContainerStyle: { paddingLeft: rhythm.side, minWidth: 54 },
   headerBackButtonDisplayMode: 'minimal',
-  headerBackAccessibilityLabel: translate('GO_BACK'),
-  headerBackImage: backArrow(arrowColour.value),
+  headerLeft: ({ canGoBack, onPress, tintColor }) =>
+    canGoBack && <BackArrow color={tintColor} onPress={onPress} />,
   // Keeps the title in the middle when a screen has no button there.
   headerRight: () => <View />,
 })
@@ -64,8 +57,8 @@ const bars = {
   navBar: () => bar(whiteBar.value),
   /** Of one colour with a page of settings. */
   settings: () => bar(DynamicColors.aboutListScreenBackground.value),
-  page: () => ({ ...bar(DynamicColors.normalBackgroundColor.value), headerTintColor: pageTint.value }),
-  whitePage: () => ({ ...bar(white.value), headerTintColor: pageTint.value }),
+  page: () => bar(DynamicColors.normalBackgroundColor.value),
+  whitePage: () => bar(white.value),
   greyBar: () => bar(greyBar.value),
   transparent: () => ({
     headerTransparent: true,
@@ -74,9 +67,8 @@ const bars = {
   /** Light in dark mode, too; so what stands on it is dark. */
   manualAdd: ({ route }) => ({
     ...bar('#F4F4F4'),
-    headerTintColor: '#333333',
+    headerTintColor: arrowColour.light,
     headerTitleStyle: titleStyle('#333333'),
-    headerBackImage: backArrow(arrowColour.light),
     title: translate('手动添加'),
     headerRight: () => <SearchButton onPress={() => route.params?.onSearchPress?.()} />,
   }),

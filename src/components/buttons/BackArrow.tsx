@@ -1,21 +1,30 @@
-import { Image, TouchableOpacity } from 'react-native'
+import { type ColorValue, Image, type StyleProp, TouchableOpacity, type ViewStyle } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import { QDynamicValue } from '@/theme/kit'
 
-const colour = new QDynamicValue('#2B2B2B', '#E8E8E8')
+export const arrowColour = new QDynamicValue('#2B2B2B', '#E8E8E8')
 
-/** For a header whose way back isn't simply the page before. */
-export const BackArrow = ({ onPress }: { onPress: () => void }) => (
-  <TouchableOpacity
-    accessibilityRole="button"
-    accessibilityLabel={translate('GO_BACK')}
-    style={{ paddingVertical: 11, paddingLeft: 1, paddingRight: 22 }}
-    onPress={onPress}
-  >
-    <Image
-      source={require('@/assets/images/icon_arrow_back.png')}
-      style={{ width: 22, height: 22, tintColor: colour.useDynamicValue() } as object}
-      resizeMode="contain"
-    />
-  </TouchableOpacity>
-)
+interface Props {
+  color?: ColorValue
+  style?: StyleProp<ViewStyle>
+  onPress?: () => void
+}
+
+/** The way back, as all headers have it; pages without the navigator's header place it themselves. */
+export function BackArrow({ color, style, onPress }: Props) {
+  const ink = arrowColour.useDynamicValue()
+  return (
+    <TouchableOpacity
+      accessibilityRole="button"
+      accessibilityLabel={translate('GO_BACK')}
+      style={[{ paddingVertical: 11, paddingRight: 22 }, style]}
+      onPress={() => onPress?.()}
+    >
+      <Image
+        source={require('@/assets/images/icon_arrow_back.png')}
+        style={{ width: 22, height: 22, tintColor: color ?? ink } as object}
+        resizeMode="contain"
+      />
+    </TouchableOpacity>
+  )
+}

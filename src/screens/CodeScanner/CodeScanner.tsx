@@ -1,6 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { useCallback, useEffect, useRef } from 'react'
-import { Image, StyleSheet } from 'react-native'
 import { useLeave } from '@/components/hooks/useLeave'
 import { serveScans } from '@/stores/scannedCodes/scanner'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
@@ -25,11 +24,5 @@ CodeScanner.navigationOptions = {
   title: '',
   headerTransparent: true,
   headerStyle: { backgroundColor: 'transparent' },
-  headerBackImage: () => (
-    <Image source={require('@/assets/images/icon_arrow_back.png')} style={styles.back as object} />
-  ),
+  headerTintColor: '#fff',
 }
-
-const styles = StyleSheet.create({
-  back: { width: 22, height: 22, marginVertical: 11, marginRight: 22, tintColor: '#fff' },
-})

@@ -154,7 +154,7 @@ const styles = StyleSheet.create({
   head: { height: 48, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16 },
   heading: { flex: 1, fontSize: 17, lineHeight: 24, textAlign: 'center', color: DARK },
   /** As wide as the way back. */
-  side: { width: 45 },
+  side: { width: 44 },
   middle: { flex: 1, justifyContent: 'center' },
   nothing: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: GREY },
   /** The bar floats over the end. */

@@ -1,15 +1,8 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import { useState } from 'react'
-import {
-  FlatList,
-  Image,
-  Platform,
-  StyleSheet,
-  TouchableOpacity,
-  useWindowDimensions,
-  View,
-} from 'react-native'
+import { FlatList, Platform, StyleSheet, TouchableOpacity, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { BackArrow } from '@/components/buttons/BackArrow'
 import { useLeave } from '@/components/hooks/useLeave'
 import { LoadState } from '@/components/loading/LoadState'
 import { useLoad } from '@/components/loading/useLoad'
@@ -121,21 +114,15 @@ function Pictures({ images, end }: { images: string[]; end: number }) {
 function Back({ isOverPicture = false }) {
   const { top } = useSafeAreaInsets()
   return (
-    <TouchableOpacity
-      accessibilityRole="button"
-      accessibilityLabel={translate('GO_BACK')}
+    <BackArrow
+      color={isOverPicture ? '#fff' : undefined}
       style={[
         styles.back,
         { top: Platform.OS === 'ios' ? 54 : (top || 24) + 14 },
         isOverPicture && styles.backOverPicture,
       ]}
       onPress={useLeave()}
-    >
-      <Image
-        source={require('@/assets/images/icon_arrow_back.png')}
-        style={{ width: 22, height: 22, tintColor: isOverPicture ? '#fff' : '#2B2B2B' } as object}
-      />
-    </TouchableOpacity>
+    />
   )
 }
 
@@ -144,15 +131,7 @@ const styles = StyleSheet.create({
   middle: { flex: 1, justifyContent: 'center' },
   nothing: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: '#6B6D70' },
   ground: { backgroundColor: '#F4F4F5' },
-  back: {
-    position: 'absolute',
-    left: 20,
-    width: 44,
-    height: 44,
-    borderRadius: 22,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
+  back: { position: 'absolute', left: 20, paddingLeft: 11, paddingRight: 11, borderRadius: 22 },
   /** White on a white picture would be lost. */
   backOverPicture: { backgroundColor: 'rgba(43,43,43,0.4)' },
   buy: {

@@ -1,12 +1,11 @@
 import { observer } from 'mobx-react'
 import { useState } from 'react'
-import { Image, TouchableOpacity } from 'react-native'
+import { HeaderIcon } from '@/components/buttons/HeaderIcon'
 import { AnimatedTabContentSwitcher } from '@/components/frames/AnimatedTabContentSwitcher'
 import { RecordGround, RecordTabs } from '@/components/frames/RecordTabs'
 import { useReturn } from '@/components/hooks/useReturn'
 import { usePages } from '@/components/loading/usePages'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/testID'
 import { rangeValue } from '@/config/utils/values'
 import type { ScreenProps } from '@/screens/screenProps'
 import { getCommunityList } from '@/services/rest/explore'
@@ -73,18 +72,13 @@ export default Object.assign(NotificationList, {
   navigationOptions: ({ navigation }: ScreenProps) => ({
     title: translate('MESSAGE_CENTER'),
     headerRight: () => (
-      <TouchableOpacity
-        accessibilityRole="button"
-        {...testID('MESSAGE_SETTING')}
-        accessibilityLabel={translate('MESSAGE_SETTING')}
-        style={{ width: 56, height: 44, alignItems: 'center', justifyContent: 'center' }}
+      <HeaderIcon
+        id="MESSAGE_SETTING"
+        name={translate('MESSAGE_SETTING')}
+        icon={require('@/assets/images/my/settings.png')}
+        color={DynamicColors.titleTextColor.value}
         onPress={() => navigation.navigate('NotificationSet')}
-      >
-        <Image
-          source={require('@/assets/images/my/settings.png')}
-          style={{ width: 22, height: 22, tintColor: DynamicColors.titleTextColor.value } as object}
-        />
-      </TouchableOpacity>
+      />
     ),
   }),
 })

@@ -1,4 +1,5 @@
-import { Animated, Image, StyleSheet, TouchableOpacity, useWindowDimensions, View } from 'react-native'
+import { Animated, StyleSheet, TouchableOpacity, useWindowDimensions, View } from 'react-native'
+import { BackArrow } from '@/components/buttons/BackArrow'
 import { translate } from '@/config/i18n/translate'
 import { skipProfileSetup } from '@/services/account/profileSetupGate'
 import { FontText } from '@/theme/FontText'
@@ -24,19 +25,12 @@ export function Header({ navigation, step, total = 3, rightLabel, hideBack }: Pr
   return (
     <View style={styles.header}>
       <View style={styles.bar}>
-        {hideBack ? (
-          <View style={styles.button} />
-        ) : (
-          <TouchableOpacity
-            accessibilityRole="button"
-            accessibilityLabel={translate('GO_BACK')}
-            style={styles.button}
-            onPress={() => navigation.goBack()}
-          >
-            <Image source={require('@/assets/images/icon_arrow_back.png')} style={styles.back} />
-          </TouchableOpacity>
-        )}
-        <TouchableOpacity accessibilityRole="button" style={styles.button} onPress={() => skipProfileSetup()}>
+        {hideBack ? <View /> : <BackArrow color={colours.text} onPress={navigation.goBack} />}
+        <TouchableOpacity
+          accessibilityRole="button"
+          style={styles.skipArea}
+          onPress={() => skipProfileSetup()}
+        >
           <FontText style={styles.skip}>{translate('跳过')}</FontText>
         </TouchableOpacity>
       </View>
@@ -77,9 +71,8 @@ export function Header({ navigation, step, total = 3, rightLabel, hideBack }: Pr
 
 const styles = StyleSheet.create({
   header: { paddingHorizontal: 20, paddingBottom: 16 },
-  bar: { height: 48, marginHorizontal: -10, flexDirection: 'row', justifyContent: 'space-between' },
-  button: { minWidth: 44, height: 48, paddingHorizontal: 10, justifyContent: 'center' },
-  back: { width: 17, height: 17, tintColor: colours.text },
+  bar: { height: 48, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  skipArea: { height: 48, marginRight: -10, paddingHorizontal: 10, justifyContent: 'center' },
   skip: { fontSize: 15, lineHeight: 21, color: colours.grey },
   title: {
     marginTop: 4,

@@ -1,11 +1,10 @@
 import { observer } from 'mobx-react'
 import { useEffect } from 'react'
-import { FlatList, TouchableOpacity, useWindowDimensions, View } from 'react-native'
+import { FlatList, useWindowDimensions, View } from 'react-native'
+import { HeaderIcon } from '@/components/buttons/HeaderIcon'
 import { PageBackgroundLayer } from '@/components/frames/PageBackgroundLayer'
 import { LoadState } from '@/components/loading/LoadState'
-import { Picture } from '@/components/pictures/Picture'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { runScene } from '@/services/scenes/runScene'
 import type { SceneListItem } from '@/services/scenes/types'
@@ -104,20 +103,15 @@ const ScenesScreen = observer(function ScenesScreen({ navigation, route }: Scree
   )
 })
 
-const AddButton = ({ onPress }: { onPress: () => void }) => {
-  const styles = sheet.useDynamicStyle()
-  return (
-    <TouchableOpacity
-      {...testID('ADD_SCENES')}
-      accessibilityRole="button"
-      accessibilityLabel={translate('ADD_SCENE')}
-      style={styles.add}
-      onPress={onPress}
-    >
-      <Picture source={require('@/assets/images/add.png')} style={styles.plus} />
-    </TouchableOpacity>
-  )
-}
+const AddButton = ({ onPress }: { onPress: () => void }) => (
+  <HeaderIcon
+    id="ADD_SCENES"
+    name={translate('ADD_SCENE')}
+    icon={require('@/assets/images/add.png')}
+    color={DynamicColors.tintColor.useDynamicValue()}
+    onPress={onPress}
+  />
+)
 
 export default Object.assign(ScenesScreen, { navigationOptions: () => ({ title: translate('SCENE') }) })
 
@@ -149,6 +143,4 @@ const sheet = QStyleSheet.create({
     borderBottomLeftRadius: rhythm.corner,
     borderBottomRightRadius: rhythm.corner,
   },
-  add: { width: 44, height: 44, marginRight: 10, alignItems: 'center', justifyContent: 'center' },
-  plus: { width: 22, height: 22, tintColor: DynamicColors.tintColor },
 })

@@ -1,12 +1,14 @@
 import { observer } from 'mobx-react'
 import { type ReactNode, useEffect } from 'react'
-import { Image, Text, TouchableOpacity, View } from 'react-native'
+import { Image, Text, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { BackArrow } from '@/components/buttons/BackArrow'
 import { QButton } from '@/components/buttons/QButton'
 import { translate } from '@/config/i18n/translate'
 import { LoadingBox } from '@/containers/LoadingOverlay'
 import { network } from '@/platform/network'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
 
 interface Props {
   title?: string
@@ -23,18 +25,11 @@ const Placeholder = observer(function Placeholder({
   return (
     <View style={[styles.page, { paddingTop: useSafeAreaInsets().top }]}>
       <View style={styles.header}>
-        <TouchableOpacity
-          accessibilityRole="button"
-          accessibilityLabel={translate('GO_BACK')}
-          style={styles.back}
-          onPress={onBack}
-        >
-          <Image source={require('@/assets/images/icon_arrow_back.png')} style={styles.arrow} />
-        </TouchableOpacity>
+        <BackArrow onPress={onBack} />
         <Text numberOfLines={1} style={styles.title}>
           {title}
         </Text>
-        <View style={styles.back} />
+        <View style={styles.side} />
       </View>
       <View style={styles.body}>{children}</View>
     </View>
@@ -72,9 +67,9 @@ export const FailedPanel = observer(function FailedPanel({
 
 const sheet = QStyleSheet.create({
   page: { flex: 1, backgroundColor: DynamicColors.screenBackgroundGaryColor },
-  header: { height: 52, flexDirection: 'row', alignItems: 'center' },
-  back: { width: 52, height: 52, alignItems: 'center', justifyContent: 'center' },
-  arrow: { width: 22, height: 22, tintColor: DynamicColors.titleTextColor },
+  header: { height: 52, flexDirection: 'row', alignItems: 'center', paddingHorizontal: rhythm.side },
+  /** As wide as the way back. */
+  side: { width: 44 },
   title: {
     flex: 1,
     minWidth: 0,

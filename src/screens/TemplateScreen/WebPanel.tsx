@@ -1,8 +1,9 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
-import { Image, Text, TouchableOpacity, View } from 'react-native'
+import { Text, TouchableOpacity, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { BackArrow } from '@/components/buttons/BackArrow'
 import { CloseButton } from '@/components/buttons/CloseButton'
 import { useBackKey } from '@/components/hooks/useBackKey'
 import { translate } from '@/config/i18n/translate'
@@ -59,18 +60,7 @@ export const WebPanel = observer(function WebPanel(props: Props) {
   return (
     <View style={[styles.page, { paddingTop: useSafeAreaInsets().top }]}>
       <View style={styles.header}>
-        <View style={styles.side}>
-          {canGoBack && (
-            <TouchableOpacity
-              accessibilityRole="button"
-              accessibilityLabel={translate('GO_BACK')}
-              style={styles.back}
-              onPress={goBack}
-            >
-              <Image source={require('@/assets/images/icon_arrow_back.png')} style={styles.arrow} />
-            </TouchableOpacity>
-          )}
-        </View>
+        <View style={styles.side}>{canGoBack && <BackArrow onPress={goBack} />}</View>
         <Text numberOfLines={1} style={styles.title}>
           {device?.name || translate('DEVICE')}
         </Text>
@@ -119,16 +109,7 @@ const sheet = QStyleSheet.create({
     backgroundColor: DynamicColors.navBarColor,
   },
   /** Of one width, so that the name stands in the middle. */
-  side: { width: 84, height: 32 },
-  back: {
-    width: 44,
-    height: 44,
-    marginTop: -6,
-    marginLeft: -12,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  arrow: { width: 22, height: 22, tintColor: DynamicColors.navTitleColor },
+  side: { width: 84 },
   title: {
     flex: 1,
     minWidth: 0,
@@ -139,6 +120,7 @@ const sheet = QStyleSheet.create({
     color: DynamicColors.navTitleColor,
   },
   capsule: {
+    height: 32,
     flexDirection: 'row',
     alignItems: 'center',
     borderRadius: 16,

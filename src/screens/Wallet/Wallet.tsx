@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import { observer } from 'mobx-react'
 import { useContext, useEffect } from 'react'
-import { Image, ScrollView, TouchableOpacity, View } from 'react-native'
+import { ScrollView, TouchableOpacity, View } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { InfoButton } from '@/components/buttons/InfoButton'
 import { QButton } from '@/components/buttons/QButton'
@@ -120,13 +120,7 @@ export default Object.assign(Wallet, {
     headerTransparent: true,
     headerStyle: { backgroundColor: 'transparent', elevation: 0, shadowOpacity: 0, borderBottomWidth: 0 },
     headerTitleStyle: { fontSize: 17, fontWeight: '600', color: WHITE },
-    headerBackImage: () => (
-      <Image
-        source={require('@/assets/images/icon_arrow_back.png')}
-        style={{ width: 22, height: 22, marginVertical: 11, marginRight: 22, tintColor: WHITE } as object}
-        resizeMode="contain"
-      />
-    ),
+    headerTintColor: WHITE,
   }),
 })
 

@@ -1,7 +1,6 @@
 import { useState } from 'react'
-import { Image, TouchableOpacity } from 'react-native'
+import { HeaderIcon } from '@/components/buttons/HeaderIcon'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/testID'
 import { PopupIconMenu } from '@/panel-kit/published/PopupMenuKit'
 import type { DeviceRecord } from '@/services/device/types'
 import type { Edit } from './DeviceEdits'
@@ -22,18 +21,13 @@ export function GatewayMenu({ color, gateway, onEdit }: Props) {
   }
   return (
     <>
-      <TouchableOpacity
-        {...testID('GATEWAY_MENU')}
-        accessibilityRole="button"
-        accessibilityLabel={translate('MY_SCREEN_DEVICE_MANAGE')}
-        style={{ padding: 7, marginRight: 8 }}
+      <HeaderIcon
+        id="GATEWAY_MENU"
+        name={translate('MY_SCREEN_DEVICE_MANAGE')}
+        icon={require('@/assets/images/home/home_icon_device_manage.png')}
+        color={color}
         onPress={() => setOpen(true)}
-      >
-        <Image
-          source={require('@/assets/images/home/home_icon_device_manage.png')}
-          style={{ width: 30, height: 30, tintColor: color } as object}
-        />
-      </TouchableOpacity>
+      />
       <PopupIconMenu
         visible={isOpen}
         maskClick={close}

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
 import { useContext, useEffect, useState } from 'react'
-import { Image, ScrollView, StyleSheet, TouchableOpacity, View } from 'react-native'
+import { Image, ScrollView, StyleSheet, View } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { QButton } from '@/components/buttons/QButton'
 import { BlurBox } from '@/components/frames/BlurBox'
@@ -47,19 +47,7 @@ const GatewayScreen = observer(function GatewayScreen({ navigation, route }: Scr
       title: gateway?.name ?? '',
       headerStyle: { backgroundColor: isOnline ? 'transparent' : '#fff' },
       headerTitleStyle: { fontSize: 17, fontWeight: '600', color },
-      headerLeft: () => (
-        <TouchableOpacity
-          accessibilityRole="button"
-          accessibilityLabel={translate('GO_BACK')}
-          style={{ padding: 7 }}
-          onPress={leave}
-        >
-          <Image
-            source={require('@/assets/images/icon_arrow_back.png')}
-            style={{ width: 30, height: 30, tintColor: color } as object}
-          />
-        </TouchableOpacity>
-      ),
+      headerTintColor: color,
       headerRight: () =>
         gateway ? (
           <GatewayMenu

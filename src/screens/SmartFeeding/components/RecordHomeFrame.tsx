@@ -1,10 +1,9 @@
 import { Children, type ReactNode, useLayoutEffect } from 'react'
-import { TouchableOpacity, View } from 'react-native'
+import { View } from 'react-native'
+import { HeaderIcon } from '@/components/buttons/HeaderIcon'
 import { AnimatedTabContentSwitcher } from '@/components/frames/AnimatedTabContentSwitcher'
 import { RecordGround, RecordTabs } from '@/components/frames/RecordTabs'
-import { Picture } from '@/components/pictures/Picture'
 import { translate } from '@/config/i18n/translate'
-import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { RouteName } from '@/services/navigation'
 import { DynamicColors } from '@/theme/kit'
@@ -12,28 +11,23 @@ import { AnimatedDateContentWrapper, type DateFilterAnimationRequest } from './A
 
 /** In the header, the way to the choice of appliances whose records count. */
 export function useDeviceSettings({ navigation }: ScreenProps, route: RouteName, isShown: boolean) {
-  const tintColor = DynamicColors.navTitleColor.useDynamicValue()
+  const color = DynamicColors.navTitleColor.useDynamicValue()
   useLayoutEffect(() => {
     navigation.setOptions({
       headerRight: () =>
         isShown ? (
-          <TouchableOpacity
-            accessibilityRole="button"
-            {...testID('DEVICE_SETTINGS')}
-            accessibilityLabel={translate('设备同步')}
-            style={{ width: 56, height: 44, alignItems: 'center', justifyContent: 'center' }}
+          <HeaderIcon
+            id="DEVICE_SETTINGS"
+            name={translate('设备同步')}
+            icon={require('@/assets/images/smartFeeding/device_settings.png')}
+            color={color}
             onPress={() => navigation.navigate(route)}
-          >
-            <Picture
-              source={require('@/assets/images/smartFeeding/device_settings.png')}
-              style={{ width: 24, height: 24, tintColor }}
-            />
-          </TouchableOpacity>
+          />
         ) : (
           <View />
         ),
     })
-  }, [navigation, isShown, tintColor])
+  }, [navigation, isShown, color])
 }
 
 interface Props {
