@@ -24,8 +24,7 @@ jest.mock('@/services/products/productService', () => ({
 jest.mock('@/stores/registry', () => ({ stores: {} }))
 
 const surface = { onPumpIslandDeviceReport() {} } as unknown as PumpSurface
-const setSdkDeviceList = jest.fn()
-const setCache = jest.fn()
+const hearSdkList = jest.fn()
 const getDeviceList = jest.fn()
 const device = (id: string, productKey = 'wifi') => ({
   id,
@@ -40,8 +39,7 @@ beforeEach(() => {
   jest.clearAllMocks()
   Object.assign(stores, {
     loginState: observable({ token: 'token' }),
-    deviceList: { data: [], setSdkDeviceList, getDeviceList, updateDeviceStatus: jest.fn() },
-    deviceCacheList: { setCache },
+    deviceList: { data: [], hearSdkList, getDeviceList, updateDeviceStatus: jest.fn() },
     homes: { initUserHomeInfo: jest.fn() },
   })
 })
@@ -52,10 +50,10 @@ test('an empty list of the first seconds gives way to the last one with devices,
   mockListeners.List([device('a')])
   mockListeners.List([])
   mockListeners.State({ device: device('a'), state: 2, isLogin: true, type: 'MQTT' })
-  expect(setSdkDeviceList).toHaveBeenLastCalledWith([])
+  expect(hearSdkList).toHaveBeenLastCalledWith([])
   jest.advanceTimersByTime(5000)
   const back = [expect.objectContaining({ id: 'a', mqttCapability: { netStatus: 2, isLogin: true } })]
-  expect([setSdkDeviceList.mock.lastCall, setCache.mock.lastCall]).toEqual([[back], [back]])
+  expect(hearSdkList).toHaveBeenLastCalledWith(back)
 })
 
 test.each([
@@ -71,13 +69,13 @@ test.each([
   meanwhile()
   mockListeners.List([])
   jest.advanceTimersByTime(5000)
-  expect(setSdkDeviceList).toHaveBeenLastCalledWith([])
+  expect(hearSdkList).toHaveBeenLastCalledWith([])
 })
 
 test('a Bluetooth appliance is never online through the cloud', () => {
   stop = listenToDevices(false, surface)
   mockListeners.List([device('a', 'ble'), device('b')])
-  const [[devices]] = setSdkDeviceList.mock.calls
+  const [[devices]] = hearSdkList.mock.calls
   expect(devices.map((entry: any) => entry.mqttCapability.netStatus)).toEqual([0, 1])
 })
 

@@ -36,9 +36,7 @@ function keepForReplay() {
   }
   const timer = setTimeout(() => {
     close()
-    if (!kept.length) return
-    stores.deviceList.setSdkDeviceList(kept)
-    stores.deviceCacheList.setCache(kept)
+    if (kept.length) stores.deviceList.hearSdkList(kept)
   }, REPLAY_AFTER)
 
   return {
@@ -91,9 +89,8 @@ export function listenToDevices(hadDevices: boolean, surface: PumpSurface) {
       // A Bluetooth appliance has no way over the cloud, whatever the SDK makes of it.
       if (mqttCapability && getItemForPk(productKey)?.m2mProtoc === 'BLE') mqttCapability.netStatus = 0
     }
-    stores.deviceList.setSdkDeviceList(devices)
     replay?.list(devices)
-    stores.deviceCacheList.setCache(devices)
+    stores.deviceList.hearSdkList(devices)
   }
   const onState = (event: DeviceStateEvent) => {
     stores.deviceList.updateDeviceStatus(event.device, event.state, event.isLogin, event.type)

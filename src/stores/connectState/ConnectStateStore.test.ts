@@ -38,7 +38,7 @@ const states = () => connectState.deviceList.map(({ configState }) => configStat
 const binds = () => jest.mocked(cloud.bindDevice).mock.calls.map(([{ mac, homeId }]) => `${mac} ${homeId}`)
 const pass = (seconds: number) => jest.advanceTimersByTimeAsync(seconds * 1000)
 const scan = (...devices: DeviceRecord[]) => {
-  deviceList.setSdkDeviceList(devices)
+  deviceList.hearSdkList(devices)
   connectState.syncSdkDevices(deviceList.sdkBleDevices)
 }
 const pick = (...devices: DeviceRecord[]) => {

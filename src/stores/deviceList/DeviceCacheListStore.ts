@@ -1,27 +1,24 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import type { DeviceRecord } from '@/services/device/types'
-import type { RootStores } from '../registry'
 
 /** The device SDK's latest list: all that it reaches or knows, the user's own or not. */
 export class DeviceCacheListStore {
   /** Records without their operations; only replaced as a whole. */
   cache: DeviceRecord[] = []
 
-  readonly #stores: RootStores
   #text = '[]'
 
-  constructor(stores: RootStores) {
-    this.#stores = stores
+  constructor() {
     makeAutoObservable(this, { cache: observableRef }, { autoBind: true })
   }
 
-  /** The SDK repeats its list often; only a list that says something new counts. */
+  /** The SDK repeats its list often; only a list that says something new counts. Answers whether this one did. */
   setCache(list: DeviceRecord[]) {
     const text = JSON.stringify(list)
-    if (text === this.#text) return
+    if (text === this.#text) return false
     this.#text = text
     this.cache = JSON.parse(text)
-    this.#stores.deviceList.subscribeBound(this.cache)
+    return true
   }
 
   resetAccount() {

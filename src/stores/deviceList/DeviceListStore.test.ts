@@ -58,7 +58,7 @@ function start() {
     templates: { notifyDownloads: jest.fn() },
     deviceData: new DeviceDataStore(),
   }
-  stores.deviceCacheList = new DeviceCacheListStore(stores as RootStores)
+  stores.deviceCacheList = new DeviceCacheListStore()
   stores.deviceList = new DeviceListStore(stores as RootStores)
   list = stores.deviceList
 }
@@ -197,7 +197,7 @@ describe('an appliance that drops in and out of reach a hundred times', () => {
 
   test('isn’t shown as connecting for ever', async () => {
     await list.getDeviceList()
-    list.setSdkDeviceList([pump])
+    list.hearSdkList([pump])
     jest
       .mocked(sdk.connect)
       .mockImplementation(
@@ -223,7 +223,7 @@ test.each<[string, boolean, number[], CapacityState]>([
   ['fails, as the appliance is gone', false, [0], CapacityState.offline],
 ])('a Bluetooth connect that %s shows the true state', async (_, success, told, state) => {
   await list.getDeviceList()
-  list.setSdkDeviceList([pump])
+  list.hearSdkList([pump])
   jest.mocked(sdk.connect).mockImplementation(async () => {
     expect(list.bleCapacityMap.get(pumpId)).toBe(CapacityState.connecting)
     for (const netStatus of told) tell(pump, netStatus, 'BLE')
@@ -238,7 +238,7 @@ test('a pump that connects gets its settings again; one that is connected or gon
   await list.getDeviceList()
   expect(await list.connectBleDevice(pump, true)).toEqual({ success: false })
   expect(Toast.error).toHaveBeenCalledTimes(1)
-  list.setSdkDeviceList([pump])
+  list.hearSdkList([pump])
   stores.deviceData.deviceReportData({
     device: pump,
     data: { data: { level_2: 5, rate_1: 0, work_mode: 3 } },
@@ -270,14 +270,14 @@ test('bound devices are subscribed once, and again when that failed', async () =
   const subscribed = () => jest.mocked(sdk.connect).mock.calls.length
   const bound = { ...reached('AA02', makerKey, 0, 1), alias: '' }
   jest.mocked(sdk.connect).mockResolvedValueOnce({ success: false })
-  stores.deviceCacheList.setCache([reached('AA09', makerKey, 1, 0, false)])
+  list.hearSdkList([reached('AA09', makerKey, 1, 0, false)])
   expect([subscribed(), stores.templates.notifyDownloads.mock.calls.length]).toEqual([0, 0])
-  stores.deviceCacheList.setCache([bound])
+  list.hearSdkList([bound])
   await jest.advanceTimersByTimeAsync(0)
   expect(subscribed()).toBe(1)
-  stores.deviceCacheList.setCache([{ ...bound, alias: 'a' }])
+  list.hearSdkList([{ ...bound, alias: 'a' }])
   await jest.advanceTimersByTimeAsync(3000)
-  stores.deviceCacheList.setCache([{ ...bound, alias: 'b' }])
+  list.hearSdkList([{ ...bound, alias: 'b' }])
   expect(subscribed()).toBe(2)
   expect(stores.quenmarSdk.getDeviceStatus).toHaveBeenCalledTimes(1)
 })
@@ -285,7 +285,7 @@ test('bound devices are subscribed once, and again when that failed', async () =
 test('a subscription that is lost is made again at once, and not again while that is on its way', async () => {
   await list.getDeviceList()
   const maker = reached('AA02', makerKey, 0, 1)
-  stores.deviceCacheList.setCache([maker])
+  list.hearSdkList([maker])
   const subscribed = () => jest.mocked(sdk.connect).mock.calls.length
   const before = subscribed()
   for (let drop = 1; drop < 4; drop++) {
@@ -300,8 +300,7 @@ test('the next account finds nothing of the one before, also when its answers co
   sdkList.push(reached('AA03', makerKey, 0, 1))
   await restoreStore('deviceList', list)
   await list.getDeviceList()
-  list.setSdkDeviceList(sdkList)
-  stores.deviceCacheList.setCache(sdkList)
+  list.hearSdkList(sdkList)
   list.setActiveDevice(list.data[0])
   list.selectDevice(list.data[0])
   expect(list.sharedDevice).toHaveLength(1)

@@ -97,7 +97,6 @@ export class DeviceListStore {
 
   readonly #subscriptions: DeviceSubscriptions = new DeviceSubscriptions(this)
   readonly setDeviceSubscribe = this.#subscriptions.setDeviceSubscribe
-  readonly subscribeBound = this.#subscriptions.subscribeBound
   readonly subscribeLost = this.#subscriptions.subscribeLost
 
   // What the user does with devices
@@ -263,9 +262,11 @@ export class DeviceListStore {
     if (!compareStructural(shared, this.sharedDevice)) this.sharedDevice = shared
   }
 
-  /** Takes what the SDK sees over Bluetooth from its latest list. */
-  setSdkDeviceList(list: DeviceRecord[]) {
+  /** Takes the SDK's latest list, and subscribes what is new in it. */
+  hearSdkList(list: DeviceRecord[]) {
+    const { deviceCacheList } = this.stores
     this.sdkBleDevices = list.filter(({ bleCapability }) => (bleCapability?.netStatus ?? 0) > 0).map(copied)
+    if (deviceCacheList.setCache(list)) this.#subscriptions.subscribeBound(deviceCacheList.cache)
   }
 
   updateServiceDeviceList(list: DeviceRecord[]) {
@@ -275,10 +276,7 @@ export class DeviceListStore {
   async getSDKDevices() {
     const { session } = globals
     const answer = await sdk.getDeviceList()
-    if (answer.success && session === globals.session) {
-      this.setSdkDeviceList(answer.data ?? [])
-      this.stores.deviceCacheList.setCache(answer.data ?? [])
-    }
+    if (answer.success && session === globals.session) this.hearSdkList(answer.data ?? [])
     return answer
   }
 

@@ -30,7 +30,7 @@ beforeEach(() => {
   clearInputDevice()
   globals.isAnonymous = false
   deviceList.setData([])
-  deviceList.setSdkDeviceList([])
+  deviceList.hearSdkList([])
   jest.mocked(getDeviceList).mockResolvedValue({ success: false })
   jest.mocked(getUserDeviceList).mockResolvedValue({ success: false })
   jest.spyOn(PermissionUtil, 'hasBlePermission').mockResolvedValue({ permission: true } as never)
@@ -43,18 +43,18 @@ beforeEach(() => {
 const label = `003${MAC.toLowerCase()}`
 
 test.each<[string, string, () => void, number]>([
-  ['shows up in time', label, () => setTimeout(() => deviceList.setSdkDeviceList([device]), 9000), 1],
-  ['shows up too late', label, () => setTimeout(() => deviceList.setSdkDeviceList([device]), 11_000), 0],
+  ['shows up in time', label, () => setTimeout(() => deviceList.hearSdkList([device]), 9000), 1],
+  ['shows up too late', label, () => setTimeout(() => deviceList.hearSdkList([device]), 11_000), 0],
   [
     'is in the home already',
     label,
     () => {
-      deviceList.setSdkDeviceList([device])
+      deviceList.hearSdkList([device])
       deviceList.setData([device])
     },
     0,
   ],
-  ['is of another product', `004${MAC}`, () => deviceList.setSdkDeviceList([device]), 0],
+  ['is of another product', `004${MAC}`, () => deviceList.hearSdkList([device]), 0],
 ])('an appliance that %s', async (_what, text, happen, found) => {
   happen()
   void actOn(text, { stores, onBleFound, onBleFail })
@@ -64,7 +64,7 @@ test.each<[string, string, () => void, number]>([
 })
 
 test('without a wish of the caller the found one is set up, and a missing one is told of', async () => {
-  deviceList.setSdkDeviceList([device])
+  deviceList.hearSdkList([device])
   await actOn(label, { stores })
   expect(goToConfig).toHaveBeenCalledWith({
     item: expect.objectContaining({ productKey: pumpK8.productKey }),

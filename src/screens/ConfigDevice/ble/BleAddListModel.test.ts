@@ -54,7 +54,7 @@ beforeEach(() => {
     homes.data = [{ id: 1, owner: true, rooms: [{ id: 10, homeId: 1, devices: [], groups: [] }] }] as never
     homes.current = 1
   })
-  deviceList.setSdkDeviceList([first, second, third])
+  deviceList.hearSdkList([first, second, third])
   model = new BleAddListModel(stores)
   end = model.begin()
 })
@@ -71,7 +71,7 @@ test('they come one after the other, and their connections stand meanwhile', asy
   expect([states(), deviceList.lockDisConnectLossDevice]).toEqual([[Processing, Waiting, Idle], true])
   expect(model.list[0].configPercent).toBeCloseTo(10 / 60)
   // What is picked keeps its place, whatever the next search sees.
-  deviceList.setSdkDeviceList([third])
+  deviceList.hearSdkList([third])
   expect(states()).toEqual([Processing, Waiting, Idle])
   await until(isDone(0))
   expect([states(), binds()]).toEqual([[Success, Processing, Idle], ['AA01']])
@@ -118,7 +118,7 @@ test('when Bluetooth goes, all ends; another try begins after what was still und
 
 test.each<[string, () => void, string]>([
   ['a success counts, whatever failed after it', () => {}, 'DeviceNaming'],
-  ['one that has gone can’t be named', () => deviceList.setSdkDeviceList([second]), 'ConfigDeviceFail'],
+  ['one that has gone can’t be named', () => deviceList.hearSdkList([second]), 'ConfigDeviceFail'],
 ])('at the end %s', async (_what, happen, route) => {
   pick(0)
   await until(isDone(0))
