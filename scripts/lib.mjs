@@ -120,13 +120,13 @@ function sourcesDigest(options) {
  * Exports the app for a platform into .cache/<platform>, unless that stands there for the same sources.
  * A failed export leaves the former one in place.
  */
-export async function exportApp(platform) {
+export async function exportApp(platform, { isDevelopment = false } = {}) {
   // The products' records name the newest panels.
   const panels = await run(node, [join(root, 'sandbox/panels/release.ts')])
   if (panels.code !== 0) return { ...panels, folder: join(cache, platform), fresh: false }
-  const target = join(cache, platform)
-  const stamp = join(cache, `${platform}.digest`)
-  const options = optionsFor(platform)
+  const target = join(cache, isDevelopment ? `${platform}-development` : platform)
+  const stamp = `${target}.digest`
+  const options = [...optionsFor(platform), ...(isDevelopment ? ['--dev'] : [])]
   const digest = sourcesDigest(options)
   if (existsSync(target) && existsSync(stamp) && readFileSync(stamp, 'utf8') === digest) {
     return { code: 0, output: '', folder: target, fresh: false }

@@ -48,7 +48,7 @@ export class Phone {
       secrets,
       folder: this.#folder,
       picture: () => this.picture,
-      ask: this.#askAt(address),
+      ...this.#reach(address),
       emit: this.#emit,
       fault: this.fault,
     }
@@ -70,6 +70,11 @@ export class Phone {
     })
     file(module, require)
     return module.exports
+  }
+
+  /** Such a program plays the device SDK itself. */
+  get isDevelopment() {
+    return this.#global.__DEV__
   }
 
   #giveBasics() {
@@ -113,7 +118,7 @@ export class Phone {
     const made = new Map()
     const sdk = this.#deviceSdk(address)
     this.#global.__turboModuleProxy = (name) => {
-      if (/^RNQen(SDK|Device|User)ManagerModule$/.test(name)) return sdk
+      if (!this.isDevelopment && /^RNQen(SDK|Device|User)ManagerModule$/.test(name)) return sdk
       if (!(name in offered)) return null
       if (!made.has(name)) made.set(name, offer({}, offered[name], answers[name], this.#missing(name)))
       return made.get(name)
@@ -165,14 +170,16 @@ export class Phone {
     )
 
   /** Only the sandbox can be reached. */
-  #askAt(address) {
+  #reach(address) {
     const { sandboxHost } = JSON.parse(readFileSync(process.env.APP_SETTINGS, 'utf8'))
-    return async (url, { method, headers = [], body } = {}) => {
-      if (new URL(url).host !== sandboxHost) return undefined
+    const isSandbox = (url) => new URL(url).host === sandboxHost
+    const there = (url) => url.replace(sandboxHost, new URL(address).host)
+    const connect = (url) => (isSandbox(url) ? new WebSocket(there(url)) : undefined)
+    const ask = async (url, { method, headers = [], body } = {}) => {
+      if (!isSandbox(url)) return undefined
       this.asking++
       try {
-        const target = url.replace(`http://${sandboxHost}`, address)
-        const answer = await fetch(target, { method, headers: headers.map((pair) => [...pair]), body })
+        const answer = await fetch(there(url), { method, headers: headers.map((pair) => [...pair]), body })
         return { status: answer.status, headers: [...answer.headers], body: await answer.arrayBuffer() }
       } catch {
         return undefined
@@ -180,6 +187,7 @@ export class Phone {
         this.asking--
       }
     }
+    return { ask, connect }
   }
 
   /** The outermost stack or row of tabs, as React hands it to each page in it. */

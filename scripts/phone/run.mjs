@@ -53,8 +53,10 @@ async function compile(file) {
 }
 
 const work = page ? [] : [imports('android', missingOnAndroid), imports('ios', missingOnIos)]
-for (const system of only || page ? [only ?? 'android'] : ['android', 'ios']) {
-  const { code, output, folder } = await exportApp(system)
+const isAll = !only && !page
+const builds = isAll ? [['android'], ['ios'], ['android', { isDevelopment: true }]] : [[only ?? 'android']]
+for (const [system, kind] of builds) {
+  const { code, output, folder } = await exportApp(system, kind)
   if (code !== 0) {
     work.push(bad(output))
     continue
@@ -62,7 +64,7 @@ for (const system of only || page ? [only ?? 'android'] : ['android', 'ios']) {
   const home = join(folder, '_expo/static/js', system)
   const file = readdirSync(home).find((name) => name.endsWith('.js'))
   work.push(visit(system, join(home, file)))
-  if (system === 'android' && !page) work.push(compile(join(home, file)))
+  if (system === 'android' && !page && !kind) work.push(compile(join(home, file)))
 }
 const results = await Promise.all(work)
 for (const { output } of results) console.log(output)

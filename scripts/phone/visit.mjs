@@ -60,9 +60,10 @@ async function check(doing, work = () => {}) {
   for (const text of phone.screen.strayTexts()) phone.fault(`A text outside of Text: ${text}`)
   const faults = phone.faults.splice(0).filter((fault) => !told.has(fault.text))
   const warnings = new Set(phone.warnings.splice(0))
+  const where = phone.isDevelopment ? `${system} in development` : system
   for (const { text, lines } of faults) {
     told.add(text)
-    console.log([`${system}, ${doing}: ${text}`, ...lines].join('\n      at '))
+    console.log([`${where}, ${doing}: ${text}`, ...lines].join('\n      at '))
   }
   if (faults.length) for (const warning of warnings) console.log(`    (warned: ${warning})`)
   done.push(faults.length === 0)
@@ -158,6 +159,7 @@ async function joinByPicture() {
 async function visitAll() {
   const memory = { kept: new Map(), secrets: new Map() }
   await firstStart({ language: 'zh-CN', ...memory })
+  if (phone.isDevelopment) return
   const tabs = phone.navigator('tab')
   for (const tab of tabs.getState().routeNames) await check(`the tab ${tab}`, () => tabs.navigate(tab))
   const pages = phone.navigator()

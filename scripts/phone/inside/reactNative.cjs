@@ -1,5 +1,5 @@
 // Runs inside the program's own world. What React Native's kind of modules answer; the others answer nothing.
-module.exports = ({ android, language, size, kept, emit, fault }) => {
+module.exports = ({ android, language, size, kept, connect, emit, fault }) => {
   const [major, minor, patch] = require('react-native/package.json').version.split('.').map(Number)
   const screen = { ...size, scale: 3, fontScale: 1.3 }
   const pixels = { ...screen, width: size.width * 3, height: size.height * 3 }
@@ -19,6 +19,8 @@ module.exports = ({ android, language, size, kept, emit, fault }) => {
         setTimeout(emit, 10, 'onNativeAnimatedModuleAnimationFinished', end)
       }),
   }
+  const sockets = new Map()
+
   /** The engine beside the program's, where gestures and some animations run: it takes everything and does nothing. */
   const installs = (name) => ({
     installTurboModule() {
@@ -61,6 +63,18 @@ module.exports = ({ android, language, size, kept, emit, fault }) => {
         for (const key of keys) kept.delete(key)
         answer(null)
       },
+    },
+    WebSocketModule: {
+      connect(url, _protocols, _options, id) {
+        const socket = connect(url)
+        if (!socket) return
+        sockets.set(id, socket)
+        socket.onopen = () => emit('websocketOpen', { id, protocol: '' })
+        socket.onmessage = ({ data }) => emit('websocketMessage', { id, type: 'text', data })
+        socket.onclose = ({ code, reason }) => emit('websocketClosed', { id, code, reason })
+      },
+      send: (text, id) => sockets.get(id)?.send(text),
+      close: (_code, _reason, id) => sockets.get(id)?.close(),
     },
     RNCNetInfo: { getCurrentState: async () => ({ type: 'wifi', isConnected: true, details: {} }) },
     RNPermissions: {
