@@ -125,6 +125,7 @@ test('the calendar’s page ticks what stands there; what can’t be changed sta
   // On the phone's side the calendar is taken from the app, and later given back.
   const phone = await context.newPage()
   await phone.goto(`${sandbox.address}/sandbox`)
+  await phone.getByText('The phone’s calendar').click()
   const right = phone.getByLabel('Whether the app may use the calendar')
   await right.selectOption('blocked')
   await page.getByTestId('SELECT_ALL').click()

@@ -204,10 +204,12 @@ test('the sandbox’s page opens the app on a day on which the report is offered
   sandbox,
 }) => {
   await page.goto(`${sandbox.address}/sandbox`)
+  await page.getByText('The yearly report').click()
   await page.getByRole('button', { name: '小满妈妈' }).click()
   await expect(page.getByTestId('ANNUAL_REPORT')).toBeVisible()
   expect(await page.evaluate(() => new Date().toDateString())).toBe('Mon Jan 05 2026')
   await page.goto(`${sandbox.address}/sandbox`)
+  await page.getByText('The yearly report').click()
   await page.getByRole('button', { name: 'Back to today' }).click()
   // The page that is left names the appliance as well.
   await expect(page.getByTestId('DEVICE_NAME').getByText('妈妈的吸奶器')).toBeVisible()

@@ -41,7 +41,7 @@ const demos = families.map(
 console.log(`
   The app:        ${[address, ...elsewhere].join(gap)}
   Demo accounts:  ${demos.join(gap)}
-  Log-in codes:   ${address}/sandbox
+  Log-in codes:   beside the app in a wide window, else at ${address}/sandbox
 
   Ctrl-C ends it.
 `)

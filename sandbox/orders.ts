@@ -2,11 +2,7 @@ import { setTimeout as wait } from 'node:timers/promises'
 import { type App, fail } from './http.ts'
 import type { World } from './world.ts'
 
-export interface Fault {
-  /** Calls whose path contains this text are concerned. */
-  path: string
-  /** How many calls; without a number, all until the world is reset. */
-  times?: number
+export interface Trouble {
   /** Answer with this code instead of the real answer. */
   code?: number
   message?: string
@@ -30,10 +26,26 @@ export interface Fault {
   odd?: boolean
 }
 
+export interface Fault extends Trouble {
+  /** Calls whose path contains this text are concerned. */
+  path: string
+  /** How many calls; without a number, all until the world is reset. */
+  times?: number
+}
+
+/** How all servers answer that have no other order; somebody chooses it by hand. */
+export const PACES: Record<string, { title: string; fault?: Trouble }> = {
+  usual: { title: 'The servers answer at once' },
+  slow: { title: 'They take two seconds, as at night in a bedroom', fault: { delay: 2000 } },
+  failing: { title: 'They refuse everything', fault: { status: 500 } },
+  silent: { title: 'They never answer', fault: { silent: true } },
+}
+
 /** What a test or a person has ordered to go wrong, and what was asked of the server so far. */
 class Orders {
   readonly faults: Fault[] = []
   readonly calls: { method: string; path: string }[] = []
+  pace = 'usual'
 
   next(path: string) {
     const fault = this.faults.find((entry) => path.includes(entry.path) && entry.times !== 0)
@@ -45,14 +57,14 @@ class Orders {
 export const ordersOf = (world: World) => world.slice('orders', () => new Orders())
 
 /** An answer that was ordered to come late, or never. */
-export async function hold(fault?: Fault, inTime: (delay: number) => Promise<unknown> = wait) {
+export async function hold(fault?: Trouble, inTime: (delay: number) => Promise<unknown> = wait) {
   if (fault?.delay) await inTime(fault.delay)
   await fault?.until
   if (fault?.silent) await new Promise(() => {})
 }
 
 /** Sends an answer's bytes in the way that was ordered. */
-async function hampered(answer: Response, { speed, stallAfter, breakAfter, tamper }: Fault) {
+async function hampered(answer: Response, { speed, stallAfter, breakAfter, tamper }: Trouble) {
   const bytes = new Uint8Array(await answer.arrayBuffer())
   if (tamper) bytes[bytes.length >> 1] ^= 1
   const end = Math.min(stallAfter ?? bytes.length, breakAfter ?? bytes.length)
@@ -90,7 +102,7 @@ export function orders(app: App, world: () => World) {
     if (!SERVERS.test(c.req.path)) return next()
     const book = ordersOf(world())
     book.calls.push({ method: c.req.method, path: c.req.path })
-    const fault = book.next(c.req.path)
+    const fault = book.next(c.req.path) ?? PACES[book.pace].fault
     await hold(fault)
     if (fault?.status) return c.text(fault.message ?? '', fault.status as 500)
     if (fault?.code) return fail(c, fault.code, fault.message)

@@ -11,8 +11,25 @@ import { type App, fail, Refusal } from './http.ts'
 import { languageOf } from './language.ts'
 import { orders } from './orders.ts'
 import { resources } from './resources/index.ts'
-import { travels, withClock } from './travels.ts'
+import { clockScript, travels } from './travels.ts'
 import { World } from './world.ts'
+
+/** In a wide window the app stands beside the sandbox's page, as a phone does; behind "?alone" it has the window. */
+const DESK = `{
+  const isAlone = location.search === '?alone' || sessionStorage.getItem('alone')
+  if (isAlone) sessionStorage.setItem('alone', '1')
+  else if (self === top && matchMedia('(min-width: 700px) and (min-height: 500px)').matches) {
+    location.replace('/sandbox#' + location.pathname + location.hash)
+  }
+}`
+
+async function withScript(answer: Response, script: string) {
+  if (!answer.ok) return answer
+  const page = await answer.text()
+  const { headers, status } = answer
+  headers.delete('content-length')
+  return new Response(page.replace('<head>', `<head><script>${script}</script>`), { headers, status })
+}
 
 export interface Sandbox {
   address: string
@@ -77,7 +94,7 @@ export async function startSandbox({
       await next()
       // The names of all other files change with what is in them.
       if (c.res.headers.get('content-type')?.startsWith('text/html')) {
-        c.res = await withClock(c.res, world)
+        c.res = await withScript(c.res, clockScript(world) + DESK)
         c.res.headers.set('cache-control', 'no-cache')
       } else if (/^\/(_expo\/static|assets)\//.test(c.req.path) && c.res.ok)
         c.res.headers.set('cache-control', 'max-age=31536000, immutable')

@@ -7,21 +7,17 @@ import type { World } from './world.ts'
 /** Whether the app in this browser goes by the world's clock, too. */
 const appClock = (world: World) => world.slice('appClock', () => ({ isOurs: false }))
 
-/** The app's page, with the world's time in it once somebody has chosen a day by hand. */
-export async function withClock(answer: Response, world: World) {
-  if (!appClock(world).isOurs || !answer.ok) return answer
-  const script = `{
-    const now = Date.now
-    Date.now = () => now() + ${world.now() - Date.now()}
-    window.Date = new Proxy(Date, {
-      construct: (real, given, made) => Reflect.construct(real, given.length ? given : [Date.now()], made),
-    })
-  }`
-  const page = await answer.text()
-  const { headers, status } = answer
-  headers.delete('content-length')
-  return new Response(page.replace('<head>', `<head><script>${script}</script>`), { headers, status })
-}
+/** Gives the app's page the world's time, once somebody has chosen a day by hand. */
+export const clockScript = (world: World) =>
+  appClock(world).isOurs
+    ? `{
+        const now = Date.now
+        Date.now = () => now() + ${world.now() - Date.now()}
+        window.Date = new Proxy(Date, {
+          construct: (real, given, made) => Reflect.construct(real, given.length ? given : [Date.now()], made),
+        })
+      }`
+    : ''
 
 /** A new world on a day that somebody chooses on the sandbox's page, and a phone on which a person is logged in there. */
 export function travels(app: App, world: () => World, begin: () => void) {

@@ -1,7 +1,9 @@
-import { readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { serveStatic } from '@hono/node-server/serve-static'
 import { accounts } from '../accounts.ts'
 import type { Appliance } from '../appliances/appliance.ts'
 import { type Appliances, appliances } from '../appliances/appliances.ts'
+import { models } from '../appliances/models.ts'
 import { registry } from '../appliances/registry.ts'
 import { AS_USUAL, chooseTrouble, chosenTrouble, troublesOf } from '../appliances/stages.ts'
 import { extras } from '../families/extras.ts'
@@ -10,6 +12,7 @@ import { families } from '../families/index.ts'
 import { homes } from '../homes.ts'
 import type { Call, Resource } from '../http.ts'
 import type { Language } from '../language.ts'
+import { ordersOf, PACES } from '../orders.ts'
 import { shares } from '../shares.ts'
 import type { World } from '../world.ts'
 import { assistant, MOODS } from './assistant.ts'
@@ -18,8 +21,6 @@ import { reportsOnPage } from './help.ts'
 import { texts } from './parties.ts'
 import { qrCodes } from './qrCodes.ts'
 import { chosenSky, SKIES_BY_HAND } from './weather.ts'
-
-const html = readFileSync(new URL('../page.html', import.meta.url), 'utf8')
 
 const has = (appliance: Appliance, name: string) => name in appliance.points
 const faulty = (appliance: Appliance) => Object.values(appliance.faults).some(Boolean)
@@ -84,6 +85,11 @@ const settingUp = (world: World, appliance: Appliance) => ({
   choices: [[AS_USUAL, 'Set up as usual'], ...troublesOf(appliance)],
 })
 
+function pictureOf({ model }: Appliance) {
+  const known = Object.entries(models).find(([, { productKey }]) => productKey === model.productKey)
+  return known && `/pictures/products/${known[0]}.png`
+}
+
 /** What its owner calls it, else whose it is. */
 const nameOf = (world: World, appliance: Appliance, owner: string) =>
   registry(world).place(owner, appliance).name || accounts(world).all.get(owner)?.nickName
@@ -93,6 +99,7 @@ const card = (world: World, appliance: Appliance) => ({
   name: appliance.owner ? nameOf(world, appliance, appliance.owner) : '',
   model: appliance.model.name.en,
   mac: appliance.mac,
+  picture: pictureOf(appliance),
   used: appliance.users.size > 0,
   told: told(appliance),
   settingUp: appliance.users.size ? undefined : settingUp(world, appliance),
@@ -137,6 +144,10 @@ function overview(world: World, language: Language, origin: string) {
     texts: texts(world).slice(-6).reverse(),
     offers: offers(world),
     reports: reportsOnPage(world),
+    servers: {
+      chosen: ordersOf(world).pace,
+      choices: Object.entries(PACES).map(([name, { title }]) => [name, title]),
+    },
     weather: {
       chosen: chosenSky(world).name,
       choices: Object.entries(SKIES_BY_HAND).map(([name, { title }]) => [name, title]),
@@ -158,7 +169,11 @@ function overview(world: World, language: Language, origin: string) {
 /** The sandbox's own page: the codes and texts that were "sent", and a hand on every appliance. */
 export const sandboxPage: Resource = (app, world) => {
   const answer = (c: Call) => c.json(overview(world(), c.get('language'), new URL(c.req.url).origin))
-  app.get('/sandbox', (c) => c.html(html))
+  const root = join(import.meta.dirname, '../page')
+  app.get('/sandbox', serveStatic({ root, path: 'index.html' }))
+  app.get('/sandbox/:name{[a-z]+\\.(?:js|css)}', (c, next) =>
+    serveStatic({ root, path: c.req.param('name') })(c, next),
+  )
   app.get('/sandbox/overview', answer)
   app.post('/sandbox/appliances/:id/:button', (c) => {
     const all = appliances(world())
@@ -187,6 +202,12 @@ export const sandboxPage: Resource = (app, world) => {
     const name = c.req.param('name')
     if (!(name in SKIES_BY_HAND)) return c.text('No such weather', 404)
     chosenSky(world()).name = name
+    return answer(c)
+  })
+  app.post('/sandbox/servers/:name', (c) => {
+    const name = c.req.param('name')
+    if (!(name in PACES)) return c.text('No such way to answer', 404)
+    ordersOf(world()).pace = name
     return answer(c)
   })
   app.post('/sandbox/assistant/:name', (c) => {

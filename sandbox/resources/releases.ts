@@ -1,5 +1,5 @@
 import { type App, type Call, plain, type Resource } from '../http.ts'
-import { type Fault, ordersOf } from '../orders.ts'
+import { ordersOf, type Trouble } from '../orders.ts'
 import type { World } from '../world.ts'
 
 /** The shops that the app is installed from, as it calls them. */
@@ -13,7 +13,7 @@ const SIZE = 600_000
 interface Delivery {
   title: string
   /** What happens on the way. */
-  fault?: Omit<Fault, 'path'>
+  fault?: Trouble
   hasLength?: boolean
   signer?: string
 }

@@ -1,0 +1,37 @@
+import { expect, test, withStored } from './app.ts'
+
+test.use({ locale: 'en-US', viewport: { width: 1280, height: 800 } })
+
+test('in a wide window somebody logs in, and sees on the phone what happens beside it', async ({
+  page,
+  sandbox,
+}) => {
+  await withStored(page, { 'phone.permissions': '{"bluetooth":"granted","notifications":"granted"}' })
+  await page.goto(sandbox.address)
+  const phone = page.frameLocator('iframe')
+  await phone.getByTestId('AGREED').click()
+  await phone.getByTestId('ACCOUNT').fill('5035550101')
+  await phone.getByTestId('CODE_BUTTON').click()
+  await phone.getByRole('dialog').getByText('Agree', { exact: true }).click()
+  const code = page.locator('.code b')
+  await phone.getByTestId('CODE').fill((await code.textContent()) ?? '')
+  const pump = phone.getByTestId('DEVICE_NAME').getByText("Mom's pump")
+  await expect(pump).toBeVisible()
+
+  await pump.click()
+  const start = page.locator('.appliance', { hasText: "Mom's pump" }).getByRole('button', { name: 'Start' })
+  await start.click()
+  await expect(phone.getByText('00:0').first()).toBeVisible()
+  await page.evaluate(() => history.back())
+  await expect(pump).toBeVisible()
+  await page.reload()
+  await expect(pump).toBeVisible()
+
+  const [alone] = await Promise.all([
+    page.waitForEvent('popup'),
+    page.getByRole('link', { name: 'The app alone' }).click(),
+  ])
+  await expect(alone.getByTestId('DEVICE_NAME').first()).toBeVisible()
+  await alone.reload()
+  await expect(alone.getByTestId('DEVICE_NAME').first()).toBeVisible()
+})

@@ -1,0 +1,161 @@
+// What the sandbox's servers and appliances do, and a hand on each of them.
+import { element, folded, list, place, press, select, text } from './elements.js'
+import { travel } from './phone.js'
+
+const order = (path) => load(`/sandbox/${path}`, { method: 'POST' })
+const button =
+  (path, className) =>
+  ([name, label]) =>
+    press(label, () => order(`${path}/${name}`), className)
+const choice = (path, label, { chosen, choices }) =>
+  list(place(path), [{ chosen, choices }], () =>
+    select(label, choices, chosen, (value) => order(`${path}/${value}`)),
+  )
+
+const titled = (title, at, entries, draw, className = 'cards') => {
+  if (!at.firstChild) at.append(element('h2', '', title), element('div', className))
+  at.hidden = entries.length === 0
+  list(at.lastChild, entries, draw)
+}
+
+// --- Appliances
+
+const doing = new Map()
+
+function appliance({ id, name, model, mac, picture, settingUp, own, others }) {
+  doing.set(id, element('p', ''))
+  const node = element(
+    'div',
+    'card appliance',
+    ...(picture ? [Object.assign(new Image(), { src: picture, alt: '' })] : []),
+    element('div', '', element('b', '', name || model), element('small', '', name && model), doing.get(id)),
+    element('div', 'row', ...own.map(button(`appliances/${id}`, 'own'))),
+    folded('What else can happen', element('div', 'row', ...others.map(button(`appliances/${id}`)))),
+  )
+  if (settingUp) {
+    const { chosen, choices } = settingUp
+    const choose = (value) => order(`appliances/${id}/trouble/${value}`)
+    node.append(select('What happens while it is set up', choices, chosen, choose))
+  }
+  node.title = mac
+  return node
+}
+
+const family = ({ name, language, extras }) =>
+  folded(
+    name,
+    element('div', 'cards'),
+    folded('New ones, still in their boxes', element('div', 'cards')),
+    folded(
+      'Add something to this home',
+      element('div', 'row', ...extras.map(button(`families/${language}`))),
+    ),
+  )
+
+function drawFamilies(families) {
+  const isFirst = !place('families').firstChild
+  list(
+    place('families'),
+    families.map(({ name, language, extras }) => ({ name, language, extras })),
+    family,
+  )
+  if (isFirst) place('families').firstChild.open = true
+  families.forEach(({ appliances }, i) => {
+    const [inUse, boxed] = place('families').children[i].querySelectorAll('.cards')
+    const draw = (at, isUsed) =>
+      list(
+        at,
+        appliances.filter(({ used }) => used === isUsed).map(({ told, ...lasting }) => lasting),
+        appliance,
+      )
+    draw(inUse, true)
+    draw(boxed, false)
+    for (const { id, told } of appliances) doing.get(id).textContent = told
+  })
+}
+
+// --- What was sent
+
+const account = ({ name, account: number }) => {
+  const node = press(
+    `${number} · ${name}`,
+    () => navigator.clipboard?.writeText(number.split(' ')[1]),
+    'code',
+  )
+  return Object.assign(node, { title: 'Copies the number' })
+}
+const code = ({ to, code: digits, used }) =>
+  element('div', used ? 'code used' : 'code', to, element('b', '', digits))
+const sentText = ({ by, text: content }) =>
+  element('div', 'card', element('b', '', by === 'sms' ? 'Message' : 'WeChat'), text(content))
+const offer = ({ code: name, taker, text: content }) =>
+  element(
+    'div',
+    'card',
+    content,
+    element('div', 'row', button('offers', 'own')([name, `Accept for ${taker}`])),
+  )
+const medium = ({ type, url }) =>
+  Object.assign(element(type === 'video' ? 'video' : 'img', 'medium'), { src: url, controls: true })
+const report = ({ from, kind, content, phone, media }) =>
+  element(
+    'div',
+    'card',
+    element('b', '', kind),
+    element('small', '', from),
+    text(content),
+    element('div', 'row', ...media.map(medium)),
+    element('small', '', phone),
+  )
+
+function qrCode([title, content]) {
+  const picture = Object.assign(new Image(), {
+    src: `/sandbox/qr?text=${encodeURIComponent(content)}`,
+    alt: content,
+  })
+  const node = element('a', 'qr', picture, title)
+  return Object.assign(node, {
+    href: picture.src,
+    download: `${title}.gif`,
+    title: 'Hold a phone before it, or save it as a picture',
+  })
+}
+const codesToScan = ({ name, qrCodes }) =>
+  folded(`${name}: codes to scan`, element('div', 'codes', ...qrCodes.map(qrCode)))
+
+// ---
+
+let shown = ''
+async function load(address, options) {
+  const answer = await fetch(address, options)
+    .then((response) => response.text())
+    .catch(() => '')
+  if (!answer || answer === shown) return
+  shown = answer
+  const { families, codes, texts, offers, reports, servers, weather, assistant, yearlyReports } =
+    JSON.parse(answer)
+  list(
+    place('accounts'),
+    families.map(({ name, account: number }) => ({ name, account: number })),
+    account,
+  )
+  list(place('codes'), codes, code)
+  titled('Appliances offered to an account', place('offers'), offers, offer)
+  titled('Texts to friends', place('texts'), texts, sentText)
+  titled('Reports to the brand', place('reports'), reports, report)
+  drawFamilies(families)
+  choice('servers', 'How the servers answer', servers)
+  choice('weather', 'The weather outside', weather)
+  choice('assistant', 'How the assistant answers', assistant)
+  list(place('yearlyReports'), [...yearlyReports, ['today', 'Back to today']], ([uid, label]) =>
+    press(label, () => (uid === 'today' ? travel('today', yearlyReports[0][0]) : travel('2026-01-05', uid))),
+  )
+  list(
+    place('qrCodes'),
+    families.map(({ name, qrCodes }) => ({ name, qrCodes })),
+    codesToScan,
+  )
+}
+
+load('/sandbox/overview')
+setInterval(() => load('/sandbox/overview'), 1000)
