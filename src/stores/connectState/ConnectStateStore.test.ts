@@ -103,10 +103,11 @@ test('those that are picked come one after the other, each bound and seen before
     expect.objectContaining({ id: maker.id, ssid: network.wifiSSID, password: network.key }),
   )
 
-  connectState.applyWifiProvisioningEventFromNative({ data: 'QEN_ROUTER_CONNECT_RESULT', code: 0 })
+  const [{ processHandler: tell }] = jest.mocked(sdk.setDeviceOnboardingDeploy).mock.lastCall as any
+  tell({ data: 'QEN_ROUTER_CONNECT_RESULT', code: 0 })
   expect(connectState.wifiOnboardingMilestone).toBe(0)
-  connectState.applyWifiProvisioningEventFromNative({ data: { event: 'qen_config_success' } })
-  connectState.applyWifiProvisioningEventFromNative({ data: 'QEN_CONNECT_SUCCESS' })
+  tell({ data: { event: 'qen_config_success' } })
+  tell({ data: 'QEN_CONNECT_SUCCESS' })
   expect(connectState.wifiOnboardingMilestone).toBe(2)
   await pass(30)
   expect(connectState.deviceList[1].configPercent).toBe(0.3)

@@ -1,33 +1,23 @@
-import { makeAutoObservable, observableRef, reaction } from 'mobx'
+import { makeAutoObservable, observableRef } from 'mobx'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
 import { navigation } from '@/services/navigation'
-import { modelFor } from '@/services/onboarding/modes'
-import { bindRefusal, isRefusedForGood } from '@/services/onboarding/refusals'
 import {
-  BleConnectMilestone,
   type ConfigQueueItem,
   ConfigState,
   isFinished,
-  type OnboardingMode,
   type WifiCredentials,
 } from '@/services/onboarding/types'
 import { withFound } from '@/services/onboarding/withFound'
 import { isBLE } from '@/services/products/abilities'
 import { getItemForPk } from '@/services/products/productService'
-import type { RequestResult } from '@/services/request/types'
 import type { RootStores } from '../registry'
-import type { ItemResult } from './BindDeviceQueue'
-import { milestoneOf } from './milestoneOf'
-import { ScanTool } from './ScanTool'
+import { ConfigRun } from './ConfigRun'
 
-type Milestone = 0 | 1 | 2 | 3
 type Timer = ReturnType<typeof setTimeout>
 type Network = Pick<WifiCredentials, 'wifiSSID' | 'key'>
 
 const BETWEEN_RUNS = 500
-const LONGEST_RUN = 100_000
-const FIRST_STEP = 2500
 /** They work on the appliances that were added last. */
 const PLACING = ['DeviceNaming', 'CheckRoom', 'SelectRoom']
 
@@ -39,16 +29,8 @@ const isNew = (device: DeviceRecord) =>
 export class ConnectStateStore {
   /** Only replaced as a whole, and only when something has changed. */
   deviceList: ConfigQueueItem[] = []
-  /** Of the present run: 1 the appliance answers, 2 it is on the network, 3 the cloud has bound it. */
-  wifiOnboardingMilestone: Milestone = 0
-  configList: ConfigQueueItem[] | null = null
-  cancelList: ConfigQueueItem[] = []
-  /** There exactly while a run is under way. */
-  scanTool: ScanTool | null = null
-  /** Of the latest run; stays for the page that tells why it failed. */
-  configModelRef: OnboardingMode | null = null
-  hasStartConfig = false
-  isFirstStart = true
+  /** The latest one; when it is over it stays for the pages that tell how far it came and why it failed. */
+  run: ConfigRun | undefined = undefined
   /** Nothing can be added while Bluetooth is off; what was picked waits. */
   isHeld = false
   /** What failed last, also when it has left the list. */
@@ -57,29 +39,15 @@ export class ConnectStateStore {
   readonly #stores: RootStores
   /** A try may have brought these into the Wi-Fi, but not into the home: they stay in the list for the next try. */
   readonly #halfway = new Set<string>()
-  /** What the server has bound in the present run. */
-  #bound: DeviceRecord[] = []
   /** As the page that lets people pick appliances has it; null when it must still ask. */
   #network: Network | null | undefined = undefined
   #startTimer: Timer | undefined = undefined
-  #endRun: (() => void) | undefined = undefined
 
   constructor(stores: RootStores) {
     this.#stores = stores
-    makeAutoObservable<this, 'next'>(
+    makeAutoObservable(
       this,
-      {
-        next: false,
-        isBusy: false,
-        deviceList: observableRef,
-        configList: false,
-        cancelList: false,
-        scanTool: observableRef,
-        configModelRef: observableRef,
-        isFirstStart: false,
-        isHeld: false,
-        lastFailure: false,
-      },
+      { isBusy: false, deviceList: observableRef, run: observableRef, isHeld: false, lastFailure: false },
       { autoBind: true },
     )
   }
@@ -88,8 +56,7 @@ export class ConnectStateStore {
   resetAccount() {
     this.deviceList = []
     this.endConfig()
-    this.resetWifiOnboardingMilestone()
-    this.configModelRef = null
+    this.run = undefined
     this.lastFailure = undefined
     this.#halfway.clear()
     this.#network = undefined
@@ -200,49 +167,51 @@ export class ConnectStateStore {
   }
 
   /** One that still lacks a network, or that the app doesn't know, holds up nobody. */
-  private get next() {
+  private findNext() {
     return this.waitList.find((item) => getItemForPk(item.productKey) && this.networkFor(item))
   }
 
   /** Whether a run is under way or about to begin. */
   get isBusy() {
-    return Boolean(this.scanTool || this.#startTimer)
+    return this.hasStartConfig || this.#startTimer !== undefined
   }
 
   startNextConfigIfNeeded() {
-    if (this.isHeld || this.isBusy || !this.next) return
-    if (this.isFirstStart) this.startNext()
-    else this.#startTimer = setTimeout(this.startNext, BETWEEN_RUNS)
+    if (this.isHeld || this.isBusy || !this.findNext()) return
+    if (this.run) this.#startTimer = setTimeout(this.startNext, BETWEEN_RUNS)
+    else this.startNext()
   }
 
   private startNext() {
     this.#startTimer = undefined
-    const { next } = this
+    const next = this.findNext()
     const network = next && this.networkFor(next)
-    if (!network || this.scanTool) return
-    this.isFirstStart = false
-    this.startConfig([next], network)
+    if (network) this.startConfig([next], network)
   }
 
   // A run
 
+  get hasStartConfig() {
+    return this.run?.isOver === false
+  }
+
+  get wifiOnboardingMilestone() {
+    return this.run?.milestone ?? 0
+  }
+
+  get configModelRef() {
+    return this.run?.configModel
+  }
+
   startConfig(devices: ConfigQueueItem[], network: Network) {
-    if (this.scanTool) return
-    const scanTool = this.initScanTool(devices)
-    if (!scanTool) return
-    this.resetWifiOnboardingMilestone()
+    const product = devices.map(({ productKey }) => getItemForPk(productKey)).find(Boolean)
+    if (this.hasStartConfig || !product) return
     this.prepareWifi(network)
-    this.scanTool = scanTool
-    this.configModelRef = scanTool.configModel
-    this.hasStartConfig = true
     this.#stores.deviceList.isAddingDevice = true
-    this.cancelList = []
-    this.#bound = []
-    this.configList = devices
     this.markDevicesProcessing(devices)
     for (const device of devices) this.#halfway.add(getDeviceId(device))
-    void scanTool.scan(devices[0])
-    this.watchRun()
+    this.run = new ConfigRun(this.#stores, product, devices, this.#halfway)
+    this.run.start()
   }
 
   private prepareWifi({ wifiSSID, key }: Network) {
@@ -251,132 +220,18 @@ export class ConnectStateStore {
     configWifi.update({ SSID: wifiSSID, NETWORKED_SSID: wifiSSID, password: key })
   }
 
-  initScanTool(devices: ConfigQueueItem[]) {
-    const product = devices.map(({ productKey }) => getItemForPk(productKey)).find(Boolean)
-    if (!product) return null
-    const { bleConnectState } = this.#stores
-    const ofThisRun =
-      <T>(tell: (told: T) => void) =>
-      (told: T) => {
-        if (this.scanTool === scanTool) tell(told)
-      }
-    const configModel = modelFor(product, {
-      onWifiProvisioningProgress: ofThisRun(this.applyWifiProvisioningEventFromNative),
-      onBleConnected: ofThisRun((device) =>
-        bleConnectState.setMilestone(BleConnectMilestone.BleConnected, device),
-      ),
-    })
-    const scanTool = new ScanTool(this.#stores, {
-      configModel,
-      filterBindDevice: (found) =>
-        !!found.isSdkResult && devices.some((device) => isSameDevice(device, found)),
-      consumptionItemCallback: this.consumptionItemCallback,
-      consumptionItemStartCallback: (device) =>
-        bleConnectState.setMilestone(BleConnectMilestone.CloudBinding, device),
-    })
-    return scanTool
-  }
-
-  private watchRun() {
-    let seconds = 0
-    const percent = setInterval(() => {
-      seconds += 1
-      this.updateProcessingPercent(Math.min(1, seconds / 100))
-    }, 1000)
-    const limit = setTimeout(this.endConfig, LONGEST_RUN)
-    const firstStep = setTimeout(this.ensureWifiMilestoneFallbackForDiscoverStep, FIRST_STEP)
-    const stopWatching = reaction(() => this.#stores.deviceCacheList.cache, this.checkRun)
-    this.#endRun = () => {
-      clearInterval(percent)
-      clearTimeout(limit)
-      clearTimeout(firstStep)
-      stopWatching()
-    }
-  }
-
-  private consumptionItemCallback({ result, item }: ItemResult) {
-    if (!item) return
-    if (!result.success || ('error' in result && result.error)) {
-      if (isRefusedForGood(result as RequestResult)) this.#halfway.delete(getDeviceId(item))
-      this.markDeviceFailure(item, this.scanTool?.configModel.refusal ?? bindRefusal(result as RequestResult))
-      this.endConfig()
-    } else if (item.isSdkResult) {
-      this.applyWifiCloudBindMilestone()
-      this.#halfway.delete(getDeviceId(item))
-      this.#bound.push({ ...item, ...result.data })
-      this.checkRun()
-    }
-  }
-
-  private checkRun() {
-    this.checkConfigDevicesState({ cacheList: this.#stores.deviceCacheList.cache, deviceList: this.#bound })
-  }
-
-  /** An appliance has arrived when the server has bound it and the SDK lists it. */
-  checkConfigDevicesState({
-    cacheList,
-    deviceList,
-  }: {
-    cacheList: DeviceRecord[]
-    deviceList: DeviceRecord[]
-  }) {
-    const { scanTool, configList, cancelList } = this
-    if (!scanTool || !configList?.length) return
-    const done = configList.flatMap((item) => {
-      const entry = deviceList.find((device) => isSameDevice(device, item))
-      if (!entry || !cacheList.some((device) => isSameDevice(device, item))) return []
-      const { sno, groupID, deviceSourceType } = entry
-      return { ...item, sno, groupID, deviceSourceType }
-    })
-    this.markDevicesSuccess(done)
-    if (done.length + cancelList.length === configList.length) this.endConfig()
-  }
-
   cancelConfigDevice(device: ConfigQueueItem) {
-    if (this.#bound.some((one) => isSameDevice(one, device))) return
-    if (!this.scanTool?.cancelBindDevice(device.mac)) return
-    this.cancelList.push(device)
-    this.markDeviceIdle(device)
-    this.checkRun()
+    if (this.hasStartConfig) this.run?.cancel(device)
   }
 
   endConfig() {
     clearTimeout(this.#startTimer)
     this.#startTimer = undefined
-    this.#endRun?.()
-    this.#endRun = undefined
-    this.hasStartConfig = false
     this.#stores.deviceList.isAddingDevice = false
-    const { scanTool } = this
-    if (scanTool) {
-      this.scanTool = null
-      this.configList = null
-      scanTool.stopScan()
+    if (this.hasStartConfig) {
+      this.run?.end()
       this.markProcessingAsFailure()
     }
     this.startNextConfigIfNeeded()
-  }
-
-  // How far the run is
-
-  resetWifiOnboardingMilestone() {
-    this.wifiOnboardingMilestone = 0
-  }
-
-  private reach(milestone: Milestone) {
-    if (milestone > this.wifiOnboardingMilestone) this.wifiOnboardingMilestone = milestone
-  }
-
-  applyWifiProvisioningEventFromNative(event: unknown) {
-    this.reach(milestoneOf(event))
-  }
-
-  applyWifiCloudBindMilestone() {
-    this.reach(3)
-  }
-
-  /** The first step shows as done after a while, whether the SDK tells of it or not. */
-  ensureWifiMilestoneFallbackForDiscoverStep() {
-    if (this.deviceList.some(({ configState }) => configState === ConfigState.Processing)) this.reach(1)
   }
 }
