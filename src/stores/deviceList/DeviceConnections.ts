@@ -214,29 +214,31 @@ export class DeviceConnections {
     return this.whileChanging(device, ConnectState.connecting, async (heard) => {
       const outcome = await connect(seen, 'BLE')
       if (session !== globals.session) return outcome
-      if (!outcome?.success) {
-        if (!heard.length) await this.updateNetStatus(device, 1, 'BLE')
-        return outcome
-      }
-      const { quenmarSdk, deviceData } = this.list.stores
-      const ask = () => void quenmarSdk.getDeviceStatus({ device, type: 'BLE' })
-      // Taken before the device answers: these are the values that the user last saw in the app.
-      const isPump = breastPumpPks.includes(device.productKey)
-      const settings = isPump ? pumpSettings(deviceData.getEntry(device)?.data) : undefined
-      ask()
-      // Unless the connection has come and gone meanwhile.
-      if (!heard.includes(2) && heard.at(-1) !== 0) await this.updateNetStatus({ ...device }, 2, 'BLE')
-      if (settings) {
-        debugLog.log('吸奶器发送同步指令', settings)
-        // By a named way: nobody gave this command, so nobody is told when it fails.
-        void quenmarSdk.sendCmdToDevice({ device, data: settings, type: 'BLE' })
-        await wait(AFTER_SETTINGS)
-      } else {
-        debugLog.log(isPump ? '吸奶器不需要发送指令' : '其他设备直接获取状态')
-      }
-      ask()
+      if (outcome?.success) await this.greet(device, heard)
+      else if (!heard.length) await this.updateNetStatus(device, 1, 'BLE')
       return outcome
     })
+  }
+
+  /** Asks what was just connected for its values. A pump gets its settings again. */
+  private async greet(device: DeviceRecord, heard: number[]) {
+    const { quenmarSdk, deviceData } = this.list.stores
+    const ask = () => void quenmarSdk.getDeviceStatus({ device, type: 'BLE' })
+    // Taken before the device answers: these are the values that the user last saw in the app.
+    const isPump = breastPumpPks.includes(device.productKey)
+    const settings = isPump ? pumpSettings(deviceData.getEntry(device)?.data) : undefined
+    ask()
+    // Unless the connection has come and gone meanwhile.
+    if (!heard.includes(2) && heard.at(-1) !== 0) await this.updateNetStatus(device, 2, 'BLE')
+    if (settings) {
+      debugLog.log('吸奶器发送同步指令', settings)
+      // By a named way: nobody gave this command, so nobody is told when it fails.
+      void quenmarSdk.sendCmdToDevice({ device, data: settings, type: 'BLE' })
+      await wait(AFTER_SETTINGS)
+    } else {
+      debugLog.log(isPump ? '吸奶器不需要发送指令' : '其他设备直接获取状态')
+    }
+    ask()
   }
 
   disconnectBleDevice = (device: DeviceRecord): Promise<SdkResult> =>
