@@ -40,8 +40,6 @@ const FIRST_REST = 5000
 export const templateKey = ({ templateId = '', templateDownloadUrl }: TemplateSource) =>
   templateDownloadUrl ? digests.md5(templateDownloadUrl) : templateId
 
-type Unzip = typeof import('@/services/panels/fetchRelease').unzip
-
 const isOneName = (name: string) => /^[^/\\]+$/.test(name) && name !== '.' && name !== '..'
 
 /** Fetches, unpacks and starts the panels of the user's appliances, one after the other. */
@@ -51,15 +49,16 @@ export class Templates {
   current = ''
   /** The first one is next. */
   waitDownloadList: TemplateSource[] = []
+  /** A transfer is under way, which may take long. */
   downloading = false
   readonly templatesDirName = 'QuenmarTemplates'
   devTemplateIds: string[] = []
 
   /** The start of the app belongs to its first screen: until that stands, panels wait. */
   #awake = false
-  /** A transfer is under way, which may take long. */
-  #transferring = false
   #looking = false
+  /** Among those that wait, what isn't on the phone. */
+  readonly #missing = new Set<string>()
   #rest: ReturnType<typeof setTimeout> | undefined = undefined
 
   constructor() {
@@ -93,15 +92,13 @@ export class Templates {
   notifyDownloads(products: (TemplateSource | null | undefined)[]) {
     const queue = [...this.waitDownloadList]
     for (const product of products) {
-      if (!product?.templateDownloadUrl || product.useOtherProductTemplate) continue
-      const status = this.data.get(templateKey(product))?.status
-      if (status === WaitInit || status === Downloading || status === Success) continue
-      if (!this.isQueued(product, queue)) queue.push(product)
+      const isWanted = this.isLacking(product) && !product.useOtherProductTemplate
+      if (isWanted && !this.isQueued(product, queue)) queue.push(product)
     }
     if (queue.length === this.waitDownloadList.length) return
     this.waitDownloadList = queue
     if (!this.#awake) this.#rest ??= setTimeout(this.wake, FIRST_REST)
-    this.next()
+    void this.next()
   }
 
   /** Somebody waits for these: they come first. */
@@ -136,59 +133,50 @@ export class Templates {
     return queue.some((product) => product.templateDownloadUrl === templateDownloadUrl)
   }
 
+  /** Neither there nor on its way to the phone. */
+  private isLacking(product: TemplateSource | null | undefined): product is TemplateSource {
+    if (!product?.templateDownloadUrl) return false
+    const status = this.data.get(templateKey(product))?.status
+    return status !== Success && status !== Downloading
+  }
+
   private putInFront(products: (TemplateSource | null | undefined)[]) {
-    const wanted = products.filter((product): product is TemplateSource =>
-      Boolean(product?.templateDownloadUrl),
-    )
-    this.waitDownloadList = [...wanted, ...this.waitDownloadList]
-    this.next()
+    this.waitDownloadList = [...products.filter(this.isLacking), ...this.waitDownloadList]
+    void this.next()
   }
 
   private wake() {
     this.#awake = true
     clearTimeout(this.#rest)
-    this.next()
+    void this.next()
   }
 
-  /** Only looking for a panel and fetching it keep the next one waiting. */
-  private next() {
-    while (this.#awake && !this.downloading && this.waitDownloadList.length) {
-      const [product, ...others] = this.waitDownloadList
-      this.waitDownloadList = others
-      void this.download(product)
-    }
-    if (this.#awake && this.#transferring && !this.#looking) void this.startStored()
+  /** One after the other. What is on the phone already doesn't wait for another panel's transfer. */
+  private async next(): Promise<void> {
+    if (!this.#awake || this.#looking) return
+    const isDue = (product: TemplateSource) => !this.downloading || !this.#missing.has(templateKey(product))
+    const product = this.waitDownloadList.find(isDue)
+    if (!product) return
+    if (this.#missing.delete(templateKey(product))) void this.download(product)
+    else await this.look(product)
+    return this.next()
   }
 
-  /** What is on the phone already doesn't wait for another panel's transfer. */
-  private async startStored() {
-    this.#looking = true
-    const seen = new Set<string>()
-    const unseen = () => this.waitDownloadList.find((product) => !seen.has(templateKey(product)))
-    for (let product = unseen(); product && this.#transferring; product = unseen()) {
-      const key = templateKey(product)
-      seen.add(key)
-      if (!this.data.has(key)) this.setInitTemplate(product, key)
-      const { status, filePath, id } = this.data.get(key)!
-      if (status === Success || status === Downloading || !isOneName(id)) continue
-      const stored = await loadPanel(filePath)
-      if (!(stored instanceof Error)) this.succeed(key, stored)
-    }
-    this.#looking = false
-  }
-
-  private finishDownload(url: string) {
-    this.waitDownloadList = this.waitDownloadList.filter((product) => product.templateDownloadUrl !== url)
-    this.downloading = false
-    this.next()
+  private leaveQueue({ templateDownloadUrl }: TemplateSource) {
+    this.waitDownloadList = this.waitDownloadList.filter(
+      (product) => product.templateDownloadUrl !== templateDownloadUrl,
+    )
   }
 
   // --- One panel
 
+  private folderOf = (key: string) => `${this.templatesDirName}/${key}`
+  private archiveOf = (key: string) => `${this.folderOf(key)}/template.zip`
+
   private setInitTemplate({ templateId = '', templateDownloadUrl = '' }: TemplateSource, key: string) {
     this.data.set(key, {
       component: null,
-      filePath: `${this.templatesDirName}/${key}/${templateId}`,
+      filePath: `${this.folderOf(key)}/${templateId}`,
       status: WaitInit,
       progress: 0,
       id: templateId,
@@ -201,82 +189,81 @@ export class Templates {
     if (entry) this.data.set(key, { ...entry, ...fields })
   }
 
-  private fail(key: string, status: TemplateStatus, error: unknown) {
-    console.warn('A panel is not to be had.', error)
-    this.change(key, { component: null, status, progress: 0 })
-  }
-
-  private succeed(key: string, component: PanelComponent) {
-    // A panel that is shown already stays the one it is.
-    if (this.data.get(key)?.status !== Success)
-      this.change(key, { component, status: Success, progress: 100 })
-  }
-
-  progress(key: string, { bytesWritten, contentLength }: { bytesWritten: number; contentLength?: number }) {
+  private progress(key: string, written: number, total: number) {
     const entry = this.data.get(key)
     if (entry?.status !== Downloading) return
-    const progress = contentLength ? Math.floor((bytesWritten / contentLength) * 100) : 0
+    const progress = total ? Math.floor((written / total) * 100) : 0
     if (progress !== entry.progress) this.change(key, { progress })
   }
 
-  async download(product: TemplateSource) {
-    const { templateDownloadUrl: url } = product
-    if (!url) return
+  /** What an earlier run of the app has unpacked needs no network. */
+  private async look(product: TemplateSource) {
     const key = templateKey(product)
     if (!this.data.has(key)) this.setInitTemplate(product, key)
-    const { status, filePath, id } = this.data.get(key)!
-    if (status === Success || status === Downloading) return
-
-    this.downloading = true
-    let holdsQueue = true
-    const letNext = () => {
-      if (!holdsQueue) return
-      holdsQueue = false
-      this.#transferring = false
-      this.finishDownload(url)
+    const { filePath, id } = this.data.get(key)!
+    this.#looking = true
+    const stored = isOneName(id) && (await loadPanel(filePath))
+    this.#looking = false
+    if (!stored || stored instanceof Error) {
+      this.#missing.add(key)
+      return
     }
+    this.leaveQueue(product)
+    this.change(key, { component: stored, status: Success, progress: 100 })
+  }
+
+  private async download(product: TemplateSource) {
+    const key = templateKey(product)
+    const { filePath } = this.data.get(key)!
     let failure: TemplateStatus = DownloadFail
+    this.leaveQueue(product)
     try {
-      if (!isOneName(id)) throw new Error(`"${id}" can't be the name of a panel`)
-      // What an earlier run of the app has unpacked needs no network.
-      const stored = await loadPanel(filePath)
-      if (!(stored instanceof Error)) {
-        letNext()
-        this.succeed(key, stored)
-        return
-      }
-      const folder = `${this.templatesDirName}/${key}`
-      const archive = `${folder}/template.zip`
-      await files.makeFolder(folder)
-      this.change(key, { status: Downloading, progress: 0 })
-      this.#transferring = true
-      this.next()
-      // Only a new release needs what this brings in.
-      const { fetchRelease, unzip } = await import('@/services/panels/fetchRelease')
-      await fetchRelease(url, archive, (progress) => this.progress(key, progress), letNext)
-
+      await this.transfer(key)
       failure = UnzipFail
-      await this.unpack(unzip, archive, folder, id)
-      files.remove(archive).catch(() => {})
-
+      await this.unpack(key)
       failure = GetComponentFail
-      const panel = await loadPanel(filePath)
-      if (panel instanceof Error) throw panel
-      this.succeed(key, panel)
+      const component = await loadPanel(filePath)
+      if (component instanceof Error) throw component
+      this.change(key, { component, status: Success, progress: 100 })
     } catch (error) {
-      letNext()
-      this.fail(key, failure, error)
+      console.warn('A panel is not to be had.', error)
+      this.change(key, { component: null, status: failure, progress: 0 })
     }
   }
 
+  /** Only this keeps the next one waiting. */
+  private async transfer(key: string) {
+    const { id, url } = this.data.get(key)!
+    this.downloading = true
+    this.change(key, { status: Downloading, progress: 0 })
+    try {
+      if (!isOneName(id)) throw new Error(`"${id}" can't be the name of a panel`)
+      await files.makeFolder(this.folderOf(key))
+      // Only a new release needs what this brings in.
+      const { fetchRelease } = await import('@/services/panels/fetchRelease')
+      await fetchRelease(url, this.archiveOf(key), (...state) => this.progress(key, ...state))
+    } finally {
+      this.endTransfer()
+    }
+  }
+
+  private endTransfer() {
+    this.downloading = false
+    void this.next()
+  }
+
   /** A panel's folder appears in one step, so that what is there is always whole. */
-  private async unpack(unzip: Unzip, archive: string, folder: string, id: string) {
-    const fresh = `${folder}-new`
+  private async unpack(key: string) {
+    const { filePath, id } = this.data.get(key)!
+    const archive = this.archiveOf(key)
+    const fresh = `${this.folderOf(key)}-new`
     await files.remove(fresh)
+    const { unzip } = await import('@/services/panels/fetchRelease')
     const unpacked = await unzip(archive, fresh)
     if ('error' in unpacked) throw unpacked.error
-    await files.remove(`${folder}/${id}`)
-    if (await files.exists(`${fresh}/${id}`)) await files.move(`${fresh}/${id}`, `${folder}/${id}`)
+    await files.remove(filePath)
+    if (await files.exists(`${fresh}/${id}`)) await files.move(`${fresh}/${id}`, filePath)
     await files.remove(fresh)
+    files.remove(archive).catch(() => {})
   }
 }

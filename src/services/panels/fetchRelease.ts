@@ -39,8 +39,7 @@ class Patience {
 export async function fetchRelease(
   address: string,
   archive: string,
-  onProgress: (progress: { bytesWritten: number; contentLength: number }) => void,
-  onTransferred: () => void,
+  onProgress: (written: number, total: number) => void,
 ) {
   const patience = new Patience()
   const { signal } = patience.controller
@@ -49,14 +48,13 @@ export async function fetchRelease(
     patience.heard()
     const transfer = files.download(fetchedAddress(address), archive, {
       signal,
-      onProgress: (bytesWritten, contentLength) => {
+      onProgress: (written, total) => {
         if (signal.aborted) return
         patience.heard()
-        onProgress({ bytesWritten, contentLength })
+        onProgress(written, total)
       },
     })
     await Promise.race([transfer, patience.lost])
-    onTransferred()
     if (await check(archive)) return
   } finally {
     patience.end()
