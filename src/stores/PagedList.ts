@@ -71,29 +71,27 @@ export class PagedList<T> {
     this.isMoreLost = false
     const answer = await this.ask(page)
     if (turn !== this.#turn) return
-    let isStill = false
+    const before = this.rows.length
     runInAction(() => {
-      this.isLoadingMore = false
-      this.isMoreLost = !isFirst && !answer.success
-      if (answer.success) {
-        const records = answer.data?.records ?? []
-        const kept = isFirst ? [] : this.rows
-        const known = new Set(kept.map(this.#idOf))
-        const added = records.filter((row) => !known.has(this.#idOf(row)))
-        this.rows = [...kept, ...added]
-        this.#page = page
-        const pages = answer.data?.pages
-        this.hasMore = pages === undefined ? added.length > 0 : page < pages
-        isStill = !added.length && this.hasMore && !isFirst
-      } else if (this.isOther) {
+      if (answer.success) this.take(answer.data ?? {}, page, isFirst ? [] : this.rows)
+      else if (this.isOther) {
         this.rows = []
         this.hasMore = false
       }
-      this.isOther = false
+      this.isMoreLost = !isFirst && !answer.success
+      this.isLoadingMore = this.isOther = false
       this.state = answer.success || this.rows.length ? 'ready' : 'failed'
     })
     // A list that didn't grow tells nobody that its end is in sight.
-    if (isStill) await this.more()
+    if (answer.success && !isFirst && this.rows.length === before) await this.more()
     return answer
+  }
+
+  private take({ records, pages }: PageOf<T>, page: number, kept: T[]) {
+    const known = new Set(kept.map(this.#idOf))
+    const added = (records ?? []).filter((row) => !known.has(this.#idOf(row)))
+    this.rows = [...kept, ...added]
+    this.#page = page
+    this.hasMore = pages === undefined ? added.length > 0 : page < pages
   }
 }
