@@ -5,7 +5,7 @@ import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { showRefusal } from '@/services/toast'
 import { useStores } from '@/stores/context'
-import { defaultRoomIconName } from '@/stores/rooms/heldRoom'
+import { defaultRoomIconName } from '@/stores/rooms/roomDraft'
 import { roomIcons } from './roomIcons'
 import { useFreshHomes } from './useFreshHomes'
 

@@ -11,7 +11,7 @@ import { getItemForPk } from '@/services/products/productService'
 import type { HomeRecord } from '@/services/rest/homes'
 import { StatisticsUtil } from '@/services/statistics'
 import { useStores } from '@/stores/context'
-import { contentOf, type RoomContent } from '@/stores/rooms/heldRoom'
+import { contentOf, type RoomContent } from '@/stores/rooms/roomDraft'
 import { roomName } from './roomName'
 
 const isIn = ({ groupIds, devices }: RoomContent, { groupID, sno = '' }: DeviceRecord) =>

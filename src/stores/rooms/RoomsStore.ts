@@ -10,7 +10,7 @@ import * as api from '@/services/rest/homes'
 import { connect } from '@/services/sdk/deviceManager'
 import { whileLoading } from '@/services/toast'
 import type { RootStores } from '../registry'
-import { contentOf, edited, type HeldRoom, hold, putBack, takeIn } from './heldRoom'
+import { contentOf, contentToSend, draftOf, type RoomDraft, rebase, revert } from './roomDraft'
 
 const withoutFirst = <T>(list: T[], entry: T) => {
   const at = list.indexOf(entry)
@@ -25,15 +25,15 @@ const union = <T>(...lists: T[][]) => [...new Set(lists.flat())]
  * others have put there stays.
  */
 export class RoomsStore {
-  /** Shared by all room screens: whoever starts to edit holds a room or clears it first. */
-  private held = hold(0)
+  /** The room that is being edited, shared by all its screens: whoever begins holds a room or clears it first. */
+  private draft = draftOf(0)
 
   readonly #stores: RootStores
   readonly #next = requestsInOrder()
   /** The homes as asked for since a room page came into sight; nothing when they have to be asked for anew. */
-  #known: Promise<RequestResult> | undefined
-  /** How many lists of homes have come. */
-  #list = 0
+  #loaded: Promise<RequestResult> | undefined
+  /** Counts the lists of homes that have come. */
+  #version = 0
 
   constructor(stores: RootStores) {
     this.#stores = stores
@@ -42,7 +42,7 @@ export class RoomsStore {
 
   resetAccount() {
     this.clearEditData()
-    this.#known = undefined
+    this.#loaded = undefined
   }
 
   get data(): RoomRecord[] {
@@ -52,22 +52,22 @@ export class RoomsStore {
   // The room that is being edited
 
   get edit() {
-    return this.held.edit
+    return this.draft.edit
   }
 
   /** What the server has of it, as far as is known. */
   get saved() {
-    return this.held.saved
+    return this.draft.saved
   }
 
   clearEditData() {
-    this.held = hold(this.#list)
+    this.draft = draftOf(this.#version)
   }
 
-  /** A room that is held already, or one that is still to be made, keeps what was changed in it. */
+  /** The room of the draft, or one that is still to be made, keeps what was changed in it. */
   holdRoom(roomId?: number) {
-    if (this.held.id === roomId) return
-    this.held = hold(this.#list, roomId ? this.#stores.homes.getRoom(roomId) : undefined, roomId)
+    if (this.draft.id === roomId) return
+    this.draft = draftOf(this.#version, roomId ? this.#stores.homes.getRoom(roomId) : undefined, roomId)
   }
 
   setEditName(name: string) {
@@ -101,47 +101,47 @@ export class RoomsStore {
     return this.load(this.#next(async () => ({ success: true })))
   }
 
-  /** Never overlaps with changes of the held room, which wait for the latest one. */
+  /** Never overlaps with changes of the draft, which wait for the latest one. */
   private load(after: Promise<unknown> = Promise.resolve()) {
-    const known = after.then(this.#stores.homes.initUserHomeInfo).then((answer) => {
-      if (answer.success) this.#list += 1
-      else if (this.#known === known) this.#known = undefined
-      this.takeIn(this.held)
+    const loaded = after.then(this.#stores.homes.initUserHomeInfo).then((answer) => {
+      if (answer.success) this.#version += 1
+      else if (this.#loaded === loaded) this.#loaded = undefined
+      this.rebase(this.draft)
       return answer
     })
-    this.#known = known
-    return known
+    this.#loaded = loaded
+    return loaded
   }
 
-  private takeIn(held: HeldRoom) {
-    const room = held.id !== undefined && this.#stores.homes.getRoom(held.id)
-    if (!room || held.list === this.#list) return
-    held.list = this.#list
-    takeIn(held, contentOf(room))
+  private rebase(draft: RoomDraft) {
+    const room = draft.id !== undefined && this.#stores.homes.getRoom(draft.id)
+    if (!room || draft.version === this.#version) return
+    draft.version = this.#version
+    rebase(draft, contentOf(room))
   }
 
   // Changes, one after the other; those with a loading box end when homes and devices have been fetched anew
 
   addRoom({ homeId }: { homeId: number }) {
-    return this.change(() => api.addRoom({ homeId, ...edited(this.held) }))
+    return this.change(() => api.addRoom({ homeId, ...contentToSend(this.draft) }))
   }
 
-  /** Sends the held room as it is when its turn comes. What can't be saved is back as it was. */
+  /** Sends the draft as it is when its turn comes. What can't be saved is back as it was. */
   editRoom({ homeId }: { homeId: number }): Promise<RequestResult> {
-    const { held } = this
-    const known = this.#known ?? this.refresh()
-    const { id: roomId = 0, failures } = held
+    const { draft } = this
+    const loaded = this.#loaded ?? this.refresh()
+    const { id: roomId = 0, failures } = draft
     return this.#next(async () => {
       // It was put back together with an earlier change, of which the user has heard.
-      if (failures !== held.failures) return { success: false, isStale: true }
-      const { success } = await known
-      this.takeIn(held)
-      const sent = edited(held)
+      if (failures !== draft.failures) return { success: false, isStale: true }
+      const { success } = await loaded
+      this.rebase(draft)
+      const sent = contentToSend(draft)
       const isThere = success && this.#stores.homes.getRoom(roomId)
       const answer = isThere ? await api.editRoom({ homeId, roomId, ...sent }) : { success: false }
       runInAction(() => {
-        if (answer.success) held.saved = sent
-        else putBack(held, sent)
+        if (answer.success) draft.saved = sent
+        else revert(draft, sent)
       })
       // The server may have saved it all the same.
       if (isThere && !answer.success) void this.refresh()
@@ -156,7 +156,7 @@ export class RoomsStore {
   /** Puts what was just added, or is to be moved, beside what stands in a room already. */
   async moveAdded(roomId: number): Promise<RequestResult> {
     const { configWifi, deviceList, homes } = this.#stores
-    const { success } = await (this.#known ?? this.refresh())
+    const { success } = await (this.#loaded ?? this.refresh())
     const room = success && homes.getRoom(roomId)
     const entries = [...configWifi.deviceList, ...configWifi.templateDeviceList]
     const groupIds = entries.flatMap(({ groupID }) => groupID ?? [])

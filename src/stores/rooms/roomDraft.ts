@@ -10,14 +10,14 @@ export interface RoomContent {
   groupIds: number[]
 }
 
-export interface HeldRoom {
+export interface RoomDraft {
   /** Missing for a room that is still to be made. */
   id?: number
   edit: RoomContent
   /** As the server has it, as far as is known. */
   saved: RoomContent
-  /** The list of homes that `saved` has taken in; see `RoomsStore`. */
-  list: number
+  /** Of the list of homes that `saved` is from. */
+  version: number
   /** Grows whenever a change could not be saved. */
   failures: number
 }
@@ -31,11 +31,11 @@ export const contentOf = (room?: RoomRecord): RoomContent => ({
   groupIds: room?.groups.map(({ id }) => id) ?? [],
 })
 
-export const hold = (list: number, room?: RoomRecord, id = room?.id): HeldRoom => ({
+export const draftOf = (version: number, room?: RoomRecord, id = room?.id): RoomDraft => ({
   id,
   edit: contentOf(room),
   saved: contentOf(room),
-  list,
+  version,
   failures: 0,
 })
 
@@ -45,26 +45,26 @@ const joined = <T>(mine: T[], saved: T[], now: T[]) => [
 ]
 
 /** Takes in what others have changed; what is edited here stays edited. */
-export function takeIn(held: HeldRoom, now: RoomContent) {
-  const { edit, saved } = held
-  held.edit = {
+export function rebase(draft: RoomDraft, now: RoomContent) {
+  const { edit, saved } = draft
+  draft.edit = {
     icon: edit.icon === saved.icon ? now.icon : edit.icon,
     name: edit.name === saved.name ? now.name : edit.name,
     devices: joined(edit.devices, saved.devices, now.devices),
     groupIds: joined(edit.groupIds, saved.groupIds, now.groupIds),
   }
-  held.saved = now
+  draft.saved = now
 }
 
 /** What is sent; an emptied name gives way to the last one. */
-export const edited = ({ edit, saved }: HeldRoom): RoomContent => ({
+export const contentToSend = ({ edit, saved }: RoomDraft): RoomContent => ({
   ...toJS(edit),
   name: edit.name.trim() || saved.name,
 })
 
 /** Undoes what could not be saved. Whoever types a name meanwhile types on. */
-export function putBack(held: HeldRoom, { name }: RoomContent) {
-  const { edit, saved } = held
-  held.edit = { ...toJS(saved), name: edit.name.trim() === name ? saved.name : edit.name }
-  held.failures += 1
+export function revert(draft: RoomDraft, { name }: RoomContent) {
+  const { edit, saved } = draft
+  draft.edit = { ...toJS(saved), name: edit.name.trim() === name ? saved.name : edit.name }
+  draft.failures += 1
 }
