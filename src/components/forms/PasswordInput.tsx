@@ -4,21 +4,19 @@ import { CloseButton } from '@/components/buttons/CloseButton'
 import { fieldColour } from '@/theme/colours'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { PasswordEye } from './PasswordEye'
-import { ThemedTextInput, type ThemedTextInputProps } from './ThemedTextInput'
+import type { PlainTextInputProps } from './PlainTextInput'
+import { ThemedTextInput } from './ThemedTextInput'
 
-interface Props extends Omit<ThemedTextInputProps, 'theme' | 'style' | 'getInstance'> {
-  /** Masked at first, with an eye that shows it. */
-  isPassword?: boolean
+interface Props extends Omit<PlainTextInputProps, 'theme' | 'style' | 'inputRef'> {
   leftAddon?: ReactNode
-  rightAddon?: ReactNode
   /** Of the box. */
   style?: StyleProp<ViewStyle>
 }
 
-/** A field that a typing mistake is quickly mended in. */
-export function PasswordInput({ isPassword = false, leftAddon, rightAddon, style, ...props }: Props) {
+/** Masked at first; a typing mistake is quickly mended. */
+export function PasswordInput({ leftAddon, style, ...props }: Props) {
   const styles = sheet.useDynamicStyle()
-  const [isHidden, setHidden] = useState(isPassword)
+  const [isHidden, setHidden] = useState(true)
   const input = useRef<TextInputInstance>(null)
   const clear = () => {
     props.onChangeText?.('')
@@ -34,17 +32,14 @@ export function PasswordInput({ isPassword = false, leftAddon, rightAddon, style
         autoCorrect={false}
         placeholderTextColor={DynamicColors.subTitleTextColor.useDynamicValue()}
         {...props}
-        getInstance={(instance) => {
-          input.current = instance
-        }}
+        inputRef={input}
         secureTextEntry={isHidden}
         style={styles.text}
       />
       {!!props.value && props.editable !== false && (
         <CloseButton size={14} color={styles.cross.color} style={styles.clear} onPress={clear} />
       )}
-      {isPassword && <PasswordEye isHidden={isHidden} onPress={() => setHidden(!isHidden)} />}
-      {rightAddon}
+      <PasswordEye isHidden={isHidden} onPress={() => setHidden(!isHidden)} />
     </View>
   )
 }

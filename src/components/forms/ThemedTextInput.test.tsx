@@ -28,13 +28,11 @@ test.each([PlainTextInput, ThemedTextInput])('a reference holds the input itself
   expect(ref.current).toBe(page.getByRole('textbox'))
 })
 
-test('the line takes the tint while the input has focus, which the caller can give it', () => {
-  let input: TextInputInstance | null = null
-  const page = render(<ThemedTextInput getInstance={(instance) => (input = instance)} />)
+test('the line takes the tint while the input has focus', () => {
+  const page = render(<ThemedTextInput />)
   const field = page.getByRole('textbox')
   const line = () => getComputedStyle(field).borderBottomColor
   expect(line()).toBe('rgb(216, 216, 216)')
-  expect(input).toBe(field)
   fireEvent.focus(field)
   expect(line()).toBe('rgb(240, 138, 87)')
   fireEvent.blur(field)

@@ -6,7 +6,7 @@ import { afterLayers } from '@/components/layers/QModal'
 import { translate } from '@/config/i18n/translate'
 import { isVersionLower } from '@/config/utils/versions'
 import { packageInfo } from '@/platform/packageInfo'
-import { CAPTCHA_EXPIRED, CAPTCHA_REQUIRED, isCaptchaWrong } from '@/services/account/captcha'
+import { CAPTCHA_EXPIRED, CAPTCHA_REQUIRED, isAboutCaptcha, isCaptchaWrong } from '@/services/account/captcha'
 import { isEmail } from '@/services/account/validators'
 import { getMobileCodeToken } from '@/services/rest/account'
 import { useStores } from '@/stores/context'
@@ -50,14 +50,17 @@ export function useCodeRequest({ type, withToken, isOwn, onSent }: Options = {})
   /** Where the code of this exchange goes, whatever the form says meanwhile. */
   const account = useRef('')
 
-  async function request(text?: string) {
+  async function ask(to: string, captcha: { captchaId?: string; captchaCode?: string }) {
+    if (isOwn && type) return loginState.getOwnCode(to, type, captcha)
+    const token = withToken && !isEmail(to) ? await fetchCodeToken() : undefined
+    return loginState.getCode(to, token, captcha.captchaId, captcha.captchaCode, type)
+  }
+
+  /** With what somebody has read in the picture, if there is one. */
+  async function request(captchaCode?: string) {
     const { captchaId } = loginState
     const to = account.current
-    const token = withToken && !isEmail(to) ? await fetchCodeToken() : undefined
-    const { success, code } =
-      isOwn && type
-        ? await loginState.getOwnCode(to, type, text ? { captchaId, captchaCode: text } : undefined)
-        : await loginState.getCode(to, token, text && captchaId, text, type)
+    const { success, code } = await ask(to, captchaCode ? { captchaId, captchaCode } : {})
     if (success) {
       setVisible(false)
       setCountdown(SECONDS_BETWEEN)
@@ -68,8 +71,7 @@ export function useCodeRequest({ type, withToken, isOwn, onSent }: Options = {})
     if (code === CAPTCHA_REQUIRED) setVisible(true)
     setError(translate(problem(code)))
     // A picture counts once. Where the store hasn't already fetched another, it is fetched here.
-    if ((problem(code) || (isOwn && code === CAPTCHA_REQUIRED)) && loginState.captchaId === captchaId)
-      await loginState.fetchCaptcha()
+    if (isAboutCaptcha(code) && loginState.captchaId === captchaId) await loginState.fetchCaptcha()
   }
 
   const [send, sending] = useTask(async (to: string) => {

@@ -1,29 +1,59 @@
-import type { StyleProp, TextInputInstance, TextInputProps, TextStyle } from 'react-native'
+import type { ReactNode, Ref } from 'react'
+import {
+  type StyleProp,
+  type TextInputInstance,
+  type TextInputProps,
+  View,
+  type ViewStyle,
+} from 'react-native'
 import { PlainTextInput } from '@/components/forms/PlainTextInput'
 import { ThemedTextInput } from '@/components/forms/ThemedTextInput'
-import { fieldSheet, useFieldProps } from './fieldStyles'
+import { fieldColour } from '@/theme/colours'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
-export interface LoginTextInputProps extends TextInputProps {
-  /** The older look. */
+export interface LoginTextInputProps extends Omit<TextInputProps, 'style'> {
+  /** The older look: a line under the text. */
   underlined?: boolean
-  /** Receives the text input itself, so that the field before can lead to it. */
-  getInstance?: (input: TextInputInstance | null) => void
-  style?: StyleProp<TextStyle>
+  /** So that the field before can lead to it. */
+  inputRef?: Ref<TextInputInstance>
+  /** A button at the field's end. */
+  after?: ReactNode
+  style?: StyleProp<ViewStyle>
 }
 
 /** A field of the log-in forms. */
-export function LoginTextInput({ underlined, getInstance, style, ...props }: LoginTextInputProps) {
-  const styles = fieldSheet.useDynamicStyle()
+export function LoginTextInput({ underlined, after, style, ...props }: LoginTextInputProps) {
+  const styles = sheet.useDynamicStyle()
   const Input = underlined ? ThemedTextInput : PlainTextInput
   return (
-    <Input
-      {...useFieldProps()}
-      {...props}
-      inputRef={getInstance}
-      style={[
-        ...(underlined ? [styles.underlined, styles.underlinedText] : [styles.box, styles.text]),
-        style,
-      ]}
-    />
+    <View style={[styles.field, !underlined && styles.box, style]}>
+      <Input
+        selectionColor="#8a8a8a"
+        placeholderTextColor={styles.placeholder.color}
+        autoCapitalize="none"
+        autoCorrect={false}
+        {...props}
+        style={underlined ? [styles.underlined, !!after && styles.besideButton] : styles.text}
+      />
+      {!!after && <View style={underlined && styles.atEnd}>{after}</View>}
+    </View>
   )
 }
+
+const sheet = QStyleSheet.create({
+  field: { marginTop: 24, marginHorizontal: 30, height: 50 },
+  box: { flexDirection: 'row', alignItems: 'center', borderRadius: 8, backgroundColor: fieldColour },
+  text: {
+    flex: 1,
+    minWidth: 0,
+    height: '100%',
+    fontSize: 16,
+    paddingHorizontal: 16,
+    paddingVertical: 0,
+    color: DynamicColors.normalTextColor,
+  },
+  placeholder: { color: DynamicColors.subTitleTextColor },
+  underlined: { height: 50, paddingVertical: 0 },
+  besideButton: { paddingRight: 90 },
+  atEnd: { position: 'absolute', right: 0, top: 0, height: 50, justifyContent: 'center' },
+})

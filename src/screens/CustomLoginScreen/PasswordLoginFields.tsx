@@ -1,8 +1,8 @@
 import { useAutoFocus } from '@/components/hooks/useAutoFocus'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { EmailInput } from './EmailInput'
-import { PasswordInput } from './PasswordInput'
+import { AccountInput } from './AccountInput'
+import { LoginPasswordInput } from './LoginPasswordInput'
 import type { PasswordLogin } from './usePasswordLogin'
 
 /** The address and its password. */
@@ -10,23 +10,21 @@ export function PasswordLoginFields({ login, underlined }: { login: PasswordLogi
   const { codeInput: passwordInput, next } = useAutoFocus()
   return (
     <>
-      <EmailInput
+      <AccountInput
+        kind="email"
         underlined={underlined}
         value={login.account}
         onChangeText={login.setAccount}
         onNext={next}
       />
-      <PasswordInput
+      <LoginPasswordInput
         underlined={underlined}
         {...testID('PASSWORD')}
         value={login.password}
         onChangeText={login.setPassword}
         placeholder={translate('PLEASE_INPUT_PASSWORD')}
         autoComplete="current-password"
-        secureTextEntry
-        getInstance={(input) => {
-          passwordInput.current = input
-        }}
+        inputRef={passwordInput}
       />
     </>
   )

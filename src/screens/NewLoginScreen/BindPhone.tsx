@@ -9,7 +9,6 @@ import { useTask } from '@/components/hooks/useTask'
 import { CaptchaModal } from '@/components/layers/CaptchaModal'
 import { translate } from '@/config/i18n/translate'
 import { getFirstAreaDefaultName } from '@/config/templateAccess'
-import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { LoginResult } from '@/services/account/types'
 import { valideteInput } from '@/services/account/validators'
@@ -17,8 +16,8 @@ import type { RequestResult } from '@/services/request/types'
 import { showRefusal, Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
+import { AccountInput } from '../CustomLoginScreen/AccountInput'
 import { CountryPickerField } from '../CustomLoginScreen/CountryPickerField'
-import { LoginTextInput } from '../CustomLoginScreen/LoginTextInput'
 import { useAgreementCheck } from '../CustomLoginScreen/useAgreementCheck'
 import { VerificationCodeInput } from '../CustomLoginScreen/VerificationCodeInput'
 import { formSheet } from './formSheet'
@@ -82,29 +81,20 @@ export default observer(function BindPhone({ route }: ScreenProps<{ loginInfo: L
       <KeyboardScrollView style={styles.page} contentContainerStyle={styles.content}>
         <FontText style={styles.title}>{translate('BIND_PHONE_TITLE')}</FontText>
         <CountryPickerField testID="COUNTRY_PICKER" isFilterByCode showAreaCode={showAreaCode} />
-        <LoginTextInput
-          {...testID('ACCOUNT')}
+        <AccountInput
+          kind="phone"
           value={phone}
-          onChangeText={(text) => setPhone(text.replace(/\s/g, ''))}
-          placeholder={translate('PHONE_INPUT_PLACEHOLDER')}
-          keyboardType="number-pad"
-          autoComplete="tel"
-          clearButtonMode="while-editing"
-          returnKeyType="next"
-          submitBehavior="submit"
-          onSubmitEditing={next}
+          onChangeText={setPhone}
+          onNext={next}
           style={{ marginTop: 12 }}
         />
         <VerificationCodeInput
           value={code}
           onChangeText={setCode}
-          countdown={codes.countdown}
+          codes={codes}
           disabled={phoneAndEmailError}
-          loading={codes.sending}
-          onSendCode={sendCode}
-          getInstance={(input) => {
-            codeInput.current = input
-          }}
+          onSend={sendCode}
+          inputRef={codeInput}
         />
         <View style={styles.foot}>
           {CheckLicense}

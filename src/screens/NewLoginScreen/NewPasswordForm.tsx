@@ -12,7 +12,7 @@ import { testID } from '@/config/utils/testID'
 import { checkPassword, isEmail } from '@/services/account/validators'
 import type { RequestResult } from '@/services/request/types'
 import { FontText } from '@/theme/FontText'
-import { EmailInput } from '../CustomLoginScreen/EmailInput'
+import { AccountInput } from '../CustomLoginScreen/AccountInput'
 import { formSheet } from './formSheet'
 import { LegacyCodeInput, UnderlinedPasswordInput } from './legacy'
 
@@ -68,13 +68,10 @@ export const NewPasswordForm = observer(function NewPasswordForm(props: Props) {
       onChangeText={onChangeText}
       placeholder={placeholder}
       autoComplete="new-password"
-      secureTextEntry
       returnKeyType="next"
       submitBehavior="submit"
       onSubmitEditing={next}
-      getInstance={(input) => {
-        own.codeInput.current = input
-      }}
+      inputRef={own.codeInput}
     />
   )
   return (
@@ -82,20 +79,17 @@ export const NewPasswordForm = observer(function NewPasswordForm(props: Props) {
       <KeyboardScrollView style={styles.page} contentContainerStyle={styles.content}>
         <FontText style={[styles.title, isSmall && styles.smallTitle]}>{props.title}</FontText>
         {props.children}
-        <EmailInput underlined value={email} onChangeText={setEmail} onNext={first.next} />
+        <AccountInput kind="email" underlined value={email} onChangeText={setEmail} onNext={first.next} />
         {passwordField('PASSWORD', props.passwordPlaceholder, [password, setPassword], first, second.next)}
         <FontText style={styles.tips}>{`*${translate('PASSWORD_TIPS')}`}</FontText>
         {passwordField('REPEAT', props.repeatPlaceholder, [repeat, setRepeat], second, last.next)}
         <LegacyCodeInput
           value={code}
           onChangeText={(text) => setCode(text.replace(/\s/g, ''))}
-          countdown={codes.countdown}
+          codes={codes}
           disabled={!email}
-          loading={codes.sending}
-          onSendCode={afterCheck(() => codes.send(email))}
-          getInstance={(input) => {
-            last.codeInput.current = input
-          }}
+          onSend={afterCheck(() => codes.send(email))}
+          inputRef={last.codeInput}
         />
       </KeyboardScrollView>
       <View style={styles.footer}>

@@ -1,13 +1,12 @@
-import type { ComponentProps, ReactNode } from 'react'
+import type { ComponentProps } from 'react'
 import type { StyleProp, TextStyle } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { CodeLoginForm } from '../CustomLoginScreen/CodeLoginForm'
 import { CountryPickerField } from '../CustomLoginScreen/CountryPickerField'
+import { LoginPasswordInput } from '../CustomLoginScreen/LoginPasswordInput'
 import { OneKeyLoginBlock } from '../CustomLoginScreen/OneKeyLoginBlock'
-import { PasswordInput } from '../CustomLoginScreen/PasswordInput'
 import { useAgreementCheck } from '../CustomLoginScreen/useAgreementCheck'
 import { VerificationCodeInput } from '../CustomLoginScreen/VerificationCodeInput'
 
@@ -24,20 +23,12 @@ export const LegacyCodeInput = (props: ComponentProps<typeof VerificationCodeInp
   <VerificationCodeInput {...props} underlined />
 )
 
-export const UnderlinedPasswordInput = (props: ComponentProps<typeof PasswordInput>) => (
-  <PasswordInput {...props} underlined />
+export const UnderlinedPasswordInput = (props: ComponentProps<typeof LoginPasswordInput>) => (
+  <LoginPasswordInput {...props} underlined />
 )
 
 export const LegacyCountryPicker = (props: ComponentProps<typeof CountryPickerField>) => (
   <CountryPickerField {...props} filled />
-)
-
-/** Takes e-mail addresses as well. */
-export const LegacyCodeLoginForm = ({ oneKey }: { oneKey?: ReactNode }) => (
-  <CodeLoginForm
-    older={{ heading: <LegacyPageTitle text="LOGIN" />, CountryPicker: LegacyCountryPicker }}
-    oneKey={oneKey}
-  />
 )
 
 /** Doesn't wait for the start-up to open the carrier's page. */

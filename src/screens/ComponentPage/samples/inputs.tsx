@@ -28,12 +28,7 @@ export function Sample() {
       />
       <ThemedTextInput placeholder={translate('PASSWORD')} secureTextEntry />
       <ThemedTextInput accessibilityLabel={translate('NICK_NAME')} defaultValue="Anna" />
-      <PasswordInput
-        isPassword
-        accessibilityLabel={translate('PASSWORD')}
-        value={name}
-        onChangeText={setName}
-      />
+      <PasswordInput accessibilityLabel={translate('PASSWORD')} value={name} onChangeText={setName} />
       <TipsInput
         addonBefore={<FontText>+86</FontText>}
         addonAfter={<QButton text="OK" style={{ marginHorizontal: 0 }} />}

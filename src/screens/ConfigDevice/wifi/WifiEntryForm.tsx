@@ -107,7 +107,6 @@ export const WifiEntryForm = observer(function WifiEntryForm(props: Props) {
         <PasswordInput
           {...testID('WIFI_PASSWORD')}
           accessibilityLabel={translate('ENTER_WIFI_PASSWORD')}
-          isPassword
           style={field}
           leftAddon={<Drawing name="AppNetworkingPassw" {...icon} />}
           placeholder={translate('ENTER_WIFI_PASSWORD')}

@@ -1,0 +1,64 @@
+import { useEffect, useState } from 'react'
+import { useCodeRequest } from '@/components/forms/useCodeRequest'
+import { useAutoFocus } from '@/components/hooks/useAutoFocus'
+import { useTask } from '@/components/hooks/useTask'
+import { useUpdateEffect } from '@/components/hooks/useUpdateEffect'
+import { keyValue } from '@/platform/keyValue'
+import { valideteInput } from '@/services/account/validators'
+import { navigation } from '@/services/navigation'
+import { useStores } from '@/stores/context'
+import type { useAgreementCheck } from './useAgreementCheck'
+
+/** The account that last came in by a code. */
+const LAST_ACCOUNT = 'account'
+
+export type CodeLogin = ReturnType<typeof useCodeLogin>
+
+/** An account, the code sent to it, and the way in with them; who is new gets an account with that. */
+export function useCodeLogin(
+  kind: 'phone' | 'phoneAndEmail',
+  { isAgree, afterCheck }: ReturnType<typeof useAgreementCheck>,
+) {
+  const { language, loginState } = useStores()
+  const [account, setAccount] = useState('')
+  const [code, setCode] = useState('')
+  const { codeInput, next } = useAutoFocus()
+  const codes = useCodeRequest({ withToken: kind === 'phone', onSent: next })
+
+  const { phoneAndEmailError, codeError, showAreaCode } = valideteInput(account, code, kind)
+  const fullAccount = showAreaCode ? language.phoneCode + account : account
+  const ready = account !== '' && !codeError
+
+  useEffect(() => {
+    const fill = (last: string | null) => last && setAccount((typed) => typed || last)
+    keyValue.getItem(LAST_ACCOUNT).then(fill, () => {})
+  }, [])
+
+  const [logIn, isLoading] = useTask(async () => {
+    const country = kind === 'phone' ? language.country : undefined
+    const { success } = await loginState.login(fullAccount, code, country)
+    if (!success) return
+    navigation.reset({ name: 'Main' })
+    await keyValue.setItem(LAST_ACCOUNT, account).catch(() => {})
+  })
+
+  // The last digit of the code is enough to go in.
+  useUpdateEffect(() => {
+    if (ready) afterCheck(logIn)()
+  }, [code, isAgree])
+
+  return {
+    showAreaCode,
+    captcha: codes.captcha,
+    accountField: { kind, value: account, onChangeText: setAccount, onNext: next },
+    codeField: {
+      codes,
+      disabled: phoneAndEmailError,
+      onSend: afterCheck(() => codes.send(fullAccount)),
+      value: code,
+      onChangeText: setCode,
+      inputRef: codeInput,
+    },
+    startButton: { disabled: !ready, isLoading, onPress: afterCheck(logIn) },
+  }
+}
