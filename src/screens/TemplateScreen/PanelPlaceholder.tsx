@@ -1,14 +1,12 @@
 import { observer } from 'mobx-react'
 import { type ReactNode, useEffect } from 'react'
 import { Image, Text, View } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { BackArrow } from '@/components/buttons/BackArrow'
 import { QButton } from '@/components/buttons/QButton'
 import { translate } from '@/config/i18n/translate'
 import { LoadingBox } from '@/containers/LoadingOverlay'
 import { network } from '@/platform/network'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { PanelFrame } from './PanelFrame'
 
 interface Props {
   title?: string
@@ -16,25 +14,11 @@ interface Props {
 }
 
 /** Where a panel will be: with a way back from the first moment on. */
-const Placeholder = observer(function Placeholder({
-  title,
-  onBack,
-  children,
-}: Props & { children: ReactNode }) {
-  const styles = sheet.useDynamicStyle()
-  return (
-    <View style={[styles.page, { paddingTop: useSafeAreaInsets().top }]}>
-      <View style={styles.header}>
-        <BackArrow onPress={onBack} />
-        <Text numberOfLines={1} style={styles.title}>
-          {title}
-        </Text>
-        <View style={styles.side} />
-      </View>
-      <View style={styles.body}>{children}</View>
-    </View>
-  )
-})
+const Placeholder = ({ children, ...page }: Props & { children: ReactNode }) => (
+  <PanelFrame {...page}>
+    <View style={sheet.useDynamicStyle().body}>{children}</View>
+  </PanelFrame>
+)
 
 export const ComingPanel = ({ progress, ...page }: Props & { progress: number }) => (
   <Placeholder {...page}>
@@ -66,18 +50,6 @@ export const FailedPanel = observer(function FailedPanel({
 })
 
 const sheet = QStyleSheet.create({
-  page: { flex: 1, backgroundColor: DynamicColors.screenBackgroundGaryColor },
-  header: { height: 52, flexDirection: 'row', alignItems: 'center', paddingHorizontal: rhythm.side },
-  /** As wide as the way back. */
-  side: { width: 44 },
-  title: {
-    flex: 1,
-    minWidth: 0,
-    fontSize: 17,
-    fontWeight: '600',
-    textAlign: 'center',
-    color: DynamicColors.titleTextColor,
-  },
   body: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 24, paddingBottom: 76 },
   text: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: DynamicColors.subTitleTextColor },
   button: { alignSelf: 'stretch' },

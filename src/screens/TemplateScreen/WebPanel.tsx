@@ -1,9 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
-import { Text, TouchableOpacity, View } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { BackArrow } from '@/components/buttons/BackArrow'
+import { TouchableOpacity, View } from 'react-native'
 import { CloseButton } from '@/components/buttons/CloseButton'
 import { useBackKey } from '@/components/hooks/useBackKey'
 import { translate } from '@/config/i18n/translate'
@@ -13,6 +11,7 @@ import { FolderPage } from '@/platform/folderPage'
 import type { FolderPageHandle } from '@/platform/folderPage/types'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { PanelFrame } from './PanelFrame'
 import type { PanelScreenProps } from './panelProps'
 import { WebPanelBridge } from './WebPanelBridge'
 
@@ -58,13 +57,11 @@ export const WebPanel = observer(function WebPanel(props: Props) {
 
   const { device } = screenProps
   return (
-    <View style={[styles.page, { paddingTop: useSafeAreaInsets().top }]}>
-      <View style={styles.header}>
-        <View style={styles.side}>{canGoBack && <BackArrow onPress={goBack} />}</View>
-        <Text numberOfLines={1} style={styles.title}>
-          {device?.name || translate('DEVICE')}
-        </Text>
-        <View style={[styles.side, styles.capsule]}>
+    <PanelFrame
+      title={device?.name || translate('DEVICE')}
+      onBack={canGoBack ? goBack : undefined}
+      menu={
+        <View style={styles.capsule}>
           <TouchableOpacity
             accessibilityRole="button"
             accessibilityLabel={translate('MY_SCREEN_MORE_SETTINGS')}
@@ -77,14 +74,10 @@ export const WebPanel = observer(function WebPanel(props: Props) {
             ))}
           </TouchableOpacity>
           <View style={styles.line} />
-          <CloseButton
-            size={18}
-            color={styles.title.color}
-            style={styles.close}
-            onPress={() => templateService.back()}
-          />
+          <CloseButton size={18} style={styles.close} onPress={() => templateService.back()} />
         </View>
-      </View>
+      }
+    >
       <View style={{ flex: 1 }}>
         <FolderPage
           ref={page}
@@ -95,37 +88,17 @@ export const WebPanel = observer(function WebPanel(props: Props) {
         />
         {device && <DeviceCapacityModal device={device} disabled={canGoBack} />}
       </View>
-    </View>
+    </PanelFrame>
   )
 })
 
 const sheet = QStyleSheet.create({
-  page: { flex: 1, backgroundColor: DynamicColors.screenBackgroundGaryColor },
-  header: {
-    height: 52,
-    flexDirection: 'row',
-    alignItems: 'center',
-    paddingHorizontal: 12,
-    backgroundColor: DynamicColors.navBarColor,
-  },
-  /** Of one width, so that the name stands in the middle. */
-  side: { width: 84 },
-  title: {
-    flex: 1,
-    minWidth: 0,
-    paddingHorizontal: 8,
-    fontSize: 17,
-    fontWeight: '600',
-    textAlign: 'center',
-    color: DynamicColors.navTitleColor,
-  },
   capsule: {
     height: 32,
     flexDirection: 'row',
     alignItems: 'center',
     borderRadius: 16,
-    borderWidth: 1,
-    borderColor: DynamicColors.borderBottomColor,
+    backgroundColor: DynamicColors.cardBackgroundColor,
   },
   more: {
     flex: 1,
@@ -135,7 +108,7 @@ const sheet = QStyleSheet.create({
     justifyContent: 'center',
     gap: 3,
   },
-  dot: { width: 4, height: 4, borderRadius: 2, backgroundColor: DynamicColors.navTitleColor },
+  dot: { width: 4, height: 4, borderRadius: 2, backgroundColor: DynamicColors.titleTextColor },
   line: { width: 1, height: 16, backgroundColor: DynamicColors.borderBottomColor },
   close: { width: 41, height: 32 },
 })

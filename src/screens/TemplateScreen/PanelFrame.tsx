@@ -1,0 +1,50 @@
+import type { ReactNode } from 'react'
+import { Text, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { BackArrow } from '@/components/buttons/BackArrow'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { rhythm } from '@/theme/rhythm'
+
+interface Props {
+  title?: string
+  /** Without it there is no way back. */
+  onBack?: () => void
+  /** At the right of the name. */
+  menu?: ReactNode
+  children: ReactNode
+}
+
+/** The page around whatever brings no head of its own, as most panels do. */
+export function PanelFrame({ title, onBack, menu, children }: Props) {
+  const styles = sheet.useDynamicStyle()
+  // Both of one width, so that the name stands in the middle.
+  const side = menu ? styles.wideSide : styles.side
+  return (
+    <View style={[styles.page, { paddingTop: useSafeAreaInsets().top }]}>
+      <View style={styles.head}>
+        <View style={side}>{onBack && <BackArrow onPress={onBack} />}</View>
+        <Text numberOfLines={1} style={styles.title}>
+          {title}
+        </Text>
+        <View style={side}>{menu}</View>
+      </View>
+      {children}
+    </View>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  page: { flex: 1, backgroundColor: DynamicColors.screenBackground },
+  head: { height: 52, flexDirection: 'row', alignItems: 'center', paddingHorizontal: rhythm.side },
+  side: { width: 44 },
+  wideSide: { width: 84 },
+  title: {
+    flex: 1,
+    minWidth: 0,
+    paddingHorizontal: 8,
+    fontSize: 17,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: DynamicColors.titleTextColor,
+  },
+})
