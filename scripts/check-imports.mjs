@@ -1,4 +1,4 @@
-// Imports run down this list, never up. What lower code needs from above is handed to it; types may be named freely.
+// Imports run down this list, never up. What lower code needs from above is handed to it.
 import { readdirSync, readFileSync } from 'node:fs'
 import { dirname, join, relative, resolve } from 'node:path'
 import { root } from './lib.mjs'
@@ -17,7 +17,7 @@ const LAYERS = [
 ]
 const level = new Map(LAYERS.flatMap((names, i) => names.map((name) => [name, i])))
 const IMPORT =
-  /^\s*(?:import|export)\s+(?!type\b)(?:[^'";]*?\sfrom\s+)?['"]([^'"]+)['"]|(?:\bimport|\brequire)\(\s*['"]([^'"]+)['"]/gm
+  /^\s*(?:import|export)\s+(?:[^'";]*?\sfrom\s+)?['"]([^'"]+)['"]|(?:\bimport|\brequire)\(\s*['"]([^'"]+)['"]/gm
 
 const src = join(root, 'src')
 const layerOf = (file) => relative(src, file).split('/')[0]

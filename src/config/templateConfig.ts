@@ -15,6 +15,17 @@ export interface ServiceInfo {
   fepApiInfo: string
 }
 
+/** A piece of an explanation: the first of these that it holds. */
+export interface HelpItem {
+  id?: string | number
+  /** Keys of texts. */
+  title?: string
+  text?: string
+  /** Addresses. */
+  image?: string
+  video?: string
+}
+
 export interface QuickLoginEntry {
   id: string
   enable?: boolean
@@ -60,7 +71,7 @@ export interface TemplateConfig {
     title: string
     logo: string | null
     copyRight: boolean
-    content: any[]
+    content: HelpItem[]
     customerServiceNumber?: string
   }
   quickLogin: QuickLoginEntry[]

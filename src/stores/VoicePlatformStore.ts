@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import type { HelpItem } from '@/components/pictures/HelpContentList'
+import type { HelpItem } from '@/config/templateConfig'
 import * as api from '@/services/rest/voicePlatforms'
 
 /** What the configuration says of a platform, and how it stands with the user's account. */

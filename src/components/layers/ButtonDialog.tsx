@@ -10,21 +10,12 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { translate } from '@/config/i18n/translate'
+import type { DialogButton } from '@/stores/appState/AppStateStore'
 import { dialogTextColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { tavemiTheme } from '@/theme/palettes'
 import { Backdrop } from './Backdrop'
-
-export interface DialogButton {
-  /** A text, or an element that is drawn as it is. */
-  text: ReactNode
-  onClick?: (index: number) => void
-  color?: string
-  disabled?: boolean
-  /** What it does is still going on: it turns, and can't be pressed. */
-  loading?: boolean
-}
 
 export interface ButtonDialogProps {
   title?: ReactNode

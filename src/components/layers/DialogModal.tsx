@@ -2,8 +2,6 @@ import { DynamicColors } from '@/theme/kit'
 import { ButtonDialog, type ButtonDialogProps } from './ButtonDialog'
 import { ModalStatusBar, QModal } from './QModal'
 
-export type { DialogButton } from './ButtonDialog'
-
 interface DialogModalProps extends ButtonDialogProps {
   visible?: boolean
   level?: number

@@ -1,22 +1,12 @@
 import { observer } from 'mobx-react'
 import { View } from 'react-native'
 import { translate } from '@/config/i18n/translate'
+import type { HelpItem } from '@/config/templateConfig'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 import { HelpVideoPlayer } from './HelpVideoPlayer'
 import { WholePicture } from './WholePicture'
-
-/** Shows the first of these that it holds. */
-export interface HelpItem {
-  id?: string | number
-  /** Keys of texts. */
-  title?: string
-  text?: string
-  /** Addresses. */
-  image?: string
-  video?: string
-}
 
 function Content({ title, text, image, video }: HelpItem) {
   const styles = sheet.useDynamicStyle()

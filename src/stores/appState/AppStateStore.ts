@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef } from 'mobx'
-import type { DialogButton } from '@/components/layers/DialogModal'
+import type { ReactNode } from 'react'
 import { translate } from '@/config/i18n/translate'
 import { isProd } from '@/services/serviceManager'
 import { DynamicColors } from '@/theme/kit'
@@ -20,6 +20,16 @@ export interface ImagePickerHandle {
   show(options?: object): void
   showImageAndVideoPicker(options?: object): void
   hide(): void
+}
+
+export interface DialogButton {
+  /** A text, or an element that is drawn as it is. */
+  text: ReactNode
+  onClick?: (index: number) => void
+  color?: string
+  disabled?: boolean
+  /** What it does is still going on: it turns, and can't be pressed. */
+  loading?: boolean
 }
 
 /** A question with two answers. Its texts come translated. */
