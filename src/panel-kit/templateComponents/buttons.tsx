@@ -11,10 +11,10 @@ import {
 } from 'react-native'
 import { FormSubmitButton, type FormSubmitButtonProps } from '@/components/forms/FormSubmitButton'
 import { ShadowBox } from '@/components/pictures/ShadowBox'
+import { splitStyle } from '@/panel-kit/splitStyle'
 import { FontText } from '@/theme/FontText'
 import { window } from '@/theme/windowSize'
 import { fixedColours } from './colours'
-import { splitStyle } from './splitStyle'
 
 interface SubmitProps extends Omit<FormSubmitButtonProps, 'theme'> {
   type?: 'delete'

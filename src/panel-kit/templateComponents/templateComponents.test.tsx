@@ -1,6 +1,7 @@
 import { act, fireEvent, render } from '@testing-library/react'
 import type { ComponentType } from 'react'
 import { WheelListPicker } from '@/components/wheels/WheelListPicker'
+import { CommonBox } from '@/panel-kit/componentKit/CommonBox'
 import { templateComponents } from './templateComponents'
 
 beforeEach(() => void jest.useFakeTimers())
@@ -102,16 +103,15 @@ test('a choice says what it is about, and reports the place of the entry in the 
   expect(onPress.mock.calls).toEqual([[1]])
 })
 
-test('a button with a shadow stands on it', () => {
-  const { ProcessButton } = templateComponents
-  const page = render(
-    <ProcessButton shadow style={{ marginTop: 20, borderRadius: 4 }}>
-      Go
-    </ProcessButton>,
-  )
-  const button = page.getByRole('button')
-  const shadow = button.parentElement!
-  expect([button, shadow].map((part) => getComputedStyle(part).marginTop)).toEqual(['0px', '20px'])
+test.each<[string, ComponentType<any>]>([
+  ['ProcessButton', templateComponents.ProcessButton],
+  ['CommontBox', templateComponents.CommontBox],
+  ['CommonBox', CommonBox],
+])('%s with a shadow stands on it', (_name, Piece) => {
+  const page = render(<Piece shadow role="button" style={{ marginTop: 20 }} />)
+  const piece = page.getByRole('button')
+  const shadow = piece.parentElement!
+  expect([piece, shadow].map((part) => getComputedStyle(part).marginTop)).toEqual(['0px', '20px'])
 })
 
 test.each([
