@@ -57,24 +57,20 @@ async function begin() {
   const session = step('session', () => SecureStore.getItem('token'))
   const pages = session.then((token) => step('pages', () => readFirstPages(Boolean(token))))
   const user = step('user', () => SecureStore.getItem('uid'))
-  const settings = step('settings', () => keyValue.multiGet(STORED))
-  void settings.then((stored) => loadLanguage(getLanguageKey(stored?.languageKey)))
+  const settings = step('settings', () => keyValue.multiGet(STORED)).then((stored): Stored => stored ?? {})
+  void settings.then(({ languageKey }) => loadLanguage(getLanguageKey(languageKey)))
   const records = [step('products', () => productService.init()), step('stores', () => initCache(stores))]
   if (Platform.OS === 'android') await step('push switch', () => push.setAuth(false))
   await step('theme', () => ThemeManager.init())
 
   const token = await session
-  globals.isAnonymous = !token
-  const stored: Stored = (await settings) ?? {}
+  takeSession(token)
+  const stored = await settings
   await step('language', () => stores.language.restoreLanguage(stored.languageKey))
   await pages
   // Only the log-in page shows it.
   if (!token) await step('country', () => setCountryCode(stored.countryCode))
   const AppNavigator = createAppNavigator(Boolean(token))
-  if (token) {
-    stores.loginState.setToken(token)
-    globals.token = token
-  }
   // The first page finds all that it showed last time, and is drawn once.
   await Promise.all([fonts, ...records])
   const { haveUse } = await haveAgreeFirstTimeLicense()
@@ -82,6 +78,13 @@ async function begin() {
   if (haveUse && token) rootState.onFirstPage = () => void step('splash', splash.hide)
   rootState.setNavigator((await developerPage()) ?? AppNavigator)
   return { token, user, stored, haveUse }
+}
+
+function takeSession(token?: string | null) {
+  globals.isAnonymous = !token
+  if (!token) return
+  globals.token = token
+  stores.loginState.setToken(token)
 }
 
 /** Starts the app; returns the function that ends what it set going. */

@@ -39,28 +39,29 @@ type Payload = { name?: string; params?: { screen?: unknown }; routes?: { name: 
 
 const place = () => container.getCurrentRoute()?.key
 
+/** Opens what waits, and what is asked for meanwhile. */
 async function openAll(openings: Opening[]) {
-  let from = place()
-  while (openings.length) {
-    const [{ action, names }] = openings
-    try {
+  try {
+    for (const { action, names } of openings) {
+      const from = place()
       const files = Promise.all(names.map(readScreen))
       await whileLoading(Promise.race([files, tooLong()]), '', SLOW)
-    } catch (error) {
-      openings.length = 0
-      if (openings === queue) void tellMissing(error)
+      // Whoever has gone elsewhere in the meantime doesn't want it any more.
+      if (openings !== queue || place() !== from) break
+      open(action)
     }
-    // Whoever has gone elsewhere in the meantime doesn't want it any more.
-    if (openings !== queue || place() !== from) openings.length = 0
-    if (!openings.length) return
-    isOpening = true
-    try {
-      container.dispatch(action)
-    } finally {
-      isOpening = false
-    }
-    openings.shift()
-    from = place()
+  } catch (error) {
+    if (openings === queue) void tellMissing(error)
+  }
+  openings.length = 0
+}
+
+function open(action: NavigationAction) {
+  isOpening = true
+  try {
+    container.dispatch(action)
+  } finally {
+    isOpening = false
   }
 }
 

@@ -147,20 +147,22 @@ interface AccountScoped {
 export const stores = new RootStores()
 connectSession(stores)
 
-ports.languageKey = () => stores.language.key
-ports.isQAMode = () => stores.appState.isQAMode
-ports.setOneKeyPageShown = (shown) => stores.appState.setOneKeyPageShown(shown)
-ports.isLoggedIn = () => stores.loginState.getToken() !== ''
-ports.setTokenInfo = setTokenInfo
-ports.logout = logout
-ports.saveStores = saveStores
-ports.updateDevicesTemplate = () => stores.deviceList.updateDevicesTemplate()
-ports.panelOf = ({ templateId, templateDownloadUrl }) =>
-  stores.templates.getComponent({ id: templateId, url: templateDownloadUrl })
-ports.connectBleDevice = (device) => stores.deviceList.connectBleDevice(device)
-ports.userInfo = () => stores.userState.userInfo
-ports.currentHome = () => stores.homes.curHome.id
-ports.refreshHomes = () => {
-  void stores.homes.initUserHomeInfo()
-  void stores.deviceList.getDeviceList()
-}
+Object.assign(ports, {
+  languageKey: () => stores.language.key,
+  isQAMode: () => stores.appState.isQAMode,
+  setOneKeyPageShown: (shown) => stores.appState.setOneKeyPageShown(shown),
+  isLoggedIn: () => stores.loginState.getToken() !== '',
+  setTokenInfo,
+  logout,
+  saveStores,
+  updateDevicesTemplate: () => stores.deviceList.updateDevicesTemplate(),
+  panelOf: ({ templateId, templateDownloadUrl }) =>
+    stores.templates.getComponent({ id: templateId, url: templateDownloadUrl }),
+  connectBleDevice: (device) => stores.deviceList.connectBleDevice(device),
+  userInfo: () => stores.userState.userInfo,
+  currentHome: () => stores.homes.curHome.id,
+  refreshHomes() {
+    void stores.homes.initUserHomeInfo()
+    void stores.deviceList.getDeviceList()
+  },
+} satisfies typeof ports)

@@ -21,7 +21,7 @@ import type { RootStores } from '@/stores/registry'
 export const OtaState = { UPDATING: 0, FAIL: 1, SUCCESS: 2 } as const
 export type OtaState = (typeof OtaState)[keyof typeof OtaState]
 
-/** How often the cloud is asked, and how long each step of the progress that is only guessed takes. */
+/** How often the cloud is asked. */
 const STEP = 3000
 const LAST_GUESS = 99
 /** An appliance that was just lost needs a moment to be found again. */
@@ -51,7 +51,6 @@ export class FirmwareUpdate {
   #pushRecordId = ''
   #isOpen = true
   #poll?: ReturnType<typeof setInterval>
-  #guess?: ReturnType<typeof setInterval>
   /** The question for the state that is on its way. */
   #question?: object
 
@@ -76,7 +75,6 @@ export class FirmwareUpdate {
       this.#isOpen = false
       stop()
       this.stopPolling()
-      clearInterval(this.#guess)
       void cancelUpgrade(this.#device, this.#type)
     }
   }
@@ -117,7 +115,6 @@ export class FirmwareUpdate {
     if (this.isStarted) return
     this.isStarted = true
     this.dialog = undefined
-    this.progress = 0
     await (this.#channel === 'BLE' ? this.startHere() : this.startInCloud())
     runInAction(() => {
       this.isStarted = false
@@ -156,19 +153,25 @@ export class FirmwareUpdate {
 
   private hear({ device, data }: UpgradeEvent) {
     if (device?.id && device.id !== this.#device.id) return
-    if (this.#channel === 'BLE') this.progress = data.percentage
     if (data.event === 'QenOTAEventCheckingDeviceVersion') this.setUpdating(true)
     if (data.event === 'QenOTAEventFinish') this.succeed()
+    this.progress = data.percentage
   }
 
   private startPolling() {
     this.stopPolling()
-    this.#poll = setInterval(this.askCloud, STEP)
+    this.#poll = setInterval(this.follow, STEP)
   }
 
   private stopPolling() {
     clearInterval(this.#poll)
     this.#question = undefined
+  }
+
+  /** The cloud tells only that an update runs: how far it is, is guessed. */
+  private follow() {
+    if (this.isUpdating) this.progress = Math.min(LAST_GUESS, this.progress + 1)
+    void this.askCloud()
   }
 
   private async askCloud() {
@@ -203,16 +206,9 @@ export class FirmwareUpdate {
   private setUpdating(isUpdating: boolean) {
     if (isUpdating === this.isUpdating) return
     this.isUpdating = isUpdating
-    clearInterval(this.#guess)
-    // There is nothing left to stop.
-    if (!isUpdating && this.dialog === OtaState.UPDATING) this.dialog = undefined
-    if (!isUpdating || this.#channel === 'BLE') return
     this.progress = 0
-    this.#guess = setInterval(this.guessProgress, STEP)
-  }
-
-  private guessProgress() {
-    this.progress = Math.min(LAST_GUESS, this.progress + 1)
+    // There is nothing left to stop.
+    if (this.dialog === OtaState.UPDATING) this.dialog = undefined
   }
 
   /** Whether the page may be left at once; otherwise it is asked first. */

@@ -21,6 +21,7 @@ test.each([
     '<ol><li>a</li><li class="ql-indent-1">b</li><li>c</li></ol><ul><li>d<ul><li>e</li></ul></li></ul>',
     ['>1. a', '>>1. b', '>2. c', '>• d', '>>• e'],
   ],
+  ['no mark of an empty entry before what follows', '<ul><li></li></ul><p>a</p>', ['a']],
   ['a list whose entries say that they have bullets', '<ol><li data-list="bullet">a</li></ol>', ['>• a']],
   [
     'media between the words of a line',

@@ -35,6 +35,8 @@ interface Place {
   look: Look
   link?: string
   indent: number
+  /** Of the list's entry around it, until its first block has taken it. */
+  markers?: string[]
   /** How far each level of a list has counted. */
   counts?: number[]
 }
@@ -43,94 +45,90 @@ interface Place {
 const LEFT_OUT = new Set('head script style template noscript object embed applet svg math select'.split(' '))
 
 const ownAddress = (address = '') => address.trim().replace(/^\/\//, 'https://')
-const matching = (address: string | undefined, allowed: RegExp) =>
+const only = (allowed: RegExp) => (address?: string) =>
   allowed.test(ownAddress(address)) ? ownAddress(address) : undefined
+const linkOf = only(/^(https?:\/\/|tel:|mailto:)/i)
+const pictureOf = only(/^(https?:\/\/|data:image\/)/i)
 
-const linkOf = (href?: string) => matching(href, /^(https?:\/\/|tel:|mailto:)/i)
-const pictureOf = (src?: string) => matching(src, /^(https?:\/\/|data:image\/)/i)
-
-function mediaOf(name: string, { class: classes = '', src, alt, width, height }: Attributes) {
-  const found = (kind: Media['kind'], address?: string): Media | undefined =>
-    address ? { kind, address } : undefined
+function mediaOf(name: string, attribs: Attributes): Media | undefined {
+  const { class: classes = '', src, alt, width, height } = attribs
   if (name === 'img') {
-    const picture = found('picture', pictureOf(src))
-    return picture && { ...picture, label: alt || undefined }
+    const address = pictureOf(src)
+    return address ? { kind: 'picture', address, label: alt || undefined } : undefined
   }
   const address = ownAddress(src)
-  if (!isSafeAddress(address)) return
-  if (name === 'video' || classes.split(/\s+/).includes('ql-video')) return found('video', address)
-  return { ...found('page', address)!, ratio: Number(width) / Number(height) || undefined }
+  if (!isSafeAddress(address)) return undefined
+  if (name === 'video' || classes.split(/\s+/).includes('ql-video')) return { kind: 'video', address }
+  return { kind: 'page', address, ratio: Number(width) / Number(height) || undefined }
+}
+
+/** Where the content of an element stands that begins a line of its own. */
+function within(name: string, attribs: Attributes, around: Place): Place {
+  const place = { ...around, align: alignOf(attribs) ?? around.align }
+  if (name === 'ul') return { ...place, indent: place.indent + 1, counts: undefined }
+  if (name === 'ol') return { ...place, indent: place.indent + 1, counts: [] }
+  if (name === 'blockquote') return { ...place, indent: place.indent + 1 }
+  if (name !== 'li') return lookOfTag(name) && place.tag !== 'li' ? { ...place, tag: name } : place
+  // The editor keeps its lists flat: a class tells how deep an entry stands, a mark what kind it is.
+  const level = Number(/ql-indent-(\d)/.exec(attribs.class)?.[1] ?? 0)
+  const counts = attribs['data-list'] === 'bullet' ? undefined : place.counts
+  if (counts) {
+    counts.length = level + 1
+    counts[level] = (counts[level] ?? 0) + 1
+  }
+  const markers = [counts ? `${counts[level]}.` : '']
+  return { ...place, tag: 'li', indent: place.indent + level, markers }
 }
 
 /** An HTML text as what the app can draw: no scripts, no foreign links, no pages that others could have changed. */
 export function readHtml(html: string): Block[] {
   const blocks: Block[] = []
-  let open: (Paragraph & Block) | undefined
-  let marker: string | undefined
+  /** The paragraph that the next words belong to. */
+  let open: Paragraph | undefined
 
-  const take = () => {
-    const taken = marker
-    marker = undefined
-    return taken === undefined ? {} : { marker: taken }
+  function add(block: Paragraph | Media, { indent, markers }: Place) {
+    blocks.push(Object.assign(block, { indent, marker: markers?.pop() }))
   }
-  const close = () => {
+  function close() {
     const last = open?.runs.at(-1)
     // The last break of a paragraph ends its line and doesn't begin another.
     if (last) last.text = last.text.replace(/[ \n]$/, '')
     open = undefined
   }
-  const write = (text: string, { tag, align, indent, look, link }: Place) => {
+  function write(text: string, place: Place) {
+    const { tag, align, look, link } = place
     const before = open?.runs.at(-1)?.text ?? '\n'
     const shown = /\s$/.test(before) && text !== '\n' ? text.replace(/^ /, '') : text
     if (!shown) return
     if (!open) {
-      open = { kind: 'text', tag, align, indent, runs: [], ...take() }
-      blocks.push(open)
+      open = { kind: 'text', tag, align, runs: [] }
+      add(open, place)
     }
     open.runs.push({ text: shown, look, ...(link && { link }) })
   }
 
-  const visitAll = (nodes: Node[], place: Place) => {
+  function visitAll(nodes: Node[], place: Place) {
     for (const node of nodes) visit(node, place)
   }
-  const visit = (node: Node, place: Place) => {
+  function visit(node: Node, place: Place) {
     if (node.type === 'text' && 'data' in node) {
       return write(place.tag === 'pre' ? node.data : node.data.replace(/[ \t\r\n\f]+/g, ' '), place)
     }
     if (!('attribs' in node) || LEFT_OUT.has(node.name)) return
     const { name, attribs, children } = node
     if (name === 'br') return write('\n', place)
-    if (name === 'img' || name === 'iframe' || name === 'video') {
-      const media = mediaOf(name, name === 'video' ? withSource(attribs, children) : attribs)
-      close()
-      if (media) blocks.push({ ...media, indent: place.indent, ...take() })
-      return
-    }
     const look = { ...place.look, ...lookOfRun(name, attribs) }
     if (INLINE.has(name)) {
       return visitAll(children, { ...place, look, link: name === 'a' ? linkOf(attribs.href) : place.link })
     }
     close()
+    if (name === 'img' || name === 'iframe' || name === 'video') {
+      const media = mediaOf(name, name === 'video' ? withSource(attribs, children) : attribs)
+      if (media) add(media, place)
+      return
+    }
     visitAll(children, { ...within(name, attribs, place), look })
     close()
-  }
-
-  const within = (name: string, attribs: Attributes, place: Place): Place => {
-    const align = alignOf(attribs) ?? place.align
-    if (name === 'ul') return { ...place, align, indent: place.indent + 1, counts: undefined }
-    if (name === 'ol') return { ...place, align, indent: place.indent + 1, counts: [] }
-    if (name === 'blockquote') return { ...place, align, indent: place.indent + 1 }
-    if (name !== 'li')
-      return { ...place, align, tag: lookOfTag(name) && place.tag !== 'li' ? name : place.tag }
-    // The editor keeps its lists flat: a class tells how deep an entry stands, a mark what kind it is.
-    const level = Number(/ql-indent-(\d)/.exec(attribs.class)?.[1] ?? 0)
-    const isCounted = place.counts && attribs['data-list'] !== 'bullet'
-    if (place.counts && isCounted) {
-      place.counts.length = level + 1
-      place.counts[level] = (place.counts[level] ?? 0) + 1
-    }
-    marker = isCounted ? `${place.counts?.[level]}.` : ''
-    return { ...place, align, tag: 'li', indent: place.indent + level }
   }
 
   visitAll(parseDocument(html).children, { tag: 'p', look: {}, indent: 0 })
