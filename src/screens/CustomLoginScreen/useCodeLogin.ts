@@ -12,8 +12,6 @@ import type { useAgreementCheck } from './useAgreementCheck'
 /** The account that last came in by a code. */
 const LAST_ACCOUNT = 'account'
 
-export type CodeLogin = ReturnType<typeof useCodeLogin>
-
 /** An account, the code sent to it, and the way in with them; who is new gets an account with that. */
 export function useCodeLogin(
   kind: 'phone' | 'phoneAndEmail',
