@@ -102,7 +102,7 @@ test('what hangs on a gateway is reached through that one alone, and phones hear
 test('the page of the sandbox has a hand on the appliances', async () => {
   const sandbox = await startSandbox()
   try {
-    assert.match(await (await fetch(`${sandbox.address}/sandbox`)).text(), /Log-in codes/)
+    assert.match(await (await fetch(`${sandbox.address}/sandbox`)).text(), /The code appears here/)
     const pump = [...appliances(sandbox.world).all.values()].find(({ model }) => model === models.pumpR86)!
     const press = async (button: string) => {
       const answer = await fetch(`${sandbox.address}/sandbox/appliances/${pump.id}/${button}`, {
