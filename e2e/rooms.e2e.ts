@@ -131,7 +131,7 @@ test('appliances and groups are put into a room beside what stands there; each w
 
   await openExample(page, sandbox, 'A room for what was added')
   await expect(page.getByRole('heading', { name: '选择房间' })).toBeVisible()
-  await page.getByRole('link', { name: '返回' }).last().click()
+  await page.getByRole('button', { name: '返回' }).last().click()
   await expect(page).toHaveURL(/HomeStack$/)
   await openExample(page, sandbox, 'A room for what was added')
   await room(page, '全屋').click()

@@ -179,7 +179,7 @@ test('changes last until they are saved or given up; a refused save loses nothin
   sandbox,
 }) => {
   const { calls, faults } = ordersOf(sandbox.world)
-  const back = page.getByRole('link', { name: '返回' })
+  const back = page.getByRole('button', { name: '返回' })
   const shown = () =>
     homes(sandbox.world)
       .get(1)!
