@@ -97,7 +97,7 @@ function inTime<T>(outcome: Promise<SdkResult<T>>): Promise<SdkResult<T>> {
 
 export const connect = ({ id }: Device, type: TransportName) => inTime(call('connect', { id, type }))
 
-export const disconnect = ({ id }: Device, type: TransportName) => call('disConnect', { id, type })
+export const disconnect = ({ id }: Device, type: TransportName) => inTime(call('disConnect', { id, type }))
 
 export const write = ({
   device,

@@ -156,9 +156,15 @@ test('an offer of firmware is read without the notes that make no sense', async 
   expect(await offer).toEqual({ success: true, data: { softVersion: '2', otaFirmwareInfos: [note] } })
 })
 
-test('a gateway that gives no answer has not made the group', async () => {
+test.each([
+  [
+    'a gateway has not made the group',
+    () => manager.addMeshGroup({ groupID: 0x8001, meshDevices: [device] }),
+  ],
+  ['a device has not been let go', () => manager.disconnect(device, 'BLE')],
+])('without an answer for ten seconds %s', async (_, ask) => {
   jest.useFakeTimers()
-  const outcome = manager.addMeshGroup({ groupID: 0x8001, meshDevices: [device] })
+  const outcome = ask()
   await jest.advanceTimersByTimeAsync(10_000)
   expect(await outcome).toEqual({ success: false })
   jest.useRealTimers()
