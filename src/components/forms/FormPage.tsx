@@ -4,6 +4,8 @@ import { translate } from '@/config/i18n/translate'
 import { FormSubmitButton } from './FormSubmitButton'
 
 interface Props {
+  /** Of the button. */
+  testId?: string
   /** Key of what the button says. */
   submitText?: string
   /** Something is still missing. */
@@ -14,12 +16,19 @@ interface Props {
 }
 
 /** A form whose button to save it stays in reach of a thumb. */
-export const FormPage = ({ submitText = 'SAVE', disabled, isSaving, onSave, children }: Props) => (
+export const FormPage = ({
+  testId = 'SAVE',
+  submitText = 'SAVE',
+  disabled,
+  isSaving,
+  onSave,
+  children,
+}: Props) => (
   <CardPage
     isForm
     footer={
       <FormSubmitButton
-        testId="SAVE"
+        testId={testId}
         title={translate(submitText)}
         disabled={disabled}
         isLoading={isSaving}

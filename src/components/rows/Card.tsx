@@ -58,6 +58,24 @@ export function Card({ title, style, children }: CardProps) {
   )
 }
 
+interface PartProps {
+  isFirst: boolean
+  isLast: boolean
+  style?: StyleProp<ViewStyle>
+  children: ReactNode
+}
+
+/** Holds one row of a card that is too long to be drawn at once: a list draws its parts. */
+export function CardPart({ isFirst, isLast, style, children }: PartProps) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <View style={[styles.part, isFirst && styles.firstPart, isLast && styles.lastPart, style]}>
+      {children}
+      {!isLast && <View style={styles.line} />}
+    </View>
+  )
+}
+
 export interface RowProps extends Omit<PressableProps, 'children' | 'style' | 'onPress'> {
   label: string
   value?: string
@@ -190,6 +208,9 @@ const sheet = QStyleSheet.create({
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   line: { height: 1, backgroundColor: DynamicColors.borderBottomColor },
+  part: { backgroundColor: DynamicColors.cardBackgroundColor },
+  firstPart: { borderTopLeftRadius: rhythm.corner, borderTopRightRadius: rhythm.corner },
+  lastPart: { borderBottomLeftRadius: rhythm.corner, borderBottomRightRadius: rhythm.corner },
   row: { minHeight: 60, flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 18 },
   // The label keeps what it needs, up to two thirds; a long answer is cut.
   texts: { flexShrink: 1, paddingVertical: 12 },

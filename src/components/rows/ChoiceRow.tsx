@@ -8,7 +8,7 @@ interface Props extends RowProps {
 
 /** A line of a card that can be picked beside others. */
 export const ChoiceRow = ({ checked, children, ...row }: Props) => (
-  <Row {...row} accessibilityRole="checkbox" aria-checked={checked} hasArrow={false}>
+  <Row accessibilityRole="checkbox" {...row} aria-checked={checked} hasArrow={false}>
     <View style={{ flexDirection: 'row', alignItems: 'center', gap: 10 }}>
       {children}
       <CircleCheckBox checked={checked} />

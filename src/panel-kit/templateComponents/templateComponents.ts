@@ -22,7 +22,7 @@ const members: Record<string, (name: string) => unknown> = {
   NavTitleLabel: () => require('@/components/frames/TitleLabel').NavTitleLabel,
   Progress: library,
   Echarts: () => require('@/components/charts/Echarts').Echarts,
-  BigTitleView: () => require('@/components/frames/LargeTitleScrollView'),
+  BigTitleView: () => require('@/components/frames/BigTitleView'),
   IconCheckbox: () => require('@/components/rows/CheckMark').CheckMark,
   ActionSheetCustom: () => require('./ActionSheetCustom').ActionSheetCustom,
   WarnInfo: () => require('@/components/frames/WarningTipBar').WarningTipBar,

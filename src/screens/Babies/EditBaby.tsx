@@ -1,17 +1,12 @@
 import { useState } from 'react'
-import { TouchableOpacity, View } from 'react-native'
 import { QButton } from '@/components/buttons/QButton'
-import { PageBackgroundLayer } from '@/components/frames/PageBackgroundLayer'
-import { useLeave } from '@/components/hooks/useLeave'
+import { MissingPage } from '@/components/loading/MissingPage'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { changeBaby } from '@/services/babies/changes'
 import { deleteBaby, editBaby } from '@/services/rest/babies'
 import type { BabyRecord } from '@/services/rest/feeding'
 import { useStores } from '@/stores/context'
-import { actionColour } from '@/theme/colours'
-import { FontText } from '@/theme/FontText'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { BabyForm, type BabyProfile } from './BabyForm'
 import { useSending } from './useSending'
 
@@ -21,7 +16,7 @@ const RED = '#D64545'
 export default function EditBaby({ route }: ScreenProps<{ baby: BabyRecord }>) {
   // What was opened stays, whatever the page's address says later.
   const [baby] = useState(route.params?.baby)
-  return baby?.id ? <Profile baby={baby} /> : <Unknown />
+  return baby?.id ? <Profile baby={baby} /> : <MissingPage text={translate('宝宝信息无效')} />
 }
 
 function Profile({ baby }: { baby: BabyRecord }) {
@@ -65,24 +60,3 @@ function Profile({ baby }: { baby: BabyRecord }) {
     </BabyForm>
   )
 }
-
-function Unknown() {
-  const styles = sheet.useDynamicStyle()
-  const leave = useLeave()
-  return (
-    <View style={styles.place}>
-      <PageBackgroundLayer />
-      <FontText style={styles.text}>{translate('宝宝信息无效')}</FontText>
-      <TouchableOpacity accessibilityRole="button" style={styles.back} onPress={leave}>
-        <FontText style={styles.backText}>{translate('返回')}</FontText>
-      </TouchableOpacity>
-    </View>
-  )
-}
-
-const sheet = QStyleSheet.create({
-  place: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  text: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
-  back: { minWidth: 88, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
-  backText: { fontSize: 16, lineHeight: 24, color: actionColour },
-})

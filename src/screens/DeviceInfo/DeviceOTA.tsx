@@ -2,6 +2,7 @@ import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
+import { useBackGuard } from '@/components/hooks/useBackGuard'
 import { useLeave } from '@/components/hooks/useLeave'
 import { LoadState } from '@/components/loading/LoadState'
 import { ProductIcon } from '@/components/pictures/ProductIcon'
@@ -38,14 +39,7 @@ const Update = observer(function Update({ navigation, route, device }: Props & {
 
   useEffect(() => update.open(stores.language.key), [])
   useEffect(() => stayAwake('DeviceOTA'), [])
-  useEffect(
-    () =>
-      navigation.addListener('beforeRemove', (event) => {
-        const isBack = ['GO_BACK', 'POP'].includes(event.data.action.type)
-        if (isBack && !isFree.current && !update.mayLeave()) event.preventDefault()
-      }),
-    [navigation],
-  )
+  useBackGuard(() => !isFree.current && !update.mayLeave())
   useEffect(() => {
     if (update.checking !== 'loading') return
     Toast.loading(translate('CHECK_VERSION'))

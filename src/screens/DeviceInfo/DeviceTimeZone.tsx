@@ -6,12 +6,12 @@ import { SearchBar } from '@/components/forms/SearchBar'
 import { PageBackgroundLayer } from '@/components/frames/PageBackgroundLayer'
 import { useLeave } from '@/components/hooks/useLeave'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
-import { Row } from '@/components/rows/Card'
+import { CardPart, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { getTimeZoneJson, getUTCTimeString } from '@/config/reference/timeZones'
 import type { ScreenProps } from '@/screens/screenProps'
 import { useStores } from '@/stores/context'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 import type { DeviceTimeZoneSelection } from './useTimeZone'
 
@@ -50,14 +50,14 @@ const DeviceTimeZone = observer(function DeviceTimeZone({
         contentContainerStyle={styles.list}
         ListEmptyComponent={<EmptyStateView text1={translate('暂无数据')} />}
         renderItem={({ item, index }) => (
-          <View style={[styles.row, !index && styles.first, index === cities.length - 1 && styles.last]}>
+          <CardPart isFirst={!index} isLast={index === cities.length - 1}>
             <Row
               label={item.cityName[key] ?? ''}
               note={getUTCTimeString(item.name, opened)}
               hasArrow={false}
               onPress={() => choose(item.cityId)}
             />
-          </View>
+          </CardPart>
         )}
       />
     </View>
@@ -71,15 +71,4 @@ export default Object.assign(DeviceTimeZone, {
 const sheet = QStyleSheet.create({
   page: { flex: 1 },
   list: { padding: rhythm.side, paddingBottom: 40 },
-  first: { borderTopLeftRadius: rhythm.corner, borderTopRightRadius: rhythm.corner },
-  last: {
-    borderBottomWidth: 0,
-    borderBottomLeftRadius: rhythm.corner,
-    borderBottomRightRadius: rhythm.corner,
-  },
-  row: {
-    borderBottomWidth: 1,
-    borderBottomColor: DynamicColors.borderBottomColor,
-    backgroundColor: DynamicColors.cardBackgroundColor,
-  },
 })

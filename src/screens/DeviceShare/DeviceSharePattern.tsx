@@ -2,11 +2,11 @@ import dayjs from 'dayjs'
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import { View } from 'react-native'
-import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
+import { FormPage } from '@/components/forms/FormPage'
 import { PlainTextInput } from '@/components/forms/PlainTextInput'
 import { useTask } from '@/components/hooks/useTask'
 import { ShareAlert } from '@/components/layers/ShareAlert'
-import { Card, CardPage, Row } from '@/components/rows/Card'
+import { Card, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { getExpiryTime } from '@/config/utils/text'
@@ -57,17 +57,7 @@ const DeviceSharePattern = observer(function DeviceSharePattern({ navigation }: 
   const [{ productKey } = { productKey: '' }] = deviceShare.selectedDevices
   return (
     <>
-      <CardPage
-        isForm
-        footer={
-          <FormSubmitButton
-            testId="SHARE"
-            title={translate('去分享')}
-            isLoading={isSharing}
-            onPress={share}
-          />
-        }
-      >
+      <FormPage testId="SHARE" submitText="去分享" isSaving={isSharing} onSave={share}>
         <ShareFormComponent data={settings} onChange={setSettings} />
         <Card>
           <Row label={translate('PERMIT_SHARE')}>
@@ -84,7 +74,7 @@ const DeviceSharePattern = observer(function DeviceSharePattern({ navigation }: 
             </View>
           </Row>
         </Card>
-      </CardPage>
+      </FormPage>
       <ShareAlert
         visible={isChoosing}
         content={translate('SHARE_DEVICE_WITH_CODE_CONTENT', {

@@ -1,8 +1,7 @@
 import { useState } from 'react'
-import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
+import { FormPage } from '@/components/forms/FormPage'
 import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
-import { CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { DeviceShareRecord } from '@/services/rest/deviceShare'
@@ -29,13 +28,9 @@ export default function UpdateShareSetting({ route }: ScreenProps<Params>) {
     return success
   })
   return (
-    <CardPage
-      footer={
-        <FormSubmitButton testId="SAVE" title={translate('保存修改')} isLoading={isSaving} onPress={save} />
-      }
-    >
+    <FormPage submitText="保存修改" isSaving={isSaving} onSave={save}>
       <ShareFormComponent data={settings} onChange={setSettings} />
-    </CardPage>
+    </FormPage>
   )
 }
 

@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { useCallback, useEffect, useRef } from 'react'
 import { TouchableOpacity, useWindowDimensions } from 'react-native'
-import { BigTitleView, Title } from '@/components/frames/LargeTitleScrollView'
+import { BigTitleView, Title } from '@/components/frames/BigTitleView'
 import { ProductIcon } from '@/components/pictures/ProductIcon'
 import { translate } from '@/config/i18n/translate'
 import type { IProduct } from '@/config/products/types'

@@ -2,11 +2,11 @@ import { modelName, osName, osVersion } from 'expo-device'
 import { useEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
 import { FormNote } from '@/components/forms/FormNote'
-import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
+import { FormPage } from '@/components/forms/FormPage'
 import { PlainTextInput } from '@/components/forms/PlainTextInput'
 import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
-import { Card, CardPage, Field, Row } from '@/components/rows/Card'
+import { Card, Field, Row } from '@/components/rows/Card'
 import { ChoiceRow } from '@/components/rows/ChoiceRow'
 import { OptionPickerModal } from '@/components/wheels/OptionPickerModal'
 import { translate } from '@/config/i18n/translate'
@@ -79,17 +79,12 @@ export default function Feedback() {
   })
 
   return (
-    <CardPage
-      isForm
-      footer={
-        <FormSubmitButton
-          testId="SUBMIT"
-          title={translate('SUBMIT')}
-          disabled={!contact || !content}
-          isLoading={isSending}
-          onPress={send}
-        />
-      }
+    <FormPage
+      testId="SUBMIT"
+      submitText="SUBMIT"
+      disabled={!contact || !content}
+      isSaving={isSending}
+      onSave={send}
     >
       <Card>
         <Row
@@ -151,7 +146,7 @@ export default function Feedback() {
         }}
         onCancel={() => setPicking(false)}
       />
-    </CardPage>
+    </FormPage>
   )
 }
 

@@ -4,7 +4,7 @@ import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
 import { PromptDialog } from '@/components/layers/PromptDialog'
 import { Card, Field, Row } from '@/components/rows/Card'
-import { CircleCheckBox } from '@/components/rows/CircleCheckBox'
+import { ChoiceRow } from '@/components/rows/ChoiceRow'
 import { translate } from '@/config/i18n/translate'
 import { getFirstAreaName, getSecondAreaName } from '@/config/templateAccess'
 import { testID } from '@/config/utils/testID'
@@ -68,18 +68,13 @@ export default function AddHome() {
         </Card>
         <Card title={asHeading(getSecondAreaName())}>
           {rooms.map((room, at) => (
-            <Row
+            <ChoiceRow
               key={at}
-              accessibilityRole="checkbox"
-              aria-checked={room.isSelected}
-              accessibilityLabel={room.name}
               isName
               label={room.name}
-              hasArrow={false}
+              checked={room.isSelected}
               onPress={() => toggle(at)}
-            >
-              <CircleCheckBox checked={room.isSelected} style={{ width: 18 }} />
-            </Row>
+            />
           ))}
           <Row isAction label={translate('添加其他房间')} onPress={() => setNaming(true)} />
         </Card>

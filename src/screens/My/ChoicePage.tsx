@@ -1,13 +1,12 @@
-import { View } from 'react-native'
 import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
-import { Card, CardPage, Row } from '@/components/rows/Card'
+import { Card, CardPage } from '@/components/rows/Card'
+import { CurrentRow } from '@/components/rows/CurrentRow'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { UserInfo } from '@/services/account/types'
 import { showRefusal } from '@/services/toast'
 import { useStores } from '@/stores/context'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import type { ProfileOption } from './profileTexts'
 
 interface Props {
@@ -20,7 +19,6 @@ interface Props {
 /** A question about the person; a touch on an answer saves it. */
 export function ChoicePage({ options, isChosen, changes }: Props) {
   const { userState, language } = useStores()
-  const styles = sheet.useDynamicStyle()
   const leave = useLeave()
   const [save] = useTask(async (value: number) => {
     const answer = await userState.changeUserInfo({ ...changes(value), lang: language.key })
@@ -32,23 +30,15 @@ export function ChoicePage({ options, isChosen, changes }: Props) {
     <CardPage>
       <Card>
         {options.map(({ key, value }) => (
-          <Row
+          <CurrentRow
             key={key}
             {...testID(key)}
-            accessibilityRole="radio"
-            aria-checked={isChosen(value)}
             label={translate(key)}
-            hasArrow={false}
+            isCurrent={isChosen(value)}
             onPress={() => save(value)}
-          >
-            {isChosen(value) && <View style={styles.mark} />}
-          </Row>
+          />
         ))}
       </Card>
     </CardPage>
   )
 }
-
-const sheet = QStyleSheet.create({
-  mark: { width: 16, height: 16, borderRadius: 8, backgroundColor: DynamicColors.tintColor },
-})

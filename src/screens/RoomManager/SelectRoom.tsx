@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import { QButton } from '@/components/buttons/QButton'
+import { useBackGuard } from '@/components/hooks/useBackGuard'
 import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
 import { GroupNameDialog } from '@/components/layers/GroupNameDialog'
@@ -54,15 +55,10 @@ const SelectRoom = observer(function SelectRoom({ navigation, route }: ScreenPro
     if (event) void StatisticsUtil.postCalculateEvent(event)
   }, [])
   // The pages before this one have added the appliances: nobody goes back to them.
-  useEffect(
-    () =>
-      navigation.addListener('beforeRemove', (event) => {
-        if (type !== 'distribution' || !['GO_BACK', 'POP'].includes(event.data.action.type)) return
-        event.preventDefault()
-        navigation.popToTop()
-      }),
-    [type],
-  )
+  useBackGuard(() => {
+    if (type === 'distribution') navigation.popToTop()
+    return type === 'distribution'
+  })
 
   const [move] = useTask(async (roomId: number) => {
     const answer = await whileLoading(rooms.moveAdded(roomId), translate('LOADING'), 2000)

@@ -40,7 +40,7 @@ const SceneDetail = observer(function SceneDetail({ navigation }: ScreenProps) {
 
   const voice = useSceneVoice(homeId)
   const entries = useEntries({ navigation })
-  const finish = useSaving({ navigation }, homeId, voice.canAdd)
+  const finish = useSaving(homeId, voice.canAdd)
   useHeaderButton(
     hasChange ? 'SAVE' : 'DELETE',
     isOwner && (hasChange || Boolean(id)) && translate(hasChange ? 'SAVE' : 'DELETE'),

@@ -4,6 +4,7 @@ import { FlatList, useWindowDimensions, View } from 'react-native'
 import { HeaderIcon } from '@/components/buttons/HeaderIcon'
 import { PageBackgroundLayer } from '@/components/frames/PageBackgroundLayer'
 import { LoadState } from '@/components/loading/LoadState'
+import { CardPart } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { runScene } from '@/services/scenes/runScene'
@@ -88,14 +89,18 @@ const ScenesScreen = observer(function ScenesScreen({ navigation, route }: Scree
           if ('title' in item) return <FontText style={styles.title}>{translate(item.title)}</FontText>
           if ('cards' in item) return <View style={styles.cards}>{item.cards.map(card)}</View>
           return (
-            <View style={[styles.row, item.isFirst && styles.firstRow, item.isLast && styles.lastRow]}>
+            <CardPart
+              isFirst={item.isFirst}
+              isLast={item.isLast}
+              style={[styles.row, item.isFirst && { marginTop: 5 }]}
+            >
               <AutoSceneRow
                 scene={item.scene}
                 canSwitch={isOwner}
                 onSwitch={list.toggle}
                 onOpen={({ id }) => openScene(stores, id, true)}
               />
-            </View>
+            </CardPart>
           )
         }}
       />
@@ -131,16 +136,5 @@ const sheet = QStyleSheet.create({
     color: DynamicColors.subTitleTextColor,
   },
   cards: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: MARGIN },
-  row: {
-    marginHorizontal: MARGIN + 5,
-    borderBottomWidth: 1,
-    borderBottomColor: DynamicColors.borderBottomColor,
-    backgroundColor: DynamicColors.cardBackgroundColor,
-  },
-  firstRow: { marginTop: 5, borderTopLeftRadius: rhythm.corner, borderTopRightRadius: rhythm.corner },
-  lastRow: {
-    borderBottomWidth: 0,
-    borderBottomLeftRadius: rhythm.corner,
-    borderBottomRightRadius: rhythm.corner,
-  },
+  row: { marginHorizontal: MARGIN + 5 },
 })

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { View } from 'react-native'
 import { Card, CardPage, Row } from '@/components/rows/Card'
-import { CurrentDot } from '@/components/rows/CurrentDot'
+import { CurrentRow } from '@/components/rows/CurrentRow'
 import { ThemedSwitch } from '@/components/rows/ThemedSwitch'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
@@ -31,18 +31,13 @@ const DarkModeSetting = observer(function DarkModeSetting() {
         <View accessibilityRole="radiogroup">
           <Card title={translate('SELECT_MANUALLY')}>
             {modes.map(({ mode, text }) => (
-              <Row
+              <CurrentRow
                 key={mode}
                 {...testID(text)}
-                accessibilityRole="radio"
-                aria-checked={mode === currentMode}
-                accessibilityLabel={translate(text)}
                 label={translate(text)}
-                hasArrow={false}
+                isCurrent={mode === currentMode}
                 onPress={() => ThemeManager.selectMode(mode)}
-              >
-                {mode === currentMode && <CurrentDot />}
-              </Row>
+              />
             ))}
           </Card>
         </View>

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react'
 import { useRef, useState } from 'react'
 import { View } from 'react-native'
-import { Card, CardPage, Row } from '@/components/rows/Card'
-import { CurrentDot } from '@/components/rows/CurrentDot'
+import { Card, CardPage } from '@/components/rows/Card'
+import { CurrentRow } from '@/components/rows/CurrentRow'
 import { getLanguageList } from '@/config/i18n/locales'
 import { loadLanguage, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
@@ -52,23 +52,15 @@ const SelectLanguage = observer(function SelectLanguage() {
     <CardPage>
       <View accessibilityRole="radiogroup">
         <Card>
-          {languages.map((entry) => {
-            const isCurrent = entry.value === language.key
-            return (
-              <Row
-                key={entry.value}
-                {...testID(`LANGUAGE_${entry.value}`)}
-                accessibilityRole="radio"
-                aria-checked={isCurrent}
-                accessibilityLabel={entry.label}
-                label={entry.label}
-                hasArrow={false}
-                onPress={() => choose(entry)}
-              >
-                {isCurrent && <CurrentDot />}
-              </Row>
-            )
-          })}
+          {languages.map((entry) => (
+            <CurrentRow
+              key={entry.value}
+              {...testID(`LANGUAGE_${entry.value}`)}
+              label={entry.label}
+              isCurrent={entry.value === language.key}
+              onPress={() => choose(entry)}
+            />
+          ))}
         </Card>
       </View>
     </CardPage>

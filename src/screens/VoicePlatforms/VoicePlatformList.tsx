@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { observer } from 'mobx-react'
 import { useCallback } from 'react'
-import { BigTitleView, Title } from '@/components/frames/LargeTitleScrollView'
+import { BigTitleView, Title } from '@/components/frames/BigTitleView'
 import { Card, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'

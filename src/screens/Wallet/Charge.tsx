@@ -5,8 +5,8 @@ import { QButton } from '@/components/buttons/QButton'
 import { useLeave } from '@/components/hooks/useLeave'
 import { LoadState } from '@/components/loading/LoadState'
 import { useLoad } from '@/components/loading/useLoad'
-import { Card, CardPage, Row } from '@/components/rows/Card'
-import { CircleCheckBox } from '@/components/rows/CircleCheckBox'
+import { Card, CardPage } from '@/components/rows/Card'
+import { ChoiceRow } from '@/components/rows/ChoiceRow'
 import { translate } from '@/config/i18n/translate'
 import { getTemplateConfig } from '@/config/templateConfig'
 import { testID } from '@/config/utils/testID'
@@ -113,20 +113,17 @@ const Charge = observer(function Charge({ navigation }: ScreenProps) {
           {options.map(({ name, payType }) => {
             const isMissing = payType === WECHAT_PAY && !hasWechat
             return (
-              <Row
+              <ChoiceRow
                 key={name}
                 {...testID(name)}
                 accessibilityRole="radio"
-                aria-checked={name === way}
+                checked={name === way}
                 disabled={isMissing}
                 isPale={isMissing}
-                hasArrow={false}
                 icon={<PayIcon payType={payType} />}
                 label={payWayName(payType) + translate('PAY')}
                 onPress={() => choose(name)}
-              >
-                <CircleCheckBox checked={name === way} style={styles.check} />
-              </Row>
+              />
             )
           })}
         </Card>
@@ -143,7 +140,6 @@ const sheet = QStyleSheet.create({
   packages: { padding: 14, gap: 14 },
   tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   tips: { fontSize: 13, lineHeight: 20, color: DynamicColors.subTitleTextColor },
-  check: { width: 22 },
   button: { marginHorizontal: 0 },
   agreement: {
     marginTop: 10,

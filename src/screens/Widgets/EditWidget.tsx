@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
-import { Title } from '@/components/frames/LargeTitleScrollView'
+import { Title } from '@/components/frames/BigTitleView'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { LoadState } from '@/components/loading/LoadState'
 import { translate } from '@/config/i18n/translate'

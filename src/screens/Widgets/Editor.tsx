@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react'
 import { ScrollView, View } from 'react-native'
 import { useHeaderButton } from '@/components/buttons/useHeaderButton'
-import { BigTitleView } from '@/components/frames/LargeTitleScrollView'
+import { BigTitleView } from '@/components/frames/BigTitleView'
 import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
 import { DialogModal } from '@/components/layers/DialogModal'

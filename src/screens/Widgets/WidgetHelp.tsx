@@ -1,5 +1,5 @@
 import { useWindowDimensions } from 'react-native'
-import { BigTitleView, Title } from '@/components/frames/LargeTitleScrollView'
+import { BigTitleView, Title } from '@/components/frames/BigTitleView'
 import { HelpContentList } from '@/components/pictures/HelpContentList'
 import { HelpVideoPlayer } from '@/components/pictures/HelpVideoPlayer'
 import { translate } from '@/config/i18n/translate'

@@ -2,7 +2,7 @@ import { useFocusEffect } from '@react-navigation/native'
 import { observer } from 'mobx-react'
 import { useCallback, useEffect, useState } from 'react'
 import { TextButton } from '@/components/buttons/TextButton'
-import { BigTitleView, Title } from '@/components/frames/LargeTitleScrollView'
+import { BigTitleView, Title } from '@/components/frames/BigTitleView'
 import { appEvents } from '@/config/events'
 import { translate } from '@/config/i18n/translate'
 import {

@@ -1,7 +1,7 @@
 import { NavigationContainer, NavigationIndependentTree } from '@react-navigation/native'
 import { createStackNavigator } from '@react-navigation/stack'
 import { Text, View } from 'react-native'
-import { BigTitleView, Title } from '@/components/frames/LargeTitleScrollView'
+import { BigTitleView, Title } from '@/components/frames/BigTitleView'
 import { DynamicColors } from '@/theme/kit'
 
 export const title = 'Large title'

@@ -2,8 +2,8 @@ import { observer } from 'mobx-react'
 import { useState } from 'react'
 import { useHeaderButton } from '@/components/buttons/useHeaderButton'
 import { LoadState } from '@/components/loading/LoadState'
-import { Card, CardPage, Row } from '@/components/rows/Card'
-import { CheckMark } from '@/components/rows/CheckMark'
+import { Card, CardPage } from '@/components/rows/Card'
+import { ChoiceRow } from '@/components/rows/ChoiceRow'
 import { translate } from '@/config/i18n/translate'
 import type { SceneTaskItem } from '@/config/products/types'
 import { testID } from '@/config/utils/testID'
@@ -52,17 +52,13 @@ const FaultAlertSelect = observer(function FaultAlertSelect({ route }: ChoicePro
       <CardPage>
         <Card>
           {list.alerts.map((task) => (
-            <Row
+            <ChoiceRow
               key={task.attr}
               {...testID(`ALERT_${task.attr}`)}
-              role="checkbox"
-              aria-checked={isPicked(task)}
               label={productI18n(task.name, productKey)}
-              hasArrow={false}
+              checked={isPicked(task)}
               onPress={() => toggle(task)}
-            >
-              <CheckMark checked={isPicked(task)} />
-            </Row>
+            />
           ))}
         </Card>
       </CardPage>

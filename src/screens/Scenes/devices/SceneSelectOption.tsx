@@ -2,8 +2,8 @@ import { observer } from 'mobx-react'
 import { useState } from 'react'
 import { Image } from 'react-native'
 import { useHeaderButton } from '@/components/buttons/useHeaderButton'
-import { Card, CardPage, Row } from '@/components/rows/Card'
-import { CircleCheckBox } from '@/components/rows/CircleCheckBox'
+import { Card, CardPage } from '@/components/rows/Card'
+import { ChoiceRow } from '@/components/rows/ChoiceRow'
 import { translate } from '@/config/i18n/translate'
 import type { SceneTaskItem, SceneTaskOption } from '@/config/products/types'
 import { testID } from '@/config/utils/testID'
@@ -53,18 +53,15 @@ const SceneSelectOption = observer(function SceneSelectOption({ route }: ChoiceP
         {options.map((option, i) => {
           const checked = option.id === picked?.id && Boolean(picked)
           const row = (
-            <Row
+            <ChoiceRow
               key={i}
               {...testID(`OPTION_${option.id}`)}
-              role="radio"
-              aria-checked={checked}
+              accessibilityRole="radio"
+              checked={checked}
               label={productI18n(option.name ?? String(option.id), productKey)}
               icon={option.icon && <Image source={option.icon} style={{ width: 30, height: 30 }} />}
-              hasArrow={false}
               onPress={() => pick(option)}
-            >
-              <CircleCheckBox checked={checked} />
-            </Row>
+            />
           )
           const { render } = option
           if (!render) return row

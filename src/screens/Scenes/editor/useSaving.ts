@@ -1,8 +1,8 @@
-import { useEffect, useRef } from 'react'
+import { useRef } from 'react'
+import { useBackGuard } from '@/components/hooks/useBackGuard'
 import { useTask } from '@/components/hooks/useTask'
 import { useUnmountedRef } from '@/components/hooks/useUnmountedRef'
 import { translate } from '@/config/i18n/translate'
-import type { ScreenProps } from '@/screens/screenProps'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { getCurrentHomeDevices } from '@/stores/scenes/homeDevices'
@@ -10,11 +10,7 @@ import { leaveScene } from '../flow'
 import { addToVoice } from './useSceneVoice'
 
 /** Saves or deletes the scene, and asks before changes are lost. `homeId` is the home that it belongs to. */
-export function useSaving(
-  { navigation }: Pick<ScreenProps, 'navigation'>,
-  homeId: number,
-  hasVoice: boolean,
-) {
+export function useSaving(homeId: number, hasVoice: boolean) {
   const stores = useStores()
   const { appState, homes, scenes, favorites } = stores
   const isFree = useRef(false)
@@ -25,16 +21,14 @@ export function useSaving(
     // Whoever has left meanwhile may have begun another scene.
     if (!isGone.current) leaveScene()
   }
-  useEffect(
-    () =>
-      navigation.addListener('beforeRemove', async (event) => {
-        const isBack = ['GO_BACK', 'POP'].includes(event.data.action.type)
-        if (isFree.current || !isBack || !scenes.detail.hasChange) return
-        event.preventDefault()
-        if (await appState.ask({ title: translate('TIPS'), text: translate('UNSAVE_AND_QIUT_TIPS') })) leave()
-      }),
-    [navigation],
-  )
+  const askToLeave = async () => {
+    if (await appState.ask({ title: translate('TIPS'), text: translate('UNSAVE_AND_QIUT_TIPS') })) leave()
+  }
+  useBackGuard(() => {
+    const keepsPage = !isFree.current && scenes.detail.hasChange
+    if (keepsPage) void askToLeave()
+    return keepsPage
+  })
 
   /** The lists and the home's first page show it from now on. */
   const refresh = async () => {

@@ -2,8 +2,8 @@ import { useState } from 'react'
 import { useHeaderButton } from '@/components/buttons/useHeaderButton'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { useLeave } from '@/components/hooks/useLeave'
-import { Card, CardPage, Row } from '@/components/rows/Card'
-import { CheckMark } from '@/components/rows/CheckMark'
+import { Card, CardPage } from '@/components/rows/Card'
+import { ChoiceRow } from '@/components/rows/ChoiceRow'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { REPEAT_TYPES } from '@/services/scenes/repeat'
@@ -39,18 +39,13 @@ export default function SceneRepeat({ route }: ScreenProps<Params>) {
       <Card title={translate('THE_DEFAULT_IS_ONLY_ONE_EXECUTION')}>
         {REPEAT_TYPES.map(({ id }, i) => {
           const day = String(i)
-          const isChosen = days.includes(day)
           return (
-            <Row
+            <ChoiceRow
               key={id}
-              accessibilityRole="checkbox"
-              aria-checked={isChosen}
               label={translate(id)}
-              hasArrow={false}
+              checked={days.includes(day)}
               onPress={() => toggle(day)}
-            >
-              <CheckMark checked={isChosen} style={{ width: 24, height: 24 }} />
-            </Row>
+            />
           )
         })}
       </Card>

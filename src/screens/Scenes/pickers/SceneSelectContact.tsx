@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react'
 import { useHeaderButton } from '@/components/buttons/useHeaderButton'
 import { WarningTipBar } from '@/components/frames/WarningTipBar'
 import { Card, CardPage, Row } from '@/components/rows/Card'
-import { CheckMark } from '@/components/rows/CheckMark'
+import { ChoiceRow } from '@/components/rows/ChoiceRow'
 import { translate } from '@/config/i18n/translate'
 import { haveSupportWallet } from '@/config/templateAccess'
 import type { ScreenProps } from '@/screens/screenProps'
@@ -48,21 +48,14 @@ const SceneSelectContact = observer(function SceneSelectContact({ navigation, ro
         <WarningTipBar type="tip" info={translate('NO_BALANCE_TIPS')} />
       )}
       <Card>
-        {contact.data.map(({ id, areaCode = '', mobile, name }) => {
-          const isChosen = numbers.includes(mobile)
-          return (
-            <Row
-              key={id}
-              accessibilityRole="checkbox"
-              aria-checked={isChosen}
-              label={`${areaCode}${mobile}\u00a0${name}`}
-              hasArrow={false}
-              onPress={() => toggle(mobile)}
-            >
-              <CheckMark checked={isChosen} />
-            </Row>
-          )
-        })}
+        {contact.data.map(({ id, areaCode = '', mobile, name }) => (
+          <ChoiceRow
+            key={id}
+            label={`${areaCode}${mobile}\u00a0${name}`}
+            checked={numbers.includes(mobile)}
+            onPress={() => toggle(mobile)}
+          />
+        ))}
         {contact.data.length < MOST && <Row label={translate('ADD_CONTACT')} isAction onPress={add} />}
       </Card>
     </CardPage>

@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react'
 import { useState } from 'react'
-import { View } from 'react-native'
-import { Card, CardPage, Row } from '@/components/rows/Card'
-import { CheckMark } from '@/components/rows/CheckMark'
+import { Card, CardPage } from '@/components/rows/Card'
+import { CurrentRow } from '@/components/rows/CurrentRow'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
@@ -28,19 +27,13 @@ export default observer(function SceneSelectSSAndSR({ route }: ScreenProps<{ tas
       </Card>
       <Card>
         {SIDES.map(([side, text]) => (
-          <Row
+          <CurrentRow
             key={side}
             {...testID(`${text}_${side === left ? 'SEL' : 'NO_SEL'}`)}
-            accessibilityRole="radio"
-            aria-checked={side === left}
             label={translate(text)}
-            hasArrow={false}
+            isCurrent={side === left}
             onPress={() => setLeft(side)}
-          >
-            <View style={{ height: 24 }}>
-              {side === left && <CheckMark checked style={{ width: 24, height: 24 }} />}
-            </View>
-          </Row>
+          />
         ))}
       </Card>
     </CardPage>

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
+import { useBackGuard } from '@/components/hooks/useBackGuard'
 import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
 import { translate } from '@/config/i18n/translate'
@@ -44,16 +45,11 @@ export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>)
     }
   }, [])
 
-  useEffect(
-    () =>
-      navigation.addListener('beforeRemove', (event) => {
-        const isBack = ['GO_BACK', 'POP'].includes(event.data.action.type)
-        if (isFree.current || !isBack || !scenes.detail.hasChange) return
-        event.preventDefault()
-        setAsking(true)
-      }),
-    [navigation, scenes],
-  )
+  useBackGuard(() => {
+    const keepsPage = !isFree.current && scenes.detail.hasChange
+    if (keepsPage) setAsking(true)
+    return keepsPage
+  })
 
   function change(next: (task: TimerTask) => TimerTask) {
     if (!scenes.detail.hasChange) navigation.setOptions({ gestureEnabled: false })

@@ -77,7 +77,6 @@ const TABS = ['喂养列表', '配方奶喂养', '母乳喂养']
 export default observer(function FeedRecordHome(props: HomeProps) {
   const { navigation } = props
   const [tab, setTab] = useState(0)
-  const [isCalendarOpen, setCalendarOpen] = useState(false)
   const [isChoosing, setChoosing] = useState(false)
   const { request, ...period } = usePeriod(props)
   const sources = useSources(props, loadFamily)
@@ -151,14 +150,7 @@ export default observer(function FeedRecordHome(props: HomeProps) {
         request={request}
         isLoading={list.state === 'loading'}
         filter={
-          <FeedDateRangeFilter
-            {...period}
-            calendarVisible={isCalendarOpen}
-            onOpenCalendar={() => setCalendarOpen(true)}
-            onCloseCalendar={() => setCalendarOpen(false)}
-            selectedBaby={baby}
-            onOpenBabyPicker={() => setChoosing(true)}
-          />
+          <FeedDateRangeFilter {...period} selectedBaby={baby} onOpenBabyPicker={() => setChoosing(true)} />
         }
       >
         <RecordDays

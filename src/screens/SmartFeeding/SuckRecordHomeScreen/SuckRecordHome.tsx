@@ -52,7 +52,6 @@ const NONE: Pumps = { all: [], snoList: [], isSynced: false, hasRecords: false }
 export default observer(function SuckRecordHome(props: HomeProps) {
   const { navigation } = props
   const [tab, setTab] = useState(0)
-  const [isCalendarOpen, setCalendarOpen] = useState(false)
   const { request, ...period } = usePeriod(props)
   const sources = useSources(props, loadPumps)
   const { all, snoList, isSynced, hasRecords } = sources.data ?? NONE
@@ -96,14 +95,7 @@ export default observer(function SuckRecordHome(props: HomeProps) {
       onTab={setTab}
       request={request}
       isLoading={list.state === 'loading'}
-      filter={
-        <SuckDateRangeFilter
-          {...period}
-          calendarVisible={isCalendarOpen}
-          onOpenCalendar={() => setCalendarOpen(true)}
-          onCloseCalendar={() => setCalendarOpen(false)}
-        />
-      }
+      filter={<SuckDateRangeFilter {...period} />}
     >
       <RecordDays
         {...deleting}

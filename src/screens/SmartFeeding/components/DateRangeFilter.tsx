@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import type { ReactNode } from 'react'
+import { type ReactNode, useState } from 'react'
 import { TouchableOpacity, View } from 'react-native'
 import { AnimatedSegmentedControl } from '@/components/frames/AnimatedSegmentedControl'
 import { Picture } from '@/components/pictures/Picture'
@@ -18,11 +18,8 @@ import { PeriodArrow } from './PeriodArrow'
 interface DateRangeFilterProps {
   dateType: DateType
   date: DateRange
-  calendarVisible: boolean
   onDateTypeChange: (type: DateType) => void
   onDateChange: (range: DateRange, info: DateChangeInfo) => void
-  onOpenCalendar: () => void
-  onCloseCalendar: () => void
 }
 
 const labelOf = (type: DateType, { start, end }: DateRange) =>
@@ -34,6 +31,7 @@ const labelOf = (type: DateType, { start, end }: DateRange) =>
 function DateRangeFilter({ left, ...props }: DateRangeFilterProps & { left: ReactNode }) {
   const { dateType, date, onDateChange } = props
   const styles = sheet.useDynamicStyle()
+  const [isOpen, setOpen] = useState(false)
   const go = (by: -1 | 1) => {
     const range = periodOf(dateType, step(dateType, date.start, by))
     if (!range.start.isAfter(dayjs())) onDateChange(range, { mode: 'range', direction: by })
@@ -49,28 +47,33 @@ function DateRangeFilter({ left, ...props }: DateRangeFilterProps & { left: Reac
       <View style={styles.bar}>
         <View style={styles.left}>{left}</View>
         <PeriodArrow isBack onPress={() => go(-1)} />
-        <TouchableOpacity
-          accessibilityRole="button"
-          {...testID('PERIOD')}
-          style={styles.period}
-          onPress={props.onOpenCalendar}
-        >
-          <FontText style={styles.label}>{labelOf(dateType, date)}</FontText>
-          <Picture source={require('@/assets/images/arrow_down.png')} style={styles.down} />
-        </TouchableOpacity>
+        <Opener id="PERIOD" text={labelOf(dateType, date)} onPress={() => setOpen(true)} />
         <PeriodArrow onPress={() => go(1)} />
       </View>
       <CalendarModal
         dateType={dateType}
         date={date.start}
-        modalVisible={props.calendarVisible}
-        handleCloseDatePicker={props.onCloseCalendar}
+        modalVisible={isOpen}
+        handleCloseDatePicker={() => setOpen(false)}
         handleConfirmDatePicker={(range) => {
           onDateChange(range, { mode: 'calendar', direction: directionOf(range.start, date.start) })
-          props.onCloseCalendar()
+          setOpen(false)
         }}
       />
     </View>
+  )
+}
+
+/** Shows what is chosen; a touch leads to the choice. */
+function Opener({ id, text, onPress }: { id: string; text: string; onPress: () => void }) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <TouchableOpacity accessibilityRole="button" {...testID(id)} style={styles.opener} onPress={onPress}>
+      <FontText numberOfLines={1} style={styles.label}>
+        {text}
+      </FontText>
+      <Picture source={require('@/assets/images/arrow_down.png')} style={styles.down} />
+    </TouchableOpacity>
   )
 }
 
@@ -80,27 +83,12 @@ interface FeedProps extends DateRangeFilterProps {
 }
 
 /** With the baby whose records they are. */
-export function FeedDateRangeFilter({ selectedBaby, onOpenBabyPicker, ...props }: FeedProps) {
-  const styles = sheet.useDynamicStyle()
-  return (
-    <DateRangeFilter
-      {...props}
-      left={
-        <TouchableOpacity
-          accessibilityRole="button"
-          {...testID('BABY')}
-          style={styles.baby}
-          onPress={onOpenBabyPicker}
-        >
-          <FontText numberOfLines={1} style={styles.name}>
-            {selectedBaby?.name || translate('选择宝宝')}
-          </FontText>
-          <Picture source={require('@/assets/images/arrow_down.png')} style={styles.down} />
-        </TouchableOpacity>
-      }
-    />
-  )
-}
+export const FeedDateRangeFilter = ({ selectedBaby, onOpenBabyPicker, ...props }: FeedProps) => (
+  <DateRangeFilter
+    {...props}
+    left={<Opener id="BABY" text={selectedBaby?.name || translate('选择宝宝')} onPress={onOpenBabyPicker} />}
+  />
+)
 
 /** With a way back to the current day, week or month. */
 export function SuckDateRangeFilter(props: DateRangeFilterProps) {
@@ -133,17 +121,9 @@ const sheet = QStyleSheet.create({
   filter: { paddingHorizontal: rhythm.side, paddingTop: 10 },
   bar: { minHeight: 52, flexDirection: 'row', alignItems: 'center' },
   left: { flex: 1, minWidth: 0, alignItems: 'flex-start' },
-  period: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 4 },
-  label: { fontSize: 15, lineHeight: 22, color: DynamicColors.titleTextColor },
+  opener: { minHeight: 44, maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 4 },
+  label: { flexShrink: 1, fontSize: 15, lineHeight: 22, color: DynamicColors.titleTextColor },
   down: { width: 12, height: 12 },
-  baby: { minHeight: 44, maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 4 },
-  name: {
-    flexShrink: 1,
-    fontSize: 15,
-    lineHeight: 22,
-    fontWeight: '600',
-    color: DynamicColors.titleTextColor,
-  },
   now: {
     minWidth: 32,
     height: 32,

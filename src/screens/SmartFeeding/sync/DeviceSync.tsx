@@ -1,13 +1,13 @@
 import { useState } from 'react'
 import { View } from 'react-native'
-import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
+import { FormPage } from '@/components/forms/FormPage'
 import { useReturn } from '@/components/hooks/useReturn'
 import { useTask } from '@/components/hooks/useTask'
 import { LoadState } from '@/components/loading/LoadState'
 import { useLoad } from '@/components/loading/useLoad'
 import { Picture } from '@/components/pictures/Picture'
 import { DeviceIcon } from '@/components/pictures/SvgPicture'
-import { Card, CardPage, Row } from '@/components/rows/Card'
+import { Card, Row } from '@/components/rows/Card'
 import { ThemedSwitch } from '@/components/rows/ThemedSwitch'
 import { translate } from '@/config/i18n/translate'
 import { getItemForPk } from '@/services/products/productService'
@@ -76,17 +76,7 @@ export function DeviceSync({ fetch, type, tip }: Props) {
 
   if (!list.data) return <LoadState of={list} />
   return (
-    <CardPage
-      footer={
-        <FormSubmitButton
-          testId="SAVE"
-          title={translate('确认并保存设置')}
-          disabled={!isChanged}
-          isLoading={isSaving}
-          onPress={save}
-        />
-      }
-    >
+    <FormPage submitText="确认并保存设置" disabled={!isChanged} isSaving={isSaving} onSave={save}>
       <FontText style={styles.about}>{translate('选择需要自动同步已绑定设备的喂养数据。')}</FontText>
       {own.length ? (
         own.map((device, index) => (
@@ -102,7 +92,7 @@ export function DeviceSync({ fetch, type, tip }: Props) {
         <Picture source={require('@/assets/images/smartFeeding/tip.png')} style={styles.bulb} />
         <FontText style={styles.tipText}>{translate(tip)}</FontText>
       </View>
-    </CardPage>
+    </FormPage>
   )
 }
 

@@ -2,7 +2,7 @@ import { NavigationContainer } from '@react-navigation/native'
 import { createStackNavigator } from '@react-navigation/stack'
 import { act, fireEvent, render } from '@testing-library/react'
 import { Text } from 'react-native'
-import { BigTitleView, Title } from './LargeTitleScrollView'
+import { BigTitleView, Title } from './BigTitleView'
 
 const { Navigator, Screen } = createStackNavigator()
 

@@ -1,0 +1,21 @@
+import { View } from 'react-native'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { Row, type RowProps } from './Card'
+
+interface Props extends RowProps {
+  isCurrent: boolean
+}
+
+/** A line of a card in which one of them counts at a time. */
+export function CurrentRow({ isCurrent, ...row }: Props) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <Row {...row} accessibilityRole="radio" aria-checked={isCurrent} hasArrow={false}>
+      {isCurrent && <View style={styles.dot} />}
+    </Row>
+  )
+}
+
+const sheet = QStyleSheet.create({
+  dot: { width: 15, height: 15, borderRadius: 7.5, backgroundColor: DynamicColors.tintColor },
+})
