@@ -62,6 +62,22 @@ test('appliances are followed on however often the connection to them is lost', 
   await expect(page.getByTestId('home_icon_wifi_loading')).toHaveCount(0)
 })
 
+test('a pump at work keeps what was set by hand, and the app takes it over', async ({ page, sandbox }) => {
+  const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
+  all.set(pump, { level_2: 900 })
+  await openHome(page, sandbox)
+  const level = async () => (await kept(page, 'deviceData')).data?.[pump.id]?.data.level_2
+  await expect.poll(level).toBe(900)
+  const { address } = sandbox
+  await page.goto('about:blank')
+  all.press(pump, 'start')
+  all.set(pump, { level_2: 200 })
+  await page.goto(address)
+  await expect.poll(level).toBe(200)
+  await page.waitForTimeout(1000)
+  expect([pump.points.level_2, await level()]).toEqual([200, 200])
+})
+
 test('who logs in next on the phone sees none of the appliances of the one before', async ({
   page,
   sandbox,

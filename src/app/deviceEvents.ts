@@ -81,7 +81,7 @@ export function listenToDevices(hadDevices: boolean, surface: PumpSurface) {
 
   const onData = (report: DeviceReport) => {
     if (debugLog.isDev) debugLog.log('设备上报数据', report.data)
-    stores.deviceData.deviceReportData(report)
+    void stores.deviceList.hearReport(report)
     surface.onPumpIslandDeviceReport(report.device, report.data?.data ?? {})
   }
   const onList = (devices: DeviceRecord[]) => {

@@ -11,7 +11,13 @@ import {
   wifiNetStatusToCapacityState,
 } from '@/services/device/capacity'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
-import type { DeviceIdentity, DeviceRecord, SdkResult, TransportName } from '@/services/device/types'
+import type {
+  DeviceIdentity,
+  DeviceRecord,
+  DeviceReport,
+  SdkResult,
+  TransportName,
+} from '@/services/device/types'
 import { isBLE } from '@/services/products/abilities'
 import { getItemForPk } from '@/services/products/productService'
 import { queryDeviceStatus } from '@/services/rest/device'
@@ -44,6 +50,8 @@ export class DeviceConnections {
   private readonly heard = new Map<string, number[]>()
   /** When the app last began to connect each device over Bluetooth. */
   private readonly begun = new Map<string, number>()
+  /** Pumps that were connected and haven't said yet whether they are at work. */
+  private readonly greeted = new Set<string>()
   private lossTimer: ReturnType<typeof setTimeout> | undefined = undefined
 
   constructor(list: DeviceListStore) {
@@ -54,6 +62,7 @@ export class DeviceConnections {
     clearTimeout(this.lossTimer)
     this.told.clear()
     this.begun.clear()
+    this.greeted.clear()
   }
 
   private find = (device: DeviceIdentity) =>
@@ -220,25 +229,33 @@ export class DeviceConnections {
     })
   }
 
-  /** Asks what was just connected for its values. A pump gets its settings again. */
+  /** Asks what was just connected for its values. */
   private async greet(device: DeviceRecord, heard: number[]) {
-    const { quenmarSdk, deviceData } = this.list.stores
-    const ask = () => void quenmarSdk.getDeviceStatus({ device, type: 'BLE' })
-    // Taken before the device answers: these are the values that the user last saw in the app.
-    const isPump = breastPumpPks.includes(device.productKey)
-    const settings = isPump ? pumpSettings(deviceData.getEntry(device)?.data) : undefined
+    const ask = () => void this.list.stores.quenmarSdk.getDeviceStatus({ device, type: 'BLE' })
+    if (breastPumpPks.includes(device.productKey)) this.greeted.add(getDeviceId(device))
     ask()
     // Unless the connection has come and gone meanwhile.
     if (!heard.includes(2) && heard.at(-1) !== 0) await this.updateNetStatus(device, 2, 'BLE')
-    if (settings) {
-      debugLog.log('吸奶器发送同步指令', settings)
-      // By a named way: nobody gave this command, so nobody is told when it fails.
-      void quenmarSdk.sendCmdToDevice({ device, data: settings, type: 'BLE' })
-      await wait(AFTER_SETTINGS)
-    } else {
-      debugLog.log(isPump ? '吸奶器不需要发送指令' : '其他设备直接获取状态')
-    }
     ask()
+  }
+
+  /**
+   * Takes what a device reports. A pump that was just connected gets its settings again, as the user last saw them in
+   * the app, but only once it has said that it rests: nobody's suction may change by itself.
+   */
+  hearReport = async (report: DeviceReport) => {
+    const { device } = report
+    const { quenmarSdk, deviceData } = this.list.stores
+    const settings = pumpSettings(deviceData.getEntry(device)?.data)
+    deviceData.deviceReportData(report)
+    const { start_status, work_status } = report.data.data ?? {}
+    if (start_status === undefined || !this.greeted.delete(getDeviceId(device))) return
+    if (start_status || work_status || !settings) return debugLog.log('吸奶器不需要发送指令')
+    debugLog.log('吸奶器发送同步指令', settings)
+    // By a named way: nobody gave this command, so nobody is told when it fails.
+    void quenmarSdk.sendCmdToDevice({ device, data: settings, type: 'BLE' })
+    await wait(AFTER_SETTINGS)
+    void quenmarSdk.getDeviceStatus({ device, type: 'BLE' })
   }
 
   disconnectBleDevice = (device: DeviceRecord): Promise<SdkResult> =>

@@ -234,23 +234,33 @@ test.each<[string, boolean, number[], CapacityState]>([
   expect(list.bleConnectStateMap.size).toBe(0)
 })
 
-test('a pump that connects gets its settings again; one that is connected or gone is left alone', async () => {
+test('a Bluetooth connect is for what is in reach and not connected yet', async () => {
   await list.getDeviceList()
   expect(await list.connectBleDevice(pump, true)).toEqual({ success: false })
   expect(Toast.error).toHaveBeenCalledTimes(1)
   list.hearSdkList([pump])
-  stores.deviceData.deviceReportData({
-    device: pump,
-    data: { data: { level_2: 5, rate_1: 0, work_mode: 3 } },
-  })
-  const connecting = list.connectBleDevice(pump)
-  await jest.runAllTimersAsync()
-  await connecting
-  expect(stores.quenmarSdk.sendCmdToDevice.mock.calls).toEqual([
-    [{ device: pump, data: { level_2: 5 }, type: 'BLE' }],
-  ])
+  await list.connectBleDevice(pump)
   expect(await list.connectBleDevice(pump)).toEqual({ success: true })
   expect(jest.mocked(sdk.connect).mock.calls.filter(([, type]) => type === 'BLE')).toHaveLength(1)
+})
+
+test.each([
+  ['and rests, gets its settings again, once', { start_status: false, work_status: 0 }, [{ level_2: 5 }]],
+  ['and is at work, keeps what it was set to', { start_status: true, work_status: 1 }, []],
+  ['and pauses, keeps it, too', { start_status: false, work_status: 2 }, []],
+  ['and doesn’t tell, is left alone', {}, []],
+])('a pump that connects %s', async (_, told, sent) => {
+  await list.getDeviceList()
+  list.hearSdkList([pump])
+  const report = (data: object) => void list.hearReport({ device: pump, data: { data } })
+  report({ level_2: 5, rate_1: 0, work_mode: 3, start_status: false })
+  await list.connectBleDevice(pump)
+  expect(stores.quenmarSdk.sendCmdToDevice).not.toHaveBeenCalled()
+  for (let i = 0; i < 2; i++) report({ level_2: 2, ...told })
+  expect(stores.quenmarSdk.sendCmdToDevice.mock.calls).toEqual(
+    sent.map((data) => [{ device: pump, data, type: 'BLE' }]),
+  )
+  expect(stores.deviceData.getEntry(pump)?.data.level_2).toBe(2)
 })
 
 test('a connected appliance that the cloud doesn’t list is let go, unless devices are being added', async () => {
