@@ -1,6 +1,8 @@
 import { memo, type ReactNode, useEffect, useLayoutEffect, useReducer, useRef, useState } from 'react'
 import {
   Animated,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
   Platform,
   type ScrollViewInstance,
   type StyleProp,
@@ -13,6 +15,7 @@ import { useLatest } from '@/components/hooks/useLatest'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { useMouseTurning } from './useMouseTurning'
+import { WheelMotion } from './WheelMotion'
 
 interface Props {
   labels: readonly string[]
@@ -38,20 +41,10 @@ interface Props {
 
 const ROW = 40
 const WEB = Platform.OS === 'web'
-/** Without a scroll event for so long, a wheel has come to rest. */
-const REST = 90
-
-const turning = new Set<() => void>()
-
-/** Lets wheels that still turn report the row they are at, before their values are taken. */
-export const settleWheels = () => {
-  for (const settle of [...turning]) settle()
-}
 
 /** One turning column of texts. It reports a row when it comes to rest there. */
 export const Wheel = memo(function Wheel(props: Props) {
-  const { labels, index, onChange, enabled = true, style, textStyle, testID } = props
-  const { rowHeight = ROW, chosenStyle, onTurn, onRest } = props
+  const { labels, index, enabled = true, rowHeight = ROW, style, textStyle, chosenStyle } = props
   const styles = sheet.useDynamicStyle()
   const given = StyleSheet.flatten(style)?.height
   const [height, setHeight] = useState(typeof given === 'number' ? given : 5 * rowHeight)
@@ -60,116 +53,33 @@ export const Wheel = memo(function Wheel(props: Props) {
   const [scroll] = useState(() => new Animated.Value(begin.y))
   const [, redraw] = useReducer((count: number) => count + 1, 0)
   const scroller = useRef<ScrollViewInstance>(null)
-  const now = { labels, index, onChange, enabled, onTurn, onRest }
-  const latest = useLatest(now)
-
-  const [wheel] = useState(() => {
-    let offset = begin.y
-    let target: number | undefined
-    let held = false
-    /** Somebody wants it to turn; it does. */
-    let wished = false
-    let turned = false
-    let isHidden = false
-    let timer: ReturnType<typeof setTimeout>
-    const clamp = (row: number) => Math.min(Math.max(row, 0), latest.current.labels.length - 1)
-
-    const start = () => {
-      if (!turned) latest.current.onTurn?.()
-      turned = true
-    }
-    const row = () => target ?? Math.round(offset / rowHeight)
-    const settle = () => {
-      clearTimeout(timer)
-      turning.delete(settle)
-      const settled = clamp(row())
-      const rests = turned
-      target = undefined
-      wished = false
-      turned = false
-      if (settled < 0) return
-      if (settled !== latest.current.index) {
-        latest.current.onChange?.(settled)
-        // Shows the chosen row again when the owner didn't take the new one.
-        redraw()
-      }
-      if (rests) latest.current.onRest?.(settled)
-    }
-    const settleIn = (milliseconds: number) => {
-      turning.add(settle)
-      clearTimeout(timer)
-      timer = setTimeout(() => !held && settle(), milliseconds)
-    }
-    return {
-      row,
-      turnTo(wanted: number, animated = true) {
-        target = clamp(wanted)
-        scroller.current?.scrollTo({ y: target * rowHeight, animated })
-        settleIn(300)
-      },
-      onScroll(y: number) {
-        if (isHidden) return
-        offset = y
-        if (wished) start()
-        settleIn(REST)
-      },
-      hold() {
-        held = true
-        wished = true
-        target = undefined
-      },
-      letGo() {
-        held = false
-        settleIn(REST)
-      },
-      /** Somebody's wish, by a touch of a row or with the mouse. */
-      choose(wanted: number) {
-        if (!latest.current.enabled) return
-        if (clamp(wanted) !== row()) start()
-        wheel.turnTo(wanted)
-      },
-      /** Follows the owner's choice, unless somebody is turning the wheel. */
-      follow() {
-        const chosen = latest.current.index ?? -1
-        if (chosen >= 0 && chosen !== row() && !turning.has(settle)) this.turnTo(chosen)
-      },
-      /** Puts it to its row at once, when its height has become known. */
-      place() {
-        this.stop()
-        offset = clamp(latest.current.index ?? row()) * rowHeight
-        target = undefined
-        scroller.current?.scrollTo({ y: offset, animated: false })
-      },
-      /** In a browser, a page that another one covers takes the wheel's height and its place. */
-      show(isShown: boolean) {
-        const isBack = isHidden && isShown
-        isHidden = !isShown
-        if (isBack) this.place()
-      },
-      stop() {
-        clearTimeout(timer)
-        turning.delete(settle)
-      },
-    }
+  const view = useLatest({
+    rows: labels.length,
+    index,
+    enabled,
+    scrollTo: (y: number, animated: boolean) => scroller.current?.scrollTo({ y, animated }),
+    onChange: (row: number) => {
+      props.onChange?.(row)
+      // Shows the chosen row again when the owner didn't take the new one.
+      redraw()
+    },
+    onTurn: props.onTurn,
+    onRest: props.onRest,
   })
-  useLayoutEffect(() => wheel.place(), [height])
-  useEffect(() => wheel.follow())
-  useEffect(() => wheel.stop, [])
-  useMouseTurning({
-    node: () => scroller.current?.getScrollableNode(),
-    rowHeight,
-    row: wheel.row,
-    turnTo: wheel.choose,
-  })
+  const [motion] = useState(() => new WheelMotion(view, rowHeight, begin.y))
+  // In a browser, a page that another one covers takes the wheel's height, and its place with it.
+  useLayoutEffect(() => {
+    if (height) motion.place()
+  }, [height])
+  useEffect(() => motion.follow())
+  useEffect(() => motion.stop, [])
+  useMouseTurning(() => scroller.current?.getScrollableNode(), rowHeight, motion)
 
   return (
     <View
-      testID={testID}
+      testID={props.testID}
       style={[styles.wheel, style]}
-      onLayout={({ nativeEvent: { layout } }) => {
-        wheel.show(layout.height > 0)
-        if (layout.height) setHeight(layout.height)
-      }}
+      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
     >
       <View style={[styles.band, { top: (height - rowHeight) / 2, height: rowHeight }, props.bandStyle]}>
         {props.band}
@@ -187,12 +97,13 @@ export const Wheel = memo(function Wheel(props: Props) {
         scrollEventThrottle={16}
         onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: scroll } } }], {
           useNativeDriver: !WEB,
-          listener: (event: { nativeEvent: { contentOffset: { y: number } } }) =>
-            wheel.onScroll(event.nativeEvent.contentOffset.y),
+          listener: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+            if (nativeEvent.layoutMeasurement.height) motion.scrolled(nativeEvent.contentOffset.y)
+          },
         })}
         {...(WEB
-          ? { onTouchStart: wheel.hold, onTouchEnd: wheel.letGo, onTouchCancel: wheel.letGo }
-          : { onScrollBeginDrag: wheel.hold, onScrollEndDrag: wheel.letGo })}
+          ? { onTouchStart: motion.hold, onTouchEnd: motion.letGo, onTouchCancel: motion.letGo }
+          : { onScrollBeginDrag: motion.hold, onScrollEndDrag: motion.letGo })}
       >
         {labels.map((label, row) => (
           <Row
@@ -202,7 +113,7 @@ export const Wheel = memo(function Wheel(props: Props) {
             height={rowHeight}
             scroll={scroll}
             style={chosenStyle && row === index ? [textStyle, chosenStyle] : textStyle}
-            onPress={wheel.choose}
+            onPress={motion.choose}
           />
         ))}
       </Animated.ScrollView>

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react'
 import { View } from 'react-native'
 import { FontText } from '@/theme/FontText'
 import { QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { settleWheels } from './Wheel'
+import { settleWheels } from './WheelMotion'
 import { WheelPicker } from './WheelPicker'
 
 export type WheelValue = string | number

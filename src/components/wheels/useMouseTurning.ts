@@ -1,16 +1,9 @@
 import { useEffect } from 'react'
 import { Platform } from 'react-native'
-
-interface Turned {
-  node: () => unknown
-  rowHeight: number
-  /** The row it stands on, or is on its way to. */
-  row: () => number
-  turnTo: (row: number) => void
-}
+import type { WheelMotion } from './WheelMotion'
 
 /** Lets a browser's mouse turn a wheel: a notch of its own wheel, or a drag, row by row. */
-export function useMouseTurning({ node, rowHeight, row, turnTo }: Turned) {
+export function useMouseTurning(node: () => unknown, rowHeight: number, wheel: WheelMotion) {
   useEffect(() => {
     if (Platform.OS !== 'web') return
     const element = node() as HTMLElement
@@ -27,18 +20,18 @@ export function useMouseTurning({ node, rowHeight, row, turnTo }: Turned) {
       rest = notch ? Math.sign(event.deltaY) * rowHeight : rest + event.deltaY
       const rows = Math.trunc(rest / rowHeight)
       rest -= rows * rowHeight
-      if (rows) turnTo(row() + rows)
+      if (rows) wheel.choose(wheel.row + rows)
     }
     const onDown = (event: PointerEvent) => {
       dragged = false
-      if (event.pointerType === 'mouse') grip = { y: event.clientY, row: row() }
+      if (event.pointerType === 'mouse') grip = { y: event.clientY, row: wheel.row }
     }
     const onMove = (event: PointerEvent) => {
       if (!grip) return
       const target = grip.row + Math.round((grip.y - event.clientY) / rowHeight)
-      if (target === row()) return
+      if (target === wheel.row) return
       dragged = true
-      turnTo(target)
+      wheel.choose(target)
     }
     const onUp = () => {
       grip = undefined

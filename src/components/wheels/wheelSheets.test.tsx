@@ -68,18 +68,37 @@ test.each<[Dates, unknown[]]>([
   expect([said.onConfirm.mock.calls, said.onChange.mock.calls]).toEqual([[[expected]], []])
 })
 
-test('a locked wheel stays where it is', () => {
+function wheel(props: object) {
   const onValueChange = jest.fn()
   const page = render(
-    <WheelPicker enabled={false} selectedValue={1} onValueChange={onValueChange}>
+    <WheelPicker {...props} testID="WHEEL" selectedValue={1} onValueChange={onValueChange}>
       {[1, 2].map((value) => (
         <WheelPicker.Item key={value} label={value} value={value} />
       ))}
     </WheelPicker>,
   )
+  return { page, onValueChange }
+}
+
+test('a locked wheel stays where it is', () => {
+  const { page, onValueChange } = wheel({ enabled: false })
   fireEvent.click(page.getByText('2'))
   act(() => void jest.advanceTimersByTime(400))
   expect(onValueChange).not.toHaveBeenCalled()
+})
+
+test('a wheel keeps the row that it was turned to just before another page covered it', () => {
+  const { page, onValueChange } = wheel({})
+  const scroller = page.getByTestId('WHEEL').lastElementChild!
+  const scroll = (offsetHeight: number, scrollTop: number) => {
+    Object.defineProperty(scroller, 'offsetHeight', { configurable: true, value: offsetHeight })
+    fireEvent.scroll(Object.assign(scroller, { scrollTop }))
+    act(() => void jest.advanceTimersByTime(50))
+  }
+  scroll(200, 40)
+  scroll(0, 0)
+  act(() => void jest.advanceTimersByTime(400))
+  expect(onValueChange.mock.calls).toEqual([[2, 1]])
 })
 
 const at = (text: string) => new Date(text)

@@ -1,0 +1,65 @@
+import { settleWheels, WheelMotion } from './WheelMotion'
+
+beforeEach(() => void jest.useFakeTimers())
+afterEach(() => void jest.useRealTimers())
+
+/** A wheel of ten rows, and all that it said or was told to do. */
+function begin(index?: number) {
+  const said: string[] = []
+  const view = {
+    rows: 10,
+    index,
+    enabled: true,
+    scrollTo: (y: number) => void said.push(`to ${y}`),
+    onChange: (row: number) => void said.push(`change ${row}`),
+    onTurn: () => void said.push('turn'),
+    onRest: (row: number) => void said.push(`rest ${row}`),
+  }
+  return { said, view, motion: new WheelMotion({ current: view }, 40, 40 * (index ?? 0)) }
+}
+
+test('a finger turns it; it rests once the finger has gone and nothing scrolls any more', () => {
+  const { said, motion } = begin(1)
+  motion.hold()
+  motion.scrolled(75)
+  jest.advanceTimersByTime(1000)
+  expect(said).toEqual(['turn'])
+  motion.letGo()
+  jest.advanceTimersByTime(80)
+  motion.scrolled(130)
+  jest.advanceTimersByTime(80)
+  expect(said).toEqual(['turn'])
+  jest.advanceTimersByTime(10)
+  expect(said).toEqual(['turn', 'change 3', 'rest 3'])
+
+  // Back at the owner's row, it has turned all the same.
+  motion.hold()
+  motion.letGo()
+  motion.scrolled(40)
+  jest.runAllTimers()
+  expect(said.slice(3)).toEqual(['turn', 'rest 1'])
+})
+
+test('a finger that only rests on it, or its owner’s new choice, is no turn', () => {
+  const { said, view, motion } = begin(1)
+  motion.hold()
+  motion.letGo()
+  jest.runAllTimers()
+  view.index = 4
+  motion.follow()
+  motion.scrolled(90)
+  motion.scrolled(160)
+  jest.runAllTimers()
+  expect(said).toEqual(['to 160'])
+})
+
+test('its owner’s choice waits while somebody turns it; settled early, it counts with the row it was sent to', () => {
+  const { said, view, motion } = begin(1)
+  motion.choose(12)
+  motion.scrolled(100)
+  view.index = 2
+  motion.follow()
+  settleWheels()
+  jest.runAllTimers()
+  expect(said).toEqual(['turn', 'to 360', 'change 9', 'rest 9'])
+})

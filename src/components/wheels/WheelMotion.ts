@@ -1,0 +1,123 @@
+/** Without a scroll event for so long, a wheel has come to rest. */
+const REST = 90
+/** It may take so long until it begins to scroll to a row. */
+const START = 300
+
+const turning = new Set<WheelMotion>()
+
+/** Lets wheels that still turn report the row they are at, before their values are taken. */
+export const settleWheels = () => {
+  for (const wheel of [...turning]) wheel.settle()
+}
+
+/** What is drawn of the wheel now, and who hears of it. */
+interface WheelView {
+  rows: number
+  /** The row that its owner has chosen; without it the wheel stays where it is turned to. */
+  index?: number
+  enabled: boolean
+  scrollTo: (y: number, animated: boolean) => void
+  onChange: (row: number) => void
+  onTurn?: () => void
+  onRest?: (row: number) => void
+}
+
+/** How a wheel gets to a row: a finger turns it, a tap or the mouse sends it there, or its owner has chosen. */
+export class WheelMotion {
+  readonly #view: { readonly current: WheelView }
+  readonly #rowHeight: number
+  #offset: number
+  /** The row that it was sent to. */
+  #target: number | undefined
+  #isHeld = false
+  /** A finger that touches it may yet do no more than that. */
+  #turn: 'none' | 'touched' | 'begun' = 'none'
+  #timer: ReturnType<typeof setTimeout> | undefined
+
+  constructor(view: { readonly current: WheelView }, rowHeight: number, offset: number) {
+    this.#view = view
+    this.#rowHeight = rowHeight
+    this.#offset = offset
+  }
+
+  /** Where it stands, or is on its way to. */
+  get row() {
+    return this.#target ?? Math.round(this.#offset / this.#rowHeight)
+  }
+
+  readonly hold = () => {
+    this.#isHeld = true
+    this.#target = undefined
+    if (this.#turn === 'none') this.#turn = 'touched'
+  }
+
+  readonly letGo = () => {
+    this.#isHeld = false
+    this.settleIn(REST)
+  }
+
+  scrolled(y: number) {
+    this.#offset = y
+    if (this.#turn === 'touched') this.begin()
+    this.settleIn(REST)
+  }
+
+  /** Somebody wants this row, by a touch of it or with the mouse. */
+  readonly choose = (row: number) => {
+    if (!this.#view.current.enabled) return
+    if (this.within(row) !== this.row && this.#turn !== 'begun') this.begin()
+    this.send(row)
+  }
+
+  /** Goes to the owner's row, unless it is turning. */
+  follow() {
+    const { index = -1 } = this.#view.current
+    if (index >= 0 && index !== this.row && !turning.has(this)) this.send(index)
+  }
+
+  /** Stands on its row at once. */
+  place() {
+    this.stop()
+    this.#offset = this.within(this.#view.current.index ?? this.row) * this.#rowHeight
+    this.#target = undefined
+    this.#view.current.scrollTo(this.#offset, false)
+  }
+
+  settle() {
+    this.stop()
+    const row = this.within(this.row)
+    const isTurned = this.#turn === 'begun'
+    this.#target = undefined
+    this.#turn = 'none'
+    if (row < 0) return
+    const { index, onChange, onRest } = this.#view.current
+    if (row !== index) onChange(row)
+    if (isTurned) onRest?.(row)
+  }
+
+  readonly stop = () => {
+    clearTimeout(this.#timer)
+    turning.delete(this)
+  }
+
+  private within(row: number) {
+    return Math.min(Math.max(row, 0), this.#view.current.rows - 1)
+  }
+
+  private begin() {
+    this.#turn = 'begun'
+    this.#view.current.onTurn?.()
+  }
+
+  private send(row: number) {
+    this.#target = this.within(row)
+    this.#view.current.scrollTo(this.#target * this.#rowHeight, true)
+    this.settleIn(START)
+  }
+
+  private settleIn(milliseconds: number) {
+    turning.add(this)
+    clearTimeout(this.#timer)
+    this.#timer = setTimeout(() => !this.#isHeld && this.settle(), milliseconds)
+  }
+}
