@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { ordersOf } from '../sandbox/orders.ts'
+import { slips } from '../sandbox/resources/wallet.ts'
 import type { Sandbox } from '../sandbox/server.ts'
 import { wallets } from '../sandbox/wallets.ts'
 import { changeAccount, expect, loggedIn, pick, seeBanner, test, withStored } from './app.ts'
@@ -34,11 +35,29 @@ test('coins are bought with WeChat: the balance follows, the order reads as paid
   // The order that was given up is the one that was paid.
   expect(orders(sandbox)).toHaveLength(1)
 
+  // The same once more is a new wish.
+  await press(page)
+  await page.getByTestId('PACKAGE_120').click()
+  await press(page)
+  await answer(page, '取消')
+  await seeBanner(page, '支付未成功')
+  await page.goBack()
   await page.getByTestId('CHARGE_RECORD').click()
-  await page.getByText('微信充值').click()
+  await page.getByTestId('GO_PAY').click()
+  await answer(page, '支付')
+  await expect(page.getByTestId('GO_PAY')).toHaveCount(0)
+  await expect(page.getByText('已支付')).toHaveCount(2)
+
+  // An order opens with what the list knows of it.
+  const asked = Promise.withResolvers<void>()
+  const { faults } = ordersOf(sandbox.world)
+  faults.push({ path: 'wallet/order/', until: asked.promise })
+  await page.getByText('微信充值').last().click()
   await expect(page.getByText('充值详情')).toBeVisible()
   await expect(page.getByText('已支付').last()).toBeVisible()
-  await expect(page.getByText(orders(sandbox)[0].orderNo, { exact: true })).toBeVisible()
+  await expect(page.getByText(orders(sandbox)[1].orderNo, { exact: true })).toBeVisible()
+  asked.resolve()
+  await expect(page.getByText(orders(sandbox)[1].tradeNo!)).toBeVisible()
 
   await changeAccount(page, sandbox, '13800000002')
   await openWallet(page, sandbox)
@@ -58,10 +77,13 @@ test('a payment that is confirmed after the phone gave up is credited, and the n
   await press(page)
   await answer(page, '支付，但很久才有结果')
   await page.clock.fastForward(21_000)
-  await seeBanner(page, '支付未成功')
+  await seeBanner(page, '支付中')
   expect(wallets(sandbox.world).balance(MOTHER)).toBe(20)
+  // The servers know of the payment, and take no second one.
+  await press(page)
+  await seeBanner(page, '支付中')
 
-  sandbox.world.setClock(sandbox.world.now() + 31_000)
+  sandbox.world.setClock(sandbox.world.now() + 32_000)
   await press(page)
   await expect(balance(page)).toHaveText('80')
   expect(orders(sandbox)).toMatchObject([{ status: 4 }])
@@ -82,7 +104,7 @@ test("what an iPhone's store was paid is credited once, though the servers didn'
   faults.push({ path: 'cash_payment', status: 500, times: 1 })
   await press(page)
   await answer(page, '支付')
-  await seeBanner(page, '支付未成功')
+  await seeBanner(page, '支付中')
   await press(page)
   await expect(balance(page)).toHaveText('80')
   expect(receipts()).toBe(1)
@@ -106,6 +128,47 @@ test("what an iPhone's store was paid is credited once, though the servers didn'
   expect(receipts()).toBe(2)
 })
 
+test("an iPhone's purchase that waits for a yes or is refused by the servers isn't called a failure", async ({
+  page,
+  sandbox,
+}) => {
+  await withStored(page, { 'phone.system': 'ios' })
+  await loggedIn(page, sandbox)
+  await openWallet(page, sandbox)
+  await press(page)
+  await press(page)
+  await answer(page, '离开，不告诉应用')
+  await seeBanner(page, '支付中')
+  await press(page)
+  await seeBanner(page, '支付中')
+
+  await page.getByTestId('PACKAGE_120').click()
+  const paid = Promise.withResolvers<void>()
+  ordersOf(sandbox.world).faults.push({ path: 'cash_payment', until: paid.promise, times: 1 })
+  await press(page)
+  await answer(page, '支付')
+  await expect.poll(() => slips(sandbox.world).receipts.size).toBe(1)
+  slips(sandbox.world).receipts.clear()
+  paid.resolve()
+  const question = page.getByText('对此账单有疑问？')
+  await expect(question).toBeVisible()
+  await answer(page, '取消')
+  await expect(question).toBeHidden()
+  // It isn't bought again, until whoever helps has credited it.
+  await press(page)
+  await answer(page, '意见反馈')
+  await expect(page.getByTestId('CONTENT')).toBeVisible()
+  await page.goBack()
+  wallets(sandbox.world).redeem(orders(sandbox)[0])
+  await press(page)
+  await seeBanner(page, '已支付')
+  await expect(balance(page)).toHaveText('140')
+  await press(page)
+  await page.getByTestId('PACKAGE_120').click()
+  await press(page)
+  await answer(page, '取消')
+})
+
 test('an order that nobody pays counts down, and says then what became of it', async ({ page, sandbox }) => {
   await loggedIn(page, sandbox)
   await page.clock.install()
@@ -118,9 +181,11 @@ test('an order that nobody pays counts down, and says then what became of it', a
   await page.getByTestId('CHARGE_RECORD').click()
   await page.getByText('微信充值').click()
   await expect(page.getByText(/支付中 00:(30:00|29:\d\d)/)).toBeVisible()
-  sandbox.world.setClock(sandbox.world.now() + 1801_000)
-  await page.clock.fastForward(1801_000)
-  await expect(page.getByText('已取消').last()).toBeVisible()
+  await page.goBack()
+  await expect(page.getByTestId('GO_PAY')).toHaveCount(1)
+  sandbox.world.setClock(sandbox.world.now() + 1810_000)
+  await page.clock.fastForward(1810_000)
+  await expect(page.getByText('已取消')).toBeVisible()
   await expect(page.getByTestId('GO_PAY')).toHaveCount(0)
 })
 

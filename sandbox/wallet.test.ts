@@ -34,6 +34,7 @@ test('an order is credited once, to its own account, and can be paid for half an
   const other = (await ask(MOTHER, 'POST /aep/app/wallet/pre_pay', late)).data
   assert.equal((await ask(FATHER, 'POST /aep/app/wallet/pre_pay', paid)).code, 1700001)
   for (const _ of [1, 2]) await ask(MOTHER, `POST /parties/wechat/cashier/${prepayid}`, {})
+  sandbox.world.setClock(sandbox.world.now() + 1000)
   assert.equal(await balance(MOTHER), 20 + small.quenmarCoin)
   assert.equal(await balance(FATHER), 20)
 

@@ -158,12 +158,11 @@ class Wallets {
 
   isPayable = (order: Order) => order.status === PAYABLE && !order.dueAt
 
-  /** Whether it could still be paid: coins are credited once. The confirmation may take `after` milliseconds. */
+  /** Whether it could still be paid: coins are credited once, when the payment is confirmed. */
   pay(order: Order, after = 0) {
     this.settle()
     if (!this.isPayable(order)) return false
-    if (after) order.dueAt = this.world.now() + after
-    else this.credit(order, this.world.now())
+    order.dueAt = this.world.now() + after
     return true
   }
 

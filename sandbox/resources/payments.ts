@@ -3,6 +3,9 @@ import { plain, type Resource, readBody } from '../http.ts'
 import { productsInStore, wallets } from '../wallets.ts'
 import { slips } from './wallet.ts'
 
+/** WeChat tells the phone first. */
+const SERVERS_HEAR_AFTER = 1000
+
 /** WeChat's cashier and the phone's store, as far as they see a purchase: neither knows the app's accounts. */
 export const payments: Resource = (app, world) => {
   const ordered = (prepayid: string) => wallets(world()).find(slips(world()).prePays.get(prepayid) ?? '')
@@ -13,8 +16,8 @@ export const payments: Resource = (app, world) => {
   })
   app.post('/parties/wechat/cashier/:prepayid', async (c) => {
     const order = ordered(c.req.param('prepayid'))
-    const { after } = await readBody(c)
-    return order && wallets(world()).pay(order, after) ? plain(c, {}) : plain(c, {}, 409)
+    const { after = 0 } = await readBody(c)
+    return order && wallets(world()).pay(order, after + SERVERS_HEAR_AFTER) ? plain(c, {}) : plain(c, {}, 409)
   })
 
   app.get('/parties/store/products', (c) => plain(c, productsInStore))

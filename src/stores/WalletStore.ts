@@ -9,6 +9,9 @@ const IPHONE_CHANNEL = 2
 /** What a message and a call cost until the servers say so. */
 const USUAL_PRICE = { 1: 1, 2: 3 }
 
+/** WeChat tells the phone of a payment a moment before the servers. */
+const SECOND_LOOK = 5000
+
 type Paying = typeof import('@/services/wallet/paying')
 
 /** Paying is read when somebody pays. Whatever goes wrong there is a payment that failed. */
@@ -108,11 +111,20 @@ export class WalletStore {
   }
 
   createAndPay(order: api.NewOrder) {
-    return paying((by) => by.createAndPay(order, this.getBalance))
+    return paying((by) => by.createAndPay(order, this.showPaid))
   }
 
   pay(order: PayableOrder) {
-    return paying((by) => by.pay(order, this.getBalance))
+    return paying((by) => by.pay(order, this.showPaid))
+  }
+
+  private showPaid(orderNo: string) {
+    this.showOrder(orderNo, { status: api.HAS_PAID })
+    void this.getBalance()
+    setTimeout(() => {
+      void this.getBalance()
+      void this.refreshOrder(orderNo)
+    }, SECOND_LOOK)
   }
 
   async cancelChargeOrder(orderNo: string) {
@@ -126,16 +138,15 @@ export class WalletStore {
     if (this.chargeDetail?.orderNo === orderNo) this.chargeDetail = { ...this.chargeDetail, ...fields }
   }
 
-  /** All that is known of an order; what the list has of it, when the servers don't answer. */
-  async setChargeDetail(orderNo: string) {
+  /** What the list knows of an order, until the servers have told the rest. */
+  setChargeDetail(orderNo: string) {
+    this.chargeDetail = this.chargeData.rows.find((order) => order.orderNo === orderNo)
+    return this.refreshOrder(orderNo)
+  }
+
+  async refreshOrder(orderNo: string) {
     const { success, data } = await api.getOrderDetail(orderNo)
-    runInAction(() => {
-      const listed = this.chargeData.rows.find((order) => order.orderNo === orderNo)
-      if (success && data) {
-        this.chargeDetail = { ...data, tradeNo: data.tradeVO?.tradeNo }
-        this.chargeData.change(orderNo, this.chargeDetail)
-      } else if (this.chargeDetail?.orderNo !== orderNo) this.chargeDetail = listed
-    })
+    if (success && data) this.showOrder(orderNo, { ...data, tradeNo: data.tradeVO?.tradeNo })
   }
 
   /** The first page of what was spent, on an appliance or at all. Nobody sees another one's. */

@@ -2,7 +2,6 @@ import { observer } from 'mobx-react'
 import { useEffect } from 'react'
 import { FlatList, View } from 'react-native'
 import { PageBackgroundLayer } from '@/components/frames/PageBackgroundLayer'
-import { useTask } from '@/components/hooks/useTask'
 import { pagesIn } from '@/components/loading/LoadState'
 import { Card, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
@@ -17,18 +16,46 @@ import { isPayableHere, OrderButtons, useOrderActions } from './OrderButtons'
 import { statusText } from './orderStatus'
 import { PayIcon, payWayName } from './payWays'
 import { listStyle, NoRecord, RecordCoins } from './Records'
+import { useTimeToPay } from './useTimeToPay'
+
+interface Props {
+  order: ChargeOrder
+  actions: ReturnType<typeof useOrderActions>
+  onPress: () => void
+}
+
+function Order({ order, actions, onPress }: Props) {
+  const styles = sheet.useDynamicStyle()
+  useTimeToPay(order)
+  return (
+    <Card>
+      <Row
+        {...testID(`ORDER_${order.orderNo}`)}
+        icon={<PayIcon payType={order.payType} />}
+        label={payWayName(order.payType) + translate('CHARGE')}
+        note={order.ctime}
+        hasArrow={false}
+        onPress={onPress}
+      >
+        <RecordCoins coins={`+${order.fee ?? 0}`}>
+          <FontText style={styles.status}>{statusText(order.status, 'WAIT_FOR_PAY')}</FontText>
+        </RecordCoins>
+      </Row>
+      <OrderButtons order={order} actions={actions} />
+    </Card>
+  )
+}
 
 /** All packages of coins that were ordered. */
 const ChargeRecord = observer(function ChargeRecord({ navigation }: ScreenProps) {
   const { wallet } = useStores()
-  const styles = sheet.useDynamicStyle()
   const list = wallet.chargeData
   useEffect(() => void list.load(), [list])
-  const actions = useOrderActions(() => list.load())
-  const [open] = useTask(async ({ orderNo }: ChargeOrder) => {
-    await wallet.setChargeDetail(orderNo)
+  const actions = useOrderActions()
+  const open = ({ orderNo }: ChargeOrder) => {
+    void wallet.setChargeDetail(orderNo)
     navigation.navigate('ChargeRecordDetail')
-  })
+  }
   // Another kind of phone began it, and only that one can bring it to its end.
   const shown = list.rows.filter((order) => order.status !== PAYING || isPayableHere(order))
   return (
@@ -41,23 +68,7 @@ const ChargeRecord = observer(function ChargeRecord({ navigation }: ScreenProps)
         contentContainerStyle={listStyle}
         onEndReachedThreshold={0.8}
         {...pagesIn(list, <NoRecord />)}
-        renderItem={({ item }) => (
-          <Card>
-            <Row
-              {...testID(`ORDER_${item.orderNo}`)}
-              icon={<PayIcon payType={item.payType} />}
-              label={payWayName(item.payType) + translate('CHARGE')}
-              note={item.ctime}
-              hasArrow={false}
-              onPress={() => open(item)}
-            >
-              <RecordCoins coins={`+${item.fee ?? 0}`}>
-                <FontText style={styles.status}>{statusText(item.status, 'WAIT_FOR_PAY')}</FontText>
-              </RecordCoins>
-            </Row>
-            {item.status === PAYING && <OrderButtons order={item} actions={actions} />}
-          </Card>
-        )}
+        renderItem={({ item }) => <Order order={item} actions={actions} onPress={() => open(item)} />}
       />
     </View>
   )

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
-import { type ChargeOrder, PAYING } from '@/services/rest/wallet'
+import type { ChargeOrder } from '@/services/rest/wallet'
 import { useStores } from '@/stores/context'
 import { OrderButtons, useOrderActions } from './OrderButtons'
 import { statusText } from './orderStatus'
@@ -10,16 +10,14 @@ import { NoRecord, RecordDetail } from './Records'
 import { useTimeToPay } from './useTimeToPay'
 
 const Order = observer(function Order({ order }: { order: ChargeOrder }) {
-  const { wallet } = useStores()
-  const reload = () => wallet.setChargeDetail(order.orderNo)
-  const actions = useOrderActions(reload)
-  const left = useTimeToPay(order.ctime, reload)
+  const actions = useOrderActions()
+  const left = useTimeToPay(order)
   const status = statusText(order.status)
   return (
     <CardPage>
       <RecordDetail
         coins={`+${order.fee ?? 0}`}
-        state={order.status === PAYING && left ? `${status} ${left}` : status}
+        state={left ? `${status} ${left}` : status}
         rows={{
           CHARGE_TYPE: payWayName(order.payType) + translate('PAY'),
           PAY_MONEY: `¥${order.payMoney ?? 0}`,

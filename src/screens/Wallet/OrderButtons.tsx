@@ -9,19 +9,17 @@ import { useStores } from '@/stores/context'
 import { QStyleSheet } from '@/theme/kit'
 import { usePayment } from './usePayment'
 
-/** What can be done with an order that isn't paid yet. `reload` shows what has become of it. */
-export function useOrderActions(reload: () => unknown) {
+/** What can be done with an order that isn't paid yet. */
+export function useOrderActions() {
   const { wallet } = useStores()
-  const [pay] = usePayment(
-    ({ orderNo, payType, chargeModeAdditionalData: productId }: ChargeOrder) =>
-      wallet.pay({ orderNo, payType, productId }),
-    () => void reload(),
+  const [pay] = usePayment(({ orderNo, payType, chargeModeAdditionalData: productId }: ChargeOrder) =>
+    wallet.pay({ orderNo, payType, productId }),
   )
   const [cancel] = useTask(async (order: ChargeOrder) => {
     const answer = await wallet.cancelChargeOrder(order.orderNo)
     if (answer.success) return
     showRefusal(answer, answer.message || 'UPDATE_FAILED')
-    void reload()
+    void wallet.refreshOrder(order.orderNo)
   })
   return { pay, cancel }
 }

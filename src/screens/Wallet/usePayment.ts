@@ -2,6 +2,7 @@ import { useEffect } from 'react'
 import { useTask } from '@/components/hooks/useTask'
 import { useUnmountedRef } from '@/components/hooks/useUnmountedRef'
 import { translate } from '@/config/i18n/translate'
+import { navigation } from '@/services/navigation'
 import { Toast } from '@/services/toast'
 import type { PayResult } from '@/services/wallet/paying'
 import { useStores } from '@/stores/context'
@@ -9,20 +10,24 @@ import { useStores } from '@/stores/context'
 /** One payment at a time, and what a page says to it. `done` follows a payment that went through. */
 export function usePayment<A extends unknown[]>(
   start: (...given: A) => Promise<PayResult>,
-  done: () => unknown,
+  done?: () => unknown,
 ) {
-  const { wallet } = useStores()
+  const { appState } = useStores()
   const isGone = useUnmountedRef()
+  const askForHelp = async () => {
+    const question = { title: translate('PAYING'), text: translate('HAVE_QUESTION_WITH_ORDER') }
+    if (await appState.ask({ ...question, yes: translate('FEED_BACK') })) navigation.navigate('Feedback')
+  }
   useEffect(() => () => Toast.hideLoading(), [])
   return useTask(async (...given: A) => {
     Toast.loading(translate('BUYING'))
-    const { isSuccess, isExist } = await start(...given)
-    if (isSuccess) void wallet.getBalance()
+    const { isSuccess, isExist, isOpen, isRefused } = await start(...given)
     // Who has left the page is busy with something else.
     if (isGone.current) return
     Toast.hideLoading()
-    if (!isSuccess) return Toast.info(translate('PAY_FAILED_PLEASE_RETRY'))
+    if (isRefused) return askForHelp()
+    if (!isSuccess) return Toast.info(translate(isOpen ? 'PAYING' : 'PAY_FAILED_PLEASE_RETRY'))
     if (isExist) Toast.success(translate('HAS_PAID'))
-    return done()
+    return done?.()
   })
 }

@@ -1,28 +1,37 @@
 import dayjs from 'dayjs'
 import { useEffect, useState } from 'react'
 import { formattingNum } from '@/config/utils/text'
+import { type ChargeOrder, PAYABLE_FOR, PAYING } from '@/services/rest/wallet'
+import { useStores } from '@/stores/context'
 
-/** Seconds in which an order can be paid. */
-const PAYABLE_FOR = 1800
+const HOUR = 3600
+/** The servers end an order by their own clock. */
+const GRACE = 5
 
-const secondsLeft = (ctime?: string) => (ctime && PAYABLE_FOR - (dayjs().unix() - dayjs(ctime).unix())) || 0
+/** Orders are dated in the servers' time zone, some hours from the phone's: only the minutes count. */
+export function secondsToPay(ctime: string) {
+  const age = dayjs().unix() - dayjs(ctime).unix()
+  const zone = Math.round((age - PAYABLE_FOR / 2) / HOUR) * HOUR
+  return PAYABLE_FOR - (age - zone)
+}
 
-/** How long an order can still be paid, as "00:12:05"; empty when it can't. `onEnd` asks what became of it then. */
-export function useTimeToPay(ctime: string | undefined, onEnd: () => unknown) {
-  const [left, setLeft] = useState(() => secondsLeft(ctime))
+/** How long an order can still be paid, as "00:12:05"; empty when it can't. Then it also shows what became of it. */
+export function useTimeToPay({ orderNo, status, ctime = '' }: ChargeOrder) {
+  const { wallet } = useStores()
+  const isOpen = status === PAYING && !!ctime
+  const [left, setLeft] = useState(() => secondsToPay(ctime))
   useEffect(() => {
-    setLeft(secondsLeft(ctime))
-    if (secondsLeft(ctime) <= 0) return
+    if (!isOpen) return
     const timer = setInterval(() => {
-      const now = secondsLeft(ctime)
+      const now = secondsToPay(ctime)
       setLeft(now)
-      if (now > 0) return
+      if (now > -GRACE) return
       clearInterval(timer)
-      void onEnd()
+      void wallet.refreshOrder(orderNo)
     }, 1000)
     return () => clearInterval(timer)
-  }, [ctime])
-  if (left <= 0) return ''
+  }, [isOpen, ctime])
+  if (!isOpen || left <= 0) return ''
   const parts = [Math.floor(left / 3600), Math.floor(left / 60) % 60, left % 60]
   return parts.map(formattingNum).join(':')
 }

@@ -26,6 +26,8 @@ export const PAYING = 2
 export const PAY_FAILED = 3
 export const HAS_PAID = 4
 export const HAS_CANCEL = -1
+/** Seconds in which an order can be paid. */
+export const PAYABLE_FOR = 1800
 
 export type ChargeOrder = ReadAs<typeof chargeOrder>
 const chargeOrder = record(
@@ -78,6 +80,7 @@ export const createChargeOrder = ({ payType, remark, rechargeId, walletType }: N
 export const cancelOrder = (orderNo: string) => call('POST', `/order/cancel/${at(orderNo)}`)
 export const getOrderDetail = (orderNo: string) =>
   call('GET', `/order/${at(orderNo)}`).then(reading(chargeOrder))
+export const isPaid = async (orderNo: string) => (await getOrderDetail(orderNo)).data?.status === HAS_PAID
 
 export const chargePrePayWechat = (orderNo: string) =>
   call('POST', '/pre_pay', orderNo).then(reading(wechatPrePay))

@@ -1,7 +1,7 @@
 import { keyValue } from '@/platform/keyValue'
 import { purchases } from '@/platform/purchases'
 import type { Purchase, PurchaseAnswer } from '@/platform/purchases/types'
-import { getChargeRecord, orderCash } from '../rest/wallet'
+import { getChargeRecord, isPaid, orderCash } from '../rest/wallet'
 import { SecureStore } from '../secureStore'
 import { init, pay } from './inAppPurchase'
 import { openOrders } from './openOrders'
@@ -32,6 +32,7 @@ beforeEach(async () => {
   store.finish.mockResolvedValue()
   store.buy.mockImplementation(paid)
   jest.mocked(getChargeRecord).mockResolvedValue({ success: false })
+  jest.mocked(isPaid).mockResolvedValue(false)
 })
 
 test.each([
@@ -48,13 +49,22 @@ test.each([
     expect(await openOrders.all()).toMatchObject([{ orderNo: '7', uid: 'mother', receiptData: 'receipt' }])
     return answer(code)
   })
-  expect((await pay(order)).success).toBe(isAccepted)
+  expect(await pay(order)).toMatchObject(isAccepted ? { success: true } : { success: false, isRefused: true })
   expect(await openOrders.all()).toHaveLength(isAccepted ? 0 : 1)
   expect(store.finish).toHaveBeenCalledTimes(isAccepted ? 1 : 0)
 
   servers.mockResolvedValue(answer(1))
   await pay(order)
   expect(store.buy).toHaveBeenCalledTimes(isAccepted ? 2 : 1)
+})
+
+test('a refused receipt is settled once somebody has credited its order by hand', async () => {
+  servers.mockResolvedValue(answer(4))
+  await pay(order)
+  jest.mocked(isPaid).mockResolvedValue(true)
+  expect(await pay(order)).toMatchObject({ success: true, isExist: true })
+  expect(store.finish).toHaveBeenCalledTimes(1)
+  expect(await openOrders.all()).toEqual([])
 })
 
 test("what was paid for one account is sent in that account's sessions only", async () => {

@@ -1,9 +1,10 @@
 import { digests } from '@/platform/digest'
 import { purchases } from '@/platform/purchases'
 import type { Purchase } from '@/platform/purchases/types'
-import { getChargeRecord, orderCash } from '../rest/wallet'
+import { isRefusal } from '../request/result'
+import { getChargeRecord, isPaid, orderCash } from '../rest/wallet'
 import { SecureStore } from '../secureStore'
-import { type OpenOrder, openOrders } from './openOrders'
+import { mayBePaid, type OpenOrder, openOrders } from './openOrders'
 
 /** A request to buy that somebody else has to agree to lapses after a day. */
 const LONGEST_CONSENT = 24 * 3600_000
@@ -26,7 +27,12 @@ function tokenOf({ uid, orderNo }: OpenOrder) {
 async function sendReceipt(orderNo: string, receiptData: string) {
   const answer = await orderCash({ orderNo, receiptData })
   const code = answer.data?.code
-  return { ...answer, success: answer.success && Boolean(code) && Number.parseInt(code, 10) < FIRST_REFUSED }
+  const isTaken = answer.success && Boolean(code) && Number.parseInt(code, 10) < FIRST_REFUSED
+  const result = { ...answer, success: isTaken }
+  if (!isRefusal(result)) return result
+  // Whoever was asked for help may have credited it by hand.
+  const success = await isPaid(orderNo)
+  return { ...result, success, isRefused: !success }
 }
 
 /** Stored first, and forgotten only when the servers have taken it. Another account's waits until that one is back. */
@@ -49,18 +55,16 @@ async function paidBefore(order: OpenOrder) {
   return unfinished.find((purchase) => purchase.token === token)?.receiptData
 }
 
-const isWaiting = ({ waitsUntil = 0 }: OpenOrder) => waitsUntil > Date.now()
-
 /** Whether the store was paid for the order, or may still be. */
-export const isBegun = async (order: OpenOrder) => isWaiting(order) || Boolean(await paidBefore(order))
+export const isBegun = async (order: OpenOrder) => mayBePaid(order) || Boolean(await paidBefore(order))
 
 /** Buys the product for the order, unless that was done already: then the servers are told again. Never rejects. */
 export async function pay({ productId, orderNo }: { productId: string; orderNo: string }) {
-  const known = (await openOrders.own()).find((order) => order.orderNo === orderNo)
+  const known = await openOrders.find(orderNo)
   const order: OpenOrder = { uid: await SecureStore.getItem('uid'), ...known, orderNo, productId }
   const receipt = await paidBefore(order)
   if (receipt) return { ...(await redeem(order, receipt)), isExist: true }
-  if (isWaiting(order)) return { success: false, isCancel: false }
+  if (mayBePaid(order)) return { success: false, isCancel: false }
 
   // Whatever the store says later, and to whichever run of the app, belongs to this order.
   await openOrders.put(order)

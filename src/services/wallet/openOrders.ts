@@ -14,10 +14,14 @@ export interface OpenOrder {
   productId?: string
   /** The store has the money; the servers have yet to accept this. */
   receiptData?: string
-  /** Somebody has yet to agree to the purchase, until then. */
+  /** Somebody may still pay, or agree to the purchase, until then. */
   waitsUntil?: number
   at?: number
 }
+
+/** Whether somebody has paid for it, or may still do. */
+export const mayBePaid = ({ receiptData, waitsUntil = 0 }: OpenOrder) =>
+  Boolean(receiptData) || waitsUntil > Date.now()
 
 const KEY = 'WalletFailOrderListKey'
 /** An order ends half an hour after it was made; what is older is a wish of its own. */
@@ -57,11 +61,11 @@ export const openOrders = {
     return (await next(read)).filter((order) => !order.uid || order.uid === uid)
   },
 
+  find: async (orderNo: string) => (await openOrders.own()).find((order) => order.orderNo === orderNo),
+
   /** What the next wish for this package is about. */
   async ofPackage(rechargeId: number, payType: number) {
-    const now = Date.now()
-    const isOpen = ({ receiptData, waitsUntil = 0, at = 0 }: OpenOrder) =>
-      receiptData || waitsUntil > now || at > now - SAME_WISH
+    const isOpen = (order: OpenOrder) => mayBePaid(order) || (order.at ?? 0) > Date.now() - SAME_WISH
     return (await openOrders.own()).find(
       (order) => order.rechargeId === rechargeId && order.payType === payType && isOpen(order),
     )

@@ -57,10 +57,29 @@ test('the same wish twice at once is one order and one payment', async () => {
   expect(wechat.pay).toHaveBeenCalledTimes(1)
 })
 
-test('what WeChat has confirmed before the servers know of it is not paid again', async () => {
+test('once WeChat has confirmed a payment the next wish is a new one, though the servers know of none', async () => {
   jest.mocked(wechat.pay).mockClear().mockResolvedValue({ errCode: 0 })
-  expect(await createAndPay(wish)).toMatchObject({ isSuccess: true })
-  detail.mockResolvedValue(ok({ status: HAS_PAID }))
-  expect(await createAndPay(wish)).toMatchObject({ isSuccess: true, isExist: true })
-  expect(wechat.pay).toHaveBeenCalledTimes(1)
+  for (const orderNo of ['7', '8']) {
+    created.mockResolvedValue(ok({ orderNo }))
+    const onPaid = jest.fn()
+    expect(await createAndPay(wish, onPaid)).toMatchObject({ isSuccess: true })
+    expect(onPaid).toHaveBeenCalledWith(orderNo)
+  }
+  expect(wechat.pay).toHaveBeenCalledTimes(2)
+})
+
+test('as long as WeChat is silent nobody calls the payment a failure', async () => {
+  const answer = Promise.withResolvers<{ errCode: number }>()
+  jest.mocked(wechat.pay).mockReturnValueOnce(answer.promise)
+  jest.mocked(api.chargePrePayWechat).mockResolvedValueOnce(ok({ timeout: 0 }))
+  expect(await createAndPay(wish)).toMatchObject({ isSuccess: false, isOpen: true })
+  detail.mockResolvedValueOnce(lost)
+  expect(await createAndPay(wish)).toMatchObject({ isSuccess: false, isOpen: true })
+  jest.mocked(api.chargePrePayWechat).mockResolvedValueOnce({ ...lost, code: 1700002 })
+  expect(await createAndPay(wish)).toMatchObject({ isSuccess: false, isOpen: true })
+
+  answer.resolve({ errCode: -2 })
+  await new Promise((resolve) => setTimeout(resolve))
+  detail.mockResolvedValueOnce(lost)
+  expect(await createAndPay(wish)).toMatchObject({ isSuccess: false, isOpen: false })
 })

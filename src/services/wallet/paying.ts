@@ -5,7 +5,7 @@ import type { WechatAnswer } from '@/platform/wechat/types'
 import type { RequestResult } from '../request/types'
 import * as api from '../rest/wallet'
 import * as inAppPurchase from './inAppPurchase'
-import { openOrders } from './openOrders'
+import { mayBePaid, openOrders } from './openOrders'
 
 /** How every payment ends. All but `isSuccess` only tells how it came to that. */
 export interface PayResult extends Partial<RequestResult> {
@@ -15,7 +15,14 @@ export interface PayResult extends Partial<RequestResult> {
   isCancel?: boolean
   /** It was paid before: nobody has paid now. */
   isExist?: boolean
+  /** It may have been paid, or may still be. */
+  isOpen?: boolean
+  /** The phone's store was paid, and the servers don't accept that. */
+  isRefused?: boolean
 }
+
+/** Hears of every order that was paid, also when that comes late. */
+type OnPaid = (orderNo: string) => unknown
 
 export interface PayableOrder {
   orderNo: string
@@ -30,8 +37,9 @@ const FAILED: PayResult = { isSuccess: false }
 /** What this phone can pay with. */
 export const supportPayTypeList = () => (isIPhone() ? [api.IN_APP_PURCHASE] : [api.WECHAT_PAY, api.ALIPAY])
 
-/** `onLate` hears that it was paid after all. */
-export async function wechatPay(prePay: api.WechatPrePay, onLate = () => {}): Promise<PayResult> {
+async function wechatPay(orderNo: string, prePay: api.WechatPrePay, onPaid?: OnPaid): Promise<PayResult> {
+  // Until WeChat answers, however late.
+  await openOrders.put({ orderNo, waitsUntil: Date.now() + api.PAYABLE_FOR * 1000 })
   let timer: ReturnType<typeof setTimeout> | undefined
   const silence = new Promise<undefined>((resolve) => {
     timer = setTimeout(() => resolve(undefined), (prePay.timeout ?? LONGEST_WAIT) * 1000)
@@ -49,17 +57,21 @@ export async function wechatPay(prePay: api.WechatPrePay, onLate = () => {}): Pr
       (payRes): PayResult => ({ payRes, isSuccess: payRes?.errCode === 0 }),
       () => FAILED,
     )
+    .then(async (result) => {
+      if (!result.isSuccess) await openOrders.put({ orderNo, waitsUntil: undefined }).catch(console.warn)
+      return result
+    })
   const result = await Promise.race([asked, silence])
   clearTimeout(timer)
   if (result) return result
-  void asked.then(({ isSuccess }) => isSuccess && onLate())
+  void asked.then(({ isSuccess }) => isSuccess && onPaid?.(orderNo))
   return { isSuccess: false, error: { message: 'Payment timeout' } }
 }
 
 /** No build has a way to Alipay yet. */
 export const aplipay = async (_signed: unknown): Promise<PayResult> => FAILED
 
-async function payBy({ orderNo, payType, productId }: PayableOrder, onLate?: () => void): Promise<PayResult> {
+async function payBy({ orderNo, payType, productId }: PayableOrder, onPaid?: OnPaid): Promise<PayResult> {
   if (payType === api.IN_APP_PURCHASE) {
     if (!productId) return FAILED
     const result = await inAppPurchase.pay({ orderNo, productId })
@@ -69,7 +81,7 @@ async function payBy({ orderNo, payType, productId }: PayableOrder, onLate?: () 
   const isWechat = payType === api.WECHAT_PAY
   const asked = await (isWechat ? api.chargePrePayWechat(orderNo) : api.chargePrePayAlipay(orderNo))
   if (!asked.success) return { ...asked, isSuccess: false }
-  return isWechat ? wechatPay(asked.data as api.WechatPrePay, onLate) : aplipay(asked.data)
+  return isWechat ? wechatPay(orderNo, asked.data as api.WechatPrePay, onPaid) : aplipay(asked.data)
 }
 
 const running = new Map<string, Promise<PayResult>>()
@@ -82,40 +94,42 @@ function once(wish: string, start: () => Promise<PayResult>) {
   return result
 }
 
-/** The servers may hear from WeChat a moment after the phone does. */
-const SECOND_LOOK = 5000
-
-async function payAndAsk(order: PayableOrder, onLate?: () => void): Promise<PayResult> {
-  const result = await payBy(order, onLate)
-  let isKnown = result.isSuccess
-  if (order.payType !== api.IN_APP_PURCHASE) {
-    const { success, data } = await api.getOrderDetail(order.orderNo)
-    isKnown = success && data?.status === api.HAS_PAID
+async function payAndAsk(order: PayableOrder, onPaid?: OnPaid): Promise<PayResult> {
+  const { orderNo, payType } = order
+  const result = await payBy(order, onPaid)
+  const isSuccess = result.isSuccess || (payType !== api.IN_APP_PURCHASE && (await api.isPaid(orderNo)))
+  if (!isSuccess) {
+    const open = await openOrders.find(orderNo)
+    return { ...result, isOpen: !!open && mayBePaid(open) }
   }
-  if (isKnown) await openOrders.remove(order.orderNo).catch(console.warn)
-  else if (result.isSuccess && onLate) setTimeout(onLate, SECOND_LOOK)
-  return isKnown ? { ...result, isSuccess: true } : result
+  // Who is told that it worked wishes for something new with the next press.
+  await openOrders.remove(orderNo).catch(console.warn)
+  onPaid?.(orderNo)
+  return { ...result, isSuccess }
 }
 
-/** Pays an order. Only when the servers say that it was paid it is settled, whatever the phone was told. */
-export const pay = (order: PayableOrder, onLate?: () => void) =>
-  once(`order ${order.orderNo}`, () => payAndAsk(order, onLate))
+/** Pays an order. */
+export const pay = (order: PayableOrder, onPaid?: OnPaid) =>
+  once(`order ${order.orderNo}`, () => payAndAsk(order, onPaid))
 
-async function orderAndPay(order: api.NewOrder, onLate?: () => void): Promise<PayResult> {
+async function orderAndPay(order: api.NewOrder, onPaid?: OnPaid): Promise<PayResult> {
   const { session } = globals
   // Nobody pays for what another account has ordered.
-  const payOwn = async (own: PayableOrder) => (session === globals.session ? pay(own, onLate) : FAILED)
+  const payOwn = async (own: PayableOrder) => (session === globals.session ? pay(own, onPaid) : FAILED)
   const name = isIPhone() ? 'APPLE_IAP' : order.payType
   const payType = PAY_CODES[name] ?? api.ALIPAY
   const open = await openOrders.ofPackage(order.rechargeId, payType)
   if (open) {
-    const { success, data } = await api.getOrderDetail(open.orderNo)
-    if (!success || !data) return FAILED
-    const isPayable = [api.WAIT_FOR_PAY, api.PAYING].includes(data.status)
     const isBegun = payType === api.IN_APP_PURCHASE && (await inAppPurchase.isBegun(open))
-    if (isPayable || isBegun) return payOwn({ ...open, payType })
+    if (isBegun) return payOwn({ ...open, payType })
+    const { success, data } = await api.getOrderDetail(open.orderNo)
+    if (!success || !data) return { isSuccess: false, isOpen: mayBePaid(open) }
+    if ([api.WAIT_FOR_PAY, api.PAYING].includes(data.status)) return payOwn({ ...open, payType })
     await openOrders.remove(open.orderNo)
-    if (data.status === api.HAS_PAID) return { isSuccess: true, isExist: true }
+    if (data.status === api.HAS_PAID) {
+      onPaid?.(open.orderNo)
+      return { isSuccess: true, isExist: true }
+    }
   }
 
   const created = await api.createChargeOrder({ ...order, payType: name })
@@ -129,5 +143,5 @@ async function orderAndPay(order: api.NewOrder, onLate?: () => void): Promise<Pa
  * Buys a package. An order for it whose end nobody knows comes first: it may have been paid, and is paid instead of a
  * new one if it wasn't.
  */
-export const createAndPay = (order: api.NewOrder, onLate?: () => void) =>
-  once(`package ${order.rechargeId}`, () => orderAndPay(order, onLate))
+export const createAndPay = (order: api.NewOrder, onPaid?: OnPaid) =>
+  once(`package ${order.rechargeId}`, () => orderAndPay(order, onPaid))
