@@ -56,3 +56,23 @@ test('a locked appliance opens with its password, and asks the next account agai
   await cancel.click()
   await expect(panel).toBeHidden()
 })
+
+test('a locked appliance that could not be asked at first pours nothing without its password', async ({
+  page,
+  sandbox,
+}) => {
+  const { appliance: maker } = applianceOf(sandbox, models.steriliserMakerC98)
+  const { faults } = ordersOf(sandbox.world)
+  faults.push({ path: 'device/issueFindStatus', code: 500 }, { path: 'device/status', code: 500 })
+  await openHome(page, sandbox)
+  await page.getByTestId('HOME_NAME').click()
+  await page.getByTestId('FAMILY_1').click()
+  await card(page, '外婆家的冲奶机').click()
+  const pour = page.getByRole('button', { name: /^冲 / })
+  await expect(pour).toBeVisible()
+  await page.waitForTimeout(1000)
+  faults.length = 0
+  await pour.click()
+  await expect(page.getByTestId('DEVICE_PASSWORD')).toBeVisible()
+  expect(maker.points.water_output).toBe(false)
+})

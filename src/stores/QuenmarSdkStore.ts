@@ -35,12 +35,14 @@ export class QuenmarSdkStore {
   /** By product key. */
   dataPointConfig: Record<string, SdkDataPointConfig> = {}
   isInit = false
+  /** Asked before each command to a device, by `deviceId`: its open panel may want a password first. */
+  readonly gates = new Map<string, () => Promise<boolean>>()
 
   readonly #stores: RootStores
 
   constructor(stores: RootStores) {
     this.#stores = stores
-    makeAutoObservable(this, { dataPointConfig: observableRef }, { autoBind: true })
+    makeAutoObservable(this, { dataPointConfig: observableRef, gates: false }, { autoBind: true })
   }
 
   // --- Start
@@ -130,6 +132,8 @@ export class QuenmarSdkStore {
    */
   async sendCmdToDevice({ device, data, type }: DeviceCommand & { type?: TransportName }) {
     if (!this.checkCanWrite({ device })) return undefined
+    const allows = this.gates.get(getDeviceId(device))
+    if (allows && !(await allows())) return undefined
     const { deviceData } = this.#stores
     const command = deviceData.setDeviceDataInAdvance({ device, data })
     const outcome = await Promise.race([this.transmit({ device, data, type }), command.timedOut])

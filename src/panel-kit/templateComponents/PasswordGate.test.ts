@@ -24,6 +24,8 @@ const LOCKED = { password_control: true, password_power: true, password: 1234 }
 
 const close = jest.fn()
 const askDevice = jest.fn()
+const gates = new Map<string, () => Promise<boolean>>()
+const mayCommand = () => gates.get(device.deviceId)?.()
 let end = () => {}
 
 const tell = (data: object) => stores.deviceData.deviceReportData({ device, data: { data } })
@@ -34,7 +36,7 @@ const pass = (milliseconds = 1000) => jest.advanceTimersByTimeAsync(milliseconds
 async function open(of: object = {}, state: CapacityState = CapacityState.controllable) {
   reach(state)
   const { deviceData, deviceList } = stores
-  const reached = { deviceData, deviceList, quenmarSdk: { getDeviceStatus: askDevice } }
+  const reached = { deviceData, deviceList, quenmarSdk: { getDeviceStatus: askDevice, gates } }
   const gate = new PasswordGate(reached as never, { ...device, ...of }, close)
   end = gate.start()
   await pass()
@@ -44,6 +46,7 @@ async function open(of: object = {}, state: CapacityState = CapacityState.contro
 beforeEach(() => {
   jest.useFakeTimers()
   jest.clearAllMocks()
+  askDevice.mockResolvedValue({ success: true })
   mockSecrets.clear()
   stores.resetAccount()
   for (const kind of ['fail', 'info'] as const) jest.spyOn(Toast, kind).mockImplementation()
@@ -100,6 +103,39 @@ test('what an earlier run knew decides nothing: the appliance is asked', async (
   tell(LOCKED)
   await pass()
   expect(gate.isVisible).toBe(true)
+})
+
+test('one that can’t be asked gets no command until it has told whether it is locked', async () => {
+  askDevice.mockResolvedValue({ success: false })
+  tell({ level: 1 })
+  const gate = await open()
+  const asked = askDevice.mock.calls.length
+  tell({ level: 2 })
+  await pass()
+  await pass(4000)
+  expect(askDevice.mock.calls.length - asked).toBeGreaterThan(1)
+  expect([await mayCommand(), gate.isVisible]).toEqual([false, false])
+
+  askDevice.mockImplementation(async () => {
+    setTimeout(() => tell(LOCKED), 200)
+    return { success: true }
+  })
+  const command = mayCommand()
+  await pass()
+  expect([await command, gate.isVisible]).toEqual([false, true])
+  gate.confirm('001234')
+  expect(await mayCommand()).toBe(true)
+})
+
+test('one that has nothing to tell of a lock is free, and left in peace', async () => {
+  askDevice.mockImplementation(async () => {
+    tell({ level: 3 })
+    return { success: true }
+  })
+  await open()
+  expect(await mayCommand()).toBe(true)
+  await pass(9000)
+  expect(askDevice).toHaveBeenCalledTimes(1)
 })
 
 test('one that is out of reach at first is asked for its state when it comes, and then the user', async () => {

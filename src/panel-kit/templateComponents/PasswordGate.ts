@@ -1,4 +1,5 @@
-import { makeAutoObservable, reaction, runInAction } from 'mobx'
+import { makeAutoObservable, reaction, runInAction, when } from 'mobx'
+import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { CapacityState } from '@/services/device/capacity'
 import { getDevicePassword, saveDevicePassword } from '@/services/device/devicePasswords'
@@ -11,6 +12,9 @@ import type { RootStores } from '@/stores/registry'
 const DIGITS = 6
 const MOST_FAILURES = 5
 const PACE = 800
+/** How long an appliance may take to tell its state, and how long it is left alone when it hasn't. */
+const LONGEST_ANSWER = 5000
+const AGAIN_AFTER_SILENCE = 3000
 const TIME_TO_TYPE = 60_000
 const AGAIN_AFTER_NOTHING = 200
 /** The panel has gone by then. */
@@ -27,8 +31,11 @@ export class PasswordGate {
   readonly #stores: RootStores
   readonly #close: () => void
   readonly #isNeeded: boolean
-  #decided = false
-  #asked = false
+  /** The question for its state that is on its way. */
+  #question: Promise<boolean> | undefined
+  #isTold = false
+  #decision: Promise<void> | undefined
+  #isFree = false
   #ended = false
   #failures = 0
   #timer: ReturnType<typeof setTimeout> | undefined
@@ -45,13 +52,17 @@ export class PasswordGate {
   start() {
     if (!this.#isNeeded) return () => {}
     this.#ended = false
+    const { gates } = this.#stores.quenmarSdk
+    const { deviceId = '' } = this.#device
+    gates.set(deviceId, this.allows)
     const stops = [
-      reaction(() => [this.data, this.isConnected], this.decide, { fireImmediately: true, delay: PACE }),
+      reaction(() => [this.entry, this.isConnected], this.decide, { fireImmediately: true, delay: PACE }),
       // What it was told before may have changed while it was away.
       reaction(() => this.isConnected, this.comeBack, { delay: PACE }),
     ]
     return () => {
       this.#ended = true
+      gates.delete(deviceId)
       clearTimeout(this.#timer)
       for (const stop of stops) stop()
     }
@@ -64,8 +75,18 @@ export class PasswordGate {
 
   // --- What the appliance tells
 
-  private get data() {
-    return this.#stores.deviceData.data.get(this.#device.deviceId ?? '')?.data
+  private get entry() {
+    return this.#stores.deviceData.data.get(this.#device.deviceId ?? '')
+  }
+
+  /** What an earlier run has kept is without the password, and may be out of date. */
+  private get isUnknown() {
+    return !this.#isTold && this.entry?.data.password === undefined
+  }
+
+  private get hasLock() {
+    const { password, password_control } = this.entry?.data ?? {}
+    return password !== undefined && password_control === true
   }
 
   private get isConnected() {
@@ -74,30 +95,53 @@ export class PasswordGate {
     return [bleCapacityMap, wifiCapacityMap].some((map) => map.get(deviceId) === CapacityState.controllable)
   }
 
-  private askDevice() {
-    this.#asked = true
-    void this.#stores.quenmarSdk.getDeviceStatus({ device: this.#device })
+  /** Asks for the state; answers whether it was told. */
+  private learn() {
+    this.#question ??= this.askDevice().finally(() => {
+      this.#question = undefined
+    })
+    return this.#question
+  }
+
+  private async askDevice() {
+    const { entry } = this
+    const { success } = await this.#stores.quenmarSdk.getDeviceStatus({ device: this.#device })
+    if (success) await when(() => this.entry !== entry, { timeout: LONGEST_ANSWER }).catch(() => {})
+    this.#isTold = success === true && this.entry !== entry
+    if (!this.#isTold) setTimeout(this.decide, AGAIN_AFTER_SILENCE)
+    return this.#isTold
   }
 
   private comeBack() {
-    if (!this.#decided && this.isConnected) this.askDevice()
+    if (!this.#decision && this.isConnected) void this.learn()
   }
 
-  private async decide() {
-    const { data } = this
-    if (this.#decided || !this.isConnected) return
-    // What an earlier run has kept is without the password, and may be out of date.
-    if (data?.password === undefined) {
-      if (!this.#asked) this.askDevice()
+  private decide() {
+    if (!this.isConnected || this.#ended) return undefined
+    if (this.isUnknown) void this.learn()
+    else if (this.hasLock) this.#decision ??= this.tryRemembered()
+    return this.#decision
+  }
+
+  private async tryRemembered() {
+    if (this.entry?.data.password_power !== true) {
+      this.#isFree = true
       return
     }
-    if (data.password_control !== true) return
-    this.#decided = true
-    if (data.password_power !== true) return
     const remembered = await getDevicePassword(this.#device)
     if (this.#ended) return
     if (remembered && this.isRight(remembered)) this.pass(remembered)
     else this.ask()
+  }
+
+  /** Whether the appliance may get a command. It gets none before it has told whether it is locked. */
+  async allows() {
+    if (this.isUnknown && !(await this.learn())) {
+      globals.deviceNotResponseModal?.show()
+      return false
+    }
+    await this.decide()
+    return this.#isFree || !this.hasLock
   }
 
   // --- What the user types
@@ -113,11 +157,12 @@ export class PasswordGate {
   }
 
   private isRight(text: string) {
-    return text === String(this.data?.password).padStart(DIGITS, '0')
+    return text === String(this.entry?.data.password).padStart(DIGITS, '0')
   }
 
   private pass(password: string) {
     clearTimeout(this.#timer)
+    this.#isFree = true
     void saveDevicePassword({ device: this.#device, password })
   }
 
