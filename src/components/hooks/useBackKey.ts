@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native'
 import { useEffect } from 'react'
 import { BackHandler } from 'react-native'
-import { useLatest } from '@/components/hooks/useLatest'
+import { useLatest } from './useLatest'
 
 /** The phone's own back key does this instead of closing the page, as long as it is `wanted` and the page in front. */
 export function useBackKey(wanted: boolean, goBack: () => unknown) {

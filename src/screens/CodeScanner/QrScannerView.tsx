@@ -2,9 +2,9 @@ import { useIsFocused } from '@react-navigation/native'
 import { useEffect, useState } from 'react'
 import { Image, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { useForeground } from '@/components/hooks/useForeground'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { appLife } from '@/platform/appLife'
 import { mediaPicker } from '@/platform/mediaPicker'
 import { qrCodes } from '@/platform/qrCodes'
 import { PermissionUtil } from '@/services/permissions/PermissionUtil'
@@ -31,13 +31,9 @@ export function QrScannerView({ onScanned }: { onScanned: (text: string) => void
   const askForCamera = () =>
     PermissionUtil.hasPermission({ key: 'CAMERA' }).then(({ permission }) => setCamera(permission))
 
-  useEffect(() => {
-    void askForCamera()
-    // Whoever was led to the phone's settings may have allowed it there.
-    return appLife.onStateChange(async (state) => {
-      if (state === 'active') setCamera((await getPermissionStatus('CAMERA')) === 'granted')
-    })
-  }, [])
+  useEffect(() => void askForCamera(), [])
+  // Whoever was led to the phone's settings may have allowed it there.
+  useForeground(async () => setCamera((await getPermissionStatus('CAMERA')) === 'granted'))
 
   async function choosePicture() {
     // The phone's own picker shows the pictures: that needs no permission.

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import { ScrollView, View } from 'react-native'
+import { useForeground } from '@/components/hooks/useForeground'
 import { useTask } from '@/components/hooks/useTask'
 import { SettingCard, SettingPill } from '@/components/rows/SettingCard'
 import { SpringSwitch } from '@/components/rows/SpringSwitch'
@@ -8,7 +9,6 @@ import { languageName } from '@/config/i18n/locales'
 import { translate } from '@/config/i18n/translate'
 import { getSupportDrakMode, getSupportVoicePlatform } from '@/config/templateAccess'
 import { testID } from '@/config/utils/testID'
-import { appLife } from '@/platform/appLife'
 import type { ScreenProps } from '@/screens/screenProps'
 import { openAppSettings } from '@/services/serviceManager'
 import { Toast } from '@/services/toast'
@@ -23,17 +23,13 @@ import { ThemeManager } from '@/theme/ThemeManager'
 /** Whether the app may write into the phone's calendar; somebody may change that in the phone's settings meanwhile. */
 function useCalendarPermission() {
   const [isGranted, setGranted] = useState(false)
-  useEffect(() => {
-    const look = () =>
-      checkCalendarPermission().then(
-        (status) => setGranted(status === 'authorized'),
-        () => setGranted(false),
-      )
-    void look()
-    return appLife.onStateChange((state) => {
-      if (state === 'active') void look()
-    })
-  }, [])
+  const look = () =>
+    checkCalendarPermission().then(
+      (status) => setGranted(status === 'authorized'),
+      () => setGranted(false),
+    )
+  useEffect(() => void look(), [])
+  useForeground(look)
   const [ask] = useTask(async () => {
     const isAllowed = await requestCalendarPermission().catch(() => false)
     setGranted(isAllowed)

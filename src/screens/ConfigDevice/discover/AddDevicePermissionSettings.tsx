@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
 import { Image, type ImageSourcePropType, Platform, useWindowDimensions, View } from 'react-native'
+import { useForeground } from '@/components/hooks/useForeground'
 import { useLast } from '@/components/hooks/useLast'
 import { DialogModal } from '@/components/layers/DialogModal'
 import { Card, CardPage, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { appLife } from '@/platform/appLife'
 import type { PermissionStatus } from '@/platform/permissions/types'
 import type { ScreenProps } from '@/screens/screenProps'
 import {
@@ -47,10 +47,8 @@ export default observer(function AddDevicePermissionSettings({ navigation }: Scr
     // Somebody who is further on already isn't called back.
     if (location && bluetooth && navigation.isFocused()) navigation.navigate('DiscoverDevices')
   }
-  useEffect(() => {
-    void check()
-    return appLife.onStateChange((state) => state === 'active' && void check())
-  }, [])
+  useEffect(() => void check(), [])
+  useForeground(check)
 
   const turnOn = async (right: Right) => {
     const status = await getPermissionStatus(keyOf(right))

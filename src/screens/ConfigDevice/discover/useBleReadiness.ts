@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import { Platform } from 'react-native'
-import { appLife } from '@/platform/appLife'
+import { useForeground } from '@/components/hooks/useForeground'
 import { phoneSwitches } from '@/platform/phoneSwitches'
 import { PermissionUtil } from '@/services/permissions/PermissionUtil'
 import { useStores } from '@/stores/context'
@@ -49,16 +49,14 @@ export function useBleReadiness() {
 
   useEffect(() => {
     void Promise.all([checkBluetooth(), checkPermission()]).then(() => setChecked(true))
-    const stops = [
-      phoneSwitches.onBluetooth(() => void checkBluetooth()),
-      appLife.onStateChange((state) => state === 'active' && void checkPermission()),
-    ]
+    const stop = phoneSwitches.onBluetooth(() => void checkBluetooth())
     return () => {
-      for (const stop of stops) stop()
+      stop()
       // No look is the latest one any more.
       looks.bluetooth = looks.permission = Number.NaN
     }
   }, [])
+  useForeground(checkPermission)
 
   const isReady = isChecked && hasCheckLocationService
   return {

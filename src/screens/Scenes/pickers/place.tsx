@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react'
 import { useEffect } from 'react'
 import { useHeaderButton } from '@/components/buttons/useHeaderButton'
+import { useForeground } from '@/components/hooks/useForeground'
 import { Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { navigation } from '@/services/navigation'
@@ -9,7 +10,6 @@ import type { WeatherCondition } from '@/services/scenes/types'
 import { useStores } from '@/stores/context'
 import type { RootStores } from '@/stores/registry'
 import { afterCondition, placeOf, type TaskIndex } from '../flow'
-import { useForeground } from './useForeground'
 
 /** The city whose weather counts. */
 export const CurrentCityRow = observer(function CurrentCityRow() {
