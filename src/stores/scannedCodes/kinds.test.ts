@@ -153,6 +153,11 @@ describe('a virtual appliance', () => {
     [400, {}, 'This code has expired, please create a new one'],
     [500, {}, 'Couldn’t read the code, please try again'],
     [200, { data: [entry(iosAppID, '{')] }, 'Couldn’t read the code, please try again'],
+    [
+      200,
+      { data: [entry(iosAppID, '{"productKey":"another"}')] },
+      'Couldn’t read the code, please try again',
+    ],
     [200, { data: [] }, 'This product isn’t linked to an app yet. Please link it on the platform first.'],
     [200, { data: [entry('other')] }, 'This product belongs to another app, please scan the code there'],
   ])('answered with %s %j: "%s"', async (status, body, message) => {

@@ -29,8 +29,8 @@ export async function getProductConfigs({ platform = 'ios', code = '' }) {
   return { code: err instanceof HttpError ? err.response.status : 0, success: false as const }
 }
 
-/** The product behind a code, or the text that tells why there is none. */
-async function findProduct(code: string): Promise<IProduct | string> {
+/** The product behind a code, or the text that tells why there is none. Another's record would replace that one's. */
+async function findProduct(productKey: string, code: string): Promise<IProduct | string> {
   const answer = await getProductConfigs({ platform: Platform.OS === 'ios' ? 'ios' : 'android', code })
   if (!answer.success) return answer.code === EXPIRED ? 'VIRTUAL_DEVICE_QRCODE_EXT' : 'FAILED_TO_PARSE_QRCODE'
   const found = entries(answer.data)
@@ -40,7 +40,7 @@ async function findProduct(code: string): Promise<IProduct | string> {
   if (!own) return 'PRODUCT_RELATIONSHIP_APP_ERROR'
   try {
     const product = JSON.parse(own.product_config)
-    return product?.productKey ? product : 'FAILED_TO_PARSE_QRCODE'
+    return product?.productKey === productKey ? product : 'FAILED_TO_PARSE_QRCODE'
   } catch {
     return 'FAILED_TO_PARSE_QRCODE'
   }
@@ -56,7 +56,7 @@ export async function addVirtualDevice(text: string, scan: Scan) {
 
 async function add(device: { mac: string; productKey: string; did?: string }, code: string, scan: Scan) {
   const { quenmarSdk, rooms, homes, deviceList } = scan.stores
-  const product = await findProduct(code)
+  const product = await findProduct(device.productKey, code)
   if (typeof product === 'string') return void Toast.error(translate(product))
   await quenmarSdk.addProduct(product)
   const extra = { from: scan.from, function: 'AddVirtualDevice' }
