@@ -134,6 +134,18 @@ test('of two that were picked, the first gets its name and room while the second
   expect(inRoom(sandbox, '厨房')).toContain(MAKER)
 })
 
+test('one that is set up again after a new router keeps its name and its room', async ({ page, sandbox }) => {
+  const { all, appliance } = applianceOf(sandbox, models.makerN75)
+  all.join(appliance, '')
+  await search(page, sandbox)
+  await found(page, '小满的冲奶机').click()
+  await giveWifi(page, 'sleep-tight')
+  await page.getByText('下一步').click({ timeout: 30_000 })
+  await page.getByText('完成', { exact: true }).click()
+  await expect(card(page, '小满的冲奶机')).toBeVisible()
+  expect(inRoom(sandbox, '厨房')).toContain('小满的冲奶机')
+})
+
 test('whoever logs in next gets nothing of what was being added', async ({ page, sandbox }) => {
   const goOn = holdBack(sandbox, models.makerN64)
   await beginMaker(page, sandbox)

@@ -2,7 +2,7 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import { isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
 import { getItemForPk } from '@/services/products/ProductLookups'
-import { getProductName } from '@/services/products/productService'
+import { deviceDefaultName } from './deviceList/merge'
 import type { RootStores } from './registry'
 
 const copyOf = (list: readonly DeviceRecord[]): DeviceRecord[] => JSON.parse(JSON.stringify(list))
@@ -78,8 +78,10 @@ export class ConfigWifiStore {
     return added.length
   }
 
-  private firstName({ productKey, mac }: DeviceIdentity) {
-    return `${getProductName(productKey, this.#stores.language.key)}-${mac.slice(-4)}`
+  private firstName(device: DeviceIdentity) {
+    const { deviceList, language } = this.#stores
+    const known = deviceList.data.find((entry) => isSameDevice(entry, device))
+    return known?.name ?? deviceDefaultName(device, language)
   }
 
   /** What hangs on a central control stays for as long as that does. */

@@ -191,7 +191,7 @@ export const examples: Record<string, Example[]> = {
     {
       title: 'Another icon for a room',
       route: 'IconPicker',
-      open: ({ homes, rooms }) => ({ homeId: homes.current, roomId: rooms.data.at(-1)?.id }),
+      open: ({ homes }) => ({ homeId: homes.current, roomId: homes.curHome.rooms?.at(-1)?.id }),
     },
   ],
   Scenes: [

@@ -12,7 +12,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { isSameDevice } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import { StatisticsUtil } from '@/services/statistics'
-import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { showRefusal, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
@@ -47,8 +47,12 @@ const CheckRoom = observer(function CheckRoom({ navigation, route }: ScreenProps
   const name = getSecondAreaName()
   const list = homes.data.find(({ id }) => id === hid)?.rooms ?? []
   const [chosen, choose] = useState<number>()
-  const roomId = chosen ?? list[0]?.id
   const devices = useNewDevices()
+  const roomOf = ({ sno }: DeviceRecord) =>
+    (list.find((room) => room.devices.some((one) => one.sno === sno)) ?? list[0])?.id
+  // Until somebody chooses, each stays where it stands.
+  const [standing, ...others] = new Set(devices.map(roomOf))
+  const roomId = chosen ?? (others.length ? undefined : standing)
   const areNamesSent = useRef(false)
   useFreshHomes()
 
@@ -74,10 +78,9 @@ const CheckRoom = observer(function CheckRoom({ navigation, route }: ScreenProps
   )
 
   const [complete, isMoving] = useTask(async () => {
-    if (!list.some(({ id }) => id === roomId)) return Toast.info(translate('SELECT_ROOM', { name }))
     areNamesSent.current = true
     const answer = await whileLoading(
-      sendNames().then(() => rooms.moveAdded(roomId)),
+      sendNames().then(() => (chosen ? rooms.moveAdded(chosen) : rooms.refresh())),
       translate('LOADING'),
       2000,
     )

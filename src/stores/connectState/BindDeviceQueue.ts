@@ -59,8 +59,8 @@ export class BindDeviceQueue extends ConsumptionQueue {
   }
 
   private async bind(device: DeviceRecord): Promise<RequestResult> {
-    const { homes, rooms } = this.stores
-    const room = homes.data.find(({ id }) => id === this.homeId)?.rooms?.[0]
+    const { rooms } = this.stores
+    const room = rooms.roomFor(device, this.homeId)
     if (!room) return { success: false }
     return getItemForPk(device.productKey)?.isMeshSubDevice
       ? rooms.btDeviceBind(device, room)

@@ -76,7 +76,8 @@ export class ConnectStateStore {
   syncSdkDevices(sdkDevices: readonly DeviceRecord[]) {
     const isMissing = (device: DeviceRecord) =>
       isNew(device) || (!device.isBind && this.#halfway.has(getDeviceId(device)))
-    this.deviceList = withFound(this.deviceList, sdkDevices.filter(isMissing), this.#stores.language.key)
+    const { deviceList, language } = this.#stores
+    this.deviceList = withFound(this.deviceList, sdkDevices.filter(isMissing), deviceList.data, language.key)
   }
 
   setDeviceList(list: ConfigQueueItem[]) {

@@ -39,8 +39,9 @@ beforeEach(() => {
   added = []
   rooms = new RoomsStore({
     homes: {
-      get curHome() {
-        return home
+      current: 1,
+      get data() {
+        return [{ id: 1, ...home }]
       },
       getRoom: (roomId: number) => (home.rooms as { id: number }[]).find(({ id }) => id === roomId),
       async initUserHomeInfo() {
@@ -49,7 +50,7 @@ beforeEach(() => {
       },
     },
     deviceList: {
-      data: [{ mac: 'known', productKey: 'pump', sno: 'found' }],
+      data: [{ mac: 'known', productKey: 'pump', sno: 'found', name: 'Grandma’s', roomId: 11 }],
       getDeviceList: async (force?: boolean) => void (force && steps.push('devices')),
       updateDevicesRoom: () => {},
     },
@@ -64,16 +65,18 @@ beforeEach(() => {
 })
 
 test.each([
-  [{ ...pump, name: 'Pump' }, 'Pump-1A2B'],
-  [pump, '吸奶器-1A2B'],
-])('a new device goes into the first room under a name with its number', async (device, name) => {
+  ['a new one', { ...pump, name: 'Pump' }, 10, 'Pump-1A2B'],
+  ['one without a name', pump, 10, '吸奶器-1A2B'],
+  ['one that is set up again', { ...pump, mac: 'KNOWN', name: 'Pump' }, 11, 'Grandma’s'],
+])('%s gets its room and its name', async (_, device, roomId, name) => {
+  put({ 10: [], 11: ['found'] })
   await rooms.wifiDeviceBind(device)
   expect(mockRequest).toHaveBeenCalledWith(
     'POST',
     'app/smartHome/v2/homes/1/addDevice',
-    expect.objectContaining({ roomId: 10, homeId: 1, mac: pump.mac, name }),
+    expect.objectContaining({ roomId, homeId: 1, mac: device.mac, name }),
   )
-  expect(connect).toHaveBeenCalledWith(expect.objectContaining({ id: 'A4C138001A2Bpump' }), 'MQTT')
+  expect(connect).toHaveBeenCalledWith(expect.objectContaining({ id: `${device.mac}pump` }), 'MQTT')
 })
 
 test('without any room nothing is bound, and the caller hears of it', async () => {

@@ -1,6 +1,6 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
-import type { DeviceRecord } from '@/services/device/types'
+import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
 import { getProductName } from '@/services/products/productService'
 import { requestsInOrder } from '@/services/request/inSession'
 import type { RequestResult } from '@/services/request/types'
@@ -43,10 +43,6 @@ export class RoomsStore {
   resetAccount() {
     this.clearEditData()
     this.#loaded = undefined
-  }
-
-  get data(): RoomRecord[] {
-    return this.#stores.homes.curHome.rooms ?? []
   }
 
   // The room that is being edited
@@ -210,21 +206,29 @@ export class RoomsStore {
 
   // New devices
 
-  /** Binds a device to the home and gives it its first name. Without a room it goes into the home's first one. */
-  async newDevice({ device, room = this.data[0] }: { device: DeviceRecord; room?: RoomRecord }) {
+  private known(device: DeviceIdentity) {
+    return this.#stores.deviceList.data.find((entry) => isSameDevice(entry, device))
+  }
+
+  /** One that is set up again goes back to its room, any other into the home's first one. */
+  roomFor(device: DeviceIdentity, homeId = this.#stores.homes.current): RoomRecord | undefined {
+    const { rooms = [] } = this.#stores.homes.data.find(({ id }) => id === homeId) ?? {}
+    return rooms.find(({ id }) => id === this.known(device)?.roomId) ?? rooms[0]
+  }
+
+  /** Binds a device to the home and gives it its first name; one that is set up again keeps its own, and its remark. */
+  async newDevice({ device, room = this.roomFor(device) }: { device: DeviceRecord; room?: RoomRecord }) {
     if (!room) return { success: false } as RequestResult
     const { mac, productKey } = device
-    const name = device.name || getProductName(productKey, this.#stores.language.key)
-    // One that is set up again keeps what was remarked on it.
-    const known = this.#stores.deviceList.data.find((entry) => isSameDevice(entry, device))
-    const remark = known?.remark ?? device.remark ?? undefined
+    const known = this.known(device)
+    const firstName = device.name || getProductName(productKey, this.#stores.language.key)
     return bindDevice({
       mac,
       productKey,
-      remark,
+      remark: known?.remark ?? device.remark ?? undefined,
       roomId: room.id,
       homeId: room.homeId,
-      name: `${name}-${mac.slice(-4)}`,
+      name: known?.name ?? `${firstName}-${mac.slice(-4)}`,
     })
   }
 

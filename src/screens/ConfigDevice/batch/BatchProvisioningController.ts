@@ -74,9 +74,10 @@ export class BatchProvisioningController {
 
   private act() {
     let timer: ReturnType<typeof setTimeout>
+    const { deviceList } = this.stores
     this.isPaused = false
     this.stops = [
-      reaction(() => this.stores.deviceList.sdkBleDevices, this.sync, { fireImmediately: true }),
+      reaction(() => [deviceList.sdkBleDevices, deviceList.data], this.sync, { fireImmediately: true }),
       appLife.onStateChange((state) => {
         clearTimeout(timer)
         this.isPaused = true

@@ -48,7 +48,7 @@ export class BleAddListModel {
   private sync() {
     const { deviceList, language } = this.#stores
     const isNew = (device: DeviceIdentity) => !deviceList.data.some((entry) => isSameDevice(entry, device))
-    this.list = withFound(this.list, deviceList.sdkBleDevices.filter(isNew), language.key)
+    this.list = withFound(this.list, deviceList.sdkBleDevices.filter(isNew), deviceList.data, language.key)
   }
 
   private change(isMeant: (row: ConfigQueueItem) => boolean, fields: Partial<ConfigQueueItem>) {
