@@ -12,10 +12,9 @@ import {
 import { StyleSheet, View } from 'react-native'
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context'
 import { DialogModal } from '@/components/layers/DialogModal'
+import { Messages } from '@/components/layers/Messages'
 import { ErrorPage } from '@/components/loading/ErrorPage'
 import { afterFrame } from '@/config/utils/frame'
-import { DropdownToast } from '@/containers/DropdownToast'
-import { LoadingOverlay } from '@/containers/LoadingOverlay'
 import { MediaPickerSheet } from '@/containers/MediaPickerSheet'
 import { NetworkCheckModal } from '@/containers/NetworkCheckModal'
 import { PermissionModal } from '@/containers/PermissionModal'
@@ -50,13 +49,13 @@ export function AppRoot() {
   return (
     <GestureRoot style={styles.fill}>
       <SafeAreaProvider initialMetrics={metrics}>
-        <RootBoundary>
-          <LogGesture enabled={isLogKept} onDrawn={showLog}>
-            <DarkStatusBar barStyle="dark-content" backgroundColor="#00000000" />
+        <LogGesture enabled={isLogKept} onDrawn={showLog}>
+          <DarkStatusBar barStyle="dark-content" backgroundColor="#00000000" />
+          <Boundary otherwise={<ErrorPage canGoBack={false} />}>
             <Screens />
-            <Overlays />
-          </LogGesture>
-        </RootBoundary>
+          </Boundary>
+          <Overlays />
+        </LogGesture>
       </SafeAreaProvider>
     </GestureRoot>
   )
@@ -83,37 +82,6 @@ function Screens() {
   return <View style={[styles.fill, { backgroundColor }]}>{AppNavigator && <AppNavigator />}</View>
 }
 
-/** A later one lies above an earlier one. */
-const Overlays = observer(function Overlays() {
-  const { isFirstPageDrawn, overlays, enableLog, showLog, setShowLog } = rootState
-  if (!isFirstPageDrawn) return null
-  const draw = (name: string) => {
-    const Overlay = overlays[name]
-    return Overlay && <Overlay />
-  }
-  const { LogViewerOverlay } = overlays
-  return (
-    <>
-      <DropdownToast />
-      <LoadingOverlay />
-      <PermissionModal ref={PermissionUtil.setAlert} />
-      <AppAlert />
-      <LicenseModal />
-      <MediaPickerSheet />
-      {draw('AlarmPopup')}
-      {draw('TavemiToast')}
-      {draw('MiniProgramShopPrompt')}
-      <NetworkCheckModal />
-      {draw('DeviceNoResponseModal')}
-      {draw('UpgradeModel')}
-      {draw('SelectConfigModal')}
-      {enableLog && LogViewerOverlay && (
-        <LogViewerOverlay isShow={showLog} onCancel={() => setShowLog(false)} />
-      )}
-    </>
-  )
-})
-
 const AppAlert = observer(function AppAlert() {
   const { appState } = useStores()
   return (
@@ -130,8 +98,30 @@ const AppAlert = observer(function AppAlert() {
   )
 })
 
-/** Faults outside the screens' own boundaries. */
-class RootBoundary extends Component<{ children: ReactNode }, { failed: boolean }> {
+const Permissions = () => <PermissionModal ref={PermissionUtil.setAlert} />
+
+/** The last one lies above the others; those that are windows lie in the order in which they open. */
+const Overlays = observer(function Overlays() {
+  const { isFirstPageDrawn, overlays } = rootState
+  if (!isFirstPageDrawn) return null
+  const all = {
+    Permissions,
+    AppAlert,
+    LicenseModal,
+    MediaPickerSheet,
+    NetworkCheckModal,
+    ...overlays,
+    Messages,
+  }
+  return Object.entries(all).map(([name, Overlay]) => (
+    <Boundary key={name}>
+      <Overlay />
+    </Boundary>
+  ))
+})
+
+/** What fails in it, outside the screens' own boundaries, takes nothing else with it. */
+class Boundary extends Component<{ otherwise?: ReactNode; children: ReactNode }, { failed: boolean }> {
   static getDerivedStateFromError = () => ({ failed: true })
 
   state = { failed: false }
@@ -140,10 +130,12 @@ class RootBoundary extends Component<{ children: ReactNode }, { failed: boolean 
     debugLog.log('componentError', { error: String(error), componentStack })
     void crashReporter.report(error)
     splash.hide().catch(() => {})
+    // Whatever stands in its place may ask something.
+    rootState.setFirstPageDrawn()
   }
 
   render() {
-    return this.state.failed ? <ErrorPage canGoBack={false} /> : this.props.children
+    return this.state.failed ? this.props.otherwise : this.props.children
   }
 }
 

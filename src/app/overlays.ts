@@ -10,7 +10,7 @@ const late: Record<string, () => Promise<ComponentType<any>>> = {
     (await import('@/containers/DeviceNoResponseModal')).DeviceNoResponseModal,
   UpgradeModel: async () => (await import('@/containers/UpgradeModel')).UpgradeModel,
   SelectConfigModal: async () => (await import('@/containers/SelectConfigModal')).SelectConfigModal,
-  LogViewerOverlay: async () => (await import('@/containers/LogViewerOverlay')).LogViewerOverlay,
+  LogViewerOverlay: async () => (await import('./LogViewerOverlay')).LogViewerOverlay,
 }
 
 const early: typeof late = {

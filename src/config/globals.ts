@@ -1,16 +1,6 @@
 import type { ImageSourcePropType } from 'react-native'
 
 /** Handles that overlays publish when they mount; callers test that a handle exists before they use it. */
-export interface DropdownHandle {
-  alert(type: 'success' | 'error' | 'info', title: string, message: string): void
-  close(): void
-}
-
-interface ToastLoadingHandle {
-  show(text?: string, icon?: unknown): void
-  hide(): void
-}
-
 interface LicenseModalHandle {
   checkLicense(): void
   checkNewLicense(): void
@@ -78,8 +68,6 @@ export interface AppGlobals {
   clearWidgetData?: () => Promise<void>
   /** Ends the pump's control surface outside the app. */
   clearPumpIslandSession?: () => void
-  dropdownHandle?: DropdownHandle
-  toastLoading?: ToastLoadingHandle
   LicenseModal?: LicenseModalHandle
   loginModal?: LoginModalHandle
   CountryPicker?: CountryPickerHandle

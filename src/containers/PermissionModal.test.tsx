@@ -1,5 +1,6 @@
 import { act, fireEvent, render } from '@testing-library/react'
 import { createRef } from 'react'
+import { DialogModal } from '@/components/layers/DialogModal'
 import { keyValue } from '@/platform/keyValue'
 import type { PermissionDialog, PermissionDialogRequest } from '@/services/permissions/PermissionUtil'
 import { PermissionModal } from './PermissionModal'
@@ -42,6 +43,14 @@ test.each([
   expect(onClose).toHaveBeenCalledTimes(shows ? 0 : 1)
   if (shows) expect(record().CAMERA).toBeGreaterThanOrEqual(now)
   else expect(localStorage.getItem('permissionModalRecord')).toBe(before)
+})
+
+test('whatever else the app asks waits for the answer', async () => {
+  const { page, hide } = await ask()
+  render(<DialogModal visible title="Switch language?" />)
+  expect(page.queryByText('Switch language?')).toBeNull()
+  await hide()
+  page.getByText('Switch language?')
 })
 
 test('a phone that can’t store anything still shows the dialog', async () => {

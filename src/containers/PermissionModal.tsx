@@ -66,6 +66,8 @@ export const PermissionModal = observer(function PermissionModal({ ref }: { ref?
   return (
     <DialogModal
       visible={visible}
+      // What the app asks meanwhile may end in a restart: it waits.
+      level={1}
       title={`${request?.title ?? ''}${translate('未开启')}`}
       titleColor={titleColor}
       content={

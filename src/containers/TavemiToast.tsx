@@ -2,6 +2,7 @@ import { useRef, useState } from 'react'
 import { Pressable, StyleSheet, View } from 'react-native'
 import { Blur } from '@/components/layers/Backdrop'
 import { QModal } from '@/components/layers/QModal'
+import { asText } from '@/services/saying'
 import { FontText } from '@/theme/FontText'
 import { useHandle } from './useHandle'
 
@@ -18,7 +19,7 @@ export function TavemiToast() {
   useHandle('TavemiToastInstance', () => ({
     show(options) {
       clearTimeout(timer.current)
-      setMessage(options.message)
+      setMessage(asText(options.message))
       setShown(true)
       timer.current = setTimeout(hide, options.delay ?? 2000)
     },

@@ -1,11 +1,7 @@
 import { act, fireEvent, render } from '@testing-library/react'
-import { Animated } from 'react-native'
 import { globals } from '@/config/globals'
 import { wechat } from '@/platform/wechat'
-import { Toast } from '@/services/toast'
 import { stores } from '@/stores/registry'
-import { DropdownToast } from './DropdownToast'
-import { LoadingOverlay } from './LoadingOverlay'
 import { MiniProgramShopPrompt } from './MiniProgramShopPrompt'
 import { SelectConfigModal } from './SelectConfigModal'
 import { TavemiToast } from './TavemiToast'
@@ -18,41 +14,6 @@ afterEach(() => {
 
 const later = (time: number) => act(() => jest.advanceTimersByTime(time))
 
-test('the loading box keeps nothing of its last text', () => {
-  const page = render(<LoadingOverlay />)
-  act(() => Toast.loading('Sending'))
-  page.getByText('Sending')
-  act(() => Toast.loading())
-  expect(page.getByRole('progressbar').textContent).toBe('')
-  act(() => Toast.hide())
-  expect(page.queryByRole('progressbar')).toBeNull()
-})
-
-test('a banner stays, though what was hidden just before only goes when a slow phone gets to it', () => {
-  const ends: jest.Mock[] = []
-  const slowly = () => {
-    const end = jest.fn()
-    ends.push(end)
-    return { start: end.mockImplementation, stop: end.mockReset, reset() {} } as Animated.CompositeAnimation
-  }
-  jest.spyOn(Animated, 'timing').mockImplementation(slowly)
-  jest.spyOn(Animated, 'sequence').mockImplementation(slowly)
-  const page = render(<DropdownToast />)
-  Toast.error('No such code')
-  Toast.hide()
-  act(() => {
-    jest.advanceTimersByTime(100)
-    ends[0]({ finished: true })
-  })
-  const banner = page.getByRole('alert')
-  // Said again, it is read out again.
-  Toast.error('No such code')
-  later(100)
-  expect(page.getByRole('alert')).not.toBe(banner)
-  act(() => ends.at(-1)!({ finished: true }))
-  expect(page.queryByText('No such code')).toBeNull()
-})
-
 test('an older message’s time doesn’t end a newer one; a tap does', () => {
   const page = render(<TavemiToast />)
   const show = (message: string, delay?: number) =>
@@ -64,7 +25,7 @@ test('an older message’s time doesn’t end a newer one; a tap does', () => {
   page.getByText('second')
   later(1000)
   expect(page.queryByText('second')).toBeNull()
-  show('third', 60_000)
+  show({ code: 500, message: 'third' } as never, 60_000)
   fireEvent.click(page.getByText('third'))
   later(10)
   expect(page.queryByText('third')).toBeNull()

@@ -1,30 +1,34 @@
-import { globals } from '@/config/globals'
+import { autorun } from 'mobx'
+import { saying } from './saying'
 import { Toast, whileLoading } from './toast'
 
 const shown: unknown[][] = []
-const note =
-  (name: string) =>
-  (...given: unknown[]) =>
-    void shown.push([name, ...given])
+let stop = () => {}
 
 beforeEach(() => {
   jest.useFakeTimers()
+  stop = autorun(() => {
+    const { banner, loading } = saying
+    shown.push([loading?.text, banner && `${banner.type}: ${banner.title}, ${banner.text}`])
+  })
   shown.length = 0
-  globals.dropdownHandle = { alert: note('banner'), close: note('banner closed') }
-  globals.toastLoading = { show: note('loading'), hide: note('loading hidden') }
 })
-afterEach(() => jest.useRealTimers())
+afterEach(() => {
+  Toast.hide()
+  stop()
+  jest.useRealTimers()
+})
 
-test('an error right after hide() is seen', () => {
+test('an error is seen, whatever is hidden right before and after it', () => {
   Toast.loading()
   Toast.hide()
   Toast.error('no network', 'Sorry')
+  Toast.hide()
   jest.runAllTimers()
   expect(shown).toEqual([
-    ['loading', undefined],
-    ['loading hidden'],
-    ['banner closed'],
-    ['banner', 'error', 'Sorry', 'no network'],
+    ['', undefined],
+    [undefined, undefined],
+    [undefined, 'error: Sorry, no network'],
   ])
 })
 
@@ -35,15 +39,15 @@ test('a delayed loading is shown once, with the last text, and not after hide()'
   jest.advanceTimersByTime(1999)
   expect(shown).toEqual([])
   jest.advanceTimersByTime(1)
-  expect(shown).toEqual([['loading', 'second']])
+  expect(shown).toEqual([['second', undefined]])
 
   Toast.delayLoading('third')
   Toast.hide()
   jest.runAllTimers()
-  expect(shown).not.toContainEqual(['loading', 'third'])
+  expect(shown).not.toContainEqual(['third', undefined])
 })
 
-test('the overlay stays until the last work has ended, whichever fails, and nothing else takes it away', async () => {
+test('the loading box stays until the last work has ended, whichever fails, and nothing else takes it away', async () => {
   const work = (ms: number, fails = false) =>
     new Promise((done, fail) => setTimeout(fails ? () => fail(new Error()) : done, ms))
   const all = [
@@ -53,13 +57,20 @@ test('the overlay stays until the last work has ended, whichever fails, and noth
   ]
   Toast.hide()
   await jest.advanceTimersByTimeAsync(299)
-  expect(shown.filter(([name]) => name === 'loading hidden')).toEqual([])
+  expect(saying.loading?.text).toBe('second')
   await jest.advanceTimersByTimeAsync(3000)
   await Promise.all(all)
-  expect(shown.filter(([name]) => name !== 'banner closed')).toEqual([
-    ['loading', 'first'],
-    ['loading', 'second'],
-    ['loading', 'second'],
-    ['loading hidden'],
-  ])
+  expect([...new Set(shown.map(([text]) => text))]).toEqual(['first', 'second', undefined])
+})
+
+test.each<[string, unknown, string]>([
+  ['a server’s answer', { code: 500, message: 'no such timer' }, 'no such timer'],
+  ['a record without words', { code: 500, message: { en: 'no' } }, ''],
+  ['a number', 12, '12'],
+  ['nothing', null, ''],
+])('of %s only what can be read is said', (_what, given, text) => {
+  Toast.error(given as string)
+  Toast.loading(given as string)
+  jest.runAllTimers()
+  expect([saying.banner?.text, saying.loading?.text]).toEqual([text, text])
 })

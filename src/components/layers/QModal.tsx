@@ -6,6 +6,8 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { FullWindowOverlay } from 'react-native-screens'
 import { GestureRoot } from '@/platform/gestures'
 import { useNativeDriver } from '@/platform/nativeDriver'
+import { nextPlace, openLayers } from '@/services/layers'
+import { Messages } from './Messages'
 import { useKeyboardTop } from './useKeyboardTop'
 
 export interface QModalProps {
@@ -25,8 +27,6 @@ export interface QModalProps {
 
 const DURATION = 200
 
-let openings = 0
-const openLevels = observable.map<string, number>()
 /** Layers that are still to be seen, or hold the focus. */
 const standing = observable.set<string>()
 // Android gives the page its focus back a moment after the layer's window has gone; before that it opens no keyboard.
@@ -51,20 +51,20 @@ export const QModal = observer(function QModal(props: QModalProps) {
   const id = useId()
   const ownLevel = Math.max(level, useContext(LevelContext))
   // Each opening is a new layer, which puts it on top of all others.
-  const [layer, setLayer] = useState<{ key: number; leaving: boolean }>()
-  const open = Boolean(layer && !layer.leaving)
-  const covered = [...openLevels.values()].some((other) => other > ownLevel)
+  const [layer, setLayer] = useState<{ place: number; leaving: boolean }>()
+  const openPlace = layer?.leaving ? undefined : layer?.place
+  const covered = [...openLayers.values()].some((other) => other > ownLevel)
 
   useEffect(() => {
-    if (visible && !open && !covered) setLayer({ key: ++openings, leaving: false })
-    if (!visible && open) setLayer({ key: openings, ...layer, leaving: true })
-  }, [visible, open, covered])
+    if (visible && !openPlace && !covered) setLayer({ place: nextPlace(), leaving: false })
+    if (!visible && openPlace) setLayer({ place: openPlace, leaving: true })
+  }, [visible, openPlace, covered])
 
   useEffect(() => {
-    if (!open) return
-    runInAction(() => openLevels.set(id, ownLevel))
-    return () => runInAction(() => void openLevels.delete(id))
-  }, [open, ownLevel])
+    if (!openPlace) return
+    runInAction(() => openLayers.set(openPlace, ownLevel))
+    return () => runInAction(() => void openLayers.delete(openPlace))
+  }, [openPlace, ownLevel])
 
   useEffect(() => {
     if (!layer) return
@@ -79,18 +79,19 @@ export const QModal = observer(function QModal(props: QModalProps) {
   return (
     layer && (
       <LevelContext.Provider value={ownLevel}>
-        <Layer {...props} {...layer} key={layer.key} onGone={gone} />
+        <Layer {...props} {...layer} key={layer.place} onGone={gone} />
       </LevelContext.Provider>
     )
   )
 })
 
 interface LayerProps extends QModalProps {
+  place: number
   leaving: boolean
   onGone: () => void
 }
 
-function Layer({ leaving, onGone, animationType = 'none', transparent, children, ...props }: LayerProps) {
+function Layer({ place, leaving, onGone, animationType = 'none', ...props }: LayerProps) {
   const { height } = useWindowDimensions()
   const [shown] = useState(() => new Animated.Value(0))
   useEffect(() => {
@@ -108,15 +109,18 @@ function Layer({ leaving, onGone, animationType = 'none', transparent, children,
       ? { transform: [{ translateY: shown.interpolate({ inputRange: [0, 1], outputRange: [height, 0] }) }] }
       : { opacity: shown }
   const content = (
-    <Animated.View
-      // A browser gives a new layer the focus: the whole of it takes it, without a frame.
-      tabIndex={-1}
-      pointerEvents={leaving ? 'none' : 'auto'}
-      style={[styles.layer, !transparent && styles.white, style]}
-    >
-      {/* Nothing of a layer lies under the keyboard. */}
-      <GestureRoot style={{ flex: 1, maxHeight: useKeyboardTop() }}>{children}</GestureRoot>
-    </Animated.View>
+    <>
+      <Animated.View
+        // A browser gives a new layer the focus: the whole of it takes it, without a frame.
+        tabIndex={-1}
+        pointerEvents={leaving ? 'none' : 'auto'}
+        style={[styles.layer, !props.transparent && styles.white, style]}
+      >
+        {/* Nothing of a layer lies under the keyboard. */}
+        <GestureRoot style={{ flex: 1, maxHeight: useKeyboardTop() }}>{props.children}</GestureRoot>
+      </Animated.View>
+      <Messages layer={place} />
+    </>
   )
   // An iPhone shows a second system window only out of the first one.
   if (Platform.OS === 'ios') return <FullWindowOverlay>{content}</FullWindowOverlay>

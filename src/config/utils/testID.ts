@@ -1,7 +1,2 @@
-import { Platform } from 'react-native'
-
-/** Marks a control for accessibility and for automated tests. */
-export const testID = (label: string) =>
-  Platform.OS === 'android'
-    ? { accessible: true, accessibilityLabel: label, testID: label, nativeID: label }
-    : { testID: label, nativeID: label }
+/** Marks a control for automated tests. People who can't see it hear its text, or its `accessibilityLabel`. */
+export const testID = (label: string) => ({ testID: label, nativeID: label })

@@ -58,7 +58,8 @@ test('one dialog at a time; requests for one key follow each other and read afre
   )
   await steps(1000)
   expect(shown.map(({ permissionKey }) => permissionKey)).toEqual(['CAMERA'])
-  expect(await keyValue.getItem('requestPermissionRecord')).toBe('{"CAMERA":true,"CONTACTS":true}')
+  // Who still waits may never be asked: the app can end before.
+  expect(await keyValue.getItem('requestPermissionRecord')).toBe('{"CAMERA":true}')
 
   check.mockResolvedValueOnce('granted')
   expect(await PermissionUtil.hasPermission({ key: 'LOCATION' })).toEqual({

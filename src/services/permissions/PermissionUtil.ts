@@ -161,10 +161,10 @@ export class PermissionUtil {
     const status = await getPermissionStatus(key)
     if (status === 'granted' || status === 'limited') return { permission: true, status }
 
-    const askedBefore = await permissionHasRequest(key)
-    await recordRequest(key)
     while (!this.breakReq && this.hasOtherModal()) await this.wait('otherModal')
     if (this.breakReq) return { permission: false, status }
+    const askedBefore = await permissionHasRequest(key)
+    await recordRequest(key)
 
     // Android doesn't say whether it would still ask somebody who refused once.
     const phoneAsks = status !== 'blocked' && !(Platform.OS === 'android' && askedBefore)

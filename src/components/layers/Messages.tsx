@@ -1,84 +1,90 @@
+import { observer } from 'mobx-react'
 import { useContext, useEffect, useRef, useState } from 'react'
 import { Animated, Easing, Image, Pressable, StyleSheet, Text, View } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
-import type { DropdownHandle } from '@/config/globals'
+import { LoadingBox } from '@/components/loading/LoadingBox'
 import { testID } from '@/config/utils/testID'
 import { useNativeDriver } from '@/platform/nativeDriver'
+import { layerBelow } from '@/services/layers'
+import { type Banner, saying } from '@/services/saying'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { tavemiTheme } from '@/theme/palettes'
-import { useHandle } from './useHandle'
-
-type Type = Parameters<DropdownHandle['alert']>[0]
 
 const STAYS = 500
 // It goes slowly at first, so that a sentence can be read to its end.
 const LEAVING = { duration: 1500, easing: Easing.in(Easing.poly(4)) }
 const ABOVE = -24
 
-const COLOURS: Record<Type, QDynamicValue<string>> = {
+const COLOURS: Record<Banner['type'], QDynamicValue<string>> = {
   success: DynamicColors.tintColor,
   error: DynamicColors.deleteButton,
   info: new QDynamicValue(tavemiTheme.BLUE_COLOR, '#5B8FD0'),
 }
 
+/** What the app says, where this layer is the one to show it. No window of the phone's own could lie above them all. */
+export const Messages = observer(function Messages({ layer = 0 }: { layer?: number }) {
+  const { banner, loading } = saying
+  return (
+    <>
+      {loading && layerBelow(loading.place) === layer && (
+        <View style={styles.loading}>
+          <LoadingBox content={loading.text} />
+        </View>
+      )}
+      {banner && layerBelow() === layer && <DropdownToast key={banner.place} banner={banner} />}
+    </>
+  )
+})
+
+/** The last one that has come in; it doesn't do so again in another layer. */
+let entered: Banner | undefined
+
 /** A short message that drops in from the top edge and leaves by itself. */
-export function DropdownToast() {
+function DropdownToast({ banner }: { banner: Banner }) {
   const styles = sheet.useDynamicStyle()
   const top = (useContext(SafeAreaInsetsContext)?.top ?? 0) + 8
-  const [place] = useState(() => new Animated.Value(0))
+  const [place] = useState(() => new Animated.Value(entered === banner ? 1 : 0))
   const running = useRef<Animated.CompositeAnimation>(undefined)
-  const count = useRef(0)
-  const [banner, setBanner] = useState<{ key: number; type: Type; title: string; message: string }>()
 
   const move = (toValue: number, how?: Partial<Animated.TimingAnimationConfig>) =>
     Animated.timing(place, { toValue, duration: 250, useNativeDriver, ...how })
   const play = (animation: Animated.CompositeAnimation) => {
     running.current?.stop()
     running.current = animation
-    animation.start(({ finished }) => finished && setBanner(undefined))
+    animation.start(({ finished }) => finished && saying.setBanner())
   }
-  const close = () => play(move(0))
-
-  useHandle('dropdownHandle', () => ({
-    alert: (type, title, message) => {
-      // What is still leaving would take the new banner with it.
-      running.current?.stop()
-      count.current += 1
-      setBanner({ key: count.current, type, title, message })
-    },
-    close,
-  }))
   useEffect(() => {
-    if (!banner) return
-    place.setValue(0)
+    entered = banner
     play(Animated.sequence([move(1), Animated.delay(STAYS), move(0, LEAVING)]))
-  }, [banner])
-  useEffect(() => () => running.current?.stop(), [])
+    return () => running.current?.stop()
+  }, [])
 
-  const colour = COLOURS[banner?.type ?? 'info'].useDynamicValue()
-  if (!banner) return null
+  const colour = COLOURS[banner.type].useDynamicValue()
   const offset = place.interpolate({ inputRange: [0, 1], outputRange: [ABOVE, 0] })
   return (
     <Animated.View
-      // Said again, the same is read out again.
-      key={banner.key}
       pointerEvents="box-none"
       style={[styles.strip, { top, opacity: place, transform: [{ translateY: offset }] }]}
     >
-      <Pressable accessibilityRole="alert" {...testID('TOAST')} style={styles.card} onPress={close}>
+      <Pressable
+        accessibilityRole="alert"
+        {...testID('TOAST')}
+        style={styles.card}
+        onPress={() => play(move(0))}
+      >
         <View style={[styles.disc, { backgroundColor: colour }]}>
           <Sign type={banner.type} />
         </View>
         <View style={styles.texts}>
           <Text style={styles.title}>{banner.title}</Text>
-          {!!banner.message && <Text style={styles.message}>{banner.message}</Text>}
+          {!!banner.text && <Text style={styles.message}>{banner.text}</Text>}
         </View>
       </Pressable>
     </Animated.View>
   )
 }
 
-function Sign({ type }: { type: Type }) {
+function Sign({ type }: Pick<Banner, 'type'>) {
   const styles = sheet.useDynamicStyle()
   if (type === 'info') return <Text style={styles.letter}>i</Text>
   return type === 'success' ? (
@@ -87,6 +93,16 @@ function Sign({ type }: { type: Type }) {
     <Image source={require('@/assets/images/add.png')} style={styles.cross} />
   )
 }
+
+const styles = StyleSheet.create({
+  loading: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    // Gestures reach through a layer without any colour.
+    backgroundColor: 'rgba(0,0,0,0.01)',
+  },
+})
 
 const sheet = QStyleSheet.create({
   strip: { position: 'absolute', left: 16, right: 16, alignItems: 'center' },

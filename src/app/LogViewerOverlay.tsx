@@ -1,15 +1,13 @@
+import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import { Animated, StyleSheet, Text, TouchableOpacity, useWindowDimensions } from 'react-native'
+import { DebugLogView } from '@/containers/DebugLogView'
 import { useNativeDriver } from '@/platform/nativeDriver'
-import { DebugLogView } from './DebugLogView'
-
-interface Props {
-  isShow: boolean
-  onCancel: () => void
-}
+import { rootState } from './rootState'
 
 /** The debug log, which slides down over the app. */
-export function LogViewerOverlay({ isShow, onCancel }: Props) {
+export const LogViewerOverlay = observer(function LogViewerOverlay() {
+  const { showLog: isShow, setShowLog } = rootState
   const { height } = useWindowDimensions()
   const [open] = useState(() => new Animated.Value(0))
   // The log draws itself many times a second: it stands only while somebody can see it.
@@ -30,12 +28,17 @@ export function LogViewerOverlay({ isShow, onCancel }: Props) {
   return (
     <Animated.View style={[styles.panel, { transform: [{ translateY }] }]}>
       <DebugLogView inverted={false} multiExpanded timeStampFormat="HH:mm:ss" />
-      <TouchableOpacity accessibilityRole="button" hitSlop={4} style={styles.back} onPress={onCancel}>
+      <TouchableOpacity
+        accessibilityRole="button"
+        hitSlop={4}
+        style={styles.back}
+        onPress={() => setShowLog(false)}
+      >
         <Text style={styles.label}>Back</Text>
       </TouchableOpacity>
     </Animated.View>
   )
-}
+})
 
 const styles = StyleSheet.create({
   panel: { ...StyleSheet.absoluteFill, backgroundColor: '#181818' },

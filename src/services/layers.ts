@@ -1,0 +1,12 @@
+import { observable } from 'mobx'
+
+/** The levels of the open layers above the pages, by their places. */
+export const openLayers = observable.map<number, number>()
+
+let last = 0
+/** Whatever comes later lies above what was there. */
+export const nextPlace = () => ++last
+
+/** The highest open layer below a place; 0 is the page. */
+export const layerBelow = (place = Infinity) =>
+  Math.max(0, ...[...openLayers.keys()].filter((layer) => layer < place))

@@ -1,0 +1,56 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import { nextPlace } from './layers'
+
+export interface Said {
+  text: string
+  /** What opens after the loading box lies above it: whoever is asked something meanwhile can answer. */
+  place: number
+}
+
+export interface Banner extends Said {
+  type: 'success' | 'error' | 'info'
+  title: string
+}
+
+/** Panels also report whole answers and errors: their own message is what can be read. */
+export function asText(given: unknown): string {
+  const text = typeof given === 'object' ? (given as Error | null)?.message : given
+  return typeof text === 'string' || typeof text === 'number' ? String(text) : ''
+}
+
+/** What the app says now; `Messages` draws it above all that is open. */
+class Saying {
+  banner: Banner | undefined = undefined
+  /** One for each work that somebody waits for; the last one is seen. */
+  private works: Said[] = []
+
+  constructor() {
+    makeAutoObservable<this, 'works'>(
+      this,
+      { banner: observableRef, works: observableRef },
+      { autoBind: true },
+    )
+  }
+
+  get loading() {
+    return this.works.at(-1)
+  }
+
+  setBanner(banner?: Banner) {
+    this.banner = banner
+  }
+
+  /** A later text of the same work stays where the first one was. */
+  load(text: unknown, before?: Said) {
+    const isThere = before && this.works.includes(before)
+    const work = { text: asText(text), place: isThere ? before.place : nextPlace() }
+    this.works = [...this.works.filter((other) => other !== before), work]
+    return work
+  }
+
+  end(work?: Said) {
+    this.works = this.works.filter((other) => other !== work)
+  }
+}
+
+export const saying = new Saying()
