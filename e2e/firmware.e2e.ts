@@ -2,7 +2,8 @@ import type { Page } from '@playwright/test'
 import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { applianceOf, card, expect, openHome, seeBanner, test, withPanel } from './app.ts'
+import { shares } from '../sandbox/shares.ts'
+import { applianceOf, card, expect, kept, openHome, seeBanner, test, withPanel } from './app.ts'
 
 const PUMP = '妈妈的吸奶器'
 const MAKER = '小满的冲奶机'
@@ -110,4 +111,29 @@ test('a formula maker gets new firmware through the cloud, at the second try, an
   await page.waitForFunction(() => 'ask' in window)
   await ask('goDeviceInfoPage')
   await expect(page.getByTestId('TIME_ZONE')).toContainText('洛杉矶')
+})
+
+test('new firmware that can’t be put off is offered to whoever may install it, and to nobody else', async ({
+  page,
+  sandbox,
+}) => {
+  const { all, appliance: maker } = applianceOf(sandbox, models.makerN86pro)
+  all.offer(maker, 'MCU', '3.0.0', true)
+  const book = shares(sandbox.world)
+  const share = book.all().find(({ appliance }) => appliance === maker)!
+  const prompt = page.getByText('发现新版本')
+  await openHome(page, sandbox)
+  const open = () => card(page, '办公室的冲奶机').click()
+  await open()
+  await expect(prompt).toBeVisible()
+
+  book.change(share, 1, share.expiresTime, '')
+  await page.reload()
+  await expect.poll(async () => (await kept(page, 'deviceShare')).receiveList[0].roleType).toBe(1)
+  await open()
+  await page.waitForTimeout(3000)
+  await expect(prompt).toBeHidden()
+  await page.getByTestId('PANEL_MENU').click()
+  await expect(page.getByTestId('使用帮助')).toBeVisible()
+  await expect(page.getByTestId('固件更新')).toBeHidden()
 })

@@ -81,7 +81,7 @@ interface PartProps {
 }
 
 const Newest = observer(function Newest({ update, device }: PartProps) {
-  const { language } = useStores()
+  const { language, deviceShare } = useStores()
   const styles = sheet.useDynamicStyle()
   const state = update.checking
   return (
@@ -90,7 +90,7 @@ const Newest = observer(function Newest({ update, device }: PartProps) {
       <FontText fontFamily="SHB" style={styles.version}>
         {named(update.current)}
       </FontText>
-      {state !== 'loading' && (
+      {state !== 'loading' && !deviceShare.isReadOnly(device) && (
         <LoadState of={{ state, load: () => update.check(language.key) }}>
           <FontText style={styles.text}>{translate('HAED_NEW_VERSION')}</FontText>
         </LoadState>

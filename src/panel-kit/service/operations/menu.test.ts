@@ -35,6 +35,14 @@ test.each<[string, DeviceRecord, string[]]>([
   expect(call('isSupportRename')).toBe(first.includes('deviceInfo'))
 })
 
+test('new firmware isn’t for who may only look', () => {
+  runInAction(() => {
+    stores.deviceShare.receiveList = [{ ...maker, roleType: 1 } as never]
+  })
+  const [items] = panelOf({ ...maker, deviceSourceType: 2 })('getUniversalMenu')
+  expect(items.map(({ id }: { id: string }) => id)).toEqual(['deviceInfo', 'deviceUseHelp'])
+})
+
 test('the menu’s entries work by themselves, and lead on with the device of the moment', () => {
   const service = new TemplateService(stores, { device: pump })
   const [[info, , help]] = service.operation('getUniversalMenu')!() as any
