@@ -26,3 +26,7 @@ export function getSceneTasks({ productItem, templateComp }: TaskSource): SceneT
 /** The alarms and faults of a product that can start a scene. */
 export const getAlertTaskTypes = (source: TaskSource) =>
   getSceneTasks(source).filter((item) => isAlertOrFaultSceneItem(item) && item.support?.includes('condition'))
+
+/** Also those of the lists within a task of several values. */
+export const withInnerTasks = (tasks: SceneTaskItem[]): SceneTaskItem[] =>
+  tasks.flatMap((task) => [task, ...withInnerTasks(task.children ?? [])])

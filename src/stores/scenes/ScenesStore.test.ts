@@ -56,19 +56,17 @@ test('a home shows its own scenes only, whichever answer comes first', async () 
   expect([scenes.manualData.map(({ id }) => id), scenes.loading]).toEqual([[3], false])
 })
 
-test('without network the lists stay; a refused one is empty; a scene without its record stays in the list', async () => {
+test('without an answer, or with a refusal, the lists stay; a scene without its record stays in its list', async () => {
   server['1/auto_scenes'] = [scene(5), scene(6)]
   server['1/auto_scenes/5'] = { id: 5, name: 'Full' }
-  let code = 0
-  const answer = async (path: string) =>
-    server[path] && path !== '1/manual_scenes' ? ok(server[path]) : { success: false, code }
   await scenes.query()
-  mockCall.mockImplementation(answer)
-  await scenes.query()
-  expect(scenes.manualData).toHaveLength(2)
-  code = 500
-  await scenes.query()
-  expect([scenes.manualData, scenes.answeredHome]).toEqual([[], 0])
+  for (const code of [0, 500]) {
+    mockCall.mockImplementation(async (path: string) =>
+      server[path] && path !== '1/manual_scenes' ? ok(server[path]) : { success: false, code },
+    )
+    await scenes.query()
+    expect([scenes.collectionManualData.length, scenes.answeredHome]).toEqual([1, 0])
+  }
   expect(scenes.autoData.map(({ id, detail }) => [id, detail])).toEqual([
     [5, expect.objectContaining({ name: 'Full' })],
     [6, {}],

@@ -113,7 +113,7 @@ export class ScenesStore {
 
   // --- Lists
 
-  /** Without network the lists stay as they are. */
+  /** Without an answer, or with a refusal, the lists stay as they are. */
   async query(skipLoading = false) {
     if (!skipLoading) this.loading = true
     const homeId = this.#stores.homes.current
@@ -127,8 +127,8 @@ export class ScenesStore {
     this.update({
       loading: false,
       ...(belong && { answeredHome: manual.success && auto.success ? homeId : 0 }),
-      ...(belong && manual.code !== 0 && { manualData }),
-      ...(belong && auto.code !== 0 && { autoData: toSceneList(auto) }),
+      ...(belong && manual.success && { manualData }),
+      ...(belong && auto.success && { autoData: toSceneList(auto) }),
     })
     void this.syncGeoFencies()
   }

@@ -147,6 +147,7 @@ test.each<[type: 'condition' | 'result', taps: string, written: object, stored?:
   ['condition', 'TASK_bottle OK', { attrs: { amount: 90 } }, { attrs: { amount: '90' }, opt: '==' }],
   ['result', 'TASK_all OK', { attrs: { temp: 40, switch: true }, dataType: 'Multiple', label: 'all' }],
   ['result', 'TASK_all OK', { attrs: { temp: 0, switch: true } }, { attrs: { temp: 0 } }],
+  ['result', 'TASK_all OK', { attrs: { temp: 0, kind: 1, switch: true } }, { attrs: { temp: 0, kind: '1' } }],
   [
     'result',
     'TASK_all TASK_more TASK_water OPTION_1 BACK OK',

@@ -1,6 +1,7 @@
 import { translate } from '@/config/i18n/translate'
 import type { SceneTaskItem } from '@/config/products/types'
 import { productI18n } from '@/services/products/productI18n'
+import { withInnerTasks } from '@/services/products/sceneTasks'
 import type { Attrs } from '@/services/scenes/types'
 import type { ScenesStore } from '@/stores/scenes/ScenesStore'
 import { isSame, valueIn } from './choice'
@@ -8,9 +9,13 @@ import { isSame, valueIn } from './choice'
 export const withoutGaps = (attrs: Attrs): Attrs =>
   Object.fromEntries(Object.entries(attrs).filter(([, value]) => value !== undefined))
 
+const valuesOf = (tasks: SceneTaskItem[], of: (task: SceneTaskItem) => unknown) =>
+  withoutGaps(Object.fromEntries(tasks.map((task) => [task.attr, of(task)])))
+
 /**
- * Values that belong together are gathered before they go into the scene. They begin with what the scene has, else with
- * the product's own. A list within the list (`isFirst` false) goes on with what was gathered.
+ * Values that belong together are gathered before they go into the scene. They begin with what the scene has, also in
+ * lists within the list that nobody may open, else with the product's own. Such an inner list (`isFirst` false) goes on
+ * with what was gathered.
  */
 export function beginSet(
   scenes: ScenesStore,
@@ -18,12 +23,10 @@ export function beginSet(
   stored: Attrs,
   isFirst: boolean,
 ) {
-  const before = isFirst ? {} : scenes.tempMultipleData
-  const fresh = children.flatMap((task) => {
-    if (!task.attr || task.attr in before) return []
-    return [[task.attr, valueIn(stored, task) ?? task.defaultValue]]
-  })
-  scenes.update({ tempMultipleData: { ...before, ...withoutGaps(Object.fromEntries(fresh)) } })
+  const before = isFirst
+    ? valuesOf(withInnerTasks(children), (task) => valueIn(stored, task))
+    : scenes.tempMultipleData
+  scenes.update({ tempMultipleData: { ...valuesOf(children, (task) => task.defaultValue), ...before } })
 }
 
 /** What stands beside the name of such a value. */
