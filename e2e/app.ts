@@ -1,5 +1,12 @@
 import { resolve } from 'node:path'
-import { type Browser, type BrowserContext, test as base, expect, type Page } from '@playwright/test'
+import {
+  type Browser,
+  type BrowserContext,
+  test as base,
+  expect,
+  type Locator,
+  type Page,
+} from '@playwright/test'
 import { strToU8, zipSync } from 'fflate'
 import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
 import type { Model } from '../sandbox/appliances/appliance.ts'
@@ -214,6 +221,17 @@ export async function changeAccount(page: Page, sandbox: Sandbox, phone: string)
   await page.getByTestId('CHECK_LICENSE').click()
   await logIn(page, sandbox, phone)
   await expect(page).toHaveURL(/HomeStack/)
+}
+
+/** A finger comes down on something, rests a moment and is lifted. */
+export async function tap(page: Page, target: Locator) {
+  const { x, y, width, height } = (await target.boundingBox())!
+  const touch = await page.context().newCDPSession(page)
+  const send = (type: 'touchStart' | 'touchEnd', touchPoints: { x: number; y: number }[]) =>
+    touch.send('Input.dispatchTouchEvent', { type, touchPoints })
+  await send('touchStart', [{ x: x + width / 2, y: y + height / 2 }])
+  await page.waitForTimeout(80)
+  await send('touchEnd', [])
 }
 
 /** Moves a finger on the screen, and leaves it there until it is lifted. */

@@ -37,19 +37,26 @@ test('whoever leaves the app while the pump runs keeps it at hand, until the log
   await press(page, '强一点')
   await expect.poll(() => pump.points.level_2).toBe(600)
   await expect(surface(page)).toContainText('6 档')
+  // Each press counts, though the pump answers late.
+  const { faults } = ordersOf(sandbox.world)
+  faults.push({ path: 'sdk/sendDp', delay: 500, times: 5 })
+  for (let i = 0; i < 5; i++) {
+    await press(page, '轻一点')
+    await page.waitForTimeout(200)
+  }
+  await expect.poll(() => pump.points.level_2).toBe(100)
   await press(page, '暂停')
   await expect.poll(() => pump.points.start_status).toBe(false)
 
   // Out of reach it keeps its level, and the surface says so.
   const seen = Promise.withResolvers<void>()
-  const { faults } = ordersOf(sandbox.world)
   faults.push({ path: 'sdk/sendDp', until: seen.promise })
   await press(page, '强一点')
-  await expect(surface(page)).toContainText('7 档')
+  await expect(surface(page)).toContainText('2 档')
   all.setReachable(pump, false)
   seen.resolve()
-  await expect(surface(page)).toContainText('6 档')
-  expect(pump.points.level_2).toBe(600)
+  await expect(surface(page)).toContainText('1 档')
+  expect(pump.points.level_2).toBe(100)
 
   await openApp(page)
   await expect(surface(page)).toBeHidden()
@@ -60,7 +67,7 @@ test('whoever leaves the app while the pump runs keeps it at hand, until the log
   await expect(surface(page)).toContainText('Dev-6099')
   await press(page, '轻一点')
   await expect.poll(() => second.points.level_3).toBe(800)
-  expect(pump.points.level_2).toBe(600)
+  expect(pump.points.level_2).toBe(100)
 
   // The servers end the session at the next call.
   all.setReachable(second, false)

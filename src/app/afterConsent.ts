@@ -39,7 +39,7 @@ export async function afterConsent(hadDevices: boolean, stops: Stops) {
   await step('push', () => PushManager.init())
   void step('newer version', () => stores.upgrade.checkUpgrade())
   await prepareOneKeyLogin()
-  await step('device events', () => stops.add(listenToDevices(hadDevices, stores.pumpSurface)))
+  await step('device events', () => stops.add(listenToDevices(hadDevices)))
   appEvents.emit('startCheckNetWork', { haveAgreeFirstTimeLicense: true })
   await step('Google sign-in', googleInit)
   void step('terms', () => globals.LicenseModal?.checkNewLicense())

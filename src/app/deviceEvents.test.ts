@@ -1,5 +1,4 @@
 import { observable, runInAction } from 'mobx'
-import type { PumpSurface } from '@/services/pump/surface'
 import { stores } from '@/stores/registry'
 import { listenToDevices } from './deviceEvents'
 
@@ -23,7 +22,6 @@ jest.mock('@/services/products/productService', () => ({
 }))
 jest.mock('@/stores/registry', () => ({ stores: {} }))
 
-const surface = { onPumpIslandDeviceReport() {} } as unknown as PumpSurface
 const hearSdkList = jest.fn()
 const getDeviceList = jest.fn()
 const device = (id: string, productKey = 'wifi') => ({
@@ -46,7 +44,7 @@ beforeEach(() => {
 afterEach(() => stop())
 
 test('an empty list of the first seconds gives way to the last one with devices, as connected by then', () => {
-  stop = listenToDevices(true, surface)
+  stop = listenToDevices(true)
   mockListeners.List([device('a')])
   mockListeners.List([])
   mockListeners.State({ device: device('a'), state: 2, isLogin: true, type: 'MQTT' })
@@ -64,7 +62,7 @@ test.each([
     () => runInAction(() => Object.assign(stores.loginState, { token: '' })),
   ],
 ])('no devices come back when %s', (_, hadDevices, meanwhile) => {
-  stop = listenToDevices(hadDevices, surface)
+  stop = listenToDevices(hadDevices)
   mockListeners.List([device('a')])
   meanwhile()
   mockListeners.List([])
@@ -73,14 +71,14 @@ test.each([
 })
 
 test('a Bluetooth appliance is never online through the cloud', () => {
-  stop = listenToDevices(false, surface)
+  stop = listenToDevices(false)
   mockListeners.List([device('a', 'ble'), device('b')])
   const [[devices]] = hearSdkList.mock.calls
   expect(devices.map((entry: any) => entry.mqttCapability.netStatus)).toEqual([0, 1])
 })
 
 test('a device shared to the user is connected once it is on the list, others are not', async () => {
-  stop = listenToDevices(false, surface)
+  stop = listenToDevices(false)
   const shared = { ...device('a'), deviceId: 'Awifi', did: '1', deviceSourceType: 2 }
   void mockListeners.BindState({ did: '1', isBind: true })
   await jest.advanceTimersByTimeAsync(3000)

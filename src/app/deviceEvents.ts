@@ -5,7 +5,6 @@ import { CAPABILITIES } from '@/services/device/capacity'
 import { isSharedToUser } from '@/services/device/identity'
 import type { DeviceRecord, DeviceReport } from '@/services/device/types'
 import { getItemForPk } from '@/services/products/productService'
-import type { PumpSurface } from '@/services/pump/surface'
 import { type DeviceStateEvent, RNQenSDKManagerModule as sdk } from '@/services/sdk/bridge'
 import { connect } from '@/services/sdk/deviceManager'
 import { stores } from '@/stores/registry'
@@ -76,13 +75,12 @@ async function onBindState({ did, isBind }: { did?: string; isBind?: boolean }) 
  * Hands everything that the device SDK reports to the stores; returns the function that ends it. `hadDevices` tells
  * whether the last run left any on the list.
  */
-export function listenToDevices(hadDevices: boolean, surface: PumpSurface) {
+export function listenToDevices(hadDevices: boolean) {
   const replay = hadDevices ? keepForReplay() : undefined
 
   const onData = (report: DeviceReport) => {
     if (debugLog.isDev) debugLog.log('设备上报数据', report.data)
     void stores.deviceList.hearReport(report)
-    surface.onPumpIslandDeviceReport(report.device, report.data?.data ?? {})
   }
   const onList = (devices: DeviceRecord[]) => {
     for (const { productKey, mqttCapability } of devices) {

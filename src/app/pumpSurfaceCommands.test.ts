@@ -72,7 +72,7 @@ test('links of other apps count only while somebody is logged in', async () => {
   expect(await open('power?deviceId=AABBPK&power=true')).toEqual([])
 })
 
-test('what Bluetooth doesn’t take goes over the cloud; what nobody takes isn’t shown', async () => {
+test('what Bluetooth doesn’t take goes over the cloud; a pump that took nothing isn’t put at hand', async () => {
   ways = ['MQTT']
   expect((await open('start?deviceId=AABBPK&start=true')).map(([type]) => type)).toEqual(['BLE', 'MQTT'])
   expect(update).toHaveBeenCalledWith({
@@ -80,7 +80,6 @@ test('what Bluetooth doesn’t take goes over the cloud; what nobody takes isn�
     sdkDeviceId: 'sdk-1',
     mac: 'aabb',
     productKey: 'PK',
-    startStatus: true,
   })
   ways = []
   await open('start?deviceId=AABBPK&start=true')
@@ -106,11 +105,6 @@ test('while a programme runs, its level changes within its own bytes and its mod
   session.sxhModeRaw = [2, 2, 88, 1, 0, 120, 0, 30]
   const raised = [2, 2, 188, 1, 0, 120, 0, 30]
   expect(await open('level?deviceId=AABBPK&delta=1')).toEqual([['BLE', { local_sxh_mode3: raised }]])
-  expect(update.mock.calls[0][0]).toMatchObject({
-    levelRaw: 700,
-    sxhModeRaw: raised,
-    sxhKey: 'local_sxh_mode3',
-  })
 })
 
 test('a press for another pump reaches that one, and changes its own level', async () => {

@@ -2,15 +2,9 @@ import { globals } from '@/config/globals'
 import { appLife } from '@/platform/appLife'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceRecord, TransportName } from '@/services/device/types'
-import {
-  adjustPumpLevelByDelta,
-  buildPumpLevelCommand,
-  buildSxhKey,
-  rawToSxhData,
-  sxhDataToRaw,
-} from '@/services/pump/levelCodec'
+import { adjustPumpLevelByDelta, buildPumpLevelCommand } from '@/services/pump/levelCodec'
 import { nextMode } from '@/services/pump/presses'
-import type { PumpIslandSession, PumpPress, PumpPressHandlers, PumpSurface } from '@/services/pump/surface'
+import type { PumpPress, PumpPressHandlers, PumpSurface } from '@/services/pump/surface'
 import { stores } from '@/stores/registry'
 
 type Command = Record<string, unknown>
@@ -50,10 +44,7 @@ async function send(device: Target, data: Command, fromOverlay?: boolean) {
   return true
 }
 
-/**
- * What the buttons of the pump's control surface do. The surface changes once the command went out, so that it never
- * shows what the pump doesn't do. Nobody hears of a press that fails.
- */
+/** What the buttons of the pump's control surface do. Nobody hears of a press that fails. */
 export function pumpPressHandlers(surface: PumpSurface): PumpPressHandlers {
   const session = () => surface.getCurrentPumpIslandSession()
 
@@ -68,13 +59,8 @@ export function pumpPressHandlers(surface: PumpSurface): PumpPressHandlers {
     return device && asTarget(device, sdkId)
   }
 
-  /** Sends what a press asks for, and then shows it. */
-  async function press(
-    by: PumpPress,
-    device: Target | undefined,
-    data: Command,
-    change: Partial<PumpIslandSession>,
-  ) {
+  /** Sends what a press asks for. The pump that took it is the one at hand from then on. */
+  async function press(by: PumpPress, device: Target | undefined, data: Command) {
     const { token } = stores.loginState
     if (!device || !token) return
     const shown = session()?.deviceId
@@ -83,7 +69,7 @@ export function pumpPressHandlers(surface: PumpSurface): PumpPressHandlers {
       // Meanwhile the surface may have gone, or have passed to another pump.
       if (!sent || token !== stores.loginState.token || shown !== session()?.deviceId) return
       const { deviceId, id, mac, productKey } = device
-      surface.updatePumpIslandSession({ deviceId, sdkDeviceId: id, mac, productKey, ...change })
+      surface.updatePumpIslandSession({ deviceId, sdkDeviceId: id, mac, productKey })
     } catch (error) {
       console.warn('A press on the pump surface failed.', error)
     }
@@ -92,48 +78,26 @@ export function pumpPressHandlers(surface: PumpSurface): PumpPressHandlers {
   return {
     async onPowerToggle(by) {
       const device = findPumpIslandDevice(by.deviceId, by.sdkDeviceId)
-      const change = { powerStatus: by.powerStatus }
-      await press(by, device && asTarget(device), { power_status: by.powerStatus }, change)
+      await press(by, device && asTarget(device), { power_status: by.powerStatus })
     },
 
     async onStartToggle(by) {
-      await press(by, target(by), { start_status: by.startStatus }, { startStatus: by.startStatus })
+      await press(by, target(by), { start_status: by.startStatus })
     },
 
     async onModeChange(by) {
       // The mode belongs to the running programme.
       if ((surface.getPumpState(by)?.sxhStatus ?? 0) > 0) return
       const workMode = MODES.includes(by.workMode as number) ? by.workMode : 1
-      await press(by, target(by), { work_mode: workMode }, { workMode })
+      await press(by, target(by), { work_mode: workMode })
     },
 
     async onLevelChange(by) {
       const shown = surface.getPumpState(by)
-      const { levelRaw } = by
-      const workMode = by.workMode || shown?.workMode || 1
-      const sxhStatus = shown?.sxhStatus ?? 0
-      const context = {
-        workMode,
-        sxhKey: shown?.sxhKey ?? '',
-        sxhModeRaw: shown?.sxhModeRaw,
-        levelRaw: shown?.levelRaw ?? 0,
-        sxhStatus,
-        sxhModeStatus: shown?.sxhModeStatus,
-      }
-      if (sxhStatus <= 0) {
-        return press(by, target(by), buildPumpLevelCommand(context, levelRaw), { workMode, levelRaw })
-      }
       // Without the programme's own bytes the command would take its rhythm and time away.
-      if (!shown?.sxhModeRaw?.length) return
-      const sxhModeStatus = shown.sxhModeStatus ?? 1
-      await press(by, target(by), buildPumpLevelCommand(context, levelRaw), {
-        workMode,
-        levelRaw,
-        sxhStatus,
-        sxhModeStatus,
-        sxhKey: buildSxhKey(sxhStatus, sxhModeStatus),
-        sxhModeRaw: sxhDataToRaw({ ...rawToSxhData(shown.sxhModeRaw), level: levelRaw }),
-      })
+      if (shown?.sxhStatus && !shown.sxhModeRaw?.length) return
+      const workMode = by.workMode || shown?.workMode
+      await press(by, target(by), buildPumpLevelCommand({ ...shown, workMode }, by.levelRaw))
     },
   }
 }

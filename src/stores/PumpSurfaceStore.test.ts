@@ -82,6 +82,9 @@ const told = async () => {
   await settled()
   return mockPhone.calls.splice(0).flatMap(([name]) => (name === 'prepareSession' ? [] : name))
 }
+/** The pump tells something. */
+const report = (points: object, deviceId = 'AAPK') =>
+  runInAction(() => data.set(deviceId, { data: { ...data.get(deviceId)?.data, ...points } }))
 const go = (state: string) => {
   mockPhone.state = state
   surface.onAppStateChangeForPumpIsland(state)
@@ -116,14 +119,14 @@ test('the pump shows once when the app is left, then follows, and goes with the 
   mockPhone.wait = seen.promise
   go('inactive')
   go('background')
-  surface.onPumpIslandDeviceReport({ id: 'sdk-x', mac: 'AA', productKey: 'PK' }, { level_2: 600 })
+  report({ level_2: 600 })
   seen.resolve()
   expect(await told()).toEqual(['hasOverlayPermission', 'showOverlayNow', 'updateState', 'updateState'])
   go('active')
   expect(await told()).toEqual(['hide', 'dismiss'])
   go('background')
   expect(await told()).toEqual(['hasOverlayPermission', 'showOverlayNow'])
-  surface.onPumpIslandDeviceReport({ id: 'AAPK' }, { power_status: false })
+  report({ power_status: false })
   expect(await told()).toEqual(['hide', 'dismiss'])
 })
 
@@ -203,10 +206,10 @@ test('an iPhone counts the time by itself; a notification stands in for a live a
   await told()
   go('background')
   expect(await told()).toEqual(['syncControlContext', 'startActivity'])
-  surface.onPumpIslandDeviceReport({ id: 'AAPK' }, { work_sum_time: 9 })
+  report({ work_sum_time: 9 })
   expect(await told()).toEqual(['syncControlContext'])
   mockPhone.refused.add('updateActivity')
-  surface.onPumpIslandDeviceReport({ id: 'AAPK' }, { level_2: 700 })
+  report({ level_2: 700 })
   await settled()
   expect(mockPhone.calls.at(-1)).toEqual([
     'notify',
@@ -254,7 +257,7 @@ test('a second pump that takes over the window brings its name along, and presse
   go('background')
   await told()
   surface.updatePumpIslandSession({ deviceId: 'BBPK', powerStatus: true })
-  surface.onPumpIslandDeviceReport({ id: 'sdk-b' }, { level_1: 300 })
+  report({ level_1: 300 }, 'BBPK')
   await settled()
   expect(mockPhone.calls.map(([name]) => name)).toEqual(['prepareSession', 'updateState', 'updateState'])
   expect(mockPhone.calls[0].slice(1, 4)).toEqual(['sdk-b', 'BBPK', '右边'])
@@ -299,9 +302,9 @@ test.each<[string, object, Record<string, unknown>, object]>([
     { work_status: 2 },
     { isWorking: false },
   ],
-])('%s', (_, patch, report, expected) => {
+])('%s', (_, patch, points, expected) => {
   surface.updatePumpIslandSession({ ...powered, ...patch })
-  surface.onPumpIslandDeviceReport({ mac: 'cc', productKey: 'PK', id: 'other' }, { level_2: 900 })
-  surface.onPumpIslandDeviceReport({ mac: 'AA', productKey: 'PK' }, report)
+  report({ level_2: 900 }, 'CCPK')
+  report(points)
   expect(session()).toMatchObject(expected)
 })

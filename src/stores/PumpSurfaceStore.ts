@@ -70,20 +70,10 @@ export class PumpSurfaceStore implements PumpSurface {
     if (!device) return null
     const { id: sdkDeviceId, mac, productKey, name: deviceName } = device
     const blank = patched({ sdkDeviceId, mac, productKey, deviceName })
-    return reported(blank, this.stores.deviceData.getEntry(device)?.data ?? {}, true)
+    return reported(blank, this.stores.deviceData.getEntry(device)?.data ?? {})
   }
 
   // --- What the pump tells
-
-  onPumpIslandDeviceReport = (device: Partial<DeviceRecord>, dataPoints: Record<string, unknown>) => {
-    const { session } = this
-    if (!session || !dataPoints) return
-    const { id, mac, productKey } = device
-    const isIts =
-      (id && [session.sdkDeviceId, session.deviceId].includes(id)) ||
-      (mac && session.mac && isSameDevice({ mac, productKey: productKey ?? '' }, session))
-    if (isIts) this.change(reported(session, dataPoints))
-  }
 
   private change(session: PumpIslandSession) {
     if (compareStructural(session, this.session)) return
@@ -101,7 +91,7 @@ export class PumpSurfaceStore implements PumpSurface {
       ? reaction(
           () => deviceData.data.get(deviceId),
           (entry) => {
-            if (this.session && entry?.data) this.change(reported(this.session, entry.data, true))
+            if (this.session && entry?.data) this.change(reported(this.session, entry.data))
           },
         )
       : () => {}

@@ -77,11 +77,11 @@ test('a device of another maker is reached through the gateway, which then tells
     .mockReturnValue({ ...product, m2mProtoc: 'THIRD_CLOUD' })
   jest.mocked(cloud.queryDeviceStatus).mockResolvedValue({
     success: true,
-    data: { data: { attrs: { switch: false }, is_online: true } },
+    data: { data: { attrs: { switch: true, temp_current: 40 }, is_online: true } },
   })
   expect(await store.sendCmdToDevice({ device, data: { switch: true } })).toEqual(ok)
   expect(sent()).toEqual(['gateway'])
-  expect(shown()).toEqual({ switch: false })
+  expect(shown()).toEqual({ switch: true, temp_current: 40 })
   expect(stores.deviceList.wifiCapacityMap.get(deviceId)).toBe(controllable)
   find.mockRestore()
 })

@@ -3,8 +3,6 @@ import { type PanelProps, React } from '../names.ts'
 
 /** The app connects by itself; when that has not helped for so long, the panel asks again. */
 const ASK_AGAIN = 4000
-/** So long after a press the pump may still tell of an earlier one. */
-const ANSWER = 1500
 /** The programme that is built into the pump. */
 const LOCAL_CYCLE = 2
 
@@ -56,17 +54,9 @@ export function usePump(screenProps: PanelProps['screenProps']) {
   }, [isWaiting])
 
   const state = codec.resolvePumpLevelFromDevice(data)
-  const { workMode, sxhStatus, isSxhRestMode, sxhModeRaw, sxhModeStatus } = state
+  const { workMode, levelRaw, sxhStatus, isSxhRestMode, sxhModeRaw, sxhModeStatus } = state
   const inCycle = sxhStatus > 0
 
-  // Quick presses build on each other, whatever the pump answers to the first ones meanwhile.
-  const [wanted, setWanted] = React.useState<{ level: number; of: string }>()
-  React.useEffect(() => {
-    const timer = setTimeout(() => setWanted(undefined), ANSWER)
-    return () => clearTimeout(timer)
-  }, [wanted])
-  const of = `${workMode} ${sxhStatus} ${sxhModeStatus}`
-  const levelRaw = wanted?.of === of ? wanted.level : state.levelRaw
   const level = Math.floor(levelRaw / 100)
   const highest = Math.floor(codec.getPumpLevelMax(workMode, sxhStatus) / 100)
   // Without the programme's own bytes a new level would take its rhythm and time away.
@@ -79,11 +69,10 @@ export function usePump(screenProps: PanelProps['screenProps']) {
   const send = (values: Values) => {
     if (may) callService('sendCmd', values)
   }
-  const change = (delta: 1 | -1) => {
-    const next = codec.adjustPumpLevelByDelta(levelRaw, delta, workMode, sxhStatus)
-    setWanted({ level: next, of })
-    send(codec.buildPumpLevelCommand(state, next))
-  }
+  const change = (delta: 1 | -1) =>
+    send(
+      codec.buildPumpLevelCommand(state, codec.adjustPumpLevelByDelta(levelRaw, delta, workMode, sxhStatus)),
+    )
 
   return {
     may,

@@ -155,28 +155,36 @@ export class PanelPage {
     this.service?.tellReturn()
   }
 
-  private follow(read: () => unknown, change: () => void, pace: number) {
+  private follow<News>(
+    read: () => News,
+    change: () => void,
+    pace: number,
+    isUrgent = (_: News): boolean => false,
+  ) {
     const paced = throttle(change, pace)
-    const stop = reaction(read, paced)
+    const stop = reaction(read, (news) => {
+      paced()
+      if (isUrgent(news)) paced.flush()
+    })
     this.stops.push(stop, paced.cancel)
   }
 
   /** Only the reports of this device, or of a group's members, are heard. A demo has none. */
   private followData() {
     const { data } = this.stores.deviceData
-    if (this.params.groupID) {
-      const entries = () => membersOf(this.stores, this.params).map(({ deviceId = '' }) => data.get(deviceId))
-      return this.follow(entries, this.refresh, DATA_PACE)
-    }
-    const deviceId = this.params.deviceId ?? ''
+    const { groupID, deviceId = '' } = this.params
+    const entries = () =>
+      groupID
+        ? membersOf(this.stores, this.params).map((member) => data.get(member.deviceId ?? ''))
+        : [data.get(deviceId)]
     const take = () => {
       const entry = data.get(deviceId)
-      if (!entry) return
-      this.deviceData = plainCopy(entry)
+      if (entry) this.deviceData = plainCopy(entry)
       this.refresh()
     }
     take()
-    this.follow(() => data.get(deviceId), take, DATA_PACE)
+    // The next press counts from what this one has asked for.
+    this.follow(entries, take, DATA_PACE, (news) => news.some((entry) => entry?.fromCmd))
   }
 
   private followReach() {

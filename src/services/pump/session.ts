@@ -98,13 +98,13 @@ function completed(report: DataPoints, session: PumpIslandSession): DataPoints {
   return { work_mode: mode, sxh_status: sxhStatus, sxh_mode_status: programme, ...level, ...report }
 }
 
-/** The session after a report, or after all data points of the pump at once (`isWhole`). */
-export function reported(session: PumpIslandSession, points: DataPoints, isWhole = false): PumpIslandSession {
+/** The session after what is known of the pump has changed. */
+export function reported(session: PumpIslandSession, points: DataPoints): PumpIslandSession {
   const started = startStatusOf(points.start_status)
   const startStatus = started ?? session.startStatus
-  const told = points.work_sum_time ?? points.work_total_time ?? (isWhole ? 0 : undefined)
+  const told = points.work_sum_time ?? points.work_total_time
   // A stopped pump that tells a time, and not that it has stopped, keeps the one shown.
-  const counts = told !== undefined && (started !== undefined || session.startStatus)
+  const counts = started !== undefined || session.startStatus
   const workTimeSeconds = counts ? Number(told) || 0 : session.workTimeSeconds
   return {
     ...session,

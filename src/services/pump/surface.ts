@@ -1,4 +1,3 @@
-import type { DeviceRecord } from '../device/types'
 import type { PumpLevelState } from './levelCodec'
 
 /** The running pump as the control surface outside the app shows it. */
@@ -41,7 +40,6 @@ export interface PumpSurface {
   updatePumpIslandSession(patch: Partial<PumpIslandSession> | null): void
   clearPumpIslandSession(): void
   onAppStateChangeForPumpIsland(state: string): void
-  onPumpIslandDeviceReport(device: Partial<DeviceRecord>, dataPoints: Record<string, unknown>): void
   initPumpIslandListeners(handlers: PumpPressHandlers): void
   destroyPumpIslandListeners(): void
 }

@@ -45,23 +45,41 @@ test('reports are laid over one another, and the readers of a device alone hear 
   for (const stop of stops) stop()
 })
 
-test('a command shows at once, until the device says otherwise', () => {
-  report({ power: false })
-  command({ power: true })
+test('a command shows at once; a device that has taken it and says otherwise is believed soon after', () => {
+  report({ power: false, level: 1 })
+  const sent = command({ power: true, level: 2 })
   expect(store.data.get('AA01pk')).toMatchObject({
-    data: { power: true },
+    data: { power: true, level: 2 },
     fromCmd: true,
-    sourceData: { power: true },
+    sourceData: { power: true, level: 2 },
   })
   report({ power: false })
-  expect(store.getEntry(device)).not.toHaveProperty('sourceData')
-  expect([values(), store.cmdStack.size]).toEqual([{ power: false }, 0])
+  store.cancelDeviceCmdTimeout({ device, command: sent })
+  expect(values()).toEqual({ power: true, level: 2 })
+  jest.advanceTimersByTime(2000)
+  expect([values(), store.cmdStack.size, notice.mock.calls]).toEqual([{ power: false, level: 2 }, 0, []])
+})
+
+test('quick presses build on each other, whatever the device still answers to the first ones', () => {
+  report({ level: 1 })
+  const sent = [2, 3, 4].map((level) => command({ level }))
+  const seen = []
+  for (const [i, one] of sent.entries()) {
+    report({ level: i + 2 })
+    seen.push(values()?.level)
+    store.cancelDeviceCmdTimeout({ device, command: one })
+  }
+  // Somebody turns it down by hand.
+  report({ level: 2 })
+  seen.push(values()?.level)
+  jest.advanceTimersByTime(2000)
+  expect([seen, values(), store.cmdStack.size]).toEqual([[4, 4, 4, 2], { level: 2 }, 0])
 })
 
 test.each<[string, () => void, object, number]>([
   ['its own values come back', () => {}, { power: false, level: 1, new: undefined }, 1],
   [
-    'what a report has changed stays',
+    'what the device has told meanwhile stands',
     () => report({ level: 9, battery: 5 }),
     { power: false, level: 9, battery: 5 },
     1,

@@ -1,5 +1,6 @@
 import { makeAutoObservable, type ObservableMap, observable, observableRef, observableShallow } from 'mobx'
 import { globals } from '@/config/globals'
+import { appLife } from '@/platform/appLife'
 import { alramInfoSort, isSameAlarm } from '@/services/device/alarms'
 import { getDeviceId } from '@/services/device/identity'
 import type { AlarmInfo, DeviceIdentity, DeviceRecord, DeviceReport } from '@/services/device/types'
@@ -35,6 +36,8 @@ interface LogQuery {
 
 /** Reports that come within this time are shown together: nobody can tell them apart, and each costs a drawing. */
 const FRAME = 16
+/** So long after a device has taken a command, a report may still be the answer to an earlier one. */
+const LATE_ANSWER = 2000
 
 /** The latest values, alerts and faults of every device. */
 export class DeviceDataStore {
@@ -87,11 +90,17 @@ export class DeviceDataStore {
     return this.#fresh.get(deviceId) ?? this.data.get(deviceId)
   }
 
-  /** Lays a report over what is known. A command's values are shown at once, a device's with the next frame. */
+  /**
+   * Lays a report over what is known. A command's values are shown at once, and stand over what the device still tells
+   * of earlier ones; a device's are shown with the next frame.
+   */
   deviceReportData({ device, data: report, fromCmd }: DeviceReport) {
     if (!device) return
     const deviceId = getDeviceId(device)
-    const { data, alerts, faults } = report
+    const { alerts, faults } = report
+    const stack = fromCmd ? undefined : this.cmdStack.get(deviceId)
+    const data = stack ? stack.hear(report.data ?? {}) : report.data
+    if (stack?.isEmpty) this.cmdStack.delete(deviceId)
     const known = this.getEntry(device)
     this.#fresh.set(deviceId, {
       data: { ...known?.data, ...data },
@@ -102,8 +111,8 @@ export class DeviceDataStore {
       fromCmd,
       ...(fromCmd && { sourceData: data }),
     })
-    if (fromCmd) return this.show()
-    this.settle(deviceId, data ?? {})
+    // Timers rest while an Android app is in the background; what controls a pump from outside goes on there.
+    if (fromCmd || appLife.state() !== 'active') return this.show()
     this.#frame ??= setTimeout(this.show, FRAME)
   }
 
@@ -127,30 +136,23 @@ export class DeviceDataStore {
     return command
   }
 
-  /** The device has taken a command: its values stay. */
+  /** The device has taken a command. Once the answers to earlier ones are through, what it tells counts. */
   cancelDeviceCmdTimeout({ device, command }: { device: DeviceIdentity; command: PendingCommand }) {
     clearTimeout(command.timeoutHandle)
-    this.settle(getDeviceId(device), { ...command.data }, command)
+    this.cmdStack.get(getDeviceId(device))?.accept(command)
+    command.timeoutHandle = setTimeout(() => this.recoverDeviceData(device, command, false), LATE_ANSWER)
   }
 
-  /** A command has failed: what no report and no later command has changed becomes again what it was. */
+  /** A command has failed: whatever no later one has changed becomes again what the device has told. */
   recoverDeviceData(device: DeviceIdentity, command: PendingCommand, withNotice = true) {
     clearTimeout(command.timeoutHandle)
     const deviceId = getDeviceId(device)
     const stack = this.cmdStack.get(deviceId)
     const data = stack?.takeBack(command) ?? {}
     if (stack?.isEmpty) this.cmdStack.delete(deviceId)
-    const isBack = Object.keys(data).length > 0
-    if (isBack) this.deviceReportData({ device, data: { data }, fromCmd: true })
-    // What the user asked for is not so. Another account has asked for nothing.
-    const isMissed = isBack || (command.contradicted && this.getEntry(device))
-    if (withNotice && isMissed) globals.deviceNotResponseModal?.show()
-  }
-
-  private settle(deviceId: string, values: Values, last?: PendingCommand) {
-    const stack = this.cmdStack.get(deviceId)
-    stack?.settle(values, last)
-    if (stack?.isEmpty) this.cmdStack.delete(deviceId)
+    if (!Object.keys(data).length) return
+    this.deviceReportData({ device, data: { data }, fromCmd: true })
+    if (withNotice) globals.deviceNotResponseModal?.show()
   }
 
   // --- Alarms

@@ -5,12 +5,12 @@ import { getItemForPk } from '@/services/products/productService'
 
 type Values = Record<string, any>
 
-/** A command whose values are shown though the device has not confirmed them. */
+/** A command whose values are shown though the device has not told them yet. */
 export interface PendingCommand {
-  /** The values that neither a report nor a later command has settled. */
+  /** What neither a report has told nor a later command has changed. */
   data: Values
-  /** The device has told other values than these since. */
-  contradicted?: boolean
+  /** The names of those for which the device has told something else since. */
+  denied: Set<string>
   timeoutHandle?: ReturnType<typeof setTimeout>
   /** Ends as a failure when the device takes too long to answer. */
   timedOut: Promise<SdkResult>
@@ -28,7 +28,7 @@ function longestAnswer({ productKey }: DeviceIdentity) {
 
 export function pendingCommand(device: DeviceIdentity, data: Values): PendingCommand {
   const seconds = longestAnswer(device)
-  const command: PendingCommand = { data: { ...data }, timedOut: new Promise(() => {}) }
+  const command: PendingCommand = { data: { ...data }, denied: new Set(), timedOut: new Promise(() => {}) }
   if (seconds) {
     command.timedOut = new Promise((resolve) => {
       command.timeoutHandle = setTimeout(() => resolve({ success: false }), seconds * 1000)
@@ -37,7 +37,7 @@ export function pendingCommand(device: DeviceIdentity, data: Values): PendingCom
   return command
 }
 
-/** The commands of one device that are on trial, and what stands when they fail. */
+/** The commands of one device that it has not answered by a report, and what stands without them. */
 export class CommandStack {
   /** The device's values as they are without these commands. */
   readonly cacheData: Values
@@ -55,25 +55,44 @@ export class CommandStack {
     this.commands.push(command)
   }
 
-  /** These values are certain: the commands up to the given one, or all, have no say in them any more. */
-  settle(values: Values, last?: PendingCommand) {
-    const end = last ? this.commands.indexOf(last) + 1 : this.commands.length
+  /** Takes what the device tells, and returns what is to show: an answer to an earlier command changes nothing. */
+  hear(values: Values): Values {
     Object.assign(this.cacheData, values)
-    for (const command of this.commands.slice(0, end)) {
-      for (const name of Object.keys(values)) {
-        if (!(name in command.data)) continue
-        if (!last && !compareStructural(command.data[name], values[name])) command.contradicted = true
-        delete command.data[name]
+    const shown = { ...values }
+    for (const [name, value] of Object.entries(values)) {
+      const asking = this.commands.filter(({ data }) => name in data)
+      const answered = asking.findIndex(({ data }) => compareStructural(data[name], value))
+      for (const { data } of asking.splice(0, answered + 1)) delete data[name]
+      for (const { data, denied } of asking) {
+        denied.add(name)
+        shown[name] = data[name]
       }
     }
-    this.commands = this.commands.filter(({ data }) => Object.keys(data).length)
+    this.dropSettled()
+    return shown
   }
 
-  /** Drops a command that failed; returns what stands in place of its values. */
-  takeBack(failed: PendingCommand): Values {
-    if (!this.commands.includes(failed)) return {}
-    this.commands = this.commands.filter((command) => command !== failed)
+  /** The device has taken a command: its values are certain, unless the device says otherwise. */
+  accept({ data, denied }: PendingCommand) {
+    for (const name of Object.keys(data)) {
+      if (!denied.has(name)) this.cacheData[name] = data[name]
+      for (const earlier of this.commands) {
+        if (earlier.data === data) break
+        delete earlier.data[name]
+      }
+    }
+    this.dropSettled()
+  }
+
+  /** Drops a command that has failed or had its time; returns what stands in place of its values. */
+  takeBack(ended: PendingCommand): Values {
+    if (!this.commands.includes(ended)) return {}
+    this.commands = this.commands.filter((command) => command !== ended)
     const standing = Object.assign({}, this.cacheData, ...this.commands.map(({ data }) => data))
-    return Object.fromEntries(Object.keys(failed.data).map((name) => [name, standing[name]]))
+    return Object.fromEntries(Object.keys(ended.data).map((name) => [name, standing[name]]))
+  }
+
+  private dropSettled() {
+    this.commands = this.commands.filter(({ data }) => Object.keys(data).length)
   }
 }
