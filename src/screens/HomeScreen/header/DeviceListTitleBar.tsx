@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react'
 import { View } from 'react-native'
-import { type MenuItem, PopoverMenu } from '@/components/layers/PopoverMenu'
+import type { MenuItem } from '@/components/layers/Popover'
+import { PopoverMenu } from '@/components/layers/PopoverMenu'
 import { Picture } from '@/components/pictures/Picture'
 import { translate } from '@/config/i18n/translate'
 import { navigation } from '@/services/navigation'

@@ -91,6 +91,7 @@ export const HomeHeader = observer(function HomeHeader() {
           {messages.haveUnreadMessage && <View testID="UNREAD" style={styles.dot} />}
         </TouchableOpacity>
         <PopoverMenuCard
+          testId="ADD_BUTTON"
           label={translate('TO_ADD')}
           items={[
             {
@@ -105,9 +106,7 @@ export const HomeHeader = observer(function HomeHeader() {
             },
           ]}
         >
-          <View {...testID('ADD_BUTTON')} style={styles.button}>
-            <Picture source={require('@/assets/images/home/home_icon_add.png')} style={styles.plus} />
-          </View>
+          <Picture source={require('@/assets/images/home/home_icon_add.png')} style={styles.plus} />
         </PopoverMenuCard>
       </View>
       <Later>{hasHomes && <HomeSheet visible={isChoosing} onClose={() => setChoosing(false)} />}</Later>

@@ -1,0 +1,132 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react'
+import {
+  Image,
+  type ImageSourcePropType,
+  type ImageStyle,
+  type LayoutRectangle,
+  Platform,
+  Pressable,
+  StyleSheet,
+  type TextStyle,
+  TouchableOpacity,
+  View,
+  type ViewInstance,
+  type ViewStyle,
+} from 'react-native'
+import { translate } from '@/config/i18n/translate'
+import { testID } from '@/config/utils/testID'
+import { FontText } from '@/theme/FontText'
+import { QModal } from './QModal'
+
+export interface MenuItem {
+  /** Also tells the entries of one menu apart. */
+  title: string
+  icon?: ImageSourcePropType
+  onPress: () => void
+  /** Stands after the title. */
+  extra?: ReactNode
+}
+
+export interface PopoverProps {
+  /** Whether the menu is open at first. */
+  visible?: boolean
+  /** Runs instead of closing the menu, also when an item is chosen. */
+  onMaskClick?: () => void
+  testId?: string
+  /** The control's name, when it shows only a picture. */
+  label?: string
+  /** What a touch opens the menu from. */
+  children?: ReactNode
+}
+
+interface Props extends PopoverProps {
+  items: readonly MenuItem[]
+  look: { mask: ViewStyle; item: ViewStyle; divided: ViewStyle; icon: ImageStyle; title: TextStyle }
+  /** Draws the card with the entries where the control stands. */
+  card: (control: LayoutRectangle, entries: ReactNode) => ReactNode
+}
+
+/** An iPhone hides a page that opens before the menu's window has gone. */
+const WAITS = Platform.OS === 'ios'
+const AFTER_CLOSING = WAITS ? 140 : 40
+
+/** A control that opens a menu. The chosen action runs once the menu has closed. */
+export function Popover({ items, look, card, testId, label, children, ...props }: Props) {
+  const control = useRef<ViewInstance>(null)
+  const [onMaskClick] = useState(() => props.onMaskClick)
+  const [open, setOpen] = useState(false)
+  const [place, setPlace] = useState<LayoutRectangle>()
+  const chosen = useRef<() => void>(undefined)
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
+  useEffect(() => () => clearTimeout(timer.current), [])
+
+  const show = () =>
+    control.current?.measureInWindow((x, y, width, height) => {
+      setPlace({ x, y, width, height })
+      setOpen(true)
+    })
+  useEffect(() => {
+    if (props.visible) show()
+  }, [])
+
+  const close = onMaskClick ?? (() => setOpen(false))
+  const runChosen = () => {
+    const action = chosen.current
+    chosen.current = undefined
+    if (action) timer.current = setTimeout(action, AFTER_CLOSING)
+  }
+  const choose = ({ onPress }: MenuItem) => {
+    // The menu can still be touched while it fades away.
+    if (!open) return
+    chosen.current = onPress
+    close()
+    if (!WAITS) runChosen()
+  }
+  return (
+    <>
+      <View ref={control} collapsable={false}>
+        <TouchableOpacity
+          {...(testId && testID(testId))}
+          accessibilityRole="button"
+          {...(label && { accessibilityLabel: label })}
+          activeOpacity={0.6}
+          hitSlop={8}
+          style={styles.control}
+          onPress={show}
+        >
+          {children}
+        </TouchableOpacity>
+      </View>
+      {place && (
+        <QModal visible={open} transparent animationType="fade" onRequestClose={close} onDismiss={runChosen}>
+          <Pressable
+            accessibilityLabel={translate('CLOSE')}
+            style={[StyleSheet.absoluteFill, look.mask]}
+            onPress={close}
+          />
+          {card(
+            place,
+            items.map((item, i) => (
+              <TouchableOpacity
+                key={item.title}
+                accessibilityRole="menuitem"
+                style={[styles.item, look.item, i > 0 && look.divided]}
+                onPress={() => choose(item)}
+              >
+                {item.icon && <Image source={item.icon} resizeMode="contain" style={look.icon} />}
+                <FontText style={[styles.title, look.title]}>{item.title}</FontText>
+                {item.extra}
+              </TouchableOpacity>
+            )),
+          )}
+        </QModal>
+      )}
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  control: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  item: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16 },
+  title: { flexShrink: 1, fontSize: 16, lineHeight: 22 },
+})
