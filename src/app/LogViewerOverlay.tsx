@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
-import { Animated, StyleSheet, Text, TouchableOpacity, useWindowDimensions } from 'react-native'
-import { DebugLogView } from '@/containers/DebugLogView'
+import { Animated, StyleSheet, useWindowDimensions } from 'react-native'
+import { DebugLogView, RoundButton } from '@/containers/DebugLogView'
 import { useNativeDriver } from '@/platform/nativeDriver'
 import { rootState } from './rootState'
 
@@ -28,30 +28,11 @@ export const LogViewerOverlay = observer(function LogViewerOverlay() {
   return (
     <Animated.View style={[styles.panel, { transform: [{ translateY }] }]}>
       <DebugLogView inverted={false} multiExpanded timeStampFormat="HH:mm:ss" />
-      <TouchableOpacity
-        accessibilityRole="button"
-        hitSlop={4}
-        style={styles.back}
-        onPress={() => setShowLog(false)}
-      >
-        <Text style={styles.label}>Back</Text>
-      </TouchableOpacity>
+      <RoundButton label="Back" right={30} onPress={() => setShowLog(false)} />
     </Animated.View>
   )
 })
 
 const styles = StyleSheet.create({
   panel: { ...StyleSheet.absoluteFill, backgroundColor: '#181818' },
-  back: {
-    position: 'absolute',
-    right: 30,
-    bottom: 30,
-    width: 40,
-    height: 40,
-    borderRadius: 20,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: '#fff',
-  },
-  label: { color: '#000', fontSize: 11 },
 })

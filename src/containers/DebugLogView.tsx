@@ -84,7 +84,13 @@ export function DebugLogView(listProps: LogListProps) {
 
 const NO_ROWS: LogRow[] = []
 
-const RoundButton = ({ label, right, onPress }: { label: string; right: number; onPress: () => void }) => (
+interface ButtonProps {
+  label: string
+  right: number
+  onPress: () => void
+}
+
+export const RoundButton = ({ label, right, onPress }: ButtonProps) => (
   <TextButton style={[styles.round, { right }]} textStyle={styles.roundLabel} hitSlop={4} onPress={onPress}>
     {label}
   </TextButton>

@@ -11,6 +11,7 @@ import {
 } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { LetterIndexList } from '@/components/frames/LetterIndexList'
+import { CountryFlag } from '@/components/pictures/CountryFlag'
 import { translate } from '@/config/i18n/translate'
 import {
   type CountryRecord,
@@ -22,7 +23,6 @@ import { testID } from '@/config/utils/testID'
 import { regionOf, serviceMap } from '@/services/regions'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet, ThemeCompetent } from '@/theme/kit'
-import { CountryFlag } from './CountryFlag'
 import { ModalHeader } from './ModalHeader'
 import { QModal } from './QModal'
 

@@ -4,11 +4,11 @@ import { createContext, type ReactNode, useContext, useEffect, useId, useState }
 import { Animated, Modal, Platform, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { FullWindowOverlay } from 'react-native-screens'
+import { useKeyboardTop } from '@/components/hooks/useKeyboardTop'
 import { GestureRoot } from '@/platform/gestures'
 import { useNativeDriver } from '@/platform/nativeDriver'
 import { nextPlace, openLayers } from '@/services/layers'
 import { Messages } from './Messages'
-import { useKeyboardTop } from './useKeyboardTop'
 
 export interface QModalProps {
   visible?: boolean

@@ -1,15 +1,8 @@
-import { dayWheels, today, withinWheels } from './dateWheels'
+import { type Columns, dayWheels, today, withinWheels } from './dateWheels'
 import { OptionWheelSheet, type OptionWheelSheetProps } from './OptionWheelSheet'
-import type { Selection } from './WheelSheet'
 
-const columns = (date: Selection) => {
-  const thisYear = new Date().getFullYear()
-  const [years, months, days] = dayWheels(new Date(thisYear, 0, 1), new Date(thisYear + 2, 11, 31))(date)
-  return [years, months, years.includes(date[0]) ? days : []]
-}
-
-/** A sheet for a day of this year or the next two: its value is the texts of year, month and day. */
-export const BottomDatePicker = (props: Omit<OptionWheelSheetProps, 'options'>) => (
+/** A sheet for a day, whose value is the texts of year, month and day. */
+const daySheet = (columns: Columns) => (props: Omit<OptionWheelSheetProps, 'options'>) => (
   <OptionWheelSheet
     {...props}
     value={props.value ?? today()}
@@ -17,3 +10,16 @@ export const BottomDatePicker = (props: Omit<OptionWheelSheetProps, 'options'>) 
     correct={withinWheels(columns)}
   />
 )
+
+/** For a day of this year or the next two. */
+export const BottomDatePicker = daySheet((date) => {
+  const thisYear = new Date().getFullYear()
+  const [years, months, days] = dayWheels(new Date(thisYear, 0, 1), new Date(thisYear + 2, 11, 31))(date)
+  return [years, months, years.includes(date[0]) ? days : []]
+})
+
+/** For a day of the last hundred years. */
+export const BirthdayBottomDatePicker = daySheet((date) => {
+  const now = new Date()
+  return dayWheels(new Date(now.getFullYear() - 100, 0, 1), now)(date)
+})

@@ -1,5 +1,5 @@
 import { OptionWheelSheet, type OptionWheelSheetProps } from './OptionWheelSheet'
-import type { WheelValue } from './WheelSheet'
+import type { WheelValue } from './WheelColumns'
 
 interface Props extends Omit<OptionWheelSheetProps, 'options' | 'value' | 'unit' | 'onChange'> {
   options?: readonly WheelValue[]

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { dayWheels, withinWheels } from './dateWheels'
-import { type Selection, WheelSheet } from './WheelSheet'
+import type { Selection } from './WheelColumns'
+import { WheelSheet } from './WheelSheet'
 
 interface Props {
   visible?: boolean

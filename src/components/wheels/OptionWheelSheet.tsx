@@ -1,5 +1,6 @@
 import type { StyleProp, TextStyle } from 'react-native'
-import { type Selection, WheelSheet, type WheelSheetProps, type WheelValue } from './WheelSheet'
+import type { Selection, WheelValue } from './WheelColumns'
+import { WheelSheet, type WheelSheetProps } from './WheelSheet'
 
 export interface OptionWheelSheetProps {
   visible?: boolean

@@ -8,8 +8,6 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { type Selection, useWheels, WheelColumns, type WheelValue } from './WheelColumns'
 
-export type { Selection, WheelValue } from './WheelColumns'
-
 export interface WheelSheetProps {
   visible?: boolean
   /** What the wheels show each time the sheet opens; a wheel without a value stands on its first row. */

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
-import type { Selection } from './WheelSheet'
+import type { Selection } from './WheelColumns'
 
-type Columns = (date: Selection) => string[][]
+export type Columns = (date: Selection) => string[][]
 
 const digits = (first: number, last: number) =>
   Array.from({ length: Math.max(0, last - first + 1) }, (_, i) => String(first + i).padStart(2, '0'))

@@ -1,6 +1,6 @@
 import { type ComponentType, memo, useState } from 'react'
 import { useLatest } from '@/components/hooks/useLatest'
-import type { Selection } from './WheelSheet'
+import type { Selection } from './WheelColumns'
 
 interface SheetProps {
   visible?: boolean

@@ -26,7 +26,7 @@ export const libraries: Record<PanelName, () => unknown> = {
   ScreenMeasures: () => require('./screenMeasures'),
   Coordinates: () => require('gcoord'),
   isEqual: () => require('fast-deep-equal'),
-  flagEmoji: () => require('./flagEmoji').flagEmoji,
+  flagEmoji: () => require('@/components/pictures/CountryFlag').flagEmoji,
   md5: () => require('js-md5').md5,
   StorePersistence: () => require('@/stores/persistence'),
   WaveView: () => require('./WaveView').WaveView,

@@ -5,13 +5,13 @@ import { NavTitleLabel } from '@/components/frames/TitleLabel'
 import { WarningTipBar } from '@/components/frames/WarningTipBar'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { ListRow } from '@/components/rows/ListRow'
-import { WheelListPicker } from '@/components/wheels/WheelListPicker'
 import {
   BreastTimePicker,
   SpecialBottomConfigPicker,
   SpecialBottomTimePicker,
   SpecialBottomTimePickerWithoutZero,
-} from '@/components/wheels/wheelSheets'
+} from '@/components/wheels/panelSheets'
+import { WheelListPicker } from '@/components/wheels/WheelListPicker'
 import { translate } from '@/config/i18n/translate'
 import { ActionSheetCustom } from '@/panel-kit/templateComponents/ActionSheetCustom'
 import { AddButton, ProcessButton, SubmitButton } from '@/panel-kit/templateComponents/buttons'

@@ -2,7 +2,8 @@ import { Platform, type StyleProp, StyleSheet, type ViewStyle } from 'react-nati
 import { translate } from '@/config/i18n/translate'
 import { HOURS_AND_MINUTES } from './HourMinutePickerModal'
 import { settledSheet } from './settledSheet'
-import { type Selection, WheelSheet, type WheelSheetProps, type WheelValue } from './WheelSheet'
+import type { Selection, WheelValue } from './WheelColumns'
+import { WheelSheet, type WheelSheetProps } from './WheelSheet'
 
 interface CommonProps {
   visible?: boolean

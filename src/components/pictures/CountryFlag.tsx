@@ -1,0 +1,21 @@
+import { Platform, Text, type TextProps } from 'react-native'
+
+/** The flag of a country by its two letters; nothing for anything else. */
+export const flagEmoji = (country: string) =>
+  /^[a-z]{2}$/i.test(country)
+    ? [...country.toUpperCase()]
+        .map((letter) => String.fromCodePoint(0x1f1a5 + letter.charCodeAt(0)))
+        .join('')
+    : ''
+
+// Some browsers have no flags of their own: the page brings a face for them.
+const face = Platform.OS === 'web' ? { fontFamily: 'Flags' } : undefined
+
+export function CountryFlag({ code = '', style, ...props }: TextProps & { code?: string }) {
+  const flag = flagEmoji(code === 'TW' ? 'CN' : code)
+  return flag ? (
+    <Text {...props} style={[face, style]}>
+      {flag}
+    </Text>
+  ) : null
+}
