@@ -2,19 +2,18 @@ import type { Page } from '@playwright/test'
 import { appliances } from '../sandbox/appliances/appliances.ts'
 import { extras } from '../sandbox/families/extras.ts'
 import { xiaoman } from '../sandbox/families/xiaoman.ts'
-import { qrCodes } from '../sandbox/resources/qrCodes.ts'
+import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { card, expect, openHome, test, withStored } from './app.ts'
-import { choosePicture, openScanner } from './camera.ts'
+import { card, expect, openHome, seeBanner, test, withStored } from './app.ts'
+import { choosePicture, openScanner, pictureOfCode } from './camera.ts'
 
 const permissions = JSON.stringify({ camera: 'granted', bluetooth: 'granted', location: 'granted' })
 
 /** Shows the scanner a code of the sandbox's page. */
 async function scan(page: Page, sandbox: Sandbox, title: string) {
-  const text = new Map(qrCodes(sandbox.world, xiaoman, sandbox.address)).get(title)!
-  const picture = await page.request.get(`${sandbox.address}/sandbox/qr?text=${encodeURIComponent(text)}`)
+  const picture = await pictureOfCode(page, sandbox, title)
   await openScanner(page)
-  await choosePicture(page, await picture.body())
+  await choosePicture(page, picture)
 }
 
 /** The app learns of the product, and begins to set up the one in the box. */
@@ -63,6 +62,25 @@ test('one with a Wi-Fi of its own gets the home’s there, after a mistyped pass
   await giveWifi(page, 'sleep-tight')
   await joinHotspot(page)
   await giveRoom(page, /W20-A001/)
+})
+
+test('whoever goes back while one is added is told of it, and finds it at home', async ({
+  page,
+  sandbox,
+}) => {
+  const hasLeft = Promise.withResolvers<void>()
+  const { faults, calls } = ordersOf(sandbox.world)
+  await unpack(page, sandbox, 'Bottle warmer W20')
+  calls.splice(0)
+  faults.push({ path: 'addDevice', until: hasLeft.promise })
+  await giveWifi(page, 'sleep-tight')
+  await joinHotspot(page)
+  await expect.poll(() => calls.some(({ path }) => path.includes('addDevice'))).toBe(true)
+  await page.goBack()
+  await expect(page.getByTestId('TO_CONNECT')).toBeVisible()
+  hasLeft.resolve()
+  await seeBanner(page, '绑定成功')
+  await expect(card(page, 'W20-A001')).toBeVisible()
 })
 
 test('one that hears a call is missed for a minute, and found once it is back in reach', async ({

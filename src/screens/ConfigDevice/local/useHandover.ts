@@ -1,14 +1,17 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { translate } from '@/config/i18n/translate'
 import { wait } from '@/config/utils/wait'
 import { stayAwake } from '@/platform/awake'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { DeviceRecord, SdkResult } from '@/services/device/types'
+import { navigation as root } from '@/services/navigation'
 import type { ConfigModel } from '@/services/onboarding/modes'
 import { bindRefusal } from '@/services/onboarding/refusals'
 import { getConfigFailRouterName, goToCheckRoom, goToFailPage } from '@/services/onboarding/routing'
 import { setSubscribe } from '@/services/sdk/deviceManager'
 import { StatisticsUtil } from '@/services/statistics'
+import { Toast } from '@/services/toast'
 import { getSSIDPassword } from '@/services/wifiPasswords'
 import { useStores } from '@/stores/context'
 
@@ -19,7 +22,10 @@ const UNANSWERED = 8318
 /** The device list needs a moment to take in a new appliance. */
 const SETTLING = 100
 
-export type HandoverProps = ScreenProps<{ configModel: ConfigModel }>
+interface Params {
+  configModel: ConfigModel
+}
+export type HandoverProps = ScreenProps<Params>
 
 interface Options {
   /** How often the page counts on, in milliseconds; one count after the last the run is given up. */
@@ -85,9 +91,13 @@ export function useHandover({ navigation, route }: HandoverProps, { step, event,
       if (!answer.success) return fail(bindRefusal(answer))
       isAdded.current = true
       if (isOver) {
-        // Whoever has left finds it at home.
+        Toast.success(translate('BIND_SUCCEED'))
         void homes.initUserHomeInfo()
-        return void deviceList.getDeviceList(true)
+        void deviceList.getDeviceList(true)
+        // Whoever has gone back to the guide finds it at home.
+        const page = root.routes().at(-1)?.params as Params | undefined
+        if (page?.configModel === configModel) root.navigate('Main')
+        return
       }
       report(true)
       configWifi.addDevice([{ ...device, sno: answer.data?.sno }])
