@@ -1,4 +1,7 @@
 import type { Page } from '@playwright/test'
+import { xiaoman } from '../sandbox/families/xiaoman.ts'
+import { qrCodes } from '../sandbox/resources/qrCodes.ts'
+import type { Sandbox } from '../sandbox/server.ts'
 import { expect, withStored } from './app.ts'
 
 /** What the phone's camera sees: a picture, for as long as the test says so. */
@@ -36,4 +39,10 @@ export async function choosePicture(page: Page, picture: Buffer) {
   const chooser = page.waitForEvent('filechooser')
   await page.getByTestId('ALBUM').click()
   await (await chooser).setFiles({ name: 'code.png', mimeType: 'image/png', buffer: picture })
+}
+
+/** A code of the sandbox's page. */
+export async function pictureOfCode(page: Page, sandbox: Sandbox, title: string) {
+  const text = encodeURIComponent(new Map(qrCodes(sandbox.world, xiaoman, sandbox.address)).get(title)!)
+  return (await page.request.get(`${sandbox.address}/sandbox/qr?text=${text}`)).body()
 }

@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test'
-import { xiaoman } from '../sandbox/families/xiaoman.ts'
-import { qrCodes } from '../sandbox/resources/qrCodes.ts'
+import { ordersOf } from '../sandbox/orders.ts'
 import { card, expect, openHome, seeBanner, test } from './app.ts'
-import { choosePicture, holdBefore, openScanner, withCamera } from './camera.ts'
+import { choosePicture, holdBefore, openScanner, pictureOfCode, withCamera } from './camera.ts'
 
 /** Where each code of the sandbox's page leads. */
 const ways: Record<string, (page: Page) => Promise<unknown>> = {
@@ -41,6 +40,21 @@ test('whoever allows the camera in the phone’s settings comes back to a scanne
   await expect(page.locator('video')).toBeVisible()
 })
 
+test('an owner who is quicker than the servers waits for them, and isn’t taken for a guest', async ({
+  page,
+  sandbox,
+}) => {
+  const isScanned = Promise.withResolvers<void>()
+  ordersOf(sandbox.world).faults.push({ path: 'smartHome/v2/homes', until: isScanned.promise })
+  await withCamera(page)
+  await openHome(page, sandbox)
+  await openScanner(page)
+  await choosePicture(page, await pictureOfCode(page, sandbox, 'Label of the 75 series pump'))
+  await expect(page).toHaveURL(/Main|HomeStack/)
+  isScanned.resolve()
+  await expect(page).toHaveURL(/Ble(DeviceTips|Add)/)
+})
+
 const means = { 'held before the camera': holdBefore, 'chosen as a picture': choosePicture }
 
 for (const [how, show] of Object.entries(means)) {
@@ -48,10 +62,9 @@ for (const [how, show] of Object.entries(means)) {
     test(`a code leads where it should, ${how}: ${title}`, async ({ page, sandbox }) => {
       await withCamera(page)
       await openHome(page, sandbox)
-      const text = encodeURIComponent(new Map(qrCodes(sandbox.world, xiaoman, sandbox.address)).get(title)!)
-      const picture = await page.request.get(`${sandbox.address}/sandbox/qr?text=${text}`)
+      const picture = await pictureOfCode(page, sandbox, title)
       await openScanner(page)
-      await show(page, await picture.body())
+      await show(page, picture)
       await arrive(page)
     })
   }

@@ -85,7 +85,7 @@ export class AddDeviceGuard {
     }
     const allowed = (await has('LOCATION')) && (await has(blePermissionKey()))
     if (this.#ended) return
-    if (allowed) this.#homes.goToAddDevice({ from: this.#from })
+    if (allowed) await this.#homes.goToAddDevice({ from: this.#from })
     else navigation.navigate('AddDevicePermissionSettings')
   }
 

@@ -169,7 +169,7 @@ test('only the owner changes a home, and is told so unless asked silently', asyn
   expect(homes.checkHomeOwner(false)).toBe(false)
   expect(Toast.info).not.toHaveBeenCalled()
   expect(await homes.deleteDevice(device('A'))).toEqual({ success: false })
-  homes.goToAddDevice({ from: 'HomeRight' })
+  await homes.goToAddDevice({ from: 'HomeRight' })
   expect(Toast.info).toHaveBeenCalledTimes(2)
   expect(navigation.navigate).not.toHaveBeenCalled()
 })

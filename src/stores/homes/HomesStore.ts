@@ -13,7 +13,7 @@ import type { RequestResult } from '@/services/request/types'
 import type { DeviceGroupRecord, HomeFields, HomeRecord, RoomRecord } from '@/services/rest/homes'
 import * as api from '@/services/rest/homes'
 import { StatisticsUtil } from '@/services/statistics'
-import { Toast } from '@/services/toast'
+import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { LatestAnswer } from '../latestAnswer'
 import type { RootStores } from '../registry'
 import { textColourOver } from './wallpaperColour'
@@ -197,6 +197,14 @@ export class HomesStore {
 
   // The home itself and its members
 
+  /** Whose home it is nobody can tell before the first list has come. */
+  async knowsHome() {
+    if (this.curHome.id) return true
+    const answer = await whileLoading(this.initUserHomeInfo())
+    if (!answer.success) showRefusal(answer, 'UPDATE_FAILURE_PLEASE_TRY_AGAIN')
+    return answer.success
+  }
+
   /** Only the owner may change a home; tells others so unless `showToast` is false. */
   checkHomeOwner(showToast = true) {
     if (this.curHome.owner) return true
@@ -309,8 +317,8 @@ export class HomesStore {
   }
 
   /** `from` names the button that led here. */
-  goToAddDevice({ from }: { from: string }) {
-    if (!this.checkHomeOwner()) return
+  async goToAddDevice({ from }: { from: string }) {
+    if (!(await this.knowsHome()) || !this.checkHomeOwner()) return
     if (noOnlyBleAddProduct()) navigation.navigate('DiscoverDevices')
     else this.goToBleAdd()
     void StatisticsUtil.postCalculateEvent({ id: 'AddDeviceFromCount', extra: { from } })

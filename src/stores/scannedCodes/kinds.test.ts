@@ -17,6 +17,7 @@ const stores = {
   homes: {
     current: 5,
     curHome: { owner: true },
+    knowsHome: async () => true,
     enterHome: jest.fn(),
     initUserHomeInfo: jest.fn(),
     goToDevicePage: jest.fn(),

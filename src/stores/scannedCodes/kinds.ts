@@ -49,6 +49,7 @@ const kinds: CodeKind[] = [
   { read: after('TAVEMI:'), run: (productKey, scan) => startProduct(productKey, scan, tellInvalid) },
   {
     read: (text) => (isPKAndMacCode(text).isVaild ? text : undefined),
+    isOwners: true,
     run: (text, scan) => {
       setInputDevice(isPKAndMacCode(text))
       return searchBleDevice(scan)
@@ -63,7 +64,7 @@ export async function actOn(text: string, scan: Scan) {
     if (found === undefined || found === null) continue
     const extra = { from: scan.from, function: event }
     if (event) void StatisticsUtil.postCalculateEvent({ id: 'ScanQRCodeCount', extra })
-    if (!isOwners || isInOwnHome(scan)) await run(found, scan)
+    if (!isOwners || (await isInOwnHome(scan))) await run(found, scan)
     return
   }
   tellInvalid()

@@ -16,7 +16,7 @@ jest.mock('@/services/sdk/deviceManager')
 
 const { pumpK8, makerN75 } = settings.products
 const { deviceList } = all
-const homes = { checkHomeOwner: () => true, curHome: { owner: true }, initUserHomeInfo: jest.fn() }
+const homes = { knowsHome: async () => true, curHome: { owner: true }, initUserHomeInfo: jest.fn() }
 const stores = { homes, deviceList } as any
 const MAC = 'A4C13800D0AB'
 const device = { mac: MAC, productKey: pumpK8.productKey, bleCapability: { netStatus: 1 } } as never

@@ -2,7 +2,6 @@ import { when } from 'mobx'
 import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { productCodes } from '@/config/products/keyTables'
-import { getFirstAreaName } from '@/config/templateAccess'
 import { phoneSwitches } from '@/platform/phoneSwitches'
 import { onAccountLeaves } from '@/services/account/leaving'
 import { isSameDevice } from '@/services/device/identity'
@@ -15,6 +14,7 @@ import { getItemForPk } from '@/services/products/productService'
 import { bindDeviceByShare, getDeviceLastestStatus } from '@/services/rest/device'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import type { RootStores } from '../registry'
+import { isInOwnHome } from './ownHome'
 import type { Scan } from './qrDispatcher'
 
 interface LabelledDevice {
@@ -47,8 +47,8 @@ export const clearInputDevice = () => {
 }
 onAccountLeaves(clearInputDevice)
 
-async function canSearch({ homes }: RootStores) {
-  if (!homes.checkHomeOwner(true) || !(await PermissionUtil.hasBlePermission()).permission) return false
+async function canSearch() {
+  if (!(await PermissionUtil.hasBlePermission()).permission) return false
   if ((await phoneSwitches.bluetooth().catch(() => undefined)) === 'on') return true
   Toast.info(translate('OPEN_BLUETOOTH_TIPS'))
   return false
@@ -83,7 +83,7 @@ export async function searchBleDevice({
   onBleFail = tellMissing,
 }: Pick<Scan, 'stores' | 'onBleFound' | 'onBleFail'>) {
   const wanted = labelled
-  if (!wanted || !(await canSearch(stores))) return
+  if (!wanted || !(await canSearch())) return
   const { session } = globals
   const found = await whileLoading(findNearby(wanted, stores))
   if (session !== globals.session) return
@@ -103,11 +103,7 @@ interface Binding {
 /** Lets somebody use an appliance that its owner leaves open to whoever has its label. */
 export async function bindDeviceByPkAndMac({ stores, productKey, mac, successFunc, errorFunc }: Binding) {
   const { homes, deviceList } = stores
-  if (!homes.curHome.owner) {
-    Toast.hide()
-    Toast.error(translate('IS_NOT_ADMIN_PLEASE_CHANGE_HOME', { name: getFirstAreaName() }))
-    return errorFunc?.()
-  }
+  if (!(await isInOwnHome({ stores, fail: errorFunc }))) return
   const bind = async () => {
     const answer = await bindDeviceByShare({ mac, productKey })
     await homes.initUserHomeInfo()

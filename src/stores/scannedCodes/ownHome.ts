@@ -4,9 +4,10 @@ import { Toast } from '@/services/toast'
 import type { Scan } from './qrDispatcher'
 
 /** Only its owner adds something to a home; others are told so. */
-export function isInOwnHome({ stores: { homes }, fail }: Scan) {
+export async function isInOwnHome({ stores: { homes }, fail }: Pick<Scan, 'stores' | 'fail'>) {
+  const isKnown = await homes.knowsHome()
   if (homes.curHome.owner) return true
-  Toast.error(translate('IS_NOT_ADMIN_PLEASE_CHANGE_HOME', { name: getFirstAreaName() }))
+  if (isKnown) Toast.error(translate('IS_NOT_ADMIN_PLEASE_CHANGE_HOME', { name: getFirstAreaName() }))
   fail?.()
   return false
 }

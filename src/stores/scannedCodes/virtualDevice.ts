@@ -61,7 +61,7 @@ async function add(device: { mac: string; productKey: string; did?: string }, co
   await quenmarSdk.addProduct(product)
   const extra = { from: scan.from, function: 'AddVirtualDevice' }
   void StatisticsUtil.postCalculateEvent({ id: 'ScanQRCodeCount', extra })
-  if (!isInOwnHome(scan)) return
+  if (!(await isInOwnHome(scan))) return
   // The end of its MAC follows.
   const answer = await rooms.newDevice({ device: { ...device, name: 'Dev' } })
   await homes.initUserHomeInfo()
