@@ -26,14 +26,15 @@ test('a pumping at 00:20 is written down, corrected, seen in both curves and swi
   await pick(page, 0, '21')
   await page.getByTestId('SAVE').last().click()
   await expect(page.getByTestId('DURATION')).toContainText('21 分')
-  ordersOf(sandbox.world).faults.push({
-    path: 'addManualSuckRecord',
-    code: 500,
-    message: '服务器开小差了',
-    times: 1,
-  })
+  const { faults } = ordersOf(sandbox.world)
+  faults.push({ path: 'addManualSuckRecord', code: 500, message: '服务器开小差了', times: 1 })
   await save.click()
   await seeBanner(page, '服务器开小差了')
+  // It is saved, and nobody hears of it.
+  faults.push({ path: 'addManualSuckRecord', breakAfter: 1, times: 1 })
+  faults.push({ path: 'v2/detail', status: 500, times: 1 })
+  await save.click()
+  await seeBanner(page, '添加失败')
   await save.click()
   await seeBanner(page, '添加成功')
   await expect(rows.first()).toContainText('00:20 AM')
@@ -103,6 +104,7 @@ test('at 00:20, 23:50 was last night, which may be the week before', async ({ pa
   await save.click()
   await page.getByRole('button', { name: '取消' }).click()
   await save.click()
+  ordersOf(sandbox.world).faults.push({ path: 'foam/addManual', breakAfter: 1, times: 1 })
   await page.getByRole('button', { name: '昨天 23:50' }).click()
   await seeBanner(page, '添加成功')
   await expect(page.locator('[data-testid^=RECORD_]', { hasText: '77' })).toContainText('昨天 11:50 PM')

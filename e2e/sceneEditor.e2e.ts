@@ -78,6 +78,14 @@ test('two appliances and a pause are put in order, shown on the home and run wit
   await seeBanner(page, '名称不能为空')
   await page.getByTestId('SCENE_NAME_INPUT').fill('夜奶')
   await page.getByTestId('COLLECT_SWITCH_OFF').click()
+  // It is saved, and nobody hears of it.
+  const { faults } = ordersOf(sandbox.world)
+  faults.push(
+    { path: 'manual_scenes', breakAfter: 1, times: 1 },
+    { path: 'manual_scenes', status: 500, times: 1 },
+  )
+  await page.getByTestId('SAVE').click()
+  await seeBanner(page, '创建失败')
   await page.getByTestId('SAVE').click()
   await seeBanner(page, '添加成功')
   await expect(page.getByTestId('MANUAL_SCENE_夜奶')).toBeVisible()

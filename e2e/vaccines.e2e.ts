@@ -82,12 +82,16 @@ test('doses go into the phone’s calendar, follow the birthday, and leave once 
   expect(await page.evaluate(() => Reflect.get(window, 'banners'))).toEqual([])
 })
 
-test('a vaccine is added once, however often the calendar is refused', async ({ page, sandbox }) => {
+test('a vaccine is added once, though the answer is lost and the calendar refused', async ({
+  page,
+  sandbox,
+}) => {
   await withCalendar(page, { vaccine_calendar_first_prompt_done: '1' })
   await openHome(page, sandbox)
   await openShortcut(page, '接种提醒')
   await page.getByTestId('ADD_VACCINE').click()
   await page.getByRole('checkbox', { name: '流感疫苗' }).first().click()
+  ordersOf(sandbox.world).faults.push({ path: 'addPaidVaccines', breakAfter: 1, times: 1 })
   await page.getByTestId('CONFIRM').click()
   await press(page, '加入日程')
   await press(page, '去开启')

@@ -1,4 +1,4 @@
-import { useRef } from 'react'
+import { useRef, useState } from 'react'
 import { RecordGround } from '@/components/frames/RecordTabs'
 import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
@@ -7,13 +7,10 @@ import { useLoad } from '@/components/loading/useLoad'
 import { useSelection } from '@/components/rows/useSelection'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
-import {
-  addPaidVaccines,
-  fetchPaidVaccines,
-  type PaidVaccineOption,
-  type VaccineRecord,
-} from '@/services/rest/vaccines'
+import { isRefusal } from '@/services/request/result'
+import { fetchPaidVaccines, type PaidVaccineOption, type VaccineRecord } from '@/services/rest/vaccines'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { paidVaccineAdder } from '@/services/vaccines/paidVaccineAdder'
 import { filterRecordsWithinMonths, plannedRecords } from '@/services/vaccines/plan'
 import { PaidVaccineCard } from './PaidVaccineCard'
 import { SelectionFooter } from './SelectionFooter'
@@ -46,9 +43,10 @@ export default function AddVaccine({ route }: ScreenProps<BabyParams>) {
   }
   const { offer, offered, dialogs } = useCalendarOffer(babyName, finish)
 
+  const [addAll] = useState(paidVaccineAdder)
   async function add(id: number) {
     former.current ??= new Set((await plannedRecords(id))?.map((record) => record.id))
-    const answer = await addPaidVaccines(id, picked)
+    const answer = await addAll({ babyId: id, vaccineInfoIds: picked })
     if (!answer.success) return { answer, added: [] }
     const added = (await plannedRecords(id))?.filter((record) => !former.current?.has(record.id))
     return { answer, added: filterRecordsWithinMonths(added ?? []) }
@@ -61,7 +59,11 @@ export default function AddVaccine({ route }: ScreenProps<BabyParams>) {
       return Toast.info(translate('请选择要添加的疫苗'))
     }
     const { answer, added } = await whileLoading(add(babyId), translate('正在添加'))
-    if (!answer.success) return showRefusal(answer, answer.message || '添加失败')
+    if (!answer.success) {
+      // One of them may have come into the plan on another phone.
+      if (isRefusal(answer)) void list.load()
+      return showRefusal(answer, answer.message || '添加失败')
+    }
     if (!added.length) {
       finish()
       return true

@@ -51,8 +51,8 @@ export const fetchVaccineRecords = (babyId: Id) =>
 export const fetchPaidVaccines = (babyId: Id) =>
   call('GET', `listPaidVaccines?${queryText({ babyId })}`).then(listing(paidStage))
 
-export const addPaidVaccines = (babyId: Id, vaccineInfoIds: Id[]) =>
-  call('POST', 'addPaidVaccines', { babyId, vaccineInfoIds })
+export const addPaidVaccines = (wanted: { babyId: Id; vaccineInfoIds: Id[] }) =>
+  call('POST', 'addPaidVaccines', wanted)
 export const markVaccineCompleted = ({
   recordId,
   injectionDate,

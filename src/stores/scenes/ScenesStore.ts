@@ -12,6 +12,7 @@ import {
   toSceneList,
   uniqueKey,
 } from '@/services/scenes/fromServer'
+import { sceneAdder } from '@/services/scenes/sceneAdder'
 import { foldDelays } from '@/services/scenes/toServer'
 import {
   type ManualSceneResult,
@@ -73,6 +74,8 @@ export class ScenesStore {
   readonly #lists = new LatestAnswer()
   readonly #allLists = new LatestAnswer()
   readonly #details = new LatestAnswer()
+  /** Of the new scene. */
+  #add = sceneAdder()
 
   /** The homes must be in the registry before. */
   constructor(stores: RootStores) {
@@ -198,6 +201,7 @@ export class ScenesStore {
   /** Begins a new scene. */
   resetDetail() {
     this.#details.ask({})
+    this.#add = sceneAdder()
     this.detail = newScene()
   }
 
@@ -215,7 +219,7 @@ export class ScenesStore {
     favorites: FavoriteRecord[],
   ) {
     const results = foldDelays(this.detail.results, devices)
-    return saveScene({ ...this.detail, results }, homeId, favorites)
+    return saveScene({ ...this.detail, results }, homeId, favorites, this.#add)
   }
 
   // --- Editing it

@@ -2,6 +2,7 @@ import { translate } from '@/config/i18n/translate'
 import type { RequestResult } from '@/services/request/types'
 import type { FavoriteRecord } from '@/services/rest/scenes'
 import * as api from '@/services/rest/scenes'
+import type { sceneAdder } from '@/services/scenes/sceneAdder'
 import { toAutoSceneBody, toManualSceneBody } from '@/services/scenes/toServer'
 import type { SceneRecord } from '@/services/scenes/types'
 import { StatisticsUtil } from '@/services/statistics'
@@ -49,9 +50,18 @@ async function mark(isShown: boolean, sceneId: number, homeId: number, favorites
   return answer.success
 }
 
-async function saveManual(scene: SceneRecord, homeId: number, favorites: FavoriteRecord[]): Promise<Saved> {
+type Add = ReturnType<typeof sceneAdder>
+
+async function saveManual(
+  scene: SceneRecord,
+  homeId: number,
+  favorites: FavoriteRecord[],
+  add: Add,
+): Promise<Saved> {
   const body = toManualSceneBody(scene, homeId)
-  const answer = await (scene.id ? api.editManual(body, homeId, scene.id) : api.createManual(body, homeId))
+  const answer = await (scene.id
+    ? api.editManual(body, homeId, scene.id)
+    : add({ kind: 'manual', homeId, body }))
   const sceneId = Number((answer as Saved).data?.id ?? scene.id)
   if (answer.code !== 200) return answer
   const isShown = Boolean(scene.collection)
@@ -59,9 +69,9 @@ async function saveManual(scene: SceneRecord, homeId: number, favorites: Favorit
   return isMarked ? answer : { ...answer, markFailed: true }
 }
 
-function saveAuto(scene: SceneRecord, homeId: number): Promise<Saved> {
+function saveAuto(scene: SceneRecord, homeId: number, add: Add): Promise<Saved> {
   const body = toAutoSceneBody(scene, homeId)
-  return scene.id ? api.editAuto(body, homeId, scene.id) : api.createAuto(body, homeId)
+  return scene.id ? api.editAuto(body, homeId, scene.id) : add({ kind: 'auto', homeId, body })
 }
 
 function count({ results, conditions }: SceneRecord, type: 'manual' | 'auto') {
@@ -72,11 +82,12 @@ function count({ results, conditions }: SceneRecord, type: 'manual' | 'auto') {
   })
 }
 
-/** Saves a scene whose pauses are folded already, and tells of a failure. */
+/** Saves a scene whose pauses are folded already, a new one by `add`, and tells of a failure. */
 export async function saveScene(
   folded: SceneRecord,
   homeId: number,
   favorites: FavoriteRecord[],
+  add: Add,
 ): Promise<Saved | SaveRefusal> {
   const scene = withoutLastPause(folded)
   const fault = faultOf(scene)
@@ -85,7 +96,7 @@ export async function saveScene(
     return fault
   }
   const isManual = scene.conditions[0].type === 'COMPLETE_MANUALLY'
-  const answer = await (isManual ? saveManual(scene, homeId, favorites) : saveAuto(scene, homeId))
+  const answer = await (isManual ? saveManual(scene, homeId, favorites, add) : saveAuto(scene, homeId, add))
   if (!scene.id) count(scene, isManual ? 'manual' : 'auto')
   const failure = scene.id ? 'EDIT_FAILURE_PLEASE_RETRY' : 'CREATE_FAILURE_PLEASE_RETRY'
   if (answer.code === 200) {

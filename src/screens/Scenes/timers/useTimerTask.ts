@@ -4,7 +4,8 @@ import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
-import { createAuto, editAuto, queryAutoDetail } from '@/services/rest/scenes'
+import { editAuto, queryAutoDetail } from '@/services/rest/scenes'
+import { sceneAdder } from '@/services/scenes/sceneAdder'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { lackOf, newTask, type TimerTask, toScene, toTask } from './timerTask'
@@ -19,6 +20,7 @@ export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>)
     if (!id) return newTask()
     return detail ? toTask(detail, deviceList.data) : undefined
   })
+  const [add] = useState(sceneAdder)
   const [isAsking, setAsking] = useState(false)
   const isFree = useRef(false)
   const close = useLeave()
@@ -66,7 +68,7 @@ export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>)
     // The homes may have come after the page.
     const homeId = openedIn || homes.current
     const body = toScene(task, homeId, id)
-    const answer = await whileLoading(id ? editAuto(body, homeId, id) : createAuto(body, homeId))
+    const answer = await whileLoading(id ? editAuto(body, homeId, id) : add({ kind: 'auto', homeId, body }))
     if (!answer.success) {
       return showRefusal(answer, id ? 'EDIT_FAILURE_PLEASE_RETRY' : 'CREATE_FAILURE_PLEASE_RETRY')
     }

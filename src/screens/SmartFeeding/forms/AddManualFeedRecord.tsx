@@ -16,8 +16,9 @@ import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { formatGrowthStage } from '@/services/babies/age'
 import { formatMonthDay } from '@/services/records/labels'
+import { feedingAdder } from '@/services/records/recordAdders'
 import { FEED_TYPE_FORMULA } from '@/services/records/records'
-import { addManualFeedRecord, type BabyRecord } from '@/services/rest/feeding'
+import type { BabyRecord } from '@/services/rest/feeding'
 import { showRefusal, Toast } from '@/services/toast'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
@@ -26,7 +27,7 @@ import { readAmount } from './amount'
 import { FeedTypes } from './FeedTypes'
 import { icons } from './icons'
 import { RemarkCard } from './RemarkCard'
-import { useMeantDay } from './useMeantDay'
+import { useRecordTime } from './useRecordTime'
 
 /** What a baby drank, written down by hand. */
 export default function AddManualFeedRecord({ route }: ScreenProps<{ babyId: number }>) {
@@ -34,20 +35,20 @@ export default function AddManualFeedRecord({ route }: ScreenProps<{ babyId: num
   const [type, setType] = useState(FEED_TYPE_FORMULA)
   const [amount, setAmount] = useState('')
   const [remark, setRemark] = useState('')
-  const [when, setWhen] = useState(() => dayjs())
   const [sheetOpen, setSheetOpen] = useState<'baby' | 'date' | 'time'>()
   const close = () => setSheetOpen(undefined)
-  const [meant, dayQuestion] = useMeantDay(translate('记录时间'))
+  const time = useRecordTime(translate('记录时间'))
+  const when = time.at
 
   const onSaved = useSaved('FeedRecordHome')
+  const [add] = useState(feedingAdder)
   const [save, isSaving] = useTask(async () => {
     if (!baby) return Toast.error(translate('请选择宝宝'))
     const waterOutput = readAmount(amount)
     if (!waterOutput) return Toast.error(translate('请输入喂养量'))
-    const at = await meant(when)
+    const at = await time.settle()
     if (!at) return
-    setWhen(at)
-    const answer = await addManualFeedRecord({
+    const answer = await add({
       logDate: at.format('YYYY-MM-DD HH:mm:ss'),
       waterOutput,
       babyId: baby.id,
@@ -71,8 +72,8 @@ export default function AddManualFeedRecord({ route }: ScreenProps<{ babyId: num
       maximumDate={mode === 'date' ? new Date() : undefined}
       onCancel={close}
       onConfirm={(picked) => {
-        const [day, time] = mode === 'date' ? [dayjs(picked), when] : [when, dayjs(picked)]
-        setWhen(day.hour(time.hour()).minute(time.minute()).second(time.second()))
+        if (mode === 'date') time.chooseDay(dayjs(picked))
+        else time.chooseTime(dayjs(picked))
         close()
       }}
     />
@@ -114,7 +115,7 @@ export default function AddManualFeedRecord({ route }: ScreenProps<{ babyId: num
         </Card>
         <RemarkCard label={translate('添加备注')} value={remark} onChange={setRemark} />
       </FormPage>
-      {dayQuestion}
+      {time.question}
       {picker('date', '选择记录日期')}
       {picker('time', '选择记录时间')}
       <BabySheet

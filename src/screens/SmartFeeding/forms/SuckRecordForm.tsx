@@ -18,7 +18,7 @@ import { CalendarModal } from '../components/CalendarModal'
 import { amountOf, readAmount, shownAmount } from './amount'
 import { icons } from './icons'
 import { MilkLevelDroplet } from './MilkLevelDroplet'
-import { useMeantDay } from './useMeantDay'
+import { useRecordTime } from './useRecordTime'
 
 /** Millilitres and seconds. */
 interface Pumping {
@@ -63,11 +63,11 @@ export function SuckRecordForm({ given = {}, isDateFixed, submitText, fault, say
   const isShort = useWindowDimensions().height < 700
   const [left, setLeft] = useState(shownAmount(given.leftMilkAmount))
   const [right, setRight] = useState(shownAmount(given.rightMilkAmount))
-  const [date, setDate] = useState(() => given.date ?? dayjs())
   const [duration, setDuration] = useState(given.duration ?? 0)
   const [picker, setPicker] = useState<Picker>()
   const close = () => setPicker(undefined)
-  const [meant, dayQuestion] = useMeantDay(translate('吸奶时间'))
+  const time = useRecordTime(translate('吸奶时间'), given.date)
+  const date = time.at
 
   const [submit, isSaving] = useTask(async () => {
     const [leftAmount, rightAmount] = [
@@ -77,9 +77,8 @@ export function SuckRecordForm({ given = {}, isDateFixed, submitText, fault, say
     const isEmpty = leftAmount === undefined && rightAmount === undefined
     const problem = fault || (duration <= 0 && says.noDuration) || (isEmpty && '请至少输入一侧吸奶量')
     if (problem) return Toast.error(translate(problem))
-    const at = isDateFixed ? date : await meant(date)
+    const at = isDateFixed ? date : await time.settle()
     if (!at) return
-    setDate(at)
     const amounts = { leftMilkAmount: leftAmount ?? 0, rightMilkAmount: rightAmount ?? 0 }
     const record = { date: at, duration, ...amounts }
     const answer = await save(record)
@@ -126,14 +125,14 @@ export function SuckRecordForm({ given = {}, isDateFixed, submitText, fault, say
           {row('duration', '吸奶时长', durationText(duration))}
         </Card>
       </FormPage>
-      {dayQuestion}
+      {time.question}
       <CalendarModal
         dateType={0}
         date={date}
         modalVisible={picker === 'date'}
         handleCloseDatePicker={close}
         handleConfirmDatePicker={({ start }) => {
-          setDate(date.year(start.year()).month(start.month()).date(start.date()))
+          time.chooseDay(start)
           close()
         }}
       />
@@ -144,7 +143,7 @@ export function SuckRecordForm({ given = {}, isDateFixed, submitText, fault, say
         options={CLOCK}
         value={[date.hour(), date.minute()]}
         onConfirm={([hour = 0, minute = 0]) => {
-          setDate(date.hour(hour).minute(minute).second(0))
+          time.chooseTime(dayjs().hour(hour).minute(minute).second(0))
           close()
         }}
         onClose={close}
