@@ -10,10 +10,10 @@ import { OneKeyLoginBlock } from './OneKeyLoginBlock'
 jest.mock('@/services/account/OneKeyLoginManager', () => ({
   OneKeyLoginManager: {
     support: true,
-    timeout: 3000,
     init: jest.fn(),
     checkLoginEnable: jest.fn(),
     alertLogin: jest.fn(),
+    openItself: jest.fn(),
   },
 }))
 jest.mock('@/services/toast')
@@ -78,7 +78,7 @@ test('the page opens by itself only after the consent', async () => {
   const offer = async () => {
     await act(async () => globals.loginModal!.alertLogin())
     await act(() => jest.advanceTimersByTimeAsync(500))
-    return manager.alertLogin.mock.calls.length
+    return manager.openItself.mock.calls.length
   }
   expect(await offer()).toBe(0)
   await keyValue.setItem('firstUseAppKey', '1')

@@ -47,14 +47,10 @@ export const OneKeyLoginBlock = observer(function OneKeyLoginBlock({ opensItself
   const failures = useRef(0)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
 
-  const logIn = () => {
-    // A new region would restart the SDK under the open page.
-    globals.CountryPicker?.disabledByTime(OneKeyLoginManager.timeout)
-    OneKeyLoginManager.alertLogin(onResult)
-  }
-  const logInSoon = () => {
+  const logIn = () => OneKeyLoginManager.alertLogin(onResult)
+  const soon = (work: () => void) => {
     clearTimeout(timer.current)
-    timer.current = setTimeout(() => !loginState.token && logIn(), PAUSE)
+    timer.current = setTimeout(work, PAUSE)
   }
 
   async function onResult({ success, code, data }: OneKeyResult) {
@@ -64,7 +60,7 @@ export const OneKeyLoginBlock = observer(function OneKeyLoginBlock({ opensItself
       if (answer.success) navigation.reset({ name: 'Main' })
     } else if (code === NO_NUMBER && failures.current < RETRIES) {
       failures.current += 1
-      logInSoon()
+      soon(() => !loginState.token && logIn())
     } else {
       failures.current = 0
       Toast.info(translate('GET_MOBILE_NUMBER_FAIL'))
@@ -80,7 +76,7 @@ export const OneKeyLoginBlock = observer(function OneKeyLoginBlock({ opensItself
   useHandle('loginModal', () => ({
     async alertLogin() {
       if (!highLevelThanNormalLogin() || !possibleNow.current) return
-      if ((await haveAgreeFirstTimeLicense()).haveUse) logInSoon()
+      if ((await haveAgreeFirstTimeLicense()).haveUse) soon(() => OneKeyLoginManager.openItself(onResult))
     },
     handleAutoLoginSuccess: onResult,
   }))

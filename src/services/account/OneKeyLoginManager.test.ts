@@ -34,6 +34,17 @@ beforeEach(() => {
   })
 })
 
+test('a slow carrier leaves the normal log-in after two seconds, and nothing covers it later', async () => {
+  carrier.checkLoginEnable.mockReturnValue(new Promise((answer) => setTimeout(answer, 4900, true)))
+  void manager.init(() => {}, true)
+  await wait(1900)
+  expect(showLogin).not.toHaveBeenCalled()
+  await wait(200)
+  expect(showLogin).toHaveBeenCalledTimes(1)
+  await wait(5000)
+  expect(carrier.login).not.toHaveBeenCalled()
+})
+
 test('the page opens by itself, and its log-in goes to the log-in page without its token in the log', async () => {
   const finish = jest.fn()
   globals.loginModal = { alertLogin() {}, handleAutoLoginSuccess: finish }
@@ -45,12 +56,14 @@ test('the page opens by itself, and its log-in goes to the log-in page without i
 
   tell({ code: 6002 })
   expect(showLogin).toHaveBeenCalledTimes(1)
+  manager.openItself(() => {})
+  expect(carrier.login).toHaveBeenCalledTimes(1)
   tell({ code: 6000, content: 'login-token', operator: 'CM' })
   const data = { content: 'login-token', operator: 'CM' }
   expect(finish).toHaveBeenCalledWith({ success: true, code: 6000, data })
   expect(JSON.stringify(log.mock.calls)).not.toContain('login-token')
   await wait(5000)
-  expect(showLogin).toHaveBeenCalledTimes(1)
+  expect(showLogin).toHaveBeenCalledTimes(2)
 })
 
 test('where one-key log-in is impossible no page opens', async () => {
@@ -98,13 +111,4 @@ test('a result that closes the page is a failure, reported once', async () => {
   tell({ code: 6000, content: 'late' })
   expect(carrier.dismissLoginPage).toHaveBeenCalledTimes(1)
   expect(ended.mock.calls).toEqual([[{ success: false, code: 6004, data: {} }]])
-})
-
-test('a service that never answers leaves the normal log-in after five seconds', async () => {
-  carrier.isInitSuccess.mockReturnValue(new Promise(() => {}))
-  void manager.init(() => {}, true)
-  await wait(4900)
-  expect(showLogin).not.toHaveBeenCalled()
-  await wait(200)
-  expect(showLogin).toHaveBeenCalledTimes(1)
 })

@@ -20,8 +20,10 @@ const LOGGED_IN = 6000
 const LEFT_PAGE = 6002
 const CLOSE_PAGE = 6004
 
-/** How long a start or a logout waits for the carrier's page before the normal log-in shows. */
-const PATIENCE = 5000
+/** How long a start waits for the carrier's page before the normal log-in shows. */
+const PATIENCE = 2000
+/** The page comes by itself only so soon after a start or a logout: later it would cover a number that is being typed. */
+const LATEST = 5000
 const BEFORE_OPENING = 500
 
 type Answered = (answer: { success: boolean }) => void
@@ -36,12 +38,14 @@ class Manager {
   showAgreeModal = false
   userLicense: string | null = null
   privacyLicense: string | null = null
-  readonly timeout = 3000
+  private readonly timeout = 3000
 
   private starting?: Promise<boolean>
   private listening = false
   private loginCallback: Ended | null = null
   private fallback?: ReturnType<typeof setTimeout>
+  private latest = 0
+  private hasOpenedItself = false
   private readonly agreeModalListeners = new Set<(shown: boolean) => void>()
   /** What waits for the agreement; "oneClick" is the one-key log-in itself. */
   private pendingAgreeAction: (() => void) | 'oneClick' | null = null
@@ -112,9 +116,7 @@ class Manager {
   }
 
   private autoAlertLogin() {
-    // Somebody who has logged in meanwhile needs no page.
-    if (ports.isLoggedIn()) return this.showNormalLogin()
-    this.alertLogin((result) => {
+    this.openItself((result) => {
       if (!result.success) return this.showNormalLogin()
       clearTimeout(this.fallback)
       appEvents.emit('hideSplashScreen')
@@ -122,7 +124,15 @@ class Manager {
     })
   }
 
+  /** Opens the page without being asked: once a run, since whoever has left it wants to log in otherwise. */
+  openItself(callback: Ended) {
+    if (ports.isLoggedIn() || this.hasOpenedItself || Date.now() > this.latest) return this.showNormalLogin()
+    this.hasOpenedItself = true
+    this.alertLogin(callback)
+  }
+
   private waitForPage() {
+    this.latest = Date.now() + LATEST
     clearTimeout(this.fallback)
     this.fallback = setTimeout(() => this.showNormalLogin(), PATIENCE)
   }
@@ -138,6 +148,8 @@ class Manager {
 
   /** Opens the carrier's page; the callback gets how it ended. */
   alertLogin(callback: Ended) {
+    // A new region would restart the SDK under the open page.
+    globals.CountryPicker?.disabledByTime(this.timeout)
     this.loginCallback = callback
     this.addLoginCustomConfig()
     carrierLogin.login(this.timeout)
