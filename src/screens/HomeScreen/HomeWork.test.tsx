@@ -98,6 +98,20 @@ test('a new parent fills in the profile, and no pop-up is in the way', async () 
   end()
 })
 
+test('the profile is asked for on the home, not over what was opened while it loaded', async () => {
+  jest.mocked(shouldEnterProfileSetup).mockResolvedValue(true)
+  const { work, end } = begin()
+  void work.focus()
+  await later()
+  work.blur()
+  finishLoading()
+  await later(5000)
+  expect(steps).toEqual(['homes'])
+  for (const _ of 'ab') void work.focus()
+  expect(steps).toEqual(['homes', 'ProfileSetupStep1'])
+  end()
+})
+
 test('what was begun goes on behind other tabs, and ends with the screen', async () => {
   jest.spyOn(appLife, 'initialLink').mockResolvedValue('first link')
   const { work, end } = begin()

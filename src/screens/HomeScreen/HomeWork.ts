@@ -43,6 +43,7 @@ export class HomeWork {
   private readonly stops: (() => void)[] = []
   private isInFront = false
   private hasBegun = false
+  private asksProfile = false
   private hasEnded = false
   private popups: ReturnType<typeof setTimeout> | undefined
 
@@ -112,9 +113,13 @@ export class HomeWork {
       if (this.hasEnded) return
       await this.given.loadHome()
       if (this.hasEnded) return
-      const isAsked = await shouldEnterProfileSetup()
-      if (this.hasEnded) return
-      if (isAsked) return navigation.navigate('ProfileSetupStep1')
+      this.asksProfile = await shouldEnterProfileSetup()
+    }
+    // It would cover what was opened meanwhile: the way back to the home goes on from here.
+    if (this.hasEnded || !this.isInFront) return
+    if (this.asksProfile) {
+      this.asksProfile = false
+      return navigation.navigate('ProfileSetupStep1')
     }
     clearTimeout(this.popups)
     this.popups = setTimeout(this.given.checkPopups, POPUPS_AFTER)

@@ -130,6 +130,11 @@ test('devices and groups come from the rooms of the current home, as far as they
   answerWith()
   await rename('Group 4')
   expect(deviceGroup.renameGroup).toHaveBeenCalled()
+
+  await load(home(1, [room(10, ['A'], [group(1, 'A'), group(4, 'A')])]))
+  mockList.mockResolvedValueOnce({ success: false })
+  await rename('Night')
+  expect(homes.homeGroups.map(({ name }) => name)).toEqual(['Night', 'Group 1'])
 })
 
 test('a device opens in its own home; one that the phone does not know leaves the home alone', async () => {
@@ -172,6 +177,19 @@ test('only the owner changes a home, and is told so unless asked silently', asyn
   await homes.goToAddDevice({ from: 'HomeRight' })
   expect(Toast.info).toHaveBeenCalledTimes(2)
   expect(navigation.navigate).not.toHaveBeenCalled()
+})
+
+test('an owner whose homes haven’t come waits for them, and hears when they don’t', async () => {
+  mockList.mockResolvedValue({ success: false })
+  await homes.goToAddDevice({ from: 'HomeRight' })
+  expect(homes.checkHomeOwner()).toBe(false)
+  await settled()
+  expect(Toast.info).not.toHaveBeenCalled()
+  expect(Toast.error).toHaveBeenCalledTimes(2)
+
+  answerWith(home(1))
+  await homes.goToAddDevice({ from: 'HomeRight' })
+  expect(navigation.navigate).toHaveBeenCalledTimes(1)
 })
 
 test('what was taken out of a home is gone at once; the list tells when only the answer was lost', async () => {

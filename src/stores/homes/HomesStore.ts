@@ -34,15 +34,10 @@ type Entry = DeviceRecord | HomeGroup
 
 const isGroup = (entry: Entry): entry is HomeGroup => Boolean(entry.groupID)
 
-const withoutEntry = ({ rooms, ...home }: HomeRecord, entry: Entry): HomeRecord => ({
-  ...home,
-  rooms: rooms?.map((room) => ({
-    ...room,
-    ...(isGroup(entry)
-      ? { groups: room.groups.filter(({ id }) => id !== entry.groupID) }
-      : { devices: room.devices.filter(({ sno }) => sno !== entry.sno) }),
-  })),
-})
+const withoutEntry = (entry: Entry) => (room: RoomRecord) =>
+  isGroup(entry)
+    ? { groups: room.groups.filter(({ id }) => id !== entry.groupID) }
+    : { devices: room.devices.filter(({ sno }) => sno !== entry.sno) }
 
 /** The user's homes with all that stands in them. Changes go to the server; then the list is fetched anew. */
 export class HomesStore {
@@ -188,6 +183,14 @@ export class HomesStore {
     return this.initUserHomeInfo()
   }
 
+  private showInRooms(changed: (room: RoomRecord) => Partial<RoomRecord>) {
+    const inRooms = (home: HomeRecord) => ({
+      ...home,
+      rooms: home.rooms?.map((room) => ({ ...room, ...changed(room) })),
+    })
+    this.show(this.data.map(inRooms))
+  }
+
   /** Shows what the server has confirmed, whatever becomes of the next list. */
   private show(homes: HomeRecord[]) {
     // A list that is still on its way was made before the change.
@@ -208,7 +211,9 @@ export class HomesStore {
   /** Only the owner may change a home; tells others so unless `showToast` is false. */
   checkHomeOwner(showToast = true) {
     if (this.curHome.owner) return true
-    if (showToast) Toast.info(translate('IS_NOT_ADMIN', { name: getFirstAreaName() }))
+    if (showToast && (this.data.length || this.answered))
+      Toast.info(translate('IS_NOT_ADMIN', { name: getFirstAreaName() }))
+    else if (showToast) void this.knowsHome()
     return false
   }
 
@@ -263,7 +268,7 @@ export class HomesStore {
     const answer = await (isGroup(entry)
       ? this.#stores.deviceGroup.deleteGroup({ roomId: entry.roomId, id: entry.groupID })
       : this.#stores.deviceList.unbindDevice({ homeId: this.current, device: entry }))
-    if (answer.success) this.show(this.data.map((home) => withoutEntry(home, entry)))
+    if (answer.success) this.showInRooms(withoutEntry(entry))
     if (!answer.isStale) void this.initUserHomeInfo()
     return answer
   }
@@ -281,7 +286,13 @@ export class HomesStore {
     const answer = await (isGroup(device)
       ? this.#stores.deviceGroup.renameGroup({ group: device, name })
       : this.#stores.deviceList.renameDevice({ device, name }))
-    if (answer.success) void this.initUserHomeInfo()
+    if (!answer.success) return answer
+    if (isGroup(device)) {
+      this.showInRooms(({ groups }) => ({
+        groups: groups.map((group) => (group.id === device.groupID ? { ...group, name } : group)),
+      }))
+    }
+    void this.initUserHomeInfo()
     return answer
   }
 
@@ -319,13 +330,8 @@ export class HomesStore {
   /** `from` names the button that led here. */
   async goToAddDevice({ from }: { from: string }) {
     if (!(await this.knowsHome()) || !this.checkHomeOwner()) return
-    if (noOnlyBleAddProduct()) navigation.navigate('DiscoverDevices')
-    else this.goToBleAdd()
+    navigation.navigate(noOnlyBleAddProduct() ? 'DiscoverDevices' : 'BleAdd')
     void StatisticsUtil.postCalculateEvent({ id: 'AddDeviceFromCount', extra: { from } })
-  }
-
-  goToBleAdd() {
-    if (this.checkHomeOwner()) navigation.navigate('BleAdd')
   }
 
   goToProductList({ showType, brandID, brandList }: { showType?: any; brandID?: any; brandList?: any }) {
