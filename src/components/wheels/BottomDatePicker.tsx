@@ -14,8 +14,7 @@ const daySheet = (columns: Columns) => (props: Omit<OptionWheelSheetProps, 'opti
 /** For a day of this year or the next two. */
 export const BottomDatePicker = daySheet((date) => {
   const thisYear = new Date().getFullYear()
-  const [years, months, days] = dayWheels(new Date(thisYear, 0, 1), new Date(thisYear + 2, 11, 31))(date)
-  return [years, months, years.includes(date[0]) ? days : []]
+  return dayWheels(new Date(thisYear, 0, 1), new Date(thisYear + 2, 11, 31))(date)
 })
 
 /** For a day of the last hundred years. */

@@ -39,6 +39,13 @@ export interface WheelSheetProps {
 }
 
 const BAR = 50
+
+/** What the wheels show: where one doesn't offer its value, that is its first row. */
+export const offered = (columns: WheelSheetProps['columns'], selection: Selection) =>
+  columns(selection).map((values, column) =>
+    values.includes(selection[column]) ? selection[column] : values[0],
+  )
+
 /** What every sheet of wheels has in common. */
 export function WheelSheet(props: WheelSheetProps) {
   const { visible = false, columns, correct = (selection) => selection, unit } = props
@@ -50,7 +57,7 @@ export function WheelSheet(props: WheelSheetProps) {
   }
   const { selection, select, turned, settled } = useWheels(start)
   const change = (column: number, value: WheelValue) => {
-    const next = correct(turned(column, value), column)
+    const next = offered(columns, correct(turned(column, value), column))
     select(next)
     onChange?.(next)
   }
@@ -58,7 +65,7 @@ export function WheelSheet(props: WheelSheetProps) {
     if (!visible) return
     const given = start()
     const possible = correct(given)
-    select(possible)
+    select(offered(columns, possible))
     if (possible.some((value, column) => value !== given[column])) onChange?.(possible)
   }, [visible])
 

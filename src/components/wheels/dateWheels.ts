@@ -24,12 +24,12 @@ export const dayWheels =
     ]
   }
 
-/** A month or a day beyond its wheel becomes the nearest one there. */
+/** A year, a month or a day beyond its wheel becomes the nearest one there. */
 export const withinWheels = (columns: Columns) => (date: Selection) => {
   const possible = date.map((part) => String(part).padStart(2, '0'))
-  for (const column of [1, 2]) {
+  for (const column of [0, 1, 2]) {
     const values = columns(possible)[column]
-    if (!values.length || values.includes(possible[column])) continue
+    if (values.includes(possible[column])) continue
     possible[column] = possible[column] < values[0] ? values[0] : values[values.length - 1]
   }
   return possible

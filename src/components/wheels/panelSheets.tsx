@@ -3,7 +3,7 @@ import { translate } from '@/config/i18n/translate'
 import { HOURS_AND_MINUTES } from './HourMinutePickerModal'
 import { settledSheet } from './settledSheet'
 import type { Selection, WheelValue } from './WheelColumns'
-import { WheelSheet, type WheelSheetProps } from './WheelSheet'
+import { offered, WheelSheet, type WheelSheetProps } from './WheelSheet'
 
 interface CommonProps {
   visible?: boolean
@@ -52,12 +52,6 @@ function Sheet({
     />
   )
 }
-
-/** A value that its wheel doesn't offer becomes the wheel's first. */
-const offered = (columns: Columns, selection: Selection) =>
-  columns(selection).map((values, column) =>
-    values.includes(selection[column]) ? selection[column] : values[0],
-  )
 
 /** A sheet for a time of day. Downloaded panels use it: its properties keep their names and meanings. */
 export const BreastTimePicker = settledSheet(function BreastTimeSheet({

@@ -54,6 +54,12 @@ test('a wheel that still turns counts with the row it is at when one saves', () 
   expect([said.onChange.mock.calls, said.onConfirm.mock.calls]).toEqual([[[38]], [[[38]]]])
 })
 
+test('a value that the wheel doesn’t offer is not saved either: what shows is', () => {
+  const said = handlers()
+  turn(render(<BottomOptionPicker {...said} visible title="℃" options={[40, 45]} value={37} />))
+  expect([said.onChange.mock.calls, said.onConfirm.mock.calls]).toEqual([[], [[[40]]]])
+})
+
 type Dates = ComponentType<{ visible: boolean; title: string; value?: string[] }>
 
 test.each<[Dates, unknown[]]>([
@@ -155,7 +161,7 @@ test('options are chosen by their labels, and the one at the beginning reports n
 test.each<[string, Dates, string[], [number, string][], string[]]>([
   ['a month without the day', BottomDatePicker, ['2027', '01', '31'], [[1, '04']], ['2027', '04', '30']],
   ['no leap year', BottomDatePicker, ['2028', '02', '29'], [[0, '2029']], ['2029', '02', '28']],
-  ['a year out of reach', BottomDatePicker, ['2020', '02', '31'], [], ['2020', '02', '31']],
+  ['a year out of reach', BottomDatePicker, ['2099', '02', '31'], [], ['2029', '02', '28']],
   ['an impossible birthday', BirthdayBottomDatePicker, ['2000', '02', '30'], [], ['2000', '02', '29']],
   ['a month to come', BirthdayBottomDatePicker, ['2026', '11', '20'], [[0, '2027']], ['2027', '05', '12']],
   ['digits without a zero', BirthdayBottomDatePicker, ['2020', '3', '4'], [], ['2020', '03', '04']],
