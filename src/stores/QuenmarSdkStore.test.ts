@@ -150,6 +150,8 @@ test('values that the cloud writes as text', () => {
     ...[
       { name: 'flag', data_type: 'bool' },
       { name: 'zero', data_type: 'bool' },
+      { name: 'false', data_type: 'bool' },
+      { name: 'any', data_type: 'bool' },
     ],
     ...['named', 'unheard', 'numbered'].map((name) => ({ name, data_type: 'enum', enum: ['off', 'on'] })),
     ...[
@@ -160,6 +162,8 @@ test('values that the cloud writes as text', () => {
   const values = {
     flag: '',
     zero: '0',
+    false: 'false',
+    any: '5',
     named: 'on',
     unheard: '?',
     numbered: 1,
@@ -169,7 +173,9 @@ test('values that the cloud writes as text', () => {
   }
   const read = {
     flag: false,
-    zero: true,
+    zero: false,
+    false: false,
+    any: true,
     named: 1,
     unheard: 0,
     numbered: 1,
@@ -186,8 +192,10 @@ test('a start scans, lets go of old Bluetooth connections and learns what produc
   jest
     .spyOn(RNQenSDKManagerModule, 'getProductDataPointConfig')
     .mockImplementation(async (productKey) =>
-      productKey === makerKey ? { success: true, data: '{"entities":[]}' } : { error: 8203 },
+      productKey === makerKey ? { success: true, data: JSON.stringify(described) } : { error: 8203 },
     )
+  const attr = { name: 'temp', data_type: 'uint8' }
+  const described = { entities: [{ attrs: [null, {}, attr] }] }
   const bleCapability = { netStatus: 2, isLogin: true }
   const opened = { ...device, mac: 'AA02', deviceId: '', id: 'sdk2', bleCapability }
   stores.deviceList.sdkDeviceList = [{ ...device, id: 'sdk1', bleCapability }, opened]
@@ -204,5 +212,5 @@ test('a start scans, lets go of old Bluetooth connections and learns what produc
   expect([store.isInit, jest.mocked(sdk.startBleScan).mock.calls.length]).toEqual([true, 1])
   expect(jest.mocked(sdk.disconnect).mock.calls).toEqual([[{ id: 'sdk1' }, 'BLE']])
   await jest.advanceTimersByTimeAsync(0)
-  expect(store.dataPointConfig).toEqual({ [makerKey]: { entities: [] } })
+  expect(store.dataPointConfig).toEqual({ [makerKey]: { entities: [{ attrs: [attr] }] } })
 })

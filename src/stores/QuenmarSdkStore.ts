@@ -5,7 +5,7 @@ import type { IProduct } from '@/config/products/types'
 import type { ServiceInfo } from '@/config/templateConfig'
 import { wait } from '@/config/utils/wait'
 import { CapacityState } from '@/services/device/capacity'
-import { coerceValues, type SdkDataPointConfig } from '@/services/device/dataPointValues'
+import { coerceValues, dataPointConfig, type SdkDataPointConfig } from '@/services/device/dataPointValues'
 import { getDeviceId } from '@/services/device/identity'
 import type { DeviceRecord, SdkResult, TransportName } from '@/services/device/types'
 import { isBLE, isThirdCloud } from '@/services/products/abilities'
@@ -102,7 +102,7 @@ export class QuenmarSdkStore {
     const configs = { ...this.dataPointConfig }
     for (const [productKey, { data }] of answers) {
       try {
-        configs[productKey] = JSON.parse(data ?? '')
+        configs[productKey] = dataPointConfig(JSON.parse(data ?? '')) ?? configs[productKey]
       } catch {
         // A product that the SDK doesn't know keeps what it had.
       }

@@ -1,9 +1,15 @@
+import { filled, flag, listOf, or, type ReadAs, record, text } from '../request/reading'
+
 type Values = Record<string, any>
 
+const attribute = record({ name: filled }, { data_type: text, enum: listOf(or(text, '')) })
+
 /** How the device SDK describes the data points of a product; only the first entity counts. */
-export interface SdkDataPointConfig {
-  entities: { attrs: { name: string; data_type: string; enum?: string[] }[] }[]
-}
+export const dataPointConfig = record({ entities: listOf(record({ attrs: listOf(attribute) })) })
+export type SdkDataPointConfig = ReadAs<typeof dataPointConfig>
+
+/** Whether a switch is on; clouds also write "0" and "false". */
+export const isOn = (value: unknown) => flag(value) ?? Boolean(value)
 
 const bytesOf = (text: string) => (text.match(/../g) ?? []).map((digits) => Number.parseInt(digits, 16))
 
@@ -13,7 +19,7 @@ export function coerceValues(values: Values, config?: SdkDataPointConfig): Value
   const coerced = Object.entries(values).map(([name, value]) => {
     const { data_type = '', enum: names = [] } = attrs.get(name) ?? {}
     const isText = typeof value === 'string'
-    if (data_type === 'bool') return [name, Boolean(value)]
+    if (data_type === 'bool') return [name, isOn(value)]
     if (data_type === 'enum' && isText) return [name, Math.max(0, names.indexOf(value))]
     if (data_type.includes('uint')) return [name, Number.parseFloat(value)]
     if (data_type === 'binary' && isText) return [name, bytesOf(value)]

@@ -1,6 +1,6 @@
 import { pumpIsland } from '@/platform/pumpIsland'
+import { flag } from '../request/reading'
 import { adjustPumpLevelByDelta } from './levelCodec'
-import { startStatusOf } from './session'
 import type { PumpPressHandlers, PumpSurface } from './surface'
 
 type Payload = Record<string, any>
@@ -37,7 +37,7 @@ export function listenToPresses(surface: PumpSurface, handlers: PumpPressHandler
     press('PowerPress', handlers.onPowerToggle),
     press('StartPress', (payload) => {
       const { startStatus = !surface.getPumpState(payload)?.startStatus } = payload
-      const wanted = startStatusOf(payload.start_status) ?? Boolean(startStatus)
+      const wanted = flag(payload.start_status) ?? Boolean(startStatus)
       return handlers.onStartToggle({ ...payload, startStatus: wanted })
     }),
     press('LevelPress', (payload) => {

@@ -1,3 +1,4 @@
+import { flag } from '../request/reading'
 import {
   buildSxhKey,
   type PumpLevelState,
@@ -76,13 +77,6 @@ export function patched(patch: Former, former: Former = {}): PumpIslandSession {
   }
 }
 
-/** Pumps write it in several ways; anything else tells nothing. */
-export function startStatusOf(value: unknown) {
-  if ([1, true, '1', 'true'].includes(value as never)) return true
-  if ([0, false, '0', 'false'].includes(value as never)) return false
-  return undefined
-}
-
 /** A report with all that reading its level needs: what it lacks is as it was. */
 function completed(report: DataPoints, session: PumpIslandSession): DataPoints {
   const { workMode, levelRaw = 0, sxhStatus = 0, sxhModeRaw, sxhModeStatus, sxhKey } = session
@@ -100,7 +94,7 @@ function completed(report: DataPoints, session: PumpIslandSession): DataPoints {
 
 /** The session after what is known of the pump has changed. */
 export function reported(session: PumpIslandSession, points: DataPoints): PumpIslandSession {
-  const started = startStatusOf(points.start_status)
+  const started = flag(points.start_status)
   const startStatus = started ?? session.startStatus
   const told = points.work_sum_time ?? points.work_total_time
   // A stopped pump that tells a time, and not that it has stopped, keeps the one shown.

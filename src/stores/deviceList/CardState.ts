@@ -2,6 +2,7 @@ import { makeAutoObservable, observableRef, reaction, untracked } from 'mobx'
 import type { IProduct } from '@/config/products/types'
 import { afterFrame } from '@/config/utils/frame'
 import { type CapacityState, isDeviceCapacityChange } from '@/services/device/capacity'
+import { isOn } from '@/services/device/dataPointValues'
 import type { DeviceRecord } from '@/services/device/types'
 import type { PanelComponent } from '@/services/panels/loadPanel'
 import { isBLE, isSupportBLEControl } from '@/services/products/abilities'
@@ -187,7 +188,7 @@ export class CardState {
 
   private takeData(entry?: DeviceDataEntry) {
     if (entry && this.#groupId === undefined) {
-      this.power = Boolean(entry.data[this.powerAttr])
+      this.power = isOn(entry.data[this.powerAttr])
       if (entry.updateTime !== this.data?.updateTime) this.data = entry
     }
     this.choosePicture()

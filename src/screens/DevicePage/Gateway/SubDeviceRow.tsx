@@ -4,6 +4,7 @@ import { DeviceIcon } from '@/components/pictures/SvgPicture'
 import { SwipeRow } from '@/components/rows/SwipeAction'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
+import { isOn } from '@/services/device/dataPointValues'
 import type { DeviceRecord } from '@/services/device/types'
 import { getItemForPk } from '@/services/products/productService'
 import { useStores } from '@/stores/context'
@@ -69,9 +70,9 @@ export const SubDeviceRow = observer(function SubDeviceRow({ device, color, onPr
         {powerAttr !== 'none' && (
           <PowerControl
             netStatus={netStatus}
-            isOn={Boolean(data?.[powerAttr])}
+            isOn={isOn(data?.[powerAttr])}
             color={color}
-            onChange={(isOn) => void stores.quenmarSdk.sendCmd({ device, data: { [powerAttr]: isOn } })}
+            onChange={(on) => void stores.quenmarSdk.sendCmd({ device, data: { [powerAttr]: on } })}
           />
         )}
       </View>
