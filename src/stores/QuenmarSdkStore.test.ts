@@ -8,6 +8,7 @@ import * as cloud from '@/services/rest/device'
 import { RNQenSDKManagerModule } from '@/services/sdk/bridge'
 import * as sdk from '@/services/sdk/deviceManager'
 import { DeviceDataStore } from '@/stores/deviceData/DeviceDataStore'
+import { DeviceCacheListStore } from '@/stores/deviceList/DeviceCacheListStore'
 import { DeviceListStore } from '@/stores/deviceList/DeviceListStore'
 import { DeviceShareStore } from './DeviceShareStore'
 import { QuenmarSdkStore } from './QuenmarSdkStore'
@@ -48,7 +49,12 @@ beforeEach(() => {
   for (const call of [sdk.write, sdk.init, sdk.getDeviceList]) jest.mocked(call).mockResolvedValue(ok)
   jest.mocked(cloud.write).mockResolvedValue(ok)
   jest.mocked(cloud.controlDevice).mockResolvedValue(ok as any)
-  stores = { deviceData: new DeviceDataStore(), deviceShare: new DeviceShareStore(), homes: { data: [] } }
+  stores = {
+    deviceData: new DeviceDataStore(),
+    deviceShare: new DeviceShareStore(),
+    deviceCacheList: new DeviceCacheListStore(),
+    homes: { data: [] },
+  }
   stores.deviceList = new DeviceListStore(stores)
   stores.deviceList.sdkDeviceList = [{ id: 'sdk1', mac: 'aa01', productKey: makerKey, mqttCapability: {} }]
   store = new QuenmarSdkStore(stores)

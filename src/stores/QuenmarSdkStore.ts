@@ -54,8 +54,10 @@ export class QuenmarSdkStore {
     if (started.success && globals.token) {
       await sdk.getDeviceList()
       await wait(SETTLING)
+      const { deviceList } = this.#stores
+      await deviceList.getSDKDevices()
       // Whoever has opened a panel meanwhile keeps its connection.
-      this.#stores.deviceList.disconnectAllBleDevice(begin)
+      deviceList.disconnectAllBleDevice(begin)
     }
     void this.initDatapointConfig()
     return started

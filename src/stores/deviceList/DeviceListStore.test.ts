@@ -147,6 +147,16 @@ test('what a device told while a refresh was under way is newer than the refresh
   expect(list.wifiCapacityMap.get(makerId)).toBe(CapacityState.inPreparation)
 })
 
+test('how a device is reached doesn’t wait for the cloud, and what the SDK lacks stays on the list', async () => {
+  await list.getDeviceList()
+  jest.mocked(cloud.getUserDeviceList).mockReturnValue(new Promise(() => {}))
+  sdkList = [reached('aa01', pumpKey, 0, 1, false)]
+  await list.getSDKDevices()
+  expect([...list.bleCapacityMap]).toEqual([])
+  expect([...list.wifiCapacityMap]).toEqual([[makerId, CapacityState.inPreparation]])
+  expect(list.data).toHaveLength(2)
+})
+
 test('the answer to an earlier refresh doesn’t replace that to a later one', async () => {
   let answer = (_: any) => {}
   jest.mocked(cloud.getUserDeviceList).mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
@@ -343,18 +353,22 @@ test('a refresh that hangs when an account leaves doesn’t keep the next one fr
   expect(list.data).toHaveLength(2)
 })
 
-test('a later run starts with the last known states, and with nothing that was still being connected', async () => {
+test('a later run starts with the last known states, but connected to nothing over Bluetooth', async () => {
   const stored = {
     data: [owned('AA01', pumpKey)],
-    sdkDeviceList: [pump],
-    bleCapacityMap: { [pumpId]: CapacityState.connecting, other: CapacityState.controllable },
+    sdkDeviceList: [reached('aa01', pumpKey, 2)],
+    bleCapacityMap: { [pumpId]: CapacityState.controllable, other: CapacityState.connecting },
     wifiCapacityMap: { [makerId]: CapacityState.inPreparation },
     bleConnectStateMap: { [pumpId]: -1 },
   }
   localStorage.setItem('deviceList', JSON.stringify(stored))
   await restoreStore('deviceList', list)
   expect(list.data).toEqual(stored.data)
-  expect([...list.bleCapacityMap.values()]).toEqual([CapacityState.online, CapacityState.controllable])
+  expect([...list.bleCapacityMap.values(), bleOf('aa01')]).toEqual([
+    CapacityState.online,
+    CapacityState.online,
+    1,
+  ])
   expect(list.wifiCapacityMap.get(makerId)).toBe(CapacityState.inPreparation)
   expect(list.bleConnectStateMap.size).toBe(0)
   expect(list.sdkDeviceList[0].bleCapability?.connect).toEqual(expect.any(Function))

@@ -135,11 +135,14 @@ export class DeviceListStore {
     )
   }
 
-  /** Storage holds no functions, and no connection that was being made is made still. */
+  /** Storage holds no functions, and what an earlier run was connected to over Bluetooth has to be connected anew. */
   restored() {
-    this.sdkDeviceList.forEach(appendDeviceFunction)
+    for (const device of this.sdkDeviceList) {
+      appendDeviceFunction(device)
+      if (device.bleCapability?.netStatus === 2) device.bleCapability.netStatus = 1
+    }
     for (const [deviceId, state] of this.bleCapacityMap) {
-      if (state === CapacityState.connecting) this.bleCapacityMap.set(deviceId, CapacityState.online)
+      if (state > CapacityState.online) this.bleCapacityMap.set(deviceId, CapacityState.online)
     }
   }
 
@@ -274,10 +277,21 @@ export class DeviceListStore {
     this.serviceDeviceList = list
   }
 
+  /** Asks the SDK alone: it knows how devices are reached, however slow the cloud is. */
   async getSDKDevices() {
     const { session } = globals
+    const asked = this.#connections.moment
     const answer = await sdk.getDeviceList()
-    if (answer.success && session === globals.session) this.hearSdkList(answer.data ?? [])
+    if (answer.success && session === globals.session) {
+      const reached = answer.data ?? []
+      this.hearSdkList(reached)
+      const known = this.sdkDeviceList.map((record) => {
+        const { bleCapability, lanCapability, mqttCapability } =
+          reached.find((device) => isSameDevice(device, record)) ?? record
+        return { ...record, bleCapability, lanCapability, mqttCapability }
+      })
+      this.takeLists(known, this.serviceDeviceList, asked)
+    }
     return answer
   }
 
