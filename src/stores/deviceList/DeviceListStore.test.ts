@@ -296,8 +296,9 @@ test('bound devices are subscribed once, and again when that failed', async () =
   await jest.advanceTimersByTimeAsync(0)
   expect(subscribed()).toBe(1)
   list.hearSdkList([{ ...bound, alias: 'a' }])
-  await jest.advanceTimersByTimeAsync(3000)
-  list.hearSdkList([{ ...bound, alias: 'b' }])
+  await jest.advanceTimersByTimeAsync(5000)
+  list.hearSdkList([{ ...bound, mqttCapability: { netStatus: 2, isLogin: true } }])
+  await jest.advanceTimersByTimeAsync(9000)
   expect(subscribed()).toBe(2)
   expect(stores.quenmarSdk.getDeviceStatus).toHaveBeenCalledTimes(1)
 })
@@ -313,6 +314,26 @@ test('a subscription that is lost is made again at once, and not again while tha
     await jest.advanceTimersByTimeAsync(1000)
     expect(subscribed()).toBe(before + drop)
   }
+})
+
+test('a subscription that fails is tried again every five seconds, however often the SDK tells of it', async () => {
+  await list.getDeviceList()
+  const maker = reached('AA02', makerKey, 0, 1)
+  const subscribed = () => jest.mocked(sdk.connect).mock.calls.length
+  const before = subscribed()
+  jest.mocked(sdk.connect).mockImplementation(async () => {
+    setTimeout(() => tell(maker, 1, 'MQTT'), 10)
+    return { success: false }
+  })
+  tell(maker, 1, 'MQTT')
+  await jest.advanceTimersByTimeAsync(14_900)
+  expect(subscribed() - before).toBe(3)
+  jest.mocked(sdk.connect).mockImplementation(async () => {
+    tell(maker, 2, 'MQTT')
+    return { success: true }
+  })
+  await jest.advanceTimersByTimeAsync(20_000)
+  expect(subscribed() - before).toBe(4)
 })
 
 test('the next account finds nothing of the one before, also when its answers come late', async () => {

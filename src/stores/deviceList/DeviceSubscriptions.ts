@@ -1,5 +1,6 @@
 import { globals } from '@/config/globals'
-import { getDeviceId } from '@/services/device/identity'
+import { wait } from '@/config/utils/wait'
+import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import { getItemForPk } from '@/services/products/productService'
 import { subscribeQueue } from '@/services/sdk/mqttQueue'
@@ -10,24 +11,40 @@ const BETWEEN_SUBSCRIPTIONS = 5000
 /** Keeps the user's devices subscribed to the cloud, which then tells what they report. */
 export class DeviceSubscriptions {
   private readonly list: DeviceListStore
+  private readonly waiting = new Set<string>()
   private isFirst = true
 
   constructor(list: DeviceListStore) {
     this.list = list
   }
 
-  /** Without `force` false a device is subscribed though it may be already. */
+  /**
+   * Subscribes a device at once, though it may be already. With `force` false only one that isn't, and one that was
+   * tried just now a little later.
+   */
   setDeviceSubscribe = (device: DeviceRecord, force?: boolean) => {
     const { subscribMap } = this.list
     const deviceId = getDeviceId(device)
-    const isRecent = Date.now() - (subscribMap.get(deviceId) ?? 0) < BETWEEN_SUBSCRIPTIONS
-    if (force === false && (isRecent || device.mqttCapability?.isLogin)) return
+    const rest = (subscribMap.get(deviceId) ?? 0) + BETWEEN_SUBSCRIPTIONS - Date.now()
+    if (force === false && device.mqttCapability?.isLogin) return
+    if (force === false && rest > 0) return void this.subscribeLater(device, rest)
     if (!getItemForPk(device.productKey)) return
     subscribMap.set(deviceId, Date.now())
     subscribeQueue.push({ ...device, id: this.list.getSdkId(device) }, (_, outcome) => {
       if (outcome?.success) void this.list.stores.quenmarSdk.getDeviceStatus({ device, type: 'MQTT' })
-      else subscribMap.delete(deviceId)
     })
+  }
+
+  private async subscribeLater(device: DeviceRecord, rest: number) {
+    const deviceId = getDeviceId(device)
+    if (this.waiting.has(deviceId)) return
+    this.waiting.add(deviceId)
+    const { session } = globals
+    await wait(rest)
+    this.waiting.delete(deviceId)
+    if (session !== globals.session) return
+    const now = this.list.sdkDeviceList.find((record) => isSameDevice(record, device))
+    this.setDeviceSubscribe(now ?? device, false)
   }
 
   /** The SDK tells that a device isn't subscribed: one that was, is again at once, however new that was. */
