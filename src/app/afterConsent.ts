@@ -2,9 +2,7 @@ import { Platform } from 'react-native'
 import { appEvents } from '@/config/events'
 import { globals } from '@/config/globals'
 import { settings } from '@/config/settings'
-import { getTemplateConfig } from '@/config/templateConfig'
 import { crashReporter } from '@/platform/crashReporter'
-import { googleSignIn } from '@/platform/googleSignIn'
 import { keyValue } from '@/platform/keyValue'
 import { push } from '@/platform/push'
 import { splash } from '@/platform/splash'
@@ -41,7 +39,6 @@ export async function afterConsent(hadDevices: boolean, stops: Stops) {
   await prepareOneKeyLogin()
   await step('device events', () => stops.add(listenToDevices(hadDevices)))
   appEvents.emit('startCheckNetWork', { haveAgreeFirstTimeLicense: true })
-  await step('Google sign-in', googleInit)
   void step('terms', () => globals.LicenseModal?.checkNewLicense())
   end(stops)
 }
@@ -66,16 +63,6 @@ async function prepareOneKeyLogin() {
     if (!success) void hideSplash()
   }, true)
   opening.catch(hideSplash)
-}
-
-function googleInit() {
-  if (stores.language.phoneCode === '+86') return
-  const entry = getTemplateConfig().quickLogin?.find(({ id, enable }) => id === 'google' && enable)
-  if (!entry) return
-  googleSignIn.configure({
-    scopes: ['https://www.googleapis.com/auth/drive.readonly'],
-    iosClientId: entry.appID ?? '',
-  })
 }
 
 function end(stops: Stops) {

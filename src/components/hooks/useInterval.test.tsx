@@ -17,6 +17,9 @@ test('the countdown shows every second down to 0, rests, and starts again from a
   after(3)
   set(9)
   expect(after(1)).toBe(8)
+  // Somebody reads the code in another app.
+  jest.setSystemTime(Date.now() + 4000)
+  expect(after(1)).toBe(3)
   set(-1)
   expect(jest.getTimerCount()).toBe(0)
   set(5)

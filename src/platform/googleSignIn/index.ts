@@ -11,18 +11,11 @@ const module: GoogleModule | undefined = NativeModules.RNGoogleSignin
 
 const missing = () => Promise.reject(Object.assign(new Error('No Google sign-in'), { code: 'NOT_AVAILABLE' }))
 
-let configured: Promise<void> | undefined
-
 export const googleSignIn: GoogleSignIn = {
   available: !!module,
-  configure(options) {
-    configured = module?.configure(options)
-    // A failure shows at the next sign-in.
-    configured?.catch(() => {})
-  },
   hasPlayServices: async () => (module ? (module.playServicesAvailable?.(true) ?? true) : missing()),
-  async signIn() {
-    await configured
+  async signIn(options) {
+    await module?.configure(options)
     return module ? module.signIn({}) : missing()
   },
 }

@@ -6,7 +6,6 @@ const fail = (code: string) => Promise.reject(Object.assign(new Error(`Google si
 /** Plays Google's sign-in; the sandbox knows its people. */
 export const googleSignIn: GoogleSignIn = {
   available: true,
-  configure() {},
   hasPlayServices: async () => true,
   async signIn() {
     const people = await askParty<Person[]>('google/people')

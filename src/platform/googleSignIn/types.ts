@@ -5,9 +5,8 @@ export interface GoogleAnswer {
 
 export interface GoogleSignIn {
   readonly available: boolean
-  configure(options: { scopes: string[]; iosClientId: string }): void
   /** Rejects when the phone lacks Google's services. */
   hasPlayServices(): Promise<boolean>
   /** Rejects with a `code` when the person cancels or the service fails. */
-  signIn(): Promise<GoogleAnswer>
+  signIn(options: { scopes: string[]; iosClientId: string }): Promise<GoogleAnswer>
 }

@@ -35,6 +35,13 @@ test('a grant of WeChat becomes the person behind it', async () => {
   expect(aepParams({ id: 'wechat' }, 'zh', result)).toMatchObject({ token: 'a', unionId: 'u', sex: 2 })
 })
 
+test('Google is told whose app it is when somebody signs in, whatever the region was at the start', async () => {
+  jest.mocked(googleSignIn.signIn).mockResolvedValue({ idToken: 't', user: { id: 'o' } })
+  authorize({ id: 'google', appID: 'client' }, jest.fn(), jest.fn())
+  await Promise.resolve()
+  expect(googleSignIn.signIn).toHaveBeenCalledWith(expect.objectContaining({ iosClientId: 'client' }))
+})
+
 test('every sign-in that comes to nothing ends with a failure', async () => {
   jest.mocked(wechat.authorize).mockResolvedValue({ errCode: -2 })
   expect(await signIn('wechat')).toEqual({ code: -2 })

@@ -45,16 +45,19 @@ export const canAuthorize = ({ id }: { id: string }) =>
 
 /** Runs a provider's sign-in. Exactly one of the callbacks is called, once the person has answered. */
 export async function authorize(provider: QuickLoginEntry, onSuccess: OnSuccess, onFail: OnFail) {
-  if (provider.id === 'google') void googleLogin(onSuccess, onFail)
+  if (provider.id === 'google') void googleLogin(provider, onSuccess, onFail)
   else if (provider.id === 'wechat') void wechatLogin(onSuccess, onFail)
   else onFail(PROVIDER_MISSING)
 }
 
-async function googleLogin(onSuccess: OnSuccess, onFail: OnFail) {
+async function googleLogin({ appID = '' }: QuickLoginEntry, onSuccess: OnSuccess, onFail: OnFail) {
   let result: SignInResult
   try {
     await googleSignIn.hasPlayServices()
-    const answer = await googleSignIn.signIn()
+    const answer = await googleSignIn.signIn({
+      scopes: ['https://www.googleapis.com/auth/drive.readonly'],
+      iosClientId: appID,
+    })
     result = {
       token: answer.idToken,
       tokenSecret: '',
