@@ -62,3 +62,20 @@ test('records of a former pump can be left out; a refused list is asked for agai
   await expect(former).not.toBeChecked()
   await expect(page.getByRole('switch', { name: '妈妈的吸奶器' })).toBeChecked()
 })
+
+test.describe('in a browser of another time zone', () => {
+  test.use({ timezoneId: 'America/New_York' })
+
+  test('a feeding at 01:27 is one of today, at 01:27', async ({ page, sandbox }) => {
+    const night = new Date('2027-03-05T01:27:00-05:00')
+    sandbox.world.setClock(night.getTime())
+    await page.clock.install({ time: night })
+    await openHome(page, sandbox)
+    await openShortcut(page, '喂养记录')
+    await page.getByRole('tab', { name: '日', exact: true }).click()
+    await page.getByTestId('ADD_RECORD').click()
+    await page.getByTestId('AMOUNT').fill('77')
+    await page.getByTestId('SAVE').click()
+    await expect(page.getByTestId(/^RECORD_/).filter({ hasText: '77' })).toContainText('今天 01:27 AM')
+  })
+})

@@ -4,6 +4,7 @@ import type { AddressInfo } from 'node:net'
 import { serve } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
+import { getCookie } from 'hono/cookie'
 import { accounts } from './accounts.ts'
 import { acceptPhones } from './appliances/socket.ts'
 import { hasOwnName, isOwnPage } from './callers.ts'
@@ -11,6 +12,7 @@ import { type App, fail, Refusal } from './http.ts'
 import { languageOf } from './language.ts'
 import { orders } from './orders.ts'
 import { resources } from './resources/index.ts'
+import { inZone, zoneScript } from './times.ts'
 import { clockScript, travels } from './travels.ts'
 import { World } from './world.ts'
 
@@ -80,6 +82,7 @@ export async function startSandbox({
     c.set('language', languageOf(account?.lang || c.req.header('accept-language')))
     return next()
   })
+  app.use('*', (c, next) => inZone(getCookie(c, 'zone'), next))
   const reset = () => {
     world.dispose()
     world = new World()
@@ -94,7 +97,7 @@ export async function startSandbox({
       await next()
       // The names of all other files change with what is in them.
       if (c.res.headers.get('content-type')?.startsWith('text/html')) {
-        c.res = await withScript(c.res, clockScript(world) + DESK)
+        c.res = await withScript(c.res, zoneScript + clockScript(world) + DESK)
         c.res.headers.set('cache-control', 'no-cache')
       } else if (/^\/(_expo\/static|assets)\//.test(c.req.path) && c.res.ok)
         c.res.headers.set('cache-control', 'max-age=31536000, immutable')

@@ -1,4 +1,36 @@
-import dayjs from 'dayjs'
+import { AsyncLocalStorage } from 'node:async_hooks'
+import dayjs, { type ConfigType } from 'dayjs'
+import timezone from 'dayjs/plugin/timezone.js'
+import utc from 'dayjs/plugin/utc.js'
+
+dayjs.extend(utc)
+dayjs.extend(timezone)
+
+const zones = new AsyncLocalStorage<string | undefined>()
+
+/** As the machine writes it; its own for one that it doesn't know. */
+function zoneOf(timeZone?: string) {
+  try {
+    return new Intl.DateTimeFormat('en', { timeZone }).resolvedOptions().timeZone
+  } catch {
+    return zoneOf()
+  }
+}
+
+/** The app's page tells by a cookie where its browser is. */
+export const zoneScript = `document.cookie = 'zone=' + Intl.DateTimeFormat().resolvedOptions().timeZone + '; path=/'\n`
+
+/** Days and hours are those of this zone as long as the work runs; otherwise those of the machine. */
+export function inZone<T>(zone: string | undefined, work: () => T) {
+  const named = zoneOf(zone)
+  return zones.run(named === zoneOf() ? undefined : named, work)
+}
+
+/** A moment, or a text of the servers, by the caller's clock. */
+export function local(time?: ConfigType) {
+  const zone = zones.getStore()
+  return zone ? dayjs.tz(time, zone) : dayjs(time)
+}
 
 /** A moment as the servers write it. */
-export const timeText = (time: number) => dayjs(time).format('YYYY-MM-DD HH:mm:ss')
+export const timeText = (time: number) => local(time).format('YYYY-MM-DD HH:mm:ss')

@@ -1,7 +1,7 @@
-import dayjs from 'dayjs'
 import { accounts } from './accounts.ts'
 import type { App } from './http.ts'
 import { terms } from './resources/terms.ts'
+import { local } from './times.ts'
 import type { World } from './world.ts'
 
 /** Whether the app in this browser goes by the world's clock, too. */
@@ -27,7 +27,7 @@ export function travels(app: App, world: () => World, begin: () => void) {
     if (!former.all.has(uid)) return c.text('No such person', 404)
     begin()
     if (day !== 'today') {
-      world().setClock(dayjs(`${day}T10:00`).valueOf())
+      world().setClock(local(`${day}T10:00`).valueOf())
       appClock(world()).isOurs = true
     }
     // The app may be open in another tab.

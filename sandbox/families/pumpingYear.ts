@@ -1,8 +1,8 @@
-import dayjs from 'dayjs'
+import { local } from '../times.ts'
 
 /** The year that families have on record, from the first use of a pump on. */
-const FIRST = dayjs('2024-12-28')
-export const YEAR_ENDS = dayjs('2026-01-01').valueOf()
+const FIRST = '2024-12-28'
+export const yearEnds = () => local('2026-01-01').valueOf()
 
 /** The pump's modes, as the report of a year calls them. */
 const MODES = ['催乳', '吸乳', '奶阵', '乳头矫正', '舒适循环'] as const
@@ -37,7 +37,8 @@ const MODE_OF = [1, 1, 1, 2, 1, 0, 4, 1, 3, 1] as const
 /** Four to six pumpings a day: the milk comes in until summer and grows less with the first meals. */
 export function pumpingYear(withBoost: boolean): Session[] {
   const sessions: Session[] = []
-  for (let day = 0; FIRST.add(day, 'day').valueOf() < YEAR_ENDS; day++) {
+  const [first, end] = [local(FIRST), yearEnds()]
+  for (let day = 0; first.add(day, 'day').valueOf() < end; day++) {
     const flow = 34 + 40 * Math.sin((Math.PI * Math.min(day + 30, 400)) / 430)
     HOURS.forEach((hour, i) => {
       if ((hour === 3 && day > NIGHTS_END) || (hour === 22 && chance(3, day, 1) > 0)) return
@@ -49,7 +50,7 @@ export function pumpingYear(withBoost: boolean): Session[] {
         leftMilkAmount: milk + Math.floor((boosted ?? 0) / 2),
         rightMilkAmount: milk + luck(9, 5) - 3 + Math.ceil((boosted ?? 0) / 2),
         duration: (14 + luck(12, 6)) * 60,
-        time: FIRST.add(day, 'day').hour(hour).minute(luck(60, 7)).valueOf(),
+        time: first.add(day, 'day').hour(hour).minute(luck(60, 7)).valueOf(),
         mode: MODES[MODE_OF[luck(MODE_OF.length, 8)]],
         level: Math.min(9, 4 + Math.floor(day / 120) + (i % 2)),
         boosted,

@@ -1,7 +1,6 @@
-import dayjs from 'dayjs'
 import { families } from '../families/index.ts'
 import { caller, FORBIDDEN, fail, ok, Refusal, type Resource, readBody } from '../http.ts'
-import { timeText } from '../times.ts'
+import { local, timeText } from '../times.ts'
 import type { World } from '../world.ts'
 import { enveloped, isMoment, isNumber, isText, shape } from './bodies.ts'
 
@@ -26,7 +25,7 @@ export interface Baby {
 }
 
 const DAY = 24 * 3600 * 1000
-const day = (time: number) => dayjs(time).format('YYYY-MM-DD')
+const day = (time: number) => local(time).format('YYYY-MM-DD')
 
 class Babies {
   readonly all: Baby[] = []

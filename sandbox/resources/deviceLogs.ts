@@ -1,9 +1,8 @@
-import dayjs from 'dayjs'
 import type { Appliance } from '../appliances/appliance.ts'
 import { appliances, reached } from '../appliances/appliances.ts'
 import type { Points } from '../appliances/points.ts'
 import { caller, ok, type Resource, readBody } from '../http.ts'
-import { timeText } from '../times.ts'
+import { local, timeText } from '../times.ts'
 import type { World } from '../world.ts'
 
 const KEPT = 2000
@@ -41,7 +40,7 @@ const deviceLog = (world: World) => world.slice('deviceLog', () => new DeviceLog
 /** Milliseconds of a time that comes as a number or as a text; nothing leaves that side open. */
 export const moment = (value: unknown, open: number) =>
   value
-    ? dayjs(typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : (value as string)).valueOf()
+    ? local(typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : (value as string)).valueOf()
     : open
 
 /** One page of a list; the first page is number 0 or 1. */

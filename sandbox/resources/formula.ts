@@ -1,7 +1,7 @@
-import dayjs from 'dayjs'
+import type { Dayjs } from 'dayjs'
 import { type Call, caller, FORBIDDEN, fail, ok, Refusal, type Resource } from '../http.ts'
 import type { Language } from '../language.ts'
-import { timeText } from '../times.ts'
+import { local, timeText } from '../times.ts'
 import type { World } from '../world.ts'
 import { babies, firstBabies, ownBaby } from './babies.ts'
 import { enveloped, isAmount, isMoment, isNumber, isText, shape } from './bodies.ts'
@@ -66,25 +66,25 @@ class Formulas {
 
   /** Without a named end a stage lasts until the next one begins, or until the baby has outgrown it. */
   span(stage: Stage) {
-    const start = dayjs(stage.stageStartTime)
-    if (stage.stageEndTime) return { start, end: dayjs(stage.stageEndTime) }
+    const start = local(stage.stageStartTime)
+    if (stage.stageEndTime) return { start, end: local(stage.stageEndTime) }
     const list = this.of(stage.babyId)
     const next = list[list.indexOf(stage) + 1]
-    if (next) return { start, end: dayjs(next.stageStartTime) }
+    if (next) return { start, end: local(next.stageStartTime) }
     const { birthday } = babies(this.world).all.find(({ id }) => id === stage.babyId)!
-    const outgrown = dayjs(birthday).add(MADE_UNTIL[stage.formulaStage - 1], 'month')
+    const outgrown = local(birthday).add(MADE_UNTIL[stage.formulaStage - 1], 'month')
     return { start, end: outgrown.isAfter(start) ? outgrown : start.add(6, 'month') }
   }
 
   /** How far it has come: today, but never outside of the stage. */
   reached(stage: Stage) {
     const { start, end } = this.span(stage)
-    return dayjs(Math.max(+start, Math.min(+end, this.world.now())))
+    return local(Math.max(+start, Math.min(+end, this.world.now())))
   }
 
   /** In half cans, unless a parent has counted them. */
   cans(stage: Stage) {
-    const days = this.reached(stage).diff(stage.stageStartTime, 'day')
+    const days = this.reached(stage).diff(local(stage.stageStartTime), 'day')
     const used = days * CANS_A_DAY * (stage.currentFeedType === MIXED ? 0.5 : 1)
     return stage.manualCanCount ?? Math.round(used * 2) / 2
   }
@@ -94,7 +94,7 @@ class Formulas {
 
 export const formulas = (world: World) => world.slice('formulas', () => new Formulas(world))
 
-function ageAt(birthday: string, day: dayjs.Dayjs, language: Language) {
+function ageAt(birthday: string, day: Dayjs, language: Language) {
   const months = Math.max(0, day.diff(birthday, 'month'))
   const count = months || Math.max(0, day.diff(birthday, 'day'))
   if (language === 'zh') return months ? `${count}个月` : `${count}天`
@@ -146,7 +146,7 @@ export const formulaArchive: Resource = (app, world) => {
     const archive = formulas(world())
     const list = archive.of(baby.id).map((stage) => {
       const [{ start, end }, now] = [archive.span(stage), archive.reached(stage)]
-      const label = (day: dayjs.Dayjs) => day.format('YYYY.MM.DD')
+      const label = (day: Dayjs) => day.format('YYYY.MM.DD')
       return {
         ...stage,
         formulaName: `${stage.formulaBrand} ${stage.formulaType}`,

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { type Call, caller, FORBIDDEN, ok, Refusal, type Resource } from '../http.ts'
 import type { Language } from '../language.ts'
+import { local } from '../times.ts'
 import type { World } from '../world.ts'
 import { firstBabies, ownBaby } from './babies.ts'
 import { enveloped, isDay, isNumber, shape } from './bodies.ts'
@@ -36,7 +37,7 @@ class Growth {
     for (const { baby, days } of firstBabies(world)) {
       for (const [age, weight, height, headCircumference] of GROWN) {
         if (age > days) break
-        const measureDate = dayjs(world.now() - (days - age) * 24 * 3600_000).format('YYYY-MM-DD')
+        const measureDate = local(world.now() - (days - age) * 24 * 3600_000).format('YYYY-MM-DD')
         this.add({ babyId: baby.id, weight, height, headCircumference, measureDate })
       }
     }

@@ -1,8 +1,8 @@
-import dayjs from 'dayjs'
 import { appliances, reached } from '../appliances/appliances.ts'
 import { models } from '../appliances/models.ts'
 import { families } from '../families/index.ts'
 import { caller, FORBIDDEN, ok, Refusal, type Resource, readBody } from '../http.ts'
+import { local } from '../times.ts'
 import type { World } from '../world.ts'
 import { babies, ownBaby } from './babies.ts'
 import { moment, page } from './deviceLogs.ts'
@@ -297,7 +297,7 @@ export const makerData: Resource = (app, world) => {
       }
     },
     dayNightDistribution: (list) => {
-      const isDay = ({ time }: Brewing) => dayjs(time).hour() >= 7 && dayjs(time).hour() < 19
+      const isDay = ({ time }: Brewing) => local(time).hour() >= 7 && local(time).hour() < 19
       const count = list.filter(isDay).length
       return { day: count, night: list.length - count }
     },

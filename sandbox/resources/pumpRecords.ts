@@ -1,10 +1,9 @@
-import dayjs from 'dayjs'
 import { appliances } from '../appliances/appliances.ts'
 import { models } from '../appliances/models.ts'
 import { families } from '../families/index.ts'
-import { pumpingYear, type Session, YEAR_ENDS } from '../families/pumpingYear.ts'
+import { pumpingYear, type Session, yearEnds } from '../families/pumpingYear.ts'
 import { type Call, caller, FORBIDDEN, ok, Refusal, type Resource, readBody } from '../http.ts'
-import { timeText } from '../times.ts'
+import { local, timeText } from '../times.ts'
 import type { World } from '../world.ts'
 import { bare, enveloped, isAmount, isMoment, isNumber, isText, listOf, optional, shape } from './bodies.ts'
 import { moment, page } from './deviceLogs.ts'
@@ -53,8 +52,8 @@ class PumpRecords {
     for (let i = 0; i < 153; i++) {
       const { sno, productKey } = i < 30 ? former : pump
       const time = this.world.now() - 32 * DAY + i * 5 * HOUR
-      if (time < YEAR_ENDS) continue
-      const milk = 38 + ((i * 11) % 5) * 6 + (dayjs(time).hour() < 10 ? 12 : 0)
+      if (time < yearEnds()) continue
+      const milk = 38 + ((i * 11) % 5) * 6 + (local(time).hour() < 10 ? 12 : 0)
       const amounts = { leftMilkAmount: milk, rightMilkAmount: milk + 4 - (i % 3) * 3 }
       const boosted = i % 5 === 0 ? 10 : undefined
       this.records.add({ uid, sno, productKey, time, duration: (15 + (i % 4) * 2) * 60, ...amounts, boosted })
@@ -243,7 +242,7 @@ export const pumpingData: Resource = (app, world) => {
       // How often in each hour of the day.
       hours: Array.from(
         { length: 24 },
-        (_, hour) => list.filter(({ time }) => dayjs(time).hour() === hour).length,
+        (_, hour) => list.filter(({ time }) => local(time).hour() === hour).length,
       ),
     }),
     leftRightAnalysis: (list) => ({

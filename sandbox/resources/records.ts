@@ -1,6 +1,6 @@
-import dayjs from 'dayjs'
 import { appliances, reached } from '../appliances/appliances.ts'
 import { FORBIDDEN, Refusal } from '../http.ts'
+import { local } from '../times.ts'
 import type { World } from '../world.ts'
 import { moment } from './deviceLogs.ts'
 
@@ -101,12 +101,12 @@ export function addedUp<T extends { time: number }, K extends string>(
   const groups = new Map<string, T[]>()
   if (fillMissingDays === 'true' && !format && startTime) {
     const end = Math.min(moment(endTime, 0), moment(startTime, 0) + 366 * 24 * 3600 * 1000)
-    for (let day = dayjs(moment(startTime, 0)); day.valueOf() <= end; day = day.add(1, 'day')) {
+    for (let day = local(moment(startTime, 0)); day.valueOf() <= end; day = day.add(1, 'day')) {
       groups.set(day.format('YYYY-MM-DD'), [])
     }
   }
   for (const entry of list.filter(within({ startTime, endTime })).sort((a, b) => a.time - b.time)) {
-    const date = dayjs(entry.time).format(format ?? 'YYYY-MM-DD')
+    const date = local(entry.time).format(format ?? 'YYYY-MM-DD')
     groups.set(date, [...(groups.get(date) ?? []), entry])
   }
   return [...groups].map(([date, entries]) => ({

@@ -1,6 +1,6 @@
-import dayjs from 'dayjs'
 import { families } from '../families/index.ts'
 import { caller, fail, ok, type Resource } from '../http.ts'
+import { local } from '../times.ts'
 import { type Pumpings, pumpRecords } from './pumpRecords.ts'
 
 const NO_REPORT = 602
@@ -25,12 +25,12 @@ function most<T>(values: (T | undefined)[]) {
 const largest = <T>(list: T[], size: (entry: T) => number) =>
   list.reduce((best, entry) => (size(entry) > size(best) ? entry : best))
 
-const moment = (time: number) => dayjs(time).format('YYYY-MM-DD HH:mm')
-const day = (time: number) => dayjs(time).format('YYYY-MM-DD')
-const minuteOfDay = ({ time }: { time: number }) => dayjs(time).hour() * 60 + dayjs(time).minute()
+const moment = (time: number) => local(time).format('YYYY-MM-DD HH:mm')
+const day = (time: number) => local(time).format('YYYY-MM-DD')
+const minuteOfDay = ({ time }: { time: number }) => local(time).hour() * 60 + local(time).minute()
 
 function rushHour(list: Pumpings) {
-  const [slot = 0] = most(list.map(({ time }) => Math.floor(dayjs(time).hour() / 2) * 2))
+  const [slot = 0] = most(list.map(({ time }) => Math.floor(local(time).hour() / 2) * 2))
   return [slot, slot + 2].map((hour) => `${`${hour}`.padStart(2, '0')}:00`).join('-')
 }
 
@@ -57,7 +57,7 @@ function keywordOf(list: Pumpings) {
   const year: Year = {
     days: new Set(list.map(({ time }) => day(time))).size,
     minutes: added(list.map(({ duration }) => duration)) / 60,
-    nights: list.filter(({ time }) => dayjs(time).hour() < 5).length,
+    nights: list.filter(({ time }) => local(time).hour() < 5).length,
     boosts: list.filter(({ boosted }) => boosted).length,
     modes: new Set(list.map(({ mode }) => mode)).size,
   }
@@ -67,7 +67,7 @@ function keywordOf(list: Pumpings) {
 
 /** What the pumpings of one year come to; `all` are those of every year. */
 function told(all: Pumpings, statsYear: number, now: number) {
-  const list = all.filter(({ time }) => dayjs(time).year() === statsYear)
+  const list = all.filter(({ time }) => local(time).year() === statsYear)
   if (!list.length) return undefined
   const first = Math.min(...all.map(({ time }) => time))
   const totalMilkVolume = added(list.map(({ sum }) => sum))
@@ -78,7 +78,7 @@ function told(all: Pumpings, statsYear: number, now: number) {
   return {
     statsYear,
     firstConnectTime: day(first),
-    withDays: dayjs(now).startOf('day').diff(dayjs(first).startOf('day'), 'day'),
+    withDays: local(now).startOf('day').diff(local(first).startOf('day'), 'day'),
     totalMilkVolume,
     totalKilocalorie: Math.round(totalMilkVolume * KILOCALORIES),
     totalMilkTime,
