@@ -182,6 +182,15 @@ test('an appliance lists its own scenes; a switch that the server refuses goes b
   await expect.poll(() => home.autoScenes[0].open).toBe(false)
 })
 
+test('a scene opens also when its appliances’ panels don’t come', async ({ page, sandbox }) => {
+  await page.route('**/templates/**', () => {})
+  await openScenes(page, sandbox)
+  await page.getByTestId('OPEN_SCENE_一起出门').click()
+  await expect.poll(() => order(page)).toEqual(['小满', '夜里', '奶瓶'])
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(page.getByTestId('MANUAL_SCENE_一起出门')).toBeVisible()
+})
+
 test('changes last until they are saved or given up; a refused save loses nothing, and one tap deletes once', async ({
   page,
   sandbox,

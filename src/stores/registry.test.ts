@@ -75,7 +75,7 @@ test('answers that come when their session has ended reach nobody', async () => 
     homes.initUserHomeInfo(),
     scenes.query(),
     scenes.queryAllManualScenes(),
-    scenes.selectManual(1, 1, []),
+    scenes.select(1, 1),
     deviceShare.fetchList(),
     deviceShare.fetchReceiveList(),
     messages.getMessages(),

@@ -39,7 +39,7 @@ export default function HomeScreen() {
   const isGone = useUnmountedRef()
   const loadHome = useCallback(async () => {
     const { success } = await stores.homes.initUserHomeInfo()
-    if (success && !isGone.current && getSceneSupport()) void stores.scenes.query(true)
+    if (success && !isGone.current && getSceneSupport()) void stores.scenes.query()
   }, [stores])
   /** All that the home shows; ends with the devices. */
   const refresh = useCallback(async () => {

@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { SceneIcon } from '@/components/pictures/SceneIcon'
 import { Row } from '@/components/rows/Card'
 import { ThemedSwitch } from '@/components/rows/ThemedSwitch'
@@ -8,26 +9,38 @@ interface Props {
   scene: SceneListItem
   /** Only the home's owner switches it. */
   canSwitch: boolean
-  onSwitch: (scene: SceneListItem, open: boolean) => void
+  /** Ends with the server's answer. */
+  onSwitch: (scene: SceneListItem, open: boolean) => Promise<void>
   onOpen: (scene: SceneListItem) => void
 }
 
 /** A scene that starts by itself, unless it is switched off. */
-export const AutoSceneRow = ({ scene, canSwitch, onSwitch, onOpen }: Props) => (
-  <Row
-    {...testID(`AUTO_SCENE_${scene.name}`)}
-    label={scene.name}
-    icon={<SceneIcon name={scene.icon} />}
-    isName
-    hasArrow={false}
-    onPress={() => onOpen(scene)}
-  >
-    <ThemedSwitch
-      {...testID(`SWITCH_${scene.open ? 'ON' : 'OFF'}`)}
-      accessibilityLabel={scene.name}
-      value={Boolean(scene.open)}
-      disabled={!canSwitch}
-      onValueChange={(open) => onSwitch(scene, open)}
-    />
-  </Row>
-)
+export function AutoSceneRow({ scene, canSwitch, onSwitch, onOpen }: Props) {
+  const [moved, setMoved] = useState<{ open: boolean }>()
+  const isOpen = Boolean((moved ?? scene).open)
+  /** The switch moves at once; the last answer tells where it stays. */
+  async function move(open: boolean) {
+    const own = { open }
+    setMoved(own)
+    await onSwitch(scene, open)
+    setMoved((last) => (last === own ? undefined : last))
+  }
+  return (
+    <Row
+      {...testID(`AUTO_SCENE_${scene.name}`)}
+      label={scene.name}
+      icon={<SceneIcon name={scene.icon} />}
+      isName
+      hasArrow={false}
+      onPress={() => onOpen(scene)}
+    >
+      <ThemedSwitch
+        {...testID(`SWITCH_${isOpen ? 'ON' : 'OFF'}`)}
+        accessibilityLabel={scene.name}
+        value={isOpen}
+        disabled={!canSwitch}
+        onValueChange={move}
+      />
+    </Row>
+  )
+}

@@ -6,9 +6,13 @@ import Animated, { useAnimatedRef } from 'react-native-reanimated'
 import { useHeaderButton } from '@/components/buttons/useHeaderButton'
 import { PageBackgroundLayer } from '@/components/frames/PageBackgroundLayer'
 import { ActionSheet } from '@/components/layers/ActionSheet'
+import { LoadState } from '@/components/loading/LoadState'
+import { useLoad } from '@/components/loading/useLoad'
 import { translate } from '@/config/i18n/translate'
 import { supportEmergencyContact } from '@/config/templateAccess'
 import type { ScreenProps } from '@/screens/screenProps'
+import { getItemForPk, panelProductOf } from '@/services/products/productService'
+import type { SceneRecord } from '@/services/scenes/types'
 import { useStores } from '@/stores/context'
 import { getCurrentHomeDevices } from '@/stores/scenes/homeDevices'
 import { useDarkMode } from '@/theme/darkMode'
@@ -26,8 +30,32 @@ import { useSceneVoice } from './editor/useSceneVoice'
 
 const DANGER = '#d93636'
 
-/** When this, then that: a scene is read, and its home's owner changes it. */
-const SceneDetail = observer(function SceneDetail({ navigation }: ScreenProps) {
+/** When this, then that: a scene is read, and its home's owner changes it. A new one has no `id`. */
+const SceneDetail = observer(function SceneDetail(props: ScreenProps<{ id: number; isAuto: boolean }>) {
+  const { id = null, isAuto } = props.route.params ?? {}
+  const { homes, scenes, templates } = useStores()
+  const loaded = useLoad(async () => {
+    const answer = await scenes.select(homes.current, Number(id), isAuto)
+    // Their panels know how its steps read.
+    if (answer.success) templates.priorityDownloads(panelsOf(scenes.detail))
+    return answer
+  }, id)
+  return (
+    <View style={{ flex: 1 }}>
+      <PageBackgroundLayer />
+      <LoadState of={id ? loaded : { ...loaded, state: 'ready' }}>
+        <Editor {...props} />
+      </LoadState>
+    </View>
+  )
+})
+
+const panelsOf = ({ conditions, results }: SceneRecord) =>
+  [...conditions, ...results].flatMap((entry) =>
+    'productKey' in entry ? panelProductOf(getItemForPk(entry.productKey)) : [],
+  )
+
+const Editor = observer(function Editor({ navigation }: ScreenProps) {
   const stores = useStores()
   const { homes, scenes, contact } = stores
   const styles = sheet.useDynamicStyle()
@@ -66,8 +94,7 @@ const SceneDetail = observer(function SceneDetail({ navigation }: ScreenProps) {
   const tell = () => void homes.checkHomeOwner()
   const canSetConditions = isOwner && !isManual
   return (
-    <View style={styles.page}>
-      <PageBackgroundLayer />
+    <>
       <Animated.ScrollView
         ref={page}
         keyboardShouldPersistTaps="handled"
@@ -110,13 +137,12 @@ const SceneDetail = observer(function SceneDetail({ navigation }: ScreenProps) {
         )}
         onPress={(index) => entries.answerRelation([false, true][index])}
       />
-    </View>
+    </>
   )
 })
 
 export default Object.assign(SceneDetail, { navigationOptions: () => ({ title: translate('SCENE') }) })
 
 const sheet = QStyleSheet.create({
-  page: { flex: 1 },
   content: { padding: rhythm.side, paddingBottom: 40, gap: rhythm.gap },
 })

@@ -42,8 +42,7 @@ function linesOf(manual: SceneListItem[], auto: SceneListItem[]): Line[] {
 
 /** The scenes of the current home, or those of one appliance. */
 const ScenesScreen = observer(function ScenesScreen({ navigation, route }: ScreenProps<SceneOwner>) {
-  const stores = useStores()
-  const { homes, favorites, scenes } = stores
+  const { homes, favorites, scenes } = useStores()
   const styles = sheet.useDynamicStyle()
   const side = (useWindowDimensions().width - 2 * MARGIN) / 3
   const list = useScenes(route.params ?? {})
@@ -63,7 +62,7 @@ const ScenesScreen = observer(function ScenesScreen({ navigation, route }: Scree
       showFlag={favorites.data.some(({ sceneId }) => sceneId === scene.id)}
       showSiriIcon={scene.inShortcut}
       onQuick={({ id }) => runScene(homes.current, id)}
-      onJump={({ id }) => openScene(stores, id)}
+      onJump={({ id }) => openScene(id)}
     />
   )
   const { manualData, autoData } = list
@@ -98,7 +97,7 @@ const ScenesScreen = observer(function ScenesScreen({ navigation, route }: Scree
                 scene={item.scene}
                 canSwitch={isOwner}
                 onSwitch={list.toggle}
-                onOpen={({ id }) => openScene(stores, id, true)}
+                onOpen={({ id }) => openScene(id, true)}
               />
             </CardPart>
           )

@@ -2,6 +2,7 @@ import { useFocusEffect } from '@react-navigation/native'
 import { useCallback, useRef, useState } from 'react'
 import type { SceneListItem } from '@/services/scenes/types'
 import { useStores } from '@/stores/context'
+import { switched } from '@/stores/scenes/ScenesStore'
 
 /** Whose scenes are shown; without it the home's. */
 export interface SceneOwner {
@@ -22,19 +23,14 @@ export function useScenes({ sno, type = 'device' }: SceneOwner) {
   const load = useCallback(async () => {
     const asked = ++turn.current
     setFailed(false)
-    const isKnown = (await homes.initUserHomeInfo()).success
-    if (asked !== turn.current) return
-    if (!isKnown) return setFailed(true)
-    if (sno === undefined) {
-      await scenes.query(true)
-      if (asked === turn.current) setFailed(scenes.answeredHome !== homes.current)
-      return
+    let isKnown = await scenes.refresh()
+    if (isKnown && sno !== undefined) {
+      const { success, ...lists } = await scenes.queryDeviceScenes(sno, type)
+      if (success && asked === turn.current) setOwn(lists)
+      isKnown = success
     }
-    const { success, ...lists } = await scenes.queryDeviceScenes(sno, type, true)
-    if (asked !== turn.current) return
-    if (success) setOwn(lists)
-    setFailed(!success)
-  }, [homes, scenes, sno, type])
+    if (asked === turn.current) setFailed(!isKnown)
+  }, [scenes, sno, type])
 
   useFocusEffect(
     useCallback(() => {
@@ -43,19 +39,9 @@ export function useScenes({ sno, type = 'device' }: SceneOwner) {
     }, [load]),
   )
 
-  /** The switch moves at once, and back when the server refuses. */
   async function toggle({ id }: SceneListItem, open: boolean) {
-    const show = (isOpen: boolean) =>
-      setOwn(
-        (lists) =>
-          lists && {
-            ...lists,
-            autoData: lists.autoData.map((scene) => (scene.id === id ? { ...scene, open: isOpen } : scene)),
-          },
-      )
-    show(open)
-    const answer = await scenes.toggleAutoScenes(homes.current, id, open)
-    if (answer.code !== 200) show(!open)
+    const { success } = await scenes.toggleAutoScenes(homes.current, id, open)
+    if (success) setOwn((lists) => lists && { ...lists, autoData: switched(lists.autoData, id, open) })
   }
 
   const ofHome = { manualData: scenes.manualData, autoData: scenes.autoData }

@@ -95,9 +95,11 @@ export const queryAllManual = () => queryManual(0)
 export const queryAutoDetail = (homeId: Id, sceneId: Id) =>
   call('GET', `${at(homeId)}/auto_scenes/${at(sceneId)}`).then(reading(autoScene))
 
+export const queryAuto = (homeId: Id) => call('GET', `${at(homeId)}/auto_scenes`).then(listing(autoScene))
+
 /** Each scene of the list carries its full record as `detail`, an empty one when that could not be had. */
-export async function queryAuto(homeId: Id) {
-  const answer = await call('GET', `${at(homeId)}/auto_scenes`).then(listing(autoScene))
+export async function queryAutoDetails(homeId: Id) {
+  const answer = await queryAuto(homeId)
   if (!answer.success || !answer.data) return answer
   const data = await Promise.all(
     answer.data.map(async (scene) => {

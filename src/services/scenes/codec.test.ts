@@ -104,15 +104,13 @@ test('a scene that gets another name keeps all the rest', () => {
   expect(plain(toAutoSceneBody(renamed(opened), 1))).toEqual({ ...auto, name: 'Renamed' })
 
   const { id, name, homeId, remark } = auto
-  const manual = fromManualScene({ id, name, homeId, remark, actions }, [
-    { id: 1, sceneId: 7, homeId: 1, type: 2 },
-  ])
-  expect(manual).toMatchObject({ id: 7, collection: 7, icon: 'weinai', scenesType: 'MANUAL' })
+  const manual = fromManualScene({ id, name, homeId, remark, actions })
+  expect(manual).toMatchObject({ id: 7, icon: 'weinai', scenesType: 'MANUAL' })
   expect(plain(toManualSceneBody(renamed(manual), 1))).toEqual({ name: 'Renamed', homeId, remark, actions })
 })
 
 test('pauses belong to the step after them, and the home tells what is a group', () => {
-  const { results } = fromManualScene({ ...auto, actions: actions.slice(0, 1) }, [])
+  const { results } = fromManualScene({ ...auto, actions: actions.slice(0, 1) })
   const pause = (delay: number) => ({ type: 'DELAY', delay, uniqueKey: `${delay}` }) as const
   const folded = foldDelays([pause(30), pause(20), results[1], pause(10)], [{ sno: 'SN1', isGroup: true }])
   expect(folded).toMatchObject([

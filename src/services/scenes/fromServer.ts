@@ -1,6 +1,6 @@
 import { fields, text } from '@/services/request/reading'
 import type { RequestResult } from '@/services/request/types'
-import type { AutoScene, FavoriteRecord, ManualScene, SceneAction } from '@/services/rest/scenes'
+import type { AutoScene, ManualScene, SceneAction } from '@/services/rest/scenes'
 import { sceneApiRepeatToRepeatString } from './repeat'
 import {
   type FenceCondition,
@@ -134,11 +134,10 @@ function common({ id, name, remark, actions }: ManualScene | AutoScene) {
   return { ...newScene(), id, name, icon, remark: others, results: (actions ?? []).flatMap(toSceneResults) }
 }
 
-export const fromManualScene = (scene: ManualScene, favorites: FavoriteRecord[]): SceneRecord => ({
+export const fromManualScene = (scene: ManualScene): SceneRecord => ({
   ...common(scene),
   scenesType: 'MANUAL',
   conditions: [{ type: 'COMPLETE_MANUALLY' }],
-  collection: favorites.some(({ sceneId }) => sceneId === scene.id) && scene.id,
 })
 
 export const fromAutoScene = (scene: AutoScene): SceneRecord => ({

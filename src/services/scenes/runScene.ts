@@ -1,10 +1,18 @@
 import { translate } from '@/config/i18n/translate'
 import { runManual } from '../rest/scenes'
-import { showRefusal, Toast } from '../toast'
+import { showRefusal, Toast, whileLoading } from '../toast'
 
-/** Runs a manual scene, and tells whether that worked. */
+/** Whoever waits longer sees that something is on its way. */
+const SLOW = 1000
+
+const running = new Set<number>()
+
+/** Runs a manual scene, and tells whether that worked. Further taps until then are for the same run. */
 export async function runScene(homeId: number, sceneId: number) {
-  const answer = await runManual(homeId, sceneId)
+  if (running.has(sceneId)) return
+  running.add(sceneId)
+  const answer = await whileLoading(runManual(homeId, sceneId), '', SLOW)
+  running.delete(sceneId)
   if (answer.success) Toast.success(translate('EXECUTE_SUCCESSFULLY'))
   else showRefusal(answer, 'EXECUTE_FAILURE')
 }

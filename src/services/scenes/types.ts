@@ -1,4 +1,4 @@
-import type { AutoScene, ManualScene } from '@/services/rest/scenes'
+import type { ManualScene } from '@/services/rest/scenes'
 
 /** A scene as the lists show it. */
 export interface SceneListItem extends Omit<ManualScene, 'remark'> {
@@ -7,8 +7,6 @@ export interface SceneListItem extends Omit<ManualScene, 'remark'> {
   /** Name of an icon. */
   icon?: string
   open?: boolean
-  /** The whole record of an automatic scene. */
-  detail?: Partial<AutoScene>
   /** The phone's voice assistant knows it. */
   inShortcut?: boolean
 }
@@ -155,8 +153,8 @@ export interface SceneRecord {
   scenesType: 'MANUAL' | 'AUTO' | ''
   conditions: SceneCondition[]
   results: SceneResult[]
-  /** Whether the home's first page shows it. */
-  collection: number | boolean
+  /** Whether the home's first page is to show it, once somebody has chosen. */
+  collection?: boolean
   /** Whether all conditions must hold at once. */
   also: boolean
   open: boolean
@@ -171,7 +169,6 @@ export const newScene = (): SceneRecord => ({
   scenesType: '',
   results: [],
   conditions: [],
-  collection: false,
   also: false,
   open: true,
 })

@@ -53,12 +53,10 @@ test('a home shows its own scenes only, whichever answer comes first', async () 
   expect(scenes.manualData.map(({ id }) => id)).toEqual([3])
   answer()
   await late
-  expect([scenes.manualData.map(({ id }) => id), scenes.loading]).toEqual([[3], false])
+  expect(scenes.manualData.map(({ id }) => id)).toEqual([3])
 })
 
-test('without an answer, or with a refusal, the lists stay; a scene without its record stays in its list', async () => {
-  server['1/auto_scenes'] = [scene(5), scene(6)]
-  server['1/auto_scenes/5'] = { id: 5, name: 'Full' }
+test('without an answer, or with a refusal, the lists stay', async () => {
   await scenes.query()
   for (const code of [0, 500]) {
     mockCall.mockImplementation(async (path: string) =>
@@ -67,10 +65,6 @@ test('without an answer, or with a refusal, the lists stay; a scene without its 
     await scenes.query()
     expect([scenes.collectionManualData.length, scenes.answeredHome]).toEqual([1, 0])
   }
-  expect(scenes.autoData.map(({ id, detail }) => [id, detail])).toEqual([
-    [5, expect.objectContaining({ name: 'Full' })],
-    [6, {}],
-  ])
 })
 
 test('scenes that the voice assistant knows are marked, and a phone without any loses none', async () => {
@@ -87,10 +81,10 @@ test('scenes that the voice assistant knows are marked, and a phone without any 
 test('an answer that another scene or a new one has overtaken opens nothing', async () => {
   server['1/manual_scenes/1'] = scene(1)
   server['1/auto_scenes/2'] = scene(2)
-  const [first, second] = await Promise.all([scenes.selectManual(1, 1, []), scenes.selectAuto(2, 1)])
+  const [first, second] = await Promise.all([scenes.select(1, 1), scenes.select(1, 2, true)])
   expect([first.success, first.isStale, second.success, scenes.detail.id]).toEqual([false, true, true, 2])
 
-  const late = scenes.selectManual(1, 1, [])
+  const late = scenes.select(1, 1)
   scenes.resetDetail()
   scenes.setName('New')
   expect((await late).success).toBe(false)
@@ -132,6 +126,7 @@ test('a scene is saved, and then shown on the first page or not', async () => {
   server['1/manual_scenes/8'] = { id: 8 }
   scenes.update({ detail: { ...scenes.detail, id: 8 } })
   const shown = [{ id: 3, sceneId: 8, homeId: 1, type: 2 }]
+  scenes.update({ detail: { ...scenes.detail, collection: undefined } })
   await scenes.createAndEdit(1, [], shown)
   expect(sent()).toEqual(['PUT 1/manual_scenes/8'])
   scenes.setCollection(false)
@@ -158,14 +153,34 @@ test('steps keep their order and their rows while others come, go and move', () 
   expect(order()).toEqual([1, 3])
 })
 
-test('a switch that the server refuses goes back', async () => {
-  server['1/auto_scenes'] = [scene(5)]
-  await scenes.query()
-  mockCall.mockResolvedValue({ success: false, code: 403 })
-  const answer = scenes.toggleAutoScenes(1, 5, true)
-  expect(scenes.autoData[0].open).toBe(true)
-  await answer
-  expect(scenes.autoData[0].open).toBe(false)
+test('changes reach the server in their order, and lists that may be older are asked for anew', async () => {
+  let open = true
+  const answers: (() => void)[] = []
+  const answer = async () => {
+    while (!answers.length) await settled()
+    answers.shift()!()
+    await settled()
+  }
+  mockCall.mockImplementation((path: string) => {
+    const [, wanted] = path.split('?open=')
+    if (wanted) open = wanted === 'true'
+    const data = path.endsWith('auto_scenes') ? [{ ...scene(5), open }] : []
+    return new Promise((resolve) => answers.push(() => resolve(ok(data))))
+  })
+  const isOpen = () => scenes.autoData[0]?.open
+  const list = scenes.query()
+  await settled()
+  const moves = [false, true, false].map((wanted) => scenes.toggleAutoScenes(1, 5, wanted))
+  await answer()
+  await answer()
+  expect([open, isOpen()]).toEqual([false, undefined])
+  for (const _ of moves) await answer()
+  await Promise.all(moves)
+  expect(open).toBe(false)
+  await answer()
+  await answer()
+  await list
+  expect(isOpen()).toBe(false)
 })
 
 test('an iPhone watches the places of all homes, as many as it can', async () => {

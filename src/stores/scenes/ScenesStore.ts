@@ -45,6 +45,10 @@ const withEntry = <T>(list: T[], entry: T, index: number) =>
 
 const withoutEntry = <T>(list: T[], index: number) => list.filter((_, i) => i !== index)
 
+/** The list once a scene was switched on or off. */
+export const switched = (scenes: SceneListItem[], sceneId: number, open: boolean) =>
+  scenes.map((scene) => (scene.id === sceneId ? { ...scene, open } : scene))
+
 const withKey = (result: NewSceneResult) => ({ ...result, uniqueKey: uniqueKey() }) as SceneResult
 
 async function markShortcuts(scenes: SceneListItem[]) {
@@ -60,7 +64,6 @@ export class ScenesStore {
   autoData: SceneListItem[] = []
   /** Manual scenes of all the user's homes. */
   allManualData: SceneListItem[] = []
-  loading = false
   /** The home for which the servers have answered, with its scenes or without. */
   answeredHome = 0
   /** The scene that is being looked at or edited: replaced with every change, never changed in place. */
@@ -76,6 +79,9 @@ export class ScenesStore {
   readonly #details = new LatestAnswer()
   /** Of the new scene. */
   #add = sceneAdder()
+  /** The last change of a scene that is kept. */
+  #change: Promise<unknown> = Promise.resolve()
+  #refreshing: { after: Promise<unknown>; ended: Promise<boolean> } | undefined = undefined
 
   /** The homes must be in the registry before. */
   constructor(stores: RootStores) {
@@ -97,14 +103,14 @@ export class ScenesStore {
       () => this.#stores.homes.current,
       (homeId, former) => {
         if (former) this.update({ manualData: [], autoData: [] })
-        if (homeId && globals.token && getSceneSupport()) void this.query(true)
+        if (homeId && globals.token && getSceneSupport()) void this.query()
       },
     )
   }
 
   resetAccount() {
     const lists = { manualData: [], autoData: [], allManualData: [] }
-    this.update({ ...lists, loading: false, answeredHome: 0, cache: {}, tempMultipleData: {} })
+    this.update({ ...lists, answeredHome: 0, cache: {}, tempMultipleData: {} })
     this.resetDetail()
   }
 
@@ -114,26 +120,64 @@ export class ScenesStore {
     return this.manualData.filter(({ id }) => favorites.some(({ sceneId }) => sceneId === id))
   }
 
+  // --- What others may see before it has ended
+
+  /** Changes reach the server in the order in which they were made. */
+  inTurn<T>(make: () => Promise<T>) {
+    const change = this.#change.then(make)
+    this.#change = change.catch(() => {})
+    return change
+  }
+
+  /** An answer that may be older than a change is dropped, and asked for anew. */
+  private async afterChanges<T>(ask: () => Promise<T>): Promise<T> {
+    const change = this.#change
+    await change
+    const answer = await ask()
+    return change === this.#change ? answer : this.afterChanges(ask)
+  }
+
   // --- Lists
 
+  /**
+   * Fetches the homes, whose first pages show scenes, and the scenes of the current one; answers whether that worked.
+   * Whoever asks the same meanwhile waits along.
+   */
+  refresh() {
+    if (this.#refreshing?.after !== this.#change) {
+      const ended = this.fetch().finally(() => {
+        this.#refreshing = undefined
+      })
+      this.#refreshing = { after: this.#change, ended }
+    }
+    return this.#refreshing.ended
+  }
+
+  private async fetch() {
+    const { success } = await this.#stores.homes.initUserHomeInfo()
+    return success && this.query()
+  }
+
   /** Without an answer, or with a refusal, the lists stay as they are. */
-  async query(skipLoading = false) {
-    if (!skipLoading) this.loading = true
+  async query() {
     const homeId = this.#stores.homes.current
     const isDue = this.#lists.ask()
-    const manual = await api.queryManual(homeId)
+    const [manual, auto] = await this.afterChanges(() =>
+      Promise.all([api.queryManual(homeId), api.queryAuto(homeId)]),
+    )
     const manualData = toSceneList(manual)
     await markShortcuts(manualData)
-    const auto = await api.queryAuto(homeId)
+    const success = manual.success && auto.success
     // The scenes of a home that was left meanwhile belong to no page.
-    const belong = homeId === this.#stores.homes.current && isDue()
-    this.update({
-      loading: false,
-      ...(belong && { answeredHome: manual.success && auto.success ? homeId : 0 }),
-      ...(belong && manual.success && { manualData }),
-      ...(belong && auto.success && { autoData: toSceneList(auto) }),
-    })
+    if (homeId === this.#stores.homes.current && isDue()) {
+      this.update({
+        answeredHome: success ? homeId : 0,
+        ...(manual.success && { manualData }),
+        ...(auto.success && { autoData: toSceneList(auto) }),
+      })
+    }
     void this.syncGeoFencies()
+    return success
   }
 
   /** Answers whether the servers have given them; a refusal leaves what is known. */
@@ -145,13 +189,11 @@ export class ScenesStore {
   }
 
   /** The scenes of one device or device group, which the store doesn't keep. */
-  async queryDeviceScenes(groupOrSno: string | number, type: 'device' | 'group', skipLoading = false) {
-    if (!skipLoading) this.loading = true
-    const answer = await api.queryScenesWithSno(groupOrSno, type)
+  async queryDeviceScenes(groupOrSno: string | number, type: 'device' | 'group') {
+    const answer = await this.afterChanges(() => api.queryScenesWithSno(groupOrSno, type))
     const scenes = toDeviceSceneList(answer)
     const manualData = scenes.filter((scene) => scene.type !== 'auto')
     await markShortcuts(manualData)
-    this.update({ loading: false })
     return {
       success: answer.success,
       manualData,
@@ -159,15 +201,9 @@ export class ScenesStore {
     }
   }
 
-  /** The switch moves at once, and back when the server refuses. */
   async toggleAutoScenes(homeId: number, sceneId: number, open: boolean) {
-    const show = (isOpen: boolean) =>
-      this.update({
-        autoData: this.autoData.map((scene) => (scene.id === sceneId ? { ...scene, open: isOpen } : scene)),
-      })
-    show(open)
-    const answer = await api.toggleAutoScenes(homeId, sceneId, open)
-    if (answer.code !== 200) show(!open)
+    const answer = await this.inTurn(() => api.toggleAutoScenes(homeId, sceneId, open))
+    if (answer.success) this.update({ autoData: switched(this.autoData, sceneId, open) })
     return answer
   }
 
@@ -178,23 +214,14 @@ export class ScenesStore {
 
   // --- One scene
 
-  selectManual(sceneId: number, homeId: number, favorites: FavoriteRecord[]) {
-    return this.select(api.queryManualDetail(homeId, sceneId), (scene) => fromManualScene(scene, favorites))
-  }
-
-  selectAuto(sceneId: number, homeId: number) {
-    return this.select(api.queryAutoDetail(homeId, sceneId), fromAutoScene)
-  }
-
-  /** An answer that was overtaken, by another scene or by a new one, is a failure that nobody is told of. */
-  private async select<T>(
-    question: Promise<RequestResult<T>>,
-    read: (scene: T) => SceneRecord,
-  ): Promise<RequestResult<T>> {
-    const isDue = this.#details.ask(question)
-    const answer = await question
+  /** An answer that another scene has overtaken, or a new one, is a failure that nobody is told of. */
+  async select(homeId: number, sceneId: number, isAuto = false): Promise<RequestResult> {
+    const isDue = this.#details.ask({})
+    const ask = isAuto ? api.queryAutoDetail : api.queryManualDetail
+    const answer = await this.afterChanges<RequestResult<any>>(() => ask(homeId, sceneId))
     if (!isDue()) return { ...answer, success: false, isStale: true }
-    if (answer.success && answer.data) this.update({ detail: read(answer.data) })
+    const read = isAuto ? fromAutoScene : fromManualScene
+    if (answer.success) this.update({ detail: read(answer.data) })
     return answer
   }
 
@@ -207,9 +234,8 @@ export class ScenesStore {
 
   /** The lists are left as they are: whoever shows them asks anew. */
   deleteScenes(homeId: number, sceneId: number, scenesType: SceneRecord['scenesType']) {
-    return scenesType === 'AUTO'
-      ? api.deleteAutoScenes(homeId, sceneId)
-      : api.deleteManualScenes(homeId, sceneId)
+    const remove = scenesType === 'AUTO' ? api.deleteAutoScenes : api.deleteManualScenes
+    return this.inTurn(() => remove(homeId, sceneId))
   }
 
   /** Saves the scene that is being edited. Without `success` it wasn't saved, and a toast has told why. */
@@ -218,8 +244,9 @@ export class ScenesStore {
     devices: Pick<SceneDeviceEntry, 'sno' | 'isGroup'>[],
     favorites: FavoriteRecord[],
   ) {
-    const results = foldDelays(this.detail.results, devices)
-    return saveScene({ ...this.detail, results }, homeId, favorites, this.#add)
+    const scene = { ...this.detail, results: foldDelays(this.detail.results, devices) }
+    const add = this.#add
+    return this.inTurn(() => saveScene(scene, homeId, favorites, add))
   }
 
   // --- Editing it
@@ -290,14 +317,7 @@ export class ScenesStore {
     fields: Partial<
       Pick<
         ScenesStore,
-        | 'manualData'
-        | 'autoData'
-        | 'allManualData'
-        | 'loading'
-        | 'answeredHome'
-        | 'detail'
-        | 'cache'
-        | 'tempMultipleData'
+        'manualData' | 'autoData' | 'allManualData' | 'answeredHome' | 'detail' | 'cache' | 'tempMultipleData'
       >
     >,
   ) {

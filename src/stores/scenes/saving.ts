@@ -41,8 +41,14 @@ function withoutLastPause(scene: SceneRecord): SceneRecord {
   return isIdle ? { ...scene, results: results.slice(0, -1) } : scene
 }
 
-/** Whether it worked. */
-async function mark(isShown: boolean, sceneId: number, homeId: number, favorites: FavoriteRecord[]) {
+/** Puts it on the home's first page or takes it off, if somebody chose that; answers whether it worked. */
+async function mark(
+  isShown: boolean | undefined,
+  sceneId: number,
+  homeId: number,
+  favorites: FavoriteRecord[],
+) {
+  if (isShown === undefined) return true
   const known = favorites.find((favorite) => favorite.sceneId === sceneId)
   if (isShown === Boolean(known)) return true
   const answer = await (known ? api.deleteFavorite(known.id) : api.addFavorite({ sceneId, type: 2, homeId }))
@@ -64,8 +70,7 @@ async function saveManual(
     : add({ kind: 'manual', homeId, body }))
   const sceneId = Number((answer as Saved).data?.id ?? scene.id)
   if (answer.code !== 200) return answer
-  const isShown = Boolean(scene.collection)
-  const isMarked = sceneId ? await mark(isShown, sceneId, homeId, favorites) : !isShown
+  const isMarked = sceneId ? await mark(scene.collection, sceneId, homeId, favorites) : !scene.collection
   return isMarked ? answer : { ...answer, markFailed: true }
 }
 

@@ -40,7 +40,7 @@ export const scenes = ({ service, stores }: Panel) => {
 
   return {
     getSceneSupport,
-    getScenes: () => api.queryAuto(home()),
+    getScenes: () => api.queryAutoDetails(home()),
     getSceneDetail: ({ sceneID }: { sceneID: Id }) => api.queryAutoDetail(home(), sceneID),
     getDeviceScenes() {
       const { id, type } = reference()
@@ -79,8 +79,7 @@ export const scenes = ({ service, stores }: Panel) => {
       const { id, type } = reference()
       navigation.navigate('ScenesScreen', { sno: id, type })
     },
-    goToSceneDetail: ({ id, type }: Scene) =>
-      openScene(stores, id, type !== 'manual', { from: 'deviceTemplates' }),
+    goToSceneDetail: ({ id, type }: Scene) => openScene(id, type !== 'manual'),
 
     addSceneBinding: () => NOT_SUPPORTED,
     deleteSceneBinding: ({ IDs }: { sceneID?: Id; IDs?: Id[] }) =>

@@ -126,9 +126,7 @@ test('what fails is told as each operation tells it', async () => {
   expect(await panel.getWeather()).toEqual({})
   expect(error).not.toHaveBeenCalled()
   await panel.executeScene({ id: 1 })
-  await panel.goToSceneDetail({ id: 1, type: 'manual' })
-  expect(error).toHaveBeenCalledTimes(2)
-  expect(navigation.navigate).not.toHaveBeenCalled()
+  expect(error).toHaveBeenCalledTimes(1)
 })
 
 test('the contacts are those of the home that is shown, and one is written at a time', async () => {
@@ -142,6 +140,8 @@ test('the contacts are those of the home that is shown, and one is written at a 
   show(0)
   expect(window.fetch).not.toHaveBeenCalled()
   show(6)
+  // The home's scenes are asked for as well.
+  await new Promise((resolve) => setTimeout(resolve))
   await contact.queryContactList(6)
   expect(sent()[0]).toBe('GET smart_home/emergency_contacts?homeId=6')
   expect(contact.data).toEqual([mother])

@@ -30,8 +30,7 @@ function useAwaited() {
 
 /** The home's favourite scenes: a touch runs one, a long touch opens it. */
 export const HomeSceneStrip = observer(function HomeSceneStrip() {
-  const stores = useStores()
-  const { homes, scenes } = stores
+  const { homes, scenes } = useStores()
   const styles = sheet.useDynamicStyle()
   const row = useRef<ScrollViewInstance>(null)
   const homeId = homes.curHome.id
@@ -64,7 +63,7 @@ export const HomeSceneStrip = observer(function HomeSceneStrip() {
               activeOpacity={0.8}
               style={styles.tile}
               onPress={() => runScene(homes.current, id)}
-              onLongPress={() => openScene(stores, id)}
+              onLongPress={() => openScene(id)}
             >
               <SceneIcon name={icon} />
               <FontText numberOfLines={1} style={styles.name}>

@@ -15,10 +15,11 @@ import type { SceneVoice } from './useSceneVoice'
 
 /** Where else a scene starts: on the home's first page, and by voice. */
 export const SceneShortcutBar = observer(function SceneShortcutBar({ voice }: { voice: SceneVoice }) {
-  const { homes, scenes } = useStores()
+  const { homes, scenes, favorites } = useStores()
   const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()
-  const isShown = Boolean(scenes.detail.collection)
+  const { id, collection } = scenes.detail
+  const isShown = collection ?? favorites.data.some(({ sceneId }) => sceneId === id)
   const label = translate('APPEARS_IN_THE_HOME_PAGE_COLLECTION')
   return (
     <View style={styles.bar}>

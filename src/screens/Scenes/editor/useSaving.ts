@@ -12,7 +12,7 @@ import { addToVoice } from './useSceneVoice'
 /** Saves or deletes the scene, and asks before changes are lost. `homeId` is the home that it belongs to. */
 export function useSaving(homeId: number, hasVoice: boolean) {
   const stores = useStores()
-  const { appState, homes, scenes, favorites } = stores
+  const { appState, scenes, favorites } = stores
   const isFree = useRef(false)
   const isGone = useUnmountedRef()
 
@@ -30,18 +30,12 @@ export function useSaving(homeId: number, hasVoice: boolean) {
     return keepsPage
   })
 
-  /** The lists and the home's first page show it from now on. */
-  const refresh = async () => {
-    await homes.initUserHomeInfo()
-    await scenes.query(true)
-  }
-
   async function save() {
     const { detail } = scenes
     const saving = scenes.createAndEdit(homeId, getCurrentHomeDevices(stores), favorites.data)
     const answer = await whileLoading(saving, '', 1000)
     if (!answer.success) return false
-    void refresh()
+    void scenes.refresh()
     const isNew = !detail.id
     if (!answer.markFailed) Toast.success(translate(isNew ? 'ADD_SUCCESS' : 'EDIT_SUCCESS'))
     const id = Number(answer.data?.id)
@@ -66,7 +60,7 @@ export function useSaving(homeId: number, hasVoice: boolean) {
       showRefusal(answer, 'DELETE_FAILURE')
       return false
     }
-    void refresh()
+    void scenes.refresh()
     leave()
     return true
   }

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { QButton } from '@/components/buttons/QButton'
 import { useHeaderButton } from '@/components/buttons/useHeaderButton'
 import { DialogModal } from '@/components/layers/DialogModal'
+import { LoadState } from '@/components/loading/LoadState'
 import { Card, CardPage, Field, Row } from '@/components/rows/Card'
 import { HourMinutePickerModal } from '@/components/wheels/HourMinutePickerModal'
 import { translate } from '@/config/i18n/translate'
@@ -25,10 +26,10 @@ export default function NewScenesDetailScreen(props: ScreenProps<{ id: number }>
   const { navigation, route } = props
   const { appState } = useStores()
   const tint = DynamicColors.tintColor.useDynamicValue()
-  const { task, change, save, remove, leave, isAsking, stay } = useTimerTask(props)
+  const { loaded, task, change, save, remove, leave, isAsking, stay } = useTimerTask(props)
   const [isPickingTime, setPickingTime] = useState(false)
   useHeaderButton('SAVE', Boolean(task) && translate('SAVE'), save)
-  if (!task) return null
+  if (!task) return <LoadState of={loaded} />
 
   const { name, device, time, repeat, attrs } = task
   const hasBase = Boolean(name && device)

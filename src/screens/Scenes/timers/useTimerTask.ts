@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react'
 import { useBackGuard } from '@/components/hooks/useBackGuard'
 import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
+import { useLoad } from '@/components/loading/useLoad'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { editAuto, queryAutoDetail } from '@/services/rest/scenes'
@@ -15,11 +16,7 @@ export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>)
   const id = route.params?.id
   const { homes, scenes, deviceList } = useStores()
   const [openedIn] = useState(homes.current)
-  const [task, setTask] = useState<TimerTask | undefined>(() => {
-    const detail = id && scenes.autoData.find((scene) => scene.id === id)?.detail
-    if (!id) return newTask()
-    return detail ? toTask(detail, deviceList.data) : undefined
-  })
+  const [task, setTask] = useState(id ? undefined : newTask)
   const [add] = useState(sceneAdder)
   const [isAsking, setAsking] = useState(false)
   const isFree = useRef(false)
@@ -29,23 +26,13 @@ export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>)
     close()
   }
 
-  useEffect(() => {
-    scenes.resetDetail()
-    if (task || !id) return
-    let isHere = true
-    const load = async () => {
-      const answer = await whileLoading(queryAutoDetail(openedIn, id))
-      if (!isHere) return
-      const found = answer.success && answer.data ? toTask(answer.data, deviceList.data) : undefined
-      if (found) return setTask(found)
-      Toast.error(translate('LOAD_FAILED_PLS_RETRY'))
-      leave()
-    }
-    void load()
-    return () => {
-      isHere = false
-    }
-  }, [])
+  useEffect(() => scenes.resetDetail(), [])
+  const loaded = useLoad(async () => {
+    const answer = await queryAutoDetail(openedIn, Number(id))
+    const found = answer.success && answer.data ? toTask(answer.data, deviceList.data) : undefined
+    setTask(found)
+    return { success: Boolean(found) }
+  }, id ?? null)
 
   useBackGuard(() => {
     const keepsPage = !isFree.current && scenes.detail.hasChange
@@ -68,27 +55,24 @@ export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>)
     // The homes may have come after the page.
     const homeId = openedIn || homes.current
     const body = toScene(task, homeId, id)
-    const answer = await whileLoading(id ? editAuto(body, homeId, id) : add({ kind: 'auto', homeId, body }))
+    const send = () => (id ? editAuto(body, homeId, id) : add({ kind: 'auto', homeId, body }))
+    const answer = await whileLoading(scenes.inTurn(send))
     if (!answer.success) {
       return showRefusal(answer, id ? 'EDIT_FAILURE_PLEASE_RETRY' : 'CREATE_FAILURE_PLEASE_RETRY')
     }
-    void scenes.query()
+    void scenes.refresh()
     leave()
     return true
   })
 
   const [remove] = useTask(async () => {
     if (!id || !homes.checkHomeOwner()) return
-    const deleting = async () => {
-      const answer = await scenes.deleteScenes(openedIn, id, 'AUTO')
-      if (answer.success) await scenes.query()
-      return answer
-    }
-    const answer = await whileLoading(deleting())
+    const answer = await whileLoading(scenes.deleteScenes(openedIn, id, 'AUTO'))
     if (!answer.success) return showRefusal(answer, 'DELETE_FAILURE')
+    void scenes.refresh()
     leave()
     return true
   })
 
-  return { task, change, save, remove, leave, isAsking, stay: () => setAsking(false) }
+  return { loaded, task, change, save, remove, leave, isAsking, stay: () => setAsking(false) }
 }
