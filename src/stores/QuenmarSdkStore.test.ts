@@ -128,11 +128,20 @@ test('a group’s members each get the command; a group that is gone has none', 
   expect(sent()).toHaveLength(2)
 })
 
-test('the product decides which way a question for the state takes', async () => {
-  await store.getDeviceStatus({ device, type: 'BLE' })
-  expect(cloud.sendFullQueryDataApi).toHaveBeenCalledTimes(1)
-  await store.getDeviceStatus({ device: { ...device, productKey: pumpKey }, type: 'MQTT' })
-  expect(sdk.getDeviceStatus).toHaveBeenCalledWith(expect.objectContaining({ type: 'BLE' }))
+test.each<[string, string, CapacityState, CapacityState, 'BLE' | 'cloud']>([
+  ['a pump', pumpKey, offline, offline, 'BLE'],
+  ['an appliance on the Wi-Fi', makerKey, controllable, online, 'cloud'],
+  ['one that only Bluetooth reaches', makerKey, controllable, offline, 'BLE'],
+  ['one that nothing reaches', makerKey, online, offline, 'cloud'],
+])('%s is asked for its state in the way that reaches it', async (_, productKey, ble, wifi, way) => {
+  const asked = { ...device, productKey, deviceId: `AA01${productKey}` }
+  stores.deviceList.bleCapacityMap.set(asked.deviceId, ble)
+  stores.deviceList.wifiCapacityMap.set(asked.deviceId, wifi)
+  await store.getDeviceStatus({ device: asked, type: way === 'BLE' ? 'MQTT' : 'BLE' })
+  expect(jest.mocked(sdk.getDeviceStatus).mock.calls.map(([{ type }]) => type)).toEqual(
+    way === 'BLE' ? ['BLE'] : [],
+  )
+  expect(cloud.sendFullQueryDataApi).toHaveBeenCalledTimes(way === 'cloud' ? 1 : 0)
 })
 
 test('the cloud’s last state is taken over once, and not over what the device says meanwhile', async () => {

@@ -191,11 +191,15 @@ export class QuenmarSdkStore {
   }: {
     device: DeviceRecord
     attrs?: string[]
-    /** The product decides which way the question takes. */
+    /** Where the question goes is decided by what reaches the device. */
     type?: TransportName
     body?: unknown
   }): Promise<SdkResult> {
-    return isBLE(getItemForPk(device.productKey))
+    const { bleCapacityMap, wifiCapacityMap } = this.#stores.deviceList
+    const deviceId = getDeviceId(device)
+    const isOnlyNear =
+      bleCapacityMap.get(deviceId) === CapacityState.controllable && !wifiCapacityMap.get(deviceId)
+    return isOnlyNear || isBLE(getItemForPk(device.productKey))
       ? sdk.getDeviceStatus({ device: this.forSdk(device), attrs, type: 'BLE' })
       : cloud.sendFullQueryDataApi({ device, body })
   }
