@@ -5,21 +5,38 @@ import { families } from './families/index.ts'
 import { news } from './resources/announcements.ts'
 import { startSandbox } from './server.ts'
 
-const { positionals, values } = parseArgs({
-  allowPositionals: true,
-  options: { host: { type: 'string', default: '127.0.0.1' }, port: { type: 'string', default: '8090' } },
-})
+function asked() {
+  try {
+    const { positionals, values } = parseArgs({
+      allowPositionals: true,
+      options: { host: { type: 'string', default: '127.0.0.1' }, port: { type: 'string', default: '8090' } },
+    })
+    const port = Number(values.port)
+    if (!(Number.isInteger(port) && port > 0 && port < 65536)) throw new Error(`${values.port} is no port.`)
+    return { ...values, port, webRoot: positionals[0] }
+  } catch (error) {
+    return end(`${(error as Error).message}\nnpm start -- [--port <1 to 65535>] [--host <address>]`)
+  }
+}
 
-async function startOnFreePort(first: number) {
-  for (let port = first; port < first + 50; port++) {
+function end(reason: string): never {
+  console.error(reason)
+  process.exit(2)
+}
+
+const { host, port: first, webRoot } = asked()
+
+async function startOnFreePort() {
+  for (let port = first; port < Math.min(first + 50, 65536); port++) {
     try {
-      return await startSandbox({ port, host: values.host, webRoot: positionals[0] })
+      return await startSandbox({ port, host, webRoot })
     } catch (error) {
-      if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error
+      const { code, message } = error as NodeJS.ErrnoException
+      if (code !== 'EADDRINUSE') end(`The app can't be served at ${host}:${port}: ${message}`)
       console.log(`Port ${port} is taken, trying ${port + 1}.`)
     }
   }
-  throw new Error('No free port found.')
+  return end('No free port found.')
 }
 
 /** What phones in the same network call this machine. */
@@ -29,9 +46,9 @@ const machines = () =>
     .filter(({ family, internal }) => family === 'IPv4' && !internal)
     .map(({ address }) => address)
 
-const sandbox = await startOnFreePort(Number(values.port))
-const { port } = new URL(sandbox.address)
-const hosts = values.host === '0.0.0.0' ? ['127.0.0.1', ...machines()] : [values.host]
+const sandbox = await startOnFreePort()
+const port = new URL(sandbox.address).port || '80'
+const hosts = host === '0.0.0.0' ? ['127.0.0.1', ...machines()] : [host]
 const [address, ...elsewhere] = hosts.map((host) => `http://${host}:${port}`)
 news(sandbox.world).welcomes = true
 const gap = '\n                  '

@@ -22,24 +22,38 @@ export const bin = (name) => join(root, 'node_modules/.bin', name)
 
 const changed = (path) => (existsSync(path) ? statSync(path).mtimeMs : 0)
 
+/** Without a network npm tries for minutes before it says so. Behind a proxy npm alone knows the way. */
+async function isOffline() {
+  const setting = (name) => spawnSync('npm', ['config', 'get', name], { encoding: 'utf8' }).stdout.trim()
+  if (setting('https-proxy') !== 'null') return false
+  return fetch(setting('registry'), { method: 'HEAD', signal: AbortSignal.timeout(10_000) }).then(
+    () => false,
+    () => true,
+  )
+}
+
 /** Installs the packages when the lock file is newer than what is installed. */
-export function install() {
+export async function install() {
   if (
     existsSync(node) &&
     changed(join(root, 'node_modules/.package-lock.json')) >= changed(join(root, 'package-lock.json'))
   ) {
-    return false
+    return
   }
   console.log('Installing packages, about a minute …')
-  const done = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
-    cwd: root,
-    stdio: 'inherit',
-  })
-  if (done.status !== 0) throw new Error('The packages could not be installed; npm says why above.')
+  const offline = await isOffline()
+  const options = ['--no-audit', '--no-fund', '--loglevel=error', ...(offline ? ['--offline'] : [])]
+  const done = spawnSync('npm', ['ci', ...options], { cwd: root, stdio: offline ? 'ignore' : 'inherit' })
+  if (done.status !== 0) {
+    throw new Error(
+      offline
+        ? 'The packages have to be fetched once, and there is no network.'
+        : 'The packages could not be installed; npm says why above.',
+    )
+  }
   // npm keeps the time of the lock file of the last install only roughly.
   const installed = join(root, 'node_modules/.package-lock.json')
   writeFileSync(installed, readFileSync(installed))
-  return true
 }
 
 /** Environment of all tools: quiet, offline, on the project's own Node.js, and with the sandbox unless told otherwise. */
@@ -134,6 +148,7 @@ export async function exportApp(platform, { isDevelopment = false } = {}) {
   mkdirSync(cache, { recursive: true })
   const partial = `${target}.new`
   rmSync(partial, { recursive: true, force: true })
+  console.log(`Building the app (${platform}), about a minute …`)
   const result = await run(bin('expo'), ['export', '-p', platform, '--output-dir', partial, ...options], {
     env: envFor(platform),
   })

@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import { exportApp, install, node, root, toolEnv } from './lib.mjs'
 
 try {
-  install()
+  await install()
   const built = await exportApp('web')
   if (built.code !== 0) throw new Error(`The browser version could not be built:\n${built.output}`)
   const server = spawn(node, [join(root, 'sandbox/main.ts'), built.folder, ...process.argv.slice(2)], {

@@ -67,7 +67,7 @@ async function stage(name) {
 }
 
 try {
-  install()
+  await install()
 } catch (error) {
   console.log(`${error.message}\n0 passed, 1 failed`)
   process.exit(1)
