@@ -6,8 +6,11 @@ export interface PageOf<T> {
   /** Left out: there are more until a page brings nothing new. */
   pages?: number
 }
-export type AskPage<T> = (page: number) => Promise<RequestResult<PageOf<T>>>
+/** Pages count from 1. */
+export type AskPage<T> = (page: number, size: number) => Promise<RequestResult<PageOf<T>>>
 type Id = string | number
+
+const SIZE = 10
 
 /** Rows that the server gives page by page. Only the latest question counts. */
 export class PagedList<T> {
@@ -30,7 +33,7 @@ export class PagedList<T> {
     makeAutoObservable(this, { rows: observableRef, ask: false }, { autoBind: true })
   }
 
-  /** Page 1 anew. Rows stay until the answer; those of another question don't outlive its failure. */
+  /** As many rows anew as there are. They stay until the answer; those of another question don't outlive its failure. */
   load(isOther = false) {
     this.state = 'loading'
     this.isOther ||= isOther
@@ -69,13 +72,18 @@ export class PagedList<T> {
     const isFirst = this.state === 'loading'
     this.isLoadingMore = !isFirst
     this.isMoreLost = false
-    const answer = await this.ask(page)
+    // Whoever was far down stays there.
+    const many = isFirst && !this.isOther ? Math.max(1, this.#page) : 1
+    const answer = await this.ask(page, many * SIZE)
     if (turn !== this.#turn) return
     const before = this.rows.length
     runInAction(() => {
-      if (answer.success) this.take(answer.data ?? {}, page, isFirst ? [] : this.rows)
-      else if (this.isOther) {
+      if (answer.success) {
+        this.take(answer.data ?? {}, page, isFirst ? [] : this.rows)
+        this.#page = page * many
+      } else if (this.isOther) {
         this.rows = []
+        this.#page = 0
         this.hasMore = false
       }
       this.isMoreLost = !isFirst && !answer.success
@@ -91,7 +99,6 @@ export class PagedList<T> {
     const known = new Set(kept.map(this.#idOf))
     const added = (records ?? []).filter((row) => !known.has(this.#idOf(row)))
     this.rows = [...kept, ...added]
-    this.#page = page
     this.hasMore = pages === undefined ? added.length > 0 : page < pages
   }
 }

@@ -153,7 +153,7 @@ export class WalletStore {
   getConsumeRecord(query: api.TradeQuery) {
     if (query.sno !== this.#consumer) this.consumeData.clear()
     this.#consumer = query.sno
-    this.consumeData.ask = (page) => api.getWalletRecord(page, query)
+    this.consumeData.ask = (page, size) => api.getWalletRecord(page, size, query)
     return this.consumeData.load(true)
   }
 

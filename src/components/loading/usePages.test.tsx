@@ -7,7 +7,7 @@ interface Entry {
   isRead?: boolean
 }
 
-/** Gives ten rows a page, each answer only at `flush()`. */
+/** Gives each answer only at `flush()`. */
 class Server {
   rows: Entry[]
   asked: number[] = []
@@ -19,10 +19,10 @@ class Server {
     this.rows = Array.from({ length: count }, (_, index) => ({ id: index + 1 }))
   }
 
-  ask = (page: number) => {
+  ask = (page: number, size: number) => {
     this.asked.push(page)
-    const records = this.rows.slice((page - 1) * 10, page * 10)
-    const pages = this.countsPages ? Math.ceil(this.rows.length / 10) : undefined
+    const records = this.rows.slice((page - 1) * size, page * size)
+    const pages = this.countsPages ? Math.ceil(this.rows.length / size) : undefined
     const answer = this.isBroken ? { success: false } : { success: true, data: { records, pages } }
     return new Promise<any>((done) => this.waiting.push(() => done(answer)))
   }
@@ -73,6 +73,17 @@ test('nothing is skipped after deletions, whatever is under way', async () => {
   expect(ids(list)).toEqual(upTo(35, 3, 5, 7))
 })
 
+test('a list that is read again is as long as it was, and goes on from there', async () => {
+  const { server, list } = await loaded(45)
+  for (const deed of [list.more, list.more, list.load]) {
+    void deed()
+    await server.flush()
+  }
+  expect([ids(list), server.asked]).toEqual([upTo(30), [1, 2, 3, 1]])
+  await server.readAll(list)
+  expect([ids(list), server.asked]).toEqual([upTo(45), [1, 2, 3, 1, 4, 5]])
+})
+
 test('when the reading after a deletion fails, the next end of the list makes up for it', async () => {
   const { server, list } = await loaded(25)
   server.isBroken = true
@@ -121,7 +132,7 @@ test("another baby's rows never show for a moment; another period keeps the rows
   const servers = { anna: new Server(25), ben: new Server(3) }
   const initialProps: { who: keyof typeof servers; period: number } = { who: 'anna', period: 1 }
   const { result, rerender } = renderHook(
-    ({ who, period }) => usePages<Entry>((page) => servers[who].ask(page), who, period),
+    ({ who, period }) => usePages<Entry>((...page) => servers[who].ask(...page), who, period),
     { initialProps },
   )
   const list = result.current
@@ -139,4 +150,22 @@ test("another baby's rows never show for a moment; another period keeps the rows
   void act(() => void list.load())
   await act(() => servers.ben.flush())
   expect([ids(list), list.state]).toEqual([[], 'failed'])
+})
+
+test('out of sight nothing is asked; back in sight the rows come once', async () => {
+  const server = new Server(25)
+  const initialProps = { period: 1, isShown: true }
+  const { rerender } = renderHook(
+    ({ period, isShown }) => usePages<Entry>(server.ask, 'anna', period, isShown),
+    { initialProps },
+  )
+  for (const [period, isShown, asked] of [
+    [1, false, 1],
+    [2, false, 1],
+    [2, true, 2],
+  ] as const) {
+    rerender({ period, isShown })
+    await act(() => server.flush())
+    expect(server.asked).toHaveLength(asked)
+  }
 })

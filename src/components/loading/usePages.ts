@@ -1,19 +1,22 @@
-import { useEffect, useLayoutEffect, useState } from 'react'
+import { useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { type AskPage, PagedList } from '@/stores/PagedList'
 
 type Id = string | number
 
 /**
  * `whose` rows: another one empties the list at once, none asks nothing. Another `which` (period, filter) keeps the
- * rows until its answer.
+ * rows until its answer. Out of sight nothing is asked; the rows come anew as soon as it is `isShown`.
  */
-export function usePages<T>(ask: AskPage<T>, whose: Id | undefined, which: Id = '') {
+export function usePages<T>(ask: AskPage<T>, whose: Id | undefined, which: Id = '', isShown = true) {
   const [list] = useState(() => new PagedList<T>(ask))
   list.ask = ask
   // Before anything is drawn: nobody sees the rows of somebody else.
   useLayoutEffect(() => list.clear, [whose])
+  const asked = useRef<Id>(undefined)
   useEffect(() => {
-    if (whose !== undefined) void list.load(true)
-  }, [whose, which])
+    if (whose === undefined || !isShown) return
+    void list.load(which !== asked.current)
+    asked.current = which
+  }, [whose, which, isShown])
   return list
 }

@@ -58,7 +58,7 @@ interface GrowthProps extends Pick<Props, 'navigation'> {
 }
 
 const Growth = observer(function Growth({ navigation, baby, tab, isStill }: GrowthProps) {
-  const { list, remove, deletingId, deleted } = useGrowthRecords(baby.id, isStill)
+  const { list, onDelete, deletingId, deleted } = useGrowthRecords(baby.id, isStill)
   const [visits, setVisits] = useState(1)
   useReturn(() => setVisits((count) => count + 1))
   const { told, ask } = useAnalyses(`${baby.id}-${visits}`)
@@ -78,7 +78,7 @@ const Growth = observer(function Growth({ navigation, baby, tab, isStill }: Grow
           told={told}
           deletingId={deletingId}
           onEdit={(record) => navigation.navigate('EditGrowthRecord', { ...given, record })}
-          onDelete={remove}
+          onDelete={onDelete}
           onAnalyse={ask}
         />
         {METRICS.map((metric, index) =>

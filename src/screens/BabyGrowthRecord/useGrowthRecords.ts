@@ -1,21 +1,20 @@
 import { observable, runInAction } from 'mobx'
 import { useEffect, useMemo, useRef, useState } from 'react'
 import { useReturn } from '@/components/hooks/useReturn'
-import { useTask } from '@/components/hooks/useTask'
+import { useDeletion } from '@/components/loading/useDeletion'
 import { usePages } from '@/components/loading/usePages'
-import { translate } from '@/config/i18n/translate'
 import {
   deleteGrowthRecord,
   fetchGrowthRecordAiAnalysis,
   fetchGrowthRecordList,
   type GrowthRecord,
 } from '@/services/rest/babies'
-import { showRefusal, Toast } from '@/services/toast'
+import { showRefusal } from '@/services/toast'
 
 /** The measurements of a baby, anew at each return; `isStill` tells whether somebody still looks at this baby. */
 export function useGrowthRecords(babyId: number, isStill: (babyId: number) => Promise<boolean>) {
-  const list = usePages<GrowthRecord>(async (currentPage) => {
-    const answer = await fetchGrowthRecordList({ babyId, currentPage })
+  const list = usePages<GrowthRecord>(async (currentPage, pageSize) => {
+    const answer = await fetchGrowthRecordList({ babyId, currentPage, pageSize })
     if (!answer.success && (await isStill(babyId))) {
       showRefusal(answer, answer.message || '获取生长记录失败')
     }
@@ -24,17 +23,12 @@ export function useGrowthRecords(babyId: number, isStill: (babyId: number) => Pr
   useReturn(() => list.load())
 
   const [deleted, setDeleted] = useState(0)
-  const [deletingId, setDeletingId] = useState<number>()
-  const [remove] = useTask(async ({ id }: GrowthRecord) => {
-    setDeletingId(id)
-    const answer = await deleteGrowthRecord(id)
-    setDeletingId(undefined)
-    if (!answer.success) return showRefusal(answer, answer.message || '删除失败')
-    Toast.success(translate('删除成功'))
-    setDeleted((count) => count + 1)
-    if (await isStill(babyId)) await list.remove(id)
+  const deletion = useDeletion(list, {
+    remove: ({ id }) => deleteGrowthRecord(id),
+    isStill: () => isStill(babyId),
+    onDeleted: () => setDeleted((count) => count + 1),
   })
-  return { list, remove, deletingId, deleted }
+  return { list, ...deletion, deleted }
 }
 
 /** What is told about a single measurement; empty while somebody thinks about it. */

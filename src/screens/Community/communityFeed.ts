@@ -16,8 +16,6 @@ export const MAIN_TABS = [
 ] as const
 export type TabId = (typeof MAIN_TABS)[number]['id']
 
-const PAGE_SIZE = 10
-
 /** What others tell: a tab of posts, narrowed by a search or, for products, by a kind of appliance and a model. */
 export class CommunityFeed {
   tab: TabId = 'product'
@@ -35,7 +33,7 @@ export class CommunityFeed {
   #turn = 0
 
   constructor() {
-    this.posts = new PagedList((page) => this.ask(page))
+    this.posts = new PagedList((...page) => this.ask(...page))
     makeAutoObservable(this, { posts: false }, { autoBind: true })
   }
 
@@ -114,13 +112,13 @@ export class CommunityFeed {
     return this.reload()
   }
 
-  private async ask(pageNum: number) {
+  private async ask(pageNum: number, pageSize: number) {
     // Also when a tap asks again for posts that didn't come: neither did these.
     if (this.hasSideMenu && !this.#areCategoriesKnown && !this.areCategoriesLoading)
       void this.loadCategories()
     const { type, keyword, categoryId, model: productModel } = this
     const kind = keyword ? { keyword } : { categoryId, productModel }
-    const answer = await getCommunityList({ pageNum, pageSize: PAGE_SIZE, type, ...kind })
+    const answer = await getCommunityList({ pageNum, pageSize, type, ...kind })
     const hasOwn = this.posts.rows.length > 0 && !this.posts.isOther
     return isRefusal(answer) && !hasOwn ? { success: true, data: { records: [], pages: 0 } } : answer
   }

@@ -14,7 +14,6 @@ import { DynamicColors } from '@/theme/kit'
 import { MessageList } from './MessageList'
 import { LogRow, PostRow } from './rows'
 
-const PAGE_SIZE = 10
 const ACTIVITIES = 2
 const LOG = 1
 
@@ -25,10 +24,10 @@ const NotificationList = observer(function NotificationList({
 }: ScreenProps<{ page: number }>) {
   const [tab, setTab] = useState(() => rangeValue({ value: route.params?.page ?? 0, min: 0, max: LOG }))
   const news = usePages(
-    (pageNum) => getCommunityList({ pageNum, pageSize: PAGE_SIZE, type: ACTIVITIES }),
+    (pageNum, pageSize) => getCommunityList({ pageNum, pageSize, type: ACTIVITIES }),
     'news',
   )
-  const log = usePages((pageNum) => getDeviceMessageList({ pageNum, pageSize: PAGE_SIZE }), 'log')
+  const log = usePages((pageNum, pageSize) => getDeviceMessageList({ pageNum, pageSize }), 'log')
   useReturn(() => {
     void news.load()
     void log.load()

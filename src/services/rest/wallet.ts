@@ -89,9 +89,8 @@ export const chargePrePayAlipay = (orderNo: string) =>
 export const orderCash = (receipt: { orderNo: string; receiptData: string }) =>
   call('POST', '/order/cash_payment', { ...receipt, payType: 'APPLE_IAP' }).then(reading(fields))
 
-const SIZE = 10
-export const getChargeRecord = (current: number) =>
-  call('POST', '/order/page', { size: SIZE, current, query: { orderType: 1 } }).then(
+export const getChargeRecord = (current: number, size = 10) =>
+  call('POST', '/order/page', { size, current, query: { orderType: 1 } }).then(
     reading(record({ records: listOf(chargeOrder) })),
   )
 
@@ -102,9 +101,9 @@ export interface TradeQuery {
   /** Serial number of the appliance; without it, what all of them have cost. */
   sno?: string
 }
-export const getWalletRecord = (current: number, { startTime, endTime, sno }: TradeQuery) =>
+export const getWalletRecord = (current: number, size: number, { startTime, endTime, sno }: TradeQuery) =>
   call('POST', '/trade/page', {
-    size: SIZE,
+    size,
     current,
     query: { orderType: 2, startTime, endTime, status: 2, sno },
   }).then(reading(record({ records: listOf(walletTrade) })))

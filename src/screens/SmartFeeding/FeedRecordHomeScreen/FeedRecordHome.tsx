@@ -96,7 +96,8 @@ export default observer(function FeedRecordHome(props: HomeProps) {
     snoList,
     whose: isEmpty ? undefined : baby?.id,
     isShown: tab === 0,
-    ask: (range, currentPage) => queryBabyFeedList({ ...range, babyId, feedType: 0, snoList, currentPage }),
+    ask: (range, currentPage, pageSize) =>
+      queryBabyFeedList({ ...range, babyId, feedType: 0, snoList, currentPage, pageSize }),
     parse: parseFeedRecordItem,
     remove: ({ id, reportTime }) => deleteBabyFeedRecord({ id, reportTime, babyId }),
     onEmpty: () => snoList.length || sources.load(),

@@ -61,7 +61,7 @@ export default observer(function SuckRecordHome(props: HomeProps) {
     snoList,
     whose: isEmpty ? undefined : 'own',
     isShown: tab === 0,
-    ask: (range, current) => querySuckRecordDetailV2({ ...range, snoList, current }),
+    ask: (range, current, size) => querySuckRecordDetailV2({ ...range, snoList, current, size }),
     parse: parseSuckRecordItem,
     remove: ({ id }) => batchDeleteSuckRecord([id]),
     onEmpty: () => isSynced || sources.load(),

@@ -43,7 +43,7 @@ function linesOf<R extends Dated>(records: R[]) {
 
 interface Actions<R> {
   onEditRecord: (record: R) => void
-  onDeleteRecord: (record: R) => void
+  onDelete: (record: R) => void
 }
 
 interface Props<R, A> extends Actions<R> {
@@ -151,7 +151,7 @@ const RecordRow = memo(function RecordRow({ record, Card, about, isDeleting, act
       <SwipeAction
         text={translate('删除')}
         disabled={isDeleting}
-        onPress={() => actions.current.onDeleteRecord(record)}
+        onPress={() => actions.current.onDelete(record)}
       >
         <TouchableOpacity
           accessibilityRole="button"

@@ -1,14 +1,12 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useRef } from 'react'
 import { useReturn } from '@/components/hooks/useReturn'
-import { useTask } from '@/components/hooks/useTask'
-import { useUpdateEffect } from '@/components/hooks/useUpdateEffect'
+import { useDeletion } from '@/components/loading/useDeletion'
 import { useLoad } from '@/components/loading/useLoad'
 import { usePages } from '@/components/loading/usePages'
-import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { RequestResult } from '@/services/request/types'
 import type { SyncDevice } from '@/services/rest/pumping'
-import { showRefusal, Toast } from '@/services/toast'
+import { showRefusal } from '@/services/toast'
 import type { PageOf } from '@/stores/PagedList'
 import { type DateRange, type DateType, wholePeriod } from './dateRange'
 
@@ -49,7 +47,11 @@ export function refused(answer: RequestResult, otherwise: string): RequestResult
 type Item = Record<string, unknown>
 interface Questions<R> {
   /** One page of what the server holds about a time, in milliseconds. */
-  ask: (range: { startTime: number; endTime: number }, page: number) => Promise<RequestResult<PageOf<Item>>>
+  ask: (
+    range: { startTime: number; endTime: number },
+    page: number,
+    size: number,
+  ) => Promise<RequestResult<PageOf<Item>>>
   parse: (item: Item) => R
   /** Another baby's list begins empty; nobody's isn't asked for. */
   whose: number | string | undefined
@@ -76,9 +78,10 @@ export function useRecords<R extends { id: number }>(questions: Questions<R>) {
     [],
   )
   const list = usePages<R>(
-    async (page) => {
+    async (page, size) => {
       const { start, end } = wholePeriod(dateType, date.start)
-      const answer = await questions.ask({ startTime: start.valueOf(), endTime: end.valueOf() }, page)
+      const range = { startTime: start.valueOf(), endTime: end.valueOf() }
+      const answer = await questions.ask(range, page, size)
       if (answer.success) {
         const { records = [], pages = 1 } = answer.data ?? {}
         return { ...answer, data: { records: records.map(questions.parse), pages } }
@@ -88,27 +91,19 @@ export function useRecords<R extends { id: number }>(questions: Questions<R>) {
     },
     whose,
     which,
+    isShown,
   )
-  const reload = () => {
-    if (isShown && whose !== undefined) void list.load()
-  }
-  useReturn(reload)
-  useUpdateEffect(reload, [isShown])
-
-  const [deletingId, setDeletingId] = useState<number>()
-  const [onDeleteRecord] = useTask(async (record: R) => {
-    if (!record.id) return
-    setDeletingId(record.id)
-    const answer = await questions.remove(record)
-    setDeletingId(undefined)
-    if (!answer.success || !answer.data) {
-      return showRefusal(answer, (!answer.success && answer.message) || '删除失败')
-    }
-    Toast.success(translate('删除成功'))
-    // Another baby's record may have the same number.
-    if (standing.current[0] !== whose) return
-    await list.remove(record.id)
-    if (!list.rows.length) await questions.onEmpty()
+  useReturn(() => isShown && whose !== undefined && list.load())
+  const deletion = useDeletion(list, {
+    remove: async (record) => {
+      const answer = await questions.remove(record)
+      return answer.success && !answer.data ? { success: false } : answer
+    },
+    isStill: () => standing.current[0] === whose,
+    onDeleted: async (listed) => {
+      await listed
+      if (!list.rows.length) await questions.onEmpty()
+    },
   })
-  return { list, deletingId, onDeleteRecord }
+  return { list, ...deletion }
 }
