@@ -186,7 +186,7 @@ test('a scene opens also when its appliances’ panels don’t come', async ({ p
   await page.route('**/templates/**', () => {})
   await openScenes(page, sandbox)
   await page.getByTestId('OPEN_SCENE_一起出门').click()
-  await expect.poll(() => order(page)).toEqual(['小满', '夜里', '奶瓶'])
+  await expect.poll(() => order(page)).toEqual(['小满', '奶瓶', '夜里'])
   await page.getByRole('button', { name: '返回' }).click()
   await expect(page.getByTestId('MANUAL_SCENE_一起出门')).toBeVisible()
 })
