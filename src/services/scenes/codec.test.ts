@@ -3,7 +3,7 @@ import type { SceneAction } from '@/services/rest/scenes'
 import { fromAutoScene, fromManualScene } from './fromServer'
 import { getRepeatString } from './repeat'
 import { foldDelays, toAutoSceneBody, toManualSceneBody } from './toServer'
-import type { SceneRecord } from './types'
+import { newScene, type SceneRecord } from './types'
 
 // The tests' own `process` is a copy, which the clock doesn't heed.
 const { env } = runInThisContext('process') as typeof process
@@ -37,9 +37,13 @@ const actions: SceneAction[] = [
   control(2, 2, 1500, 'not to be read'),
   { type: 'notice', id: 3, sort: 3, delay: 0, notice: { noticeType: 'sms', targets: '138,139', remark: '' } },
   control(4, 4, 0, '{"switch":false}', 'group'),
+  // Whatever another release of the app may know.
+  { type: 'light' as never, id: 5, sort: 5, delay: 0 },
 ]
+actions[0].controlDevice!.cmds.push({ id: 9, attrs: '{"switch":true}', productKey: 'maker' })
 
-const zone = 5.5
+/** Where it was made: far from the phone. */
+const zone = 8
 const timing = { id: 1, remark: '', time: '07:05', zone }
 const report = { remark: '{"taskType":"Power","dataType":"Boolean"}', productKey: 'maker', sno: 'SN1' }
 const auto = {
@@ -49,6 +53,7 @@ const auto = {
   remark: '{"disableInList":true,"icon":"weinai"}',
   open: false,
   also: true,
+  gateway: 'G1',
   actions,
   conditionTiming: [
     { ...timing, repeat: ['mon', 'sat'] },
@@ -87,10 +92,10 @@ const auto = {
   ],
 }
 
-const renamed = (scene: SceneRecord, devices: Parameters<typeof foldDelays>[1] = []): SceneRecord => ({
+const renamed = (scene: SceneRecord): SceneRecord => ({
   ...scene,
   name: 'Renamed',
-  results: foldDelays(scene.results, devices),
+  results: foldDelays(scene.results),
 })
 const plain = (value: unknown) => JSON.parse(JSON.stringify(value))
 
@@ -106,15 +111,55 @@ test('a scene that gets another name keeps all the rest', () => {
   const { id, name, homeId, remark } = auto
   const manual = fromManualScene({ id, name, homeId, remark, actions })
   expect(manual).toMatchObject({ id: 7, icon: 'weinai', scenesType: 'MANUAL' })
-  expect(plain(toManualSceneBody(renamed(manual), 1))).toEqual({ name: 'Renamed', homeId, remark, actions })
+  expect(plain(toManualSceneBody(renamed(manual), 1))).toEqual({
+    id,
+    name: 'Renamed',
+    homeId,
+    remark,
+    actions,
+  })
 })
 
-test('pauses belong to the step after them, and the home tells what is a group', () => {
+const time = { hour: 7, min: 5 }
+const ofMaker = { type: 'DEVICE_REPORT', productKey: 'maker', sno: 'SN1', attrsType: 'normal', opt: '==' }
+test.each([
+  [
+    'conditionTiming',
+    { type: 'TIMER', time, repeat: '1,6' },
+    { time: '07:05', repeat: ['mon', 'sat'], zone: 5.5 },
+  ],
+  ['conditionTiming', { type: 'TIMER', time, date: '2027-03-04' }, { time: '07:05', date: '2027-03-04' }],
+  [
+    'conditionEnclosure',
+    { type: 'FENCE', latitude: 1, status: 'leave' },
+    { latitude: 1, status: 'leave', homeId: 2 },
+  ],
+  [
+    'conditionWeather',
+    { type: 'WEATHER', left: 'tmp', right: 0 },
+    { left: 'tmp', right: 0, unit: 'C', zone: 5.5 },
+  ],
+  [
+    'conditionDeviceReport',
+    { ...ofMaker, dataType: 'Boolean', attrs: { on: false } },
+    { attrs: [[{ left: 'on', opt: '==', right: '0' }]] },
+  ],
+  [
+    'conditionDeviceReport',
+    { ...ofMaker, dataType: 'Enumeration', attrs: { on: true } },
+    { attrs: [[{ left: 'on', opt: '==', right: 'true' }]] },
+  ],
+] as const)('a new entry of %s is written as the server reads it: %j', (list, condition, written) => {
+  const scene = { ...newScene(), conditions: [condition] } as unknown as SceneRecord
+  expect(toAutoSceneBody(scene, 2)[list]).toEqual([expect.objectContaining(written)])
+})
+
+test('pauses belong to the step after them', () => {
   const { results } = fromManualScene({ ...auto, actions: actions.slice(0, 1) })
   const pause = (delay: number) => ({ type: 'DELAY', delay, uniqueKey: `${delay}` }) as const
-  const folded = foldDelays([pause(30), pause(20), results[1], pause(10)], [{ sno: 'SN1', isGroup: true }])
+  const folded = foldDelays([pause(30), pause(20), results[1], pause(10)])
   expect(folded).toMatchObject([
-    { sno: 'SN1', delay: 50_000, isGroup: true },
+    { sno: 'SN1', delay: 50_000 },
     { type: 'DELAY', delay: 10_000 },
   ])
 })

@@ -16,17 +16,14 @@ import {
 
 type Fields = Record<string, any>
 
-/** The object behind a JSON text; nothing for any other text. */
-function objectIn(json: unknown): Fields | undefined {
+/** The object behind a JSON text, an empty one for any other text. */
+export function fieldsIn(json: unknown): Fields {
   try {
-    return fields(JSON.parse(String(json)))
+    return fields(JSON.parse(String(json))) ?? {}
   } catch {
-    return undefined
+    return {}
   }
 }
-
-/** The same, an empty one for any other text. */
-export const fieldsIn = (json: unknown): Fields => objectIn(json) ?? {}
 
 /** Digits that no other row of the list has. */
 export const uniqueKey = () => String(Math.random()).slice(2)
@@ -52,86 +49,86 @@ export const toDeviceSceneList = (answer: RequestResult<(ManualScene & { icon?: 
 
 // --- The steps of a scene
 
-function toStep(action: SceneAction): SceneResult | undefined {
-  const { type, id, manualSceneId, notice, controlDevice } = action
+function toStep(kept: SceneAction): SceneResult {
+  const { type, manualSceneId, notice, controlDevice } = kept
+  const common = { kept, uniqueKey: uniqueKey() }
   if (type === 'manual_scene' && manualSceneId !== undefined)
-    return { type: 'COMPLETE_MANUALLY', manualSceneId, uniqueKey: uniqueKey() }
-  if (type === 'notice')
-    return { type: 'NOTICE', id, notice: { noticeType: 'notice', ...notice }, uniqueKey: uniqueKey() }
-  if (type !== 'control' || !controlDevice) return undefined
+    return { ...common, type: 'COMPLETE_MANUALLY', manualSceneId }
+  if (type === 'notice') return { ...common, type: 'NOTICE', notice: { noticeType: 'notice', ...notice } }
+  if (type !== 'control' || !controlDevice) return { ...common, type: 'OTHER' }
   const [command] = controlDevice.cmds ?? []
-  const attrs = objectIn(command?.attrs)
   const { taskType: label, dataType } = fieldsIn(controlDevice.remark)
   return {
+    ...common,
     type: 'DEVICE_CTRL',
-    id,
-    controlId: controlDevice.id,
-    attrs: attrs ?? {},
-    ...(!attrs && { attrsText: command?.attrs }),
+    attrs: fieldsIn(command?.attrs),
     dataType,
     label,
-    attrsId: command?.id,
     sno: String(controlDevice.groupOrSno),
     isGroup: controlDevice.controlType === 'group',
     productKey: command?.productKey,
-    uniqueKey: uniqueKey(),
   }
 }
 
 /** An action that waits first becomes a pause and the step itself. */
 export function toSceneResults(action: SceneAction): SceneResult[] {
   const step = toStep(action)
-  if (!step || !(action.delay > 0)) return step ? [step] : []
+  if (!(action.delay > 0)) return [step]
   return [{ type: 'DELAY', delay: action.delay / 1000, uniqueKey: uniqueKey() }, step]
 }
 
 // --- Its conditions
 
-function toTimer({ repeat, time, date, id }: Fields): TimerCondition {
+function toTimer({ repeat, time, date }: Fields): TimerCondition {
   const [hour, min] = String(time).split(':').map(Number)
-  return { type: 'TIMER', repeat: sceneApiRepeatToRepeatString(repeat), time: { hour, min }, date, id }
+  return { type: 'TIMER', repeat: sceneApiRepeatToRepeatString(repeat), time: { hour, min }, date }
 }
 
-function toDeviceReport(entry: Fields): ReportCondition {
-  const { mac, sno, id, productKey, attrs, type } = entry
-  const { taskType: label, dataType } = fieldsIn(entry.remark)
+function toDeviceReport({ sno, productKey, attrs, type, remark }: Fields): ReportCondition {
+  const { taskType: label, dataType } = fieldsIn(remark)
   const attrsType = type || 'normal'
-  const common = { type: 'DEVICE_REPORT', mac, sno, id, productKey, label, dataType, attrsType } as const
+  const common = { type: 'DEVICE_REPORT', sno, productKey, label, dataType, attrsType } as const
   if (attrsType === 'alert') return { ...common, alertAttrs: attrs, opt: '==' }
-  const [first, ...others] = (Array.isArray(attrs) ? attrs : []).flat()
-  if (!first) return { ...common, attrs: {}, opt: '==', comparisons: attrs }
+  const [first] = (Array.isArray(attrs) ? attrs : []).flat()
+  if (!first) return { ...common, attrs: {}, opt: '==' }
   const { left, right, opt } = first
-  const value = dataType === 'Boolean' ? right !== '0' : right
-  return { ...common, attrs: { [left]: value }, opt, ...(others.length > 0 && { comparisons: attrs }) }
+  return { ...common, attrs: { [left]: dataType === 'Boolean' ? right !== '0' : right }, opt }
 }
 
-const toFence = ({ latitude, longitude, radius, status, homeId, id }: Fields): FenceCondition => ({
+const toFence = ({ latitude, longitude, radius, status }: Fields): FenceCondition => ({
   type: 'FENCE',
   latitude,
   longitude,
   radius,
   status,
-  homeId,
-  id,
 })
 
-const toWeather = (entry: Fields): WeatherCondition => {
-  const { left, right, opt, id, cityName, cityId, latitude, longitude, unit, zone } = entry
-  return { type: 'WEATHER', left, right, opt, id, cityName, cityId, latitude, longitude, unit, zone }
-}
+const toWeather = ({ left, right, opt, cityName, latitude, longitude }: Fields): WeatherCondition => ({
+  type: 'WEATHER',
+  left,
+  right,
+  opt,
+  cityName,
+  latitude,
+  longitude,
+})
+
+const conditionsIn = (entries: Fields[] | undefined, read: (entry: Fields) => SceneCondition) =>
+  (entries ?? []).map((kept) => ({ ...read(kept), id: kept.id, kept }))
 
 const toConditions = (scene: AutoScene): SceneCondition[] => [
-  ...(scene.conditionDeviceReport ?? []).map(toDeviceReport),
-  ...(scene.conditionTiming ?? []).map(toTimer),
-  ...(scene.conditionEnclosure ?? []).map(toFence),
-  ...(scene.conditionWeather ?? []).map(toWeather),
+  ...conditionsIn(scene.conditionDeviceReport, toDeviceReport),
+  ...conditionsIn(scene.conditionTiming, toTimer),
+  ...conditionsIn(scene.conditionEnclosure, toFence),
+  ...conditionsIn(scene.conditionWeather, toWeather),
 ]
 
 // --- Whole scenes, ready to be edited
 
-function common({ id, name, remark, actions }: ManualScene | AutoScene) {
-  const { icon, ...others } = fieldsIn(remark)
-  return { ...newScene(), id, name, icon, remark: others, results: (actions ?? []).flatMap(toSceneResults) }
+function common(kept: ManualScene | AutoScene) {
+  const { id, name, remark, actions = [] } = kept
+  const { icon } = fieldsIn(remark)
+  return { ...newScene(), id, name, icon, kept, results: actions.flatMap(toSceneResults) }
 }
 
 export const fromManualScene = (scene: ManualScene): SceneRecord => ({

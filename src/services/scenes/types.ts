@@ -1,4 +1,4 @@
-import type { ManualScene } from '@/services/rest/scenes'
+import type { ManualScene, SceneAction } from '@/services/rest/scenes'
 
 /** A scene as the lists show it. */
 export interface SceneListItem extends Omit<ManualScene, 'remark'> {
@@ -22,6 +22,8 @@ export type Attrs = Record<string, any>
 interface InScene {
   /** The server's, for what has been saved before. */
   id?: number
+  /** As the server has it: what nobody has changed goes back as it came. */
+  kept?: Record<string, any>
   /** How many pages somebody passed to set it. */
   path?: number
 }
@@ -52,7 +54,6 @@ export interface FenceCondition extends InScene {
   radius: number
   /** "enter" or "leave" */
   status: string
-  homeId?: number
 }
 
 export interface WeatherCondition extends InScene {
@@ -64,9 +65,6 @@ export interface WeatherCondition extends InScene {
   cityName?: string
   latitude: number
   longitude: number
-  cityId?: string
-  unit?: string
-  zone?: number
 }
 
 /** One comparison with a data point. */
@@ -79,7 +77,6 @@ export interface Comparison {
 export interface ReportCondition extends InScene {
   type: 'DEVICE_REPORT'
   sno: string
-  mac?: string
   productKey: string
   /** Name of the task. */
   label?: string
@@ -89,8 +86,6 @@ export interface ReportCondition extends InScene {
   attrs?: Attrs
   /** Each chosen alert or fault in a list of its own. */
   alertAttrs?: Comparison[][]
-  /** What the server keeps when that is more than the one value in `attrs`: it is saved as it was. */
-  comparisons?: Comparison[][]
   opt: string
 }
 
@@ -102,7 +97,8 @@ export type SceneCondition =
 interface Step {
   /** Tells rows of a list apart; the store gives a new step its own. */
   uniqueKey: string
-  id?: number
+  /** As the server has it: what nobody has changed goes back as it came. */
+  kept?: SceneAction
   /** Seconds of a pause. */
   delay?: number
 }
@@ -129,17 +125,18 @@ export interface DeviceResult extends Step {
   sno: string
   productKey: string
   attrs: Attrs
-  /** Stands in for `attrs` that came as a text that can't be read: it is saved as it was. */
-  attrsText?: string
   /** Name of the task. */
   label?: string
   dataType?: DataType
   isGroup?: boolean
-  controlId?: number
-  attrsId?: number
 }
 
-export type SceneResult = ManualSceneResult | NoticeResult | DelayResult | DeviceResult
+/** What another release of the app may know. */
+interface OtherResult extends Step {
+  type: 'OTHER'
+}
+
+export type SceneResult = ManualSceneResult | NoticeResult | DelayResult | DeviceResult | OtherResult
 type WithoutKey<T> = T extends Step ? Omit<T, 'uniqueKey'> : never
 /** A step that the store hasn't got yet. */
 export type NewSceneResult = WithoutKey<SceneResult>
@@ -159,8 +156,8 @@ export interface SceneRecord {
   also: boolean
   open: boolean
   hasChange?: boolean
-  /** What else is kept with it, besides the icon. */
-  remark?: object
+  /** As the server has it: whatever can't be edited goes back as it came. */
+  kept?: ManualScene
 }
 
 export const newScene = (): SceneRecord => ({

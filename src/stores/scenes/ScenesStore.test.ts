@@ -107,7 +107,7 @@ test.each<[string, SceneCondition[], NewSceneResult[], number, string]>([
   scenes.setName(name)
   conditions.forEach(scenes.addCondition)
   results.forEach(scenes.addResult)
-  expect(await scenes.createAndEdit(1, [], [])).toEqual({ code, msg: translate(key) })
+  expect(await scenes.createAndEdit(1, [])).toEqual({ code, msg: translate(key) })
   expect(mockCall).not.toHaveBeenCalled()
 })
 
@@ -118,7 +118,7 @@ test('a scene is saved, and then shown on the first page or not', async () => {
   scenes.setCollection(true)
   const sent = () => mockCall.mock.calls.map(([path, { method }]) => `${method} ${path}`)
   server['1/manual_scenes'] = { id: 8 }
-  expect(await scenes.createAndEdit(1, [], [])).toMatchObject({ success: true })
+  expect(await scenes.createAndEdit(1, [])).toMatchObject({ success: true })
   expect(sent()).toEqual(['POST 1/manual_scenes', 'POST 1/favorites'])
   expect(mockCall.mock.calls[0][1].body.actions).toMatchObject([{ delay: 600_000, type: 'control' }])
 
@@ -127,13 +127,13 @@ test('a scene is saved, and then shown on the first page or not', async () => {
   scenes.update({ detail: { ...scenes.detail, id: 8 } })
   const shown = [{ id: 3, sceneId: 8, homeId: 1, type: 2 }]
   scenes.update({ detail: { ...scenes.detail, collection: undefined } })
-  await scenes.createAndEdit(1, [], shown)
+  await scenes.createAndEdit(1, shown)
   expect(sent()).toEqual(['PUT 1/manual_scenes/8'])
   scenes.setCollection(false)
   mockCall.mockImplementation(async (path: string) =>
     server[path] ? ok(server[path]) : { success: false, code: 500 },
   )
-  expect(await scenes.createAndEdit(1, [], shown)).toMatchObject({ success: true, markFailed: true })
+  expect(await scenes.createAndEdit(1, shown)).toMatchObject({ success: true, markFailed: true })
   expect(sent().at(-1)).toBe('DELETE favorites/3')
 })
 

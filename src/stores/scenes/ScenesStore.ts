@@ -19,7 +19,6 @@ import {
   type NewSceneResult,
   newScene,
   type SceneCondition,
-  type SceneDeviceEntry,
   type SceneListItem,
   type SceneRecord,
   type SceneResult,
@@ -239,12 +238,8 @@ export class ScenesStore {
   }
 
   /** Saves the scene that is being edited. Without `success` it wasn't saved, and a toast has told why. */
-  createAndEdit(
-    homeId: number,
-    devices: Pick<SceneDeviceEntry, 'sno' | 'isGroup'>[],
-    favorites: FavoriteRecord[],
-  ) {
-    const scene = { ...this.detail, results: foldDelays(this.detail.results, devices) }
+  createAndEdit(homeId: number, favorites: FavoriteRecord[]) {
+    const scene = { ...this.detail, results: foldDelays(this.detail.results) }
     const add = this.#add
     return this.inTurn(() => saveScene(scene, homeId, favorites, add))
   }

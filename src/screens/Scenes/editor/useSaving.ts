@@ -5,14 +5,12 @@ import { useUnmountedRef } from '@/components/hooks/useUnmountedRef'
 import { translate } from '@/config/i18n/translate'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
-import { getCurrentHomeDevices } from '@/stores/scenes/homeDevices'
 import { leaveScene } from '../flow'
 import { addToVoice } from './useSceneVoice'
 
 /** Saves or deletes the scene, and asks before changes are lost. `homeId` is the home that it belongs to. */
 export function useSaving(homeId: number, hasVoice: boolean) {
-  const stores = useStores()
-  const { appState, scenes, favorites } = stores
+  const { appState, scenes, favorites } = useStores()
   const isFree = useRef(false)
   const isGone = useUnmountedRef()
 
@@ -32,7 +30,7 @@ export function useSaving(homeId: number, hasVoice: boolean) {
 
   async function save() {
     const { detail } = scenes
-    const saving = scenes.createAndEdit(homeId, getCurrentHomeDevices(stores), favorites.data)
+    const saving = scenes.createAndEdit(homeId, favorites.data)
     const answer = await whileLoading(saving, '', 1000)
     if (!answer.success) return false
     void scenes.refresh()

@@ -32,10 +32,10 @@ const scene = (attrs: object, sno = 's1') => ({
       },
     },
   ],
-  conditionTiming: [{ id: 4, time: '07:05', repeat: ['mon', 'tue'], zone: 8, remark: '' }],
+  conditionTiming: [{ id: 4, time: '07:05', repeat: ['mon', 'tue'], zone: 9.5, remark: '' }],
 })
 
-test('a scene that is a timer comes back with all its ids', () => {
+test('what nobody changes in a timer goes back as it came, with its ids and its own zone', () => {
   const before = scene({ temp_set: 45 })
   const task = toTask(before, devices)!
   expect(task).toMatchObject({
@@ -44,19 +44,12 @@ test('a scene that is a timer comes back with all its ids', () => {
     repeat: '1,2',
     attrs: { temp_set: 45 },
   })
-  const { name, remark, actions } = before
-  expect(toScene(task, 5, 7)).toMatchObject({
-    id: 7,
-    homeId: 5,
-    open: true,
-    also: true,
-    name,
-    remark,
-    actions,
-  })
-  expect(toScene(task, 5, 7).conditionTiming).toMatchObject([
-    { id: 4, time: '07:05', repeat: ['mon', 'tue'] },
-  ])
+  expect(toScene(task, 5)).toMatchObject({ ...before, homeId: 5, open: true, also: true })
+  const later = toScene({ ...task, time: { hour: 8, min: 0 }, attrs: { temp_set: 50 } }, 5)
+  const zone = -new Date().getTimezoneOffset() / 60
+  expect(later.conditionTiming).toMatchObject([{ id: 4, time: '08:00', repeat: ['mon', 'tue'], zone }])
+  const cmds = [{ id: 3, attrs: '{"temp_set":50}', productKey: maker.productKey }]
+  expect(later.actions).toMatchObject([{ id: 1, controlDevice: { id: 2, cmds } }])
 })
 
 test('a scene that is more than a timer is none', () => {

@@ -3,7 +3,7 @@ import type { AutoScene, SceneAction } from '@/services/rest/scenes'
 import { fieldsIn } from '@/services/scenes/fromServer'
 import { sceneApiRepeatToRepeatString } from '@/services/scenes/repeat'
 import { timerCondition } from '@/services/scenes/timing'
-import { toRestCondition } from '@/services/scenes/toServer'
+import { toTiming } from '@/services/scenes/toServer'
 import type { Attrs, TimeOfDay } from '@/services/scenes/types'
 
 export interface TaskDevice {
@@ -20,8 +20,8 @@ export interface TimerTask {
   /** Places in the week joined by commas, or "-1" for once. */
   repeat: string
   attrs: Attrs
-  /** Those that the server gave the parts of an existing one, and what else is kept with it. */
-  known?: { action?: number; control?: number; command?: number; timing?: number; remark?: string }
+  /** The scene of an existing one: what nobody has changed goes back as it came. */
+  kept?: Partial<AutoScene>
 }
 
 export interface TimerTaskAttribute {
@@ -92,13 +92,7 @@ export function toTask(scene: Partial<AutoScene>, devices: TaskDevice[]): TimerT
     time: { hour, min },
     repeat: sceneApiRepeatToRepeatString(timing.repeat) || '-1',
     attrs: isCustom ? { custom_mode: attrs.custom_mode } : attrs,
-    known: {
-      action: action.id,
-      control: control.id,
-      command: command.id,
-      timing: timing.id,
-      remark: scene.remark,
-    },
+    kept: scene,
   }
 }
 
@@ -127,33 +121,49 @@ export function lackOf(task: TimerTask) {
   return commandOf(task) ? undefined : '请设置功能'
 }
 
-/** The scene of a task that lacks nothing. */
-export function toScene(task: TimerTask, homeId: number, id?: number) {
-  const { name, device, time, repeat, known = {} } = task
-  const action: SceneAction = {
+const HOUR = 3600_000
+
+const isPast = ({ date, time, zone }: Attrs) =>
+  Boolean(date) && Date.parse(`${date}T${time}Z`) - zone * HOUR < Date.now()
+
+function timingOf({ time, repeat, kept }: TimerTask) {
+  const before = kept?.conditionTiming?.[0]
+  const now: Attrs = toTiming(timerCondition(time!, repeat))
+  const isSame = before?.time === now.time && String(before?.repeat ?? '') === String(now.repeat ?? '')
+  return isSame && !isPast(before!) ? before : { ...now, id: before?.id }
+}
+
+function actionOf(task: TimerTask): SceneAction {
+  const { sno, productKey } = task.device!
+  const before = task.kept?.actions?.[0]
+  const control = before?.controlDevice
+  const attrs = JSON.stringify(commandOf(task))
+  if (before && control?.groupOrSno === sno && control?.cmds[0].attrs === attrs) return before
+  return {
     delay: 0,
     sort: 0,
     type: 'control',
-    id: known.action,
+    id: before?.id,
     controlDevice: {
-      id: known.control,
-      cmds: [{ id: known.command, attrs: JSON.stringify(commandOf(task)), productKey: device!.productKey }],
+      id: control?.id,
+      cmds: [{ id: control?.cmds[0].id, attrs, productKey }],
       remark: '',
-      groupOrSno: device!.sno!,
+      groupOrSno: sno!,
       controlType: 'device',
     },
   }
-  return {
-    actions: [action],
-    conditionTiming: [toRestCondition({ ...timerCondition(time!, repeat), id: known.timing })],
-    conditionEnclosure: [],
-    conditionDeviceReport: [],
-    conditionWeather: [],
-    name: name.trim(),
-    ...(known.remark && { remark: known.remark }),
-    homeId,
-    open: true,
-    also: true,
-    ...(id && { id }),
-  }
 }
+
+/** The scene of a task that lacks nothing. */
+export const toScene = (task: TimerTask, homeId: number) => ({
+  ...task.kept,
+  actions: [actionOf(task)],
+  conditionTiming: [timingOf(task)],
+  conditionEnclosure: [],
+  conditionDeviceReport: [],
+  conditionWeather: [],
+  name: task.name.trim(),
+  homeId,
+  open: true,
+  also: true,
+})

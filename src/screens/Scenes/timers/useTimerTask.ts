@@ -54,7 +54,7 @@ export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>)
     if (!homes.checkHomeOwner()) return
     // The homes may have come after the page.
     const homeId = openedIn || homes.current
-    const body = toScene(task, homeId, id)
+    const body = toScene(task, homeId)
     const send = () => (id ? editAuto(body, homeId, id) : add({ kind: 'auto', homeId, body }))
     const answer = await whileLoading(scenes.inTurn(send))
     if (!answer.success) {
