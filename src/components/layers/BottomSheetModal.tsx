@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { type StyleProp, type TextStyle, TouchableOpacity, View } from 'react-native'
 import { CloseButton } from '@/components/buttons/CloseButton'
 import { QButton } from '@/components/buttons/QButton'
@@ -20,10 +20,9 @@ interface Props {
   options: readonly Option[]
   /** The option that is marked each time the sheet opens. */
   value?: any
-  /** Without it the sheet has no row for title, addon and cross. */
+  /** Without it the sheet has no row for title and cross. */
   title?: string
   titleStyle?: StyleProp<TextStyle>
-  leftAddon?: ReactNode
   onChange?: (value: any) => void
   onConfirm?: (value: any) => void
   onClose?: () => void
@@ -40,7 +39,6 @@ export function BottomSheetModal({ visible = false, value, onClose = () => {}, .
     <BottomSheet visible={visible} onClose={onClose} style={styles.sheet}>
       {!!props.title && (
         <View style={styles.bar}>
-          {props.leftAddon}
           <FontText fontFamily="SHB" style={[styles.title, props.titleStyle]}>
             {props.title}
           </FontText>

@@ -15,6 +15,7 @@ const settled = () => new Promise((resolve) => setTimeout(resolve))
 const scene = (id: number) => ({ id, name: `Scene ${id}`, remark: '{"icon":"weinai"}' })
 const ok = (data: unknown) => ({ success: true, code: 200, data })
 
+const askHomes = jest.fn(async () => ({ success: true }))
 let homes: { current: number; curHome: object; data: object[] }
 let scenes: ScenesStore
 /** Answers by path; a function decides when to answer. */
@@ -31,6 +32,7 @@ beforeEach(() => {
     data: [{ id: 1 }, { id: 2 }],
     current: 1,
     curHome: { favorites: [{ id: 9, sceneId: 2 }] },
+    initUserHomeInfo: askHomes,
   })
   scenes = new ScenesStore({ homes } as any)
 })
@@ -90,6 +92,15 @@ test('an answer that another scene or a new one has overtaken opens nothing', as
   expect((await late).success).toBe(false)
   expect(scenes.detail).toMatchObject({ name: 'New', hasChange: true })
   expect(scenes.detail.id).toBeUndefined()
+})
+
+test('what two pages ask for at once is fetched once, unless a scene was changed in between', async () => {
+  expect(await Promise.all([scenes.refresh(), scenes.refresh()])).toEqual([true, true])
+  expect(askHomes).toHaveBeenCalledTimes(1)
+  const before = scenes.refresh()
+  void scenes.deleteScenes(1, 2, 'MANUAL')
+  await Promise.all([before, scenes.refresh()])
+  expect(askHomes).toHaveBeenCalledTimes(3)
 })
 
 const command = { type: 'DEVICE_CTRL', sno: 'SN1', productKey: 'key', attrs: { switch: true } } as const

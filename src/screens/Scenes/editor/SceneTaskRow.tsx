@@ -52,7 +52,7 @@ export function SceneTaskRow(props: Props) {
             <View style={styles.tips}>
               {own}
               {!!tips && (
-                <FontText numberOfLines={2} style={[styles.small, styles.right]}>
+                <FontText numberOfLines={4} style={[styles.small, styles.right]}>
                   {tips}
                 </FontText>
               )}

@@ -1,7 +1,10 @@
 import { loadLanguage, setLocale } from '@/config/i18n/translate'
+import { settings } from '@/config/settings'
 import { ports } from '@/services/ports'
 import type { SceneCondition, SceneResult } from '@/services/scenes/types'
 import { getConditions, getResults, type Known, type SceneRow } from './sceneRows'
+
+const { makerN75 } = settings.products
 
 const tasks = [
   {
@@ -22,6 +25,7 @@ const tasks = [
   { name: 'torn', renderName: () => JSON.parse('{') },
   { name: 'drawn', renderResName: ({ attrs }: any) => `${attrs.t} degrees` },
   { name: 'low', type: 'alert', attr: 'water', support: ['condition'] },
+  { name: 'all', dataType: 'Multiple', children: [{ name: 'night', attr: 'n', dataType: 'Boolean' }] },
 ]
 
 jest.mock('@/services/products/productService', () => ({
@@ -94,6 +98,12 @@ test.each<[object, ...string[]]>([
   [{ ...command, label: 'mode', dataType: 'Enumeration', attrs: { work: '2' } }, 'Maker', 'mode(dry)'],
   [{ ...command, label: 'heat', dataType: 'Number', attrs: { t: 0 } }, 'Maker', 'heat(0)'],
   [{ ...command, label: 'drawn', attrs: { t: 45 } }, 'Maker', '45 degrees'],
+  [{ ...command, label: 'night', attrs: { n: true } }, 'Maker', 'night'],
+  [
+    { ...command, productKey: makerN75.productKey, attrs: { switch: true, temp_set: 45 } },
+    'Maker',
+    'Power On\nTemperature 45℃',
+  ],
 ])('the result %j reads well', (result, ...texts) => {
   const [row] = getResults([result as SceneResult], known)
   expect(said(row)).toEqual(texts)

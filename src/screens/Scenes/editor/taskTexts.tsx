@@ -4,10 +4,11 @@ import type { SceneTaskItem } from '@/config/products/types'
 import { ports } from '@/services/ports'
 import { productI18n } from '@/services/products/productI18n'
 import { getItemForPk, panelProductOf } from '@/services/products/productService'
-import { getAlertTaskTypes, getSceneTasks } from '@/services/products/sceneTasks'
+import { getAlertTaskTypes, getSceneTasks, withInnerTasks } from '@/services/products/sceneTasks'
 import type { DeviceResult, ReportCondition, SceneDeviceEntry } from '@/services/scenes/types'
 import { FontText } from '@/theme/FontText'
 import { PanelPart } from '../PanelPart'
+import { settingTexts } from '../timers/timerTask'
 
 /** What a panel's own functions are given beside the task. */
 export const givenTo = (productKey: string, theme: object) => ({
@@ -43,6 +44,8 @@ function sourceOf(productKey: string) {
   return { productItem, templateComp: panelProduct && ports.panelOf(panelProduct) }
 }
 
+const tasksOf = (productKey: string) => withInnerTasks(getSceneTasks(sourceOf(productKey)))
+
 const optionOf = ({ options = [] }: SceneTaskItem, chosen: unknown) =>
   options.find(({ value }) => String(value) === String(chosen))
 
@@ -51,7 +54,10 @@ export function conditionText(condition: ReportCondition, theme: object): TaskTe
   const { productKey, sno, label = '', attrs = {}, attrsType, dataType, opt } = condition
   if (attrsType === 'alert') return { text: translate(label) }
   const text = (key = '') => productI18n(key, productKey)
-  const task = getSceneTasks(sourceOf(productKey)).find(({ name }) => name === label)
+  const tasks = tasksOf(productKey)
+  // The panel, which has the words, is still on its way.
+  if (!tasks.length) return { text: '' }
+  const task = tasks.find(({ name }) => name === label)
   const [value] = Object.values(attrs)
   const compared = () => {
     if (opt === '<=') return ` ${translate('BELOW')} ${value}`
@@ -68,9 +74,9 @@ export function conditionText(condition: ReportCondition, theme: object): TaskTe
 /** What an appliance is told. */
 export function resultText(result: DeviceResult, device: SceneDeviceEntry, theme: object): TaskText {
   const { productKey, label = '', attrs, dataType } = result
-  const alike = getSceneTasks(sourceOf(productKey)).filter(({ name }) => name === label)
+  const alike = tasksOf(productKey).filter(({ name }) => name === label)
   const task = alike.find(({ support }) => support?.includes('result')) ?? alike[0]
-  if (!task) return { text: '' }
+  if (!task) return { text: settingTexts(productKey, attrs).join('\n') }
   const text = (key = '') => productI18n(key, productKey)
   const value = attrs[task.attr ?? '']
   const option = dataType === 'Enumeration' && optionOf(task, value)

@@ -50,8 +50,7 @@ export default function NewScenesDetailScreen(props: ScreenProps<{ id: number }>
           />
           <Row
             {...testID('DEVICE')}
-            label={translate('设备')}
-            placeholder={translate('SELECT_DEVICE')}
+            label={translate('选择设备')}
             value={device?.name}
             onPress={() =>
               navigation.push('NewScenesDeviceListScreen', {

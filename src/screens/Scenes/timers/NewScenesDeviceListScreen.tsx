@@ -10,16 +10,17 @@ import { isOwnDevice } from '@/services/device/identity'
 import { isWifi } from '@/services/products/abilities'
 import { getItemForPk } from '@/services/products/productService'
 import { useStores } from '@/stores/context'
-import type { TaskDevice } from './timerTask'
+import { attributesOf, type TaskDevice } from './timerTask'
 
-/** The person's own appliances in the home that are reached without a phone nearby. */
+/** The person's own appliances in the home that a timer can tell something without a phone nearby. */
 const NewScenesDeviceListScreen = observer(function NewScenesDeviceListScreen({
   route,
 }: ScreenProps<{ onSave: (device: TaskDevice) => void }>) {
   const { homes } = useStores()
   const leave = useLeave()
   const devices = homes.homeDevices.filter(
-    (device) => isOwnDevice(device) && isWifi(getItemForPk(device.productKey)),
+    (device) =>
+      isOwnDevice(device) && isWifi(getItemForPk(device.productKey)) && attributesOf(device).length > 0,
   )
   if (!devices.length) return <EmptyStateView text1={translate('暂无设备')} style={{ paddingTop: 70 }} />
   return (

@@ -1,14 +1,12 @@
 import { useState } from 'react'
-import { TextButton } from '@/components/buttons/TextButton'
 import { BottomSheetModal } from '@/components/layers/BottomSheetModal'
 import { Card, Field, Row } from '@/components/rows/Card'
 import { BottomOptionPicker } from '@/components/wheels/BottomOptionPicker'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { Attrs } from '@/services/scenes/types'
-import { DynamicColors } from '@/theme/kit'
 import { numbers } from '../pickers/WheelsCard'
-import { attributesOf, type TaskDevice, type TimerTaskAttribute } from './timerTask'
+import { attributesOf, settingText, type TaskDevice, type TimerTaskAttribute } from './timerTask'
 
 const TEMPERATURES = numbers(37, 95)
 
@@ -20,7 +18,6 @@ interface Props {
 
 /** What the appliance is told at that time. */
 export function TaskSettings({ device, attrs, onChange }: Props) {
-  const color = DynamicColors.subTitleTextColor.useDynamicValue()
   const [asked, setAsked] = useState<TimerTaskAttribute>()
   const [isOpen, setOpen] = useState(false)
   const attributes = attributesOf(device)
@@ -32,11 +29,6 @@ export function TaskSettings({ device, attrs, onChange }: Props) {
     onChange({ ...attrs, [attr]: value })
   }
   const isTemperature = Boolean(asked?.unit)
-  const shown = ({ attr, unit }: TimerTaskAttribute) => {
-    const value = attrs[attr]
-    if (value === undefined) return undefined
-    return unit ? `${value}${unit}` : translate(value ? 'ON' : 'OFF')
-  }
   return (
     <>
       <Card title={translate('功能设置')}>
@@ -62,7 +54,7 @@ export function TaskSettings({ device, attrs, onChange }: Props) {
               {...testID(attr)}
               label={translate(name)}
               placeholder={translate('未设置')}
-              value={shown(attribute)}
+              value={settingText(attribute, attrs[attr])}
               onPress={() => {
                 setAsked(attribute)
                 setOpen(true)
@@ -87,17 +79,8 @@ export function TaskSettings({ device, attrs, onChange }: Props) {
         options={[
           { title: translate('ON'), value: true },
           { title: translate('OFF'), value: false },
+          { title: translate('未设置'), value: undefined },
         ]}
-        leftAddon={
-          <TextButton
-            {...testID('REMOVE')}
-            style={{ minHeight: 44, marginRight: 16, justifyContent: 'center' }}
-            textStyle={{ fontSize: 15, color }}
-            onPress={() => asked && set(asked.attr, undefined)}
-          >
-            {translate('REMOVE')}
-          </TextButton>
-        }
         onClose={close}
         onConfirm={(value) => asked && set(asked.attr, value)}
       />

@@ -1,3 +1,4 @@
+import { translate } from '@/config/i18n/translate'
 import { settings } from '@/config/settings'
 import type { AutoScene, SceneAction } from '@/services/rest/scenes'
 import { fieldsIn } from '@/services/scenes/fromServer'
@@ -52,6 +53,19 @@ const timerTaskAttributeSets: Record<string, TimerTaskAttribute[]> = {
 }
 
 export const attributesOf = (device?: TaskDevice) => timerTaskAttributeSets[device?.productKey ?? ''] ?? []
+/** What is set, as people read it. */
+export function settingText({ type, unit = '' }: TimerTaskAttribute, value: unknown) {
+  if (value === undefined || value === null) return undefined
+  return type === 'string' || unit ? `${value}${unit}` : translate(value ? 'ON' : 'OFF')
+}
+
+/** All that a timer tells an appliance: its step bears no name. */
+export const settingTexts = (productKey: string, attrs: Attrs) =>
+  attributesOf({ productKey }).flatMap((attribute) => {
+    const text = settingText(attribute, attrs[attribute.attr])
+    return text ? `${translate(attribute.name)} ${text}` : []
+  })
+
 const isCustomModeProduct = (device?: TaskDevice) => attributesOf(device).includes(programme)
 
 export const newTask = (): TimerTask => ({ name: '', repeat: '-1', attrs: {} })
