@@ -80,6 +80,38 @@ for (const [home, sources, list] of [
   })
 }
 
+test('who opens the app again in the morning sees what there is by then, under its right day', async ({
+  page,
+  sandbox,
+}) => {
+  const goTo = (time: Date) => {
+    sandbox.world.setClock(time.getTime())
+    return page.clock.setSystemTime(time)
+  }
+  await page.clock.install()
+  // A Saturday.
+  await goTo(new Date(2027, 2, 6, 21, 0))
+  const [{ id: babyId }] = twoBabies(sandbox, [[111], []])
+  await openHome(page, sandbox)
+  await openShortcut(page, '喂养记录')
+  await page.getByRole('tab', { name: '月' }).click()
+  await expect(rows(page)).toHaveText([/今天 09:00 PM/])
+
+  const hasLeft = (event: string) => page.evaluate((name) => dispatchEvent(new Event(name)), event)
+  const pass = async (time: Date, wateryield: number) => {
+    await hasLeft('pagehide')
+    await goTo(time)
+    makerRecords(sandbox.world).write({ babyId, type: 1, wateryield, time: time.getTime() })
+    await hasLeft('pageshow')
+  }
+  await pass(new Date(2027, 2, 7, 7, 5), 222)
+  await expect(rows(page)).toHaveText([/今天 07:05 AM.*222/, /昨天 09:00 PM.*111/])
+  await page.getByRole('tab', { name: '日', exact: true }).click()
+  await expect(rows(page)).toHaveText([/222/])
+  await pass(new Date(2027, 2, 8, 7, 5), 99)
+  await expect(rows(page)).toHaveText([/今天 07:05 AM.*99/])
+})
+
 test('another period waits for its records, out of sight of the old ones', async ({ page, sandbox }) => {
   twoBabies(sandbox, [[111], []])
   const [{ id: babyId }] = babies(sandbox.world).all

@@ -3,15 +3,22 @@ import type { RequestResult } from '@/services/request/types'
 
 type State = 'loading' | 'failed' | 'ready'
 
-/** One thing that the server gives. Another `of` drops what was there at once; for `null` nothing is asked. */
-export function useLoad<T>(ask: () => Promise<RequestResult<T>>, of: string | number | null = '') {
+/**
+ * One thing that the server gives. Another `of` drops what was there at once; for `null` nothing is asked. `ask` may
+ * tell why something didn't come as long as it still `matters`.
+ */
+export function useLoad<T>(
+  ask: (matters: () => boolean) => Promise<RequestResult<T>>,
+  of: string | number | null = '',
+) {
   const [shown, setShown] = useState<{ of: unknown; data?: T; state: State }>({ of, state: 'loading' })
   const turn = useRef(0)
   const load = async () => {
     const own = ++turn.current
     setShown((now) => (now.of === of && now.data !== undefined ? now : { of, state: 'loading' }))
-    const answer = await ask()
-    if (own !== turn.current) return answer
+    const matters = () => own === turn.current
+    const answer = await ask(matters)
+    if (!matters()) return answer
     setShown((now) =>
       answer.success
         ? { of, data: answer.data, state: 'ready' }

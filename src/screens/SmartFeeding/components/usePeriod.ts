@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { useEffect, useMemo, useState } from 'react'
+import { useForeground } from '@/components/hooks/useForeground'
 import { getDefaultStartTime } from '@/services/records/labels'
 import {
   createDateFilterAnimationRequest as follow,
@@ -18,6 +19,12 @@ export function usePeriod({ navigation, route }: HomeProps) {
   // A page that stays open over midnight goes on with the new day.
   const today = dayjs().format('YYYY-MM-DD')
   const date = useMemo(() => wholePeriod(dateType, start), [dateType, start, today])
+  // Whoever has left the app with the present day, week or month finds that of now.
+  useForeground(() => {
+    const next = getDefaultStartTime(dateType)
+    if (start.isSame(wholePeriod(dateType, dayjs(today)).start) && !next.isSame(start))
+      set({ dateType, start: next, request })
+  })
   const recorded = route.params?.day
   useEffect(() => {
     if (!recorded) return

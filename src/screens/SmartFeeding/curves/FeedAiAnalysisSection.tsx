@@ -6,7 +6,7 @@ type Props = CurveProps & { babyId: number; feedType: number }
 
 /** What can be said about a baby's feedings of a day (1), week (2) or month (3). Nobody is told when nothing comes. */
 export function FeedAiAnalysisSection({ babyId, feedType, ...props }: Props) {
-  const { snoList, dateType, date } = props
+  const { snoList, dateType } = props
   const { data, state } = useCurve(
     props,
     async (times) => {
@@ -15,8 +15,7 @@ export function FeedAiAnalysisSection({ babyId, feedType, ...props }: Props) {
       const text = answer.success && typeof answer.data === 'string' ? answer.data : ''
       return { success: true, data: text.trim() ? text : '' }
     },
-    // A text about another period is of no use.
-    [babyId, dateType, date.start.valueOf()].join(),
+    babyId,
   )
   return <AiAnalysisCard loading={state === 'loading'} content={data} />
 }

@@ -1,4 +1,3 @@
-import { useMemo } from 'react'
 import { ChartCard } from '@/components/charts/ChartCard'
 import { translate } from '@/config/i18n/translate'
 import { FEED_TYPE_BREAST, FEED_TYPE_FORMULA, parseFeedRecordItem } from '@/services/records/records'
@@ -15,7 +14,7 @@ import {
 import { CurvePage } from './CurvePage'
 import { FeedAiAnalysisSection } from './FeedAiAnalysisSection'
 import { FeedStatsCards } from './FeedStatsCards'
-import { type CurveProps, useCurve, within } from './useCurve'
+import { type CurveProps, useCurve } from './useCurve'
 
 type TabProps = CurveProps & { babyId: number }
 interface Kind {
@@ -40,7 +39,7 @@ function FeedTrend({ feedType, title, failure, ...props }: TabProps & Kind) {
     },
     babyId,
   )
-  const records = useMemo(() => within(trend.data, date), [trend.data, date])
+  const records = trend.data ?? []
   const points = records.map((record) => `${record.date.valueOf()}:${record.waterOutput}`).join('|')
   return (
     <CurvePage addLabel={translate('添加喂养记录')} onAddPress={props.onAddPress}>

@@ -19,9 +19,9 @@ test('a curve shows the answer to the present question only', async () => {
   await answer('week')
   shows('week')
 
-  // What is there serves until the other period's answer comes, but not when it fails.
+  // A week's sum never stands under the month.
   rerender({ ...first, dateType: 2 })
-  shows('week', 'loading')
+  shows(undefined, 'loading')
   await answer()
   shows(undefined, 'failed')
   act(() => void result.current.load())

@@ -1,5 +1,6 @@
-import { useEffect, useRef, useState } from 'react'
+import { useRef } from 'react'
 import { useReturn } from '@/components/hooks/useReturn'
+import { useLoad } from '@/components/loading/useLoad'
 import type { RequestResult } from '@/services/request/types'
 import { type DateRange, type DateType, wholePeriod } from '../components/dateRange'
 
@@ -21,58 +22,22 @@ export interface Times {
   endTime: number
 }
 
-interface Shown<T> {
-  visit: string
-  period?: string
-  data?: T
-  state: 'loading' | 'failed' | 'ready'
-}
-
-/**
- * What a tab shows about a period: loaded anew at each visit and at each return to the page. Another period keeps
- * what there is until its answer comes, another visit or somebody else's data doesn't. `ask` says itself why
- * something didn't come, as long as it still `matters`.
- */
+/** What a tab shows about a period, anew at each visit and at each return to the page. */
 export function useCurve<T>(
   { active, snoList, dateType, date }: CurveProps,
   ask: (times: Times, matters: () => boolean) => Promise<RequestResult<T>>,
   whose: string | number = '',
 ) {
-  const visits = useRef({ count: 0, active: false })
-  if (active && !visits.current.active) visits.current.count++
-  visits.current.active = active
-  const visit = [visits.current.count, whose, ...snoList].join()
-  const period = [dateType, date.start.valueOf(), date.end.valueOf()].join()
-
-  const [shown, setShown] = useState<Shown<T>>({ visit, state: 'loading' })
-  const turn = useRef(0)
-  const load = async () => {
-    const own = ++turn.current
-    const matters = () => own === turn.current
-    setShown((now) =>
-      now.visit === visit && now.data !== undefined
-        ? { ...now, state: now.period === period ? 'ready' : 'loading' }
-        : { visit, state: 'loading' },
-    )
+  const visit = useRef({ count: 0, isOn: false, of: null as string | null }).current
+  if (active && !visit.isOn) visit.count++
+  visit.isOn = active
+  // A tab that was left keeps its data until it is out of sight, and asks for nothing more.
+  if (active)
+    visit.of = [visit.count, whose, dateType, date.start.valueOf(), date.end.valueOf(), ...snoList].join()
+  const curve = useLoad((matters) => {
     const { start, end } = wholePeriod(dateType, date.start)
-    const answer = await ask({ startTime: start.valueOf(), endTime: end.valueOf() }, matters)
-    if (!matters()) return
-    setShown((now) => {
-      if (answer.success) return { visit, period, data: answer.data, state: 'ready' }
-      return now.data !== undefined && now.period === period ? now : { visit, state: 'failed' }
-    })
-  }
-  useEffect(() => {
-    if (active) void load()
-    return () => void turn.current++
-  }, [active, visit, period])
-  useReturn(() => active && load())
-  const { data, state } = shown.visit === visit ? shown : { data: undefined, state: 'loading' as const }
-  return { data, state, load }
+    return ask({ startTime: start.valueOf(), endTime: end.valueOf() }, matters)
+  }, visit.of)
+  useReturn(() => active && curve.load())
+  return curve
 }
-
-/** Of the records that are there those that belong to the period. */
-export const within = <T extends { date: DateRange['start'] }>(
-  records: T[] = [],
-  { start, end }: DateRange,
-) => records.filter(({ date }) => !date.isBefore(start) && !date.isAfter(end))

@@ -3,7 +3,7 @@ import type { RequestResult } from '@/services/request/types'
 import { querySuckRecordAggDataV2, querySuckRecordDetailV2 } from '@/services/rest/pumping'
 import { showRefusal } from '@/services/toast'
 import { computeChartStats, getAggUnitType } from '../charts/pumping'
-import { type CurveProps, type Times, useCurve, within } from './useCurve'
+import { type CurveProps, type Times, useCurve } from './useCurve'
 
 interface Pumpings {
   each: SuckRecord[]
@@ -13,7 +13,7 @@ interface Pumpings {
 
 /** The pumpings of a period, with the records that its curve is made of: days where they have amounts. */
 export function usePumpings(props: CurveProps, hasAmount: (day: SuckRecord) => boolean) {
-  const { snoList, dateType, date } = props
+  const { snoList, dateType } = props
   const ask = async (times: Times, matters: () => boolean): Promise<RequestResult<Pumpings>> => {
     const tell = (answer: RequestResult<unknown>, otherwise: string) =>
       matters() && showRefusal(answer, answer.message || otherwise)
@@ -37,8 +37,7 @@ export function usePumpings(props: CurveProps, hasAmount: (day: SuckRecord) => b
     }
   }
   const curve = useCurve(props, ask)
-  const each = within(curve.data?.each, date)
-  const days = dateType ? within(curve.data?.days, date) : []
+  const { each = [], days = [] } = curve.data ?? {}
   return {
     curve,
     stats: curve.data && computeChartStats(each),

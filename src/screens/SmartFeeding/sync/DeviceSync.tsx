@@ -34,10 +34,7 @@ export function DeviceSync({ fetch, type, tip }: Props) {
     if (!answer.success) showRefusal(answer, answer.message || '获取设备列表失败')
     return answer
   })
-  useReturn(() => {
-    setChanges({})
-    return list.load()
-  })
+  useReturn(list.load)
   const known = list.data ?? []
   const devices = known.map((device) => ({ ...device, synced: changes[device.sno] ?? device.synced }))
   const isChanged = devices.some(({ synced }, index) => synced !== known[index].synced)
