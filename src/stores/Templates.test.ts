@@ -138,7 +138,7 @@ test('the queue keeps its order, names nobody twice, and whoever is asked for co
   templates.notifyDownloads([b, c])
   expect(templates.waitDownloadList).toEqual([a, b, c])
   templates.priorityDownloads([d])
-  await templates.asyncGetComponents([a, b, c, d])
+  await Promise.all([a, b, c, d].map(templates.asyncGetComponent))
   expect(asked).toEqual(['d', 'a', 'b', 'c'])
 })
 

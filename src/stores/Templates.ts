@@ -123,10 +123,6 @@ export class Templates {
     return this.data.get(key)?.component ?? null
   }
 
-  asyncGetComponents(products: TemplateSource[]) {
-    return Promise.all(products.map(this.asyncGetComponent))
-  }
-
   // --- The queue
 
   private isQueued({ templateDownloadUrl }: TemplateSource, queue = this.waitDownloadList) {
