@@ -85,7 +85,7 @@ test('a page that was left while it saved closes nothing else; after a deletion 
   await expect(whose(page)).toContainText('小满')
   answer.resolve()
   await seeBanner(page, '保存成功')
-  await expect(whose(page)).toBeVisible()
+  await expect(whose(page)).toContainText('小满满')
 
   await edit(first)
   await page.getByTestId('DELETE_BABY').click()

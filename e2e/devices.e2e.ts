@@ -2,7 +2,7 @@ import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { codes } from '../sandbox/resources/codes.ts'
 import { shares } from '../sandbox/shares.ts'
-import { applianceOf, card, expect, kept, openHome, openLink, test, withPanel } from './app.ts'
+import { applianceOf, card, expect, kept, openHome, openLink, openTab, test, withPanel } from './app.ts'
 
 test('appliances are followed live, commands reach them, and a failed one leaves the truth', async ({
   page,
@@ -159,4 +159,22 @@ test('an appliance far away is controlled through the cloud, and not by who may 
   // The app itself may tell the pump something meanwhile.
   const orders = calls.slice(before).filter(({ path }) => /control|sendDp/.test(path))
   expect(orders.filter(({ path }) => !path.includes(pump.id))).toEqual([])
+})
+
+test('a new name is on its way as soon as its window closes: nothing can be cancelled by half', async ({
+  page,
+  sandbox,
+}) => {
+  await openHome(page, sandbox)
+  await openTab(page, 'MY')
+  await page.getByText('设备管理').click()
+  await page.getByTestId('CARD_妈妈的吸奶器').getByTestId('EDIT_NAME').click()
+  const field = page.getByTestId('DEVICE_NAME_INPUT')
+  await field.fill('晚上的吸奶器')
+  const answer = Promise.withResolvers<void>()
+  ordersOf(sandbox.world).faults.push({ path: 'v2/users/devices', until: answer.promise, times: 1 })
+  await page.getByText('确定', { exact: true }).click()
+  await expect(field).toHaveCount(0)
+  answer.resolve()
+  await expect(page.getByTestId('CARD_晚上的吸奶器')).toBeVisible()
 })

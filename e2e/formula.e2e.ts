@@ -64,7 +64,13 @@ test('a formula is added and put right, its cost follows, and the archive become
   faults.push({ path: 'babyFormulaArchive', status: 500, times: 1 })
   await save.click()
   await seeBanner(page, '添加失败')
+  const saved = Promise.withResolvers<void>()
+  faults.push({ path: 'babyFormulaArchive', until: saved.promise, times: 1 })
   await save.click()
+  // Nobody has to wait for a slow server: the archive has it as soon as it is saved.
+  await page.goBack()
+  await expect(stages(page)).toHaveCount(2)
+  saved.resolve()
   await seeBanner(page, '添加成功')
   await expect(stages(page)).toHaveCount(3)
   expect(formulas(sandbox.world).of(baby.id).at(-1)).toMatchObject({

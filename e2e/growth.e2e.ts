@@ -155,6 +155,31 @@ test('neither of two babies is shown with the other’s numbers, however late th
   expect(await page.evaluate(() => (window as any).banners)).toEqual([])
 })
 
+test('a measurement whose form was left while it was saved shows on the page that is seen, and moves nothing there', async ({
+  page,
+  sandbox,
+}) => {
+  const [, second] = twoBabies(sandbox)
+  const saved = Promise.withResolvers<void>()
+  ordersOf(sandbox.world).faults.push({ path: 'record/add', until: saved.promise, times: 1 })
+  await openHome(page, sandbox)
+  await open(page)
+  await page.getByRole('button', { name: '添加生长记录' }).click()
+  await fill(page, { WEIGHT: '12.4', HEIGHT: '70', HEADCIRCUMFERENCE: '45' })
+  await page.getByTestId('SAVE').click()
+  await page.goBack()
+  await page.getByTestId('BABY').click()
+  await page.getByTestId(`BABY_${second.id}`).click()
+  await tab(page, '体重曲线')
+  await expect(page.getByText('体重生长曲线')).toBeInViewport()
+  const asked = page.waitForRequest('**/baby/list*')
+  saved.resolve()
+  await seeBanner(page, '保存成功')
+  await asked
+  await expect(page.getByTestId('BABY')).toContainText(second.name)
+  await expect(page.getByText('体重生长曲线')).toBeInViewport()
+})
+
 test('a server that refuses makes nothing look lost, and the page recovers', async ({ page, sandbox }) => {
   const { faults } = ordersOf(sandbox.world)
   const retry = page.getByRole('button', { name: '加载数据失败' }).filter({ visible: true })

@@ -11,6 +11,8 @@ interface AppEvents {
   CtrlDeviceSynchronizeFinishEvent: undefined
   StateDeviceSynchronizeFinishEvent: undefined
   SceneSynchronizeFinishEvent: undefined
+  /** A page that was left has done its work only now. */
+  doneLate: undefined
 }
 
 type Listener<K extends keyof AppEvents> = (payload: AppEvents[K]) => void

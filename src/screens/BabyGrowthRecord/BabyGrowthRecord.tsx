@@ -25,12 +25,10 @@ const METRICS = [
   { type: 3, unit: 'cm', current: '当前头围', title: '头围生长曲线' },
 ] as const
 
-type Props = ScreenProps<{ babyId: number }>
-
 /** What babies measured, one baby at a time. */
-export default function BabyGrowthRecord({ navigation, route }: Props) {
+export default function BabyGrowthRecord({ navigation }: ScreenProps) {
   const [tab, setTab] = useState(0)
-  const { babies, baby, choose, isStill, ...loaded } = useBabies(route.params?.babyId)
+  const { babies, baby, choose, isStill, ...loaded } = useBabies()
   return (
     <RecordGround>
       <RecordTabs tabs={TABS} tab={tab} onTab={setTab} itemHeight={36} />
@@ -51,7 +49,7 @@ export default function BabyGrowthRecord({ navigation, route }: Props) {
   )
 }
 
-interface GrowthProps extends Pick<Props, 'navigation'> {
+interface GrowthProps extends Pick<ScreenProps, 'navigation'> {
   baby: BabyRecord
   tab: number
   isStill: ReturnType<typeof useBabies>['isStill']

@@ -3,7 +3,6 @@ import { useState } from 'react'
 import { TouchableOpacity, View } from 'react-native'
 import { IconButton } from '@/components/buttons/IconButton'
 import { MoreButton } from '@/components/buttons/MoreButton'
-import { useTask } from '@/components/hooks/useTask'
 import { PromptDialog } from '@/components/layers/PromptDialog'
 import { Picture } from '@/components/pictures/Picture'
 import { ProductIcon } from '@/components/pictures/ProductIcon'
@@ -14,7 +13,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { isSharedToUser } from '@/services/device/identity'
 import { isWifi } from '@/services/products/abilities'
 import { getItemForPk } from '@/services/products/productService'
-import { Toast } from '@/services/toast'
+import { Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import type { RootStores } from '@/stores/registry'
 import { actionColour } from '@/theme/colours'
@@ -57,10 +56,10 @@ const DeviceManagement = observer(function DeviceManagement({ navigation }: Scre
   const giveBack = useGiveBack()
   const entries = entriesOf(stores)
 
-  const [rename] = useTask(async (name: string) => {
-    if (edited?.device) await stores.homes.renameDevice({ device: edited.device, name })
+  const rename = (name: string) => {
     setEdited(undefined)
-  })
+    if (edited?.device) void whileLoading(stores.homes.renameDevice({ device: edited.device, name }))
+  }
   const card = (entry: (typeof entries)[number]) => {
     const { key, name, productKey, device, share } = entry
     // Only its owner can share an appliance, also where the whole home uses it.

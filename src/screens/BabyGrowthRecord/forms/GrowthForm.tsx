@@ -37,7 +37,7 @@ export function GrowthForm({ baby, babyId = baby?.id, record, save }: Props) {
   const [isPicking, setPicking] = useState(false)
   const [isAsking, setAsking] = useState(false)
 
-  const onSaved = useGrowthSaved(babyId, baby)
+  const onSaved = useGrowthSaved(baby)
   const [send, isSaving] = useTask(async (answer?: 'save' | 'correct') => {
     if (!babyId) return Toast.error(translate('缺少宝宝信息'))
     const { measures, fault } = readMeasures(typed, record)

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { AmountCard } from '@/components/forms/AmountCard'
 import { FormPage } from '@/components/forms/FormPage'
-import { useSaved } from '@/components/forms/useSaved'
+import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
 import { Picture } from '@/components/pictures/Picture'
 import { Card, Row } from '@/components/rows/Card'
@@ -35,7 +35,7 @@ export default function EditFeedRecord({ route }: ScreenProps<Params>) {
   const [remark, setRemark] = useState(noted)
   const [when] = useState(() => recordedAt(date, reportTime))
 
-  const onSaved = useSaved('FeedRecordHome')
+  const leave = useLeave()
   const [save, isSaving] = useTask(async () => {
     if (!id || !babyId || !reportTime) return Toast.error(translate('记录信息不完整'))
     const drunk = amountOf(amount, waterOutput)
@@ -45,7 +45,7 @@ export default function EditFeedRecord({ route }: ScreenProps<Params>) {
     const answer = await editBabyFeedRecord({ id, reportTime, babyId, ...changes })
     if (!answer.success) return showRefusal(answer, answer.message || '保存失败')
     Toast.success(translate('保存成功'))
-    onSaved()
+    leave()
     return true
   })
 

@@ -1,4 +1,4 @@
-import { useSaved } from '@/components/forms/useSaved'
+import { useLeave } from '@/components/hooks/useLeave'
 import type { ScreenProps } from '@/screens/screenProps'
 import { recordedAt } from '@/services/records/recordedAt'
 import { editSuckRecord } from '@/services/rest/pumping'
@@ -18,7 +18,7 @@ interface Params {
 export default function EditSuckRecord({ route }: ScreenProps<Params & { record: Partial<Params> }>) {
   const { record, ...params } = route.params ?? {}
   const { id, sno, leftMilkAmount, rightMilkAmount, duration = 0, date } = record ?? params
-  const onSaved = useSaved('SuckRecordHome')
+  const leave = useLeave()
   return (
     <SuckRecordForm
       given={{
@@ -32,7 +32,7 @@ export default function EditSuckRecord({ route }: ScreenProps<Params & { record:
       fault={!id || sno === undefined ? '记录信息不完整' : undefined}
       says={{ noDuration: '请输入吸奶时长', saved: '保存成功', failed: '保存失败' }}
       save={({ date: _fixed, ...changes }) => editSuckRecord(id ?? 0, { ...changes, sno })}
-      onSaved={() => onSaved()}
+      onSaved={leave}
     />
   )
 }
