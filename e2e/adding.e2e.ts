@@ -1,8 +1,11 @@
 import type { Page } from '@playwright/test'
+import type { Model } from '../sandbox/appliances/appliance.ts'
+import { appliances } from '../sandbox/appliances/appliances.ts'
 import { models } from '../sandbox/appliances/models.ts'
-import { ordersOf } from '../sandbox/orders.ts'
+import type { Stage } from '../sandbox/appliances/stages.ts'
+import { ordersOf, type Trouble } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { applianceOf, card, expect, inRoom, logIn, openHome, test, withStored } from './app.ts'
+import { applianceOf, card, expect, inRoom, logIn, openHome, seeBanner, test, withStored } from './app.ts'
 
 const [PUMP, MAKER, STERILISER] = ['轻韵®吸奶器75系列', '智能泡奶机N64', '弯月全能H86']
 
@@ -56,30 +59,36 @@ test('a mistyped Wi-Fi password costs a formula maker one correction; then it ha
   await found(page, MAKER).click()
   await giveWifi(page, 'sleep-tigth')
   await page.getByText('更换网络').waitFor({ timeout: 30_000 })
-  // In passing, and on the page that stays.
-  await expect(page.getByText('Wi-Fi密码错误')).toHaveCount(2)
+  await expect(page.getByText('Wi-Fi密码错误')).toBeVisible()
   await page.getByText('更换网络').click()
+  await expect(page.getByTestId('WIFI_PASSWORD')).not.toHaveAttribute('type', 'password')
   await giveWifi(page, 'sleep-tight')
   await page.getByText('下一步').click({ timeout: 30_000 })
   await page.getByText('厨房', { exact: true }).click()
-  await page.getByText('完成', { exact: true }).click()
+  await page.getByTestId('COMPLETED').click()
   await expect(card(page, MAKER)).toBeVisible()
   expect(inRoom(sandbox, '厨房')).toContain(MAKER)
 })
 
-test('one that failed out of sight tells why; however people come back, the Wi-Fi is asked for anew', async ({
+test('a mistyped password keeps out all that were picked; each is told of by name, and one correction brings them in', async ({
   page,
   sandbox,
 }) => {
+  const goOn = holdBack(sandbox, models.makerN64)
   await beginMaker(page, sandbox, 'sleep-tigth')
   await page.goBack()
-  await page.getByText(/已发现\d台设备/).click()
-  await found(page, MAKER).click()
-  await expect(page).toHaveURL(/ConfigDeviceFail/)
+  await found(page, STERILISER).click()
+  await expect(page).toHaveURL(/WifiConfigProgress/)
   await page.goBack()
+  goOn()
+  await seeBanner(page, `${MAKER}Wi-Fi密码错误`)
+  await seeBanner(page, `${STERILISER}Wi-Fi密码错误`)
   await found(page, MAKER).click()
   await giveWifi(page, 'sleep-tight')
-  await expect(page.getByText('下一步')).toBeVisible({ timeout: 30_000 })
+  await page.goBack()
+  for (const name of [MAKER, STERILISER]) {
+    await expect(found(page, name)).toContainText('添加成功', { timeout: 30_000 })
+  }
 })
 
 test('the search waits for what the phone has switched off, and its list can be closed and opened', async ({
@@ -104,11 +113,16 @@ test('the search waits for what the phone has switched off, and its list can be 
   await expect(found(page, PUMP)).toBeVisible()
 })
 
+/** Something happens to the new appliance of a model, once, at a stage of its way into the home. */
+function trouble({ world }: Sandbox, model: Model, stage: Stage, fault: Trouble) {
+  const { id } = [...appliances(world).all.values()].find((one) => one.model === model && !one.owner)!
+  ordersOf(world).faults.push({ path: `settingUp/${id}/${stage}`, times: 1, ...fault })
+}
+
 /** Holds an appliance back while it joins the Wi-Fi. */
-function holdBack(sandbox: Sandbox, model: (typeof models)[keyof typeof models]) {
+function holdBack(sandbox: Sandbox, model: Model) {
   const held = Promise.withResolvers<void>()
-  const { id } = applianceOf(sandbox, model).appliance
-  ordersOf(sandbox.world).faults.push({ path: `settingUp/${id}/router`, times: 1, until: held.promise })
+  trouble(sandbox, model, 'router', { until: held.promise })
   return () => held.resolve()
 }
 
@@ -119,19 +133,52 @@ test('of two that were picked, the first gets its name and room while the second
   const [goOn, goOnToo] = [holdBack(sandbox, models.makerN64), holdBack(sandbox, models.steriliserH86)]
   await beginMaker(page, sandbox)
   await page.goBack()
-  await page.getByText(/已发现\d台设备/).click()
   await found(page, STERILISER).click()
   await expect(page).toHaveURL(/WifiConfigProgress/)
   await page.goBack()
   goOn()
-  await page.getByText('完成', { exact: true }).click()
-  await page.getByText('下一步').click()
+  await page.getByText('完成', { exact: true }).last().click()
+  await expect(page.getByRole('textbox')).toHaveCount(1)
   goOnToo()
+  // What arrives meanwhile is named with it.
+  await expect(page.getByRole('textbox')).toHaveCount(2)
+  await page.getByText('下一步').click()
   await page.getByText('厨房', { exact: true }).click()
   await page.getByText('完成', { exact: true }).last().click()
   await expect(card(page, MAKER)).toBeVisible()
-  await expect(card(page, STERILISER)).toBeVisible()
-  expect(inRoom(sandbox, '厨房')).toContain(MAKER)
+  expect(inRoom(sandbox, '厨房')).toEqual(
+    expect.arrayContaining([MAKER, expect.stringContaining(STERILISER)]),
+  )
+})
+
+test('of three that were picked, two are named and placed; the server refused one, which comes at the next tap', async ({
+  page,
+  sandbox,
+}) => {
+  const goOn = holdBack(sandbox, models.makerN64)
+  trouble(sandbox, models.makerN64, 'bind', { code: 500, message: '服务器忙，请稍后再试' })
+  await beginMaker(page, sandbox)
+  await page.goBack()
+  await found(page, STERILISER).click()
+  await page.goBack()
+  await found(page, PUMP).click()
+  goOn()
+  await seeBanner(page, `${MAKER}服务器忙`)
+  // A pump needs no questions; the list has the others.
+  await expect(found(page, STERILISER)).toContainText('添加成功', { timeout: 30_000 })
+  await page.getByText('完成', { exact: true }).last().click()
+  await page.getByText('下一步').click()
+  await page.getByRole('radio', { name: '厨房' }).click()
+  await page.getByText('完成', { exact: true }).last().click()
+  await expect(found(page, MAKER)).toContainText('服务器忙')
+  expect([inRoom(sandbox, '厨房'), inRoom(sandbox, '全屋')]).toEqual([
+    expect.arrayContaining([STERILISER]),
+    [PUMP],
+  ])
+  await found(page, MAKER).click()
+  await page.getByText('下一步').click({ timeout: 30_000 })
+  await page.getByText('完成', { exact: true }).last().click()
+  await expect(card(page, MAKER)).toBeVisible()
 })
 
 test('one that is set up again after a new router keeps its name and its room', async ({ page, sandbox }) => {
@@ -141,7 +188,7 @@ test('one that is set up again after a new router keeps its name and its room', 
   await found(page, '小满的冲奶机').click()
   await giveWifi(page, 'sleep-tight')
   await page.getByText('下一步').click({ timeout: 30_000 })
-  await page.getByText('完成', { exact: true }).click()
+  await page.getByTestId('COMPLETED').click()
   await expect(card(page, '小满的冲奶机')).toBeVisible()
   expect(inRoom(sandbox, '厨房')).toContain('小满的冲奶机')
 })
@@ -161,22 +208,31 @@ test('whoever logs in next gets nothing of what was being added', async ({ page,
   expect(calls.filter(({ path }) => path.includes('addDevice'))).toEqual([])
 })
 
-const troubles: [
-  string,
-  (page: Page, sandbox: Sandbox) => unknown,
-  (page: Page, sandbox: Sandbox) => unknown,
-][] = [
-  ['Bluetooth is switched off', (page) => switchOff(page, 'bluetooth'), (page) => switchOff(page, '')],
-  ['the appliance is lost', (_, sandbox) => carry(sandbox, false), (_, sandbox) => carry(sandbox, true)],
+type Deed = (page: Page, sandbox: Sandbox) => unknown
+const POWER = /请确认设备已通电/
+
+const troubles: [what: string, says: string | RegExp, begin: Deed, end?: Deed][] = [
+  [
+    'Bluetooth is switched off',
+    '请开启手机蓝牙',
+    (page) => switchOff(page, 'bluetooth'),
+    (page) => switchOff(page, ''),
+  ],
+  [
+    'the appliance is lost',
+    POWER,
+    (_, sandbox) => carry(sandbox, false),
+    (_, sandbox) => carry(sandbox, true),
+  ],
   [
     'the server stays silent',
+    '绑定失败',
     (_, { world }) => ordersOf(world).faults.push({ path: 'addDevice', times: 1, silent: true }),
-    () => {},
   ],
 ]
 
-for (const [name, begin, end] of troubles) {
-  test(`when ${name}, the page says so, and the next try brings the appliance in`, async ({
+for (const [what, says, begin, end] of troubles) {
+  test(`when ${what}, the page says so, and the next try brings the appliance in`, async ({
     page,
     sandbox,
   }) => {
@@ -185,10 +241,13 @@ for (const [name, begin, end] of troubles) {
     await begin(page, sandbox)
     goOn()
     await expect(page).toHaveURL(/ConfigDeviceFail/, { timeout: 30_000 })
-    await end(page, sandbox)
+    await expect(page.getByText(says).last()).toBeVisible()
+    await expect(page.getByText(POWER)).toHaveCount(says === POWER ? 1 : 0)
+    await end?.(page, sandbox)
     await page.getByTestId('BACK_TO_RETRY').click()
     await found(page, MAKER).click()
-    await page.getByTestId('WIFI_CONFIRM').click()
+    // Only where another network might help.
+    if (says === POWER) await page.getByTestId('WIFI_CONFIRM').click()
     await expect(page.getByText('下一步')).toBeVisible({ timeout: 30_000 })
   })
 }

@@ -9,14 +9,16 @@ import { ThemedTextInput } from './ThemedTextInput'
 
 interface Props extends Omit<PlainTextInputProps, 'theme' | 'style' | 'inputRef'> {
   leftAddon?: ReactNode
+  /** From the beginning. */
+  isShown?: boolean
   /** Of the box. */
   style?: StyleProp<ViewStyle>
 }
 
-/** Masked at first; a typing mistake is quickly mended. */
-export function PasswordInput({ leftAddon, style, ...props }: Props) {
+/** Mostly masked at first; a typing mistake is quickly mended. */
+export function PasswordInput({ leftAddon, isShown, style, ...props }: Props) {
   const styles = sheet.useDynamicStyle()
-  const [isHidden, setHidden] = useState(true)
+  const [isHidden, setHidden] = useState(!isShown)
   const input = useRef<TextInputInstance>(null)
   const clear = () => {
     props.onChangeText?.('')

@@ -129,7 +129,10 @@ export const examples: Record<string, Example[]> = {
     {
       title: 'Names for two',
       route: 'DeviceNaming',
-      open: (stores) => ({ devices: appliances(stores).slice(0, 2) }),
+      open(stores) {
+        stores.configWifi.update({ deviceList: appliances(stores).slice(0, 2) })
+        return {}
+      },
     },
     {
       title: 'One that stayed out of the Wi-Fi',

@@ -9,7 +9,6 @@ import { useTask } from '@/components/hooks/useTask'
 import { translate } from '@/config/i18n/translate'
 import { getSecondAreaName } from '@/config/templateAccess'
 import type { ScreenProps } from '@/screens/screenProps'
-import { isSameDevice } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import { StatisticsUtil } from '@/services/statistics'
 import { showRefusal, whileLoading } from '@/services/toast'
@@ -27,27 +26,15 @@ interface Params {
   onCancel: () => void
 }
 
-/** What was just added, as far as the phone has found it again; while it looks anew the last ones stay. */
-function useNewDevices() {
-  const { configWifi, deviceCacheList } = useStores()
-  const last = useRef<DeviceRecord[]>([])
-  const found = configWifi.deviceList.flatMap((entry) => {
-    const twin = deviceCacheList.cache.find((device) => isSameDevice(device, entry))
-    return twin ? [{ ...entry, did: twin.did }] : []
-  })
-  if (found.length) last.current = found
-  return last.current
-}
-
 /** The last step of adding appliances: their names and their room. */
 const CheckRoom = observer(function CheckRoom({ navigation, route }: ScreenProps<Params>) {
-  const { homes, rooms, deviceList } = useStores()
+  const { configWifi, homes, rooms, deviceList } = useStores()
   const styles = sheet.useDynamicStyle()
   const { hid = 0, from, onCancel } = route.params ?? {}
   const name = getSecondAreaName()
   const list = homes.data.find(({ id }) => id === hid)?.rooms ?? []
   const [chosen, choose] = useState<number>()
-  const devices = useNewDevices()
+  const { deviceList: devices } = configWifi
   const roomOf = ({ sno }: DeviceRecord) =>
     (list.find((room) => room.devices.some((one) => one.sno === sno)) ?? list[0])?.id
   // Until somebody chooses, each stays where it stands.

@@ -1,6 +1,6 @@
-import { translate } from '@/config/i18n/translate'
+import { currentLocale, translate } from '@/config/i18n/translate'
 import type { RequestResult } from '../request/types'
-import { Toast } from '../toast'
+import type { Refusal } from './types'
 
 /** Why the server refuses an appliance, whichever way it was to come: another try would end the same way. */
 export const BOUND_ELSEWHERE: Record<number, string> = {
@@ -8,15 +8,13 @@ export const BOUND_ELSEWHERE: Record<number, string> = {
   2000063: 'DEVICE_HAS_BIND_BUT_MULTIPLE',
 }
 
-export const isRefusedForGood = ({ code }: { code?: number }) => Number(code) in BOUND_ELSEWHERE
+export const isRefusedForGood = ({ code }: Partial<RequestResult>) => Number(code) in BOUND_ELSEWHERE
 
-/** As people are told; they hear nothing of other reasons. */
-export function bindRefusal({ code }: { code?: number }) {
-  const text = BOUND_ELSEWHERE[Number(code)]
-  return text && translate(text)
-}
+/** What servers and SDKs say themselves; they may know Chinese only. */
+export const readable = (text = '') =>
+  currentLocale().startsWith('zh') || !/\p{Script=Han}/u.test(text) ? text : ''
 
-export function showBindRefusal(result: RequestResult) {
-  const text = bindRefusal(result)
-  if (text && !result.isStale) Toast.error(text)
+export function bindRefusal({ code, message }: Partial<RequestResult>): Refusal {
+  const known = BOUND_ELSEWHERE[Number(code)]
+  return { text: known ? translate(known) : readable(message) || translate('BIND_FAIL') }
 }

@@ -14,6 +14,20 @@ export const ConfigState = {
 } as const
 export type ConfigState = (typeof ConfigState)[keyof typeof ConfigState]
 
+export interface WifiCredentials {
+  wifiSSID: string
+  key: string
+  /** The name was typed, not read from the phone. */
+  useSpecifiedWifi?: boolean
+}
+
+/** Why an appliance could not be added, as people are told. */
+export interface Refusal {
+  text: string
+  /** It was the network's: another one, or the right password, may help. */
+  isWifi?: boolean
+}
+
 /** An appliance near the phone that no home has yet, as the SDK reported it. */
 export interface ConfigQueueItem extends DeviceRecord {
   /** The product's name in the app's language. */
@@ -21,27 +35,16 @@ export interface ConfigQueueItem extends DeviceRecord {
   configState: ConfigState
   /** From 0 to 1. */
   configPercent: number
+  /** That it was picked with; one without Wi-Fi needs none. */
+  network?: WifiCredentials
   /** Why it failed, where that is known. */
-  reason?: string
+  reason?: Refusal
 }
 
-export const isFinished = ({ configState }: ConfigQueueItem) =>
-  configState === ConfigState.Success || configState === ConfigState.Failure
+export const isAdded = ({ configState }: ConfigQueueItem) => configState === ConfigState.Success
 
 export const BleConnectMilestone = { Discovering: 0, BleConnected: 1, CloudBinding: 2 } as const
 export type BleConnectMilestone = (typeof BleConnectMilestone)[keyof typeof BleConnectMilestone]
-
-/** What the page that names a new appliance is given of it. */
-export interface NamingEntry extends DeviceRecord {
-  name: string
-}
-
-export interface WifiCredentials {
-  wifiSSID: string
-  key: string
-  /** The name was typed, not read from the phone. */
-  useSpecifiedWifi?: boolean
-}
 
 export interface StartOptions {
   wifiName?: string
@@ -60,8 +63,8 @@ export interface OnboardingMode {
   readonly configTips: any
   readonly eventID: string
   sdkRes?: Partial<SdkResult>
-  /** Why the router refused, as people have been told. */
-  refusal?: string
+  /** The router's own words. */
+  refusal?: Refusal
   paasRes?: RequestResult
   saasRes?: RequestResult
   needWifiName(): boolean

@@ -1,6 +1,5 @@
 import type { DeviceRecord, SdkResult } from '@/services/device/types'
 import { ConsumptionQueue, type QueueOptions } from '@/services/onboarding/ConsumptionQueue'
-import { showBindRefusal } from '@/services/onboarding/refusals'
 import type { OnboardingMode } from '@/services/onboarding/types'
 import { getItemForPk } from '@/services/products/productService'
 import type { RequestResult } from '@/services/request/types'
@@ -54,7 +53,7 @@ export class BindDeviceQueue extends ConsumptionQueue {
       if (stores.configWifi.addDevice([{ ...device, sno, deviceSourceType }])) {
         void StatisticsUtil.postCalculateEvent({ id: 'AddDeviceTypeCount', extra: { type: 'WaveCast' } })
       }
-    } else showBindRefusal(result)
+    }
     listeners.consumptionItemCallback?.({ result, item })
   }
 

@@ -5,7 +5,6 @@ import type { DeviceRecord } from '@/services/device/types'
 import { modelFor } from '@/services/onboarding/modes'
 import { bindRefusal, isRefusedForGood } from '@/services/onboarding/refusals'
 import { BleConnectMilestone, type ConfigQueueItem, type OnboardingMode } from '@/services/onboarding/types'
-import type { RequestResult } from '@/services/request/types'
 import type { RootStores } from '../registry'
 import type { ItemResult } from './BindDeviceQueue'
 import { milestoneOf } from './milestoneOf'
@@ -92,8 +91,9 @@ export class ConfigRun {
     if (!item) return
     const { connectState } = this.#stores
     if (!result.success || ('error' in result && result.error)) {
-      if (isRefusedForGood(result as RequestResult)) this.#halfway.delete(getDeviceId(item))
-      connectState.markDeviceFailure(item, this.configModel.refusal ?? bindRefusal(result as RequestResult))
+      if (isRefusedForGood(result)) this.#halfway.delete(getDeviceId(item))
+      const { refusal = item.isSdkResult ? bindRefusal(result) : undefined } = this.configModel
+      connectState.markDeviceFailure(item, refusal)
       connectState.endConfig()
     } else if (item.isSdkResult) {
       this.reach(3)
@@ -108,9 +108,10 @@ export class ConfigRun {
     const { connectState, deviceCacheList } = this.#stores
     const done = this.#devices.flatMap((item) => {
       const entry = this.#bound.find((device) => isSameDevice(device, item))
-      if (!entry || !deviceCacheList.cache.some((device) => isSameDevice(device, item))) return []
+      const seen = deviceCacheList.cache.find((device) => isSameDevice(device, item))
+      if (!entry || !seen) return []
       const { sno, groupID, deviceSourceType } = entry
-      return { ...item, sno, groupID, deviceSourceType }
+      return { ...item, did: seen.did, sno, groupID, deviceSourceType }
     })
     connectState.markDevicesSuccess(done)
     if (done.length + this.#cancelled === this.#devices.length) connectState.endConfig()

@@ -42,10 +42,7 @@ const scan = (...devices: DeviceRecord[]) => {
   connectState.syncSdkDevices(deviceList.sdkBleDevices)
 }
 const pick = (...devices: DeviceRecord[]) => {
-  for (const device of devices) {
-    connectState.markDeviceWaiting(device)
-    connectState.startNextConfigIfNeeded()
-  }
+  for (const device of devices) connectState.markDeviceWaiting(device, network)
 }
 const home = (id: number) => ({
   id,
@@ -75,7 +72,6 @@ beforeEach(async () => {
     homes.current = 1
   })
   scan(pump, maker, other)
-  connectState.setNetwork(network)
 })
 afterEach(() => {
   stores.resetAccount()
@@ -123,27 +119,33 @@ test('those that are picked come one after the other, each bound and seen before
   expect([states(), connectState.hasStartConfig]).toEqual([[Success, Success, Idle], false])
 })
 
-test.each<[string, () => void, string[]]>([
-  ['the appliance refuses', () => sent[0]({ success: false }), ['DEVICE_CANT_CONNECT_BLE']],
-  ['nobody answers', () => {}, []],
-  [
-    'it belongs to somebody else',
-    () => {
-      jest.mocked(cloud.bindDevice).mockResolvedValue({ success: false, code: '2000045' as never })
-      sent[0]({ success: true, data: maker })
-    },
-    ['THE_DEVICE_HAS_BEEN_BOUND_BY_OTHER_USERS'],
-  ],
-])('when %s it has failed, and the next one follows', async (_, happen, told) => {
-  pick(maker, other)
-  await pass(1)
-  happen()
-  await pass(told.length ? 2 : 101)
-  expect(states()).toEqual([Idle, Failure, Processing])
-  expect([connectState.lastFailure?.mac, deviceList.isAddingDevice]).toEqual([maker.mac, true])
-  const { translate } = jest.requireActual('@/config/i18n/translate')
-  expect(jest.mocked(Toast.error).mock.calls).toEqual(told.map((text) => [translate(text)]))
-})
+const bindAnswers = (answer: object) => () => {
+  jest.mocked(cloud.bindDevice).mockResolvedValue({ success: false, ...answer })
+  sent[0]({ success: true, data: maker })
+}
+test.each<[string, () => void, number, string, object | undefined]>([
+  ['the appliance refuses', () => sent[0]({ success: false }), 2, 'Couldn’t connect by Bluetooth', undefined],
+  ['nobody answers', () => {}, 101, 'Couldn’t connect by Bluetooth', undefined],
+  ['it is somebody else’s', bindAnswers({ code: '2000045' }), 2, 'This device belongs to another', {}],
+  ['the server has its own words', bindAnswers({ code: 7, message: 'Too busy' }), 2, 'Too busy', {}],
+  ['it has none that can be read', bindAnswers({ code: 7, message: '服务器忙' }), 2, 'Couldn’t link', {}],
+  ['Bluetooth goes', () => connectState.hold('OPEN_BLUETOOTH_TIPS'), 1, 'Please turn on Bluetooth', {}],
+])(
+  'when %s it has failed and is told of by name, and the next one follows',
+  async (_, happen, seconds, text, reason) => {
+    pick(maker, other)
+    await pass(1)
+    happen()
+    await pass(seconds)
+    connectState.release()
+    await pass(1)
+    expect(states()).toEqual([Idle, Failure, Processing])
+    expect(Toast.error).toHaveBeenCalledTimes(1)
+    const [told, title] = jest.mocked(Toast.error).mock.lastCall!
+    expect([told, title]).toEqual([expect.stringContaining(text), connectState.deviceList[1].name])
+    expect(connectState.deviceList[1].reason).toEqual(reason && { text: told })
+  },
+)
 
 test('answers that come after their run has ended reach nobody', async () => {
   pick(maker, other)
@@ -164,6 +166,7 @@ test('answers that come after their run has ended reach nobody', async () => {
   expect(states()).toEqual([Idle, Processing, Idle])
   connectState.endConfig()
   jest.mocked(cloud.getUserDeviceList).mockClear()
+  jest.mocked(Toast.error).mockClear()
   answer.resolve({ success: false, code: 2000045 })
   await pass(1)
   expect(Toast.error).not.toHaveBeenCalled()
@@ -200,7 +203,7 @@ test('an appliance comes into the home in which its run began, with its former r
 })
 
 test('the list keeps what was picked, starts who can, and changes only when something has', async () => {
-  connectState.setNetwork(null)
+  connectState.hold()
   pick(maker)
   scan(pump)
   expect(states()).toEqual([Idle, Waiting])
@@ -209,6 +212,7 @@ test('the list keeps what was picked, starts who can, and changes only when some
   expect(connectState.deviceList).toBe(before)
 
   pick(pump)
+  connectState.release()
   await pass(0.5)
   expect(states()).toEqual([Processing, Waiting])
   connectState.cancelConfigDevice(connectState.deviceList[0])

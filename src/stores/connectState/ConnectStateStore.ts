@@ -1,25 +1,27 @@
 import { makeAutoObservable, observableRef } from 'mobx'
+import { translate } from '@/config/i18n/translate'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
 import { navigation } from '@/services/navigation'
 import {
   type ConfigQueueItem,
   ConfigState,
-  isFinished,
+  isAdded,
+  type Refusal,
   type WifiCredentials,
 } from '@/services/onboarding/types'
 import { withFound } from '@/services/onboarding/withFound'
 import { isBLE } from '@/services/products/abilities'
 import { getItemForPk } from '@/services/products/productService'
+import { Toast } from '@/services/toast'
 import type { RootStores } from '../registry'
 import { ConfigRun } from './ConfigRun'
 
 type Timer = ReturnType<typeof setTimeout>
-type Network = Pick<WifiCredentials, 'wifiSSID' | 'key'>
 
 const BETWEEN_RUNS = 500
-/** They work on the appliances that were added last. */
-const PLACING = ['DeviceNaming', 'CheckRoom', 'SelectRoom']
+/** Pages that show what was added meanwhile. */
+const ADDING = ['DiscoverDevices', 'DiscoverDevice', 'BleAdd', 'DeviceNaming', 'CheckRoom']
 
 const isBleOnly = ({ productKey }: DeviceIdentity) => isBLE(getItemForPk(productKey))
 const isNew = (device: DeviceRecord) =>
@@ -33,21 +35,17 @@ export class ConnectStateStore {
   run: ConfigRun | undefined = undefined
   /** Nothing can be added while Bluetooth is off; what was picked waits. */
   isHeld = false
-  /** What failed last, also when it has left the list. */
-  lastFailure: ConfigQueueItem | undefined = undefined
 
   readonly #stores: RootStores
   /** A try may have brought these into the Wi-Fi, but not into the home: they stay in the list for the next try. */
   readonly #halfway = new Set<string>()
-  /** As the page that lets people pick appliances has it; null when it must still ask. */
-  #network: Network | null | undefined = undefined
   #startTimer: Timer | undefined = undefined
 
   constructor(stores: RootStores) {
     this.#stores = stores
     makeAutoObservable(
       this,
-      { isBusy: false, deviceList: observableRef, run: observableRef, isHeld: false, lastFailure: false },
+      { isBusy: false, deviceList: observableRef, run: observableRef, isHeld: false },
       { autoBind: true },
     )
   }
@@ -57,19 +55,13 @@ export class ConnectStateStore {
     this.deviceList = []
     this.endConfig()
     this.run = undefined
-    this.lastFailure = undefined
     this.#halfway.clear()
-    this.#network = undefined
   }
 
   // The list
 
   get waitList() {
     return this.deviceList.filter(({ configState }) => configState === ConfigState.Waiting)
-  }
-
-  get hasFinish() {
-    return this.deviceList.some(isFinished)
   }
 
   /** Takes over what the SDK sees over Bluetooth. Whatever was picked stays, also when a scan misses it. */
@@ -84,12 +76,25 @@ export class ConnectStateStore {
     this.deviceList = list
   }
 
-  removeFinishedDevices() {
-    this.change(isFinished, () => undefined)
+  /** These have their names and rooms. */
+  removePlaced(devices: DeviceIdentity[]) {
+    this.change(
+      (item) => isAdded(item) && devices.some((device) => isSameDevice(item, device)),
+      () => undefined,
+    )
   }
 
-  markDeviceWaiting(device: DeviceIdentity) {
-    this.mark([device], { configState: ConfigState.Waiting, configPercent: 0 })
+  removeFinishedDevices() {
+    this.change(
+      (item) => isAdded(item) || item.configState === ConfigState.Failure,
+      () => undefined,
+    )
+  }
+
+  /** It comes into the home as soon as it is its turn, with this network; one without Wi-Fi needs none. */
+  markDeviceWaiting(device: DeviceIdentity, network?: WifiCredentials) {
+    this.mark([device], { configState: ConfigState.Waiting, configPercent: 0, network, reason: undefined })
+    this.startNextConfigIfNeeded()
   }
 
   markDeviceIdle(device: DeviceIdentity) {
@@ -104,12 +109,12 @@ export class ConnectStateStore {
     this.mark(devices, { configState: ConfigState.Processing, configPercent: 0 })
   }
 
-  markDeviceFailure(device: DeviceIdentity, reason?: string) {
-    this.fail((item) => isSameDevice(item, device), { configPercent: 0, reason })
+  markDeviceFailure(device: DeviceIdentity, reason?: Refusal) {
+    this.fail((item) => isSameDevice(item, device), reason)
   }
 
-  markProcessingAsFailure() {
-    this.fail(({ configState }) => configState === ConfigState.Processing)
+  markProcessingAsFailure(reason?: Refusal) {
+    this.fail(({ configState }) => configState === ConfigState.Processing, reason)
   }
 
   markDevicesSuccess(entries: ConfigQueueItem[]) {
@@ -119,7 +124,14 @@ export class ConnectStateStore {
         (item) => item.configState === ConfigState.Processing && isSameDevice(item, entry),
         () => ({ ...entry, configState: ConfigState.Success }),
       )
+      this.tellSuccess(entry)
     }
+  }
+
+  /** Whoever is elsewhere by then hears of it. */
+  tellSuccess({ name }: ConfigQueueItem) {
+    const isSeen = navigation.routes().some((route) => ADDING.includes(route.name))
+    if (!isSeen) Toast.success(translate('BIND_SUCCEED'), name)
   }
 
   updateProcessingPercent(configPercent: number) {
@@ -136,12 +148,21 @@ export class ConnectStateStore {
     )
   }
 
-  private fail(isMeant: (item: ConfigQueueItem) => boolean, fields: Partial<ConfigQueueItem> = {}) {
+  private fail(isMeant: (item: ConfigQueueItem) => boolean, reason?: Refusal) {
     this.change(isMeant, (item) => {
+      this.tellFailure(item, reason)
       this.#stores.bleConnectState.markFailure(item)
-      this.lastFailure = { ...item, reason: undefined, ...fields, configState: ConfigState.Failure }
-      return this.lastFailure
+      return { ...item, configPercent: 0, reason, configState: ConfigState.Failure }
     })
+  }
+
+  /** Whoever watches an appliance reads on its page how it ended; everybody else is told by its name. */
+  tellFailure(item: ConfigQueueItem, reason?: Refusal) {
+    const { name, params } = navigation.routes().at(-1) ?? {}
+    const isWatched =
+      this.#stores.bleConnectState.isTarget(item) ||
+      (name === 'WifiConfigProgress' && isSameDevice(params as DeviceIdentity, item))
+    if (!isWatched) Toast.error(reason?.text ?? translate('DEVICE_CANT_CONNECT_BLE'), item.name)
   }
 
   private change(
@@ -154,22 +175,20 @@ export class ConnectStateStore {
 
   // Which one is next
 
-  /** The network for what is picked; null while people must still be asked for it. */
-  setNetwork(network: Network | null) {
-    // What was picked with a network goes on with it, also when the phone has left it since.
-    if (network || !this.waitList.length) this.#network = network
-  }
-
-  private networkFor(device: DeviceIdentity): Network | null {
-    if (isBleOnly(device)) return { wifiSSID: '', key: '' }
-    const { SSID, password = '' } = this.#stores.configWifi
-    if (this.#network !== undefined) return this.#network
-    return SSID ? { wifiSSID: SSID, key: password } : null
-  }
-
-  /** One that still lacks a network, or that the app doesn't know, holds up nobody. */
+  /** One that the app doesn't know holds up nobody. */
   private findNext() {
-    return this.waitList.find((item) => getItemForPk(item.productKey) && this.networkFor(item))
+    return this.waitList.find((item) => getItemForPk(item.productKey))
+  }
+
+  /** The phone lacks what this text says: what is under way has failed for that, and what was picked waits. */
+  hold(missing?: string) {
+    this.isHeld = true
+    if (missing) this.endConfig({ text: translate(missing) })
+  }
+
+  release() {
+    this.isHeld = false
+    this.startNextConfigIfNeeded()
   }
 
   /** Whether a run is under way or about to begin. */
@@ -186,8 +205,7 @@ export class ConnectStateStore {
   private startNext() {
     this.#startTimer = undefined
     const next = this.findNext()
-    const network = next && this.networkFor(next)
-    if (network) this.startConfig([next], network)
+    if (next) this.startConfig([next])
   }
 
   // A run
@@ -204,10 +222,11 @@ export class ConnectStateStore {
     return this.run?.configModel
   }
 
-  startConfig(devices: ConfigQueueItem[], network: Network) {
+  startConfig(devices: ConfigQueueItem[]) {
     const product = devices.map(({ productKey }) => getItemForPk(productKey)).find(Boolean)
     if (this.hasStartConfig || !product) return
-    this.prepareWifi(network)
+    const { network: { wifiSSID, key } = {} } = devices[0]
+    if (wifiSSID) this.#stores.configWifi.update({ SSID: wifiSSID, NETWORKED_SSID: wifiSSID, password: key })
     this.#stores.deviceList.isAddingDevice = true
     this.markDevicesProcessing(devices)
     for (const device of devices) this.#halfway.add(getDeviceId(device))
@@ -215,23 +234,17 @@ export class ConnectStateStore {
     this.run.start()
   }
 
-  private prepareWifi({ wifiSSID, key }: Network) {
-    const { configWifi } = this.#stores
-    if (!navigation.routes().some(({ name }) => PLACING.includes(name))) configWifi.clearData()
-    configWifi.update({ SSID: wifiSSID, NETWORKED_SSID: wifiSSID, password: key })
-  }
-
   cancelConfigDevice(device: ConfigQueueItem) {
     if (this.hasStartConfig) this.run?.cancel(device)
   }
 
-  endConfig() {
+  endConfig(reason?: Refusal) {
     clearTimeout(this.#startTimer)
     this.#startTimer = undefined
     this.#stores.deviceList.isAddingDevice = false
     if (this.hasStartConfig) {
       this.run?.end()
-      this.markProcessingAsFailure()
+      this.markProcessingAsFailure(reason)
     }
     this.startNextConfigIfNeeded()
   }

@@ -1,9 +1,7 @@
 import { reaction } from 'mobx'
-import { translate } from '@/config/i18n/translate'
 import { isSameDevice } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import type { OnboardingMode } from '@/services/onboarding/types'
-import { Toast } from '@/services/toast'
 import type { RootStores } from '../registry'
 import { BindDeviceQueue, type BindListeners } from './BindDeviceQueue'
 
@@ -83,11 +81,7 @@ export class ScanTool {
     // A success without an appliance leaves nothing to bind.
     const found: DeviceRecord | undefined =
       result.success && result.data?.mac && result.data.productKey ? result.data : undefined
-    if (found) {
-      this.autoRun([{ ...found, isSdkResult: true, ...(found.did && { fromSDKCallback: true }) }])
-    } else if (configModel.type === 'BT_WIFI' && device && !configModel.refusal) {
-      Toast.error(translate('DEVICE_CANT_CONNECT_BLE'))
-    }
+    if (found) this.autoRun([{ ...found, isSdkResult: true, ...(found.did && { fromSDKCallback: true }) }])
     listeners.consumptionItemCallback?.({ result: { ...result, success: !!found }, item: device })
   }
 

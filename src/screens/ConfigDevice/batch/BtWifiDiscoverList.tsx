@@ -6,10 +6,11 @@ import { useTask } from '@/components/hooks/useTask'
 import { CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
-import type { OnboardingMode } from '@/services/onboarding/types'
+import { type ConfigQueueItem, isAdded, type OnboardingMode } from '@/services/onboarding/types'
 import { useStores } from '@/stores/context'
 import { FoundDeviceList } from '../discover/FoundDeviceList'
 import { ScanRippleView } from '../discover/ScanRippleView'
+import { leadOn } from './ending'
 import { keysOfFamily } from './keysOfFamily'
 import { useBatchProvisioning } from './useBatchProvisioning'
 
@@ -21,19 +22,18 @@ export default observer(function BtWifiDiscoverList({
   route,
 }: ScreenProps<{ configModel: OnboardingMode }>) {
   const configModel = route.params?.configModel
-  const { configWifi } = useStores()
-  const [ssid] = useState(() => ({
+  const stores = useStores()
+  const { configWifi, connectState } = stores
+  const { deviceList: list } = connectState
+  const [network] = useState(() => ({
     wifiSSID: configWifi.NETWORKED_SSID ?? '',
     key: configWifi.password ?? '',
   }))
   const [keys] = useState(() => keysOfFamily(configModel))
-  const controller = useBatchProvisioning({
-    navigation,
-    ssid,
+  const { cancelDevice } = useBatchProvisioning({
     enable: true,
     sdkDevicePredicate: ({ productKey }) => keys.includes(productKey),
   })
-  const { list, hasFinish, configDevice, cancelDevice, goToFailPage } = controller
 
   // Whoever is on a later page has found something.
   const isSearching = useIsFocused() && !list.length
@@ -44,46 +44,28 @@ export default observer(function BtWifiDiscoverList({
     return () => clearTimeout(timer)
   }, [isSearching])
 
-  const [complete, isCompleting] = useTask(async () => {
-    const devices = await controller.collect()
-    if (!devices.length) return void (await controller.finish())
-    configWifi.update({ deviceList: devices })
-    navigation.navigate('DeviceNaming', { devices })
-  })
+  const add = (entry: ConfigQueueItem) => {
+    connectState.markDeviceWaiting(entry, network)
+    navigation.navigate('WifiConfigProgress', { mac: entry.mac, productKey: entry.productKey })
+  }
+  const [complete, isCompleting] = useTask(() => leadOn(stores, navigation.navigate))
 
   if (!list.length) {
     return (
       <CardPage>
-        <ScanRippleView
-          hasDevices={false}
-          disableTimeout
-          alignLeft
-          title="搜索设备"
-          subtitle="请将手机尽量靠近要添加的设备"
-          topOffset={-15}
-          titleFontSize={22}
-        />
+        <ScanRippleView disableTimeout alignLeft title="搜索设备" titleFontSize={22} />
       </CardPage>
     )
   }
   return (
     <CardPage
       footer={
-        hasFinish && (
+        list.some(isAdded) && (
           <FormSubmitButton title={translate('COMPLETED')} isLoading={isCompleting} onPress={complete} />
         )
       }
     >
-      <FoundDeviceList
-        list={list}
-        canCancel
-        onConfig={(entry) => {
-          configDevice(entry)
-          navigation.navigate('WifiConfigProgress', { mac: entry.mac, productKey: entry.productKey })
-        }}
-        onCancel={cancelDevice}
-        onFailPress={goToFailPage}
-      />
+      <FoundDeviceList list={list} canCancel onConfig={add} onCancel={cancelDevice} />
     </CardPage>
   )
 })

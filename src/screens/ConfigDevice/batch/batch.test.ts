@@ -2,19 +2,21 @@ import { runInAction } from 'mobx'
 import { globals } from '@/config/globals'
 import { settings } from '@/config/settings'
 import type { DeviceRecord } from '@/services/device/types'
+import { navigation } from '@/services/navigation'
 import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'
 import * as cloud from '@/services/rest/device'
 import * as sdk from '@/services/sdk/deviceManager'
 import '@/stores/adding'
 import { stores } from '@/stores/registry'
 import { BatchProvisioningController, type ControllerInputs } from './BatchProvisioningController'
+import { leadOn } from './ending'
 
 jest.mock('@/services/rest/device')
 jest.mock('@/services/rest/homes')
 jest.mock('@/services/sdk/deviceManager')
 jest.mock('@/services/onboarding/telemetry')
 
-const { connectState, deviceList } = stores
+const { configWifi, connectState, deviceList } = stores
 const { Success, Failure, Waiting, Idle, Processing } = ConfigState
 const { pumpR86, makerN75 } = settings.products
 const near = (mac: string, { productKey }: { productKey: string }): DeviceRecord => ({
@@ -33,23 +35,18 @@ const entry = (device: DeviceRecord, configState: ConfigState): ConfigQueueItem 
   configPercent: 0,
 })
 
-const steps: unknown[][] = []
-const navigation = {
-  navigate: (name: string, { devices, configModel }: any) =>
-    steps.push([
-      name,
-      ...(devices?.map(({ mac }: DeviceRecord) => mac) ?? [configModel.productConfig.m2mProtoc]),
-    ]),
-  popToTop: () => steps.push(['home']),
-}
+const opened = jest.fn()
 const controller = (inputs: Partial<ControllerInputs> = {}) =>
-  new BatchProvisioningController(stores, { navigation, enable: true, ...inputs })
+  new BatchProvisioningController(stores, { enable: true, ...inputs })
 
 beforeEach(() => {
   jest.clearAllMocks()
   globals.token = 'token'
   stores.resetAccount()
-  steps.length = 0
+  jest.spyOn(navigation, 'navigate').mockImplementation(opened)
+  jest
+    .spyOn(navigation, 'routes')
+    .mockReturnValue(['Main', 'DiscoverDevices', 'BleConnectProgress'].map((name) => ({ key: name, name })))
   jest.mocked(sdk.getDeviceList).mockResolvedValue({ success: true, data: [pump, maker] })
   jest.mocked(cloud.getUserDeviceList).mockResolvedValue({ success: true, code: 200, data: [] })
   jest.mocked(cloud.editDeviceName).mockResolvedValue({ success: false, code: 0 })
@@ -57,69 +54,49 @@ beforeEach(() => {
 
 afterEach(() => stores.resetAccount())
 
-test.each<[string, ConfigQueueItem[], unknown[]]>([
-  ['pumps need no questions', [entry(pump, Success)], ['home']],
+test.each<[string, ConfigQueueItem[], string, ConfigState[]]>([
+  ['a pump needs no questions', [entry(pump, Success), entry(maker, Idle)], 'Main', [Idle]],
   [
-    'others are named, whatever else went wrong',
+    'whoever picked others, too, comes back to them',
+    [entry(pump, Success), entry(maker, Failure)],
+    'DiscoverDevices',
+    [Failure],
+  ],
+  [
+    'what has Wi-Fi is named, together with the rest',
     [entry(pump, Success), entry(maker, Success), entry(near('AA03', makerN75), Failure)],
-    ['DeviceNaming', 'AA01', 'AA02'],
+    'DeviceNaming',
+    [Success, Success, Failure],
   ],
-  [
-    'the reason is told of the one that failed, not of the first',
-    [entry(maker, Idle), entry(pump, Processing)],
-    ['ConfigDeviceFail', 'BLE'],
-  ],
-])('at the end, %s', async (_, list, step) => {
+])('at the end, %s', async (_, list, page, left) => {
   connectState.setDeviceList(list)
-  connectState.markProcessingAsFailure()
-  await controller().finish()
-  expect(steps).toEqual([step])
-  expect(connectState.hasFinish).toBe(false)
+  await leadOn(stores, opened)
+  expect(opened.mock.calls.map(([name]) => name)).toEqual([page])
+  expect(connectState.deviceList.map(({ configState }) => configState)).toEqual(left)
+  if (page === 'DeviceNaming') expect(configWifi.deviceList.map(({ mac }) => mac)).toEqual(['AA01', 'AA02'])
 })
 
-test('only the page opened last acts, with its own network and its own kind', () => {
-  const send = jest.mocked(sdk.setDeviceOnboardingDeploy).mockReturnValue(new Promise(() => {}))
-  const below = controller({ ssid: { wifiSSID: 'Home', key: 'old' } })
-  const above = controller({
-    ssid: { wifiSSID: 'Home', key: 'new' },
-    sdkDevicePredicate: ({ productKey }) => productKey === makerN75.productKey,
-  })
+test('only the page opened last acts, with its own kind', () => {
+  const network = { wifiSSID: 'Home', key: 'key' }
+  jest.mocked(sdk.setDeviceOnboardingDeploy).mockReturnValue(new Promise(() => {}))
+  const below = controller()
+  const above = controller({ sdkDevicePredicate: ({ productKey }) => productKey === makerN75.productKey })
   const macs = () => connectState.deviceList.map(({ mac }) => mac)
   const closeBelow = below.begin()
-  below.update(below.inputs)
   runInAction(() => {
     deviceList.sdkBleDevices = [pump, maker]
   })
   expect(macs()).toEqual(['AA01', 'AA02'])
   const closeAbove = above.begin()
   expect(macs()).toEqual(['AA02'])
-  above.update(above.inputs)
-  below.update({ ...below.inputs })
-  above.configDevice(maker as ConfigQueueItem)
-  expect(send.mock.calls.map(([{ password }]) => password)).toEqual(['new'])
+  below.update({ enable: false })
+  connectState.markDeviceWaiting(maker, network)
+  expect(connectState.hasStartConfig).toBe(true)
+  below.update({ enable: true })
   closeAbove()
   expect(macs()).toEqual(['AA02', 'AA01'])
-  below.configDevice(pump as ConfigQueueItem)
+  connectState.markDeviceWaiting(pump)
   closeBelow()
   // A run goes on without a page, and so does what waits for its end.
   expect(connectState.deviceList.map(({ configState }) => configState)).toEqual([Processing, Waiting])
-})
-
-test('while Bluetooth is off, what was picked waits', async () => {
-  jest.useFakeTimers()
-  jest.mocked(sdk.setDeviceOnboardingDeploy).mockReturnValue(new Promise(() => {}))
-  const page = controller({ ssid: { wifiSSID: 'Home', key: 'key' } })
-  const close = page.begin()
-  page.update(page.inputs)
-  connectState.setDeviceList([entry(maker, Waiting), entry(near('AA03', makerN75), Waiting)])
-  const statesAfter = async (enable: boolean) => {
-    page.update({ ...page.inputs, enable })
-    await jest.advanceTimersByTimeAsync(1000)
-    return connectState.deviceList.map(({ configState }) => configState)
-  }
-  expect(await statesAfter(true)).toEqual([Processing, Waiting])
-  expect(await statesAfter(false)).toEqual([Failure, Waiting])
-  expect(await statesAfter(true)).toEqual([Failure, Processing])
-  close()
-  jest.useRealTimers()
 })

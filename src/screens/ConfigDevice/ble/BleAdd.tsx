@@ -1,14 +1,15 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
-import { useLatest } from '@/components/hooks/useLatest'
 import { CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import type { IProduct } from '@/config/products/types'
 import type { ScreenProps } from '@/screens/screenProps'
-import type { ConfigQueueItem } from '@/services/onboarding/types'
+import { isSameDevice } from '@/services/device/identity'
+import { type ConfigQueueItem, isAdded } from '@/services/onboarding/types'
 import { useStores } from '@/stores/context'
 import { breastPumpPks } from '@/stores/deviceList/breastPumps'
+import { type Go, showFailure } from '../batch/ending'
 import { BleReadinessGate } from '../discover/BleReadinessGate'
 import { FoundDeviceList } from '../discover/FoundDeviceList'
 import { ScanRippleView } from '../discover/ScanRippleView'
@@ -35,38 +36,45 @@ const BleAdd = observer(function BleAdd({ navigation, route }: ScreenProps<Param
   const stores = useStores()
   const [model] = useState(() => new BleAddListModel(stores))
   const [isEnabled, setEnabled] = useState(false)
-  const latestRetry = useLatest(retry)
 
   useEffect(() => {
     const stop = model.begin()
     return () => {
       stop()
       stores.configWifi.clearData()
-      model.endConfig()
+      model.end()
       void stores.deviceList.getDeviceList()
       void stores.homes.initUserHomeInfo()
     }
   }, [])
   useEffect(() => {
-    if (!isEnabled) model.endConfig()
-  }, [isEnabled])
-  useEffect(() => {
-    if (!retry) return
-    model.resetStatus()
-    stores.quenmarSdk.startBleScan()
+    if (retry) stores.quenmarSdk.startBleScan()
   }, [retry])
 
-  const finish: Parameters<typeof model.configDevice>[1] = ({ go }) =>
-    model.finish(go, { goBackRouteName: 'BleAdd', retry: latestRetry.current, hideResetBtn: true })
+  const enable = (isNow: boolean, missing?: string) => {
+    setEnabled(isNow)
+    if (missing) model.hold(missing)
+  }
+  const finish = (go: Go) => {
+    stores.configWifi.update({ deviceList: model.list.filter(isAdded) })
+    go('DeviceNaming')
+  }
   const add = (row: ConfigQueueItem) => {
-    model.configDevice(row, finish)
+    stores.bleConnectState.start(row, {
+      onSuccess: ({ go }) => finish(go),
+      onFailure: ({ go }) => {
+        const failed = model.list.find((one) => isSameDevice(one, row)) ?? row
+        showFailure(failed, go, { key: 'BT_ADD', goBackRouteName: 'BleAdd', retry })
+      },
+    })
+    model.configDevice(row)
     navigation.navigate('BleConnectProgress')
   }
 
   const keys = keysFor(device)
   const list = model.list.filter(({ productKey }) => !keys.length || keys.includes(productKey))
-  const footer = model.hasFinish ? (
-    <FormSubmitButton title={translate('COMPLETED')} onPress={() => finish({ go: navigation.navigate })} />
+  const footer = model.isDone ? (
+    <FormSubmitButton title={translate('COMPLETED')} onPress={() => finish(navigation.navigate)} />
   ) : (
     !list.length && (
       <TextLink text={translate('手动添加 >')} onPress={() => navigation.navigate('ManualAdd')} />
@@ -74,15 +82,9 @@ const BleAdd = observer(function BleAdd({ navigation, route }: ScreenProps<Param
   )
   return (
     <CardPage footer={isEnabled && footer}>
-      <BleReadinessGate onEnable={setEnabled}>
+      <BleReadinessGate onEnable={enable}>
         {list.length ? (
-          <FoundDeviceList
-            list={list}
-            canCancel
-            onConfig={add}
-            onCancel={model.cancelDevice}
-            onFailPress={add}
-          />
+          <FoundDeviceList list={list} canCancel onConfig={add} onCancel={model.cancelDevice} />
         ) : (
           <ScanRippleView disableTimeout alignLeft title="搜索设备" titleFontSize={22} />
         )}

@@ -6,6 +6,7 @@ import { BleConnectMilestone, ConfigState } from '@/services/onboarding/types'
 import * as cloud from '@/services/rest/device'
 import * as sdk from '@/services/sdk/deviceManager'
 import '@/stores/adding'
+import { Toast } from '@/services/toast'
 import { stores } from '@/stores/registry'
 import { BleAddListModel } from './BleAddListModel'
 
@@ -29,7 +30,6 @@ const bound = { success: true, code: 200, data: { sno: 'SN', deviceSourceType: 1
 
 let model: BleAddListModel
 let end: () => void
-const go = jest.fn()
 const states = () => model.list.map(({ configState }) => configState)
 const binds = () => jest.mocked(cloud.bindDevice).mock.calls.map(([{ mac }]) => mac)
 const pass = (seconds: number) => jest.advanceTimersByTimeAsync(seconds * 1000)
@@ -38,7 +38,7 @@ const until = async (isSo: () => boolean) => {
 }
 const isDone = (place: number) => () => [Success, Failure].includes(states()[place] as never)
 const pick = (...places: number[]) => {
-  for (const place of places) model.configDevice(model.list[place], () => {})
+  for (const place of places) model.configDevice(model.list[place])
 }
 
 beforeEach(() => {
@@ -60,7 +60,7 @@ beforeEach(() => {
 })
 afterEach(async () => {
   end()
-  model.endConfig()
+  model.end()
   await pass(20)
   jest.useRealTimers()
 })
@@ -96,6 +96,7 @@ test('one that is taken back isn’t bound; what has begun can’t be', async ()
 
 test('without a connection the cloud is asked all the same', async () => {
   jest.mocked(sdk.connect).mockResolvedValue({ success: false })
+  bleConnectState.start(first)
   pick(0)
   await until(isDone(0))
   expect([bleConnectState.milestone, bleConnectState.configState]).toEqual([
@@ -105,38 +106,24 @@ test('without a connection the cloud is asked all the same', async () => {
 })
 
 test('when Bluetooth goes, all ends; another try begins after what was still under way', async () => {
+  bleConnectState.start(first)
   pick(0, 1)
   await pass(1)
-  model.endConfig()
+  model.hold('OPEN_BLUETOOTH_TIPS')
   expect([states(), bleConnectState.configState]).toEqual([[Failure, Idle, Idle], Failure])
-  model.resetStatus()
+  expect(model.list[0].reason).toEqual({ text: 'Please turn on Bluetooth' })
   pick(2)
-  expect(states()).toEqual([Idle, Idle, Waiting])
+  expect(states()).toEqual([Failure, Idle, Waiting])
   await until(isDone(2))
-  expect([states(), binds()]).toEqual([[Idle, Idle, Success], ['AA03']])
+  expect([states(), binds()]).toEqual([[Failure, Idle, Success], ['AA03']])
 })
 
-test.each<[string, () => void, string]>([
-  ['a success counts, whatever failed after it', () => {}, 'DeviceNaming'],
-  ['one that has gone can’t be named', () => deviceList.hearSdkList([second]), 'ConfigDeviceFail'],
-])('at the end %s', async (_what, happen, route) => {
-  pick(0)
+test('one that fails out of sight is told of by name, and there is an end once all have come to theirs', async () => {
+  jest.mocked(cloud.bindDevice).mockResolvedValueOnce({ success: false, code: 2000045 })
+  pick(0, 1)
   await until(isDone(0))
-  jest.mocked(cloud.bindDevice).mockResolvedValue({ success: false, code: 2000045 })
-  pick(1)
+  expect(Toast.error).toHaveBeenCalledWith(expect.stringContaining('another account'), model.list[0].name)
+  expect(model.isDone).toBe(false)
   await until(isDone(1))
-  happen()
-  model.finish(go, { retry: 2 })
-  expect(go.mock.calls).toEqual([
-    [
-      route,
-      route === 'DeviceNaming'
-        ? { devices: [expect.objectContaining({ mac: 'AA01', sno: 'SN' })] }
-        : expect.objectContaining({
-            key: 'BT_ADD',
-            retry: 2,
-            reason: expect.stringContaining('another account'),
-          }),
-    ],
-  ])
+  expect([states(), model.isDone]).toEqual([[Failure, Success, Idle], true])
 })

@@ -1,19 +1,15 @@
 import { makeAutoObservable, observableRef, reaction } from 'mobx'
+import { translate } from '@/config/i18n/translate'
 import { isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity } from '@/services/device/types'
-import type { RouteName } from '@/services/navigation'
-import { BleConfigModel } from '@/services/onboarding/modes'
 import { bindRefusal } from '@/services/onboarding/refusals'
-import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'
+import { type ConfigQueueItem, ConfigState, isAdded, type Refusal } from '@/services/onboarding/types'
 import { withFound } from '@/services/onboarding/withFound'
-import { getItemForPk } from '@/services/products/ProductLookups'
 import type { RootStores } from '@/stores/registry'
-import { namingEntryOf } from '../batch/namingEntry'
 import { BleBindDeviceQueue } from './BleBindDeviceQueue'
 
-type Go = (route: RouteName, params: object) => void
-
 const { Idle, Waiting, Processing, Success, Failure } = ConfigState
+const isUnderWay = ({ configState }: ConfigQueueItem) => configState === Waiting || configState === Processing
 
 /** Seconds that the ring of a row stands for, and where it begins. */
 const RING = 60
@@ -27,8 +23,6 @@ export class BleAddListModel {
   readonly #stores: RootStores
   #queue: BleBindDeviceQueue | undefined
   #ticker: ReturnType<typeof setInterval> | undefined
-  /** Why the last one failed, where that is known. */
-  #reason: string | undefined
 
   constructor(stores: RootStores) {
     this.#stores = stores
@@ -41,8 +35,9 @@ export class BleAddListModel {
     return reaction(() => [deviceList.sdkBleDevices, deviceList.data], this.sync, { fireImmediately: true })
   }
 
-  get hasFinish() {
-    return this.list.some(({ configState }) => configState === Success)
+  /** Whatever was picked has come to its end, and there is something to name. */
+  get isDone() {
+    return this.list.some(isAdded) && !this.list.some(isUnderWay)
   }
 
   private sync() {
@@ -61,11 +56,9 @@ export class BleAddListModel {
 
   // The way into the home
 
-  /** `onEnd` hears from the page that shows how far it is. */
-  configDevice(row: ConfigQueueItem, onEnd: (outcome: { go: Go }) => void) {
-    const { bleConnectState } = this.#stores
-    bleConnectState.start(row, { onSuccess: onEnd, onFailure: onEnd })
-    this.mark(row, { configState: Waiting, configPercent: 0 })
+  configDevice(row: ConfigQueueItem) {
+    const { bleConnectState, connectState } = this.#stores
+    this.mark(row, { configState: Waiting, configPercent: 0, reason: undefined })
     this.#queue ??= new BleBindDeviceQueue(this.#stores, {
       onStart: (item) => {
         this.mark(item, { configState: Processing, configPercent: 0 })
@@ -74,18 +67,22 @@ export class BleAddListModel {
       onEnd: (item, result) => {
         const { success, data } = result
         clearInterval(this.#ticker)
-        this.#reason = bindRefusal(result)
-        if (success) bleConnectState.markSuccess(item)
-        else bleConnectState.markFailure(item)
-        const { sno, deviceSourceType } = data ?? {}
-        this.mark(item, {
-          ...(success && { sno, deviceSourceType }),
-          configState: success ? Success : Failure,
-          configPercent: 0,
-        })
+        if (success) {
+          const { sno, deviceSourceType } = data ?? {}
+          this.mark(item, { sno, deviceSourceType, configState: Success, configPercent: 0 })
+          connectState.tellSuccess(item)
+          bleConnectState.markSuccess(item)
+        } else this.fail(item, bindRefusal(result))
       },
     })
     this.#queue.push(row)
+  }
+
+  private fail(row: ConfigQueueItem, reason: Refusal) {
+    const { bleConnectState, connectState } = this.#stores
+    this.mark(row, { configState: Failure, configPercent: 0, reason })
+    connectState.tellFailure(row, reason)
+    bleConnectState.markFailure(row)
   }
 
   /** What is being bound already can't be taken back. */
@@ -104,44 +101,18 @@ export class BleAddListModel {
     }, 1000)
   }
 
-  private stop() {
+  end() {
     clearInterval(this.#ticker)
     this.#queue?.destruction()
     this.#queue = undefined
   }
 
-  /** Bluetooth has gone, or the person: what is under way has failed, what waits is free again. */
-  endConfig() {
-    if (!this.#queue) return
-    this.stop()
-    this.#reason = undefined
-    this.#stores.bleConnectState.markFailure()
-    this.change(({ configState }) => configState === Processing, { configState: Failure })
+  /** The phone lacks what this text says: what is under way has failed for that, what waits is free again. */
+  hold(missing: string) {
+    this.end()
+    for (const row of this.list) {
+      if (row.configState === Processing) this.fail(row, { text: translate(missing) })
+    }
     this.change(({ configState }) => configState === Waiting, { configState: Idle })
-  }
-
-  /** Everything may be tried again. */
-  resetStatus() {
-    this.stop()
-    this.change(() => true, { configState: Idle, configPercent: 0 })
-    this.sync()
-  }
-
-  // The end
-
-  /** Leads on to names for what was added, or to the reason why nothing was. */
-  finish(go: Go, failParams: object) {
-    if (!this.list.length) return
-    const { sdkBleDevices } = this.#stores.deviceList
-    const devices = this.list.flatMap((row) => {
-      const seen = sdkBleDevices.find((device) => isSameDevice(device, row))
-      if (row.configState !== Success || !seen) return []
-      return [{ ...namingEntryOf(row, seen), isSubscribed: seen.isSubscribed }]
-    })
-    if (devices.length) return go('DeviceNaming', { devices })
-    const product = getItemForPk(this.list[0].productKey)
-    if (!product) return
-    const configModel = new BleConfigModel({ productConfig: { ...product, moduleType: [4], gid: '' } })
-    go('ConfigDeviceFail', { configModel, key: 'BT_ADD', reason: this.#reason, ...failParams })
   }
 }

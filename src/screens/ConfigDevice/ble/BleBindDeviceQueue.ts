@@ -1,7 +1,6 @@
 import { wait } from '@/config/utils/wait'
 import { inOrder } from '@/platform/inOrder'
 import { ConsumptionQueue } from '@/services/onboarding/ConsumptionQueue'
-import { showBindRefusal } from '@/services/onboarding/refusals'
 import { BleConnectMilestone, type ConfigQueueItem } from '@/services/onboarding/types'
 import type { RequestResult } from '@/services/request/types'
 import { StatisticsUtil } from '@/services/statistics'
@@ -54,8 +53,7 @@ export class BleBindDeviceQueue extends ConsumptionQueue<ConfigQueueItem> {
     if (this.isOver) return false
     bleConnectState.setMilestone(BleConnectMilestone.CloudBinding, item)
     const result = await rooms.wifiDeviceBind(item)
-    if (!result.success) showBindRefusal(result)
-    else if (!this.isOver) {
+    if (result.success && !this.isOver) {
       const { sno, deviceSourceType } = result.data ?? {}
       if (configWifi.addDevice([{ ...item, sno, deviceSourceType }])) {
         void StatisticsUtil.postCalculateEvent({ id: 'AddDeviceTypeCount', extra: { type: 'BleAdd' } })

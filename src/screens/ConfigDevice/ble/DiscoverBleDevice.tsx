@@ -14,7 +14,7 @@ import type { OnboardingMode } from '@/services/onboarding/types'
 import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { LONGEST_WAIT } from '../batch/namingEntry'
+import { LONGEST_WAIT } from '../batch/ending'
 import { BleScanAnimation } from './BleScanAnimation'
 import { useBleSearch } from './useBleSearch'
 

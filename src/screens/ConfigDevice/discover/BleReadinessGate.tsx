@@ -14,8 +14,8 @@ import { PermissionStatePill } from './PermissionStatePill'
 import { useBleReadiness } from './useBleReadiness'
 
 interface Props {
-  /** Told of each change, also when the gate closes again. */
-  onEnable: (enabled: boolean) => void
+  /** Told of each change, also when the gate closes again, and for want of what: the key of a text. */
+  onEnable: (enabled: boolean, missing?: string) => void
   children: ReactNode
 }
 
@@ -30,40 +30,54 @@ export const BleReadinessGate = observer(function BleReadinessGate({ onEnable, c
   const styles = sheet.useDynamicStyle()
   const { isReady, isEnabled, bluetooth, hasPermission, hasLocationService, askPermission } =
     useBleReadiness()
-  useEffect(() => onEnable(isEnabled), [isEnabled])
+  const byLocation = blePermissionKey() === 'LOCATION'
+  const tips: (TipProps | false)[] = [
+    // An iPhone tells an app without the permission nothing about the switch.
+    !bluetooth.isOn &&
+      (!isIos || bluetooth.isAllowed) && {
+        text: 'OPEN_BLUETOOTH_TIPS',
+        icon: BLUETOOTH,
+        onPress: isIos ? openAppSettings : turnOn('bluetooth'),
+      },
+    isIos &&
+      !bluetooth.isAllowed && {
+        text: 'OPEN_BLUETOOTH_PERMISSION_TIPS',
+        icon: BLUETOOTH,
+        onPress: openAppSettings,
+      },
+    !hasLocationService && {
+      text: 'OPEN_LOCATION_SERVICE_TIPS',
+      icon: LOCATION,
+      onPress: turnOn('location'),
+    },
+    !hasPermission && {
+      text: byLocation ? 'OPEN_LOCATION_PERMISSION_TIPS' : 'OPEN_ANDROID_12_BLE_PERMISSION_TIPS',
+      icon: byLocation ? LOCATION : BLUETOOTH,
+      onPress: askPermission,
+    },
+  ]
+  const missing = tips.filter((tip) => !!tip)
+  useEffect(() => onEnable(isEnabled, isReady ? missing[0]?.text : undefined), [isEnabled])
 
   if (!isReady) return null
   if (isEnabled) return children
-  const byLocation = blePermissionKey() === 'LOCATION'
   return (
     <View style={styles.tips}>
       <FontText style={styles.heading}>{translate('BLUETOOTH_ENABLE_TIPS')}</FontText>
-      {/* An iPhone tells an app without the permission nothing about the switch. */}
-      {!bluetooth.isOn && (!isIos || bluetooth.isAllowed) && (
-        <Tip
-          text="OPEN_BLUETOOTH_TIPS"
-          icon={BLUETOOTH}
-          onPress={isIos ? openAppSettings : turnOn('bluetooth')}
-        />
-      )}
-      {isIos && !bluetooth.isAllowed && (
-        <Tip text="OPEN_BLUETOOTH_PERMISSION_TIPS" icon={BLUETOOTH} onPress={openAppSettings} />
-      )}
-      {!hasLocationService && (
-        <Tip text="OPEN_LOCATION_SERVICE_TIPS" icon={LOCATION} onPress={turnOn('location')} />
-      )}
-      {!hasPermission && (
-        <Tip
-          text={byLocation ? 'OPEN_LOCATION_PERMISSION_TIPS' : 'OPEN_ANDROID_12_BLE_PERMISSION_TIPS'}
-          icon={byLocation ? LOCATION : BLUETOOTH}
-          onPress={askPermission}
-        />
-      )}
+      {missing.map((tip) => (
+        <Tip key={tip.text} {...tip} />
+      ))}
     </View>
   )
 })
 
-const Tip = ({ text, icon, onPress }: { text: string; icon: ImageSourcePropType; onPress: () => void }) => (
+interface TipProps {
+  text: string
+  icon: ImageSourcePropType
+  onPress: () => void
+}
+
+const Tip = ({ text, icon, onPress }: TipProps) => (
   <Card>
     <Row
       label={translate(text)}

@@ -19,11 +19,11 @@ const DiscoverDevices = observer(function DiscoverDevices(props: ScreenProps<Par
   const { navigation } = props
   const [isSupported] = useState(haveSupportBLEConfig)
   const discovery = useDiscovery(props)
-  const { list, hasFinish, isFocused, isEnabled, isListOpen, setListOpen, isAsking } = discovery
+  const { list, hasAdded, isFocused, isEnabled, isListOpen, setListOpen, isAsking } = discovery
   const [finish, isFinishing] = useTask(discovery.finish)
 
   if (!isSupported) return null
-  const footer = hasFinish ? (
+  const footer = hasAdded ? (
     <FormSubmitButton title={translate('COMPLETED')} isLoading={isFinishing} onPress={finish} />
   ) : (
     <TextLink text={translate('手动添加 >')} onPress={() => navigation.navigate('ManualAdd')} />
@@ -46,13 +46,13 @@ const DiscoverDevices = observer(function DiscoverDevices(props: ScreenProps<Par
         ssidModalVisible={isAsking}
         list={list}
         onConfig={discovery.add}
-        onFailPress={discovery.tryAgain}
         onClose={() => setListOpen(false)}
         onFinish={finish}
       />
       <SsidConfirmModal
         visible={isAsking && isFocused}
         mustConfirm={discovery.mustConfirm}
+        isRefused={discovery.isRefused}
         onClose={discovery.dismiss}
         onConfirm={discovery.confirm}
       />

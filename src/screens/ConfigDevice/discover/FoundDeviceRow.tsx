@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react'
-import { type ImageSourcePropType, TouchableOpacity } from 'react-native'
+import { type ImageSourcePropType, TouchableOpacity, View } from 'react-native'
 import { DeviceIcon } from '@/components/pictures/SvgPicture'
+import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'
 import { getItemForPk } from '@/services/products/productService'
@@ -13,12 +14,11 @@ export const ROW_HEIGHT = 55
 type Handler = (entry: ConfigQueueItem) => void
 
 export interface FoundDeviceActions {
-  /** A tap on what nobody has picked yet. */
+  /** A tap on what nobody has picked yet, or what has failed. */
   onConfig?: Handler
   onCancel?: Handler
   /** What waits or is under way can be taken back. */
   canCancel?: boolean
-  onFailPress?: Handler
 }
 
 interface Props extends FoundDeviceActions {
@@ -31,15 +31,27 @@ interface Props extends FoundDeviceActions {
 }
 
 /** What a tap does depends on how far the appliance is; without an answer the row can't be tapped. */
-function actionOf({ data, canCancel = false, onConfig, onCancel, onFailPress }: Props) {
+function actionOf({ data, canCancel = false, onConfig, onCancel }: Props) {
   switch (data.configState) {
     case ConfigState.Idle:
+    case ConfigState.Failure:
       return onConfig
     case ConfigState.Waiting:
     case ConfigState.Processing:
       return canCancel ? onCancel : undefined
+  }
+}
+
+/** How far it is, in words. */
+function wordsFor({ configState, reason }: ConfigQueueItem) {
+  switch (configState) {
+    case ConfigState.Waiting:
+    case ConfigState.Processing:
+      return translate('正在添加')
+    case ConfigState.Success:
+      return translate('ADD_SUCCESS')
     case ConfigState.Failure:
-      return onFailPress
+      return reason?.text ?? translate('ADD_FAILD')
   }
 }
 
@@ -51,19 +63,27 @@ export const FoundDeviceRow = observer(function FoundDeviceRow(props: Props) {
   const action = actionOf(props)
   const hasTwin = among.some(({ mac, name }) => name === data.name && mac !== data.mac)
   const mark = hasTwin ? data.mac.slice(-4) : ''
+  const words = wordsFor(data)
   return (
     <TouchableOpacity
       accessibilityRole="button"
       {...testID('FOUND_DEVICE')}
-      accessibilityLabel={`${data.name} ${mark}`.trim()}
+      accessibilityLabel={[data.name, mark, words].filter(Boolean).join(' ')}
       disabled={!action}
       onPress={() => action?.(data)}
       style={[styles.row, !isFirst && styles.line]}
     >
       <DeviceIcon source={icon ? { uri: icon } : undefined} style={styles.picture} />
-      <FontText numberOfLines={1} style={styles.name}>
-        {data.name}
-      </FontText>
+      <View style={styles.texts}>
+        <FontText numberOfLines={1} style={styles.name}>
+          {data.name}
+        </FontText>
+        {!!words && (
+          <FontText numberOfLines={2} style={styles.words}>
+            {words}
+          </FontText>
+        )}
+      </View>
       {!!mark && <FontText style={styles.mark}>{mark}</FontText>}
       <ConfigStateIcon
         state={data.configState}
@@ -76,9 +96,11 @@ export const FoundDeviceRow = observer(function FoundDeviceRow(props: Props) {
 })
 
 const sheet = QStyleSheet.create({
-  row: { height: ROW_HEIGHT, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  row: { minHeight: ROW_HEIGHT, flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 6 },
   line: { borderTopWidth: 1, borderTopColor: new QDynamicValue('#eee', '#333') },
   picture: { width: 32, height: 32 },
   mark: { fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
-  name: { flex: 1, minWidth: 0, fontSize: 16, lineHeight: 22, color: DynamicColors.subTitleTextColor },
+  texts: { flex: 1, minWidth: 0 },
+  name: { fontSize: 16, lineHeight: 22, color: DynamicColors.subTitleTextColor },
+  words: { fontSize: 12, lineHeight: 16, color: DynamicColors.subTitleTextColor },
 })

@@ -5,7 +5,7 @@ import { BottomSheet } from '@/components/layers/BottomSheet'
 import { SpinningImage } from '@/components/pictures/SpinningImage'
 import { translate } from '@/config/i18n/translate'
 import { getDeviceId } from '@/services/device/identity'
-import { type ConfigQueueItem, isFinished } from '@/services/onboarding/types'
+import { type ConfigQueueItem, isAdded } from '@/services/onboarding/types'
 import { breastPumpPks } from '@/stores/deviceList/breastPumps'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -56,7 +56,7 @@ export const NearbyDeviceSheet = observer(function NearbyDeviceSheet(props: Prop
       />
       <QButton
         text={translate('COMPLETED')}
-        disabled={!list.some(isFinished)}
+        disabled={!list.some(isAdded)}
         style={styles.done}
         onPress={onFinish}
       />

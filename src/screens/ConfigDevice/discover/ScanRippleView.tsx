@@ -14,7 +14,6 @@ interface Props {
   /** Searches for ever. */
   disableTimeout?: boolean
   alignLeft?: boolean
-  topOffset?: number
   titleFontSize?: number
   /** Nobody sees it. */
   isCovered?: boolean
@@ -60,7 +59,6 @@ export function ScanRippleView(props: Props) {
     hasDevices = false,
     disableTimeout = false,
     alignLeft = false,
-    topOffset = 0,
     titleFontSize = 18,
     isCovered = false,
   } = props
@@ -69,7 +67,7 @@ export function ScanRippleView(props: Props) {
   const side = alignLeft && styles.left
   return (
     <Animated.View style={{ opacity }}>
-      <View style={[styles.texts, { marginTop: topOffset }]}>
+      <View style={styles.texts}>
         <FontText
           fontFamily={alignLeft ? 'SHB' : 'SHM'}
           style={[

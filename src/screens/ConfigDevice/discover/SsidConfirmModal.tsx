@@ -11,13 +11,15 @@ interface Props {
   visible: boolean
   /** Somebody has to press the button; otherwise a network with a known password will do. */
   mustConfirm: boolean
+  /** The password that is known may be wrong. */
+  isRefused?: boolean
   onClose: () => void
   onConfirm: (credentials: WifiCredentials) => void
 }
 
 /** Asks for the Wi-Fi that a new appliance is to join. */
 export const SsidConfirmModal = observer(function SsidConfirmModal(props: Props) {
-  const { visible, mustConfirm, onClose, onConfirm } = props
+  const { visible, mustConfirm, isRefused, onClose, onConfirm } = props
   const take = ({ wifiSSID, key, useSpecifiedWifi }: Partial<WifiCredentials>) => {
     // The phone's network is also told of while the sheet goes away.
     if (visible && wifiSSID && key) onConfirm({ wifiSSID, key, useSpecifiedWifi })
@@ -30,6 +32,7 @@ export const SsidConfirmModal = observer(function SsidConfirmModal(props: Props)
         needWifiPassword
         inModal
         wifiNameEditable
+        isRefused={isRefused}
         btnText={translate('CONFIRM')}
         onConfirm={take}
         onListen={(reading) => !mustConfirm && take(reading)}

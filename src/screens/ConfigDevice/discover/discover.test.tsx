@@ -11,15 +11,27 @@ test.each([
   ['a waiting one stays', Waiting, {}, undefined],
   ['a waiting one is taken back', Waiting, { canCancel: true }, 'onCancel'],
   ['a running one is taken back', Processing, { canCancel: true }, 'onCancel'],
-  ['a failed one tells why', Failure, {}, 'onFailPress'],
+  ['a failed one is tried again', Failure, {}, 'onConfig'],
   ['a finished one rests', Success, { canCancel: true }, undefined],
 ])('a tap on a found appliance: %s', (_, configState, settings, called) => {
   const data = { productKey: 'a', mac: '1', name: 'Pump', configState, configPercent: 0 } as ConfigQueueItem
-  const handlers = { onConfig: jest.fn(), onCancel: jest.fn(), onFailPress: jest.fn() }
+  const handlers = { onConfig: jest.fn(), onCancel: jest.fn() }
   render(<FoundDeviceRow data={data} {...settings} {...handlers} />)
   fireEvent.click(screen.getByRole('button'))
   for (const [name, handler] of Object.entries(handlers))
     expect(handler.mock.calls).toEqual(name === called ? [[data]] : [])
+})
+
+test.each([
+  ['Pump', Idle, undefined],
+  ['Pump Adding…', Processing, undefined],
+  ['Pump Added', Success, undefined],
+  ['Pump Couldn’t add the device', Failure, undefined],
+  ['Pump Too busy', Failure, { text: 'Too busy' }],
+])('whoever can’t see the list hears "%s"', (name, configState, reason) => {
+  const data = { productKey: 'a', mac: '1', name: 'Pump', configState, configPercent: 0, reason }
+  render(<FoundDeviceRow data={data} />)
+  expect(screen.getByRole('button', { name })).toBeTruthy()
 })
 
 test('two of one product are told apart by the end of their MAC', () => {

@@ -1,11 +1,13 @@
 import { useIsFocused } from '@react-navigation/native'
 import { useEffect, useRef, useState } from 'react'
+import { useReturn } from '@/components/hooks/useReturn'
 import type { ScreenProps } from '@/screens/screenProps'
 import { isSameDevice } from '@/services/device/identity'
-import { type ConfigQueueItem, ConfigState, type WifiCredentials } from '@/services/onboarding/types'
+import { type ConfigQueueItem, ConfigState, isAdded, type WifiCredentials } from '@/services/onboarding/types'
 import { isBLE } from '@/services/products/abilities'
 import { getItemForPk } from '@/services/products/productService'
 import { useStores } from '@/stores/context'
+import { leadOn, showFailure } from '../batch/ending'
 import { useBatchProvisioning } from '../batch/useBatchProvisioning'
 import { useSearch } from './useSearch'
 import { useWifiCredentials } from './useWifiCredentials'
@@ -19,119 +21,98 @@ export interface Params {
 /** Until the list has gone. */
 const BEFORE_QUESTION = 800
 
-const canBegin = ({ configState }: ConfigQueueItem) =>
-  configState !== ConfigState.Processing && configState !== ConfigState.Success
+const isPump = ({ productKey }: ConfigQueueItem) => isBLE(getItemForPk(productKey))
+/** Its network may be to blame. */
+const isKeptOut = (entry: ConfigQueueItem) =>
+  entry.configState === ConfigState.Failure && !isPump(entry) && (!entry.reason || !!entry.reason.isWifi)
 
 /** What the page that finds appliances shows, and which way each tap there takes. */
 export function useDiscovery({ navigation, route }: ScreenProps<Params>) {
-  const { bleConnectState, connectState } = useStores()
+  const stores = useStores()
+  const { bleConnectState, connectState } = stores
+  const { deviceList: list } = connectState
   const isFocused = useIsFocused()
-  const [isEnabled, setEnabled] = useState(false)
+  const [gate, setGate] = useState<{ isEnabled: boolean; missing?: string }>({ isEnabled: false })
   const [isListOpen, setListOpen] = useState(false)
-  /** The list opens by itself as soon as it has something. */
-  const [isListDue, setListDue] = useState(true)
   const [isAsking, setAsking] = useState(false)
-  const wifi = useWifiCredentials(isEnabled && !isAsking)
+  const wifi = useWifiCredentials(gate.isEnabled && !isAsking)
   const { retry = 0, resetSsid = 0 } = route.params ?? {}
-  const seen = useRef({ retry, resetSsid })
-  const seenFailure = useRef(connectState.lastFailure)
-  /** The last one that needs a network. */
+  const isRefused = list.some(isKeptOut)
+  const lastReset = useRef(resetSsid)
+  /** It waits for the answer to the question for the Wi-Fi. */
   const picked = useRef<ConfigQueueItem>(undefined)
   const question = useRef<ReturnType<typeof setTimeout>>(undefined)
 
-  const controller = useBatchProvisioning({
-    navigation,
-    ssid: wifi.credentials,
-    enable: isEnabled,
-    getConfigFailNavigateParam: () => ({
-      goBackRouteName: 'DiscoverDevices',
-      ...seen.current,
-      hideResetBtn: true,
-    }),
-  })
-  const { list, hasFinish } = controller
-
+  useBatchProvisioning({ enable: gate.isEnabled, missing: gate.missing })
   useSearch(isFocused)
   useEffect(() => () => clearTimeout(question.current), [])
-  useEffect(() => {
-    if (!list.length || !isListDue) return
-    setListDue(false)
-    setListOpen(true)
-  }, [list.length, isListDue])
-
-  /** Each failure counts once, whichever way leads back: the network is asked for again. */
-  const comeBack = () => {
-    const { lastFailure } = connectState
-    const isOtherWifi = resetSsid !== seen.current.resetSsid
-    if (!isOtherWifi && retry === seen.current.retry && lastFailure === seenFailure.current) return
-    seen.current = { retry, resetSsid }
-    seenFailure.current = lastFailure
+  // The list opens by itself as soon as it has something.
+  const hasFound = list.length > 0
+  useEffect(() => setListOpen(hasFound), [hasFound])
+  useReturn(() => {
+    if (list.some(({ configState }) => configState !== ConfigState.Idle)) setListOpen(true)
+    if (resetSsid === lastReset.current) return
+    lastReset.current = resetSsid
     wifi.forget()
-    setListDue(true)
-    if (isOtherWifi) setAsking(true)
-  }
-  useEffect(() => {
-    if (isFocused) return comeBack()
-    if (!controller.hasStartConfig) return
-    setListOpen(false)
-    setAsking(false)
-  }, [isFocused])
+    setAsking(true)
+  })
 
   const watch = ({ mac, productKey }: ConfigQueueItem) =>
-    navigation.navigate('WifiConfigProgress', { mac, productKey, ...seen.current })
+    navigation.navigate('WifiConfigProgress', { mac, productKey, retry, resetSsid })
 
   const add = (entry: ConfigQueueItem) => {
     setListOpen(false)
-    if (isBLE(getItemForPk(entry.productKey))) {
-      const end = ({ navigation }: { navigation: ScreenProps['navigation'] }) =>
-        void controller.finishWithNavigator(navigation)
-      bleConnectState.start(entry, { onSuccess: end, onFailure: end })
-      controller.configDevice(entry)
+    if (isPump(entry)) {
+      const back = { retry, resetSsid }
+      bleConnectState.start(entry, {
+        onSuccess: ({ go }) => void leadOn(stores, go),
+        onFailure: ({ go }) => {
+          const failed = connectState.deviceList.find((one) => isSameDevice(one, entry))
+          showFailure(failed ?? entry, go, back)
+        },
+      })
+      connectState.markDeviceWaiting(entry)
       return navigation.navigate('BleConnectProgress')
     }
+    if (wifi.credentials && !isRefused) {
+      connectState.markDeviceWaiting(entry, wifi.credentials)
+      return watch(entry)
+    }
     picked.current = entry
-    controller.configDevice(entry)
-    if (wifi.credentials) watch(entry)
-    else question.current = setTimeout(setAsking, BEFORE_QUESTION, true)
+    wifi.forget()
+    question.current = setTimeout(setAsking, BEFORE_QUESTION, true)
   }
 
-  /** A pump is simply tried again. Others may need another Wi-Fi, which is then for the one that was tapped. */
-  const tryAgain = (entry: ConfigQueueItem) => {
-    if (isBLE(getItemForPk(entry.productKey))) return add(entry)
-    setListOpen(false)
-    picked.current = entry
-    controller.explain(entry)
-  }
-
+  /** The network is for all that the last one has kept out, too. */
   const confirm = (credentials: WifiCredentials) => {
     wifi.confirm(credentials)
     setAsking(false)
-    // After a failure it no longer waits.
-    const entry = list.find((one) => picked.current && isSameDevice(one, picked.current))
-    const isDue = entry && canBegin(entry)
-    setListOpen(!isDue)
-    if (!isDue) return
-    controller.configDevice(entry)
-    watch(entry)
+    const isPicked = (entry: ConfigQueueItem) => !!picked.current && isSameDevice(entry, picked.current)
+    const due = list.filter((entry) => isPicked(entry) || isKeptOut(entry))
+    for (const entry of due) connectState.markDeviceWaiting(entry, credentials)
+    const watched = due.find(isPicked) ?? due[0]
+    picked.current = undefined
+    if (watched) watch(watched)
+    else setListOpen(true)
   }
 
   const dismiss = () => {
     setAsking(false)
-    controller.cancelWaitDevices()
+    picked.current = undefined
   }
 
   return {
     list,
-    hasFinish,
-    finish: controller.finish,
+    hasAdded: list.some(isAdded),
+    finish: () => leadOn(stores, navigation.navigate),
     isFocused,
-    isEnabled,
-    setEnabled,
+    isEnabled: gate.isEnabled,
+    setEnabled: (isEnabled: boolean, missing?: string) => setGate({ isEnabled, missing }),
     isListOpen,
     setListOpen,
     add,
-    tryAgain,
     isAsking,
+    isRefused,
     mustConfirm: !wifi.isConfirmed,
     confirm,
     dismiss,

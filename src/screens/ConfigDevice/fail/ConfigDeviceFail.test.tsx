@@ -12,7 +12,7 @@ const model = (type: string, needsName: boolean, needsPassword: boolean) => ({
 const overWifi = model('BT_WIFI', true, true)
 
 function open(params: object) {
-  const navigation = { setOptions: jest.fn(), navigate: jest.fn(), goBack: jest.fn() }
+  const navigation = { setOptions: jest.fn(), navigate: jest.fn() }
   const stores = {
     language: observable({ key: 'en' }),
     configWifi: observable({ NETWORKED_SSID: 'Home', password: 'sleep-ti' }),
@@ -34,11 +34,12 @@ const PASSWORD = 'Password :********'
 test.each([
   ['over Wi-Fi', { key: 'BT_WIFI', configModel: overWifi }, [CLOSE, SSID, PASSWORD], 3],
   [
-    'without ways out',
-    { key: 'BT_WIFI', configModel: overWifi, hideResetBtn: true, showWifiEditButton: false },
-    [CLOSE, SSID, PASSWORD],
-    1,
+    'of the router',
+    { key: 'BT_WIFI', configModel: overWifi, reason: { text: 'Wrong password', isWifi: true } },
+    ['Wrong password', SSID, PASSWORD],
+    2,
   ],
+  ['of the server', { key: 'BT_WIFI', configModel: overWifi, reason: { text: 'Too busy' } }, ['Too busy'], 0],
   ['in the local network', { key: 'LAN', configModel: model('LAN', true, false) }, [CLOSE, SSID], 3],
   ['by touch', { key: 'NFC', configModel: model('NFC', true, true) }, [SSID, PASSWORD, POWER], 2],
   [
@@ -49,7 +50,9 @@ test.each([
   ],
 ])('a failure %s names its own causes', (_, params, expected, links) => {
   const { text } = open(params)
-  expect([CLOSE, SSID, PASSWORD, POWER].filter((cause) => text.includes(cause))).toEqual(expected)
+  expect(
+    ['Wrong password', 'Too busy', CLOSE, SSID, PASSWORD, POWER].filter((cause) => text.includes(cause)),
+  ).toEqual(expected)
   expect(screen.queryAllByRole('link')).toHaveLength(links)
   expect(text).not.toContain('sleep')
 })
@@ -76,12 +79,8 @@ test.each([
   expect(navigation.navigate).toHaveBeenCalledWith(...expected)
 })
 
-test('the header’s arrow counts as a retry, or closes a page without one', () => {
-  const first = open(counted)
-  first.back()
-  expect(first.navigation.navigate).toHaveBeenCalledWith('DiscoverDevices', { retry: 1 })
-  const second = open({ ...counted, showRetryButton: false })
-  second.back()
-  expect(second.navigation.goBack).toHaveBeenCalledTimes(1)
-  expect(second.navigation.navigate).not.toHaveBeenCalled()
+test('the header’s arrow counts as a retry', () => {
+  const { back, navigation } = open(counted)
+  back()
+  expect(navigation.navigate).toHaveBeenCalledWith('DiscoverDevices', { retry: 1 })
 })

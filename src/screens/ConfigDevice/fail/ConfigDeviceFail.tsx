@@ -10,6 +10,7 @@ import { needLocalNetwork } from '@/config/utils/localNetwork'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { RouteName } from '@/services/navigation'
 import type { ConfigModel } from '@/services/onboarding/modes'
+import type { Refusal } from '@/services/onboarding/types'
 import { openAppSettings } from '@/services/serviceManager'
 import { StatisticsUtil } from '@/services/statistics'
 import { FontText } from '@/theme/FontText'
@@ -21,17 +22,14 @@ interface Params {
   configModel: ConfigModel
   /** The way that failed: a network type, or BT_ADD. */
   key: string
-  /** What the router or the cloud has said, where it is known. */
-  reason: string
+  /** Where it is known, nothing else is guessed at. */
+  reason: Refusal
   /** Where the run began; without it both ways back lead to the guide. */
   goBackRouteName: RouteName
   /** How often each way back has been taken: the page that it leads to tells them from a plain return. */
   retry: number
   resetSsid: number
   hideResetBtn: boolean
-  showRetryButton: boolean
-  showStepTitle: boolean
-  showWifiEditButton: boolean
 }
 
 const EVENTS: Partial<Record<string, string>> = {
@@ -50,21 +48,15 @@ function count(selectHandle: string, model?: ConfigModel) {
 export default function ConfigDeviceFail({ navigation, route }: ScreenProps<Params>) {
   const styles = sheet.useDynamicStyle()
   const { configModel, key, reason, goBackRouteName, retry = 0, resetSsid = 0 } = route.params ?? {}
-  const {
-    hideResetBtn,
-    showRetryButton = true,
-    showStepTitle = true,
-    showWifiEditButton = true,
-  } = route.params ?? {}
+  const { hideResetBtn } = route.params ?? {}
   const isNfc = key === 'NFC'
   const needsPassword = !!configModel?.needWifiPassword()
-  const needsWifi = needsPassword || !!configModel?.needWifiName()
+  const isWifi = (!reason || reason.isWifi) && (needsPassword || !!configModel?.needWifiName())
 
   const openGuide = (from?: string) =>
     navigation.navigate('AddDeviceTips', { from, configModel, key: configModel?.type })
   const goBack = (from?: string) => {
-    if (!showRetryButton) navigation.goBack()
-    else if (goBackRouteName) navigation.navigate(goBackRouteName, { retry: retry + 1 })
+    if (goBackRouteName) navigation.navigate(goBackRouteName, { retry: retry + 1 })
     else openGuide(from)
   }
   const tryAgain = () => {
@@ -81,7 +73,7 @@ export default function ConfigDeviceFail({ navigation, route }: ScreenProps<Para
   useLayoutEffect(() => navigation.setOptions({ headerLeft: () => <BackArrow onPress={() => goBack()} /> }))
 
   const tips = [
-    !isNfc && (
+    !reason && !isNfc && (
       <FailTip
         key="device"
         title="UNFOUND_DEVICE_TIP_1"
@@ -89,17 +81,12 @@ export default function ConfigDeviceFail({ navigation, route }: ScreenProps<Para
         onPress={() => openGuide('')}
       />
     ),
-    needsWifi && (
-      <FailTip
-        key="wifi"
-        title="UNFOUND_DEVICE_TIP_2"
-        link={showWifiEditButton ? 'CHANGE_NETWORK_2' : undefined}
-        onPress={changeWifi}
-      >
+    isWifi && (
+      <FailTip key="wifi" title="UNFOUND_DEVICE_TIP_2" link="CHANGE_NETWORK_2" onPress={changeWifi}>
         <WifiDetails hasPassword={needsPassword} />
       </FailTip>
     ),
-    needsWifi && (
+    isWifi && (
       <FailTip
         key="router"
         title="THIS_DEVICE_ONLY_SUPPORT_TIP"
@@ -107,31 +94,27 @@ export default function ConfigDeviceFail({ navigation, route }: ScreenProps<Para
         onPress={() => navigation.navigate('RouterSetting')}
       />
     ),
-    needsWifi && needLocalNetwork() && (
+    isWifi && !reason && needLocalNetwork() && (
       <FailTip key="local" title="LOCAL_NETWORK_TIP" link="GO_TO_SURE" onPress={openAppSettings} />
     ),
-    isNfc && (
+    !reason && isNfc && (
       <FailTip key="power" title="PLEASE_DEVICE_IS_POWER_ON">
         <FontText style={styles.text}>{translate('IF_ALL_REASON_CAN_NOT_HELP')}</FontText>
       </FailTip>
     ),
-  ]
+  ].filter(Boolean)
   return (
     <CardPage
       footer={
-        showRetryButton && (
-          <FormSubmitButton testId="BACK_TO_RETRY" title={translate('BACK_TO_RETRY')} onPress={tryAgain} />
-        )
+        <FormSubmitButton testId="BACK_TO_RETRY" title={translate('BACK_TO_RETRY')} onPress={tryAgain} />
       }
     >
-      {showStepTitle && (
-        <View style={styles.step}>
-          <StepHeader isDashed isError num={4} title={translate('ADD_FAILD')} />
-        </View>
-      )}
-      {!!reason && <FontText style={styles.reason}>{reason}</FontText>}
-      <Card>{tips.filter(Boolean)}</Card>
-      <FontText style={[styles.text, styles.last]}>{translate('FAIL_TIPS')}</FontText>
+      <View style={styles.step}>
+        <StepHeader isDashed isError num={4} title={translate('ADD_FAILD')} />
+      </View>
+      {!!reason && <FontText style={styles.reason}>{reason.text}</FontText>}
+      {!!tips.length && <Card>{tips}</Card>}
+      {!reason && <FontText style={[styles.text, styles.last]}>{translate('FAIL_TIPS')}</FontText>}
     </CardPage>
   )
 }

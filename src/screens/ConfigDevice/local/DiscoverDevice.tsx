@@ -60,13 +60,14 @@ const LocalSearch = observer(function LocalSearch(props: Props) {
       if (from) count('AutoAddDevicePageCount', { productKey, from })
       count('ConfigDeviceTypeCount', { type: 'WAVE_CAST' })
     },
-    onMissing() {
+    onMissing(reason) {
       countResult(false, { failTime: since(times.begun) })
       const routeName = getConfigFailRouterName(configModel)
       if (mode === 'WAVE_CAST' && isGateway(configModel.productConfig)) {
         navigation.goBack()
         Toast.info(translate('NO_DEVICE_FOUND'))
-      } else if (routeName) goToFailPage({ routeName, params: { configModel, key: mode } }, navigation)
+      } else if (routeName)
+        goToFailPage({ routeName, params: { configModel, key: mode, reason } }, navigation)
     },
   })
 

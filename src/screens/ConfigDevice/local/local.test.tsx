@@ -128,7 +128,7 @@ test('one that the cloud refuses is not added, and people are told why', async (
   rooms.newDevice.mockResolvedValue({ success: false, code: 2000045 } as never)
   await pass(0)
   await say(added)
-  const reason = expect.stringContaining('another account')
+  const reason = { text: expect.stringContaining('another account') }
   expect(navigation.replace).toHaveBeenCalledWith('ConfigDeviceFail', expect.objectContaining({ reason }))
   expect(configWifi.deviceList).toEqual([])
 })

@@ -9,6 +9,7 @@ import { navigation as root } from '@/services/navigation'
 import type { ConfigModel } from '@/services/onboarding/modes'
 import { bindRefusal } from '@/services/onboarding/refusals'
 import { getConfigFailRouterName, goToCheckRoom, goToFailPage } from '@/services/onboarding/routing'
+import type { Refusal } from '@/services/onboarding/types'
 import { setSubscribe } from '@/services/sdk/deviceManager'
 import { StatisticsUtil } from '@/services/statistics'
 import { Toast } from '@/services/toast'
@@ -67,7 +68,7 @@ export function useHandover({ navigation, route }: HandoverProps, { step, event,
         extra: { type: configModel.type },
       })
     }
-    const fail = (reason?: string) => {
+    const fail = (reason?: Refusal) => {
       if (isOver) return
       clearInterval(ticker)
       report(false)
@@ -88,7 +89,11 @@ export function useHandover({ navigation, route }: HandoverProps, { step, event,
       const answer = await rooms.newDevice({ device })
       configModel.paasRes = answer
       configModel.saasRes = answer
-      if (!answer.success) return fail(bindRefusal(answer))
+      if (!answer.success) {
+        const reason = bindRefusal(answer)
+        if (isOver && !answer.isStale) Toast.error(reason.text)
+        return fail(reason)
+      }
       isAdded.current = true
       if (isOver) {
         Toast.success(translate('BIND_SUCCEED'))

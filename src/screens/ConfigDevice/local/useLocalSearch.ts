@@ -1,7 +1,9 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { useCallback, useLayoutEffect, useState } from 'react'
 import { useLatest } from '@/components/hooks/useLatest'
-import type { OnboardingMode } from '@/services/onboarding/types'
+import { bindRefusal, isRefusedForGood } from '@/services/onboarding/refusals'
+import type { OnboardingMode, Refusal } from '@/services/onboarding/types'
+import { Toast } from '@/services/toast'
 import { ScanTool } from '@/stores/connectState/ScanTool'
 import { useStores } from '@/stores/context'
 
@@ -12,8 +14,8 @@ const UNTIL_LISTED = 3000
 
 interface Listeners {
   onStart: () => void
-  /** Nothing was bound in time. */
-  onMissing: () => void
+  /** Nothing was bound in time; the server may have said why. */
+  onMissing: (reason?: Refusal) => void
 }
 
 /** Binds what shows up in the network, for as long as the page is in sight. */
@@ -33,13 +35,23 @@ export function useLocalSearch(configModel: OnboardingMode, isSearched: boolean,
   const search = useCallback(() => {
     if (!isSearched || configWifi.deviceList.length) return
     const begun = Date.now()
-    const tool = new ScanTool(stores, { configModel })
+    let reason: Refusal | undefined
+    const tool = new ScanTool(stores, {
+      configModel,
+      consumptionItemCallback({ result, item }) {
+        if (result.success || !item) return
+        // It is tried again and again, and told once.
+        const refusal = bindRefusal(result)
+        if (isRefusedForGood(result) && refusal.text !== reason?.text) Toast.error(refusal.text)
+        reason = refusal
+      },
+    })
     void tool.scan()
     const count = () => setPercent(Math.min(Math.round((Date.now() - begun) / STEP), 100))
     const giveUp = () => {
       if (configWifi.deviceList.length) return
       tool.stopScan()
-      told.current.onMissing()
+      told.current.onMissing(reason)
     }
     const ticker = setInterval(count, STEP)
     const timers = [setTimeout(() => setMayList(true), UNTIL_LISTED), setTimeout(giveUp, LONGEST_SEARCH)]

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { observer } from 'mobx-react'
 import { View } from 'react-native'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { PlainTextInput } from '@/components/forms/PlainTextInput'
@@ -9,34 +9,27 @@ import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { getDeviceId } from '@/services/device/identity'
 import { goToCheckRoom } from '@/services/onboarding/routing'
-import type { NamingEntry } from '@/services/onboarding/types'
 import { getItemForPk } from '@/services/products/productService'
 import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { endWith } from '../batch/ending'
 
-/** Names for what was just added; its room comes next. */
-export default function DeviceNaming({ navigation, route }: ScreenProps<{ devices: NamingEntry[] }>) {
-  const { configWifi, deviceList } = useStores()
+/** Names for what was just added, and for what arrives meanwhile; its room comes next. */
+const DeviceNaming = observer(function DeviceNaming({ navigation }: ScreenProps) {
+  const stores = useStores()
+  const { configWifi, deviceList } = stores
   const styles = sheet.useDynamicStyle()
-  const devices = route.params?.devices ?? []
-  const [names, setNames] = useState<Record<string, string>>(() =>
-    Object.fromEntries(devices.map((device) => [getDeviceId(device), device.name ?? ''])),
-  )
+  const devices = configWifi.deviceList
   const goOn = () => {
-    if (Object.values(names).some((name) => !name.trim())) {
-      return Toast.error(translate('ENTER_DEVICE_NAME'))
-    }
-    const named = devices.map((device) => ({ ...device, name: names[getDeviceId(device)] }))
+    if (devices.some(({ name }) => !name?.trim())) return Toast.error(translate('ENTER_DEVICE_NAME'))
     // The next page sends the names once more and says so when that fails.
-    for (const device of named) {
-      if (device.sno && device.did) {
-        void deviceList.renameDevice({ device, name: device.name, showTip: false })
-      }
+    for (const device of devices) {
+      if (device.sno) void deviceList.renameDevice({ device, name: device.name!, showTip: false })
     }
-    configWifi.update({ deviceList: named })
-    goToCheckRoom({ from: 'DeviceNaming' }, navigation)
+    const onCancel = () => endWith(stores, configWifi.deviceList)
+    goToCheckRoom({ from: 'DeviceNaming', onCancel }, navigation)
   }
   return (
     <CardPage
@@ -47,21 +40,23 @@ export default function DeviceNaming({ navigation, route }: ScreenProps<{ device
         {translate('DEVICE_NAMING_TITLE')}
       </FontText>
       {devices.map((device, i) => {
-        const id = getDeviceId(device)
         const icon = getItemForPk(device.productKey)?.icon
         return (
-          <Card key={id} title={devices.length > 1 ? translate('DEVICE_NUMBER', { num: i + 1 }) : undefined}>
+          <Card
+            key={getDeviceId(device)}
+            title={devices.length > 1 ? translate('DEVICE_NUMBER', { num: i + 1 }) : undefined}
+          >
             <View style={styles.row}>
               <DeviceIcon source={icon ? { uri: icon } : undefined} style={styles.icon} />
               <PlainTextInput
                 {...testID(`DEVICE_NAME_${device.mac}`)}
                 accessibilityLabel={translate('DEVICE_NAME')}
-                placeholder={device.name || translate('DEVICE_NAME')}
+                placeholder={translate('DEVICE_NAME')}
                 maxLength={32}
                 returnKeyType="done"
                 clearButtonMode="while-editing"
-                value={names[id]}
-                onChangeText={(name) => setNames((all) => ({ ...all, [id]: name }))}
+                value={device.name}
+                onChangeText={(name) => configWifi.editDeviceName({ ...device, name })}
                 style={styles.input}
               />
             </View>
@@ -70,9 +65,11 @@ export default function DeviceNaming({ navigation, route }: ScreenProps<{ device
       })}
     </CardPage>
   )
-}
+})
 
-DeviceNaming.navigationOptions = () => ({ title: translate('ADD_DEVICE') })
+export default Object.assign(DeviceNaming, {
+  navigationOptions: () => ({ title: translate('ADD_DEVICE') }),
+})
 
 const sheet = QStyleSheet.create({
   title: {

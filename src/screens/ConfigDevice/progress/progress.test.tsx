@@ -2,7 +2,6 @@ import { act, fireEvent, render, screen } from '@testing-library/react'
 import { observable } from 'mobx'
 import type { ComponentType } from 'react'
 import { ConfigState } from '@/services/onboarding/types'
-import { getItemForPk } from '@/services/products/productService'
 import { BleConnectStateStore } from '@/stores/BleConnectStateStore'
 import { StoresContext } from '@/stores/context'
 import BleConnectProgress from './BleConnectProgress'
@@ -79,20 +78,4 @@ test('a failure over Wi-Fi leads once to its page, which goes on counting the wa
     'ConfigDeviceFail',
     expect.objectContaining({ goBackRouteName: 'DiscoverDevices', retry: 2, resetSsid: 1 }),
   )
-})
-
-test('what was added gets its name also when the SDK’s list was emptied and the queue has dropped it', async () => {
-  jest.mocked(getItemForPk).mockReturnValue(undefined)
-  const connectState = queue()
-  const deviceCacheList = { cache: [] as object[] }
-  const deviceList = { getSDKDevices: async () => deviceCacheList.cache.push(device) }
-  const configWifi = { update: jest.fn() }
-  const stores = { connectState, deviceCacheList, deviceList, configWifi }
-  const { navigation } = open(WifiConfigProgress, stores, device)
-  act(() => void connectState.end(ConfigState.Success))
-  act(() => void connectState.removeFinishedDevices())
-  await act(async () => void fireEvent.click(screen.getByRole('button')))
-  const devices = [expect.objectContaining(device)]
-  expect(navigation.replace).toHaveBeenCalledWith('DeviceNaming', { devices })
-  expect(configWifi.update).toHaveBeenCalledWith({ deviceList: devices })
 })

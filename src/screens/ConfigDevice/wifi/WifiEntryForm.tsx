@@ -34,6 +34,8 @@ interface Props {
   onListen?: (reading: WifiReading) => void
   /** It stands in a sheet, whose ground is white. */
   inModal?: boolean
+  /** The password may have been wrong: it is seen at once. */
+  isRefused?: boolean
   /** The keyboard's own key doesn't confirm then. */
   wifiNameEditable?: boolean
 }
@@ -45,7 +47,7 @@ interface Alert {
 
 /** Asks for the password of the Wi-Fi that the phone is on: an appliance is to join the same. */
 export const WifiEntryForm = observer(function WifiEntryForm(props: Props) {
-  const { networkConfigType = [], needWifiPassword, btnText, inModal, wifiNameEditable } = props
+  const { networkConfigType = [], needWifiPassword, btnText, inModal, isRefused, wifiNameEditable } = props
   const styles = sheet.useDynamicStyle()
   const navigation = useNavigation()
   const latest = useLatest(props)
@@ -105,6 +107,8 @@ export const WifiEntryForm = observer(function WifiEntryForm(props: Props) {
       </FontText>
       {needWifiPassword && (
         <PasswordInput
+          key={`${isRefused}`}
+          isShown={isRefused}
           {...testID('WIFI_PASSWORD')}
           accessibilityLabel={translate('ENTER_WIFI_PASSWORD')}
           style={field}

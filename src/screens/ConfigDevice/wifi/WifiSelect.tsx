@@ -5,17 +5,22 @@ import { useStores } from '@/stores/context'
 import { WifiEntryForm } from './WifiEntryForm'
 
 /** Asks which network a new appliance is to join. What it was opened with goes on to the next page, the password not. */
-export default function WifiSelect({ navigation, route }: ScreenProps<{ configModel: ConfigModel }>) {
+export default function WifiSelect({
+  navigation,
+  route,
+}: ScreenProps<{ configModel: ConfigModel; from: string }>) {
   const { configWifi } = useStores()
-  const configModel = route.params?.configModel
+  const { configModel, from } = route.params ?? {}
   return (
     <WifiEntryForm
       networkConfigType={configModel?.productConfig.networkConfigType}
       needWifiPassword={configModel?.needWifiPassword() ?? true}
       btnText={translate('NEXT_STEP')}
+      isRefused={from === 'ChangeWifiPassword'}
       onConfirm={({ wifiSSID, key }) => {
         configWifi.update({ SSID: wifiSSID, password: key, NETWORKED_SSID: wifiSSID })
         navigation.navigate('AddDeviceTips', { ...route.params, key: configModel?.type })
+        navigation.setParams({ from: undefined })
       }}
     />
   )

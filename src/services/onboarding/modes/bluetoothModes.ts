@@ -1,4 +1,4 @@
-import { currentLocale, translate } from '@/config/i18n/translate'
+import { translate } from '@/config/i18n/translate'
 import { wait } from '@/config/utils/wait'
 import { isBLE } from '@/services/products/abilities'
 import type { DeviceRecord, SdkResult } from '../../device/types'
@@ -6,16 +6,14 @@ import { ports } from '../../ports'
 import type { ProvisioningEvent } from '../../sdk/bridge'
 import { setDeviceOnboardingDeploy, startBleScan, stopDeviceOnboarding } from '../../sdk/deviceManager'
 import { Toast } from '../../toast'
-import type { StartOptions } from '../types'
+import { readable } from '../refusals'
+import type { Refusal, StartOptions } from '../types'
 import { ConfigModel } from './ConfigModel'
 
 const MOST_TRIES = 3
 /** After a try, the connection settles. */
 const PAUSE = 4000
 const TIMEOUT = 100
-
-/** Phones' SDKs may know Chinese only. */
-const isReadable = (text: string) => currentLocale().startsWith('zh') || !/\p{Script=Han}/u.test(text)
 
 /** Appliances without Wi-Fi: the scan lets them be seen. */
 export class BleConfigModel extends ConfigModel {
@@ -48,7 +46,7 @@ export class BTWifiConfigModel extends ConfigModel {
   readonly isBle = isBLE(this.productConfig)
   readonly onWifiProvisioningProgress: Listeners['onWifiProvisioningProgress']
   readonly onBleConnected: Listeners['onBleConnected']
-  refusal: string | undefined = undefined
+  refusal: Refusal | undefined = undefined
   private hasEnded = false
 
   constructor({ productConfig, ...listeners }: ConstructorParameters<typeof ConfigModel>[0] & Listeners) {
@@ -104,9 +102,10 @@ export class BTWifiConfigModel extends ConfigModel {
     this.onWifiProvisioningProgress?.(event)
     const { event: step, message = '', code } = event.data ?? {}
     if (step !== 'QEN_ROUTER_CONNECT_RESULT' || this.hasEnded) return
-    const ownText = code ? translate('UNFOUND_DEVICE_TIP_2') : ''
-    const text = isReadable(message) ? message : ownText
-    if (text) Toast.info(text)
-    this.refusal = (code && text) || undefined
+    const text = readable(message)
+    if (code) {
+      const ownText = message.includes('密码') ? 'WIFI_PASSWORD_REFUSED' : 'WIFI_CONNECT_FAIL'
+      this.refusal = { text: text || translate(ownText), isWifi: true }
+    } else if (text) Toast.info(text)
   }
 }

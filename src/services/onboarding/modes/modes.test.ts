@@ -125,14 +125,16 @@ test('a pump that nobody waits for any more is not tried again', async () => {
 
 test.each([
   ['refused', 'refused'],
-  ['密码错误', 'Check that the Wi-Fi details are right'],
+  ['密码错误', 'The Wi-Fi password is wrong'],
+  ['设备连接路由器失败', 'Wi-Fi connection failed'],
 ])('a router that answers "%s" is understood, and every step is passed on', async (message, shown) => {
   refusal = message
   const steps: string[] = []
   const onWifiProvisioningProgress = ({ data }: { data: { event: string } }) => void steps.push(data.event)
-  await modes.modelFor(maker, { onWifiProvisioningProgress }).startConfig({ ...given, device })
+  const mode = modes.modelFor(maker, { onWifiProvisioningProgress })
+  await mode.startConfig({ ...given, device })
   expect(steps).toEqual(['QEN_ROUTER_CONNECT_RESULT'])
-  expect(Toast.info).toHaveBeenCalledWith(shown)
+  expect(mode.refusal).toEqual({ text: shown, isWifi: true })
 })
 
 test('a family names each kind of module once, and an unanswered question is left out of the report', async () => {
