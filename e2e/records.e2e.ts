@@ -93,6 +93,10 @@ test('at 00:20, 23:50 was last night, which may be the week before', async ({ pa
   await page.clock.install({ time: night })
   await openHome(page, sandbox)
   await openShortcut(page, '喂养记录')
+  const { faults } = ordersOf(sandbox.world)
+  await page.getByTestId('ADD_RECORD').waitFor()
+  // The form knows its baby from the home.
+  faults.push({ path: 'baby/list', silent: true, times: 1 })
   await page.getByTestId('ADD_RECORD').click()
   await page.getByTestId('AMOUNT').fill('77')
   const save = page.getByRole('button', { name: '保存记录' })
@@ -104,7 +108,7 @@ test('at 00:20, 23:50 was last night, which may be the week before', async ({ pa
   await save.click()
   await page.getByRole('button', { name: '取消' }).click()
   await save.click()
-  ordersOf(sandbox.world).faults.push({ path: 'foam/addManual', breakAfter: 1, times: 1 })
+  faults.push({ path: 'foam/addManual', breakAfter: 1, times: 1 })
   await page.getByRole('button', { name: '昨天 23:50' }).click()
   await seeBanner(page, '添加成功')
   await expect(page.locator('[data-testid^=RECORD_]', { hasText: '77' })).toContainText('昨天 11:50 PM')
@@ -144,6 +148,14 @@ test('what was typed for one of two babies outlasts a visit to the baby’s page
   await seeBanner(page, '保存成功')
   await rows.click()
   await expect(page.getByTestId('REMARK')).toHaveValue('')
+
+  // At the next visit, too, and on other pages.
+  await page.goto(sandbox.address)
+  await openShortcut(page, '喂养记录')
+  await expect(page.getByTestId('BABY')).toContainText('小雨点')
+  await page.goBack()
+  await openShortcut(page, '接种提醒')
+  await expect(page.getByTestId('BABY')).toContainText('小雨点')
 })
 
 test('a pumping that is saved slowly stands in the list of who has gone back to it meanwhile', async ({

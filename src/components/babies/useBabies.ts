@@ -2,11 +2,17 @@ import { useEffect, useRef, useState } from 'react'
 import { useLatest } from '@/components/hooks/useLatest'
 import { useReturn } from '@/components/hooks/useReturn'
 import { useLoad } from '@/components/loading/useLoad'
+import { keyValue } from '@/platform/keyValue'
 import { type BabyRecord, fetchBabyList } from '@/services/rest/feeding'
 import { showRefusal } from '@/services/toast'
 
+const LAST = 'last_baby'
+/** Whom somebody has chosen last, on whatever page. */
+let lastId: BabyRecord['id'] | undefined
+
 /** The babies of the account; says so when they don't come. */
 export async function loadBabies() {
+  lastId ??= Number(await keyValue.getItem(LAST).catch(() => null)) || undefined
   const answer = await fetchBabyList()
   if (!answer.success) showRefusal(answer, answer.message || '获取宝宝列表失败')
   return answer
@@ -14,18 +20,23 @@ export async function loadBabies() {
 
 /**
  * Whose records are seen: the chosen baby, also one that is listed only later; else whoever was seen before, the one
- * that was asked for, or the first.
+ * that was asked for, whom another page has shown last, or the first.
  */
 export function useChosenBaby(babies: BabyRecord[], wantedId?: BabyRecord['id']) {
-  const [chosenId, choose] = useState(wantedId)
+  const [chosenId, setChosenId] = useState(wantedId)
   const seenId = useRef<BabyRecord['id']>(undefined)
-  const baby = [chosenId, seenId.current, wantedId]
+  const baby = [chosenId, seenId.current, wantedId, lastId]
     .map((id) => babies.find((one) => one.id === id))
     .concat(babies)
     .find(Boolean)
   useEffect(() => {
     if (baby) seenId.current = baby.id
   }, [baby?.id])
+  const choose = (id: BabyRecord['id']) => {
+    setChosenId(id)
+    lastId = id
+    keyValue.setItem(LAST, `${id}`).catch(console.warn)
+  }
   return { baby, choose }
 }
 

@@ -74,7 +74,7 @@ interface Props extends Pick<ScreenProps, 'navigation'> {
 
 function Archive({ baby, isStill, navigation }: Props) {
   const { appState } = useStores()
-  const { stages, items, current, choose, reload, figures } = useArchive(baby.id, isStill)
+  const { stages, items, current, choose, reload, isCounting, figures } = useArchive(baby.id, isStill)
   const { ref, share, isSharing } = useShare()
   const [refresh, isRefreshing] = useTask(reload)
   const [dialog, setDialog] = useState<Dialog>()
@@ -126,6 +126,8 @@ function Archive({ baby, isStill, navigation }: Props) {
           <FormSubmitButton
             testId="SAVE_PICTURE"
             title={translate('保存图片')}
+            // A picture without its figures is of no use.
+            disabled={isCounting}
             isLoading={isSharing}
             onPress={share}
           />

@@ -36,5 +36,6 @@ export function useArchive(babyId: number, isStill: (babyId: number) => Promise<
   }
   useReturn(reload)
   const { summary, totalCostAmount } = detail.data ?? {}
-  return { stages, items, current, choose, reload, figures: { ...summary, totalCostAmount } }
+  const isCounting = !!current && detail.state === 'loading'
+  return { stages, items, current, choose, reload, isCounting, figures: { ...summary, totalCostAmount } }
 }

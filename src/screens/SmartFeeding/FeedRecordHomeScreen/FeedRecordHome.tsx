@@ -104,7 +104,7 @@ export default observer(function FeedRecordHome(props: HomeProps) {
   })
   useDeviceSettings(props, 'FeedDeviceSync', !!baby && !isEmpty)
 
-  const add = () => navigation.navigate('AddManualFeedRecord', { babyId })
+  const add = () => navigation.navigate('AddManualFeedRecord', { baby })
   if (!sources.data) {
     return (
       <RecordGround>

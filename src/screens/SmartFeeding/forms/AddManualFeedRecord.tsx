@@ -30,8 +30,9 @@ import { RemarkCard } from './RemarkCard'
 import { useRecordTime } from './useRecordTime'
 
 /** What a baby drank, written down by hand. */
-export default function AddManualFeedRecord({ route }: ScreenProps<{ babyId: number }>) {
-  const { babies = [], baby, choose, ...list } = useBabies(route.params?.babyId)
+export default function AddManualFeedRecord({ route }: ScreenProps<{ baby: BabyRecord }>) {
+  const given = route.params?.baby
+  const { babies = given ? [given] : [], baby = babies[0], choose, ...list } = useBabies(given?.id)
   const [type, setType] = useState(FEED_TYPE_FORMULA)
   const [amount, setAmount] = useState('')
   const [remark, setRemark] = useState('')
@@ -82,7 +83,7 @@ export default function AddManualFeedRecord({ route }: ScreenProps<{ babyId: num
     <>
       <FormPage submitText="保存记录" isSaving={isSaving} onSave={save}>
         <Card>
-          {list.state === 'ready' ? (
+          {baby || list.state === 'ready' ? (
             <ChosenBaby baby={baby} onPress={() => setSheetOpen('baby')} />
           ) : (
             <LoadState of={list} />
