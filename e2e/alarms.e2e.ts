@@ -36,13 +36,13 @@ test('a foreign number from the phone’s address book keeps its prefix; a home 
   await openByName(page, sandbox, 'Whom the home calls')
   const add = page.getByTestId('ADD_CONTACT')
   await add.click()
-  await page.getByTestId('CONTACT_NUMBER').fill('+86 138')
+  await page.getByTestId('CONTACT_NUMBER').fill('Rose')
   await page.getByTestId('SAVE').click()
   await seeBanner(page, '请输入正确的手机号')
   await page.getByTestId('ADDRESS_BOOK').click()
-  await page.getByText('Aunt Rose').click()
+  await page.getByTestId('PERSON_5').click()
   await page.goBack()
-  await expect(page.getByTestId('CONTACT_NUMBER')).toHaveValue('5415550166')
+  await expect(page.getByTestId('CONTACT_NUMBER')).toHaveValue('+15415550166')
   await page.getByTestId('SAVE').click()
   await expect(page.getByText('+15415550166')).toBeVisible()
 
@@ -50,6 +50,9 @@ test('a foreign number from the phone’s address book keeps its prefix; a home 
   await page.getByTestId('CONTACT_NUMBER').fill('13800000066')
   await page.getByTestId('SAVE').click()
   await seeBanner(page, '该联系人已存在')
+  await page.getByTestId('ADDRESS_BOOK').click()
+  await page.getByTestId('PERSON_5').click()
+  await page.goBack()
   await page.getByTestId('CONTACT_NUMBER').fill('13900000012')
   await page.getByTestId('SAVE').click()
   await expect(page.getByText('+8613900000012')).toBeVisible()
@@ -102,7 +105,41 @@ test('a fault calls the stored number, which costs coins; the next account on th
   await expect(turn(page, '电话通知')).not.toBeChecked()
 })
 
-test('one appliance calls numbers of its own; a switch shows what the server holds', async ({
+test('what is typed is a number of the user’s country, as people there write it', async ({
+  page,
+  sandbox,
+}) => {
+  await withStored(page, { countryCode: 'DE', phoneCode: '+49' })
+  await openHome(page, sandbox)
+  await openByName(page, sandbox, 'Whom the home calls')
+  await page.getByText('+8613800000066').click()
+  await page.getByTestId('CONTACT_NAME').fill('奶奶')
+  await page.getByTestId('SAVE').click()
+  await page.getByTestId('ADD_CONTACT').click()
+  await page.getByTestId('CONTACT_NUMBER').fill('01701234567')
+  await page.getByTestId('SAVE').click()
+  await expect(page.getByText('+491701234567')).toBeVisible()
+
+  await openByName(page, sandbox, 'How all alarms arrive')
+  await expect(page.getByTestId('ALARM_PHONE_1')).toHaveValue('+8613800000066')
+  await page.getByTestId('ALARM_PHONE_1').fill('+8613800000067')
+  await page.getByTestId('ALARM_PHONE_ACTION_1').click()
+  await page.getByTestId('ALARM_PHONE_3').fill('0170 7654321')
+  await page.getByTestId('ALARM_PHONE_ACTION_3').click()
+  await expect(page.getByTestId('ALARM_PHONE_3')).toHaveValue('1707654321')
+  expect(contacts(sandbox).map(({ areaCode, mobile }) => areaCode + mobile)).toEqual([
+    '+8613800000067',
+    '+491701234567',
+    '+491707654321',
+  ])
+
+  await openByName(page, sandbox, 'Whom one appliance calls')
+  await page.getByTestId('ALARM_PHONE').fill('01701234567')
+  await page.getByTestId('ADD_CONTACT').click()
+  await expect(page.getByText('+491701234567')).toBeVisible()
+})
+
+test('one appliance calls numbers of its own; a switch shows what the server holds and the phone allows', async ({
   page,
   sandbox,
 }) => {
@@ -112,6 +149,10 @@ test('one appliance calls numbers of its own; a switch shows what the server hol
   faults.push({ path: 'getSingleDeviceNoticeSetting', code: 500, times: 1 })
   await openByName(page, sandbox, 'Those of one appliance')
   await page.getByText('加载数据失败，请重试').click()
+  await expect(turn(page, 'APP 推送')).not.toBeChecked()
+  await turn(page, 'APP 推送').click()
+  await page.getByText('下一步').click()
+  await page.getByText('允许', { exact: true }).click()
   await expect(turn(page, 'APP 推送')).toBeChecked()
   faults.push({ path: 'singleDeviceNoticeSetting', code: 500, times: 1 })
   await turn(page, '电话报警').click()

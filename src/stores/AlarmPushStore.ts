@@ -66,18 +66,12 @@ export class AlarmPushStore {
     return this.#stores.messages.saveSetting({ beginHour, beginMinute: 0, endHour, endMinute: 0 })
   }
 
-  /** A contact keeps its name when none is given, and its prefix as long as the number is the same. */
-  editOrAddContact({ id, mobile, areaCode, name }: Phone): Promise<RequestResult<unknown>> {
+  /** A contact keeps its name when none is given. */
+  editOrAddContact({ id, ...phone }: Phone): Promise<RequestResult<unknown>> {
     const { contact, homes } = this.#stores
-    if (id === undefined) return contact.addContact({ homeId: homes.current, mobile, areaCode, name })
+    if (id === undefined) return contact.addContact({ ...phone, homeId: homes.current })
     const known = this.concatList.find((one) => one.id === id)
-    const isSame = known?.mobile === mobile
-    return contact.editContact({
-      id,
-      mobile,
-      name: name || known?.name || '',
-      areaCode: (isSame && known.areaCode) || areaCode,
-    })
+    return contact.editContact({ ...phone, id, name: phone.name || known?.name || '' })
   }
   delete(id: number) {
     return this.#stores.contact.deleteContact(id)

@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react'
 import { useTask } from '@/components/hooks/useTask'
 import { useLoad } from './useLoad'
 
-test('what is shown belongs to the present question, and a failed reload keeps it', async () => {
+test('what is shown belongs to the present question, and a failed reload keeps it, but not after a change', async () => {
   const answers: ((answer: object) => void)[] = []
   const ask = () => new Promise<any>((done) => answers.push(done))
   const { result, rerender } = renderHook(({ of }) => useLoad<string>(ask, of), {
@@ -15,15 +15,20 @@ test('what is shown belongs to the present question, and a failed reload keeps i
   await act(async () => answers[1]({ success: false }))
   expect(result.current).toMatchObject({ data: 'A', state: 'ready' })
 
+  act(() => void result.current.renew())
+  expect(result.current.data).toBe('A')
+  await act(async () => answers[2]({ success: false }))
+  expect(result.current).toMatchObject({ data: undefined, state: 'failed' })
+
   rerender({ of: 'b' })
   expect(result.current).toMatchObject({ data: undefined, state: 'loading' })
   rerender({ of: 'c' })
-  await act(async () => answers[2]({ success: true, data: 'B' }))
+  await act(async () => answers[3]({ success: true, data: 'B' }))
   expect(result.current.data).toBeUndefined()
-  await act(async () => answers[3]({ success: false }))
+  await act(async () => answers[4]({ success: false }))
   expect(result.current.state).toBe('failed')
   rerender({ of: null })
-  expect(answers).toHaveLength(4)
+  expect(answers).toHaveLength(5)
 })
 
 test('a second tap sends nothing, also while the page leaves', async () => {

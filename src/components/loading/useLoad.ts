@@ -13,19 +13,21 @@ export function useLoad<T>(
 ) {
   const [shown, setShown] = useState<{ of: unknown; data?: T; state: State }>({ of, state: 'loading' })
   const turn = useRef(0)
-  const load = async () => {
+  const read = async (isChanged: boolean) => {
     const own = ++turn.current
     setShown((now) => (now.of === of && now.data !== undefined ? now : { of, state: 'loading' }))
     const matters = () => own === turn.current
     const answer = await ask(matters)
     if (!matters()) return answer
-    setShown((now) =>
-      answer.success
-        ? { of, data: answer.data, state: 'ready' }
-        : { ...now, state: now.data === undefined ? 'failed' : 'ready' },
-    )
+    setShown((now) => {
+      if (answer.success) return { of, data: answer.data, state: 'ready' }
+      return isChanged || now.data === undefined ? { of, state: 'failed' } : now
+    })
     return answer
   }
+  const load = () => read(false)
+  /** After a change: when no answer comes, what was there before it doesn't stay. */
+  const renew = () => read(true)
   useEffect(() => {
     if (of !== null) void load()
     return () => void turn.current++
@@ -36,5 +38,5 @@ export function useLoad<T>(
     turn.current++
     setShown({ of, data, state: 'ready' })
   }
-  return { data, state, load, set }
+  return { data, state, load, renew, set }
 }

@@ -15,7 +15,7 @@ import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
-import { byInitial, dialled, type Listed } from './people'
+import { byInitial, dialled, type Listed, written } from './people'
 
 const ROW = 52
 const HEADING = 30
@@ -24,18 +24,18 @@ const HEADING = 30
 const AddressBook = observer(function AddressBook({ route }: ScreenProps<{ haveChange?: () => void }>) {
   const haveChange = route.params?.haveChange
   const { contact, language } = useStores()
-  // Numbers without a prefix are those of the user's own country, whoever was picked before.
-  const areaCode = language.phoneCode
+  const own = language.phoneCode
+  const shown = contact.edit.areaCode || own
   const [picked, setPicked] = useState('')
   const people = useLoad(getContacts)
   const groups = useMemo(() => byInitial(people.data ?? []), [people.data])
   const pick = useCallback(
     ({ id, name, phone }: Listed) => {
-      contact.updateEditContant({ ...dialled(phone, areaCode), name })
+      contact.updateEditContant({ mobile: written(dialled(phone, own), shown), name })
       haveChange?.()
       setPicked(id)
     },
-    [contact, areaCode, haveChange],
+    [contact, own, shown, haveChange],
   )
   if (!people.data) return <LoadState of={people} />
   if (!groups.length) return <EmptyStateView text1={translate('暂无数据')} style={{ flex: 1 }} />

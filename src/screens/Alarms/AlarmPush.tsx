@@ -7,8 +7,10 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { useStores } from '@/stores/context'
+import { PushSwitch } from '../Notifications/PushSwitch'
 import { FirstPhoneDialog } from './FirstPhoneDialog'
 import { PhoneSlot } from './PhoneSlot'
+import { written } from './people'
 import { quietHours, useAlarmPush } from './useAlarmPush'
 import { usePhones } from './usePhones'
 
@@ -18,24 +20,24 @@ type Way = { phoneMessageSwitch: boolean } | { phoneSwitch: boolean }
 
 /** How all alarms of the user arrive, and at whose numbers. */
 const AlarmPush = observer(function AlarmPush({ navigation }: ScreenProps) {
-  const { alarmPush } = useStores()
+  const { alarmPush, homes, language } = useStores()
   const { loaded, change } = useAlarmPush()
-  const { save, remove } = usePhones()
+  const { save, remove } = usePhones(loaded.renew)
   /** What waits until there is a number. */
   const [waiting, setWaiting] = useState<Way>()
   if (!loaded.data) return <LoadState of={loaded} />
 
   const { appNotiSwitch, noDisturbSwitch, phoneMessageSwitch, phoneSwitch, concatList } = alarmPush
   const turn = (way: Way, on: boolean) => {
-    if (on && !concatList.length) setWaiting(way)
-    else void change(way)
+    if (!on || concatList.length) void change(way)
+    else if (homes.checkHomeOwner()) setWaiting(way)
   }
   return (
     <>
       <CardPage isForm>
         <Card>
           <Row label={translate('APP_SERVICE_NOTI')}>
-            <ThemedSwitch
+            <PushSwitch
               {...testID('APP_SERVICE_NOTI')}
               value={appNotiSwitch}
               onValueChange={(on) => change({ appNotiSwitch: on })}
@@ -66,21 +68,32 @@ const AlarmPush = observer(function AlarmPush({ navigation }: ScreenProps) {
             />
           </Row>
         </Card>
-        <Card title={translate('NOTI_PHONE')}>
-          {SLOTS.map((slot) => {
-            const phone = concatList[slot - 1]
-            // What is typed for one contact must not follow the place to the next one.
-            const key = phone ? `contact ${phone.id}` : slot
-            return <PhoneSlot key={key} slot={slot} phone={phone} onSave={save} onDelete={remove} />
-          })}
-        </Card>
+        {homes.checkHomeOwner(false) ? (
+          <Card title={translate('NOTI_PHONE')}>
+            {SLOTS.map((slot) => {
+              const phone = concatList[slot - 1]
+              // What is typed for one contact must not follow the place to the next one.
+              const key = phone ? `contact ${phone.id}` : slot
+              return <PhoneSlot key={key} slot={slot} phone={phone} onSave={save} onDelete={remove} />
+            })}
+          </Card>
+        ) : (
+          !!concatList.length && (
+            <Card title={translate('NOTI_PHONE')}>
+              {concatList.map((phone) => (
+                <Row key={phone.id} label={written(phone, language.phoneCode)} />
+              ))}
+            </Card>
+          )
+        )}
       </CardPage>
       {waiting && (
         <FirstPhoneDialog
           onCancel={() => setWaiting(undefined)}
-          onSave={async (mobile) => {
+          onSave={async (typed) => {
+            if (!(await save(typed))) return
             setWaiting(undefined)
-            if (await save(mobile)) await change(waiting)
+            await change(waiting)
           }}
         />
       )}

@@ -36,7 +36,7 @@ const ContactList = observer(function ContactList({ navigation, route }: ScreenP
   const homeId = route.params?.homeId || homes.current
   const isOwner = homes.data.some(({ id, owner }) => id === homeId && owner)
   const contacts = useLoad(() => contact.queryContactList(homeId), homeId)
-  useReturn(contacts.load)
+  useReturn(contacts.renew)
 
   useLayoutEffect(() => {
     if (type !== 'scene' || !result) return

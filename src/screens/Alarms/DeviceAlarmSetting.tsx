@@ -10,11 +10,12 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { fetchDeviceAlarmSetting, updateDeviceAlarmSetting } from '@/services/rest/deviceNotices'
 import { showRefusal, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
+import { PushSwitch } from '../Notifications/PushSwitch'
 
 const WAYS = [
-  ['jgNotice', 'APP 推送'],
-  ['smsNotice', '短信推送'],
-  ['callNotice', '电话报警'],
+  ['jgNotice', 'APP 推送', PushSwitch],
+  ['smsNotice', '短信推送', ThemedSwitch],
+  ['callNotice', '电话报警', ThemedSwitch],
 ] as const
 type Way = (typeof WAYS)[number][0]
 
@@ -31,19 +32,15 @@ const DeviceAlarmSetting = observer(function DeviceAlarmSetting({ navigation }: 
     if (answer.success) return setting.set(next)
     showRefusal(answer, '设置失败，请重试')
     // The server may have taken it all the same.
-    await setting.load()
+    await setting.renew()
   })
   return (
     <CardPage>
       {data ? (
         <Card>
-          {WAYS.map(([way, text]) => (
+          {WAYS.map(([way, text, Switch]) => (
             <Row key={way} label={translate(text)}>
-              <ThemedSwitch
-                {...testID(way)}
-                value={data[way] ?? false}
-                onValueChange={(on) => change(way, on)}
-              />
+              <Switch {...testID(way)} value={data[way] ?? false} onValueChange={(on) => change(way, on)} />
             </Row>
           ))}
         </Card>

@@ -10,11 +10,11 @@ import { useLoad } from '@/components/loading/useLoad'
 import { Card, CardPage, Field, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { AccountPatterns } from '@/services/account/patterns'
 import * as api from '@/services/rest/deviceNotices'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { lightColors } from '@/theme/palettes'
+import { typedPhone } from './people'
 
 /** Who gets text messages and calls when the open appliance has an alarm. */
 const DeviceEmergencyContact = observer(function DeviceEmergencyContact() {
@@ -30,17 +30,18 @@ const DeviceEmergencyContact = observer(function DeviceEmergencyContact() {
   useEffect(() => void wallet.getBalance(), [wallet])
 
   const [add] = useTask(async () => {
-    if (!AccountPatterns.phone.test(phone)) return Toast.error(translate('INPUT_CORRECT_PHONE'))
-    const mobile = phoneCode + phone
+    const typed = typedPhone(phone, phoneCode)
+    if (!typed) return
+    const mobile = typed.areaCode + typed.mobile
     if (phones.data?.some((one) => one.mobile === mobile)) return Toast.error(translate('号码重复'))
     const work = api.createDeviceEmergencyContact({ mac, productKey, nickname, mobile })
     const answer = await whileLoading(work)
-    if (answer.success) await phones.load()
+    if (answer.success) await phones.renew()
     else showRefusal(answer, 'CREATE_FAILED')
   })
   const [remove] = useTask(async (id: number) => {
     const answer = await whileLoading(api.removeDeviceEmergencyContact(id))
-    if (answer.success) await phones.load()
+    if (answer.success) await phones.renew()
     else showRefusal(answer, 'DELETE_FAILED')
   })
 
@@ -67,7 +68,7 @@ const DeviceEmergencyContact = observer(function DeviceEmergencyContact() {
           label={phoneCode}
           accessibilityLabel={translate('PHONE_NUMBER')}
           placeholder={translate('PHONE_INPUT_PLACEHOLDER')}
-          keyboardType="number-pad"
+          keyboardType="phone-pad"
           value={phone}
           onChangeText={setPhone}
         />

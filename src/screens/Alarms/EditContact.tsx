@@ -10,12 +10,12 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { isIPhone } from '@/platform/phoneSystem'
 import type { ScreenProps } from '@/screens/screenProps'
-import { AccountPatterns } from '@/services/account/patterns'
 import { PermissionUtil } from '@/services/permissions/PermissionUtil'
 import type { EmergencyContact } from '@/services/rest/contacts'
-import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { showRefusal, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import type { ContactParams } from './ContactList'
+import { typedPhone } from './people'
 import { CONTACT_REFUSALS } from './refusals'
 
 /** Panels listen to it. */
@@ -41,8 +41,9 @@ const EditContact = observer(function EditContact({
   }
   const [save, isSaving] = useTask(async () => {
     const { id, mobile = '', name = '' } = edit
-    if (!AccountPatterns.phone.test(mobile)) return Toast.error(translate('INPUT_CORRECT_PHONE'))
-    const fields = { name, mobile, areaCode }
+    const phone = typedPhone(mobile, areaCode)
+    if (!phone) return
+    const fields = { name, ...phone }
     const work = isNew
       ? contact.addContact({ ...fields, homeId })
       : contact.editContact({ ...fields, id: id! })
@@ -84,7 +85,7 @@ const EditContact = observer(function EditContact({
       <Card>
         <Field
           {...testID('CONTACT_NUMBER')}
-          label={areaCode}
+          label={edit.mobile?.startsWith('+') ? translate('PHONE_NUMBER') : areaCode}
           accessibilityLabel={translate('PHONE_NUMBER')}
           placeholder={translate('PHONE_NUMBER')}
           keyboardType="phone-pad"

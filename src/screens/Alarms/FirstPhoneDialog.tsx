@@ -7,7 +7,6 @@ import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { lightColors } from '@/theme/palettes'
-import { isAlarmPhone } from './usePhones'
 
 interface Props {
   onCancel: () => void
@@ -35,7 +34,7 @@ export function FirstPhoneDialog({ onCancel, onSave }: Props) {
           <ThemedTextInput
             {...testID('FIRST_PHONE')}
             autoFocus
-            keyboardType="number-pad"
+            keyboardType="phone-pad"
             placeholder={translate('PLE_INPUT_PHONE')}
             value={mobile}
             onChangeText={setMobile}
@@ -44,7 +43,7 @@ export function FirstPhoneDialog({ onCancel, onSave }: Props) {
       }
       buttons={[
         { text: translate('CANCEL'), onClick: onCancel },
-        { text: translate('SAVE'), color: tint, onClick: () => isAlarmPhone(mobile) && onSave(mobile) },
+        { text: translate('SAVE'), color: tint, onClick: () => onSave(mobile) },
       ]}
     />
   )

@@ -5,8 +5,10 @@ import { Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { EmergencyContact } from '@/services/rest/contacts'
+import { useStores } from '@/stores/context'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { lightColors } from '@/theme/palettes'
+import { written } from './people'
 
 interface Props {
   slot: number
@@ -15,13 +17,11 @@ interface Props {
   onDelete: (id: number) => void
 }
 
-const CHINA = '+86'
-
 /** A number that gets alarms, or the place for one. */
 export function PhoneSlot({ slot, phone, onSave, onDelete }: Props) {
   const styles = sheet.useDynamicStyle()
   const [typed, setTyped] = useState<string>()
-  const stored = phone && (phone.areaCode === CHINA ? '' : (phone.areaCode ?? '')) + phone.mobile
+  const stored = phone && written(phone, useStores().language.phoneCode)
   const name = translate('URGENCY_PHONE') + slot
   const canDelete = phone && typed === undefined
   const press = async () => {
@@ -37,7 +37,7 @@ export function PhoneSlot({ slot, phone, onSave, onDelete }: Props) {
           accessibilityLabel={name}
           placeholder={translate('PLE_INPUT_PHONE')}
           placeholderTextColor={DynamicColors.subTitleTextColor.useDynamicValue()}
-          keyboardType="number-pad"
+          keyboardType="phone-pad"
           value={typed ?? stored ?? ''}
           onChangeText={setTyped}
           // Whoever clears a number and types no other one keeps it.

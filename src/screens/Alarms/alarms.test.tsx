@@ -17,16 +17,26 @@ const show = (Page: any, stores: object) =>
     </StoresContext.Provider>,
   )
 
-test('a number that is being changed stays with its contact when the one before it goes', async () => {
-  const done = async () => ({ success: true, data: {} })
+const done = async () => ({ success: true, data: {} })
+
+function showAlarms({ isOwner = true }) {
+  const getContacts = jest.fn(done)
   const editOrAddContact = jest.fn(done)
   const alarmPush = observable({
     concatList: [1, 2].map((id) => ({ id, name: '', areaCode: '+86', mobile: `1380000000${id}` })),
-    getContacts: done,
+    getContacts,
     getAlarmSetting: done,
     editOrAddContact,
+    delete: done,
   })
-  const page = show(AlarmPush, { alarmPush, appState: {} })
+  const homes = { checkHomeOwner: () => isOwner }
+  const appState = { ask: async () => true }
+  const page = show(AlarmPush, { alarmPush, appState, homes, language: { phoneCode: '+86' } })
+  return { page, alarmPush, getContacts, editOrAddContact }
+}
+
+test('a number that is being changed stays with its contact when the one before it goes', async () => {
+  const { page, alarmPush, editOrAddContact } = showAlarms({})
   fireEvent.change(await page.findByTestId('ALARM_PHONE_2'), { target: { value: '13100000002' } })
   act(() => runInAction(() => void alarmPush.concatList.shift()))
   fireEvent.click(page.getByTestId('ALARM_PHONE_ACTION_1'))
@@ -34,13 +44,24 @@ test('a number that is being changed stays with its contact when the one before 
   expect(editOrAddContact).toHaveBeenCalledWith(expect.objectContaining({ id: 2, mobile: '13100000002' }))
 })
 
+test('a number that was deleted doesn’t stay when the list after it is missing', async () => {
+  const { page, getContacts } = showAlarms({})
+  const action = await page.findByTestId('ALARM_PHONE_ACTION_1')
+  getContacts.mockResolvedValue({ success: false, data: {} })
+  fireEvent.click(action)
+  expect(await page.findByText('Try again')).toBeTruthy()
+  expect(page.queryByTestId('ALARM_PHONE_1')).toBeNull()
+})
+
+test('members of a home only read its numbers', async () => {
+  const { page } = showAlarms({ isOwner: false })
+  expect(await page.findByText('13800000001')).toBeTruthy()
+  expect(page.queryByTestId('ALARM_PHONE_ACTION_1')).toBeNull()
+})
+
 test('a number without a prefix is one of the user’s country, whoever was picked before', async () => {
   const contact = { edit: { areaCode: '+1' }, updateEditContant: jest.fn() }
   const page = show(AddressBook, { contact, language: { phoneCode: '+86' } })
   fireEvent.click(await page.findByTestId('PERSON_1'))
-  expect(contact.updateEditContant).toHaveBeenCalledWith({
-    areaCode: '+86',
-    mobile: '13900000012',
-    name: 'Ann',
-  })
+  expect(contact.updateEditContant).toHaveBeenCalledWith({ mobile: '+8613900000012', name: 'Ann' })
 })

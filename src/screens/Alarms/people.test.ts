@@ -1,4 +1,4 @@
-import { byInitial, dialled } from './people'
+import { byInitial, dialled, written } from './people'
 
 test.each([
   ['+86 138 0000 0066', '+86', '+86', '13800000066'],
@@ -8,13 +8,17 @@ test.each([
   ['+1 (541) 555-0166', '+86', '+1', '5415550166'],
   ['+44 (0)20 7946 0018', '+86', '+44', '2079460018'],
   ['07700 900123', '+44', '+44', '7700900123'],
+  ['01701234567', '+49', '+49', '1701234567'],
+  ['15035550101', '+1', '+1', '5035550101'],
   ['+86 138 0000 0066', '+1', '+86', '13800000066'],
   ['120', '+86', '+86', '120'],
   ['+999 12', '+86', '+86', '+99912'],
   ['701 234 5678', '+77', '+77', '7012345678'],
   ['+7 701 234 5678', '+77', '+7', '7012345678'],
 ])('%s in an address book of %s is %s %s', (phone, here, areaCode, mobile) => {
-  expect(dialled(phone, here)).toEqual({ areaCode, mobile })
+  const number = { areaCode, mobile }
+  expect(dialled(phone, here)).toEqual(number)
+  expect(dialled(written(number, here), here)).toEqual(number)
 })
 
 test('people stand under the sound of their names, those without a number not at all', () => {

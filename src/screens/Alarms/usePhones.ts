@@ -1,43 +1,38 @@
 import { useRef } from 'react'
 import { translate } from '@/config/i18n/translate'
-import { AccountPatterns } from '@/services/account/patterns'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { lightColors } from '@/theme/palettes'
+import { typedPhone } from './people'
 import { CONTACT_REFUSALS } from './refusals'
 
-const DIGITS = 11
-
-export function isAlarmPhone(mobile: string) {
-  const isRight = AccountPatterns.phone.test(mobile) && mobile.length === DIGITS
-  if (!isRight) Toast.info(translate('PLEASE_INPUT_RIGHT_ALARM_PHONE'))
-  return isRight
-}
+const CHINA = { areaCode: '+86', digits: 11 }
 
 /** Changes the numbers that get alarms, one at a time; each tells whether it was done. */
-export function usePhones() {
-  const { alarmPush, appState } = useStores()
+export function usePhones(renew: () => Promise<unknown>) {
+  const { alarmPush, appState, language } = useStores()
   const isBusy = useRef(false)
 
-  async function run(work: () => ReturnType<typeof alarmPush.delete>, failure: string) {
+  async function run(change: () => ReturnType<typeof alarmPush.delete>, failure: string) {
     if (isBusy.current) return false
     isBusy.current = true
-    const answer = await whileLoading(
-      (async () => {
-        const done = await work()
-        if (done.success) await alarmPush.getContacts()
-        return done
-      })(),
-    )
+    const answer = await whileLoading(change())
+    if (answer.success) await whileLoading(renew())
     isBusy.current = false
     if (!answer.success) showRefusal(answer, answer.message || failure, CONTACT_REFUSALS)
     return answer.success
   }
 
   return {
-    save: async (mobile: string, id?: number) =>
-      isAlarmPhone(mobile) &&
-      run(() => alarmPush.editOrAddContact({ id, mobile, areaCode: '+86', name: '' }), 'SAVE_FAIL'),
+    async save(typed: string, id?: number) {
+      const phone = typedPhone(typed, language.phoneCode)
+      if (!phone) return false
+      if (phone.areaCode === CHINA.areaCode && phone.mobile.length !== CHINA.digits) {
+        Toast.info(translate('PLEASE_INPUT_RIGHT_ALARM_PHONE'))
+        return false
+      }
+      return run(() => alarmPush.editOrAddContact({ ...phone, id, name: '' }), 'SAVE_FAIL')
+    },
     async remove(id: number) {
       const isSure = await appState.ask({
         title: translate('SURE_TO_DELETE'),

@@ -11,6 +11,7 @@ import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
+import { PushSwitch } from './PushSwitch'
 import { QuietHoursRow } from './QuietHoursRow'
 
 /** Whether the phone tells of messages, and when it stays silent. */
@@ -27,7 +28,7 @@ const NotificationSet = observer(function NotificationSet() {
     <CardPage>
       <Card>
         <Row label={translate('MESSAGE_NOTI')}>
-          <ThemedSwitch
+          <PushSwitch
             {...testID('MESSAGE_NOTI')}
             value={messages.notifiSwitch}
             onValueChange={messages.changeNotifiSwitch}
