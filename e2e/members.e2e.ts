@@ -36,7 +36,7 @@ test('a parent makes a home, lets grandma in and out again, and deletes it', asy
   await page.getByTestId('ROOM_NAME_INPUT').fill('阳台')
   await page.getByText('确定', { exact: true }).click()
   await page.getByTestId('SAVE').click()
-  await expect(home(page, '海边的家')).toContainText('3个房间;0个设备')
+  await expect(home(page, '海边的家')).toContainText('3个房间; 0个设备')
 
   await home(page, '海边的家').click()
   await page.getByTestId('HOME_NAME_ITEM').click()
@@ -47,13 +47,13 @@ test('a parent makes a home, lets grandma in and out again, and deletes it', asy
   await page.getByTestId('COPY').click()
   const invitation = page.getByText(/邀请码：\w+/)
   await expect(invitation).toContainText('邀请你加入“海边小屋”')
-  const [, code] = (await invitation.textContent())!.match(/邀请码：(\w+)/)!
+  const text = (await invitation.textContent())!
 
   const guest = await anotherPhone(browser)
   await openHome(guest, sandbox, GRANDMA)
   await openHomes(guest)
   await guest.getByTestId('JoinHome').click()
-  await guest.getByTestId('INVITATION_CODE').fill(code)
+  await guest.getByTestId('INVITATION_CODE').fill(text)
   await guest.getByTestId('JOIN').click()
   await seeBanner(guest, '您已经加入该家庭')
   await home(guest, '海边小屋').click()

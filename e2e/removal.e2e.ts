@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
-import { applianceOf, expect, kept, openHome, seeBanner, test } from './app.ts'
+import { applianceOf, expect, kept, openHome, openTab, seeBanner, test } from './app.ts'
 
 const names = (page: Page) => page.getByTestId('DEVICE_NAME')
 const cells = (page: Page) => page.getByRole('checkbox')
@@ -52,4 +52,25 @@ test('appliances are removed together; one that can’t be stays picked, and a r
   await expect.poll(async () => (await kept(page, 'deviceList')).data.length).toBe(4)
   await page.goto(sandbox.address)
   await expect(names(page)).toHaveText([name, '办公室的冲奶机'])
+})
+
+test('while the homes don’t come nobody reads that there is no appliance; the bin picks the one it stands by', async ({
+  page,
+  sandbox,
+}) => {
+  const { faults } = ordersOf(sandbox.world)
+  const answer = Promise.withResolvers<void>()
+  faults.push({ path: 'smartHome/v2/homes', until: answer.promise, status: 500 })
+  await openHome(page, sandbox)
+  await openTab(page, 'MY')
+  await page.getByTestId('MY_SCREEN_DEVICE_MANAGE').click()
+  await expect(page.getByLabel('加载中').last()).toBeVisible()
+  answer.resolve()
+  const again = page.getByText('加载数据失败，请重试').last()
+  await expect(again).toBeVisible()
+  await expect(page.getByText('还没有设备')).toHaveCount(0)
+  faults.length = 0
+  await again.click()
+  await page.getByTestId('CARD_奶瓶消毒柜').getByTestId('DELETE').click()
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveText(/^奶瓶消毒柜/)
 })

@@ -104,6 +104,13 @@ test('a room shows what the server has, also when it refuses or says nothing', a
   await room(page, '厨房').click()
   await expect(ticks).toHaveCount(2)
   expect(inRoom(sandbox, '厨房')).toEqual([MAKER, STERILISER])
+
+  // Another phone deletes the room meanwhile.
+  const home = homes(sandbox.world).get(1)!
+  home.rooms = home.rooms.filter(({ name }) => name !== '厨房')
+  await tick(page, PUMP).click()
+  await expect(page.getByTestId('CREATE_ROOM')).toBeVisible()
+  await expect(room(page, '厨房')).toHaveCount(0)
 })
 
 /** Opens a page as those pages do that lead there. */

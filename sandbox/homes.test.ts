@@ -93,6 +93,17 @@ test('only the owner changes a home, only its people see it', async () => {
   assert.deepEqual(after, { id, rooms, favorites, ...home })
 })
 
+test('an offer by account stands in the log, and is read there as well', async () => {
+  const [{ id }] = await homesOf(MOTHER)
+  await ask(MOTHER, `POST app/smartHome/homes/sendInviteAddHomeNotice?homeId=${id}&account=%2B8613800000003`)
+  const log = async () => (await ask(FRIEND, 'GET app/message_center/device_list')).data.records
+  const [offer] = await log()
+  assert.equal(offer.isRead, false)
+  await ask(FRIEND, 'POST app/message_center/read', { sourceType: 1, sourceIds: [offer.id] })
+  const [notice] = (await ask(FRIEND, 'GET app/user/notices')).data
+  assert.deepEqual([(await log())[0].isRead, notice.read], [true, true])
+})
+
 test('an appliance has one room; what is dropped from one goes to the default room', async () => {
   const [{ rooms }] = await homesOf(MOTHER)
   const [rest, bedroom, , kitchen] = rooms

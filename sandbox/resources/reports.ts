@@ -64,7 +64,14 @@ class Reports {
     appliances(world).listeners.add({ report, presence() {}, bound() {}, upgrade() {} })
   }
 
-  of = (uid: string) => this.log.filter((entry) => entry.uid === uid)
+  /** The newest first. What others offer stands among it, until it is read with the same id as the notice. */
+  of(uid: string): Entry[] {
+    const offers = notices(this.world)
+      .of(uid)
+      .filter(({ handle }) => handle === 1)
+      .map(({ id, title, msgContent, ctime, read }) => ({ uid, id, title, msgContent, ctime, isRead: read }))
+    return [...this.log.filter((entry) => entry.uid === uid), ...offers].sort((a, b) => b.id - a.id)
+  }
 
   private hear(appliance: Appliance, kind: typeof ALERT | typeof FAULT, states: Record<string, boolean>) {
     for (const [name, isOn] of Object.entries(states)) {

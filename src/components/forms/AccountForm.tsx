@@ -63,6 +63,7 @@ export function AccountForm({ title, isSending, onSend, children }: Props) {
             placeholderTextColor={grey}
             autoCapitalize="none"
             autoCorrect={false}
+            clearButtonMode="while-editing"
             value={text}
             onChangeText={setText}
           />

@@ -11,10 +11,10 @@ const daySheet = (columns: Columns) => (props: Omit<OptionWheelSheetProps, 'opti
   />
 )
 
-/** For a day of this year or the next two. */
+/** For a day from today to the end of the year after next. */
 export const BottomDatePicker = daySheet((date) => {
-  const thisYear = new Date().getFullYear()
-  return dayWheels(new Date(thisYear, 0, 1), new Date(thisYear + 2, 11, 31))(date)
+  const now = new Date()
+  return dayWheels(now, new Date(now.getFullYear() + 2, 11, 31))(date)
 })
 
 /** For a day of the last hundred years. */

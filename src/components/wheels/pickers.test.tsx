@@ -159,7 +159,8 @@ test('options are chosen by their labels, and the one at the beginning reports n
 })
 
 test.each<[string, Dates, string[], [number, string][], string[]]>([
-  ['a month without the day', BottomDatePicker, ['2027', '01', '31'], [[1, '04']], ['2027', '04', '30']],
+  ['a month without the day', BottomDatePicker, ['2028', '01', '31'], [[1, '04']], ['2028', '04', '30']],
+  ['a day that is over', BottomDatePicker, ['2027', '05', '11'], [], ['2027', '05', '12']],
   ['no leap year', BottomDatePicker, ['2028', '02', '29'], [[0, '2029']], ['2029', '02', '28']],
   ['a year out of reach', BottomDatePicker, ['2099', '02', '31'], [], ['2029', '02', '28']],
   ['an impossible birthday', BirthdayBottomDatePicker, ['2000', '02', '30'], [], ['2000', '02', '29']],

@@ -4,6 +4,7 @@ import { TouchableOpacity, View } from 'react-native'
 import { IconButton } from '@/components/buttons/IconButton'
 import { MoreButton } from '@/components/buttons/MoreButton'
 import { PromptDialog } from '@/components/layers/PromptDialog'
+import { LoadState } from '@/components/loading/LoadState'
 import { Picture } from '@/components/pictures/Picture'
 import { ProductIcon } from '@/components/pictures/ProductIcon'
 import { Card, CardPage } from '@/components/rows/Card'
@@ -22,6 +23,7 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 import { ShareFlag } from './ShareRoleFlag'
 import { useGiveBack } from './useGiveBack'
+import { useShareLists } from './useShareLists'
 
 const LONGEST_NAME = 120
 
@@ -55,11 +57,13 @@ const DeviceManagement = observer(function DeviceManagement({ navigation }: Scre
   const [edited, setEdited] = useState<ReturnType<typeof entriesOf>[number]>()
   const giveBack = useGiveBack()
   const entries = entriesOf(stores)
+  const lists = useShareLists()
 
   const rename = (name: string) => {
     setEdited(undefined)
     if (edited?.device) void whileLoading(stores.homes.renameDevice({ device: edited.device, name }))
   }
+  const text = (key: string) => <FontText style={styles.text}>{translate(key)}</FontText>
   const card = (entry: (typeof entries)[number]) => {
     const { key, name, productKey, device, share } = entry
     // Only its owner can share an appliance, also where the whole home uses it.
@@ -105,7 +109,11 @@ const DeviceManagement = observer(function DeviceManagement({ navigation }: Scre
               icon={require('@/assets/images/home/home_icon_delete.png')}
               color={styles.delete.color}
               // The page that removes shows only what stands in the home.
-              onPress={() => (share ? giveBack([share]) : navigation.navigate('RemoveDeviceScreen'))}
+              onPress={() =>
+                share
+                  ? giveBack([share])
+                  : navigation.navigate('RemoveDeviceScreen', { picked: [device.deviceId] })
+              }
             />
           </View>
         </View>
@@ -114,10 +122,11 @@ const DeviceManagement = observer(function DeviceManagement({ navigation }: Scre
   }
   return (
     <CardPage>
-      <FontText style={styles.text}>
-        {translate(entries.length ? 'DEVICE_MANAGE_SUBTITLE' : 'DEVICE_MANAGE_EMPTY')}
-      </FontText>
+      {entries.length > 0 && text('DEVICE_MANAGE_SUBTITLE')}
       {entries.map(card)}
+      {!stores.homes.homeDevices.length && (
+        <LoadState of={lists}>{!entries.length && text('DEVICE_MANAGE_EMPTY')}</LoadState>
+      )}
       <PromptDialog
         testId="DEVICE_NAME_INPUT"
         visible={!!edited}

@@ -5,11 +5,9 @@ import { QButton } from '@/components/buttons/QButton'
 import { useHeaderButton } from '@/components/buttons/useHeaderButton'
 import { AnimatedSegmentedControl } from '@/components/frames/AnimatedSegmentedControl'
 import { useLatest } from '@/components/hooks/useLatest'
-import { useReturn } from '@/components/hooks/useReturn'
 import { useTask } from '@/components/hooks/useTask'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { LoadState } from '@/components/loading/LoadState'
-import { useLoad } from '@/components/loading/useLoad'
 import { Card, CardPage } from '@/components/rows/Card'
 import { ChoiceRow } from '@/components/rows/ChoiceRow'
 import { useSelection } from '@/components/rows/useSelection'
@@ -23,10 +21,11 @@ import { showRefusal, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { OwnRooms } from './OwnRooms'
-import { findAppliances, ownHomes } from './ownHomes'
+import { ownHomes } from './ownHomes'
 import { ShareDeviceRow } from './ShareDeviceRow'
 import type { ShareType } from './shareTexts'
 import { useGiveBack } from './useGiveBack'
+import { useShareLists } from './useShareLists'
 import { stopQuestion } from './useShareUsers'
 
 const SLOW = 2000
@@ -65,11 +64,7 @@ const DeviceShareManage = observer(function DeviceShareManage({ navigation }: Sc
   useEffect(() => {
     return () => void deviceList.getDeviceList()
   }, [deviceList])
-  const lists = useLoad(async () => {
-    const answers = await Promise.all([findAppliances(stores), deviceShare.init()])
-    return { success: answers.every(Boolean), data: true }
-  })
-  useReturn(lists.load)
+  const lists = useShareLists()
   useHeaderButton('CANCEL', isSelecting && translate('CANCEL'), () => setSelecting(false))
 
   const [stop] = useTask(async () => {

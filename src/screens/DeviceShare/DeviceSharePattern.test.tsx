@@ -1,7 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
 import { settings } from '@/config/settings'
 import { normalizeShareUser } from '@/services/rest/deviceShare'
-import { Toast } from '@/services/toast'
 import { StoresContext } from '@/stores/context'
 import DeviceSharePattern from './DeviceSharePattern'
 import { endOf, settingsOf } from './shareSettings'
@@ -40,8 +39,7 @@ test('a share goes out as it was told, and no code is dead when it is made', asy
     await act(async () => fireEvent.click(screen.getByTestId('SHARE')))
     return createDeviceShareRecord.mock.lastCall?.[0]
   }
-  expect(await share('0')).toBeUndefined()
-  expect(Toast.info).toHaveBeenCalledWith('Allow at least one person')
+  for (const nobody of ['', '0']) expect(await share(nobody)).toMatchObject({ numberLimit: '1' })
   expect(await share('3')).toEqual({
     numberLimit: '3',
     expiryTime: '2026-02-01 09:00:00',

@@ -6,13 +6,15 @@ import { FormPage } from '@/components/forms/FormPage'
 import { PlainTextInput } from '@/components/forms/PlainTextInput'
 import { useTask } from '@/components/hooks/useTask'
 import { ShareAlert } from '@/components/layers/ShareAlert'
+import { ProductIcon } from '@/components/pictures/ProductIcon'
 import { Card, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { getExpiryTime } from '@/config/utils/text'
 import type { ScreenProps } from '@/screens/screenProps'
+import { getDeviceId } from '@/services/device/identity'
 import { getProductName } from '@/services/products/productService'
-import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { showRefusal, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { getDownloadLink } from '@/stores/scannedCodes/shareLinks'
 import { FontText } from '@/theme/FontText'
@@ -36,12 +38,11 @@ const DeviceSharePattern = observer(function DeviceSharePattern({ navigation }: 
   useEffect(() => void userState.getUserInfo(), [userState])
 
   const [share, isSharing] = useTask(async () => {
-    if (Number.parseInt(numberLimit, 10) < 1) {
-      return Toast.info(translate('NUMBER_OF_PEOPLE_MUST_NO_ZERO'))
-    }
+    const people = String(Math.max(Number.parseInt(numberLimit, 10) || 1, 1))
+    setNumberLimit(people)
     const expiryTime = dayjs().isBefore(codeEnd) ? codeEnd : getExpiryTime()
     const record = deviceShare.createDeviceShareRecord({
-      numberLimit,
+      numberLimit: people,
       expiryTime,
       deviceExpiredTime: endOf(settings),
       deviceRoleType: Number.parseInt(settings.roleType, 10) || 1,
@@ -54,10 +55,23 @@ const DeviceSharePattern = observer(function DeviceSharePattern({ navigation }: 
   })
 
   const { mobile, nickname } = userState.userInfo
-  const [{ productKey } = { productKey: '' }] = deviceShare.selectedDevices
+  const { selectedDevices } = deviceShare
+  const [{ productKey } = { productKey: '' }] = selectedDevices
   return (
     <>
       <FormPage testId="SHARE" submitText="去分享" isSaving={isSharing} onSave={share}>
+        {selectedDevices.length > 0 && (
+          <Card>
+            {selectedDevices.map((device) => (
+              <Row
+                key={getDeviceId(device)}
+                icon={<ProductIcon productKey={device.productKey} size={30} />}
+                isName
+                label={device.name ?? ''}
+              />
+            ))}
+          </Card>
+        )}
         <ShareFormComponent data={settings} onChange={setSettings} />
         <Card>
           <Row label={translate('PERMIT_SHARE')}>

@@ -10,11 +10,11 @@ export const filterDeviceCanShare = (device: Pick<DeviceRecord, 'deviceSourceTyp
 
 export type OwnRoom = ReturnType<typeof ownHomes>[number]['rooms'][number]
 
-/** Asks for what the first tab hasn't found yet; whether the homes are known. */
+/** Asks for homes and appliances unless they are known; whether they are. */
 export async function findAppliances({ homes, deviceList }: Pick<RootStores, 'homes' | 'deviceList'>) {
   if (homes.data.length && deviceList.data.length) return true
-  const [{ success }] = await Promise.all([homes.initUserHomeInfo(), deviceList.getDeviceList(true)])
-  return success
+  const [answer, hasDevices] = await Promise.all([homes.initUserHomeInfo(), deviceList.getDeviceList(true)])
+  return answer.success && hasDevices
 }
 
 /** The user's own homes with what can be shared in each room. */

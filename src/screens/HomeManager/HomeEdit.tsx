@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react'
-import { useEffect, useRef, useState } from 'react'
+import { useState } from 'react'
 import { View } from 'react-native'
 import { DeleteButton } from '@/components/buttons/DeleteButton'
+import { useKnown } from '@/components/hooks/useKnown'
 import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
 import { PromptDialog } from '@/components/layers/PromptDialog'
@@ -21,26 +22,12 @@ import { useStores } from '@/stores/context'
 import { HomeMembers } from './HomeMembers'
 import { roomsText } from './homeTexts'
 
-const unknown: Partial<HomeRecord> = {}
-
-/** The home as the list has it. Once it is there no more the page closes, and shows it until then. */
-function useHome(id: number, leave: () => void) {
-  const { homes } = useStores()
-  const found = homes.data.find((home) => home.id === id)
-  const last = useRef(unknown)
-  if (found) last.current = found
-  useEffect(() => {
-    if (!found && last.current !== unknown) leave()
-  }, [found])
-  return last.current
-}
-
 /** A home's name, rooms and people, and its end. */
 const HomeEdit = observer(function HomeEdit({ navigation, route }: ScreenProps<{ id: number | string }>) {
   const { homes, appState } = useStores()
   const homeId = Number(route.params?.id)
   const leave = useLeave()
-  const home = useHome(homeId, leave)
+  const home: Partial<HomeRecord> = useKnown(homes.data.find(({ id }) => id === homeId)) ?? {}
   const [isNaming, setNaming] = useState(false)
   const name = getFirstAreaName()
 

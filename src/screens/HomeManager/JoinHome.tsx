@@ -29,6 +29,9 @@ const REFUSALS = {
 /** Most codes are answered sooner. */
 const SLOW = 2000
 
+/** The invitation may be pasted as it came: its code follows the first colon. */
+const codeIn = (text: string) => /[:：]\s*(\S+)/.exec(text)?.[1] ?? text
+
 /** Lets somebody into a home whose owner has sent them a code. */
 export default function JoinHome({ navigation }: ScreenProps) {
   const stores = useStores()
@@ -38,7 +41,7 @@ export default function JoinHome({ navigation }: ScreenProps) {
   const [code, setCode] = useState('')
 
   const [join, isJoining] = useTask(async () => {
-    const answer = await whileLoading(acceptHomeShareCode(code), '', SLOW)
+    const answer = await whileLoading(acceptHomeShareCode(codeIn(code)), '', SLOW)
     if (!answer.success) return showRefusal(answer, 'ACCEPT_SHARE_FAIL', REFUSALS)
     void homes.enterHome(answer.data?.homeId ?? 0).then(() => scenes.query())
     void deviceList.getDeviceList(true)

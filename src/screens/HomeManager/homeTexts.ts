@@ -14,5 +14,5 @@ export function roomsText({ rooms = [] }: Partial<HomeRecord>) {
 export function homeSummary(home: HomeRecord, deviceList: DeviceListStore) {
   const num = getHomeDevices(home, deviceList).length
   const devices = translate(num > 1 ? 'DEVICES_NUM' : 'DEVICE_NUM', { num })
-  return getSecondAreaSupport() ? `${roomsText(home)};${devices}` : devices
+  return getSecondAreaSupport() ? `${roomsText(home)}; ${devices}` : devices
 }

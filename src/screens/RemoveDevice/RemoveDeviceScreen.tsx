@@ -46,6 +46,8 @@ interface Params {
   title: string
   /** "allocateRoom": what is picked gets another room. */
   type: string
+  /** The appliances that are picked at first, by `deviceId`. */
+  picked: string[]
 }
 
 /** Takes appliances and groups out of the home, several at once. What can't be removed stays picked. */
@@ -62,7 +64,7 @@ export default function RemoveDeviceScreen({ navigation, route }: ScreenProps<Pa
     () => reaction(() => listed(stores), setEntries, { delay: REBUILD_DELAY, equals: isSameList }),
     [stores],
   )
-  const selection = useSelection(entries.map(idOf))
+  const selection = useSelection(entries.map(idOf), route.params?.picked)
   const { picked } = selection
   const hasPicked = picked.length > 0
   const chosen = entries.filter((entry) => picked.includes(idOf(entry)))

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react'
-import { useEffect, useLayoutEffect, useRef } from 'react'
+import { useEffect, useLayoutEffect } from 'react'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
+import { useKnown } from '@/components/hooks/useKnown'
 import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
 import { Card, CardPage, Field } from '@/components/rows/Card'
@@ -24,11 +25,11 @@ interface Params {
 
 /** Makes a room; of one that is there every change is saved at once. */
 const EditRoom = observer(function EditRoom({ navigation, route }: ScreenProps<Params>) {
-  const { rooms, appState } = useStores()
+  const { appState, homes, rooms } = useStores()
   const { hid: homeId = 0, id, type } = route.params ?? {}
   const name = getSecondAreaName()
   const leave = useLeave()
-  const isDeleted = useRef(false)
+  useKnown(id ? homes.getRoom(id) : undefined)
   useFreshHomes()
   useLayoutEffect(() => rooms.holdRoom(id), [id])
 
@@ -38,7 +39,7 @@ const EditRoom = observer(function EditRoom({ navigation, route }: ScreenProps<P
     if (!answer.success) showRefusal(answer, 'UPDATE_FAILED')
   }
   function endName() {
-    if (!id || isDeleted.current) return
+    if (!id || !homes.getRoom(id)) return
     rooms.setEditName(rooms.edit.name.trim() || rooms.saved.name)
     if (rooms.edit.name !== rooms.saved.name) void save()
   }
@@ -54,7 +55,6 @@ const EditRoom = observer(function EditRoom({ navigation, route }: ScreenProps<P
   const [remove, isRemoving] = useTask(async (roomId: number) => {
     const answer = await rooms.deleteRoom(roomId)
     if (!answer.success) return showRefusal(answer, 'DELETE_FAILED')
-    isDeleted.current = true
     leave()
     return true
   })

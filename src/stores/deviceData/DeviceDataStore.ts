@@ -82,6 +82,14 @@ export class DeviceDataStore {
     this.alarmQueue = []
   }
 
+  /** For devices that are no longer the user's. */
+  forget(deviceIds: string[]) {
+    for (const deviceId of deviceIds) {
+      this.#fresh.delete(deviceId)
+      this.data.delete(deviceId)
+    }
+  }
+
   // --- Reports
 
   /** The newest entry, also before it is shown. */

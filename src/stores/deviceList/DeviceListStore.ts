@@ -14,7 +14,7 @@ import type { RootStores } from '../registry'
 import { DeviceConnections } from './DeviceConnections'
 import { DeviceEdits } from './DeviceEdits'
 import { DeviceSubscriptions } from './DeviceSubscriptions'
-import { mergeDevices, named } from './merge'
+import { deviceKey, mergeDevices, named } from './merge'
 import { loadSubDevices } from './subDevices'
 
 interface Lists {
@@ -173,9 +173,10 @@ export class DeviceListStore {
 
   // Refresh and merge
 
-  /** Asks the SDK and the cloud for their lists. While it runs, only a forced one runs beside it. */
+  /** Whether the SDK and the cloud have given their lists. While it runs, only a forced one runs beside it. */
   async getDeviceList(force = false) {
-    if (this.#refresh && !force) return
+    if (this.#refresh && !force) return false
+    let hasCome = false
     const own = {}
     const end = () => {
       if (this.#refresh !== own) return
@@ -189,14 +190,14 @@ export class DeviceListStore {
     const asked = this.#connections.moment
     try {
       const [reached, owned] = await Promise.all([sdk.getDeviceList(), getUserDeviceList()])
-      if (reached.success && owned.code === 200 && isDue()) {
-        this.takeLists(reached.data ?? [], owned.data ?? [], asked)
-      }
+      hasCome = !!reached.success && owned.code === 200
+      if (hasCome && isDue()) this.takeLists(reached.data ?? [], owned.data ?? [], asked)
     } catch (error) {
       console.warn('The devices could not be refreshed.', error)
     }
     void this.stores.deviceShare.init()
     end()
+    return hasCome
   }
 
   private takeLists(reached: DeviceRecord[], owned: DeviceRecord[], asked: number) {
@@ -234,6 +235,9 @@ export class DeviceListStore {
     gatewayDeviceList = this.gatewayDeviceList,
   }: Lists) {
     const merged = mergeDevices(sdkDeviceList, serviceDeviceList)
+    const listed = new Set([...merged.sdk, ...merged.cloud].map(deviceKey))
+    const before = [...this.sdkDeviceList, ...this.serviceDeviceList].map(deviceKey)
+    this.stores.deviceData.forget(before.filter((deviceId) => !listed.has(deviceId)))
     const behindGateways = merged.own.flatMap(({ did }) => gatewayDeviceList[did ?? ''] ?? []).map(named)
     this.sdkDeviceList = merged.sdk
     this.serviceDeviceList = merged.cloud
