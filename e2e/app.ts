@@ -223,15 +223,18 @@ export async function changeAccount(page: Page, sandbox: Sandbox, phone: string)
   await expect(page).toHaveURL(/HomeStack/)
 }
 
-/** A finger comes down on something, rests a moment and is lifted. */
-export async function tap(page: Page, target: Locator) {
+/** A finger comes down on something, rests there for so long and is lifted; a hasty one does it again. */
+export async function tap(page: Page, target: Locator, { rest = 80, times = 1 } = {}) {
   const { x, y, width, height } = (await target.boundingBox())!
   const touch = await page.context().newCDPSession(page)
   const send = (type: 'touchStart' | 'touchEnd', touchPoints: { x: number; y: number }[]) =>
     touch.send('Input.dispatchTouchEvent', { type, touchPoints })
-  await send('touchStart', [{ x: x + width / 2, y: y + height / 2 }])
-  await page.waitForTimeout(80)
-  await send('touchEnd', [])
+  for (let i = 0; i < times; i++) {
+    await send('touchStart', [{ x: x + width / 2, y: y + height / 2 }])
+    await page.waitForTimeout(rest)
+    await send('touchEnd', [])
+    await page.waitForTimeout(120)
+  }
 }
 
 /** Moves a finger on the screen, and leaves it there until it is lifted. */

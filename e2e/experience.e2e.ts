@@ -15,7 +15,11 @@ test('where the experience centre is switched on, a product opens without an app
   await seeBanner(page, '加载数据失败，请重试')
   await page.unroute(panels)
   await product.click()
-  await expect(page.getByText('目标温度')).toBeVisible()
+  // It plays an appliance, which does what is pressed.
+  await page.getByRole('switch', { name: '开关' }).click()
+  await expect(page.getByText('加热中')).toBeVisible()
+  await page.getByRole('button', { name: '目标温度: 增加' }).click()
+  await expect(page.getByText('46°', { exact: true })).toBeVisible()
   await page.goBack()
 
   // This one borrows its panel.

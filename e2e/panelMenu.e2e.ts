@@ -1,5 +1,6 @@
 import { models } from '../sandbox/appliances/models.ts'
 import { homes } from '../sandbox/homes.ts'
+import { ordersOf } from '../sandbox/orders.ts'
 import { applianceOf, card, expect, openHome, pick, test, withPanel } from './app.ts'
 
 const PUMP = '妈妈的吸奶器'
@@ -35,29 +36,40 @@ test('a panel’s menu gives the pump another name, shows its rooms, and deletes
   expect(homes(sandbox.world).contents(home)).not.toContain(pump)
 })
 
-test('a timer for seven o’clock acts at seven o’clock where the phone is', async ({ page, sandbox }) => {
+test('a timer that was moved from seven to six o’clock acts at six where the phone is', async ({
+  page,
+  sandbox,
+}) => {
   const { all, appliance: warmer } = applianceOf(sandbox, models.warmerW60)
   await openHome(page, sandbox)
   await card(page, '夜里的暖奶器').click()
   await page.getByTestId('PANEL_MENU').click()
+  ordersOf(sandbox.world).faults.push({ path: '/scheduler', status: 500, times: 1 })
   await page.getByTestId('定时').click()
+  // What can't be read isn't "none".
+  await page.getByTestId('重试').click()
   await expect(page.getByText('还没有定时')).toBeVisible()
+  await page.getByTestId('添加定时').click()
+  await page.getByTestId('保存').click()
+  await page.getByRole('button', { name: '07:00 的定时' }).click()
   await page.getByTestId('时间').click()
-  await pick(page, 0, '7')
-  await page.getByText('保存', { exact: true }).click()
-  await page.getByText('添加定时', { exact: true }).click()
-  await expect(page.getByRole('switch', { name: '07:00 的定时' })).toBeVisible()
+  await pick(page, 0, '6')
+  await page.getByTestId('SAVE').click()
+  await page.getByTestId('保存').click()
+  await expect(page.getByRole('switch', { name: '06:00 的定时' })).toBeVisible()
 
-  // Seven in Shanghai is eleven in the evening in Greenwich.
-  const sevenOClock = Math.ceil((Date.now() - 23 * HOUR) / (24 * HOUR)) * 24 * HOUR + 23 * HOUR
+  // Six in Shanghai is ten in the evening in Greenwich.
+  const sixOClock = Math.ceil((Date.now() - 22 * HOUR) / (24 * HOUR)) * 24 * HOUR + 22 * HOUR
   const isOn = (time: number) => {
     sandbox.world.setClock(time)
     all.clock.catchUp()
     return warmer.points.switch
   }
-  expect([isOn(sevenOClock - 5000), isOn(sevenOClock + 1000)]).toEqual([false, true])
+  expect([isOn(sixOClock - 5000), isOn(sixOClock + 1000)]).toEqual([false, true])
 
-  await page.getByRole('button', { name: '删除 07:00 的定时' }).click()
+  await page.getByRole('button', { name: '06:00 的定时' }).click()
+  await page.getByTestId('删除').click()
+  await page.getByText('删除', { exact: true }).last().click()
   await expect(page.getByText('还没有定时')).toBeVisible()
 })
 

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { models } from '../sandbox/appliances/models.ts'
+import { ordersOf } from '../sandbox/orders.ts'
 import { makerRecords } from '../sandbox/resources/makerRecords.ts'
 import { pumpRecords } from '../sandbox/resources/pumpRecords.ts'
 import { applianceOf, atNoon, card, expect, openHome, test } from './app.ts'
@@ -35,7 +36,7 @@ test('a bottle that is made in the panel stands in its chart, is put right and r
   await expect(bar(70)).toBeVisible()
   await row(70).click()
   await press(page, '删除')
-  await press(page, '再点一次即可删除')
+  await page.getByRole('dialog').getByText('删除', { exact: true }).last().click()
   await expect(page.getByText('今天还没有冲奶')).toBeVisible()
   expect(makerRecords(sandbox.world).all()).toEqual([])
 })
@@ -74,9 +75,14 @@ test('another baby and its bottle are added in the panel, and the next bottle is
 }) => {
   await atNoon(page, sandbox)
   const { all, appliance: maker } = applianceOf(sandbox, models.makerN75)
+  const { faults } = ordersOf(sandbox.world)
+  faults.push({ path: `/app/baby/${maker.productKey}`, status: 500 })
   await openHome(page, sandbox)
   await card(page, '小满的冲奶机').click()
-  await press(page, '为谁冲奶: 小满 · 小满的奶瓶')
+  // A list that can't be read is asked for again.
+  await press(page, '为谁冲奶: 暂时读不到记录')
+  faults.length = 0
+  await press(page, '重试')
   for (const [add, name] of [
     ['添加宝宝', '小雨'],
     ['添加奶瓶', '小雨的奶瓶'],

@@ -1,6 +1,7 @@
 import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
-import { applianceOf, card, expect, openHome, tap, test } from './app.ts'
+import { babies } from '../sandbox/resources/babies.ts'
+import { applianceOf, card, expect, openHome, pick, tap, test } from './app.ts'
 
 for (const { name, model, plus, point, from, step, home } of [
   { name: '妈妈的吸奶器', model: models.pumpR86, plus: '强一点', point: 'level_2', from: 300, step: 100 },
@@ -47,10 +48,66 @@ for (const { name, model, plus, point, from, step, home } of [
       { path: 'sdk/sendDp', delay: 500 },
       { path: 'device/control', delay: 500 },
     )
-    for (let i = 0; i < 6; i++) {
-      await tap(page, button)
-      await page.waitForTimeout(120)
-    }
+    await tap(page, button, { times: 6 })
     await expect.poll(() => appliance.points[point]).toBe(from + 6 * step)
   })
 }
+
+test('a button that is held goes on, and a touch on the figure opens its wheel', async ({
+  page,
+  sandbox,
+}) => {
+  const { all, appliance: warmer } = applianceOf(sandbox, models.warmerW60)
+  all.set(warmer, { temp_set: 45 })
+  await openHome(page, sandbox)
+  await card(page, '夜里的暖奶器').click()
+  const more = page.getByRole('button', { name: '目标温度: 增加' })
+  await expect(more).toBeEnabled()
+  const { calls } = ordersOf(sandbox.world)
+  const commands = () => calls.filter(({ path }) => /sendDp|control/.test(path)).length
+  const before = commands()
+  await tap(page, more, { rest: 2500 })
+  await expect.poll(() => warmer.points.temp_set).toBeGreaterThan(55)
+  // All the way is one command.
+  expect(commands()).toBe(before + 1)
+  await tap(page, page.getByRole('button', { name: /^目标温度: \d+°$/ }))
+  await pick(page, 0, '70')
+  await page.getByTestId('SAVE').click()
+  await expect.poll(() => warmer.points.temp_set).toBe(70)
+})
+
+test('a hasty second tap adds no second baby, and deletes none', async ({ page, sandbox }) => {
+  const names = () =>
+    babies(sandbox.world)
+      .of('1001')
+      .map(({ name }) => name)
+  const button = (name: string) => page.getByRole('button', { name, exact: true })
+  const before = names()
+  await openHome(page, sandbox)
+  await card(page, '小满的冲奶机').click()
+  await page.getByTestId('为谁冲奶').click()
+  await button('添加宝宝').click()
+  await page.getByRole('textbox').fill('小雨')
+  ordersOf(sandbox.world).faults.push({ path: '/baby/', delay: 500 })
+  await tap(page, button('保存'), { times: 2 })
+  await expect(button('小雨')).toBeVisible()
+  expect(names()).toEqual([...before, '小雨'])
+
+  await button('小雨: 编辑').click()
+  await tap(page, button('删除'), { times: 2 })
+  await expect(page.getByText('确定要删除该宝宝档案吗')).toBeVisible()
+  await page.waitForTimeout(1000)
+  expect(names()).toContain('小雨')
+  await page.getByText('删除', { exact: true }).last().click()
+  await expect.poll(names).toEqual(before)
+})
+
+test('the finger that leaves the pump’s panel opens nothing behind it', async ({ page, sandbox }) => {
+  await openHome(page, sandbox)
+  await card(page, '妈妈的吸奶器').click()
+  await expect(page.getByTestId('开始')).toBeVisible()
+  await tap(page, page.getByRole('button', { name: '返回' }).last())
+  await expect(page.getByTestId('开始')).toBeHidden()
+  await page.waitForTimeout(1000)
+  await expect(page.getByTestId('FAMILY_1')).toBeHidden()
+})

@@ -1,19 +1,27 @@
+import type { Page } from '@playwright/test'
 import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
+import type { Sandbox } from '../sandbox/server.ts'
 import { applianceOf, card, expect, openHome, test } from './app.ts'
 
 const STERILISER = '外婆家的消毒柜'
+
+/** The steriliser in the grandmother's kitchen. */
+async function openSteriliser(page: Page, sandbox: Sandbox) {
+  await openHome(page, sandbox)
+  await page.getByTestId('HOME_NAME').click()
+  await page.getByTestId('FAMILY_1').click()
+  await card(page, STERILISER).click()
+  return page.frameLocator('iframe')
+}
+const menu = (page: Page) => page.getByRole('button', { name: '更多设置' }).click()
 
 test('a panel that is a web page runs the steriliser; a site opened in it hears nothing and moves nothing', async ({
   page,
   sandbox,
 }) => {
   const { all, appliance: steriliser } = applianceOf(sandbox, models.steriliserH75)
-  await openHome(page, sandbox)
-  await page.getByTestId('HOME_NAME').click()
-  await page.getByTestId('FAMILY_1').click()
-  await card(page, STERILISER).click()
-  const panel = page.frameLocator('iframe')
+  const panel = await openSteriliser(page, sandbox)
   await panel.getByRole('radio', { name: '烘干' }).click()
   await panel.getByRole('button', { name: '开始' }).click()
   await expect.poll(() => [steriliser.points.switch, steriliser.points.work_mode]).toEqual([true, 2])
@@ -29,7 +37,7 @@ test('a panel that is a web page runs the steriliser; a site opened in it hears 
   await back.click()
   await expect(panel.getByRole('button', { name: '开始' })).toBeVisible()
 
-  await page.getByRole('button', { name: '更多设置' }).click()
+  await menu(page)
   await panel.getByRole('button', { name: '设备信息' }).click()
   await expect(page).toHaveURL(/DeviceInfo$/)
   await page.goBack()
@@ -62,4 +70,37 @@ test('a panel that is a web page runs the steriliser; a site opened in it hears 
   expect([steriliser.points.switch, commands()]).toEqual([false, before])
   await back.click()
   await expect(panel.getByRole('button', { name: '开始' })).toBeVisible()
+})
+
+test('its menu names the steriliser and sets its timers, and leads to help while it is offline', async ({
+  page,
+  sandbox,
+}) => {
+  const { all, appliance: steriliser } = applianceOf(sandbox, models.steriliserH75)
+  const panel = await openSteriliser(page, sandbox)
+  const button = (name: string | RegExp) => panel.getByRole('button', { name })
+  await menu(page)
+  await button('名称').click()
+  await panel.getByRole('textbox').fill('外婆的消毒柜')
+  await button('保存').click()
+  await expect(page.getByText('外婆的消毒柜').last()).toBeVisible()
+
+  await menu(page)
+  await button('定时').click()
+  await button('添加定时').click()
+  await panel.getByLabel('时间').fill('06:30')
+  await button('保存').click()
+  await button(/^06:30/).click()
+  await button('删除').click()
+  await panel.locator('#menu').getByText('删除', { exact: true }).click()
+  await expect(panel.getByText('还没有定时')).toBeVisible()
+  await page.getByRole('button', { name: '返回' }).filter({ visible: true }).click()
+
+  all.setNetwork(steriliser, false)
+  const notice = page.getByText('设备离线', { exact: true })
+  await expect(notice).toBeVisible()
+  await menu(page)
+  await expect(notice).toBeHidden()
+  await button('使用帮助').click()
+  await expect(page).toHaveURL(/DeviceFAQ$/)
 })

@@ -1,7 +1,8 @@
 import { createHash } from 'node:crypto'
 import type { Words } from '../language.ts'
-import type { Behaviour, State } from './behaviour.ts'
-import { type Points, type PointTable, startValues } from './points.ts'
+import type { State } from './behaviour.ts'
+import type { Kind } from './kinds.ts'
+import { type Points, startValues } from './points.ts'
 
 /**
  * How an appliance without Bluetooth gets into a network: the phone joins the appliance's own one or calls the home's
@@ -10,7 +11,7 @@ import { type Points, type PointTable, startValues } from './points.ts'
 export type Way = 'hotspot' | 'broadcast' | 'cable' | 'cellular'
 
 /** One product as the sandbox builds its appliances. */
-export interface Model {
+export interface Model extends Kind {
   productKey: string
   name: Words
   /** Joins a Wi-Fi network and the cloud; the others know Bluetooth only. */
@@ -18,8 +19,6 @@ export interface Model {
   hotspotPrefix: string
   ways?: Way[]
   moduleType: number
-  points: PointTable
-  behaviour: Behaviour
 }
 
 /** What an account may do with an appliance: the one that bound it, and those it is shared with. */

@@ -4,8 +4,9 @@ import type { World } from '../world.ts'
 import { Appliance, type ApplianceFields, type FirmwareType, type Right, type Upgrade } from './appliance.ts'
 import type { Deed } from './behaviour.ts'
 import { Clock } from './clock.ts'
+import { taken } from './kinds.ts'
 import { newAppliances } from './laterProducts.ts'
-import { accepted, type Points, same } from './points.ts'
+import { type Points, same } from './points.ts'
 
 /** Seconds that an appliance needs to take over new firmware. */
 export const UPGRADE_SECONDS = 8
@@ -76,12 +77,7 @@ export class Appliances {
 
   /** Carries out a command that has reached the appliance; it answers with a report, also of what it refused. */
   command(appliance: Appliance, values: Record<string, unknown>) {
-    const taken: Points = {}
-    for (const [name, value] of Object.entries(values)) {
-      const result = accepted(appliance.model.points[name], value)
-      if (result !== undefined) taken[name] = result
-    }
-    this.set(appliance, taken, Object.keys(values))
+    this.set(appliance, taken(appliance.model, values), Object.keys(values))
   }
 
   press(appliance: Appliance, button: string) {

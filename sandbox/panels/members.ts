@@ -15,7 +15,10 @@ export function membersOf({
   deviceData,
   groupDevices,
   groupDeviceData,
-}: PanelProps['screenProps']) {
+}: Pick<
+  PanelProps['screenProps'],
+  'callService' | 'device' | 'deviceData' | 'groupDevices' | 'groupDeviceData'
+>) {
   const devices = groupDevices.length ? groupDevices : device ? [device] : []
   return devices.map(({ deviceId = '', bleCapacity, wifiCapacity }) => {
     const { data = {}, faults = {} }: { data?: Values; faults?: Values } =

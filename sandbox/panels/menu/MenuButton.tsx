@@ -1,11 +1,13 @@
 import type { ReactNode } from 'react'
-import { type PanelProps, React, SafeArea, Screen, Svg } from '../names.ts'
-import type { MenuLook } from './look.ts'
-import { Card, Row } from './Row.tsx'
-import { Timers } from './Timers.tsx'
-import { menuTexts } from './texts.ts'
-
-const { Pressable, ScrollView, StyleSheet, Text, View } = Screen
+import type { DeviceTimerItem } from '../../../src/services/deviceTimers.ts'
+import { React } from '../names.ts'
+import { IconButton } from '../parts/Button.tsx'
+import { usePanel } from '../parts/context.ts'
+import { useQuestion } from '../parts/Question.tsx'
+import { Card, Row } from '../parts/rows.tsx'
+import { Sheet } from '../parts/Sheet.tsx'
+import { TimerForm, Timers } from './Timers.tsx'
+import { textsIn } from './texts.ts'
 
 interface Item {
   id: string
@@ -13,161 +15,106 @@ interface Item {
   onPress: () => void
 }
 
-interface Props extends PanelProps {
-  look: MenuLook
-  /** What the panel itself adds, above all else. */
-  children?: ReactNode
-}
+/** A timer without an id is a new one. */
+export type Edited = Partial<DeviceTimerItem>
 
 /** Leads to everything about an appliance that isn't its daily use: name, room, timers, help and the rest. */
-export function MenuButton({ screenProps, look, children }: Props) {
-  const { callService, canCtrl, device, localeLanguage, templateComponents } = screenProps
-  const { QModal, InputAlert, Alert } = templateComponents
-  const t = menuTexts(localeLanguage)
-  const { bottom } = SafeArea.useSafeAreaInsets()
-  const [isOpen, setOpen] = React.useState(false)
-  const [page, setPage] = React.useState<'menu' | 'timers'>('menu')
-  const [dialog, setDialog] = React.useState<'name' | 'remove'>()
-
-  const open = () => {
-    setPage('menu')
-    setOpen(true)
-  }
-  /** The page that it leads to lies under no sheet. */
-  const leave = (work: () => void) => () => {
-    setOpen(false)
-    work()
-  }
-  const ask = (about: 'name' | 'remove') => leave(() => setDialog(about))
-  const rename = async (name: string) => {
-    const answer: any = await callService('renameDevice', name.trim())
-    if (answer.success) setDialog(undefined)
-  }
+export function MenuButton({ children }: { children?: ReactNode }) {
+  const { callService, canCtrl, device, isOwner, localeLanguage, look, templateComponents } = usePanel()
+  const t = textsIn(localeLanguage)
+  const [page, setPage] = React.useState<'menu' | 'timers' | Edited>()
+  const [isNaming, setNaming] = React.useState(false)
 
   const isGroup = Boolean(device?.groupID)
   // A demo has no name, place or timers of its own.
   const isOwn = !device?.isVirtual
-  const isOwner = isOwn && screenProps.isOwner
-  /** Only what is in the cloud has timers there, and tells of its faults. */
-  const isInCloud = isOpen && isOwn && !isGroup && Boolean(callService('isProductSupportNetwork'))
-  const groups = isOpen ? (callService('getUniversalMenu') as Item[][]) : []
+  const mayChange = isOwn && isOwner
+  const removal = t(isGroup ? 'removeGroup' : 'remove')
+  const [ask, question] = useQuestion({ title: removal, text: t(isGroup ? 'removeGroupTip' : 'removeTip') })
+
+  const close = () => setPage(undefined)
+  /** What it leads to lies under no sheet. */
+  const leave = (work: () => unknown) => () => {
+    close()
+    void work()
+  }
+  const rename = async (name: string) => {
+    const { success } = await callService('renameDevice', name.trim())
+    if (success) setNaming(false)
+  }
+
+  const menu = () => {
+    /** Only what is in the cloud has timers there, and tells of its faults. */
+    const isInCloud = isOwn && !isGroup && callService('isProductSupportNetwork')
+    const groups: Item[][] = callService('getUniversalMenu')
+    return (
+      <>
+        {children}
+        <Card>
+          {isOwn && <Row label={t('name')} value={device?.name} onPress={leave(() => setNaming(true))} />}
+          {mayChange && !isGroup && (
+            <Row
+              label={t('room')}
+              value={device?.roomName}
+              onPress={leave(() => callService('goEditRooms'))}
+            />
+          )}
+          {mayChange && isGroup && (
+            <Row label={t('editGroup')} onPress={leave(() => callService('editGroup'))} />
+          )}
+          {isInCloud && canCtrl && <Row label={t('timers')} onPress={() => setPage('timers')} />}
+          {isInCloud && <Row label={t('notices')} onPress={leave(() => callService('goToDeviceNoti'))} />}
+        </Card>
+        {groups.map((items) => (
+          <Card key={items[0].id}>
+            {items.map(({ id, title, onPress }) => (
+              <Row key={id} label={title} onPress={leave(onPress)} />
+            ))}
+          </Card>
+        ))}
+        {mayChange && (
+          <Card>
+            <Row
+              label={removal}
+              colour={look.alarm}
+              onPress={leave(async () => (await ask()) && callService('deleteDevice'))}
+            />
+          </Card>
+        )}
+      </>
+    )
+  }
 
   return (
     <>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={t('menu')}
-        testID="PANEL_MENU"
-        onPress={open}
-        style={styles.button}
-      >
-        <Svg.Svg width={24} height={24} viewBox="0 0 24 24">
-          <Svg.Path
-            d="M5 12h.01M12 12h.01M19 12h.01"
-            stroke={look.text}
-            strokeWidth={3}
-            strokeLinecap="round"
-          />
-        </Svg.Svg>
-      </Pressable>
-      <QModal visible={isOpen} transparent animationType="fade" onRequestClose={() => setOpen(false)}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={t('close')}
-          onPress={() => setOpen(false)}
-          style={[styles.shade, { backgroundColor: look.shade }]}
-        />
-        <View style={[styles.sheet, { backgroundColor: look.ground, paddingBottom: bottom + 8 }]}>
-          {page === 'timers' ? (
-            <Timers screenProps={screenProps} look={look} t={t} onBack={() => setPage('menu')} />
+      <IconButton icon="menu" label={t('menu')} testID="PANEL_MENU" onPress={() => setPage('menu')} />
+      {page && (
+        <Sheet
+          title={
+            page === 'menu' ? device?.name : t(page === 'timers' ? 'timers' : page.id ? 'timer' : 'newTimer')
+          }
+          onBack={page === 'menu' ? undefined : () => setPage(page === 'timers' ? 'menu' : 'timers')}
+          onClose={close}
+        >
+          {page === 'menu' ? (
+            menu()
+          ) : page === 'timers' ? (
+            <Timers onEdit={setPage} />
           ) : (
-            <ScrollView>
-              <Text numberOfLines={1} style={[styles.title, { color: look.text }]}>
-                {device?.name}
-              </Text>
-              {children}
-              <Card look={look}>
-                {isOwn && <Row look={look} label={t('name')} value={device?.name} onPress={ask('name')} />}
-                {isOwner && !isGroup && (
-                  <Row
-                    look={look}
-                    label={t('room')}
-                    value={device?.roomName}
-                    onPress={leave(() => callService('goEditRooms'))}
-                  />
-                )}
-                {isOwner && isGroup && (
-                  <Row look={look} label={t('editGroup')} onPress={leave(() => callService('editGroup'))} />
-                )}
-                {isInCloud && canCtrl && (
-                  <Row look={look} label={t('timers')} onPress={() => setPage('timers')} />
-                )}
-                {isInCloud && (
-                  <Row
-                    look={look}
-                    label={t('notices')}
-                    onPress={leave(() => callService('goToDeviceNoti'))}
-                  />
-                )}
-              </Card>
-              {groups.map((items) => (
-                <Card key={items[0].id} look={look}>
-                  {items.map(({ id, title, onPress }) => (
-                    <Row key={id} look={look} label={title} onPress={leave(onPress)} />
-                  ))}
-                </Card>
-              ))}
-              {isOwner && (
-                <Card look={look}>
-                  <Row look={look} label={t('remove')} colour={look.alarm} onPress={ask('remove')} />
-                </Card>
-              )}
-            </ScrollView>
+            <TimerForm timer={page} onDone={() => setPage('timers')} />
           )}
-        </View>
-      </QModal>
-      <InputAlert
+        </Sheet>
+      )}
+      <templateComponents.InputAlert
         title={t('name')}
-        visible={dialog === 'name'}
+        visible={isNaming}
         defaultValue={device?.name}
         maxLength={20}
         testId="PANEL_NAME"
-        onCancel={() => setDialog(undefined)}
+        onCancel={() => setNaming(false)}
         onConfirm={rename}
       />
-      <Alert
-        title={t('remove')}
-        visible={dialog === 'remove'}
-        content={t('removeTip')}
-        buttons={[
-          { text: t('cancel'), onClick: () => setDialog(undefined) },
-          {
-            text: t('confirm'),
-            color: look.alarm,
-            onClick: () => {
-              setDialog(undefined)
-              callService('deleteDevice')
-            },
-          },
-        ]}
-      />
+      {question}
     </>
   )
 }
-
-const styles = StyleSheet.create({
-  button: { width: 52, height: 52, alignItems: 'center', justifyContent: 'center' },
-  shade: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
-  sheet: {
-    position: 'absolute',
-    right: 0,
-    bottom: 0,
-    left: 0,
-    maxHeight: '85%',
-    paddingTop: 16,
-    paddingHorizontal: 16,
-    borderTopLeftRadius: 24,
-    borderTopRightRadius: 24,
-  },
-  title: { marginBottom: 12, textAlign: 'center', fontSize: 17, lineHeight: 24, fontWeight: '600' },
-})

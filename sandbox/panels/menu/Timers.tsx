@@ -1,63 +1,92 @@
 import type { DeviceTimerItem } from '../../../src/services/deviceTimers.ts'
-import { type PanelProps, React, Screen } from '../names.ts'
-import type { MenuLook } from './look.ts'
-import { Card, Row } from './Row.tsx'
-import type { MenuText, MenuTranslate } from './texts.ts'
+import { React, Screen } from '../names.ts'
+import { Action, Button, Choice } from '../parts/Button.tsx'
+import { usePanel } from '../parts/context.ts'
+import { Remove } from '../parts/Question.tsx'
+import { Card, Row } from '../parts/rows.tsx'
+import { useAsked, Waiting } from '../parts/Waiting.tsx'
+import type { Edited } from './MenuButton.tsx'
+import { type MenuText, textsIn } from './texts.ts'
 
-const { Pressable, ScrollView, StyleSheet, Text, View } = Screen
+const { StyleSheet, Text, View } = Screen
 
 const DAYS = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun']
 
-interface Props extends PanelProps {
-  look: MenuLook
-  t: MenuTranslate
-  onBack: () => void
+/** Calls the app, and says so when that has failed. */
+function useChange() {
+  const { callService, localeLanguage } = usePanel()
+  return async (name: string, ...args: unknown[]): Promise<boolean> => {
+    const { success } = await callService(name, ...args)
+    if (!success) callService('toast', 'error', textsIn(localeLanguage)('failed'))
+    return success
+  }
 }
-
-interface ChoiceProps {
-  look: MenuLook
-  label: string
-  selected: boolean
-  onPress: () => void
-}
-
-const Choice = ({ look, label, selected, onPress }: ChoiceProps) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityState={{ selected }}
-    onPress={onPress}
-    style={[styles.choice, { backgroundColor: selected ? look.accent : look.ground }]}
-  >
-    <Text style={{ fontSize: 15, lineHeight: 22, color: selected ? look.onAccent : look.text }}>{label}</Text>
-  </Pressable>
-)
 
 /** What the appliance does at its hour, whether the phone is near or not. */
-export function Timers({ screenProps, look, t, onBack }: Props) {
-  const { callService, templateComponents } = screenProps
-  const { BottomTimePicker, Switch } = templateComponents
-  const [timers, setTimers] = React.useState<DeviceTimerItem[]>()
+export function Timers({ onEdit }: { onEdit: (timer: Edited) => void }) {
+  const { callService, localeLanguage, look, templateComponents } = usePanel()
+  const t = textsIn(localeLanguage)
+  const timers = useAsked<DeviceTimerItem[]>(() => callService('timingQuery'))
+  const change = useChange()
+  const written = (timer: DeviceTimerItem) =>
+    timer.repeatText.map((text) => (/\d/.test(text) ? text : t(text as MenuText))).join(' ')
+  return (
+    <>
+      {!timers.data && <Waiting of={timers} />}
+      {timers.data?.length === 0 && <Text style={[styles.none, { color: look.soft }]}>{t('noTimers')}</Text>}
+      {timers.data?.map((timer) => (
+        <Card key={timer.id}>
+          <View style={styles.timer}>
+            <Button
+              label={t('timerAt', { time: timer.timeText })}
+              onPress={() => onEdit(timer)}
+              style={styles.told}
+            >
+              <Text style={[styles.time, { color: look.text }]}>{timer.timeText}</Text>
+              <Text style={{ fontSize: 14, lineHeight: 20, color: look.soft }}>
+                {`${t(timer.attrs.switch ? 'turnOn' : 'turnOff')} · ${written(timer)}`}
+              </Text>
+            </Button>
+            <templateComponents.Switch
+              accessibilityLabel={t('timerAt', { time: timer.timeText })}
+              value={timer.enabled}
+              onValueChange={async (enabled: boolean) => {
+                await change('timingUpdate', { ...timer, enabled, remark: '' })
+                await timers.load()
+              }}
+            />
+          </View>
+        </Card>
+      ))}
+      {timers.data && <Action label={t('newTimer')} onPress={() => onEdit({})} />}
+    </>
+  )
+}
+
+interface FormProps {
+  timer: Edited
+  onDone: () => void
+}
+
+export function TimerForm({ timer, onDone }: FormProps) {
+  const { localeLanguage, templateComponents } = usePanel()
+  const t = textsIn(localeLanguage)
+  const change = useChange()
   const [isPicking, setPicking] = React.useState(false)
-  const [time, setTime] = React.useState([7, 0])
-  const [turnsOn, setTurnsOn] = React.useState(true)
-  const [days, setDays] = React.useState<string[]>([])
+  const [time, setTime] = React.useState(timer.time ?? { hours: 7, min: 0 })
+  const [turnsOn, setTurnsOn] = React.useState(timer.attrs?.switch !== false)
+  const [days, setDays] = React.useState(DAYS.filter((day) => timer.repeat?.includes(day)))
 
-  const load = async () => setTimers(((await callService('timingQuery')) as any).data)
-  React.useEffect(() => void load(), [])
-  const change = async (work: unknown) => {
-    const { success }: any = await work
-    if (!success) callService('toast', 'error', t('failed'))
-    await load()
+  const ended = async (done: Promise<boolean>) => {
+    if (await done) onDone()
   }
-
-  const written = (entry: DeviceTimerItem) =>
-    entry.repeatText.map((text) => (/\d/.test(text) ? text : t(text as MenuText))).join(' ')
   const save = () =>
-    change(
-      callService('timingCreate', {
-        attrs: { switch: turnsOn },
+    ended(
+      change(timer.id ? 'timingUpdate' : 'timingCreate', {
+        ...timer,
+        attrs: { ...timer.attrs, switch: turnsOn },
         enabled: true,
-        time: { hours: time[0], min: time[1] },
+        time,
         date: '',
         repeat: days.join() || 'none',
         remark: '',
@@ -65,46 +94,15 @@ export function Timers({ screenProps, look, t, onBack }: Props) {
     )
   const toggle = (day: string) =>
     setDays(DAYS.filter((one) => (one === day ? !days.includes(one) : days.includes(one))))
-  const clock = time.map((part) => String(part).padStart(2, '0')).join(':')
-
+  const clock = [time.hours, time.min].map((part) => String(part).padStart(2, '0')).join(':')
   return (
-    <ScrollView>
-      <Row look={look} label={`‹ ${t('timers')}`} onPress={onBack} />
-      <Card look={look}>
-        {timers?.length === 0 && <Text style={[styles.none, { color: look.soft }]}>{t('noTimers')}</Text>}
-        {timers?.map((entry) => (
-          <View key={entry.id} style={styles.timer}>
-            <View style={{ flex: 1, minWidth: 0 }}>
-              <Text style={[styles.time, { color: look.text }]}>{entry.timeText}</Text>
-              <Text style={{ fontSize: 14, lineHeight: 20, color: look.soft }}>
-                {`${t(entry.attrs.switch ? 'turnOn' : 'turnOff')} · ${written(entry)}`}
-              </Text>
-            </View>
-            <Switch
-              accessibilityLabel={t('timerAt', { time: entry.timeText })}
-              value={entry.enabled}
-              onValueChange={(enabled: boolean) =>
-                change(callService('timingUpdate', { ...entry, enabled, remark: '' }))
-              }
-            />
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel={t('removeTimer', { time: entry.timeText })}
-              onPress={() => change(callService('timingDelete', entry.id))}
-              style={styles.remove}
-            >
-              <Text style={{ fontSize: 22, lineHeight: 28, color: look.alarm }}>×</Text>
-            </Pressable>
-          </View>
-        ))}
-      </Card>
-      <Card look={look}>
-        <Row look={look} label={t('time')} value={clock} onPress={() => setPicking(true)} />
+    <>
+      <Card>
+        <Row label={t('time')} value={clock} onPress={() => setPicking(true)} />
         <View style={styles.choices}>
           {[true, false].map((on) => (
             <Choice
               key={String(on)}
-              look={look}
               label={t(on ? 'turnOn' : 'turnOff')}
               selected={turnsOn === on}
               onPress={() => setTurnsOn(on)}
@@ -112,54 +110,43 @@ export function Timers({ screenProps, look, t, onBack }: Props) {
           ))}
         </View>
         <View style={styles.choices}>
-          <Choice look={look} label={t('once')} selected={!days.length} onPress={() => setDays([])} />
+          <Choice label={t('once')} selected={!days.length} onPress={() => setDays([])} />
           {DAYS.map((day) => (
             <Choice
               key={day}
-              look={look}
               label={t(day.toUpperCase() as MenuText)}
               selected={days.includes(day)}
               onPress={() => toggle(day)}
             />
           ))}
         </View>
-        <Pressable
-          accessibilityRole="button"
-          onPress={save}
-          style={[styles.save, { backgroundColor: look.accent }]}
-        >
-          <Text style={{ fontSize: 17, lineHeight: 24, fontWeight: '600', color: look.onAccent }}>
-            {t('newTimer')}
-          </Text>
-        </Pressable>
       </Card>
-      <BottomTimePicker
+      <Action label={t('save')} onPress={save} />
+      {timer.id && (
+        <Remove
+          title={t('removeTimer')}
+          text={t('removeTimerTip', { time: timer.timeText })}
+          onPress={() => ended(change('timingDelete', timer.id))}
+        />
+      )}
+      <templateComponents.BottomTimePicker
         visible={isPicking}
-        value={time}
+        value={[time.hours, time.min]}
         title={t('time')}
         onClose={() => setPicking(false)}
-        onConfirm={(chosen: number[]) => {
-          setTime(chosen)
+        onConfirm={([hours, min]: number[]) => {
+          setTime({ hours, min })
           setPicking(false)
         }}
       />
-    </ScrollView>
+    </>
   )
 }
 
 const styles = StyleSheet.create({
   none: { padding: 16, textAlign: 'center', fontSize: 15, lineHeight: 22 },
-  timer: { flexDirection: 'row', alignItems: 'center', paddingVertical: 10, paddingLeft: 16, gap: 8 },
+  timer: { flexDirection: 'row', alignItems: 'center', paddingRight: 20 },
+  told: { flex: 1, minWidth: 0, paddingVertical: 10, paddingLeft: 20 },
   time: { fontSize: 24, lineHeight: 32, fontVariant: ['tabular-nums'] },
-  remove: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
-  choices: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, paddingHorizontal: 16, paddingBottom: 12 },
-  choice: { minHeight: 40, paddingHorizontal: 14, borderRadius: 20, justifyContent: 'center' },
-  save: {
-    height: 48,
-    marginHorizontal: 16,
-    marginBottom: 16,
-    borderRadius: 24,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
+  choices: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, paddingHorizontal: 12, paddingBottom: 12 },
 })

@@ -1,6 +1,7 @@
+import { speaking } from '../parts/words.ts'
+
 const zh = {
   menu: '更多',
-  close: '关闭',
   name: '名称',
   room: '房间',
   editGroup: '编辑群组',
@@ -8,15 +9,17 @@ const zh = {
   notices: '消息记录',
   remove: '删除设备',
   removeTip: '删除后，需要重新添加才能使用。',
-  cancel: '取消',
-  confirm: '删除',
+  removeGroup: '删除群组',
+  removeGroupTip: '只解散群组，里面的设备都会保留。',
   noTimers: '还没有定时',
   newTimer: '添加定时',
+  timer: '编辑定时',
+  removeTimer: '删除定时',
+  removeTimerTip: '{{time}} 的定时将不再执行。',
   time: '时间',
   turnOn: '开机',
   turnOff: '关机',
   once: '仅一次',
-  removeTimer: '删除 {{time}} 的定时',
   timerAt: '{{time}} 的定时',
   failed: '没有成功，请重试',
   TODAY: '今天',
@@ -36,7 +39,6 @@ export type MenuText = keyof typeof zh
 
 const en: Record<MenuText, string> = {
   menu: 'More',
-  close: 'Close',
   name: 'Name',
   room: 'Room',
   editGroup: 'Edit group',
@@ -44,15 +46,17 @@ const en: Record<MenuText, string> = {
   notices: 'Messages',
   remove: 'Delete device',
   removeTip: 'To use it again, you will have to add it anew.',
-  cancel: 'Cancel',
-  confirm: 'Delete',
+  removeGroup: 'Delete group',
+  removeGroupTip: 'Only the group goes; its appliances stay.',
   noTimers: 'No timers yet',
   newTimer: 'Add a timer',
+  timer: 'Change the timer',
+  removeTimer: 'Delete timer',
+  removeTimerTip: 'Nothing will happen at {{time}} any more.',
   time: 'Time',
   turnOn: 'Turn on',
   turnOff: 'Turn off',
   once: 'Once',
-  removeTimer: 'Delete the timer at {{time}}',
   timerAt: 'Timer at {{time}}',
   failed: 'That didn’t work, please try again',
   TODAY: 'Today',
@@ -70,7 +74,6 @@ const en: Record<MenuText, string> = {
 
 const de: Record<MenuText, string> = {
   menu: 'Mehr',
-  close: 'Schließen',
   name: 'Name',
   room: 'Zimmer',
   editGroup: 'Gruppe bearbeiten',
@@ -78,15 +81,17 @@ const de: Record<MenuText, string> = {
   notices: 'Nachrichten',
   remove: 'Gerät löschen',
   removeTip: 'Um es wieder zu nutzen, müssen Sie es neu hinzufügen.',
-  cancel: 'Abbrechen',
-  confirm: 'Löschen',
+  removeGroup: 'Gruppe löschen',
+  removeGroupTip: 'Nur die Gruppe geht, ihre Geräte bleiben.',
   noTimers: 'Noch keine Zeiten',
   newTimer: 'Zeit hinzufügen',
+  timer: 'Zeit ändern',
+  removeTimer: 'Zeit löschen',
+  removeTimerTip: 'Um {{time}} passiert dann nichts mehr.',
   time: 'Uhrzeit',
   turnOn: 'Einschalten',
   turnOff: 'Ausschalten',
   once: 'Einmal',
-  removeTimer: 'Zeit um {{time}} löschen',
   timerAt: 'Zeit um {{time}}',
   failed: 'Das hat nicht geklappt, bitte noch einmal versuchen',
   TODAY: 'Heute',
@@ -102,12 +107,4 @@ const de: Record<MenuText, string> = {
   SAT: 'Sa',
 }
 
-/** Other languages read English. */
-const tables: Record<string, typeof en> = { zh, en, de }
-
-export type MenuTranslate = (key: MenuText, values?: { time: string }) => string
-
-export const menuTexts =
-  (locale: string): MenuTranslate =>
-  (key, values) =>
-    (tables[locale.slice(0, 2)] ?? en)[key].replace('{{time}}', values?.time ?? '')
+export const { textsIn } = speaking({ zh, en, de })

@@ -1,3 +1,3 @@
 import { otherPump } from '../shared/otherPump.tsx'
 
-export default otherPump()
+export default otherPump('pump64')

@@ -11,7 +11,7 @@ const toPump = (name: string) => (name.startsWith('level_') ? [`left_${name}`, `
 const told = <T extends { data?: Values } | undefined>(report: T): T =>
   report && { ...report, data: renamed(report.data, toPanel) }
 
-export default otherPump((screenProps) => ({
+export default otherPump('pumpK8', (screenProps) => ({
   ...screenProps,
   deviceData: told(screenProps.deviceData),
   groupDeviceData: Object.fromEntries(

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { Screen, Svg } from '../names.ts'
-import { colours } from './look.ts'
+import { usePanel } from '../parts/context.ts'
 
 const START = 140
 const SWEEP = 260
@@ -21,6 +21,7 @@ interface Props {
 
 /** One arc for every level, lit as far as it goes: how strong the pump is can be seen without reading. */
 export function Dial({ size, level, highest, children }: Props) {
+  const { look } = usePanel()
   const step = SWEEP / highest
   return (
     <Screen.View style={{ width: size, height: size, alignItems: 'center', justifyContent: 'center' }}>
@@ -37,7 +38,7 @@ export function Dial({ size, level, highest, children }: Props) {
               key={i}
               d={`M${point(from)}A${R} ${R} 0 0 1 ${point(from + step - GAP)}`}
               fill="none"
-              stroke={i < level ? colours.accent : colours.dim}
+              stroke={i < level ? look.accent : look.dim}
               strokeWidth={6}
               strokeLinecap="round"
             />

@@ -1,7 +1,7 @@
 import { React, Screen } from '../names.ts'
+import { usePanel } from '../parts/context.ts'
 import { Dial } from './Dial.tsx'
-import { colours } from './look.ts'
-import type { Translate } from './texts.ts'
+import { textsIn } from './texts.ts'
 import type { Pump } from './usePump.ts'
 
 const { Image, StyleSheet, Text, View } = Screen
@@ -10,13 +10,10 @@ interface Props {
   /** The picture of a pump that is off. */
   asleep: string
   pump: Pump
-  t: Translate
-  /** The brand's faces, and how the pump's times are written. */
-  kit: any
 }
 
 /** What one look must tell: how long, in which mode, how strong. */
-export function Status({ asleep, pump, t, kit }: Props) {
+export function Status({ asleep, pump }: Props) {
   const [place, setPlace] = React.useState({ width: 0, height: 0 })
   const size = Math.min(place.width - 40, place.height - 8, 380)
   return (
@@ -27,17 +24,19 @@ export function Status({ asleep, pump, t, kit }: Props) {
           level={pump.isReached && pump.isOn && !pump.isResting ? pump.level : 0}
           highest={pump.highest}
         >
-          <Told asleep={asleep} pump={pump} t={t} kit={kit} size={size} />
+          <Told asleep={asleep} pump={pump} size={size} />
         </Dial>
       )}
     </View>
   )
 }
 
-function Told({ asleep, pump, t, kit, size }: Props & { size: number }) {
-  const { TextWithFamily, pumpIslandFormat } = kit
-  const small = { fontSize: 15, lineHeight: 21, maxWidth: size * 0.7 }
-  const large = { fontSize: size * 0.08, lineHeight: size * 0.11, maxWidth: size * 0.8 }
+function Told({ asleep, pump, size }: Props & { size: number }) {
+  const { localeLanguage, look, templateComponents } = usePanel()
+  const { TextWithFamily, pumpIslandFormat } = templateComponents
+  const t = textsIn(localeLanguage)
+  const small = { fontSize: 15, lineHeight: 21, maxWidth: size * 0.7, color: look.soft }
+  const large = { fontSize: size * 0.08, lineHeight: size * 0.11, maxWidth: size * 0.8, color: look.text }
   if (!pump.isReached) {
     return (
       <>
@@ -52,7 +51,7 @@ function Told({ asleep, pump, t, kit, size }: Props & { size: number }) {
         <Image source={{ uri: asleep }} style={{ width: size * 0.4, height: size * 0.4 }} />
         <Text style={[styles.headline, large]}>{t('isOff')}</Text>
         {pump.isFaulty ? (
-          <Text style={[styles.soft, small, { color: colours.text }]}>{t('faulty')}</Text>
+          <Text style={[styles.soft, small, { color: look.text }]}>{t('faulty')}</Text>
         ) : (
           pump.may && <Text style={[styles.soft, small]}>{t('offTip')}</Text>
         )}
@@ -67,15 +66,17 @@ function Told({ asleep, pump, t, kit, size }: Props & { size: number }) {
       <TextWithFamily
         fontFamily="MLT"
         numberOfLines={1}
-        style={[styles.time, { fontSize: size * 0.235, lineHeight: size * 0.27 }]}
+        style={[styles.time, { color: look.text, fontSize: size * 0.235, lineHeight: size * 0.27 }]}
       >
         {pumpIslandFormat.formatPumpWorkTime(pump.seconds)}
       </TextWithFamily>
-      <Text style={[styles.headline, large, { color: colours.accent }]}>
-        {pump.isResting ? t('resting') : t('level', { level: pump.level || '–' })}
-      </Text>
+      {pump.hasLevel && (
+        <Text style={[styles.headline, large, { color: look.accent }]}>
+          {pump.isResting ? t('resting') : t('level', { level: pump.level || '–' })}
+        </Text>
+      )}
       {pump.isFaulty ? (
-        <Text style={[styles.soft, small, { color: colours.text }]}>{t('faulty')}</Text>
+        <Text style={[styles.soft, small, { color: look.text }]}>{t('faulty')}</Text>
       ) : (
         <Text style={[styles.soft, small]}>
           {cycle && pump.isRunning ? t('step', { ...cycle, mode }) : t(situation(pump))}
@@ -95,7 +96,7 @@ function situation({ isRunning, hasBegun }: Pump) {
 
 const styles = StyleSheet.create({
   place: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  headline: { fontWeight: '600', textAlign: 'center', color: colours.text },
-  time: { color: colours.text, fontVariant: ['tabular-nums'] },
-  soft: { marginTop: 4, textAlign: 'center', color: colours.soft },
+  headline: { fontWeight: '600', textAlign: 'center' },
+  time: { fontVariant: ['tabular-nums'] },
+  soft: { marginTop: 4, textAlign: 'center' },
 })

@@ -1,7 +1,6 @@
 import off from './card/off.png'
 import ready from './card/ready.png'
 import working from './card/working.png'
-import { t } from './texts.ts'
 
 type Values = Record<string, any>
 
@@ -50,5 +49,3 @@ export const getSceneTaskTypes = () => [
     unit: '%',
   },
 ]
-
-export const i18n = { t }

@@ -1,64 +1,59 @@
-import { type PanelProps, SafeArea, Screen } from '../names.ts'
+import { Screen } from '../names.ts'
+import { usePanel } from '../parts/context.ts'
+import { Icon } from '../parts/Icon.tsx'
+import { dark } from '../parts/look.ts'
+import type { Product } from '../parts/madeUp.ts'
+import { Connection, Page } from '../parts/Page.tsx'
+import { type Options, panelOf } from '../parts/panelOf.tsx'
 import { Controls } from './Controls.tsx'
-import { getRouterParams, getSceneTaskTypes, getStateIcon, i18n } from './forApp.ts'
-import { Header } from './Header.tsx'
-import { Icon } from './Icon.tsx'
+import { getRouterParams, getSceneTaskTypes, getStateIcon } from './forApp.ts'
 import { Invitation } from './Invitation.tsx'
-import { colours } from './look.ts'
+import { Signs } from './Signs.tsx'
 import { Status } from './Status.tsx'
-import { textsIn } from './texts.ts'
+import { i18n, textsIn } from './texts.ts'
 import { usePump } from './usePump.ts'
 import { useSessionRecord } from './useSessionRecord.ts'
 import { Week } from './Week.tsx'
 
-const { StatusBar, StyleSheet, Text, View } = Screen
+const { StyleSheet, Text, View } = Screen
 
-/** Other pumps bring the picture along that this one has among its files. */
-export function PumpPanel({ screenProps, asleep = 'img/asleep.png' }: PanelProps & { asleep?: string }) {
-  const { callService, canCtrl, device, localeLanguage, templateComponents } = screenProps
-  const { top, bottom } = SafeArea.useSafeAreaInsets()
-  const pump = usePump(screenProps)
-  useSessionRecord(screenProps, pump)
-  const t = textsIn(localeLanguage)
-  const { DeviceCapacityModal } = templateComponents
+/** `asleep` is the picture of a pump that is off. */
+function PumpPage({ asleep }: { asleep: string }) {
+  const panel = usePanel()
+  const { canCtrl, groupDevices, localeLanguage, look } = panel
+  const pump = usePump(panel)
+  useSessionRecord(panel, pump)
   return (
-    <View style={[styles.page, { paddingTop: top, paddingBottom: Math.max(bottom, 16) + 4 }]}>
-      <Header
-        screenProps={screenProps}
-        pump={pump}
-        t={t}
-        name={device?.name ?? ''}
-        onBack={() => callService('back')}
-      />
-      <View style={styles.told}>
-        <Status pump={pump} t={t} kit={templateComponents} asleep={asleep} />
-        {!screenProps.groupDevices.length && <Week screenProps={screenProps} t={t} />}
+    <Page signs={<Signs pump={pump} />}>
+      <View style={{ flex: 1 }}>
+        <Status pump={pump} asleep={asleep} />
+        {!groupDevices.length && <Week />}
         {/* It connects the pump; what there is to say of that stands in the dial, without a bright window. When it
             offers new firmware, it covers the dial alone: the pump can be paused at any time. */}
-        {device && <DeviceCapacityModal device={device} disabled />}
+        <Connection disabled />
       </View>
-      {pump.isRunning && canCtrl && <Invitation t={t} permission={templateComponents.pumpIslandPermission} />}
+      {pump.isRunning && canCtrl && <Invitation />}
       {canCtrl ? (
-        <Controls pump={pump} t={t} />
+        <Controls pump={pump} />
       ) : (
         <View style={styles.viewOnly}>
-          <Icon name="eye" colour={colours.soft} />
-          <Text style={styles.viewOnlyText}>{t('viewOnly')}</Text>
+          <Icon name="eye" colour={look.soft} />
+          <Text style={{ fontSize: 16, color: look.soft }}>{textsIn(localeLanguage)('viewOnly')}</Text>
         </View>
       )}
-      <StatusBar barStyle="light-content" />
-    </View>
+    </Page>
   )
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: colours.ground },
-  told: { flex: 1 },
   viewOnly: { height: 120, flexDirection: 'row', justifyContent: 'center', alignItems: 'center', gap: 8 },
-  viewOnlyText: { fontSize: 16, color: colours.soft },
 })
+
+/** A pump is used at night. */
+export const pumpPanel = (product: Product, asleep: string, adapt?: Options['adapt']) =>
+  panelOf(product, () => <PumpPage asleep={asleep} />, { look: dark, adapt })
 
 /** What every pump gives to the app. */
 export const forApp = { getRouterParams, getSceneTaskTypes, i18n }
 
-export default Object.assign(PumpPanel, { ...forApp, getStateIcon })
+export default Object.assign(pumpPanel('pumpR86', 'img/asleep.png'), { ...forApp, getStateIcon })

@@ -1,5 +1,6 @@
 import { CONNECTED, IN_REACH, membersOf, type Values } from '../members.ts'
-import { type PanelProps, React } from '../names.ts'
+import { React } from '../names.ts'
+import type { Panel } from '../parts/context.ts'
 
 /** The app connects by itself; when that has not helped for so long, the panel asks again. */
 const ASK_AGAIN = 4000
@@ -11,7 +12,7 @@ type Codec = typeof import('../../../src/services/pump/levelCodec.ts')
 const steps = (data: Values) => Object.keys(data).filter((name) => /^local_sxh_mode\d+$/.test(name)).length
 
 /** Whoever leaves the app keeps the pump at hand. What it tells from then on, the app hears by itself. */
-function useAtHand({ callService, canCtrl, device, groupDevices }: PanelProps['screenProps'], pump?: Values) {
+function useAtHand({ callService, canCtrl, device, groupDevices }: Panel, pump?: Values) {
   const isOwn = pump && device && canCtrl && !groupDevices.length
   const state = isOwn && {
     deviceName: device.name,
@@ -32,10 +33,10 @@ function useAtHand({ callService, canCtrl, device, groupDevices }: PanelProps['s
 }
 
 /** What the pump does, and what can be asked of it. Pumps of a group do the same: the one that works speaks for all. */
-export function usePump(screenProps: PanelProps['screenProps']) {
-  const { callService, canCtrl, templateComponents } = screenProps
+export function usePump(panel: Panel) {
+  const { callService, canCtrl, templateComponents } = panel
   const codec: Codec = templateComponents.pumpIslandFormat
-  const pumps = membersOf(screenProps)
+  const pumps = membersOf(panel)
   const reached = pumps.filter(({ reach }) => reach === CONNECTED)
   const isReached = reached.length > 0
   const { data = {} as Values } =
@@ -59,12 +60,15 @@ export function usePump(screenProps: PanelProps['screenProps']) {
 
   const level = Math.floor(levelRaw / 100)
   const highest = Math.floor(codec.getPumpLevelMax(workMode, sxhStatus) / 100)
+  /** Pumps differ in what they have; one that has told nothing yet may have all. */
+  const has = (name: string) => name in data || !Object.keys(data).length
+  const hasLevel = inCycle || has(`level_${workMode}`)
   // Without the programme's own bytes a new level would take its rhythm and time away.
-  const hasLevel = !isSxhRestMode && (!inCycle || Boolean(sxhModeRaw?.length))
+  const isLevelFree = hasLevel && !isSxhRestMode && (!inCycle || Boolean(sxhModeRaw?.length))
 
   const isOn = data.power_status === true
   const isRunning = isOn && data.start_status === true
-  useAtHand(screenProps, isOn ? { ...data, ...state } : undefined)
+  useAtHand(panel, isOn ? { ...data, ...state } : undefined)
   const may = canCtrl && isReached
   const send = (values: Values) => {
     if (may) callService('sendCmd', values)
@@ -88,15 +92,16 @@ export function usePump(screenProps: PanelProps['screenProps']) {
     /** What the pump itself says, whatever was just asked of it. */
     isInSession: Number(data.work_status) > 0,
     mode: workMode,
+    hasLevel,
     level,
     highest,
     isResting: isSxhRestMode,
     cycle: inCycle ? { step: sxhModeStatus, steps: steps(data) } : undefined,
     battery: batteries.length ? Math.min(...batteries) : undefined,
     isCharging: data.charging === true,
-    light: data.Night_light_status === true,
-    canSoften: may && isOn && hasLevel && level > 1,
-    canStrengthen: may && isOn && hasLevel && level < highest,
+    light: has('Night_light_status') ? data.Night_light_status === true : undefined,
+    canSoften: may && isOn && isLevelFree && level > 1,
+    canStrengthen: may && isOn && isLevelFree && level < highest,
 
     toggleStart: () => send(isOn ? { start_status: !isRunning } : { power_status: true, start_status: true }),
     togglePower: () => send({ power_status: !isOn }),

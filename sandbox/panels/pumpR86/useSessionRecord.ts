@@ -1,11 +1,12 @@
-import { Dayjs, type PanelProps, React } from '../names.ts'
+import { Dayjs, React } from '../names.ts'
+import type { Panel } from '../parts/context.ts'
 import type { Pump } from './usePump.ts'
 
 const MINUTE = 60_000
 
 /** A pumping that ends while the panel is open becomes a record of each pump that took part. */
 export function useSessionRecord(
-  { callService, canCtrl, device, groupDevices }: PanelProps['screenProps'],
+  { callService, canCtrl, device, groupDevices }: Panel,
   { isReached, isInSession, seconds }: Pump,
 ) {
   const session = React.useRef({ duration: 0, seenAt: 0 })

@@ -1,4 +1,5 @@
 import { Screen } from '../names.ts'
+import { usePanel } from '../parts/context.ts'
 
 const { StyleSheet, Text, View } = Screen
 
@@ -7,11 +8,11 @@ interface Props {
   bars: { label: string; told?: string; value: number; isNow?: boolean }[]
   unit: string
   height: number
-  colours: { bar: string; now: string; ground: string; text: string }
 }
 
 /** A small chart: a bar for each part of a time, with its amount above. */
-export function Bars({ bars, unit, height, colours }: Props) {
+export function Bars({ bars, unit, height }: Props) {
+  const { look } = usePanel()
   const highest = Math.max(1, ...bars.map(({ value }) => value))
   return (
     <View style={styles.bars}>
@@ -19,7 +20,7 @@ export function Bars({ bars, unit, height, colours }: Props) {
         <View key={label} accessible accessibilityLabel={`${told}: ${value} ${unit}`} style={styles.column}>
           <View style={[styles.space, { height }]}>
             {value > 0 && (
-              <Text numberOfLines={1} style={[styles.value, { color: colours.text }]}>
+              <Text numberOfLines={1} style={[styles.value, { color: look.soft }]}>
                 {value}
               </Text>
             )}
@@ -27,11 +28,11 @@ export function Bars({ bars, unit, height, colours }: Props) {
               style={{
                 height: Math.max(4, Math.round(((height - 20) * value) / highest)),
                 borderRadius: 6,
-                backgroundColor: !value ? colours.ground : isNow ? colours.now : colours.bar,
+                backgroundColor: !value ? look.dim : isNow ? look.accent : look.ember,
               }}
             />
           </View>
-          <Text numberOfLines={1} style={[styles.label, { color: colours.text }]}>
+          <Text numberOfLines={1} style={[styles.label, { color: look.soft }]}>
             {label}
           </Text>
         </View>

@@ -1,4 +1,7 @@
-export const TEMPERATURE = { min: 37, max: 95, step: 1, unit: '℃' }
+import { TEMPERATURE } from './ranges.ts'
+
+/** As the app's own pages write it. */
+export const DEGREES = { ...TEMPERATURE, unit: '℃' }
 
 export const switched = (name: string, attr: string, value: boolean, ...support: string[]) => ({
   name,
@@ -15,7 +18,7 @@ export const heaterTasks = [
   switched('mute', 'mute', true, 'result'),
   switched('nowOn', 'switch', true, 'condition'),
   switched('nowOff', 'switch', false, 'condition'),
-  { name: 'target', attr: 'temp_set', dataType: 'Number', defaultAttrs: { switch: true }, ...TEMPERATURE },
+  { name: 'target', attr: 'temp_set', dataType: 'Number', defaultAttrs: { switch: true }, ...DEGREES },
   {
     name: 'waterNow',
     attr: 'temp_current',

@@ -1,5 +1,6 @@
 import type { Values } from '../members.ts'
-import { type ApplianceLook, appliancePanel } from './AppliancePanel.tsx'
+import { type ApplianceLook, appliancePage } from './AppliancePage.tsx'
+import { AMOUNT, TEMPERATURE } from './ranges.ts'
 import type { Translate } from './texts.ts'
 
 const STATES = ['heating', 'keeping', 'cooling'] as const
@@ -20,11 +21,11 @@ const now = (data: Values, t: Translate) => ({
       : t('pourAt', { temperature: data.temp_set })
     : t(temperatureState(data.work_state)),
 })
-const temperature = { name: 'temp_set', label: 'target', min: 37, max: 95, step: 1, unit: '°' } as const
+const temperature = { name: 'temp_set', label: 'target', range: TEMPERATURE } as const
 
 const maker: ApplianceLook = {
   now,
-  steps: [temperature, { name: 'wateryield', label: 'amount', min: 30, max: 500, step: 10, unit: ' ml' }],
+  steps: [temperature, { name: 'wateryield', label: 'amount', range: AMOUNT }],
   action: ({ water_output }, t) =>
     water_output
       ? { label: t('stop'), values: { water_output: false } }
@@ -36,9 +37,9 @@ const maker: ApplianceLook = {
   ],
 }
 
-export const makerPanel = appliancePanel(maker)
+export const MakersPage = appliancePage(maker)
 
-export const warmerPanel = appliancePanel({
+export const WarmerPage = appliancePage({
   now,
   steps: [temperature],
   switches: [['mute', 'mute']],

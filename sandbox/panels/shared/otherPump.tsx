@@ -1,10 +1,8 @@
-import type { PanelProps } from '../names.ts'
+import type { Product } from '../parts/madeUp.ts'
+import type { Options } from '../parts/panelOf.tsx'
 import asleep from '../pumpR86/files/img/asleep.png'
-import { forApp, PumpPanel } from '../pumpR86/index.tsx'
+import { forApp, pumpPanel } from '../pumpR86/index.tsx'
 
 /** A pump that is used like the others; its card shows the product's own picture. */
-export const otherPump = (adapt = (screenProps: PanelProps['screenProps']) => screenProps) =>
-  Object.assign(
-    ({ screenProps }: PanelProps) => <PumpPanel screenProps={adapt(screenProps)} asleep={asleep} />,
-    forApp,
-  )
+export const otherPump = (product: Product, adapt?: Options['adapt']) =>
+  Object.assign(pumpPanel(product, asleep, adapt), forApp)

@@ -1,6 +1,10 @@
 import { CONNECTED, membersOf, type Values } from '../members.ts'
-import { callApp, callService, onApp, tell } from './app.ts'
+import { madeUp } from '../parts/madeUp.ts'
+import { callService, onApp, tell } from './app.ts'
+import { button, get, make } from './dom.ts'
+import { openMenu } from './menu.ts'
 import { type TextKey, textsIn } from './texts.ts'
+import { showTimers } from './timers.ts'
 
 /** In the order of the values of `work_mode`, with the data point that holds the minutes of each. */
 const PROGRAMMES: [label: TextKey, time: string][] = [
@@ -13,24 +17,19 @@ const STEP = 5
 const LONGEST = 240
 
 let props: any = {}
-let texts = textsIn()
+let t = textsIn('zh')
 let data: Values = {}
 let isOn = false
 /** What is chosen while it stands still. */
 let chosen = 0
+/** Only a demo has one. */
+let demo: ReturnType<typeof madeUp> | undefined
 
-const get = (id: string) => document.getElementById(id)!
-const send = (values: Values) => callService('sendCmd', values)
-
-function make<Name extends 'button' | 'div' | 'span' | 'b'>(name: Name, onClick?: () => void) {
-  const element = document.createElement(name)
-  if (onClick) element.onclick = onClick
-  return element
-}
+const send = (values: Values) => (demo ? demo.command(values) : callService('sendCmd', values))
 
 // Made once: a finger may rest on them while the appliance tells something new.
 const choices = PROGRAMMES.map((_, i) =>
-  make('button', () => {
+  button('', () => {
     chosen = i
     if (isOn) send({ work_mode: i })
     draw()
@@ -39,25 +38,23 @@ const choices = PROGRAMMES.map((_, i) =>
 const rows = PROGRAMMES.map(([, name]) => {
   const change = (by: number) => () =>
     send({ [name]: Math.min(LONGEST, Math.max(STEP, (data[name] ?? 0) + by)) })
-  const row = {
+  return {
     title: make('span'),
-    less: make('button', change(-STEP)),
+    less: button('−', change(-STEP)),
     value: make('b'),
-    more: make('button', change(STEP)),
+    more: button('+', change(STEP)),
   }
-  row.less.textContent = '−'
-  row.more.textContent = '+'
-  return row
 })
 
 function stateNow(isReached: boolean, minutes: number) {
-  if (!isReached) return texts.away
-  if (minutes) return texts.minutes
-  return isOn && data.status === STORING ? texts.storing : texts.idle
+  if (!isReached) return t('away')
+  if (minutes) return t('minutes')
+  return t(isOn && data.status === STORING ? 'storing' : 'idle')
 }
 
 function draw() {
-  const members = membersOf({ ...props, callService: () => false })
+  const told = demo ? demo.within(props) : props
+  const members = membersOf({ ...told, callService: () => false })
   const reached = members.filter(({ reach }) => reach === CONNECTED)
   const may = props.canCtrl && reached.length > 0
   data = (reached.find((member) => member.data.switch) ?? reached[0] ?? members[0])?.data ?? {}
@@ -68,73 +65,44 @@ function draw() {
   get('figure').textContent = minutes ? String(minutes) : ''
   get('state').textContent = stateNow(reached.length > 0, minutes)
   const isFaulty = reached.some((member) => member.isFaulty)
-  get('hint').textContent = isFaulty ? texts.faulty : props.canCtrl ? '' : texts.viewOnly
+  get('hint').textContent = isFaulty ? t('faulty') : props.canCtrl ? '' : t('viewOnly')
   const whole = data[PROGRAMMES[mode]?.[1]] || minutes
-  get('left').style.strokeDasharray = `${minutes && Math.min(100, (100 * minutes) / whole)} 100`
+  // Its round ends would show as a dot where nothing is left.
+  get('left').style.visibility = minutes ? 'visible' : 'hidden'
+  get('left').style.strokeDasharray = `${Math.min(100, (100 * minutes) / whole)} 100`
 
   for (const [i, choice] of choices.entries()) {
-    choice.textContent = texts[PROGRAMMES[i][0]]
+    choice.textContent = t(PROGRAMMES[i][0])
     choice.disabled = !may
     choice.setAttribute('role', 'radio')
     choice.setAttribute('aria-checked', String(i === mode))
   }
   const start = get('start') as HTMLButtonElement
-  start.textContent = isOn ? texts.stop : texts.start
+  start.textContent = t(isOn ? 'stop' : 'start')
   start.disabled = !may
-  get('toTimes').textContent = texts.times
+  get('toTimes').textContent = t('times')
 
   for (const [i, { title, less, value, more }] of rows.entries()) {
     const [label, name] = PROGRAMMES[i]
-    title.textContent = texts[label]
-    value.textContent = `${data[name] ?? '–'} ${texts.minute}`
-    less.setAttribute('aria-label', `${texts[label]}: ${texts.less}`)
-    more.setAttribute('aria-label', `${texts[label]}: ${texts.more}`)
+    title.textContent = t(label)
+    value.textContent = `${data[name] ?? '–'} ${t('minute')}`
+    less.setAttribute('aria-label', `${t(label)}: ${t('less')}`)
+    more.setAttribute('aria-label', `${t(label)}: ${t('more')}`)
     less.disabled = !may || data[name] <= STEP
     more.disabled = !may || data[name] >= LONGEST
   }
 }
 
-/** The second page lies behind a "#", so that the history leads back from it. */
+/** All pages but the first lie behind a "#", so that the history leads back from them. */
 function show() {
-  const isTimes = location.hash === '#times'
-  get('now').hidden = isTimes
-  get('times').hidden = !isTimes
-  tell('onNavigationStateChange', { canGoBack: isTimes })
-}
-
-async function openMenu() {
-  const groups: { title: string; onPress: unknown }[][] = await callService('getUniversalMenu')
-  const menu = get('menu')
-  const close = () => {
-    menu.hidden = true
-  }
-  const item = (title: string, onPress?: unknown) => {
-    const button = make('button', () => {
-      close()
-      if (onPress) callApp(onPress)
-    })
-    button.textContent = title
-    return button
-  }
-  const lists = groups.map((items) => {
-    const list = make('div')
-    list.append(...items.map(({ title, onPress }) => item(title, onPress)))
-    return list
-  })
-  menu.replaceChildren(...lists, item(texts.cancel))
-  menu.onclick = ({ target }) => target === menu && close()
-  menu.hidden = false
+  const shown = location.hash.slice(1) || 'now'
+  for (const page of document.querySelectorAll('main')) page.hidden = page.id !== shown
+  if (shown === 'timers') void showTimers(props.localeLanguage)
+  tell('onNavigationStateChange', { canGoBack: shown !== 'now' })
 }
 
 get('programmes').append(...choices)
-get('times').append(
-  ...rows.map((row) => {
-    const element = make('div')
-    element.className = 'row'
-    element.append(...Object.values(row))
-    return element
-  }),
-)
+get('times').append(...rows.map((row) => make('div', { className: 'row' }, ...Object.values(row))))
 get('start').onclick = () => send(isOn ? { switch: false } : { switch: true, work_mode: chosen })
 get('toTimes').onclick = () => {
   location.hash = 'times'
@@ -142,12 +110,16 @@ get('toTimes').onclick = () => {
 onApp({
   updateData(news) {
     props = news
-    texts = textsIn(news.localeLanguage)
+    t = textsIn(news.localeLanguage)
     document.documentElement.lang = news.localeLanguage
+    if (news.device?.isVirtual && !demo) {
+      demo = madeUp('steriliserH75', draw)
+      demo.live()
+    }
     draw()
   },
   goBack: () => history.back(),
-  onMore: openMenu,
+  onMore: () => openMenu(props),
 })
 window.addEventListener('hashchange', show)
 show()

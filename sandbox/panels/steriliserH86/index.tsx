@@ -1,4 +1,5 @@
-import { appliancePanel } from '../shared/AppliancePanel.tsx'
+import { panelOf } from '../parts/panelOf.tsx'
+import { appliancePage } from '../shared/AppliancePage.tsx'
 import { cardOf, steriliserDoes } from '../shared/forApp.ts'
 import { i18n } from '../shared/texts.ts'
 import done from './card/done.png'
@@ -8,7 +9,7 @@ import working from './card/working.png'
 
 const STORING = 2
 
-const panel = appliancePanel({
+const SteriliserPage = appliancePage({
   now: ({ status, work_remain_time: minutes }, t) =>
     status === STORING || !minutes
       ? { figure: '', state: t(status === STORING ? 'storing' : 'idle') }
@@ -21,4 +22,7 @@ const panel = appliancePanel({
   ],
 })
 
-export default Object.assign(panel, { ...cardOf(steriliserDoes, { off, ready, working, done }), i18n })
+export default Object.assign(panelOf('steriliserH86', SteriliserPage), {
+  ...cardOf(steriliserDoes, { off, ready, working, done }),
+  i18n,
+})

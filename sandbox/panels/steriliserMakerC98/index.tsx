@@ -1,17 +1,18 @@
-import { type PanelProps, Screen } from '../names.ts'
-import { MakerPanel } from '../shared/maker/MakerPanel.tsx'
+import { Screen } from '../names.ts'
+import { usePanel } from '../parts/context.ts'
+import { panelOf } from '../parts/panelOf.tsx'
+import { MakerPage } from '../shared/maker/MakerPage.tsx'
 import { forScenes } from '../shared/maker/scenes.tsx'
 
-/** The formula maker's panel, behind the password that somebody has given the appliance. */
-function LockedMaker(props: PanelProps) {
-  const { device, templateComponents } = props.screenProps
-  const { DevicePasswordVerifyModal } = templateComponents
+/** The formula maker's page, behind the password that somebody has given the appliance. */
+function LockedMaker() {
+  const { device, templateComponents } = usePanel()
   return (
     <Screen.View style={{ flex: 1 }}>
-      <MakerPanel {...props} />
-      <DevicePasswordVerifyModal device={device} />
+      <MakerPage />
+      {!device?.isVirtual && <templateComponents.DevicePasswordVerifyModal device={device} />}
     </Screen.View>
   )
 }
 
-export default Object.assign(LockedMaker, forScenes)
+export default Object.assign(panelOf('steriliserMakerC98', LockedMaker), forScenes)

@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { observer } from 'mobx-react'
-import { useEffect, useRef, useState } from 'react'
+import { useCallback, useEffect, useRef, useState } from 'react'
 import { TouchableOpacity, View } from 'react-native'
 import { CloseButton } from '@/components/buttons/CloseButton'
 import { useBackKey } from '@/components/hooks/useBackKey'
@@ -35,6 +35,8 @@ export const WebPanel = observer(function WebPanel(props: Props) {
   const styles = sheet.useDynamicStyle()
   const page = useRef<FolderPageHandle>(null)
   const [canGoBack, setCanGoBack] = useState(false)
+  /** How the device was reached when somebody opened the page's menu, which must not lie under a notice of that. */
+  const [seenReach, setSeenReach] = useState<string>()
   const [bridge] = useState(
     () =>
       new WebPanelBridge(templateService, {
@@ -54,8 +56,14 @@ export const WebPanel = observer(function WebPanel(props: Props) {
   useEffect(update)
   useBackKey(canGoBack, goBack)
   useFocusEffect(takeBar)
+  useFocusEffect(useCallback(() => () => setSeenReach(undefined), []))
 
   const { device } = screenProps
+  const reach = `${device?.bleCapacity?.state} ${device?.wifiCapacity?.state}`
+  const openMenu = () => {
+    setSeenReach(reach)
+    bridge.send('onMore', {})
+  }
   return (
     <PanelFrame
       title={device?.name || translate('DEVICE')}
@@ -67,7 +75,7 @@ export const WebPanel = observer(function WebPanel(props: Props) {
             accessibilityLabel={translate('MY_SCREEN_MORE_SETTINGS')}
             hitSlop={10}
             style={styles.more}
-            onPress={() => bridge.send('onMore', {})}
+            onPress={openMenu}
           >
             {[0, 1, 2].map((dot) => (
               <View key={dot} style={styles.dot} />
@@ -86,7 +94,7 @@ export const WebPanel = observer(function WebPanel(props: Props) {
           onLoad={update}
           onBackState={setCanGoBack}
         />
-        {device && <DeviceCapacityModal device={device} disabled={canGoBack} />}
+        {device && <DeviceCapacityModal device={device} disabled={canGoBack || reach === seenReach} />}
       </View>
     </PanelFrame>
   )

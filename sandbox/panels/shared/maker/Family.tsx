@@ -1,107 +1,141 @@
 import { React, Screen } from '../../names.ts'
-import { Button, colours, Sign } from '../parts.tsx'
-import type { TextKey, Translate } from '../texts.ts'
-import { Action, Remove, Sheet } from './Sheet.tsx'
+import { Action, Button, IconButton } from '../../parts/Button.tsx'
+import { usePanel } from '../../parts/context.ts'
+import { Remove } from '../../parts/Question.tsx'
+import { Card } from '../../parts/rows.tsx'
+import { Sheet } from '../../parts/Sheet.tsx'
+import { Waiting } from '../../parts/Waiting.tsx'
+import { textsIn } from '../texts.ts'
 import type { KeptRecords, Named } from './useRecords.ts'
 
 const { StyleSheet, Text, TextInput, View } = Screen
 
 interface Props {
   records: KeptRecords
-  mayEdit: boolean
-  t: Translate
   onClose: () => void
 }
 
-type Kind = 'baby' | 'bottle'
+const KINDS = {
+  baby: {
+    list: 'babies',
+    add: 'addBaby',
+    name: 'babyName',
+    remove: 'removeBaby',
+    removeTip: 'removeBabyTip',
+  },
+  bottle: {
+    list: 'bottles',
+    add: 'addBottle',
+    name: 'bottleName',
+    remove: 'removeBottle',
+    removeTip: 'removeBottleTip',
+  },
+} as const
+
+type Kind = keyof typeof KINDS
+type Edited = { kind: Kind } & Partial<Named>
 
 /** Whom the next bottle is for, and which one it is; both can be added, renamed and removed. */
-export function Family({ records, mayEdit, t, onClose }: Props) {
-  const [edited, setEdited] = React.useState<{ kind: Kind } & Partial<Named>>()
-  if (edited) {
-    return <Name {...edited} records={records} t={t} onClose={() => setEdited(undefined)} />
-  }
-  const list = (
-    kind: Kind,
-    title: TextKey,
-    entries: Named[],
-    chosen: Named | undefined,
-    choose: (id: number) => void,
-  ) => (
-    <View style={styles.card}>
-      <Text style={styles.heading}>{t(title)}</Text>
-      {entries.map(({ id, name }) => (
-        <View key={id} style={styles.row}>
-          <Button label={name} disabled={!mayEdit} onPress={() => choose(id)} style={styles.choice}>
-            <View style={[styles.mark, id === chosen?.id && styles.marked]} />
-            <Text numberOfLines={1} style={styles.name}>
-              {name}
-            </Text>
-          </Button>
-          {mayEdit && (
+export function Family({ records, onClose }: Props) {
+  const { canCtrl, localeLanguage, look } = usePanel()
+  const t = textsIn(localeLanguage)
+  const [edited, setEdited] = React.useState<Edited>()
+  const toLists = () => setEdited(undefined)
+  const list = (kind: Kind, chosen: Named | undefined, choose: (id: number) => unknown) => (
+    <Card>
+      <Text style={[styles.heading, { color: look.soft }]}>{t(KINDS[kind].list)}</Text>
+      {records[KINDS[kind].list].map(({ id, name }) => {
+        const selected = id === chosen?.id
+        return (
+          <View key={id} style={styles.row}>
             <Button
-              label={`${name}: ${t('edit')}`}
-              onPress={() => setEdited({ kind, id, name })}
-              style={styles.edit}
+              label={name}
+              disabled={!canCtrl}
+              selected={selected}
+              onPress={() => choose(id)}
+              style={styles.choice}
             >
-              <Sign path="M5 19l1-4L16 5l3 3L9 18z" colour={colours.soft} />
+              <View
+                style={[
+                  styles.mark,
+                  { borderWidth: selected ? 6 : 2, borderColor: selected ? look.accent : look.soft },
+                ]}
+              />
+              <Text numberOfLines={1} style={[styles.name, { color: look.text }]}>
+                {name}
+              </Text>
             </Button>
-          )}
-        </View>
-      ))}
-      {mayEdit && (
-        <Button
-          label={t(kind === 'baby' ? 'addBaby' : 'addBottle')}
-          onPress={() => setEdited({ kind })}
-          style={styles.add}
-        >
-          <Text style={styles.addText}>{t(kind === 'baby' ? 'addBaby' : 'addBottle')}</Text>
+            {canCtrl && (
+              <IconButton
+                icon="edit"
+                label={`${name}: ${t('edit')}`}
+                onPress={() => setEdited({ kind, id, name })}
+              />
+            )}
+          </View>
+        )
+      })}
+      {canCtrl && (
+        <Button label={t(KINDS[kind].add)} onPress={() => setEdited({ kind })} style={styles.add}>
+          <Text style={{ fontSize: 16, color: look.lit }}>{t(KINDS[kind].add)}</Text>
         </Button>
       )}
-    </View>
+    </Card>
   )
   return (
-    <Sheet title={t('whose')} t={t} onClose={onClose}>
-      {list('baby', 'babies', records.babies, records.baby, records.chooseBaby)}
-      {list('bottle', 'bottles', records.bottles, records.bottle, records.chooseBottle)}
+    <Sheet title={t(edited ? KINDS[edited.kind].name : 'whose')} onBack={edited && toLists} onClose={onClose}>
+      {edited ? (
+        <Name {...edited} records={records} onDone={toLists} />
+      ) : records.family.data ? (
+        <>
+          {list('baby', records.baby, records.chooseBaby)}
+          {list('bottle', records.bottle, records.chooseBottle)}
+        </>
+      ) : (
+        <Waiting of={records.family} />
+      )}
     </Sheet>
   )
 }
 
-interface NameProps extends Partial<Named> {
-  kind: Kind
+interface NameProps extends Edited {
   records: KeptRecords
-  t: Translate
-  onClose: () => void
+  onDone: () => void
 }
 
-function Name({ kind, id, name = '', records, t, onClose }: NameProps) {
+function Name({ kind, id, name = '', records, onDone }: NameProps) {
+  const { localeLanguage, look } = usePanel()
+  const t = textsIn(localeLanguage)
   const [text, setText] = React.useState(name)
   const [save, remove] =
     kind === 'baby' ? [records.saveBaby, records.removeBaby] : [records.saveBottle, records.removeBottle]
-  const title = t(kind === 'baby' ? 'babyName' : 'bottleName')
   const ended = async (done: Promise<boolean>) => {
-    if (await done) onClose()
+    if (await done) onDone()
   }
   return (
-    <Sheet title={title} t={t} onClose={onClose}>
+    <>
       <TextInput
-        accessibilityLabel={title}
+        accessibilityLabel={t(KINDS[kind].name)}
         autoFocus
         maxLength={20}
         value={text}
         onChangeText={setText}
-        style={styles.input}
+        style={[styles.input, { color: look.text, borderColor: look.accent, backgroundColor: look.surface }]}
       />
       <Action label={t('save')} disabled={!text.trim()} onPress={() => ended(save(text.trim(), id))} />
-      {id !== undefined && <Remove t={t} onPress={() => ended(remove(id))} />}
-    </Sheet>
+      {id !== undefined && (
+        <Remove
+          title={t(KINDS[kind].remove)}
+          text={t(KINDS[kind].removeTip, { name })}
+          onPress={() => ended(remove(id))}
+        />
+      )}
+    </>
   )
 }
 
 const styles = StyleSheet.create({
-  card: { paddingVertical: 8, borderRadius: 20, backgroundColor: '#fff' },
-  heading: { paddingHorizontal: 20, paddingVertical: 8, fontSize: 14, color: colours.soft },
+  heading: { paddingHorizontal: 20, paddingTop: 16, paddingBottom: 4, fontSize: 14 },
   row: { flexDirection: 'row', alignItems: 'center' },
   choice: {
     flex: 1,
@@ -112,22 +146,16 @@ const styles = StyleSheet.create({
     gap: 12,
     paddingLeft: 20,
   },
-  mark: { width: 20, height: 20, borderRadius: 10, borderWidth: 2, borderColor: '#D9D4D0' },
-  marked: { borderWidth: 6, borderColor: colours.tint },
-  name: { flex: 1, minWidth: 0, fontSize: 17, color: colours.ink },
-  edit: { width: 52, height: 52, alignItems: 'center', justifyContent: 'center' },
-  add: { height: 48, justifyContent: 'center', paddingHorizontal: 20 },
-  addText: { fontSize: 16, color: colours.deep },
+  mark: { width: 20, height: 20, borderRadius: 10 },
+  name: { flex: 1, minWidth: 0, fontSize: 17 },
+  add: { height: 52, justifyContent: 'center', paddingHorizontal: 20 },
   input: {
     height: 56,
     paddingHorizontal: 20,
     borderRadius: 20,
     fontSize: 18,
-    color: colours.ink,
-    backgroundColor: '#fff',
     outlineStyle: 'solid',
     outlineWidth: 0,
     borderWidth: 2,
-    borderColor: colours.tint,
   },
 })

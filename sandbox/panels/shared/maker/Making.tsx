@@ -1,14 +1,14 @@
 import { CONNECTED, type membersOf, type Values } from '../../members.ts'
-import { type PanelProps, React, Screen, Svg } from '../../names.ts'
+import { React, Screen, Svg } from '../../names.ts'
+import { usePanel } from '../../parts/context.ts'
+import { Card, type Range, Row, StepRow } from '../../parts/rows.tsx'
 import { POURED, POURING, temperatureState } from '../heaters.ts'
-import { Button, colours, Sign, StepRow } from '../parts.tsx'
-import type { Translate } from '../texts.ts'
+import { AMOUNT, TEMPERATURE } from '../ranges.ts'
+import { type TextKey, type Translate, textsIn } from '../texts.ts'
 import type { KeptRecords } from './useRecords.ts'
 
 const { StyleSheet, Text, useWindowDimensions, View } = Screen
 
-const TEMPERATURE = { min: 37, max: 95, step: 1 }
-const AMOUNT = { min: 30, max: 500, step: 10 }
 const R = 92
 const ROUND = 2 * Math.PI * R
 
@@ -16,39 +16,35 @@ export type Maker = ReturnType<typeof membersOf>[number]
 
 interface Props {
   maker: Maker
-  screenProps: PanelProps['screenProps']
   records: KeptRecords
-  t: Translate
   onWhose: () => void
 }
 
 /** How the bottle is to be, and how far it is. */
-export function Making({ maker, screenProps, records, t, onWhose }: Props) {
-  const { callService, canCtrl } = screenProps
+export function Making({ maker, records, onWhose }: Props) {
+  const { callService, canCtrl, localeLanguage } = usePanel()
+  const t = textsIn(localeLanguage)
   const { data, reach } = maker
-  const may = canCtrl && reach === CONNECTED && !data.water_output
-  const step = (name: string, { min, max, step }: typeof AMOUNT) => {
-    const value = data[name] ?? min
-    const change = (to: number) => () => callService('sendCmd', { [name]: Math.min(max, Math.max(min, to)) })
-    return {
-      onLess: may && value > min ? change(value - step) : undefined,
-      onMore: may && value < max ? change(value + step) : undefined,
-      t,
-    }
-  }
-  const whose = [records.baby?.name, records.bottle?.name].filter(Boolean).join(' · ') || t('addBaby')
+  const { family, baby, bottle } = records
+  const amount = (name: string, label: TextKey, range: Range) => (
+    <StepRow
+      label={t(label)}
+      values={name in data ? [data[name]] : []}
+      range={range}
+      disabled={!canCtrl || reach !== CONNECTED || data.water_output}
+      onChange={(value) => callService('sendCmd', { [name]: value })}
+    />
+  )
+  const whose = [baby?.name, bottle?.name].filter(Boolean).join(' · ')
+  const nobody = family.data ? 'addBaby' : family.hasFailed ? 'noRecords' : 'loading'
   return (
     <>
-      <Progress maker={maker} screenProps={screenProps} t={t} />
-      <Button label={`${t('whose')}: ${whose}`} onPress={onWhose} style={styles.whose}>
-        <Text style={styles.label}>{t('for')}</Text>
-        <Text numberOfLines={1} style={styles.names}>
-          {whose}
-        </Text>
-        <Sign path="M10 7l5 5-5 5" colour={colours.soft} />
-      </Button>
-      <StepRow label={t('target')} value={`${data.temp_set ?? '–'}°`} {...step('temp_set', TEMPERATURE)} />
-      <StepRow label={t('amount')} value={`${data.wateryield ?? '–'} ml`} {...step('wateryield', AMOUNT)} />
+      <Progress maker={maker} t={t} />
+      <Card>
+        <Row label={t('whose')} value={whose || t(nobody)} onPress={onWhose} />
+      </Card>
+      {amount('temp_set', 'target', TEMPERATURE)}
+      {amount('wateryield', 'amount', AMOUNT)}
     </>
   )
 }
@@ -74,8 +70,8 @@ function situation({ reach, data }: Maker, t: Translate) {
   return Number(data.output_process) === POURING ? t('pouring') : t('pourAt', { temperature: data.temp_set })
 }
 
-function Progress({ maker, screenProps, t }: Pick<Props, 'maker' | 'screenProps' | 't'>) {
-  const { canCtrl, templateComponents } = screenProps
+function Progress({ maker, t }: { maker: Maker; t: Translate }) {
+  const { canCtrl, look, templateComponents } = usePanel()
   const { TextWithFamily } = templateComponents
   const { data, reach, isFaulty } = maker
   const size = useWindowDimensions().height < 700 ? 184 : 272
@@ -94,14 +90,14 @@ function Progress({ maker, screenProps, t }: Pick<Props, 'maker' | 'screenProps'
         style={[styles.ring, { width: size, height: size }]}
       >
         <Svg.Svg width={size} height={size} viewBox="0 0 200 200" style={StyleSheet.absoluteFill}>
-          <Svg.Circle cx={100} cy={100} r={R} fill="#fff" stroke="#EFE6DF" strokeWidth={8} />
+          <Svg.Circle cx={100} cy={100} r={R} fill={look.surface} stroke={look.dim} strokeWidth={8} />
           {share > 0 && (
             <Svg.Circle
               cx={100}
               cy={100}
               r={R}
               fill="none"
-              stroke={colours.tint}
+              stroke={look.accent}
               strokeWidth={8}
               strokeLinecap="round"
               strokeDasharray={[share * ROUND, ROUND]}
@@ -112,18 +108,20 @@ function Progress({ maker, screenProps, t }: Pick<Props, 'maker' | 'screenProps'
         {isKnown && (
           <TextWithFamily
             fontFamily="MLT"
-            style={[styles.figure, { fontSize: size * 0.28, lineHeight: size * 0.34 }]}
+            style={[styles.figure, { color: look.text, fontSize: size * 0.28, lineHeight: size * 0.34 }]}
           >
             {isPouring ? `${data.record ?? 0}` : `${data.temp_current}°`}
           </TextWithFamily>
         )}
-        <Text style={[styles.state, { maxWidth: size * 0.74 }]}>
+        <Text style={[styles.state, { color: look.text, maxWidth: size * 0.74 }]}>
           {isPouring ? t('ofAmount', { amount: data.wateryield }) : situation(maker, t)}
         </Text>
       </View>
-      {isFaulty && reach === CONNECTED && <Text style={styles.alarm}>{t('faulty')}</Text>}
-      {!reach && <Text style={styles.soft}>{t('awayTip')}</Text>}
-      {!canCtrl && <Text style={styles.soft}>{t('viewOnly')}</Text>}
+      {isFaulty && reach === CONNECTED && (
+        <Text style={[styles.state, { color: look.alarm }]}>{t('faulty')}</Text>
+      )}
+      {!reach && <Text style={[styles.soft, { color: look.soft }]}>{t('awayTip')}</Text>}
+      {!canCtrl && <Text style={[styles.soft, { color: look.soft }]}>{t('viewOnly')}</Text>}
     </View>
   )
 }
@@ -141,20 +139,7 @@ export function useFilled({ reach, data }: Maker, onFilled: () => void) {
 const styles = StyleSheet.create({
   progress: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: 4 },
   ring: { alignItems: 'center', justifyContent: 'center' },
-  figure: { color: colours.ink, fontVariant: ['tabular-nums'] },
-  state: { fontSize: 16, lineHeight: 22, textAlign: 'center', color: colours.ink },
-  soft: { marginTop: 4, fontSize: 14, lineHeight: 20, textAlign: 'center', color: colours.soft },
-  alarm: { marginTop: 4, fontSize: 16, lineHeight: 22, textAlign: 'center', color: colours.alarm },
-  whose: {
-    height: 56,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingLeft: 20,
-    paddingRight: 16,
-    borderRadius: 20,
-    backgroundColor: '#fff',
-  },
-  label: { fontSize: 16, color: colours.ink },
-  names: { flex: 1, minWidth: 0, textAlign: 'right', fontSize: 16, color: colours.soft },
+  figure: { fontVariant: ['tabular-nums'] },
+  state: { fontSize: 16, lineHeight: 22, textAlign: 'center' },
+  soft: { marginTop: 4, fontSize: 14, lineHeight: 20, textAlign: 'center' },
 })

@@ -1,43 +1,46 @@
 import { React, Screen } from '../../names.ts'
-import { heaterTasks, switched, TEMPERATURE } from '../heaterTasks.ts'
-import { Button, colours, StepRow } from '../parts.tsx'
+import { Action } from '../../parts/Button.tsx'
+import { PanelContext } from '../../parts/context.ts'
+import { dark, light } from '../../parts/look.ts'
+import { StepRow } from '../../parts/rows.tsx'
+import { DEGREES, heaterTasks, switched } from '../heaterTasks.ts'
+import { AMOUNT, TEMPERATURE } from '../ranges.ts'
 import { i18n, textsIn } from '../texts.ts'
 
-const { StyleSheet, Text, View } = Screen
-
 const BOTH = ['condition', 'result']
-const AMOUNT = { min: 30, max: 500, step: 10, unit: ' ml' }
 
 interface EditorProps {
   deviceData: { data: Record<string, any> }
   onChange: (attrs: object) => void
   onPreview: () => void
   localeLanguage: string
+  theme: { appTheme: string }
 }
 
 /** How warm the water is to be, and how much of it; the maker can show it at once. */
-function WaterEditor({ deviceData, onChange, onPreview, localeLanguage }: EditorProps) {
+function WaterEditor({ deviceData, onChange, onPreview, localeLanguage, theme }: EditorProps) {
   const t = textsIn(localeLanguage)
   const { temp_set = 45, wateryield = 120 } = deviceData.data
   const [values, setValues] = React.useState({ switch: true, temp_set, wateryield })
   React.useEffect(() => onChange(values), [values])
-  const step = (name: 'temp_set' | 'wateryield', { min, max, step }: typeof AMOUNT) => {
-    const value = Number(values[name])
-    const change = (to: number) => () => setValues({ ...values, [name]: Math.min(max, Math.max(min, to)) })
-    return {
-      onLess: value > min ? change(value - step) : undefined,
-      onMore: value < max ? change(value + step) : undefined,
-      t,
-    }
-  }
   return (
-    <View style={styles.page}>
-      <StepRow label={t('target')} value={`${values.temp_set}°`} {...step('temp_set', TEMPERATURE)} />
-      <StepRow label={t('amount')} value={`${values.wateryield} ml`} {...step('wateryield', AMOUNT)} />
-      <Button label={t('tryNow')} onPress={onPreview} style={styles.button}>
-        <Text style={styles.text}>{t('tryNow')}</Text>
-      </Button>
-    </View>
+    <PanelContext.Provider value={{ localeLanguage, look: theme.appTheme === 'dark' ? dark : light }}>
+      <Screen.View style={{ padding: 16, gap: 12 }}>
+        <StepRow
+          label={t('target')}
+          values={[Number(values.temp_set)]}
+          range={TEMPERATURE}
+          onChange={(value) => setValues({ ...values, temp_set: value })}
+        />
+        <StepRow
+          label={t('amount')}
+          values={[Number(values.wateryield)]}
+          range={AMOUNT}
+          onChange={(value) => setValues({ ...values, wateryield: value })}
+        />
+        <Action label={t('tryNow')} onPress={onPreview} />
+      </Screen.View>
+    </PanelContext.Provider>
   )
 }
 
@@ -90,7 +93,7 @@ const getSceneTaskTypes = () => [
     dataType: 'Multiple',
     defaultAttrs: { switch: true },
     children: [
-      { name: 'target', attr: 'temp_set', dataType: 'Number', defaultValue: 45, ...TEMPERATURE },
+      { name: 'target', attr: 'temp_set', dataType: 'Number', defaultValue: 45, ...DEGREES },
       { name: 'amount', attr: 'wateryield', dataType: 'Number', defaultValue: 120, ...AMOUNT },
       { ...waterKinds, defaultValue: 'tap_water' },
       {
@@ -106,15 +109,3 @@ const getSceneTaskTypes = () => [
 ]
 
 export const forScenes = { getSceneTaskTypes, i18n }
-
-const styles = StyleSheet.create({
-  page: { padding: 16, gap: 12 },
-  button: {
-    height: 56,
-    borderRadius: 28,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colours.tint,
-  },
-  text: { fontSize: 18, fontWeight: '600', color: colours.onTint },
-})

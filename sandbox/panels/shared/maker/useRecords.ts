@@ -1,6 +1,6 @@
-import { type PanelProps, React } from '../../names.ts'
-
-type CallService = PanelProps['screenProps']['callService']
+import { React } from '../../names.ts'
+import { usePanel } from '../../parts/context.ts'
+import { useAsked } from '../../parts/Waiting.tsx'
 
 /** A baby or a bottle. */
 export interface Named {
@@ -28,34 +28,29 @@ const startOfDay = (days = 0) => {
 const today = () => ({ startTime: startOfDay(), endTime: startOfDay(1) - 1 })
 
 /** The babies and bottles of the family, and what was poured for them today. */
-export function useRecords(callService: CallService, sno: string | undefined, isVirtual: boolean) {
-  const ask = (name: string, ...args: unknown[]) =>
-    callService(name, ...args) as Promise<{ success: boolean; data?: any; message?: string }>
-  const [babies, setBabies] = React.useState<Named[]>([])
-  const [bottles, setBottles] = React.useState<Named[]>([])
+export function useRecords() {
+  const { callService, device } = usePanel()
+  const ask = async (name: string, ...args: unknown[]) =>
+    // A demo has a family of its own: nobody yet.
+    device?.isVirtual ? { success: true, data: [] } : await callService(name, ...args)
   const [bottleId, setBottleId] = React.useState<number>()
-  const [poured, setPoured] = React.useState<Poured[] | 'failed'>()
-  const asked = React.useRef(0)
-
-  const loadPoured = async () => {
-    const question = ++asked.current
+  const poured = useAsked<Poured[]>(async () => {
     const { success, data } = await ask('queryMilkBrewingMachineDetail', {
       type: 1,
       current: 1,
       size: 200,
       ...today(),
     })
-    if (question === asked.current) setPoured(success ? (data.records ?? []) : 'failed')
-  }
-  const loadFamily = async () => {
-    const [ofBabies, ofBottles] = await Promise.all([ask('queryBabyListAPI'), ask('queryBottleAPI')])
-    if (ofBabies.success) setBabies(ofBabies.data)
-    if (ofBottles.success) setBottles(ofBottles.data)
-  }
+    return { success, data: data?.records ?? [] }
+  })
+  const family = useAsked<{ babies: Named[]; bottles: Named[] }>(async () => {
+    const [babies, bottles] = await Promise.all([ask('queryBabyListAPI'), ask('queryBottleAPI')])
+    return {
+      success: babies.success && bottles.success,
+      data: { babies: babies.data, bottles: bottles.data },
+    }
+  })
   React.useEffect(() => {
-    if (isVirtual) return setPoured([])
-    void loadPoured()
-    void loadFamily()
     void Promise.resolve(callService('asyncGetStorage', 'bottle')).then((id) =>
       setBottleId(Number(id) || undefined),
     )
@@ -65,19 +60,20 @@ export function useRecords(callService: CallService, sno: string | undefined, is
   const change = async (name: string, ...args: unknown[]): Promise<boolean> => {
     const { success, message } = await ask(name, ...args)
     if (!success) callService('toast', 'error', message)
-    await Promise.all([loadPoured(), loadFamily()])
+    await Promise.all([poured.load(), family.load()])
     return success
   }
+  const { babies = [], bottles = [] } = family.data ?? {}
   const baby = babies.find(({ selected }) => selected) ?? babies[0]
   const bottle = bottles.find(({ id }) => id === bottleId) ?? bottles[0]
 
   return {
+    family,
     babies,
     bottles,
     baby,
     bottle,
     poured,
-    reload: loadPoured,
     chooseBaby: (id: number) => change('selectBabyAPI', id),
     chooseBottle(id: number) {
       setBottleId(id)
@@ -96,7 +92,12 @@ export function useRecords(callService: CallService, sno: string | undefined, is
       change('addDataSataFoam', { wateryield, temp, babyId: baby?.id, bottleId: bottle?.id }),
     correct: ({ id, wateryield, babyId }: Poured) => change('updateDataSataFoam', { id, wateryield, babyId }),
     remove: ({ id, time }: Poured) =>
-      change('removeMilkBrewingMachineRecords', { sno, startTime: time, endTime: time, ids: [id] }),
+      change('removeMilkBrewingMachineRecords', {
+        sno: device?.sno,
+        startTime: time,
+        endTime: time,
+        ids: [id],
+      }),
   }
 }
 

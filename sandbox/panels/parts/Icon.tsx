@@ -2,6 +2,10 @@ import { Svg } from '../names.ts'
 
 const PATHS = {
   back: 'M15 5l-7 7 7 7',
+  next: 'M10 7l5 5-5 5',
+  close: 'M7 7l10 10M17 7L7 17',
+  menu: 'M5 12h.01M12 12h.01M19 12h.01',
+  edit: 'M5 19l1-4L16 5l3 3L9 18z',
   minus: 'M6 12h12',
   plus: 'M6 12h12M12 6v12',
   pause: 'M9 6v12M15 6v12',
@@ -16,8 +20,10 @@ const PATHS = {
   eye: 'M3.500 12s3-5.500 8.500-5.500 8.500 5.500 8.500 5.500-3 5.500-8.500 5.500S3.500 12 3.500 12zM12 14.200a2.200 2.200 0 1 0 0-4.400 2.200 2.200 0 0 0 0 4.400',
 }
 
+export type IconName = keyof typeof PATHS
+
 interface Props {
-  name: keyof typeof PATHS
+  name: IconName
   size?: number
   colour: string
   width?: number

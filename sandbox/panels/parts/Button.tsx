@@ -1,0 +1,123 @@
+import type { ReactNode } from 'react'
+import type { PressableProps, StyleProp, ViewStyle } from 'react-native'
+import { React, Screen } from '../names.ts'
+import { usePanel } from './context.ts'
+import { Icon, type IconName } from './Icon.tsx'
+
+const { Pressable, StyleSheet, Text } = Screen
+
+export interface Press {
+  label: string
+  /** What it starts runs once at a time. */
+  onPress: () => unknown
+  disabled?: boolean
+  selected?: boolean
+  testID?: string
+}
+
+interface ButtonProps extends Press, Pick<PressableProps, 'onLongPress' | 'onPressOut'> {
+  /** Acts when the finger comes down, not when it leaves: in the dark a thumb rests where it has landed. */
+  atOnce?: boolean
+  style?: StyleProp<ViewStyle>
+  children?: ReactNode
+}
+
+/** A browser tells of a click a moment after the finger has left. */
+const CLICK = 300
+
+/** Whatever can be pressed in a panel. */
+export function Button({ label, onPress, disabled, selected, atOnce, style, ...props }: ButtonProps) {
+  const [isBusy, setBusy] = React.useState(false)
+  const busy = React.useRef(false)
+  const hasActed = React.useRef(false)
+  const act = async () => {
+    if (busy.current) return
+    busy.current = true
+    try {
+      const work = onPress()
+      if (!(work instanceof Promise)) return
+      setBusy(true)
+      await work
+      setBusy(false)
+    } finally {
+      busy.current = false
+    }
+  }
+  const isOff = disabled || isBusy
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      accessibilityState={{ disabled: isOff, selected }}
+      testID={label}
+      disabled={isOff}
+      {...props}
+      {...(atOnce && {
+        onPressIn() {
+          hasActed.current = true
+          void act()
+        },
+        onPressOut() {
+          setTimeout(() => {
+            hasActed.current = false
+          }, CLICK)
+        },
+      })}
+      // A screen reader presses without a finger.
+      onPress={() => {
+        if (!hasActed.current) void act()
+      }}
+      style={({ pressed }) => [style, { opacity: isOff ? 0.4 : pressed ? 0.7 : 1 }]}
+    />
+  )
+}
+
+/** A picture alone. */
+export function IconButton({ icon, ...press }: Press & { icon: IconName }) {
+  return (
+    <Button {...press} style={styles.icon}>
+      <Icon name={icon} colour={usePanel().look.text} />
+    </Button>
+  )
+}
+
+/** What a page or a sheet is there for. */
+export function Action(press: Press) {
+  const { look } = usePanel()
+  return (
+    <Button {...press} style={[styles.action, { backgroundColor: look.accent }]}>
+      <Text style={[styles.actionText, { color: look.onAccent }]}>{press.label}</Text>
+    </Button>
+  )
+}
+
+/** One of several; they share a row, or follow each other as many as there are. */
+export function Choice(press: Press) {
+  const { look } = usePanel()
+  const { label, selected } = press
+  return (
+    <Button {...press} style={[styles.choice, selected && { backgroundColor: look.raised }]}>
+      <Text numberOfLines={1} style={[styles.choiceText, { color: selected ? look.lit : look.text }]}>
+        {label}
+      </Text>
+    </Button>
+  )
+}
+
+const styles = StyleSheet.create({
+  icon: { width: 52, height: 52, alignItems: 'center', justifyContent: 'center' },
+  action: { height: 56, borderRadius: 28, alignItems: 'center', justifyContent: 'center' },
+  actionText: { fontSize: 18, fontWeight: '600' },
+  // Up to four in a row.
+  choice: {
+    flexGrow: 1,
+    flexBasis: '22%',
+    minWidth: 0,
+    height: 44,
+    paddingHorizontal: 8,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  choiceText: { fontSize: 16 },
+})

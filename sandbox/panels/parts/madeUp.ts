@@ -1,0 +1,33 @@
+import { kinds, taken } from '../../appliances/kinds.ts'
+import { startValues } from '../../appliances/points.ts'
+import { CONNECTED, type Values } from '../members.ts'
+
+export type Product = keyof typeof kinds
+
+/** An appliance for a demo, which has none: it does what it is told, and lives on by the second. */
+export function madeUp(product: Product, onChange: () => void) {
+  const kind = kinds[product]
+  const state = { points: startValues(kind.points), memory: {}, done() {} }
+  return {
+    /** What a panel is told, with this appliance in it. */
+    within: <Told extends { device?: object }>(told: Told) => ({
+      ...told,
+      device: { ...told.device, wifiCapacity: { state: CONNECTED } },
+      deviceData: { data: { ...state.points } as Values },
+    }),
+    command(values: Values) {
+      const known = taken(kind, values)
+      Object.assign(state.points, known)
+      kind.behaviour.react(state, known)
+      onChange()
+      return { success: true }
+    },
+    live() {
+      const timer = setInterval(() => {
+        kind.behaviour.second(state)
+        onChange()
+      }, 1000)
+      return () => clearInterval(timer)
+    },
+  }
+}

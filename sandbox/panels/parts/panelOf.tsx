@@ -1,0 +1,42 @@
+import type { ComponentType } from 'react'
+import { type PanelProps, React, Screen } from '../names.ts'
+import { PanelContext } from './context.ts'
+import { dark, type Look, light } from './look.ts'
+import { madeUp, type Product } from './madeUp.ts'
+
+type ScreenProps = PanelProps['screenProps']
+
+export interface Options {
+  look?: Look
+  /** Puts what is told and sent into the terms of the panel's page. */
+  adapt?: (screenProps: ScreenProps) => ScreenProps
+}
+
+/** The panel of a product: its page, whose parts find what they need in `usePanel`. */
+export function panelOf(
+  product: Product,
+  Content: ComponentType,
+  { look, adapt = (told) => told }: Options = {},
+) {
+  function Told({ screenProps }: PanelProps) {
+    // By day and by night, as the phone is.
+    const ofPhone = Screen.useColorScheme() === 'dark' ? dark : light
+    return (
+      <PanelContext.Provider value={{ ...adapt(screenProps), look: look ?? ofPhone }}>
+        <Content />
+      </PanelContext.Provider>
+    )
+  }
+
+  function Demo({ screenProps }: PanelProps) {
+    const [, redraw] = React.useReducer((count: number) => count + 1, 0)
+    const [appliance] = React.useState(() => madeUp(product, redraw))
+    React.useEffect(appliance.live, [])
+    const callService = (name: string, ...args: any[]) =>
+      name === 'sendCmd' ? appliance.command(args[0]) : screenProps.callService(name, ...args)
+    return <Told screenProps={{ ...appliance.within(screenProps), callService } as ScreenProps} />
+  }
+
+  return ({ screenProps }: PanelProps) =>
+    screenProps.device?.isVirtual ? <Demo screenProps={screenProps} /> : <Told screenProps={screenProps} />
+}

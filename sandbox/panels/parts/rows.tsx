@@ -1,0 +1,161 @@
+import type { ReactNode } from 'react'
+import { React, Screen } from '../names.ts'
+import { Button } from './Button.tsx'
+import { usePanel } from './context.ts'
+import { Icon } from './Icon.tsx'
+import { words } from './words.ts'
+
+const { StyleSheet, Text, View } = Screen
+
+/** Rows that belong together. */
+export const Card = ({ children }: { children: ReactNode }) => (
+  <View style={[styles.card, { backgroundColor: usePanel().look.surface }]}>{children}</View>
+)
+
+interface RowProps {
+  label: string
+  value?: string
+  colour?: string
+  onPress: () => unknown
+}
+
+/** Leads to something, which it names and sums up. */
+export function Row({ label, value, colour, onPress }: RowProps) {
+  const { look } = usePanel()
+  return (
+    <Button label={value ? `${label}: ${value}` : label} testID={label} onPress={onPress} style={styles.row}>
+      <Text style={[styles.label, { color: colour ?? look.text }]}>{label}</Text>
+      <Text numberOfLines={1} style={[styles.value, { color: look.soft }]}>
+        {value}
+      </Text>
+      {!colour && <Icon name="next" colour={look.soft} />}
+    </Button>
+  )
+}
+
+interface SwitchRowProps {
+  label: string
+  value: boolean
+  disabled?: boolean
+  onValueChange: (on: boolean) => void
+}
+
+export function SwitchRow({ label, ...props }: SwitchRowProps) {
+  const { look, templateComponents } = usePanel()
+  return (
+    <View style={styles.row}>
+      <Text style={[styles.label, styles.switched, { color: look.text }]}>{label}</Text>
+      <templateComponents.Switch accessibilityLabel={label} {...props} />
+    </View>
+  )
+}
+
+/** What an amount may be. */
+export interface Range {
+  min: number
+  max: number
+  step: number
+  unit: string
+}
+
+interface StepRowProps {
+  label: string
+  /** What all of a group say; nothing is known without any. */
+  values: number[]
+  range: Range
+  disabled?: boolean
+  onChange: (value: number) => void
+}
+
+/** How long a running amount stands at each step, in milliseconds. */
+const PACE = 90
+
+/**
+ * An amount between the two buttons that change it. Under a finger that stays it runs, and is taken when that lifts. A
+ * touch on the figure opens a wheel.
+ */
+export function StepRow({ label, values, range, disabled, onChange }: StepRowProps) {
+  const { look, localeLanguage, templateComponents } = usePanel()
+  const t = words(localeLanguage)
+  const { min, max, step, unit } = range
+  const [running, setRunning] = React.useState<number>()
+  const [isWheel, setWheel] = React.useState(false)
+  const run = React.useRef<{ timer: ReturnType<typeof setInterval>; value: number }>(undefined)
+  React.useEffect(() => () => clearInterval(run.current?.timer), [])
+
+  // An appliance that has told nothing yet begins with the least.
+  const [lowest, highest] = values.length ? [Math.min(...values), Math.max(...values)] : [min, min - step]
+  const within = (value: number) => Math.min(max, Math.max(min, value))
+  const told = lowest < highest ? `${lowest}–${highest}` : lowest
+  const figure = values.length || running ? `${running ?? told}${unit}` : '–'
+  const button = (name: 'less' | 'more', by: number) => {
+    const from = by < 0 ? lowest : highest
+    return (
+      <Button
+        label={`${label}: ${t(name)}`}
+        disabled={disabled || within(from + by) === from}
+        onPress={() => onChange(within(from + by))}
+        onLongPress={() => {
+          const goOn = () => {
+            run.current!.value = within(run.current!.value + by)
+            setRunning(run.current!.value)
+          }
+          run.current = { timer: setInterval(goOn, PACE), value: from }
+        }}
+        onPressOut={() => {
+          if (!run.current) return
+          clearInterval(run.current.timer)
+          onChange(run.current.value)
+          run.current = undefined
+          setRunning(undefined)
+        }}
+        style={[styles.round, { backgroundColor: look.raised }]}
+      >
+        <Icon name={by < 0 ? 'minus' : 'plus'} colour={look.accent} width={2} />
+      </Button>
+    )
+  }
+  const options = Array.from({ length: Math.floor((max - min) / step) + 1 }, (_, i) => min + i * step)
+  return (
+    <View style={[styles.steps, { backgroundColor: look.surface }]}>
+      <Text style={[styles.name, { color: look.text }]}>{label}</Text>
+      {button('less', -step)}
+      <Button
+        label={`${label}: ${figure}`}
+        disabled={disabled || !templateComponents}
+        onPress={() => setWheel(true)}
+        style={styles.figure}
+      >
+        <Text style={[styles.amount, { color: look.text }]}>{figure}</Text>
+      </Button>
+      {button('more', step)}
+      {templateComponents && (
+        <templateComponents.BottomPicker
+          visible={isWheel}
+          title={label}
+          options={options}
+          unit={unit.trim()}
+          value={min + Math.round((within(lowest) - min) / step) * step}
+          onClose={() => setWheel(false)}
+          onConfirm={([value]: number[]) => {
+            setWheel(false)
+            onChange(value)
+          }}
+        />
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { borderRadius: 20, overflow: 'hidden' },
+  row: { minHeight: 52, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 20, gap: 12 },
+  label: { fontSize: 16, lineHeight: 24 },
+  value: { flex: 1, minWidth: 0, textAlign: 'right', fontSize: 15, lineHeight: 22 },
+  switched: { flex: 1, minWidth: 0 },
+  steps: { flexDirection: 'row', alignItems: 'center', padding: 12, gap: 8, borderRadius: 20 },
+  name: { flex: 1, minWidth: 0, paddingHorizontal: 8, fontSize: 16 },
+  round: { width: 44, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
+  figure: { minWidth: 64, height: 44, justifyContent: 'center' },
+  amount: { textAlign: 'center', fontSize: 18, fontWeight: '600' },
+})

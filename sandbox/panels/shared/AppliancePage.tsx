@@ -1,0 +1,146 @@
+import { CONNECTED, membersOf, type Values } from '../members.ts'
+import { Screen } from '../names.ts'
+import { Action, Choice } from '../parts/Button.tsx'
+import { usePanel } from '../parts/context.ts'
+import { Connection, Page } from '../parts/Page.tsx'
+import { Card, type Range, StepRow, SwitchRow } from '../parts/rows.tsx'
+import { type TextKey, type Translate, textsIn } from './texts.ts'
+
+const { Image, ScrollView, StyleSheet, Text, useWindowDimensions, View } = Screen
+
+/** What one kind of appliance shows and lets people change. */
+export interface ApplianceLook {
+  /** The large figure and the line under it, while it is on. */
+  now: (data: Values, t: Translate) => { figure: string; state: string }
+  steps?: { name: string; label: TextKey; range: Range }[]
+  choices?: { name: string; options: TextKey[] }
+  action?: (data: Values, t: Translate) => { label: string; values: Values }
+  /** Besides the one for its power. */
+  switches: [name: string, label: TextKey][]
+}
+
+/** What all say, in one; the lowest and the highest where they differ. */
+const common = (told: string[]) => {
+  const sorted = [...new Set(told)].sort((a, b) => Number.parseFloat(a) - Number.parseFloat(b))
+  return sorted.length > 1 ? `${sorted[0]}–${sorted.at(-1)}` : (sorted[0] ?? '')
+}
+
+/** An appliance that heats, pours or cleans, or a group of them. */
+export const appliancePage = (look: ApplianceLook) =>
+  function AppliancePage() {
+    const panel = usePanel()
+    const { callService, canCtrl, localeLanguage } = panel
+    const t = textsIn(localeLanguage)
+    const members = membersOf(panel)
+    const reached = members.filter(({ reach }) => reach === CONNECTED)
+    const disabled = !canCtrl || !reached.length
+    const send = (values: Values) => callService('sendCmd', values)
+    const has = (name: string, value: unknown = true) => reached.some(({ data }) => data[name] === value)
+    const action = look.action?.((reached.find(({ data }) => data.water_output) ?? reached[0])?.data ?? {}, t)
+    const row = ([name, label]: [string, TextKey]) => (
+      <SwitchRow
+        key={name}
+        label={t(label)}
+        disabled={disabled}
+        value={has(name)}
+        onValueChange={(on) => send({ [name]: on })}
+      />
+    )
+    return (
+      <Page>
+        <View style={{ flex: 1 }}>
+          <ScrollView contentContainerStyle={styles.body}>
+            <Hero look={look} members={members} t={t} />
+            <Card>{row(['switch', 'power'])}</Card>
+            {look.steps?.map(({ name, label, range }) => (
+              <StepRow
+                key={name}
+                label={t(label)}
+                values={(reached.length ? reached : members).flatMap(({ data }) => data[name] ?? [])}
+                range={range}
+                disabled={disabled}
+                onChange={(value) => send({ [name]: value })}
+              />
+            ))}
+            {look.choices && (
+              <Card>
+                <View style={styles.choices}>
+                  {look.choices.options.map((option, value) => (
+                    <Choice
+                      key={option}
+                      label={t(option)}
+                      disabled={disabled}
+                      selected={has('switch') && has(look.choices!.name, value)}
+                      onPress={() => send({ switch: true, [look.choices!.name]: value })}
+                    />
+                  ))}
+                </View>
+              </Card>
+            )}
+            {action && (
+              <Action label={action.label} disabled={disabled} onPress={() => send(action.values)} />
+            )}
+            <Card>{look.switches.map(row)}</Card>
+          </ScrollView>
+          <Connection />
+        </View>
+      </Page>
+    )
+  }
+
+interface HeroProps {
+  look: ApplianceLook
+  members: ReturnType<typeof membersOf>
+  t: Translate
+}
+
+/** What one look must tell. */
+function Hero({ look, members, t }: HeroProps) {
+  const { callService, canCtrl, device, look: colours, templateComponents } = usePanel()
+  const { TextWithFamily } = templateComponents
+  // The appliance's switch and what it is used for most stay in sight on a small phone.
+  const isSmall = useWindowDimensions().height < 700
+  const size = isSmall ? 110 : 150
+  // A demo may not ask for it.
+  const [product] = device?.isVirtual ? [] : callService('getProductsBaseConfig', [device?.productKey])
+  const reached = members.filter(({ reach }) => reach === CONNECTED)
+  const told = reached.filter(({ data }) => data.switch === true).map(({ data }) => look.now(data, t))
+  const figure = common(told.flatMap((entry) => entry.figure || []))
+  const states = [...new Set(told.map(({ state }) => state))]
+  const isAway = !reached.length
+  const isKnown = reached.some(({ data }) => data.switch !== undefined)
+  const isComing = isAway && members.some(({ reach }) => reach > 0)
+  const otherwise = isComing ? 'connecting' : isAway ? 'away' : isKnown ? 'isOff' : 'connected'
+  const soft = [styles.soft, { color: colours.soft }]
+  return (
+    <View style={[styles.hero, { minHeight: isSmall ? 220 : 280 }]}>
+      <Image
+        source={{ uri: isAway ? product?.offlineIcon : product?.icon }}
+        style={{ width: size, height: size, opacity: isAway ? 0.5 : 1 }}
+      />
+      {!!figure && (
+        <TextWithFamily fontFamily="MLT" style={[styles.figure, { color: colours.text }]}>
+          {figure}
+        </TextWithFamily>
+      )}
+      <Text style={[styles.state, { color: colours.text }]}>{states.join(' · ') || t(otherwise)}</Text>
+      {reached.some(({ isFaulty }) => isFaulty) && (
+        <Text style={[styles.state, { color: colours.alarm }]}>{t('faulty')}</Text>
+      )}
+      {isAway && !isComing && <Text style={soft}>{t('awayTip')}</Text>}
+      {members.length > 1 && (
+        <Text style={soft}>{t('reached', { all: members.length, reached: reached.length })}</Text>
+      )}
+      {!canCtrl && <Text style={soft}>{t('viewOnly')}</Text>}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  body: { paddingHorizontal: 20, paddingVertical: 16, gap: 12 },
+  hero: { alignItems: 'center', justifyContent: 'center' },
+  figure: { fontSize: 64, lineHeight: 76 },
+  state: { fontSize: 18, lineHeight: 26, textAlign: 'center' },
+  soft: { marginTop: 4, fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  choices: { flexDirection: 'row', padding: 8, gap: 8 },
+})

@@ -1,0 +1,105 @@
+import { CONNECTED, membersOf } from '../../members.ts'
+import { React, Screen } from '../../names.ts'
+import { Action, Choice } from '../../parts/Button.tsx'
+import { usePanel } from '../../parts/context.ts'
+import { Connection, Page } from '../../parts/Page.tsx'
+import { Card, SwitchRow } from '../../parts/rows.tsx'
+import { MakersPage } from '../heaters.ts'
+import { type TextKey, textsIn } from '../texts.ts'
+import { Family } from './Family.tsx'
+import { type Maker, Making, useFilled } from './Making.tsx'
+import { Today } from './Today.tsx'
+import { useRecords } from './useRecords.ts'
+
+const { ScrollView, StyleSheet, View } = Screen
+
+/** A formula maker. What several of them do together has no records. */
+export const MakerPage = () => (usePanel().groupDevices.length ? <MakersPage /> : <OneMaker />)
+
+const TABS = ['make', 'today'] as const
+
+function OneMaker() {
+  const panel = usePanel()
+  const { callService, canCtrl, device, localeLanguage } = panel
+  const t = textsIn(localeLanguage)
+  const [maker = { data: {}, reach: 0, isFaulty: false }] = membersOf(panel)
+  const { data, reach } = maker
+  const records = useRecords()
+  const [tab, setTab] = React.useState<(typeof TABS)[number]>('make')
+  const [showsFamily, setShowsFamily] = React.useState(false)
+
+  useFilled(maker, () => {
+    if (device?.isVirtual) return
+    if (canCtrl) void records.add(data.wateryield, data.temp_current)
+    else void records.poured.load()
+  })
+
+  return (
+    <Page menu={<Switches maker={maker} />}>
+      <View style={{ flex: 1 }}>
+        <ScrollView key={tab} contentContainerStyle={styles.body}>
+          {tab === 'make' ? (
+            <Making maker={maker} records={records} onWhose={() => setShowsFamily(true)} />
+          ) : (
+            <Today records={records} />
+          )}
+        </ScrollView>
+        {/* What was poured stands on the servers, in reach or not. */}
+        <Connection disabled={tab === 'today'} />
+      </View>
+      <View style={styles.foot}>
+        {tab === 'make' && (
+          <Action
+            label={data.water_output ? t('stop') : t('pourAmount', { amount: data.wateryield ?? '–' })}
+            disabled={!canCtrl || reach !== CONNECTED}
+            onPress={() =>
+              callService(
+                'sendCmd',
+                data.water_output ? { water_output: false } : { switch: true, water_output: true },
+              )
+            }
+          />
+        )}
+        <Card>
+          <View style={styles.tabs}>
+            {TABS.map((name) => (
+              <Choice key={name} label={t(name)} selected={name === tab} onPress={() => setTab(name)} />
+            ))}
+          </View>
+        </Card>
+      </View>
+      {showsFamily && <Family records={records} onClose={() => setShowsFamily(false)} />}
+    </Page>
+  )
+}
+
+const SWITCHES: [name: string, label: TextKey][] = [
+  ['switch', 'power'],
+  ['boiling', 'boiling'],
+  ['mute', 'mute'],
+  ['night_mode', 'night'],
+]
+
+/** What is wanted less often. */
+function Switches({ maker: { data, reach } }: { maker: Maker }) {
+  const { callService, canCtrl, localeLanguage } = usePanel()
+  return (
+    <Card>
+      {SWITCHES.filter(([name]) => name in data || name === 'switch').map(([name, label]) => (
+        <SwitchRow
+          key={name}
+          label={textsIn(localeLanguage)(label)}
+          disabled={!canCtrl || reach !== CONNECTED}
+          value={data[name] === true}
+          onValueChange={(on) => callService('sendCmd', { [name]: on })}
+        />
+      ))}
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  body: { flexGrow: 1, paddingHorizontal: 20, paddingBottom: 12, gap: 10 },
+  foot: { paddingHorizontal: 20, paddingTop: 8, gap: 10 },
+  tabs: { flexDirection: 'row', padding: 4 },
+})

@@ -1,0 +1,97 @@
+import type { DeviceTimerItem } from '../../../src/services/deviceTimers.ts'
+import { type MenuText, textsIn } from '../menu/texts.ts'
+import { callService } from './app.ts'
+import { button, get, make } from './dom.ts'
+import { ask } from './menu.ts'
+
+type Edited = Partial<DeviceTimerItem>
+
+const DAYS = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun']
+
+/** Its button does nothing more until it has done this. */
+const once = (work: () => Promise<unknown>) =>
+  async function (this: HTMLButtonElement) {
+    this.disabled = true
+    await work()
+    this.disabled = false
+  }
+
+const change = async (language: string, name: string, ...args: unknown[]): Promise<boolean> => {
+  const { success } = await callService(name, ...args)
+  if (!success) callService('toast', 'error', textsIn(language)('failed'))
+  return success
+}
+
+/** What the appliance does at its hour; a touch opens one. */
+export async function showTimers(language: string) {
+  const t = textsIn(language)
+  const page = get('timers')
+  const edit = (timer: Edited) => () => {
+    drawForm(language, timer)
+    location.hash = 'timer'
+  }
+  page.replaceChildren(make('p', {}, t('loading')))
+  const { success, data }: { success: boolean; data: DeviceTimerItem[] } = await callService('timingQuery')
+  if (!success) {
+    page.replaceChildren(
+      make('p', {}, t('noRecords')),
+      button(t('again'), () => showTimers(language), 'main'),
+    )
+    return
+  }
+  const rows = data.map((timer) => {
+    const days = timer.repeatText.map((text) => (/\d/.test(text) ? text : t(text as MenuText))).join(' ')
+    const told = `${t(timer.attrs.switch ? 'turnOn' : 'turnOff')} · ${days}`
+    const isOn = make('input', {
+      type: 'checkbox',
+      checked: timer.enabled,
+      ariaLabel: t('timerAt', { time: timer.timeText }),
+      onchange: async () => {
+        await change(language, 'timingUpdate', { ...timer, enabled: isOn.checked, remark: '' })
+        await showTimers(language)
+      },
+    })
+    return make('div', { className: 'row' }, button(`${timer.timeText} · ${told}`, edit(timer), 'told'), isOn)
+  })
+  page.replaceChildren(
+    ...(rows.length ? rows : [make('p', {}, t('noTimers'))]),
+    button(t('newTimer'), edit({}), 'main'),
+  )
+}
+
+function drawForm(language: string, timer: Edited) {
+  const t = textsIn(language)
+  const time = make('input', { type: 'time', value: timer.timeText ?? '07:00', ariaLabel: t('time') })
+  const choice = (label: string, checked: boolean, type = 'checkbox') =>
+    make('label', {}, make('input', { type, name: type, checked }), label)
+  const isOn = timer.attrs?.switch !== false
+  const turnsOn = choice(t('turnOn'), isOn, 'radio')
+  const days = DAYS.map((day) =>
+    choice(t(day.toUpperCase() as MenuText), Boolean(timer.repeat?.includes(day))),
+  )
+  const isChosen = (label: HTMLLabelElement) => (label.firstChild as HTMLInputElement).checked
+  const save = async () => {
+    const [hours, min] = time.value.split(':').map(Number)
+    const done = await change(language, timer.id ? 'timingUpdate' : 'timingCreate', {
+      ...timer,
+      attrs: { ...timer.attrs, switch: isChosen(turnsOn) },
+      enabled: true,
+      time: { hours, min },
+      date: '',
+      repeat: DAYS.filter((_, i) => isChosen(days[i])).join() || 'none',
+      remark: '',
+    })
+    if (done) history.back()
+  }
+  const remove = () =>
+    ask(language, t('removeTimer'), t('removeTimerTip', { time: timer.timeText }), async () => {
+      if (await change(language, 'timingDelete', timer.id)) history.back()
+    })
+  get('timer').replaceChildren(
+    make('div', { className: 'row' }, make('span', {}, t('time')), time),
+    make('div', { className: 'choices' }, turnsOn, choice(t('turnOff'), !isOn, 'radio')),
+    make('div', { className: 'choices' }, ...days),
+    button(t('save'), once(save), 'main'),
+    ...(timer.id ? [button(t('delete'), remove, 'alarm')] : []),
+  )
+}
