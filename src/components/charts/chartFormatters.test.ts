@@ -14,6 +14,8 @@ const given = {
   type: 0,
   days: [],
   name: String,
+  amount: String,
+  language: 'en',
   what: 'milk',
   unit: 'ml',
   total: 'T',
@@ -38,7 +40,7 @@ test.each(['SmartFeeding/charts', 'BabyGrowthRecord/chart', 'AnnualReport/charts
         expect.stringMatching(/^function \w+\([^)]*\) ?\{\s*['"]show source['"]/),
       ])
       const alone = new Function(`return ${optionText(formatter)}`)()
-      expect(() => alone(given, name === 'nameOf' ? 0 : [{ value: [0, 1] }])).not.toThrow()
+      expect(() => alone(given, name.startsWith('tip') ? [{ value: [0, 1] }] : 0)).not.toThrow()
     }
   },
 )

@@ -1,10 +1,17 @@
-import dayjs from 'dayjs'
 import { translate } from '@/config/i18n/translate'
+import { dayjs } from '@/config/utils/zonedDates'
 
 export type Day = string | Date | dayjs.Dayjs
 
-/** What is missing is no day. */
-export const read = (day?: Day) => dayjs(day || '')
+/**
+ * As it would be where no clock is ever changed: some countries have days that begin at 01:00. What is missing is no
+ * day.
+ */
+export function read(day?: Day) {
+  const given = dayjs(day || '')
+  const start = given.startOf('day')
+  return dayjs.utc(start.format('YYYY-MM-DD')).add(given.diff(start))
+}
 
 /** Whole months by the calendar: from the 31st of January, one is over on the last day of February. */
 function monthsBetween(from: dayjs.Dayjs, to: dayjs.Dayjs) {
@@ -14,7 +21,7 @@ function monthsBetween(from: dayjs.Dayjs, to: dayjs.Dayjs) {
 
 /** How old a baby is now, such as "1岁2个月"; empty when the birthday can't be read. */
 export function formatBabyAgeLabel(birthday?: Day) {
-  const [born, now] = [read(birthday), dayjs()]
+  const [born, now] = [read(birthday), read(new Date())]
   const all = monthsBetween(born, now)
   if (!(all > 0)) return formatGrowthStage(birthday)
   const years = Math.trunc(all / 12)
@@ -25,7 +32,7 @@ export function formatBabyAgeLabel(birthday?: Day) {
 
 /** `both` is the text for months and days. */
 function monthsAndDays(both: string, birthday?: Day, at?: Day) {
-  const [born, day] = [read(birthday), dayjs(at)]
+  const [born, day] = [read(birthday), read(at ?? new Date())]
   if (!born.isValid()) return ''
   const months = Math.max(0, monthsBetween(born, day))
   const days = Math.max(0, day.diff(born.add(months, 'month'), 'day'))

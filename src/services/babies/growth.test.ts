@@ -1,4 +1,6 @@
 import { setLocale } from '@/config/i18n/translate'
+import { liveIn } from '@/config/utils/liveIn'
+import { formatGrowthStage } from './age'
 import { formatDayCount, formatDecimalValue, isMeasureDateBeforeBirthday } from './growth'
 
 beforeEach(() => setLocale('zh'))
@@ -36,4 +38,15 @@ test.each([
   ['2024-05-01', 'soon', false],
 ])('born on %s, measured on %s: too early is %s', (birthday, date, isEarly) => {
   expect(isMeasureDateBeforeBirthday(birthday, date)).toBe(isEarly)
+})
+
+describe('where clocks go forward at midnight', () => {
+  liveIn('America/Santiago')
+
+  test.each([
+    ['2024-09-09', '第 2 天', '1天'],
+    ['2024-10-08', '第 31 天', '1个月'],
+  ])('born on such a day, on %s it is the %s and %s old', (date, count, age) => {
+    expect([formatDayCount('2024-09-08', date), formatGrowthStage('2024-09-08', date)]).toEqual([count, age])
+  })
 })

@@ -4,16 +4,24 @@ import { fetchAllBabyFeedRecords } from './feeding'
 jest.mock('../request/aepRequest', () => ({ aepRequest: jest.fn() }))
 
 const filter = { babyId: 7, feedType: 1, snoList: [], startTime: 1, endTime: 2 }
-const page = (size: number, pages?: number) => ({
+/** The feedings with these numbers. */
+const page = (from: number, to: number, pages?: number) => ({
   success: true,
-  data: { records: Array(size).fill({ reportTime: '2027-03-10 08:00:00' }), pages },
+  data: {
+    records: Array.from({ length: to - from }, (_, i) => ({
+      id: from + i,
+      reportTime: '2027-03-10 08:00:00',
+    })),
+    pages,
+  },
 })
 const refused = { success: false, message: 'busy' }
 
 test.each([
-  ['every page of a long list', [page(200, 3), page(200, 3), page(50, 3)], 450, []],
-  ['a list that doesn’t tell how long it is', [page(0)], 0, []],
-  ['the pages before one that was refused, and says so', [page(200, 3), refused], 200, [[refused]]],
+  ['every page of a long list', [page(0, 200, 3), page(200, 400, 3), page(400, 450, 3)], 450, []],
+  ['each once, though a new one moves them down', [page(0, 200, 2), page(199, 250, 2)], 250, []],
+  ['a list that doesn’t tell how long it is', [page(0, 0)], 0, []],
+  ['the pages before one that was refused, and says so', [page(0, 200, 3), refused], 200, [[refused]]],
 ])('all feedings are %s', async (_name, answers, found, failures) => {
   const asked = jest.mocked(aepRequest).mockReset()
   for (const answer of answers) asked.mockResolvedValueOnce(answer as any)

@@ -18,7 +18,7 @@ export interface FeedingFilter {
   endTime: number
 }
 
-const feedingPage = pageOf(record({ reportTime: filled }))
+const feedingPage = pageOf(record({ reportTime: filled }, { id: number }))
 
 export const queryBabyFeedList = ({
   currentPage = 1,
@@ -32,16 +32,18 @@ export async function fetchAllBabyFeedRecords(
   filter: FeedingFilter,
   onFailure?: (answer: RequestResult) => void,
 ) {
-  const all: Record<string, unknown>[] = []
+  // One that arrives meanwhile moves the others down: the last of a page comes again on the next.
+  const all = new Map<string, Record<string, unknown>>()
   for (let currentPage = 1; ; currentPage++) {
     const answer = await queryBabyFeedList({ ...filter, currentPage, pageSize: 200 })
     if (!answer.success || !answer.data) {
       onFailure?.(answer)
-      return all
+      break
     }
-    all.push(...(answer.data.records ?? []))
-    if (currentPage >= (answer.data.pages ?? 1)) return all
+    for (const record of answer.data.records ?? []) all.set(`${record.id} ${record.reportTime}`, record)
+    if (currentPage >= (answer.data.pages ?? 1)) break
   }
+  return [...all.values()]
 }
 
 /** What is told about a day (1), week (2) or month (3); blank when there is nothing to tell. */

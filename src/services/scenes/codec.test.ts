@@ -1,20 +1,11 @@
-import { runInThisContext } from 'node:vm'
+import { liveIn } from '@/config/utils/liveIn'
 import type { SceneAction } from '@/services/rest/scenes'
 import { fromAutoScene, fromManualScene } from './fromServer'
 import { getRepeatString } from './repeat'
 import { foldDelays, toAutoSceneBody, toManualSceneBody } from './toServer'
 import { newScene, type SceneRecord } from './types'
 
-// The tests' own `process` is a copy, which the clock doesn't heed.
-const { env } = runInThisContext('process') as typeof process
-const { TZ } = env
-beforeAll(() => {
-  env.TZ = 'Asia/Kolkata'
-})
-afterAll(() => {
-  if (TZ === undefined) delete env.TZ
-  else env.TZ = TZ
-})
+liveIn('Asia/Kolkata')
 
 const control = (id: number, sort: number, delay: number, attrs: string, controlType = 'device') =>
   ({

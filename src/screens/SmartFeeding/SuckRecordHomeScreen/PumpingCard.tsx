@@ -1,4 +1,5 @@
 import { View } from 'react-native'
+import { formatNumber } from '@/config/i18n/formatNumber'
 import { translate } from '@/config/i18n/translate'
 import { formatRecordTime } from '@/services/records/labels'
 import type { SuckRecord } from '@/services/records/records'
@@ -10,6 +11,12 @@ import { RecordFace } from '../components/RecordFace'
 /** One pumping: when, with which pump, and how much came from each side. */
 export function PumpingCard({ record, about }: { record: SuckRecord; about: SyncDevice[] }) {
   const styles = sheet.useDynamicStyle()
+  const side = (name: string, milk: number, backgroundColor: string) => (
+    <View style={styles.side}>
+      <View style={[styles.dot, { backgroundColor }]} />
+      <FontText style={styles.text}>{`${name}: ${formatNumber(milk, 1)}ML`}</FontText>
+    </View>
+  )
   const pump = record.sno ? about.find(({ sno }) => sno === record.sno) : undefined
   return (
     <RecordFace
@@ -17,21 +24,20 @@ export function PumpingCard({ record, about }: { record: SuckRecord; about: Sync
       icon={require('@/assets/images/home/feeding_pump.png')}
       title={formatRecordTime(record.date)}
       note={pump?.name || translate('ADDED_BY_HAND')}
-      amount={record.sum}
+      amount={formatNumber(record.sum, 1)}
       unit="ML"
     >
       <View style={styles.sides}>
-        <View style={[styles.dot, { backgroundColor: '#FF8E55' }]} />
-        <FontText style={styles.side}>{`L: ${record.leftMilkAmount}ML`}</FontText>
-        <View style={[styles.dot, { backgroundColor: '#FE6B00' }]} />
-        <FontText style={styles.side}>{`R: ${record.rightMilkAmount}ML`}</FontText>
+        {side('L', record.leftMilkAmount, '#FF8E55')}
+        {side('R', record.rightMilkAmount, '#FE6B00')}
       </View>
     </RecordFace>
   )
 }
 
 const sheet = QStyleSheet.create({
-  sides: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 5 },
+  sides: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 10 },
+  side: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   dot: { width: 6, height: 6, borderRadius: 3 },
-  side: { marginRight: 5, fontSize: 12, lineHeight: 17, color: DynamicColors.subTitleTextColor },
+  text: { fontSize: 12, lineHeight: 17, color: DynamicColors.subTitleTextColor },
 })

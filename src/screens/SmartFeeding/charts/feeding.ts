@@ -17,7 +17,7 @@ export function buildFeedTrendChartOption(
   return chartOf(points, {
     unit,
     hasTips: !hideTooltip,
-    tip: withGiven(tipOfOne, { what: translate('奶量'), unit, name: points.name }),
+    tip: withGiven(tipOfOne, { what: translate('奶量'), unit, ...points.texts }),
     series: [line(points.lines[0], TINT_COLOR, { areaStyle })],
   })
 }
@@ -35,8 +35,5 @@ export function computeFormulaFeedStats(records: FeedRecord[], { start, end }: D
   return { totalVolume, dailyAverage: Math.round(totalVolume / (sums.filter((sum) => sum > 0).length || 1)) }
 }
 
-/** "1,235" */
-export const formatFeedVolume = (value: number) => Math.round(value).toLocaleString('en-US')
-
 export const getFormulaFeedRangeSubtitle = (type: number) =>
-  translate(['今日摄入 (ml)', '最近 7 天摄入 (ml)', '最近 30 天摄入 (ml)'][type] ?? '摄入 (ml)')
+  translate(['当日摄入 (ml)', '当周摄入 (ml)', '当月摄入 (ml)'][type] ?? '摄入 (ml)')

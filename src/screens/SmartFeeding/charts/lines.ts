@@ -1,11 +1,12 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import { withGiven } from '@/components/charts/chartPage'
 import { fadingArea } from '@/components/charts/fadingArea'
+import { numberLanguage } from '@/config/i18n/formatNumber'
 import { translate } from '@/config/i18n/translate'
 import { endOfWeek, TINT_COLOR } from '@/services/records/labels'
 import { DynamicColors } from '@/theme/kit'
-import type { DateRange, DateType } from '../components/dateRange'
-import { nameOf } from './formatters'
+import { type DateRange, type DateType, step } from '../components/dateRange'
+import { amountOf, nameOf } from './formatters'
 
 /** When, and how many millilitres; nothing for a day that is still to come. */
 type Point = [time: number, amount: number | null]
@@ -45,7 +46,7 @@ function daily<T extends { date: Dayjs }>(
   }
   const [last, now] = [type === 1 ? endOfWeek(start) : end, dayjs()]
   const days: Dayjs[] = []
-  for (let day = start.startOf('day'); !day.isAfter(last); day = day.add(1, 'day')) days.push(day)
+  for (let day = start.startOf('day'); !day.isAfter(last); day = step(0, day, 1)) days.push(day)
   return amounts.map((_, line) =>
     days.map((day) => [day.valueOf(), day.isAfter(now) ? null : (sums.get(day.format(DAY))?.[line] ?? 0)]),
   )
@@ -53,7 +54,7 @@ function daily<T extends { date: Dayjs }>(
 
 const weekdays = () => ['周日', '周一', '周二', '周三', '周四', '周五', '周六'].map((day) => translate(day))
 
-/** The points of the period, one list a line, with the names that stand below them. */
+/** The points of the period, one list a line, with how their names and amounts are written. */
 export function pointsOf<T extends { date: Dayjs }>(
   type: DateType,
   records: T[],
@@ -63,7 +64,10 @@ export function pointsOf<T extends { date: Dayjs }>(
   const dated = records.filter(({ date }) => date.isValid())
   return {
     lines: type === 0 ? each(dated, amounts) : daily(type, dated, range, amounts),
-    name: withGiven(nameOf, { type, days: weekdays() }),
+    texts: {
+      name: withGiven(nameOf, { type, days: weekdays() }),
+      amount: withGiven(amountOf, { language: numberLanguage() }),
+    },
     hasValidData: dated.length > 0,
   }
 }
@@ -78,7 +82,7 @@ interface Look {
 }
 
 /** A chart of lines over the points, as all pages of records draw it. */
-export function chartOf({ lines, name, hasValidData }: ReturnType<typeof pointsOf>, look: Look): Chart {
+export function chartOf({ lines, texts, hasValidData }: ReturnType<typeof pointsOf>, look: Look): Chart {
   const color = DynamicColors.subTitleTextColor.value
   const rule = DynamicColors.borderBottomColor.value
   const isFlat = lines.flat().every(([, amount]) => !amount)
@@ -108,7 +112,7 @@ export function chartOf({ lines, name, hasValidData }: ReturnType<typeof pointsO
         boundaryGap: false,
         axisTick: { show: false },
         axisLine: { show: false },
-        axisLabel: { color, fontSize: 11, hideOverlap: true, formatter: name },
+        axisLabel: { color, fontSize: 11, hideOverlap: true, formatter: texts.name },
       },
       yAxis: {
         type: 'value',
@@ -117,7 +121,7 @@ export function chartOf({ lines, name, hasValidData }: ReturnType<typeof pointsO
         name: look.unit,
         nameGap: 12,
         nameTextStyle: { color, align: 'right', padding: [0, 6, 0, 0] },
-        axisLabel: { color, fontSize: 11 },
+        axisLabel: { color, fontSize: 11, formatter: texts.amount },
         splitLine: { lineStyle: { color: rule } },
       },
       series: look.series,

@@ -35,7 +35,7 @@ export function buildTotalMilkChartOption(
     unit: 'mL',
     hasTips: !hideTooltip,
     startsAt: startOf(type, records),
-    tip: withGiven(tipOfOne, { ...tip(), name: points.name }),
+    tip: withGiven(tipOfOne, { ...tip(), ...points.texts }),
     series: [line(points.lines[0], TINT_COLOR, { areaStyle })],
   })
 }
@@ -59,7 +59,7 @@ export function buildLeftRightMilkChartOption(
     unit: 'mL',
     hasTips: !hideTooltip,
     startsAt: startOf(type, records),
-    tip: withGiven(tipOfBoth, { ...tip(), name: points.name, total: translate('总'), left, right }),
+    tip: withGiven(tipOfBoth, { ...tip(), ...points.texts, total: translate('总'), left, right }),
     series: sides.map(({ name, color }, side) =>
       line(points.lines[side], color, {
         name,

@@ -13,7 +13,7 @@ interface Props {
   icon: ImageSourcePropType
   title: string
   note: string
-  amount: number | string
+  amount: string
   unit: string
   /** Below the note. */
   children?: ReactNode

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
-import { type DateType, directionOf, periodOf, wholePeriod } from './dateRange'
+import { liveIn } from '@/config/utils/liveIn'
+import { type DateType, directionOf, periodOf, step, wholePeriod } from './dateRange'
 
 const at = (text: string) => jest.useFakeTimers({ now: dayjs(text).valueOf() })
 afterEach(() => jest.useRealTimers())
@@ -24,4 +25,14 @@ test('a period counts as earlier or later by days alone', () => {
   expect(
     [noon.add(5, 'hour'), noon.subtract(1, 'day'), noon.add(40, 'day')].map((day) => directionOf(day, noon)),
   ).toEqual([0, -1, 1])
+})
+
+describe('where clocks go forward at midnight', () => {
+  liveIn('Africa/Cairo')
+
+  test('a day that begins at one ends before the next', () => {
+    at('2026-04-26 12:00')
+    expect(shown(periodOf(0, dayjs('2026-04-24')))).toBe('04-24 01:00:00 to 04-24 23:59:59')
+    expect(shown(periodOf(0, step(0, dayjs('2026-04-24'), 1)))).toBe('04-25 00:00:00 to 04-25 23:59:59')
+  })
 })

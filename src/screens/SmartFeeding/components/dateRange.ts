@@ -16,8 +16,8 @@ export interface DateChangeInfo {
 const earlier = (one: Dayjs, other: Dayjs) => (one.isBefore(other) ? one : other)
 
 const UNITS = ['day', 'week', 'month'] as const
-/** The day, week or month so many further on. */
-export const step = (type: DateType, start: Dayjs, by: number) => start.add(by, UNITS[type])
+/** The day, week or month so many further on. One that begins at 01:00, as clocks go forward, is followed by midnight. */
+export const step = (type: DateType, start: Dayjs, by: number) => start.add(by, UNITS[type]).startOf('day')
 
 function bounds(type: DateType, date: Dayjs): DateRange {
   const start = type === 1 ? startOfWeek(date) : date.startOf(UNITS[type])

@@ -1,9 +1,9 @@
 import { View } from 'react-native'
+import { formatNumber } from '@/config/i18n/formatNumber'
 import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
-import { formatFeedVolume } from '../charts/feeding'
 import { StaggerRevealItem } from '../components/StaggerRevealItem'
 
 interface Props {
@@ -23,7 +23,7 @@ export function FeedStatsCards({ totalVolume, dailyAverage, generation }: Props)
       </FontText>
       <View style={styles.value}>
         <FontText fontFamily="MSD" numberOfLines={1} style={styles.number}>
-          {value === undefined ? '--' : formatFeedVolume(value)}
+          {value === undefined ? '--' : formatNumber(value)}
         </FontText>
         <FontText style={styles.text}>ml</FontText>
       </View>

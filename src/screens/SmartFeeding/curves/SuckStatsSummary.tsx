@@ -1,5 +1,6 @@
 import { Fragment } from 'react'
 import { View } from 'react-native'
+import { formatNumber } from '@/config/i18n/formatNumber'
 import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -29,7 +30,7 @@ export function SuckStatsSummary({ totalMilkVolume, totalMilkCount, totalTimeMin
           <StaggerRevealItem index={index} generation={generation} style={styles.figure}>
             <View style={styles.value}>
               <FontText fontFamily="MSD" numberOfLines={1} style={styles.number}>
-                {value === undefined ? '--' : Math.round(value)}
+                {value === undefined ? '--' : formatNumber(value)}
               </FontText>
               <FontText style={styles.text}>{unit}</FontText>
             </View>
@@ -46,7 +47,7 @@ export function SuckStatsSummary({ totalMilkVolume, totalMilkCount, totalTimeMin
 const sheet = QStyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', paddingVertical: 8 },
   rule: { width: 1, height: 40, backgroundColor: '#D8D8D8' },
-  figure: { flex: 1, minWidth: 0, alignItems: 'center', paddingHorizontal: 4 },
+  figure: { flexGrow: 1, flexShrink: 1, alignItems: 'center', paddingHorizontal: 4 },
   value: { flexDirection: 'row', alignItems: 'baseline', gap: 3 },
   number: { fontSize: 24, lineHeight: 32, color: DynamicColors.titleTextColor },
   text: { fontSize: 12, lineHeight: 17, textAlign: 'center', color: DynamicColors.subTitleTextColor },

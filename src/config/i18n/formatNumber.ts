@@ -1,0 +1,8 @@
+import { currentLocale } from './translate'
+
+/** Separators as the app's language has them, and everywhere the same digits. */
+export const numberLanguage = () => `${currentLocale()}-u-nu-latn`
+
+/** "1,785" in English, "1.785" in German; with at most so many decimals. */
+export const formatNumber = (value: number, decimals = 0) =>
+  value.toLocaleString(numberLanguage(), { maximumFractionDigits: decimals })
