@@ -36,10 +36,11 @@ function firstBaby({ world }: Sandbox) {
   return babies(world).of(uid)[0]
 }
 
-test('doses go into the phone’s calendar, follow the birthday, and leave once they were given', async ({
+test('doses go into the phone’s calendar, follow the baby’s name and birthday, and leave once they were given', async ({
   page,
   sandbox,
 }) => {
+  const { faults } = ordersOf(sandbox.world)
   await withCalendar(page)
   await openHome(page, sandbox)
   await openShortcut(page, '接种提醒')
@@ -54,16 +55,23 @@ test('doses go into the phone’s calendar, follow the birthday, and leave once 
   const day = baby.birthday.endsWith('-11') ? '12' : '11'
   await page.getByTestId('BABY').click()
   await page.getByTestId(`EDIT_BABY_${baby.id}`).click()
+  await page.getByLabel('宝宝昵称').fill('满满')
   await page.getByTestId('BIRTHDAY').click()
   await pick(page, 2, day)
   await press(page, '确定')
   await expect(page.getByTestId('BIRTHDAY')).toContainText(`-${day}`)
-  // What was planned before doesn't come; the doses move all the same.
-  ordersOf(sandbox.world).faults.push({ path: 'vaccine/records', status: 500, times: 1 })
+  faults.push({ path: 'vaccine/records', status: 500 })
   await press(page, '保存')
+  await seeBanner(page, '同步失败')
+  await expect(page.getByTestId('BABY')).toContainText('满满')
+  // The next look at the plan makes up for it.
+  faults.length = 0
+  await page.goBack()
+  await openShortcut(page, '接种提醒')
   await expect
     .poll(async () => (await doses(page)).map(({ start }) => new Date(start).getDate()))
     .toEqual(first.map(() => Number(day)))
+  expect((await doses(page)).every(({ title }) => title.startsWith('满满'))).toBe(true)
   expect((await doses(page)).map(({ id }) => id).sort()).toEqual(first.map(({ id }) => id).sort())
 
   await page.getByRole('button', { name: '待接种' }).first().click()
@@ -75,11 +83,11 @@ test('doses go into the phone’s calendar, follow the birthday, and leave once 
   await page.getByTestId('BABY').click()
   await page.getByTestId(`EDIT_BABY_${baby.id}`).click()
   await page.getByTestId('DELETE_BABY').click()
+  faults.push({ path: 'vaccine/records', status: 500 })
   await press(page, '删除')
   await seeBanner(page, '删除成功')
   await expect.poll(() => events(page)).toEqual([LUNCH])
-  await expect(page.getByTestId('BABY')).not.toContainText(baby.name)
-  expect(await page.evaluate(() => Reflect.get(window, 'banners'))).toEqual([])
+  await expect(page.getByTestId('BABY')).not.toContainText('满满')
 })
 
 test('a vaccine is added once, though the answer is lost and the calendar refused', async ({
@@ -109,6 +117,30 @@ test('a vaccine is added once, though the answer is lost and the calendar refuse
   expect(planned.filter(({ dose }) => dose.isPaid)).toHaveLength(1)
 })
 
+test('vaccines that come into the plan after their page was left are shown and offered to the calendar', async ({
+  page,
+  sandbox,
+}) => {
+  await withCalendar(page, {
+    vaccine_calendar_first_prompt_done: '1',
+    'phone.permissions': '{"calendar":"granted"}',
+  })
+  await openHome(page, sandbox)
+  await openShortcut(page, '接种提醒')
+  await page.getByTestId('ADD_VACCINE').click()
+  await page.getByRole('checkbox', { name: '流感疫苗' }).first().click()
+  const added = Promise.withResolvers<void>()
+  ordersOf(sandbox.world).faults.push({ path: 'addPaidVaccines', until: added.promise, times: 1 })
+  await page.getByTestId('CONFIRM').click()
+  await page.goBack()
+  await expect(page.getByTestId('BABY')).toBeVisible()
+  added.resolve()
+  await press(page, '加入日程')
+  await seeBanner(page, '已添加 1 条到日程')
+  await expect(page.getByRole('button', { name: '流感疫苗' })).toBeVisible()
+  expect(await doses(page)).toHaveLength(1)
+})
+
 test('the calendar’s page ticks what stands there; what can’t be changed stays ticked', async ({
   page,
   context,
@@ -122,6 +154,16 @@ test('the calendar’s page ticks what stands there; what can’t be changed sta
   const ticked = page.getByRole('checkbox', { checked: true })
   await page.getByTestId('SELECT_ALL').click()
   const all = await ticked.count()
+  await page.getByTestId('CONFIRM').click()
+  await seeBanner(page, '同步完成')
+  expect(await doses(page)).toHaveLength(all - 1)
+
+  // Somebody deletes them in the phone's own calendar, and thinks better of it.
+  await page.evaluate((kept) => localStorage.setItem('phone.calendar', JSON.stringify(kept)), [LUNCH])
+  await page.goBack()
+  await page.getByTestId('CALENDAR').click()
+  await expect(ticked).toHaveCount(0)
+  await page.getByTestId('SELECT_ALL').click()
   await page.getByTestId('CONFIRM').click()
   await seeBanner(page, '同步完成')
   expect(await doses(page)).toHaveLength(all - 1)

@@ -80,7 +80,7 @@ export function ButtonDialog(props: ButtonDialogProps) {
         )}
         {!!content && (
           <View style={[styles.contentArea, !title && styles.withoutTitle, props.contentStyle]}>
-            <Label face="SHN" style={styles.content}>
+            <Label face="SHN" style={[styles.content, plain]}>
               {content}
             </Label>
           </View>
@@ -129,7 +129,7 @@ const sheet = QStyleSheet.create({
   title: { fontSize: 18, lineHeight: 26, textAlign: 'center', color: dialogTextColour },
   withoutTitle: { marginTop: 28 },
   contentArea: { marginHorizontal: 20, marginBottom: 24 },
-  content: { fontSize: 16, lineHeight: 24, textAlign: 'center', color: DynamicColors.normalTextGaryColor },
+  content: { fontSize: 16, lineHeight: 24, textAlign: 'center', color: dialogTextColour },
   buttons: { flexDirection: 'row', borderTopWidth: 1, borderColor: lineColor },
   separator: { borderLeftWidth: StyleSheet.hairlineWidth, borderColor: lineColor },
   button: {

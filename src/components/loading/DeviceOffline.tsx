@@ -56,6 +56,6 @@ const sheet = QStyleSheet.create({
     fontSize: 14,
     lineHeight: 20,
     textAlign: 'center',
-    color: DynamicColors.normalTextGaryColor,
+    color: DynamicColors.subTitleTextColor,
   },
 })

@@ -9,11 +9,10 @@ import { DynamicColors, DynamicImage, QStyleSheet } from '@/theme/kit'
 /** Stands in for a screen that could not be drawn, and offers the way on. */
 export function ErrorPage({ canGoBack }: { error?: unknown; canGoBack: boolean }) {
   const styles = sheet.useDynamicStyle()
-  const grey = DynamicColors.normalTextGaryColor.useDynamicValue()
   const { appState } = useStores()
   const key = canGoBack ? 'GO_BACK' : 'RESTART_RETRY'
   const restart = async () => {
-    if (await appState.ask({ title: translate('RESTART_RETRY_TIP'), noColor: grey })) void restartApp()
+    if (await appState.ask({ title: translate('RESTART_RETRY_TIP') })) void restartApp()
   }
   return (
     <View style={styles.page}>
@@ -44,7 +43,7 @@ const sheet = QStyleSheet.create({
     backgroundColor: DynamicColors.screenBackgroundGaryColor,
   },
   picture: { width: 168, height: 141, marginBottom: 50 },
-  text: { fontSize: 15, textAlign: 'center', color: DynamicColors.normalTextGaryColor },
+  text: { fontSize: 15, textAlign: 'center', color: DynamicColors.subTitleTextColor },
   button: {
     marginTop: 40,
     minWidth: 150,

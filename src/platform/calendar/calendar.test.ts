@@ -16,6 +16,12 @@ class MockEvent {
   get notes() {
     return this.fields.notes
   }
+  get startDate() {
+    return this.fields.startDate
+  }
+  get endDate() {
+    return this.fields.endDate
+  }
   async update(changes: object) {
     Object.assign(this.fields, changes)
   }
@@ -82,7 +88,9 @@ test.each(['android', 'ios'])(
       alarms: [{ relativeOffset: 0 }],
     })
     expect(await calendar.save({ title: 'Polio', notes: '#2', ...times }, id)).toBe(id)
-    expect(await calendar.between(times.start, times.end)).toEqual([{ id, title: 'Polio', notes: '#2' }])
+    expect(await calendar.between(times.start, times.end)).toEqual([
+      { id, title: 'Polio', notes: '#2', ...times },
+    ])
     await calendar.remove(id)
     expect(await calendar.find(id)).toBeUndefined()
   },

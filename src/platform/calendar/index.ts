@@ -11,10 +11,12 @@ import type { CalendarEvent, PhoneCalendar } from './types'
 
 const OWN = 'TAVEMI'
 
-const read = ({ id, title, notes }: ExpoCalendarEvent): CalendarEvent => ({
+const read = ({ id, title, notes, startDate, endDate }: ExpoCalendarEvent): CalendarEvent => ({
   id,
   title: title ?? '',
   notes: notes ?? '',
+  start: new Date(startDate),
+  end: new Date(endDate),
 })
 
 /** An Android phone without any account has no calendar yet. */
@@ -54,14 +56,14 @@ export const calendar: PhoneCalendar = {
     return (await listEvents(all, start, end)).map(read)
   },
   async save({ title, notes, start, end }, id) {
-    const fields = { title, notes, startDate: start, endDate: end, alarms: [{ relativeOffset: 0 }] }
+    const fields = { title, notes, startDate: start, endDate: end }
     if (id) {
       await (await ExpoCalendarEvent.get(id)).update(fields)
       return id
     }
     const target = await writable()
     if (!target) throw new Error('The phone has no calendar to write to.')
-    return (await target.createEvent(fields)).id
+    return (await target.createEvent({ ...fields, alarms: [{ relativeOffset: 0 }] })).id
   },
   remove: async (id) => (await ExpoCalendarEvent.get(id)).delete(),
 }

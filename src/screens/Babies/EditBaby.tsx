@@ -3,9 +3,10 @@ import { QButton } from '@/components/buttons/QButton'
 import { MissingPage } from '@/components/loading/MissingPage'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
-import { changeBaby } from '@/services/babies/changes'
 import { deleteBaby, editBaby } from '@/services/rest/babies'
 import type { BabyRecord } from '@/services/rest/feeding'
+import { Toast } from '@/services/toast'
+import { followBaby, removeBabyFromCalendar } from '@/services/vaccines/vaccineCalendar'
 import { useStores } from '@/stores/context'
 import { BabyForm, type BabyProfile } from './BabyForm'
 import { useSending } from './useSending'
@@ -22,20 +23,18 @@ export default function EditBaby({ route }: ScreenProps<{ baby: BabyRecord }>) {
 function Profile({ baby }: { baby: BabyRecord }) {
   const { appState } = useStores()
   const [send, isSending] = useSending()
-  const save = ({ birthday: day, ...fields }: BabyProfile) => {
-    const birthday = day.format('YYYY-MM-DD')
-    const change = () => editBaby(baby.id, { ...fields, birthday })
-    return send(
-      () =>
-        day.isSame(baby.birthday, 'day')
-          ? change()
-          : changeBaby({ baby, birthday, name: fields.name }, change),
-      {
-        done: '保存成功',
-        failed: '保存失败',
+  /** Reminders of vaccinations stand in the phone's own calendar. */
+  const follow = async (work: Promise<boolean>) =>
+    (await work.catch(() => false)) || Toast.error(translate('同步失败，请稍后重试'))
+  const save = ({ birthday, ...fields }: BabyProfile) =>
+    send(
+      async () => {
+        const answer = await editBaby(baby.id, { ...fields, birthday: birthday.format('YYYY-MM-DD') })
+        if (answer.success) void follow(followBaby({ babyId: baby.id, babyName: fields.name }))
+        return answer
       },
+      { done: '保存成功', failed: '保存失败' },
     )
-  }
   const remove = async () => {
     const isSure = await appState.ask({
       title: translate('删除宝宝'),
@@ -44,7 +43,16 @@ function Profile({ baby }: { baby: BabyRecord }) {
       yesColor: RED,
     })
     if (!isSure) return
-    void send(() => changeBaby({ baby }, () => deleteBaby(baby.id)), { done: '删除成功', failed: '删除失败' })
+    void send(
+      async () => {
+        // Only the plan tells whose the reminders of earlier versions are.
+        await followBaby({ babyId: baby.id, babyName: baby.name }).catch(() => {})
+        const answer = await deleteBaby(baby.id)
+        if (answer.success) void follow(removeBabyFromCalendar(baby.id))
+        return answer
+      },
+      { done: '删除成功', failed: '删除失败' },
+    )
   }
   return (
     <BabyForm baby={baby} isSending={isSending} onSave={save}>

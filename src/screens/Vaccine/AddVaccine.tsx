@@ -11,12 +11,12 @@ import { isRefusal } from '@/services/request/result'
 import { fetchPaidVaccines, type PaidVaccineOption, type VaccineRecord } from '@/services/rest/vaccines'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { paidVaccineAdder } from '@/services/vaccines/paidVaccineAdder'
-import { filterRecordsWithinMonths, plannedRecords } from '@/services/vaccines/plan'
+import { type BabyParams, filterRecordsWithinMonths, plannedRecords } from '@/services/vaccines/plan'
 import { PaidVaccineCard } from './PaidVaccineCard'
 import { SelectionFooter } from './SelectionFooter'
 import { StageList } from './StageList'
 import { useCalendarOffer } from './useCalendarOffer'
-import { type BabyParams, NO_PLAN } from './usePlan'
+import { NO_PLAN } from './usePlan'
 
 /** Paid vaccines, to be taken into a baby's plan. */
 export default function AddVaccine({ route }: ScreenProps<BabyParams>) {
@@ -37,11 +37,9 @@ export default function AddVaccine({ route }: ScreenProps<BabyParams>) {
     open.map(({ vaccineInfoId }) => vaccineInfoId),
   )
 
-  const finish = () => {
-    Toast.success(translate('添加成功'))
-    leave()
-  }
-  const { offer, offered, dialogs } = useCalendarOffer(babyName, finish)
+  const offer = useCalendarOffer({ babyId: babyId ?? 0, babyName })
+  /** In the plan by now, but not in the calendar, which wasn't allowed yet. */
+  const unwritten = useRef<VaccineRecord[]>([])
 
   const [addAll] = useState(paidVaccineAdder)
   async function add(id: number) {
@@ -53,30 +51,27 @@ export default function AddVaccine({ route }: ScreenProps<BabyParams>) {
   }
   const [confirm, isAdding] = useTask(async () => {
     if (!babyId) return
-    if (!picked.length) {
-      // They are in the plan; only the calendar wasn't allowed yet.
-      if (offered.length) return offer(offered)
-      return Toast.info(translate('请选择要添加的疫苗'))
-    }
-    const { answer, added } = await whileLoading(add(babyId), translate('正在添加'))
-    if (!answer.success) {
-      // One of them may have come into the plan on another phone.
-      if (isRefusal(answer)) void list.load()
-      return showRefusal(answer, answer.message || '添加失败')
-    }
-    if (!added.length) {
-      finish()
-      return true
-    }
-    const isAdded = (one: PaidVaccineOption) => one.added || picked.includes(one.vaccineInfoId)
-    list.set(
-      stages.map((stage) => ({
-        ...stage,
-        vaccines: stage.vaccines.map((one) => ({ ...one, added: isAdded(one) })),
-      })),
-    )
-    clear()
-    offer(added)
+    if (picked.length) {
+      const { answer, added } = await whileLoading(add(babyId), translate('正在添加'))
+      if (!answer.success) {
+        // One of them may have come into the plan on another phone.
+        if (isRefusal(answer)) void list.load()
+        return showRefusal(answer, answer.message || '添加失败')
+      }
+      Toast.success(translate('添加成功'))
+      unwritten.current = added
+      const isAdded = (one: PaidVaccineOption) => one.added || picked.includes(one.vaccineInfoId)
+      list.set(
+        stages.map((stage) => ({
+          ...stage,
+          vaccines: stage.vaccines.map((one) => ({ ...one, added: isAdded(one) })),
+        })),
+      )
+      clear()
+    } else if (!unwritten.current.length) return Toast.info(translate('请选择要添加的疫苗'))
+    if (unwritten.current.length && !(await offer(unwritten.current))) return
+    leave()
+    return true
   })
   return (
     <RecordGround>
@@ -103,7 +98,6 @@ export default function AddVaccine({ route }: ScreenProps<BabyParams>) {
           onConfirm={confirm}
         />
       )}
-      {dialogs}
     </RecordGround>
   )
 }

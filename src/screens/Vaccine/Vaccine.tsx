@@ -9,7 +9,8 @@ import { LoadState } from '@/components/loading/LoadState'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { BabyRecord } from '@/services/rest/feeding'
-import { removeGivenFromCalendar } from '@/services/vaccines/vaccineCalendar'
+import { allRecords } from '@/services/vaccines/plan'
+import { followPlan } from '@/services/vaccines/vaccineCalendar'
 import { BabyBar } from './BabyBar'
 import { useDoseActions } from './useDoseActions'
 import { useFirstOffer } from './useFirstOffer'
@@ -47,18 +48,17 @@ interface PlanProps extends Pick<ScreenProps, 'navigation'> {
 }
 
 function Plan({ navigation, baby, isStill, onSwitch }: PlanProps) {
-  const babyName = baby.name || translate('宝宝')
-  const about = { babyId: baby.id, babyName }
+  const about = { babyId: baby.id, babyName: baby.name || translate('宝宝') }
   const plan = usePlan(baby.id, isStill)
   useReturn(plan.load)
-  const offer = useFirstOffer(babyName, plan.data)
+  useFirstOffer(about, plan.data)
   const { act, dialogs } = useDoseActions(plan.load)
   useHeaderButton('CALENDAR', translate('同步日程'), () =>
     navigation.navigate('VaccineCalendarSettings', about),
   )
   useEffect(() => {
-    if (plan.data) void removeGivenFromCalendar(plan.data)
-  }, [plan.data])
+    if (plan.data) void followPlan(allRecords(plan.data), about)
+  }, [plan.data, about.babyName])
   return (
     <>
       <BabyBar
@@ -68,7 +68,6 @@ function Plan({ navigation, baby, isStill, onSwitch }: PlanProps) {
       />
       <VaccineStageTimeline plan={plan} stages={plan.data} onRecordPress={act} />
       {dialogs}
-      {offer}
     </>
   )
 }

@@ -5,20 +5,24 @@ import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { VaccineRecord } from '@/services/rest/vaccines'
 import { Toast, whileLoading } from '@/services/toast'
-import { getPendingRecords } from '@/services/vaccines/plan'
+import { type BabyParams, getPendingRecords } from '@/services/vaccines/plan'
 import { getSyncedRecordIds } from '@/services/vaccines/syncedEvents'
-import { addRecordsToCalendar, removeRecordFromCalendar } from '@/services/vaccines/vaccineCalendar'
+import {
+  addRecordsToCalendar,
+  followPlan,
+  removeRecordFromCalendar,
+} from '@/services/vaccines/vaccineCalendar'
 import { SelectionFooter } from './SelectionFooter'
 import { useCalendarAccess } from './useCalendarOffer'
-import { type BabyParams, NO_PLAN, usePlan } from './usePlan'
+import { NO_PLAN, usePlan } from './usePlan'
 import { VaccineStageTimeline } from './VaccineStageTimeline'
 
 type Ids = Set<VaccineRecord['id']>
 const NONE: Ids = new Set()
 
 /** Gives the number of changes that failed. */
-async function sync(added: VaccineRecord[], removed: VaccineRecord[], babyName: string) {
-  let { failed } = await addRecordsToCalendar(added, babyName)
+async function sync(added: VaccineRecord[], removed: VaccineRecord[], baby: BabyParams) {
+  let { failed } = await addRecordsToCalendar(added, baby)
   for (const { id } of removed) if (!(await removeRecordFromCalendar(id))) failed += 1
   return failed
 }
@@ -26,32 +30,33 @@ async function sync(added: VaccineRecord[], removed: VaccineRecord[], babyName: 
 /** Which doses of a baby stand in the phone's calendar. */
 export default function VaccineCalendarSettings({ route }: ScreenProps<BabyParams>) {
   const { babyId, babyName = translate('宝宝') } = route.params ?? {}
+  const baby = { babyId: babyId ?? 0, babyName }
   const plan = usePlan(babyId)
-  const [stored, setStored] = useState(NONE)
+  const mayWrite = useCalendarAccess()
   const [chosen, choose] = useState(NONE)
   const candidates = getPendingRecords(plan.data ?? []).filter(({ recommendedDate }) => recommendedDate)
   const isAll = candidates.length > 0 && candidates.every(({ id }) => chosen.has(id))
 
-  /** The ticks show what the calendar has. */
-  const showStored = async () => {
-    const ids = await getSyncedRecordIds()
-    setStored(ids)
-    choose(ids)
+  /** What the calendar has: somebody may have deleted an event there. */
+  const look = async () => {
+    await followPlan(candidates, baby)
+    return getSyncedRecordIds()
   }
   useEffect(() => {
-    void showStored()
+    void look().then(choose)
   }, [plan.data])
 
-  const added = candidates.filter(({ id }) => chosen.has(id) && !stored.has(id))
-  const removed = candidates.filter(({ id }) => !chosen.has(id) && stored.has(id))
-  const [apply, isSyncing] = useTask(async () => {
+  const [confirm, isSyncing] = useTask(async () => {
+    const stored = await look()
+    const added = candidates.filter(({ id }) => chosen.has(id) && !stored.has(id))
+    const removed = candidates.filter(({ id }) => !chosen.has(id) && stored.has(id))
     if (!added.length && !removed.length) return Toast.info(translate('当前选择没有变化'))
-    const failed = await whileLoading(sync(added, removed, babyName), translate('正在同步'))
-    await showStored()
+    if (added.length && (await mayWrite()) !== 'granted') return
+    const failed = await whileLoading(sync(added, removed, baby), translate('正在同步'))
+    choose(await look())
     if (failed) Toast.error(translate('同步失败，请稍后重试'))
     else Toast.success(translate('同步完成'))
   })
-  const access = useCalendarAccess(apply)
 
   const toggle = ({ id }: VaccineRecord, isWanted: boolean) => {
     const others = new Set(chosen)
@@ -75,10 +80,9 @@ export default function VaccineCalendarSettings({ route }: ScreenProps<BabyParam
           isIdle={!candidates.length || isSyncing}
           onAll={() => choose(new Set(isAll ? [] : candidates.map(({ id }) => id)))}
           isBusy={isSyncing}
-          onConfirm={() => (added.length ? access.start() : apply())}
+          onConfirm={confirm}
         />
       )}
-      {access.dialog}
     </RecordGround>
   )
 }

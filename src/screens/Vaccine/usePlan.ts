@@ -2,12 +2,6 @@ import { useLoad } from '@/components/loading/useLoad'
 import { fetchVaccineRecords } from '@/services/rest/vaccines'
 import { showRefusal } from '@/services/toast'
 
-/** What a page hands to those that are about the same baby. */
-export interface BabyParams {
-  babyId: number
-  babyName: string
-}
-
 /** The vaccinations of a baby, by age. Who isn't wanted any more fails in silence, as `isStill` tells. */
 export const usePlan = (babyId?: number, isStill = async (_?: number) => true) =>
   useLoad(async () => {

@@ -6,6 +6,12 @@ import {
   type VaccineStage,
 } from '../rest/vaccines'
 
+/** The baby that a plan is for. */
+export interface BabyParams {
+  babyId: number
+  babyName: string
+}
+
 /** "YYYY-MM-DD", without the time that a moment has; empty for what is no date. */
 export function formatVaccineDate(value?: string) {
   const day = dayjs(value || '')

@@ -1,12 +1,18 @@
-import type { Dayjs } from 'dayjs'
+import dayjs from 'dayjs'
 import { translate } from '@/config/i18n/translate'
 import { calendar } from '@/platform/calendar'
-import type { CalendarEvent } from '@/platform/calendar/types'
+import type { CalendarEvent, EventFields } from '@/platform/calendar/types'
 import { inOrder } from '@/platform/inOrder'
 import { permissions } from '@/platform/permissions'
-import { VACCINE_STATUS_DONE, type VaccineRecord, type VaccineStage } from '../rest/vaccines'
-import { allRecords, dueDay, isPending } from './plan'
-import { getEventIdForRecord, getSyncedRecordIds, readEvents, setEventIdForRecord } from './syncedEvents'
+import type { VaccineRecord } from '../rest/vaccines'
+import { type BabyParams, dueDay, isPending, plannedRecords } from './plan'
+import {
+  getEventIdForRecord,
+  getSyncedRecordIds,
+  readEvents,
+  readWritten,
+  setEventIdForRecord,
+} from './syncedEvents'
 
 /** By this, at the beginning of their notes, the app knows its events again: never change it. */
 const PREFIX = '来自塔维米疫苗接种提醒'
@@ -24,9 +30,6 @@ export async function checkCalendarPermission() {
 
 export const requestCalendarPermission = async () => (await permissions.request('calendar')) === 'granted'
 
-const titleOf = ({ vaccineName, doseLabel }: VaccineRecord, babyName: string) =>
-  `${babyName} · ${vaccineName}${doseLabel && ` ${doseLabel}`}`
-
 const notesOf = ({ id, injectionMethod, description }: VaccineRecord) =>
   [
     `${PREFIX} · #${id}`,
@@ -42,22 +45,44 @@ function markOf({ notes }: CalendarEvent) {
   return text === undefined ? undefined : (text.match(/#(\d+)/)?.[1] ?? '')
 }
 
+/** What the calendar is to say of a dose; nothing when it needs no reminder. */
+function eventOf(record: VaccineRecord, { babyName }: BabyParams): EventFields | undefined {
+  const start = dueDay(record)?.hour(8)
+  if (!start || !isPending(record)) return undefined
+  const { vaccineName, doseLabel } = record
+  return {
+    title: `${babyName} · ${vaccineName}${doseLabel && ` ${doseLabel}`}`,
+    notes: notesOf(record),
+    start: start.toDate(),
+    end: start.add(30, 'minute').toDate(),
+  }
+}
+
+const remember = (eventId: string, record: VaccineRecord, { babyId }: BabyParams, event: EventFields) =>
+  setEventIdForRecord(record.id, eventId, {
+    babyId,
+    day: record.recommendedDate,
+    title: event.title,
+    start: event.start.getTime(),
+  })
+
 /** The event that was written for a record, unless it is gone. On a restored phone its id may name any other event. */
 async function storedEvent(recordId: VaccineRecord['id']) {
   const id = await getEventIdForRecord(recordId)
   if (!id) return undefined
   const event = await calendar.find(id)
   const mark = event && markOf(event)
-  if (mark === '' || mark === `${recordId}`) return id
+  if (mark === '' || mark === `${recordId}`) return event
   await setEventIdForRecord(recordId, null)
   return undefined
 }
 
 /** The events of a dose on its day, also those that an earlier installation has written. */
-async function eventsOn(day: Dayjs, recordId: VaccineRecord['id'], title: string) {
+async function eventsOn(day: Date, recordId: VaccineRecord['id'], title: string) {
   const { [recordId]: _, ...others } = await readEvents()
   const ofOthers = Object.values(others)
-  const events = await calendar.between(day.toDate(), day.endOf('day').toDate()).catch(() => [])
+  const [first, last] = [dayjs(day).startOf('day'), dayjs(day).endOf('day')]
+  const events = await calendar.between(first.toDate(), last.toDate()).catch(() => [])
   return events
     .filter((event) => {
       const mark = markOf(event)
@@ -67,46 +92,56 @@ async function eventsOn(day: Dayjs, recordId: VaccineRecord['id'], title: string
     .map(({ id }) => id)
 }
 
-async function write(record: VaccineRecord, babyName: string) {
-  const day = dueDay(record)
-  if (!day || !isPending(record)) return false
-  const title = titleOf(record, babyName)
-  const start = day.hour(8)
-  const event = {
-    title,
-    notes: notesOf(record),
-    start: start.toDate(),
-    end: start.add(30, 'minute').toDate(),
-  }
-  const found = () => eventsOn(day, record.id, title)
+async function write(record: VaccineRecord, baby: BabyParams) {
+  const event = eventOf(record, baby)
+  if (!event) return false
+  const found = () => eventsOn(event.start, record.id, event.title)
   const save = (id?: string) => calendar.save(event, id).catch(() => undefined)
 
-  const known = (await storedEvent(record.id).catch(() => undefined)) ?? (await found())[0]
+  const known = (await storedEvent(record.id).catch(() => undefined))?.id ?? (await found())[0]
   // It may have gone a moment ago.
   const id = (await save(known)) ?? (known && (await save((await found())[0])))
   if (!id) return false
-  await setEventIdForRecord(record.id, id)
+  await remember(id, record, baby, event)
   const doubles = new Set([known, ...(await found())])
   for (const double of doubles) if (double && double !== id) await calendar.remove(double).catch(() => {})
+  return true
+}
+
+/** What still stands as it was written follows the plan; what somebody has changed in the calendar stays. */
+async function follow(record: VaccineRecord, baby: BabyParams) {
+  const event = await storedEvent(record.id)
+  const wanted = eventOf(record, baby)
+  if (!event || !wanted) return true
+  // Earlier versions didn't write it down: then nobody knows, and the event stays.
+  const written = (await readWritten())[record.id]
+  if (written?.title === wanted.title && written.day === record.recommendedDate) return true
+  const { title, start, end } = wanted
+  const changes = {
+    ...(event.title === written?.title && { title }),
+    ...(event.start.getTime() === written?.start && { start, end }),
+  }
+  await calendar.save({ ...event, ...changes }, event.id)
+  await remember(event.id, record, baby, wanted)
   return true
 }
 
 /** Whoever asks, one record is dealt with at a time. */
 const next = inOrder()
 
-/** Without asking for the permission. */
-export async function writeRecords(records: VaccineRecord[], babyName: string): Promise<CalendarSyncResult> {
+/**
+ * An event for each dose, on its day at eight in the morning; a dose that has one keeps it. Asks for the permission.
+ */
+export async function addRecordsToCalendar(
+  records: VaccineRecord[],
+  baby: BabyParams,
+): Promise<CalendarSyncResult> {
+  if (records.length && !(await requestCalendarPermission())) return { success: 0, failed: records.length }
   let success = 0
   for (const record of records) {
-    if (await next(() => write(record, babyName)).catch(() => false)) success += 1
+    if (await next(() => write(record, baby)).catch(() => false)) success += 1
   }
   return { success, failed: records.length - success }
-}
-
-/** An event for each dose, on its day at eight in the morning; a dose that has one keeps it. */
-export async function addRecordsToCalendar(records: VaccineRecord[], babyName: string) {
-  if (records.length && !(await requestCalendarPermission())) return { success: 0, failed: records.length }
-  return writeRecords(records, babyName)
 }
 
 /** Tells whether no event of the record is left; until then it stays remembered. */
@@ -114,17 +149,39 @@ export const removeRecordFromCalendar = (recordId: VaccineRecord['id']) =>
   next(async () => {
     if (!(await getEventIdForRecord(recordId))) return true
     if ((await checkCalendarPermission()) !== 'authorized') return false
-    const id = await storedEvent(recordId)
-    if (id) await calendar.remove(id)
+    const event = await storedEvent(recordId)
+    if (event) await calendar.remove(event.id)
     await setEventIdForRecord(recordId, null)
     return true
   }).catch(() => false)
 
-/** A dose that was given needs no reminder, also when it was told from another phone. */
-export async function removeGivenFromCalendar(stages: VaccineStage[]) {
+/** What is already in the calendar follows a baby's plan; a dose that was given leaves it. Tells whether all could. */
+export async function followPlan(records: VaccineRecord[], baby: BabyParams) {
   const synced = await getSyncedRecordIds()
-  const given = allRecords(stages).filter(
-    ({ id, status }) => status === VACCINE_STATUS_DONE && synced.has(id),
-  )
-  for (const { id } of given) await removeRecordFromCalendar(id)
+  const concerned = records.filter(({ id }) => synced.has(id))
+  if (!concerned.length) return true
+  if ((await checkCalendarPermission()) !== 'authorized') return false
+  const done: boolean[] = []
+  for (const record of concerned) {
+    done.push(
+      isPending(record)
+        ? await next(() => follow(record, baby)).catch(() => false)
+        : await removeRecordFromCalendar(record.id),
+    )
+  }
+  return done.every(Boolean)
+}
+
+/** After a baby was changed: the plan is read for it, if there is anything to follow. */
+export async function followBaby(baby: BabyParams) {
+  if (!(await getSyncedRecordIds()).size) return true
+  const records = await plannedRecords(baby.babyId)
+  return !!records && followPlan(records, baby)
+}
+
+/** After a baby was deleted. Tells whether no event of its doses is left. */
+export async function removeBabyFromCalendar(babyId: number) {
+  const own = Object.entries(await readWritten()).filter(([, written]) => written.babyId === babyId)
+  const removed = await Promise.all(own.map(([id]) => removeRecordFromCalendar(Number(id))))
+  return removed.every(Boolean)
 }

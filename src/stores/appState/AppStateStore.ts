@@ -2,7 +2,7 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import type { ReactNode } from 'react'
 import { translate } from '@/config/i18n/translate'
 import { isProd } from '@/services/serviceManager'
-import { DynamicColors } from '@/theme/kit'
+import { actionColour } from '@/theme/colours'
 import { ThemeManager } from '@/theme/ThemeManager'
 import type { RootStores } from '../registry'
 
@@ -39,7 +39,8 @@ interface Question {
   yes?: string
   no?: string
   yesColor?: string
-  noColor?: string
+  /** A touch beside it counts as "no". */
+  dismissible?: boolean
 }
 
 /** State of the whole app that belongs to no feature. */
@@ -142,15 +143,15 @@ export class AppStateStore {
         if (this.#settle === settle) this.hideAlert()
       }
       const buttons = (disabled: boolean): DialogButton[] => [
-        { text: own.no ?? translate('CANCEL'), color: own.noColor, disabled, onClick: this.hideAlert },
+        { text: own.no ?? translate('CANCEL'), disabled, onClick: this.hideAlert },
         {
           text: own.yes ?? translate('CONFIRM'),
-          color: own.yesColor ?? DynamicColors.tintColor.value,
+          color: own.yesColor ?? actionColour.value,
           disabled,
           onClick: confirm,
         },
       ]
-      this.showAlert(title, text, buttons(false))
+      this.showAlert(title, text, buttons(false), own.dismissible)
       this.#settle = settle
     })
   }

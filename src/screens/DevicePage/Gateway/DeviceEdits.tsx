@@ -5,8 +5,9 @@ import { translate } from '@/config/i18n/translate'
 import type { DeviceRecord } from '@/services/device/types'
 import { whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
+import { dialogTextColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { QStyleSheet } from '@/theme/kit'
 
 const RED = '#f64f4f'
 
@@ -73,7 +74,7 @@ const sheet = QStyleSheet.create({
     fontSize: 16,
     lineHeight: 24,
     textAlign: 'center',
-    color: DynamicColors.normalTextGaryColor,
+    color: dialogTextColour,
   },
   name: { color: RED },
 })

@@ -1,18 +1,18 @@
 import { useNavigation } from '@react-navigation/native'
 import { useEffect, useRef } from 'react'
 import type { VaccineStage } from '@/services/rest/vaccines'
-import { getPendingRecordsWithinMonths } from '@/services/vaccines/plan'
+import { type BabyParams, getPendingRecordsWithinMonths } from '@/services/vaccines/plan'
 import { isFirstPromptDone, markFirstPromptDone } from '@/services/vaccines/syncedEvents'
 import { useCalendarOffer } from './useCalendarOffer'
 
 /**
  * Offers the doses of the next half year to the phone's calendar: at most once a visit, and never again on this phone
- * once somebody has answered. Gives the dialogs for it.
+ * once somebody has answered.
  */
-export function useFirstOffer(babyName: string, stages?: VaccineStage[]) {
+export function useFirstOffer(baby: BabyParams, stages?: VaccineStage[]) {
   const navigation = useNavigation()
   const isOver = useRef(false)
-  const { offer, dialogs } = useCalendarOffer(babyName, markFirstPromptDone)
+  const offer = useCalendarOffer(baby)
   useEffect(() => {
     if (!stages) return
     let isStill = true
@@ -23,12 +23,11 @@ export function useFirstOffer(babyName: string, stages?: VaccineStage[]) {
       if (!isStill || !navigation.isFocused()) return
       const records = isAnswered ? [] : getPendingRecordsWithinMonths(stages)
       isOver.current = isAnswered || records.length > 0
-      if (records.length) offer(records)
+      if (records.length && (await offer(records))) await markFirstPromptDone()
     }
     consider().catch(console.warn)
     return () => {
       isStill = false
     }
   }, [stages])
-  return dialogs
 }

@@ -1,0 +1,59 @@
+import { translate } from '@/config/i18n/translate'
+import type { VaccineRecord } from '@/services/rest/vaccines'
+import { openAppSettings } from '@/services/serviceManager'
+import { Toast, whileLoading } from '@/services/toast'
+import type { BabyParams } from '@/services/vaccines/plan'
+import {
+  addRecordsToCalendar,
+  checkCalendarPermission,
+  requestCalendarPermission,
+} from '@/services/vaccines/vaccineCalendar'
+import { useStores } from '@/stores/context'
+
+type Access = 'granted' | 'declined' | 'settings'
+
+/** Asks for the phone's calendar if it has to. Where only the phone's settings can help, they open. */
+export function useCalendarAccess() {
+  const { appState } = useStores()
+  return async (): Promise<Access> => {
+    if ((await checkCalendarPermission()) === 'authorized') return 'granted'
+    const isWanted = await appState.ask({
+      title: translate('开启日历权限'),
+      text: translate('同步接种日程需要访问您的手机日历，请先开启日历权限。'),
+      yes: translate('去开启'),
+      dismissible: true,
+    })
+    if (!isWanted) return 'declined'
+    if (await requestCalendarPermission()) return 'granted'
+    openAppSettings()
+    return 'settings'
+  }
+}
+
+/**
+ * Offers to put doses into the phone's calendar, on whatever page somebody is by then. Tells whether that is settled:
+ * while only the phone's settings can help, it can be offered again.
+ */
+export function useCalendarOffer(baby: BabyParams) {
+  const { appState } = useStores()
+  const mayWrite = useCalendarAccess()
+  return async (records: VaccineRecord[]) => {
+    const isWanted = await appState.ask({
+      title: translate('温馨提示'),
+      text: translate('已为宝宝整理好未来半年的接种计划，是否需要一键加入日程?'),
+      no: translate('暂不'),
+      yes: translate('加入日程'),
+      dismissible: true,
+    })
+    const access = isWanted ? await mayWrite() : 'declined'
+    if (access === 'granted') {
+      const { success: count, failed } = await whileLoading(
+        addRecordsToCalendar(records, baby),
+        translate('正在同步'),
+      )
+      if (count) Toast.success(translate('已添加 {{count}} 条到日程', { count }))
+      else if (failed) Toast.error(translate('添加日程失败，请稍后重试'))
+    }
+    return access !== 'settings'
+  }
+}
