@@ -7,9 +7,16 @@ test('questions are asked for again, an answer plays its video, and a report arr
   sandbox,
 }) => {
   const { faults } = ordersOf(sandbox.world)
+  const homes = Promise.withResolvers<void>()
+  faults.push({ path: 'smartHome/v2/homes', until: homes.promise })
   await openHome(page, sandbox)
   await openTab(page, 'MY')
   await page.getByTestId('MY_SCREEN_USAGE_TIPS').click()
+  // What others share is there before the homes are.
+  const products = page.getByTestId('PRODUCT_HELP')
+  await expect(products).toHaveCount(1)
+  homes.resolve()
+  await expect(products).toHaveCount(5)
   faults.push({ path: 'faq/v1', status: 500, times: 1 })
   await page.getByTestId('PRODUCT_HELP').filter({ hasText: '吸奶器86' }).click()
   await page.getByText('加载数据失败').click()
@@ -21,10 +28,22 @@ test('questions are asked for again, an answer plays its video, and a report arr
     .toBeGreaterThan(0)
 
   await page.getByTestId('FEEDBACK_QUESTION').last().click()
-  await page.getByTestId('ADD_MEDIUM').click()
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByText('从相册选择').click()
-  await (await chooser).setFiles('sandbox/pictures/mama.png')
+  const choosePicture = async () => {
+    await page.getByTestId('ADD_MEDIUM').click()
+    const chooser = page.waitForEvent('filechooser')
+    await page.getByText('从相册选择').click()
+    await (await chooser).setFiles('sandbox/pictures/mama.png')
+  }
+  // Nobody waits any more for the pictures of a report that was left.
+  const sent = Promise.withResolvers<void>()
+  faults.push({ path: 'singleUpload', until: sent.promise, times: 1 })
+  await choosePicture()
+  await expect(page.getByText('上传中')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('上传中')).toBeHidden()
+  sent.resolve()
+  await page.getByTestId('FEEDBACK_QUESTION').last().click()
+  await choosePicture()
   await expect(page.getByTestId('ATTACHED_PICTURE')).toBeVisible()
   await page.getByTestId('CONTENT').fill('吸奶器没有声音')
   await page.getByTestId('SEND_LOG').click()

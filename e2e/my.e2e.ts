@@ -44,6 +44,20 @@ test('one parent reads the terms, chooses a language, logs in and out; the next 
   expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toMatch(former)
 })
 
+test('without a network the terms say so, and come once it is back', async ({ page, sandbox, context }) => {
+  await openHome(page, sandbox)
+  await openTab(page, 'MY')
+  await page.getByTestId('ABOUT_US').click()
+  await context.setOffline(true)
+  await page.getByText('关闭', { exact: true }).click()
+  await page.getByTestId('USER_LICENSE').click()
+  const again = page.getByText('加载数据失败，请重试')
+  await expect(again).toBeVisible()
+  await context.setOffline(false)
+  await again.click()
+  await expect(heading(page, '应用能做什么')).toBeVisible()
+})
+
 test('a new birthday is kept, and a long name leaves its label whole', async ({ page, sandbox }) => {
   const person = accounts(sandbox.world).byPhone(DEMO_PHONE)!
   person.nickName = '小满和大满的妈妈'.repeat(8)

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { releases } from '../sandbox/resources/releases.ts'
-import { expect, openHome, openTab, seeBanner, test, withAllFeatures } from './app.ts'
+import { expect, openHome, openTab, seeBanner, test, withAllFeatures, withStored } from './app.ts'
 
 const news = (page: Page) => page.getByRole('dialog').filter({ hasText: '发现新版本' })
 const shop = (page: Page) => page.getByRole('dialog', { name: 'Google Play' })
@@ -88,4 +88,25 @@ test('without a shop the app fetches the package itself, and takes only a whole 
   await openTab(page, 'MY')
   await page.getByTestId('ABOUT_US').click()
   await expect(page.getByText('版本: 9.0.0')).toBeVisible()
+})
+
+test('without an app market somebody hears why nothing opens', async ({ page, sandbox }) => {
+  releases(sandbox.world).publish('android', { version: '9.0.0', force_update: true })
+  await withStored(page, { 'phone.storeChannel': 'default', 'phone.missingApps': 'market' })
+  await openHome(page, sandbox)
+  await news(page).getByRole('button', { name: '立即更新' }).click()
+  await seeBanner(page, '未安装该应用')
+})
+
+test('who puts an optional version away ends its download, too', async ({ page, sandbox }) => {
+  releases(sandbox.world).publish('google', { version: '9.0.0' })
+  releases(sandbox.world).deliver('slow')
+  await withAllFeatures(page)
+  await withStored(page, { 'phone.permissions': '{"install":"granted"}' })
+  await openHome(page, sandbox)
+  await news(page).getByRole('button', { name: '立即更新' }).click()
+  await expect(news(page).getByRole('progressbar')).toHaveAttribute('aria-valuenow', /^[1-9]/)
+  const end = page.waitForEvent('requestfailed', (request) => request.url().endsWith('9.0.0'))
+  await news(page).getByRole('button', { name: '关闭' }).click()
+  await end
 })

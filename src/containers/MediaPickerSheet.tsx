@@ -6,6 +6,7 @@ import { ActionSheet } from '@/components/layers/ActionSheet'
 import { translate } from '@/config/i18n/translate'
 import { mediaPicker } from '@/platform/mediaPicker'
 import type { Medium, PickerSettings } from '@/platform/mediaPicker/types'
+import { navigation } from '@/services/navigation'
 import { PermissionUtil } from '@/services/permissions/PermissionUtil'
 import { uploadImage } from '@/services/rest/account'
 import { Toast, whileLoading } from '@/services/toast'
@@ -37,11 +38,17 @@ async function cameraAllowed() {
 }
 
 async function send(pick: () => Promise<Medium | undefined>): Promise<PickedMedium> {
+  const closing = navigation.closing()
+  /** Whoever has left the page no longer waits for it. */
+  const seen = async <T,>(work: Promise<T>, text: string) => {
+    await whileLoading(Promise.race([work, closing]), text)
+    return work
+  }
   try {
     const medium = await pick()
     if (!medium) return { url: null }
-    const file = await whileLoading(mediaPicker.compress(medium), translate('压缩中'))
-    const { success, data, isStale } = await whileLoading(uploadImage(file), translate('上传中'))
+    const file = await seen(mediaPicker.compress(medium), translate('压缩中'))
+    const { success, data, isStale } = await seen(uploadImage(file), translate('上传中'))
     if (isStale) return { url: null }
     if (!success || !data) throw new Error('The server did not take the file.')
     return { url: data.sourceUrl, type: medium.kind }

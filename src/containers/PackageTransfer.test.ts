@@ -57,3 +57,13 @@ test('a transfer that lost the network ends, and what still comes of it disturbs
   ends[1]()
   expect([await second, installed.mock.calls.length]).toEqual([true, 1])
 })
+
+test('a transfer that stands still is given up', async () => {
+  jest.useFakeTimers()
+  fetched.mockReturnValueOnce(new Promise(() => {}))
+  const transfer = new PackageTransfer()
+  const end = transfer.run(release)
+  await jest.advanceTimersByTimeAsync(30_000)
+  expect([await end, transfer.state]).toEqual([false, 'failed'])
+  jest.useRealTimers()
+})

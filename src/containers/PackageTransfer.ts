@@ -2,6 +2,7 @@ import { makeAutoObservable } from 'mobx'
 import { translate } from '@/config/i18n/translate'
 import { appInstaller } from '@/platform/appInstaller'
 import { network } from '@/platform/network'
+import { Patience } from '@/services/request/Patience'
 import type { AppUpgradeRecord } from '@/services/rest/platform'
 import { isSafeAddress } from '@/services/serviceManager'
 import { Toast } from '@/services/toast'
@@ -15,7 +16,7 @@ export class PackageTransfer {
   state: 'idle' | 'loading' | 'failed' = 'idle'
   /** Whole percent; 0 while the server doesn't say how much there is. */
   progress = 0
-  #running: AbortController | undefined = undefined
+  #running: Patience | undefined = undefined
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true })
@@ -32,7 +33,8 @@ export class PackageTransfer {
   }
 
   cancel() {
-    this.#running?.abort()
+    this.#running?.controller.abort()
+    this.#running?.end()
     this.#running = undefined
   }
 
@@ -54,7 +56,7 @@ export class PackageTransfer {
       return false
     }
     this.cancel()
-    const own = new AbortController()
+    const own = new Patience()
     this.#running = own
     const isOn = () => this.#running === own
     if (!(await network.fetch()).connected) {
@@ -69,13 +71,16 @@ export class PackageTransfer {
     })
     let reported = 0
     const onProgress = (written: number, total: number) => {
-      if (!isOn() || Date.now() - reported < BETWEEN_REPORTS) return
+      if (!isOn()) return
+      own.heard()
+      if (Date.now() - reported < BETWEEN_REPORTS) return
       reported = Date.now()
       this.report(written, total)
     }
     const name = `${version}-release.apk`
     try {
-      await appInstaller.download(address, name, { onProgress, signal: own.signal })
+      const { signal } = own.controller
+      await Promise.race([appInstaller.download(address, name, { onProgress, signal }), own.lost])
       if (!isOn()) return false
       stopWatching()
       if (!(await appInstaller.install(name))) throw new Error('It is no package of this app')
@@ -86,6 +91,7 @@ export class PackageTransfer {
       if (isOn()) this.fail()
       return false
     } finally {
+      own.end()
       stopWatching()
     }
   }

@@ -102,7 +102,8 @@ export class UpgradeWindow {
   close() {
     if (this.isTicked) void keyValue.setItem(upgradeNotRemindKey, 'true')
     setTimeout(this.#stores.upgrade.checkJVerificationLogin, AFTER_CLOSING)
-    this.isShown = false
+    this.transfer.cancel()
+    this.hide()
   }
 
   /** Leads to where this phone gets the newer version from. */
@@ -120,14 +121,11 @@ export class UpgradeWindow {
     const { success, platform } = await getAppPackageStore()
     const channel = (success && platform) || 'android'
     if (channel === 'google' && !getGoogleInAppStore()) return this.fetchPackage()
-    if (channel === 'android') {
-      const isOpen = await appLife.openLink(`market://details?id=${packageInfo.bundleId}`)
-      if (!isOpen) debugLog.log('无法打开应用市场')
-      return
-    }
-    this.#isHandedOver = true
-    if (channel === 'ios') openLink('appStore')
-    else await appLife.openLink(getGoogleInAppStoreLink())
+    this.#isHandedOver = channel !== 'android'
+    if (channel === 'ios') return void openLink('appStore')
+    const market = `market://details?id=${packageInfo.bundleId}`
+    const isOpen = await appLife.openLink(channel === 'android' ? market : getGoogleInAppStoreLink())
+    if (!isOpen) Toast.error(translate('NOT_INSTALL_APP'))
   }
 
   private async fetchPackage() {

@@ -52,6 +52,16 @@ const handle = (names: Set<string>): NavigationHandle => ({
     routes.every(({ name }) => names.has(name)) &&
     inStack(CommonActions.reset({ index: routes.length - 1, routes })),
   routes: routesNow,
+  closing() {
+    const page = routesNow().at(-1)?.key
+    return new Promise((settle) => {
+      const stop = container.addListener('state', () => {
+        if (routesNow().some(({ key }) => key === page)) return
+        stop()
+        settle()
+      })
+    })
+  },
 })
 
 /** The handle that is found by name. Parameters for a route that isn't there go nowhere. */

@@ -20,6 +20,8 @@ export interface NavigationHandle {
   reset(...routes: { name: RouteName; params?: object }[]): void
   /** The root stack's routes, the first one at the bottom. */
   routes(): { key: string; name: string; params?: object }[]
+  /** Settles when the page that is open now has closed. */
+  closing(): Promise<void>
 }
 
 let handle: NavigationHandle | undefined
@@ -39,6 +41,7 @@ export const navigation: NavigationHandle = {
   goBack: () => handle?.goBack(),
   reset: (...routes) => handle?.reset(...routes),
   routes: () => handle?.routes() ?? [],
+  closing: () => handle?.closing() ?? new Promise(() => {}),
 }
 
 export const goToLoginPage = () => navigation.reset({ name: 'Login' })

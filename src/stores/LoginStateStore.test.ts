@@ -155,7 +155,7 @@ test.each([
   { code: 611, shown: ['图形验证码错误'], fetched: 0 },
   { code: 1000018, shown: ['图形验证码错误'], fetched: 0 },
   { code: 504, shown: ['no'], fetched: 0 },
-  { code: 0, message: '', shown: [], fetched: 0 },
+  { code: 0, message: '', shown: ['验证码发送失败，请重试'], fetched: 0 },
 ])('a code refused with $code', async ({ code, message, shown, fetched }) => {
   await loadLanguage('zh')
   setLocale('zh')
@@ -175,7 +175,7 @@ test.each([
   { code: 1000018, message: 'no', shown: [] },
   { code: 8000005, message: 'no', shown: ['验证码发送失败，请重试'] },
   { code: 500, message: OFTEN, shown: ['获取验证码过于频繁，请稍后再试'] },
-  { code: 0, message: '', shown: [] },
+  { code: 0, message: '', shown: ['验证码发送失败，请重试'] },
 ])('a code for the own account, refused with $code', async ({ to = MOBILE, code, message, shown }) => {
   await loadLanguage('zh')
   setLocale('zh')

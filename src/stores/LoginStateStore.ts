@@ -127,7 +127,7 @@ export class LoginStateStore {
   ) {
     const answer = await this.sendCode(account, codeToken, { captchaId, captchaCode }, type)
     if (answer.success) this.tellSent()
-    else if (answer.message) await this.explainRefusedCode(answer)
+    else await this.explainRefusedCode(answer)
     return answer
   }
 
@@ -141,7 +141,7 @@ export class LoginStateStore {
     const { success, code, message } = answer
     if (success) this.tellSent()
     // A mail needs no picture, and can't carry what somebody reads in one.
-    else if (message && (isMail(account) || !isAboutCaptcha(code))) {
+    else if (isMail(account) || !isAboutCaptcha(code)) {
       showRefusal(answer, message === TOO_MANY_MESSAGES ? TOO_MANY : 'AUTH_CODE_IS_SENT_ERROR')
     }
     return answer
@@ -168,7 +168,7 @@ export class LoginStateStore {
   private async explainRefusedCode(answer: RequestResult) {
     const { code, message = '' } = answer
     if (message === TOO_MANY_MESSAGES) Toast.error(translate(TOO_MANY))
-    else if (code === 504) Toast.error(message)
+    else if (code === 504 && message) Toast.error(message)
     else if (code === CAPTCHA_REQUIRED) {
       this.setCaptchaRequired(true)
       await this.fetchCaptcha()

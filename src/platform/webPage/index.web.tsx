@@ -21,13 +21,15 @@ export function WebPage({
   startScript = '',
   onMessage,
   onLoad,
+  onError,
   onBackState,
   renderLoading,
+  renderFailure,
 }: WebPageProps) {
   const frame = useRef<HTMLIFrameElement>(null)
   const listener = useRef(onMessage)
   listener.current = onMessage
-  const [loaded, setLoaded] = useState(false)
+  const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading')
   const page = useMemo(() => html.replace('<head>', (head) => head + CHANNEL), [html])
   const run = (script: string) => frame.current?.contentWindow?.postMessage(script, '*')
   const way = useRef({ depth: -1, isBack: false })
@@ -41,6 +43,23 @@ export function WebPage({
     way.current = { depth: way.current.depth + (way.current.isBack ? -1 : 1), isBack: false }
     onBackState?.(way.current.depth > 0)
   }
+
+  const arrive = () => {
+    if (startScript) run(startScript)
+    countStep()
+    setState('shown')
+    onLoad?.()
+  }
+  const fail = () => {
+    setState('failed')
+    onError?.()
+  }
+  /** What a browser shows in place of a page that didn't come has loaded, too. */
+  const check = () => {
+    if (!address || navigator.onLine) return arrive()
+    void fetch(address, { mode: 'no-cors' }).then(arrive, fail)
+  }
+  const cover = { loading: renderLoading, shown: undefined, failed: renderFailure }[state]
 
   useEffect(() => {
     const hear = (event: MessageEvent) => {
@@ -58,16 +77,9 @@ export function WebPage({
         sandbox={address ? rightsOf(address) : 'allow-scripts'}
         {...(address ? { src: address } : { srcDoc: page })}
         style={{ border: 0, width: '100%', height: '100%' }}
-        onLoad={() => {
-          if (startScript) run(startScript)
-          countStep()
-          setLoaded(true)
-          onLoad?.()
-        }}
+        onLoad={check}
       />
-      {!loaded && renderLoading && (
-        <div style={{ position: 'absolute', inset: 0, display: 'flex' }}>{renderLoading()}</div>
-      )}
+      {cover && <div style={{ position: 'absolute', inset: 0, display: 'flex' }}>{cover()}</div>}
     </>
   )
 }

@@ -20,11 +20,11 @@ export interface WebPageProps {
   /** Only with it, a page has a line to the app: what it says with `window.ReactNativeWebView.postMessage(text)`. */
   onMessage?: (text: string) => void
   onLoad?: () => void
-  /** A page with an address didn't come; a browser doesn't tell. */
+  /** A page with an address didn't come; a browser tells only of a missing network. */
   onError?: () => void
   /** Shown until the page has loaded. */
   renderLoading?: () => ReactElement
-  /** Takes the place of a page that didn't come; a browser shows its own. */
+  /** Takes the place of a page that didn't come. */
   renderFailure?: () => ReactElement
   /** On a phone, a page wider than its place gets smaller. */
   scalesPageToFit?: boolean

@@ -1,3 +1,4 @@
+import { findAppliances } from '@/components/loading/useAppliances'
 import type { RouteName } from '@/services/navigation'
 import {
   BleConfigModel,
@@ -9,7 +10,7 @@ import {
 import { isBLE } from '@/services/products/abilities'
 import { getConfig, getItemForPk } from '@/services/products/productService'
 import type { RootStores } from '@/stores/registry'
-import { findAppliances, ownHomes } from '../DeviceShare/ownHomes'
+import { ownHomes } from '../DeviceShare/ownHomes'
 import { yearlyReport } from './yearlyReport'
 
 export interface Example {

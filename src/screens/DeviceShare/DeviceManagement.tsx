@@ -5,6 +5,7 @@ import { IconButton } from '@/components/buttons/IconButton'
 import { MoreButton } from '@/components/buttons/MoreButton'
 import { PromptDialog } from '@/components/layers/PromptDialog'
 import { LoadState } from '@/components/loading/LoadState'
+import { useAppliances } from '@/components/loading/useAppliances'
 import { Picture } from '@/components/pictures/Picture'
 import { ProductIcon } from '@/components/pictures/ProductIcon'
 import { Card, CardPage } from '@/components/rows/Card'
@@ -23,7 +24,6 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 import { ShareFlag } from './ShareRoleFlag'
 import { useGiveBack } from './useGiveBack'
-import { useShareLists } from './useShareLists'
 
 const LONGEST_NAME = 120
 
@@ -57,7 +57,7 @@ const DeviceManagement = observer(function DeviceManagement({ navigation }: Scre
   const [edited, setEdited] = useState<ReturnType<typeof entriesOf>[number]>()
   const giveBack = useGiveBack()
   const entries = entriesOf(stores)
-  const lists = useShareLists()
+  const lists = useAppliances()
 
   const rename = (name: string) => {
     setEdited(undefined)

@@ -8,6 +8,7 @@ import { useLatest } from '@/components/hooks/useLatest'
 import { useTask } from '@/components/hooks/useTask'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { LoadState } from '@/components/loading/LoadState'
+import { useAppliances } from '@/components/loading/useAppliances'
 import { Card, CardPage } from '@/components/rows/Card'
 import { ChoiceRow } from '@/components/rows/ChoiceRow'
 import { useSelection } from '@/components/rows/useSelection'
@@ -25,7 +26,6 @@ import { ownHomes } from './ownHomes'
 import { ShareDeviceRow } from './ShareDeviceRow'
 import type { ShareType } from './shareTexts'
 import { useGiveBack } from './useGiveBack'
-import { useShareLists } from './useShareLists'
 import { stopQuestion } from './useShareUsers'
 
 const SLOW = 2000
@@ -64,7 +64,7 @@ const DeviceShareManage = observer(function DeviceShareManage({ navigation }: Sc
   useEffect(() => {
     return () => void deviceList.getDeviceList()
   }, [deviceList])
-  const lists = useShareLists()
+  const lists = useAppliances()
   useHeaderButton('CANCEL', isSelecting && translate('CANCEL'), () => setSelecting(false))
 
   const [stop] = useTask(async () => {

@@ -10,13 +10,6 @@ export const filterDeviceCanShare = (device: Pick<DeviceRecord, 'deviceSourceTyp
 
 export type OwnRoom = ReturnType<typeof ownHomes>[number]['rooms'][number]
 
-/** Asks for homes and appliances unless they are known; whether they are. */
-export async function findAppliances({ homes, deviceList }: Pick<RootStores, 'homes' | 'deviceList'>) {
-  if (homes.data.length && deviceList.data.length) return true
-  const [answer, hasDevices] = await Promise.all([homes.initUserHomeInfo(), deviceList.getDeviceList(true)])
-  return answer.success && hasDevices
-}
-
 /** The user's own homes with what can be shared in each room. */
 export const ownHomes = ({ homes, deviceList }: Pick<RootStores, 'homes' | 'deviceList'>) =>
   homes.data

@@ -1,7 +1,9 @@
-import { useState } from 'react'
+import { observer } from 'mobx-react'
 import { Pressable, View } from 'react-native'
 import { QButton } from '@/components/buttons/QButton'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
+import { LoadState } from '@/components/loading/LoadState'
+import { useAppliances } from '@/components/loading/useAppliances'
 import { ProductIcon } from '@/components/pictures/ProductIcon'
 import { Drawing } from '@/components/pictures/SvgIcon'
 import { translate } from '@/config/i18n/translate'
@@ -28,10 +30,11 @@ function productsOf({ homes, deviceList }: RootStores) {
 }
 
 /** The way to answers about each appliance, and to the people who can help. */
-export default function HelpCenter({ navigation }: ScreenProps) {
+const HelpCenter = observer(function HelpCenter({ navigation }: ScreenProps) {
   const stores = useStores()
   const styles = sheet.useDynamicStyle()
-  const [devices] = useState(() => productsOf(stores))
+  const devices = productsOf(stores)
+  const appliances = useAppliances()
   return (
     <HelpPage>
       <FontText style={styles.heading}>{translate('我的设备')}</FontText>
@@ -53,7 +56,9 @@ export default function HelpCenter({ navigation }: ScreenProps) {
           ))}
         </View>
       ) : (
-        <EmptyStateView text1={translate('暂无数据')} style={styles.empty} />
+        <LoadState of={appliances}>
+          <EmptyStateView text1={translate('暂无数据')} style={styles.empty} />
+        </LoadState>
       )}
       <QButton
         primary
@@ -69,9 +74,11 @@ export default function HelpCenter({ navigation }: ScreenProps) {
       />
     </HelpPage>
   )
-}
+})
 
-HelpCenter.navigationOptions = () => ({ title: translate('使用帮助与建议') })
+export default Object.assign(HelpCenter, {
+  navigationOptions: () => ({ title: translate('使用帮助与建议') }),
+})
 
 const sheet = QStyleSheet.create({
   heading: { marginTop: 20, fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },

@@ -26,6 +26,7 @@ import { withProfile } from './withProfile'
 /** A code for the end of the account. */
 const GOODBYE = 3
 const HOLDS_COINS = 1000014
+const LOST = 0
 
 /** Where a code reaches the person, in the order of the strip; the server counts from 1. */
 const CHANNELS = [
@@ -59,7 +60,10 @@ const DestructionAccount = observer(function DestructionAccount() {
     const answer = await destructionAccount({ type: channel === 0 ? 1 : 2, code })
     if (!answer.success) {
       const holdsCoins = translate('HAS_BALANCE_CANNOT_CANCELLATION', { name: translate('QEN_COIN') })
-      return showRefusal(answer, 'VALI_CODE_ERR', { [HOLDS_COINS]: holdsCoins })
+      return showRefusal(answer, 'VALI_CODE_ERR', {
+        [LOST]: 'MAKE_SURE_THE_NETWORK_IS_OPEN',
+        [HOLDS_COINS]: holdsCoins,
+      })
     }
     void logout()
     Toast.success(translate('CANCELLATION_OF_SUCCESS'))
