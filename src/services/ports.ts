@@ -26,6 +26,8 @@ export const ports = {
   userInfo: (): UserInfo => ({}),
   /** The id of the home that is shown. */
   currentHome: (): number | undefined => undefined,
+  /** Whether the person may add appliances to it; tells others that they may not. */
+  ownsHome: async () => true,
   /** Asks anew for the homes and their appliances. */
   refreshHomes: () => {},
 }

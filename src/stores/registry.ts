@@ -161,6 +161,7 @@ Object.assign(ports, {
   connectBleDevice: (device) => stores.deviceList.connectBleDevice(device),
   userInfo: () => stores.userState.userInfo,
   currentHome: () => stores.homes.curHome.id,
+  ownsHome: () => stores.homes.ownsHome(),
   refreshHomes() {
     void stores.homes.initUserHomeInfo()
     void stores.deviceList.getDeviceList()

@@ -3,6 +3,7 @@ import type { IProduct } from '@/config/products/types'
 import { settings } from '@/config/settings'
 import { getItemForPk } from '@/services/products/productService'
 import { navigation } from '../navigation'
+import { ports } from '../ports'
 import { Toast } from '../toast'
 import { getToConfigWifi, goToConfig } from './routing'
 
@@ -33,6 +34,12 @@ test.each<[IProduct['networkConfigType'], string | undefined]>([
   expect(Toast.info).toHaveBeenCalledTimes(type ? 0 : 1)
 })
 
+test('whoever doesn’t own the home begins nothing that would be refused in the end', async () => {
+  jest.spyOn(ports, 'ownsHome').mockResolvedValue(false)
+  await goToConfig({ item: product })
+  expect(opened()).toEqual([])
+})
+
 test('a pump is led to its guide, or straight to the search when it has none', async () => {
   const pump = getItemForPk(pumpR86.productKey)!
   const { bleAddConfig } = pump
@@ -51,8 +58,7 @@ test('an appliance is set up anew only when its product is known, and its panel 
   for (const productKey of ['nobody knows', device.productKey]) {
     getToConfigWifi({ device: { ...device, productKey }, needStopCapacityModal: true })
   }
-  await Promise.resolve()
-  await Promise.resolve()
+  await new Promise((resolve) => setTimeout(resolve))
   globals.CapacityModal = undefined
   expect(stopAutoConnectBle).toHaveBeenCalledTimes(1)
   expect(opened()).toEqual([['WifiSelect', expect.objectContaining({ device })]])

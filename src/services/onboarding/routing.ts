@@ -116,6 +116,7 @@ interface ConfigRequest {
 
 /** Opens the first page on the way into the network. */
 export async function goToConfig({ item, navigation = root, routerParams, device }: ConfigRequest) {
+  if (!(await ports.ownsHome())) return
   if (isBLE(item)) {
     const hasGuide = isValidConfig(getItemForPk([item.productKey].flat()[0])?.bleAddConfig)
     navigation.navigate(hasGuide ? 'BleDeviceTips' : 'BleAdd', { device: item })

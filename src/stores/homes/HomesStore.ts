@@ -208,6 +208,11 @@ export class HomesStore {
     return answer.success
   }
 
+  /** For whatever adds appliances to the current home. */
+  async ownsHome() {
+    return (await this.knowsHome()) && this.checkHomeOwner()
+  }
+
   /** Only the owner may change a home; tells others so unless `showToast` is false. */
   checkHomeOwner(showToast = true) {
     if (this.curHome.owner) return true
@@ -329,7 +334,7 @@ export class HomesStore {
 
   /** `from` names the button that led here. */
   async goToAddDevice({ from }: { from: string }) {
-    if (!(await this.knowsHome()) || !this.checkHomeOwner()) return
+    if (!(await this.ownsHome())) return
     navigation.navigate(noOnlyBleAddProduct() ? 'DiscoverDevices' : 'BleAdd')
     void StatisticsUtil.postCalculateEvent({ id: 'AddDeviceFromCount', extra: { from } })
   }

@@ -45,15 +45,6 @@ const label = `003${MAC.toLowerCase()}`
 test.each<[string, string, () => void, number]>([
   ['shows up in time', label, () => setTimeout(() => deviceList.hearSdkList([device]), 9000), 1],
   ['shows up too late', label, () => setTimeout(() => deviceList.hearSdkList([device]), 11_000), 0],
-  [
-    'is in the home already',
-    label,
-    () => {
-      deviceList.hearSdkList([device])
-      deviceList.setData([device])
-    },
-    0,
-  ],
   ['is of another product', `004${MAC}`, () => deviceList.hearSdkList([device]), 0],
 ])('an appliance that %s', async (_what, text, happen, found) => {
   happen()
@@ -61,6 +52,14 @@ test.each<[string, string, () => void, number]>([
   await jest.advanceTimersByTimeAsync(10_500)
   expect([onBleFound.mock.calls.length, onBleFail.mock.calls.length]).toEqual([found, 1 - found])
   expect(getInputDevice()).toBeUndefined()
+})
+
+test('one that is at home already is not searched for', async () => {
+  deviceList.hearSdkList([device])
+  deviceList.setData([device])
+  await actOn(label, { stores, onBleFound, onBleFail })
+  expect(told.mock.calls).toEqual([['info', 'You’ve already added this device']])
+  expect([onBleFound.mock.calls, onBleFail.mock.calls, getInputDevice()]).toEqual([[], [], undefined])
 })
 
 test('without a wish of the caller the found one is set up, and a missing one is told of', async () => {

@@ -59,12 +59,7 @@ const canBeAdded = ({ productKey, bleWorkStatus }: DeviceRecord) =>
 
 async function findNearby(wanted: LabelledDevice, { deviceList }: RootStores) {
   const find = () =>
-    deviceList.sdkBleDevices.find(
-      (device) =>
-        isSameDevice(device, wanted) &&
-        canBeAdded(device) &&
-        !deviceList.data.some((entry) => isSameDevice(entry, device)),
-    )
+    deviceList.sdkBleDevices.find((device) => isSameDevice(device, wanted) && canBeAdded(device))
   void deviceList.getSDKDevices()
   await when(() => !!find(), { timeout: LONGEST_SEARCH }).catch(() => {})
   return find()
@@ -83,7 +78,12 @@ export async function searchBleDevice({
   onBleFail = tellMissing,
 }: Pick<Scan, 'stores' | 'onBleFound' | 'onBleFail'>) {
   const wanted = labelled
-  if (!wanted || !(await canSearch())) return
+  if (!wanted) return
+  if (stores.deviceList.data.some((entry) => isSameDevice(entry, wanted))) {
+    clearInputDevice()
+    return Toast.info(translate('ALREADY_BIND_THIS_DEVICE'))
+  }
+  if (!(await canSearch())) return
   const { session } = globals
   const found = await whileLoading(findNearby(wanted, stores))
   if (session !== globals.session) return
