@@ -64,6 +64,20 @@ test('one with a Wi-Fi of its own gets the home’s there, after a mistyped pass
   await giveRoom(page, /W20-A001/)
 })
 
+test('whose phone is left in the Wi-Fi of an appliance is offered the home’s all the same, and goes on from there', async ({
+  page,
+  sandbox,
+}) => {
+  await unpack(page, sandbox, 'Bottle warmer W20')
+  ordersOf(sandbox.world).faults.push({ path: '/connect', times: 1, code: 500 })
+  await giveWifi(page, 'sleep-tight')
+  await joinHotspot(page)
+  await page.getByTestId('CHANGE_NETWORK_2').click()
+  await expect(page.getByTestId('SELECT_WIFI')).toContainText('Home')
+  await giveWifi(page)
+  await giveRoom(page, /W20-A001/)
+})
+
 test('whoever goes back while one is added is told of it, and finds it at home', async ({
   page,
   sandbox,

@@ -16,6 +16,7 @@ import { testID } from '@/config/utils/testID'
 import type { WifiCredentials } from '@/services/onboarding/types'
 import { openLink } from '@/services/openLink'
 import { saveSSIDPassword } from '@/services/wifiPasswords'
+import { useStores } from '@/stores/context'
 import { actionColour, fieldColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -50,10 +51,15 @@ export const WifiEntryForm = observer(function WifiEntryForm(props: Props) {
   const { networkConfigType = [], needWifiPassword, btnText, inModal, isRefused, wifiNameEditable } = props
   const styles = sheet.useDynamicStyle()
   const navigation = useNavigation()
+  const { configWifi } = useStores()
   const latest = useLatest(props)
   const [wifi] = useState(
     () =>
-      new WifiWatch(networkConfigType.includes('BT_WIFI'), (reading) => latest.current.onListen?.(reading)),
+      new WifiWatch(
+        networkConfigType.includes('BT_WIFI'),
+        (reading) => latest.current.onListen?.(reading),
+        () => configWifi.NETWORKED_SSID,
+      ),
   )
   useFocusEffect(useCallback(() => wifi.watch(), [wifi]))
   const [alert, setAlert] = useState<Alert>()

@@ -13,6 +13,7 @@ interface Phone {
   os?: 'ios'
   type?: NetworkState['type']
   name?: string
+  last?: string
   located?: boolean
   allowed?: PhonePermission[]
   bluetooth?: 'on' | 'off' | 'unauthorized'
@@ -39,7 +40,11 @@ async function watch(phone: Phone, usesBluetooth = true) {
     .spyOn(permissions, 'check')
     .mockImplementation(async (key) => (allowed.includes(key) ? 'granted' : 'denied'))
   const readings: WifiReading[] = []
-  const wifi = new WifiWatch(usesBluetooth, (reading) => readings.push(reading))
+  const wifi = new WifiWatch(
+    usesBluetooth,
+    (reading) => readings.push(reading),
+    () => phone.last,
+  )
   stops.push(wifi.watch())
   for (let looks = 0; looks < 10 && !readings.length; looks++) await settle()
   return { wifi, readings }
@@ -74,6 +79,8 @@ test.each<[string, Phone, string, string | undefined]>([
     'bluetoothPermission',
   ],
   ['an iPhone hides the name behind a word', { os: 'ios', name: 'WLAN' }, '', undefined],
+  ['an appliance’s own network is no home’s', { name: 'TAVEMI-31F2' }, '', 'wifi'],
+  ['the one chosen before stands for it', { name: 'TAVEMI-31F2', last: 'Home' }, 'Home', undefined],
   ['which is a name elsewhere', { name: 'WLAN' }, 'WLAN', undefined],
 ])('%s', async (_, phone, ssid, warning) => {
   const { wifi } = await watch(phone)

@@ -6,6 +6,7 @@ import type { NetworkState } from '@/platform/network/types'
 import { phoneSwitches } from '@/platform/phoneSwitches'
 import { PermissionUtil } from '@/services/permissions/PermissionUtil'
 import { blePermissionKey, getPermissionStatus, type PermissionKey } from '@/services/permissions/status'
+import { getConfig } from '@/services/products/productService'
 import { getSSIDPassword } from '@/services/wifiPasswords'
 
 /** What one look at the phone's network has found; fields that it says nothing new of are missing. */
@@ -36,6 +37,10 @@ export async function wifiName() {
   return name && !none.includes(name) ? name : ''
 }
 
+/** An appliance opens such a network by itself, until it knows the home's. */
+const isHotspot = (name: string) =>
+  getConfig().some(({ softAPSSIDPrefix: prefix }) => prefix && name.startsWith(prefix))
+
 /** Follows the phone's Wi-Fi, and whatever keeps the app from seeing or using it. */
 export class WifiWatch {
   wifiSSID = ''
@@ -56,10 +61,17 @@ export class WifiWatch {
 
   readonly #usesBluetooth: boolean
   readonly #onRead: (reading: WifiReading) => void
+  readonly #getLast: () => string | undefined
 
-  constructor(usesBluetooth: boolean, onRead: (reading: WifiReading) => void) {
+  /** `getLast` names the network that was chosen last, which stands for an appliance's own. */
+  constructor(
+    usesBluetooth: boolean,
+    onRead: (reading: WifiReading) => void,
+    getLast: () => string | undefined,
+  ) {
     this.#usesBluetooth = usesBluetooth
     this.#onRead = onRead
+    this.#getLast = getLast
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
@@ -135,8 +147,10 @@ export class WifiWatch {
     if (asks && this.#hasAsked && look !== this.#looks) return this.#isWatching && this.look()
     const unknown = { enableWifi: true, wifiSSID: '', key: '', ...location }
     if (!location.hasLocationPermission) return take(unknown)
-    const wifiSSID = await wifiName()
-    if (!wifiSSID) return take(unknown)
+    const name = await wifiName()
+    const isElsewhere = isHotspot(name)
+    const wifiSSID = isElsewhere ? this.#getLast() : name
+    if (!wifiSSID) return take({ ...unknown, enableWifi: !isElsewhere })
     take({ enableWifi: true, wifiSSID, key: await getSSIDPassword(wifiSSID), ...location })
   }
 
