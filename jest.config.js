@@ -7,8 +7,10 @@ module.exports = {
   // The first test of a file also reads its modules, which takes a busy machine seconds.
   testTimeout: 30_000,
   setupFiles: ['<rootDir>/scripts/jest-setup.js'],
-  // The reader of QR codes comes as ES modules only.
-  transformIgnorePatterns: transformIgnorePatterns.map((pattern) => pattern.replace('(?!(', '(?!(qr/|')),
+  // The readers of QR codes and of PNG pictures come as ES modules only.
+  transformIgnorePatterns: transformIgnorePatterns.map((pattern) =>
+    pattern.replace('(?!(', '(?!(qr/|fast-png/|iobuffer/|'),
+  ),
   moduleNameMapper: {
     '^react-native$': 'react-native-web',
     '^@/(.*)$': '<rootDir>/src/$1',
