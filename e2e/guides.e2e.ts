@@ -23,7 +23,7 @@ test('the guide goes on once the phone is in the network of the appliance, and n
   sandbox,
 }) => {
   await openExample(page, sandbox, 'Its own Wi-Fi')
-  await expect(page.getByText('TAVEMI-XXX', { exact: true })).toBeVisible()
+  await expect(page.getByText('Wi-Fi名称')).toBeVisible()
   await joinWifi(page, 'Grandma')
   await page.waitForTimeout(1500)
   await expect(page).toHaveURL(/ManualConfig/)

@@ -29,7 +29,7 @@ test('whoever couldn’t add an appliance sees the Wi-Fi, but not its password, 
 }) => {
   await openHome(page, sandbox)
   await openExample(page, sandbox, 'One that stayed out of the Wi-Fi')
-  await expect(page.getByText('*'.repeat('wrong-password'.length), { exact: true })).toBeVisible()
+  await expect(page.getByText('*'.repeat('wrong-password'.length))).toBeVisible()
   await expect(page.getByText('wrong-password')).toHaveCount(0)
   await page.getByTestId('BACK_TO_RETRY').click()
   await expect(page).toHaveURL(/AddDeviceTips$/)

@@ -177,6 +177,8 @@ test('whoever has added an appliance names it and finds it a room, which may be 
   await openExample(page, sandbox, 'Names and a room for new ones')
   await name.fill('妈妈的')
   await page.getByTestId('ROOM_ADD').click()
+  await page.getByText('确定', { exact: true }).click()
+  await seeBanner(page, '名称不能为空')
   await page.getByTestId('ROOM_NAME_INPUT').fill('游戏角')
   await page.getByText('确定', { exact: true }).click()
   await expect(page.getByRole('radio', { name: '游戏角', checked: true })).toBeVisible()

@@ -1,5 +1,6 @@
 import { Asset } from 'expo-asset'
 import { FlatList, useWindowDimensions, View } from 'react-native'
+import { arrowColour, BackArrow } from '@/components/buttons/BackArrow'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { Picture } from '@/components/pictures/Picture'
 import { globals } from '@/config/globals'
@@ -23,7 +24,7 @@ function strip(pictures: number[], width: number) {
 }
 
 /** The story of a series, picture by picture. Only those near the screen are drawn. */
-export default function ProductDetail({ route }: ScreenProps<{ intro: SeriesName }>) {
+function ProductDetail({ route }: ScreenProps<{ intro: SeriesName }>) {
   const { homes } = useStores()
   const { width } = useWindowDimensions()
   const { intro } = route.params ?? {}
@@ -54,3 +55,19 @@ export default function ProductDetail({ route }: ScreenProps<{ intro: SeriesName
     </View>
   )
 }
+
+/** The pictures behind it are as they are, whatever the mode. */
+const disc = {
+  padding: 8,
+  paddingVertical: 8,
+  paddingRight: 8,
+  borderRadius: 19,
+  backgroundColor: 'rgba(255, 255, 255, 0.8)',
+}
+
+export default Object.assign(ProductDetail, {
+  navigationOptions: () => ({
+    headerLeft: ({ canGoBack, onPress }: { canGoBack?: boolean; onPress?: () => void }) =>
+      canGoBack && <BackArrow color={arrowColour.light} style={disc} onPress={onPress} />,
+  }),
+})

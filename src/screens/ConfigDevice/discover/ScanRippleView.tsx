@@ -67,7 +67,7 @@ export function ScanRippleView(props: Props) {
   const side = alignLeft && styles.left
   return (
     <Animated.View style={{ opacity }}>
-      <View style={styles.texts}>
+      <View style={[styles.texts, !alignLeft && styles.centred]}>
         <FontText
           fontFamily={alignLeft ? 'SHB' : 'SHM'}
           style={[
@@ -152,7 +152,8 @@ const plain = StyleSheet.create({
 })
 
 const sheet = QStyleSheet.create({
-  texts: { paddingHorizontal: 15, gap: 6 },
+  texts: { gap: 6 },
+  centred: { paddingHorizontal: 15 },
   title: { textAlign: 'center', color: DynamicColors.titleTextColor },
   subtitle: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: DynamicColors.subTitleTextColor },
   left: { textAlign: 'left' },

@@ -28,8 +28,8 @@ function open(params: object) {
 
 const CLOSE = 'close by'
 const POWER = 'has power'
-const SSID = 'Wi-Fi :Home'
-const PASSWORD = 'Password :********'
+const SSID = 'Wi-Fi: \u2068Home'
+const PASSWORD = 'Password: \u2068********'
 
 test.each([
   ['over Wi-Fi', { key: 'BT_WIFI', configModel: overWifi }, [CLOSE, SSID, PASSWORD], 3],

@@ -16,7 +16,8 @@ import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { QStyleSheet } from '@/theme/kit'
+import { WifiDetail } from '../wifi/WifiDetail'
 import { GuideLine, StepGuideList } from './StepGuideList'
 import { stepsOfMode } from './steps'
 import { watchHotspot } from './watchHotspot'
@@ -116,10 +117,7 @@ function HotspotCredentials({ name, password }: { name: string; password?: strin
   }
   return (
     <View style={styles.credentials}>
-      <FontText style={styles.text}>
-        {`${translate('WIFI_NAME')}：`}
-        <FontText style={styles.value}>{name}</FontText>
-      </FontText>
+      <WifiDetail label={translate('WIFI_NAME')} value={name} />
       {!!password && (
         <TouchableOpacity
           {...testID('COPY_PASSWORD')}
@@ -128,10 +126,7 @@ function HotspotCredentials({ name, password }: { name: string; password?: strin
           style={styles.line}
           onPress={copy}
         >
-          <FontText style={[styles.text, styles.password]}>
-            {`${translate('WIFI_PASSWORD')}：`}
-            <FontText style={styles.value}>{password}</FontText>
-          </FontText>
+          <WifiDetail label={translate('WIFI_PASSWORD')} value={password} />
           <FontText style={styles.action}>{translate('COPY')}</FontText>
         </TouchableOpacity>
       )}
@@ -146,10 +141,7 @@ const pictures = {
 }
 
 const sheet = QStyleSheet.create({
-  text: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
   credentials: { gap: 4 },
-  value: { textDecorationLine: 'underline' },
   line: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10 },
-  password: { flex: 1, minWidth: 0 },
   action: { fontSize: 15, lineHeight: 22, color: actionColour },
 })
