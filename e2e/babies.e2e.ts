@@ -45,6 +45,8 @@ test('a parent without a baby adds one with a picture; nothing is lost on the wa
   faults.push({ path: 'baby/add', code: 504, message: '请稍后再试', times: 1 })
   await save(page)
   await seeBanner(page, '请稍后再试')
+  // It is saved, and nobody hears of it.
+  faults.push({ path: 'baby/add', breakAfter: 1, times: 1 })
   await save(page)
   await seeBanner(page, '添加成功')
   await expect(whose(page)).toContainText('圆圆')

@@ -40,7 +40,7 @@ test('a measurement is written down, found on the curve, corrected and deleted',
   page,
   sandbox,
 }) => {
-  const { calls } = ordersOf(sandbox.world)
+  const { calls, faults } = ordersOf(sandbox.world)
   await openHome(page, sandbox)
   const before = calls.length
   await open(page)
@@ -64,6 +64,8 @@ test('a measurement is written down, found on the curve, corrected and deleted',
   await page.getByTestId('SAVE').click()
   await seeBanner(page, '请输入有效头围')
   await fill(page, { HEADCIRCUMFERENCE: '41' })
+  // It is saved, and nobody hears of it.
+  faults.push({ path: 'growth/record/add', breakAfter: 1, times: 1 })
   await page.getByTestId('SAVE').click()
   await seeBanner(page, '保存成功')
   await expect(page.getByText('7.25').filter({ visible: true })).toBeVisible()

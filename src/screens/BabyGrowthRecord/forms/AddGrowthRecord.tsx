@@ -1,8 +1,10 @@
+import { useState } from 'react'
 import type { ScreenProps } from '@/screens/screenProps'
-import { addGrowthRecord } from '@/services/rest/babies'
+import { growthAdder } from '@/services/babies/adders'
 import { GrowthForm, type GrowthParams } from './GrowthForm'
 
 /** How a baby measures now, or did on another day. */
 export default function AddGrowthRecord({ route }: ScreenProps<GrowthParams>) {
-  return <GrowthForm {...route.params} save={addGrowthRecord} />
+  const [add] = useState(growthAdder)
+  return <GrowthForm {...route.params} save={add} />
 }
