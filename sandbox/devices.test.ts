@@ -175,12 +175,12 @@ test('poured bottles are kept, found by baby and removed one by one', async () =
   await write(MOTHER, { switch: true, wateryield: 60, water_output: true })
   sandbox.world.setClock(sandbox.world.now() + 60_000)
   appliances(sandbox.world).clock.catchUp()
-  assert.equal((await found({})).records[0].wateryield, 60)
+  assert.equal((await found({ babyId: baby.id })).records[0].wateryield, 60, 'for the first baby')
 
   const ids = own.records.map(({ id }: { id: number }) => id)
   await ask(MOTHER, 'DELETE', `tavemi/appdataSata/foam/detail/batch/${sno}`, { ids })
   assert.deepEqual(
     [(await found({ babyId: baby.id })).total, (await found({})).total],
-    [0, all.total - own.total + 1],
+    [1, all.total - own.total + 1],
   )
 })

@@ -66,7 +66,7 @@ test('appliances do their work on their own clock', () => {
   assert.deepEqual([maker.points.temp_current, maker.points.work_state], [60, 1])
   all.command(maker, { temp_set: 70 })
   all.press(maker, 'pour')
-  later(5000)
+  later(2000)
   assert.deepEqual([maker.points.water_output, maker.points.output_process], [true, 0], 'still too cold')
   later(MINUTE)
   const brewing = all.deeds.at(-1)!
@@ -76,9 +76,9 @@ test('appliances do their work on their own clock', () => {
   assert.equal(maker.points.output_process, 0, 'somebody has taken it')
 
   all.command(steriliser, { switch: true, work_mode: 0, auto_time: 30 })
-  later(10 * MINUTE)
+  later(20_000)
   assert.equal(steriliser.points.work_remain_time, 20)
-  later(20 * MINUTE)
+  later(40_000)
   assert.deepEqual([steriliser.points.switch, steriliser.points.work_remain_time], [false, 0])
   world.dispose()
 })

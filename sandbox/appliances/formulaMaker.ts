@@ -49,7 +49,7 @@ export const formulaMaker: Behaviour = {
 
   second(state) {
     const { points, memory } = state
-    holdTemperature(state, 0.5)
+    holdTemperature(state)
     if (minutesPass(state, 'countdown_left')) {
       put(points, 'switch', false)
       stopAll(points)

@@ -1,5 +1,7 @@
 import { amount, isOn, put, type State } from './behaviour.ts'
 
+/** Quicker than water is, so that one can watch a bottle get warm. */
+const DEGREES_A_SECOND = 3
 const ROOM = 22
 const BOILING = 100
 
@@ -9,12 +11,12 @@ const KEEPING = 1
 const COOLING = 2
 
 /** One second of a water kettle that holds `temp_set`, boils once when told to, and cools down when off. */
-export function holdTemperature({ points, memory }: State, degreesASecond: number) {
+export function holdTemperature({ points, memory }: State) {
   memory.water ??= amount(points, 'temp_current') || ROOM
   const boiling = isOn(points, 'boiling')
   const target = !isOn(points, 'switch') ? ROOM : boiling ? BOILING : amount(points, 'temp_set')
   const gap = target - memory.water
-  memory.water += gap > 0 ? Math.min(gap, degreesASecond) : Math.max(gap, -0.1)
+  memory.water += Math.sign(gap) * Math.min(Math.abs(gap), DEGREES_A_SECOND)
   put(points, 'temp_current', Math.round(memory.water))
   if (boiling && memory.water >= BOILING) put(points, 'boiling', false)
   if (isOn(points, 'switch')) {
@@ -23,14 +25,14 @@ export function holdTemperature({ points, memory }: State, degreesASecond: numbe
 }
 
 /** Counts a data point of minutes down by one second; true at the moment when it reaches zero. */
-export function minutesPass({ points, memory }: State, name: string) {
+export function minutesPass({ points, memory }: State, name: string, secondsEach = 60) {
   const left = amount(points, name)
   if (!left) {
     memory[name] = 0
     return false
   }
   memory[name] = (memory[name] ?? 0) + 1
-  if (memory[name] < 60) return false
+  if (memory[name] < secondsEach) return false
   memory[name] = 0
   put(points, name, left - 1)
   return left === 1

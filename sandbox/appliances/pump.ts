@@ -2,14 +2,16 @@ import { amount, type Behaviour, isOn, put, type State, toggle } from './behavio
 import { chooseCycle, cycleSecond } from './comfortCycle.ts'
 import type { Points } from './points.ts'
 
-/** Set time and milk flow (millilitres a second and side) of the work modes 1 to 4; mode 5 has no time of its own. */
+/** What a breast holds, in millilitres. */
+const FULL = 60
+/** Set time of the work modes 1 to 4, and which part of the milk that is left they draw in a second; 5 has no time. */
 const MODES = [
-  { time: '', flow: 0 },
-  { time: 'cuiru_time', flow: 0.01 },
-  { time: 'xiru_time', flow: 0.09 },
-  { time: 'naizhen_time', flow: 0.11 },
-  { time: 'jiaozheng_time', flow: 0.03 },
-  { time: '', flow: 0.08 },
+  { time: '', draws: 0 },
+  { time: 'cuiru_time', draws: 0.004 },
+  { time: 'xiru_time', draws: 0.008 },
+  { time: 'naizhen_time', draws: 0.01 },
+  { time: 'jiaozheng_time', draws: 0.002 },
+  { time: '', draws: 0.007 },
 ]
 const SECONDS_TO_EMPTY = 2.5 * 3600
 const SECONDS_TO_FULL = 1.5 * 3600
@@ -71,10 +73,10 @@ export const pump: Behaviour = {
 
     const cycle = amount(points, 'sxh_status') > 0 ? cycleSecond(points) : undefined
     const mode = MODES[cycle?.mode ?? amount(points, 'work_mode')] ?? MODES[2]
-    // The flow eases off as the breast empties; one side rests in single suction.
-    const flow = mode.flow * Math.max(0.1, 1 - memory.seconds / 1800)
+    const flow = mode.draws * (FULL - memory.right)
     memory.seconds += 1
     memory.right += flow
+    // One side rests in single suction.
     if (!isOn(points, 'solo_status')) memory.left += flow * 0.9
     put(points, 'work_sum_time', memory.seconds)
     put(points, 'work_total_time', Math.min(255, Math.floor(memory.seconds / 60)))

@@ -6,6 +6,9 @@ const IDLE = 0
 const RUNNING = 1
 const STORING = 2
 
+/** Seconds that a minute of a programme takes: nobody would watch the whole of it. */
+const MINUTE = 2
+
 /** Minutes of each `work_mode`: the data points that set them, or a fixed time. */
 const PROGRAMMES: (string[] | number)[] = [
   ['auto_time'],
@@ -43,7 +46,7 @@ export const steriliser: Behaviour = {
 
   second(state) {
     const { points } = state
-    if (amount(points, 'status') === RUNNING && minutesPass(state, 'work_remain_time')) {
+    if (amount(points, 'status') === RUNNING && minutesPass(state, 'work_remain_time', MINUTE)) {
       // Clean bottles stay dry and warm until the storage time is over.
       if (isOn(points, 'storage_switch')) put(points, 'status', STORING)
       else {

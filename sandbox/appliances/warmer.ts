@@ -5,7 +5,7 @@ export const warmer: Behaviour = {
   buttons: { power: toggle('switch') },
   react() {},
   second(state) {
-    holdTemperature(state, 0.2)
+    holdTemperature(state)
     if (minutesPass(state, 'countdown_left')) put(state.points, 'switch', false)
     appointment(state)
   },

@@ -67,7 +67,8 @@ function looks({ people, appliances: [, { mac, model }] }: Family) {
   const paths = app.routes
     .filter(
       ({ method, path }) =>
-        method === 'GET' && !/^\/(sandbox|templates|libraries|pictures|app\/packages)/.test(path),
+        method === 'GET' &&
+        !/^\/(sandbox|templates|libraries|pictures|app\/packages|aep\/app\/captcha)/.test(path),
     )
     .map(({ path }) => path.replace(/:(\w+)(\{.*?\}(?=\/|$))?/g, (_, name) => String(given[name] ?? 1)))
   const query = { productKey: model.productKey, mac, logType: 1 }

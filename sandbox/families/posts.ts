@@ -11,6 +11,8 @@ export interface Post {
    * and on an offer's page, where they would lie under the way back.
    */
   tall?: string
+  /** For an offer: what is sold, with what speaks for it. "NAME-card" shows the thing alone. */
+  goods?: Words
   text: Words
   author?: Words
   /** For a guide: an appliance of a category of `categories`. */
@@ -57,7 +59,8 @@ export const homePosts: Record<number, Post> = {
   4: {
     kind: 'offer',
     title: { zh: '爸爸的第一瓶奶', en: 'Dad’s first bottle' },
-    cover: { zh: 'fathers-bottle', en: 'fathers-bottle' },
+    cover: plain('fathers-bottle'),
+    goods: both('goods-maker'),
     text: {
       zh: '水温、水量都由冲奶机来定，爸爸只管抱好宝宝。',
       en: 'The formula maker takes care of warmth and amount, so Dad has both arms for the baby.',
@@ -69,6 +72,7 @@ export const homePosts: Record<number, Post> = {
     title: { zh: '背奶路上的小包', en: 'Milk on the go' },
     cover: both('milk-on-the-way'),
     tall: 'milk-on-the-way_bare',
+    goods: both('goods-bag'),
     text: {
       zh: '两块冰袋、四个储奶瓶、一条毛巾，装得下一整天的口粮。',
       en: 'Two ice packs, four bottles and a towel: room for a whole day’s milk.',
@@ -79,6 +83,7 @@ export const homePosts: Record<number, Post> = {
     title: { zh: '外婆的摇篮曲', en: 'Grandma’s lullaby' },
     cover: both('grandmothers-song'),
     tall: 'grandmothers-song_bare',
+    goods: both('goods-night-light'),
     text: {
       zh: '同一首歌，同一个时间，宝宝慢慢就懂得该睡了。',
       en: 'The same song at the same time: little by little, your baby knows that it’s time to sleep.',
@@ -89,6 +94,7 @@ export const homePosts: Record<number, Post> = {
     title: { zh: '洗澡时间', en: 'Bath time' },
     cover: both('bath-time'),
     tall: 'bath-time_bare',
+    goods: both('goods-thermometer'),
     text: {
       zh: '水温 38 度，时间十分钟，先洗脸，最后洗头。',
       en: 'Water at 38 °C (100 °F), ten minutes, the face first and the hair last.',
@@ -99,6 +105,7 @@ export const homePosts: Record<number, Post> = {
     title: { zh: '第一口辅食', en: 'The first spoon' },
     cover: both('first-spoon'),
     tall: 'first-spoon_bare',
+    goods: both('goods-spoons'),
     text: {
       zh: '满六个月后，从一勺高铁米粉开始，稀一点，少一点。',
       en: 'From six months on, begin with one spoon of iron-rich rice cereal, thin and not too much.',

@@ -62,7 +62,11 @@ class Babies {
   }
 
   of = (uid: string) => this.all.filter((baby) => baby.cuserId === Number(uid) && !baby.deleted)
-  selected = (uid: string) => this.of(uid).find((baby) => baby.selected)
+  /** Until somebody chooses, it is the first one. */
+  selected(uid: string) {
+    const own = this.of(uid)
+    return own.find((baby) => baby.selected) ?? own[0]
+  }
 }
 
 export const babies = (world: World) => world.slice('babies', () => new Babies(world))

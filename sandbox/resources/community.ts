@@ -49,7 +49,7 @@ class Community {
 export const communityOf = (world: World) => world.slice('community', () => new Community())
 
 /** A post in the caller's language. */
-function wordsOf(c: Call, { title, text, author, cover, tall, model = '' }: Post) {
+function wordsOf(c: Call, { title, text, author, cover, tall, goods, model = '' }: Post) {
   const language = c.get('language')
   const category = categories.find(({ models }) => model in models)
   const picture = (name: string) => pictureAddress(c, `/pictures/community/${name}.png`)
@@ -59,6 +59,7 @@ function wordsOf(c: Call, { title, text, author, cover, tall, model = '' }: Post
     author: author?.[language] ?? 'TAVEMI',
     cover: picture(cover[language]),
     thumb: picture(tall ?? cover[language]),
+    goods: goods && picture(goods[language]),
     category: category && { id: category.id, name: category.name[language] },
     productName: category?.models[model][language],
   }
@@ -149,7 +150,7 @@ export const community: Resource = (app, world) => {
     const id = Number(c.req.param('id'))
     const post = told().posts[id]
     if (!post) return fail(c, NO_SUCH_POST, '内容不存在')
-    const { title, author, cover, thumb, text, productName } = wordsOf(c, post)
+    const { title, author, cover, thumb, goods, text, productName } = wordsOf(c, post)
     const { origin } = new URL(c.req.url)
     const common = {
       ...{ title, author, cover },
@@ -171,7 +172,7 @@ export const community: Resource = (app, world) => {
             ...common,
             type: ACTIVITY,
             activityContent: {
-              bannerImages: post.kind === 'offer' ? [thumb] : [...new Set([cover, thumb])],
+              bannerImages: goods ? [thumb, goods] : [...new Set([cover, thumb])],
               textContent: text,
             },
           }

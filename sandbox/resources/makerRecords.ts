@@ -58,7 +58,10 @@ class MakerRecords {
     }
   }
 
-  /** Four weeks of bottles for a family's baby, some of them for a guest; the first ones by a former maker. */
+  /**
+   * Four weeks of feedings: the milk that was pumped, and the rest from the maker, first from a former one. Some of its
+   * bottles are for a guest.
+   */
   private begin(uid: string, bottleName: string) {
     const { world } = this
     const maker = [...appliances(world).all.values()].find(
@@ -68,15 +71,16 @@ class MakerRecords {
     if (!maker || !baby) return
     const bottle = this.addBottle(uid, { name: bottleName, babyId: baby.id, bottleWeight: 86 })
     const former = { sno: `${maker.sno}-0`, productKey: models.makerN64.productKey }
-    for (let i = 0; i < 140; i++) {
-      const own = i % 7 !== 3
-      const time = world.now() - 28 * DAY + (i * DAY) / 5
-      if (i % 5 === 1)
-        this.write({ babyId: baby.id, type: BREAST, wateryield: 60 + (i % 4) * 10, time: time + HOUR })
+    for (let i = 0; i < 28 * 8; i++) {
+      const time = world.now() - 28 * DAY + i * 3 * HOUR
+      if (i % 3) {
+        this.write({ babyId: baby.id, type: BREAST, wateryield: 80 + (i % 5) * 10, time })
+        continue
+      }
       this.brewings.add({
-        ...(i < 30 ? former : { sno: maker.sno }),
-        ...(own && { babyId: baby.id, bottleId: bottle.id }),
-        wateryield: 90 + ((i * 7) % 5) * 15,
+        ...(i < 48 ? former : { sno: maker.sno }),
+        ...(i % 7 !== 3 && { babyId: baby.id, bottleId: bottle.id }),
+        wateryield: 90 + (i % 5) * 15,
         temp: 45,
         time,
       })

@@ -1,3 +1,4 @@
+import installed from '../../package.json' with { type: 'json' }
 import { type App, type Call, plain, type Resource } from '../http.ts'
 import { ordersOf, type Trouble } from '../orders.ts'
 import type { World } from '../world.ts'
@@ -43,6 +44,8 @@ class Releases {
 
   constructor(world: World) {
     this.world = world
+    for (const channel in CHANNELS)
+      this.publish(channel as Channel, { version: installed.version, popup: false })
   }
 
   publish(channel: Channel, release: Partial<Release>) {

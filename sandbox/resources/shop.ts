@@ -4,12 +4,12 @@ import type { Words } from '../language.ts'
 import { pictureAddress } from './pictures.ts'
 
 /** What is sold, by the post that leads there. */
-const goods: Record<number, { name: Words; price: number }> = {
-  4: { name: { zh: '智能泡奶机 N75', en: 'Formula maker N75' }, price: 899 },
-  5: { name: { zh: '冰袋背奶包', en: 'Cool bag for milk' }, price: 129 },
-  6: { name: { zh: '小夜灯音箱', en: 'Night light with songs' }, price: 159 },
-  7: { name: { zh: '浴盆温度计', en: 'Bath thermometer' }, price: 39 },
-  8: { name: { zh: '硅胶辅食勺', en: 'Soft spoons' }, price: 29 },
+const goods: Record<number, { name: Words; price: Words }> = {
+  4: { name: { zh: '智能泡奶机 N75', en: 'Formula maker N75' }, price: { zh: '¥899', en: '$149' } },
+  5: { name: { zh: '冰袋背奶包', en: 'Cool bag for milk' }, price: { zh: '¥129', en: '$29' } },
+  6: { name: { zh: '小夜灯音箱', en: 'Night light with songs' }, price: { zh: '¥159', en: '$35' } },
+  7: { name: { zh: '浴盆温度计', en: 'Bath thermometer' }, price: { zh: '¥39', en: '$12' } },
+  8: { name: { zh: '硅胶辅食勺', en: 'Soft spoons' }, price: { zh: '¥29', en: '$9' } },
 }
 const words = {
   home: { zh: '塔维米商城', en: 'TAVEMI shop' },
@@ -28,13 +28,13 @@ a{color:inherit;text-decoration:none}h1{font-size:20px}img{width:100%;aspect-rat
 /** Stands for the shop, which is somebody else's. */
 export const shop: Resource = (app) => {
   const picture = (c: Call, id: number) =>
-    `<img alt="" src="${pictureAddress(c, `/pictures/community/${posts[id].cover[c.get('language')]}.png`)}">`
+    `<img alt="" src="${pictureAddress(c, `/pictures/community/${posts[id].goods?.zh}-card.png`)}">`
 
   app.get('/shop/v2/showcase/homepage', (c) => {
     const language = c.get('language')
     const all = Object.entries(goods).map(
       ([id, { name, price }]) =>
-        `<a href="/shop/v2/goods/${id}">${picture(c, Number(id))}<br>${name[language]}<br><b>¥${price}</b></a>`,
+        `<a href="/shop/v2/goods/${id}">${picture(c, Number(id))}<br>${name[language]}<br><b>${price[language]}</b></a>`,
     )
     return c.html(frame(words.home[language], `<div class="all">${all.join('')}</div>`))
   })
@@ -44,7 +44,7 @@ export const shop: Resource = (app) => {
     if (!goods[id]) return c.notFound()
     const language = c.get('language')
     const { name, price } = goods[id]
-    const body = `${picture(c, id)}<p><b>¥${price}</b></p><a class="buy" href="/shop/v2/order">${words.buy[language]}</a>`
+    const body = `${picture(c, id)}<p><b>${price[language]}</b></p><a class="buy" href="/shop/v2/order">${words.buy[language]}</a>`
     return c.html(frame(name[language], body))
   })
 
