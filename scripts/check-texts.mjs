@@ -12,13 +12,9 @@ const languages = readdirSync(folder)
 const en = read('en')
 const zh = read('zh')
 
-/** Texts that exist in some languages only; the others read English. */
-const ONLY_IN = {
-  SHARE_HOME_WITH_CODE_CONTENT: ['de', 'fr', 'es', 'it', 'pt', 'cs'],
-}
 const missing = (language) => {
   const texts = read(language)
-  return Object.keys(en).filter((key) => !texts[key] && (ONLY_IN[key]?.includes(language) ?? true))
+  return Object.keys(en).filter((key) => !texts[key])
 }
 
 const [asked] = process.argv.slice(2)
@@ -58,12 +54,15 @@ function* keysIn(argument) {
   }
 }
 
+/** Where keys stand: a table's `label: 'KEY'` is one, too. */
+const LOOKED_UP = /\b(?:translate\(|(?:title|text|label|message)Key[:=]\s*|label:\s*(?=['"]))/g
+
 const faults = []
 const src = join(root, 'src')
 for (const name of readdirSync(src, { recursive: true })) {
   if (!/\.tsx?$/.test(name) || /\.test\.tsx?$/.test(name)) continue
   const source = readFileSync(join(src, name), 'utf8')
-  for (const call of source.matchAll(/\b(?:translate\(|(?:title|text|label|message)Key[:=]\s*)/g)) {
+  for (const call of source.matchAll(LOOKED_UP)) {
     const line = source.slice(0, call.index).split('\n').length
     for (const { key, beginning } of keysIn(firstArgument(source, call.index + call[0].length))) {
       const known = beginning ? Object.keys(en).some((other) => other.startsWith(beginning)) : en[key ?? '']

@@ -144,7 +144,7 @@ const en: Record<TextKey, string> = {
   allTogether: 'Everything at once',
   atNight: 'At night',
   hasFault: 'Something is wrong with it',
-  programme: 'Programme',
+  programme: 'Program',
   clean: 'The bottles are clean',
 }
 

@@ -26,7 +26,7 @@ const en: Record<TextKey, string> = {
   storing: 'Keeping clean',
   idle: 'Not in use',
   faulty: 'Something is wrong: unplug it and check',
-  times: 'Time of each programme',
+  times: 'Time of each program',
   minute: 'min',
 }
 

@@ -13,18 +13,18 @@ export default function ProductIntroduce({ navigation }: ScreenProps) {
   const styles = sheet.useDynamicStyle()
   return (
     <CardPage>
-      {Object.entries(series).map(([intro, { label, cover }]) => (
+      {Object.entries(series).map(([intro, { name, cover }]) => (
         <Pressable
           key={intro}
           accessibilityRole="button"
           {...testID('SERIES')}
-          accessibilityLabel={label}
+          accessibilityLabel={name}
           style={styles.card}
           onPress={() => navigation.navigate('ProductDetail', { intro })}
         >
           <Picture source={cover} style={styles.cover} />
-          <FontText fontFamily="SHB" style={styles.label}>
-            {label}
+          <FontText fontFamily="SHB" style={styles.name}>
+            {name}
           </FontText>
         </Pressable>
       ))}
@@ -40,7 +40,7 @@ const sheet = QStyleSheet.create({
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   cover: { width: '100%', height: 130 },
-  label: {
+  name: {
     fontSize: 16,
     lineHeight: 50,
     textAlign: 'center',

@@ -1,7 +1,7 @@
 /** The brand's four series: what each is called, its cover, and its story from the first picture to the last. */
 export const series = {
   wanyue: {
-    label: '弯月消毒系列',
+    name: '弯月消毒系列',
     cover: require('@/assets/images/introduce/product/wanyue.png'),
     pictures: [
       require('@/assets/images/introduce/wanyue/wanyue1.jpg'),
@@ -21,7 +21,7 @@ export const series = {
     ],
   },
   xinai: {
-    label: '轻韵®吸奶系列',
+    name: '轻韵®吸奶系列',
     cover: require('@/assets/images/introduce/product/xinai.png'),
     pictures: [
       require('@/assets/images/introduce/xinai/xinai1.jpg'),
@@ -35,7 +35,7 @@ export const series = {
     ],
   },
   paonai: {
-    label: '智能泡奶系列',
+    name: '智能泡奶系列',
     cover: require('@/assets/images/introduce/product/paonai.png'),
     pictures: [
       require('@/assets/images/introduce/paonai/paonai1.jpg'),
@@ -51,7 +51,7 @@ export const series = {
     ],
   },
   yaonai: {
-    label: '暖奶摇奶系列',
+    name: '暖奶摇奶系列',
     cover: require('@/assets/images/introduce/product/yaonai.png'),
     pictures: [
       require('@/assets/images/introduce/yaonai/yaonai1.jpg'),
