@@ -80,7 +80,8 @@ export class PagedList<T> {
     runInAction(() => {
       if (answer.success) {
         this.take(answer.data ?? {}, page, isFirst ? [] : this.rows)
-        this.#page = page * many
+        // The server may not give as many at once.
+        this.#page = many > 1 ? Math.floor(this.rows.length / SIZE) : page
       } else if (this.isOther) {
         this.rows = []
         this.#page = 0

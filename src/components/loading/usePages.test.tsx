@@ -13,14 +13,17 @@ class Server {
   asked: number[] = []
   isBroken = false
   countsPages = true
+  /** What it gives at most for one page. */
+  most = 100
   private waiting: (() => void)[] = []
 
   constructor(count: number) {
     this.rows = Array.from({ length: count }, (_, index) => ({ id: index + 1 }))
   }
 
-  ask = (page: number, size: number) => {
+  ask = (page: number, wanted: number) => {
     this.asked.push(page)
+    const size = Math.min(wanted, this.most)
     const records = this.rows.slice((page - 1) * size, page * size)
     const pages = this.countsPages ? Math.ceil(this.rows.length / size) : undefined
     const answer = this.isBroken ? { success: false } : { success: true, data: { records, pages } }
@@ -80,8 +83,12 @@ test('a list that is read again is as long as it was, and goes on from there', a
     await server.flush()
   }
   expect([ids(list), server.asked]).toEqual([upTo(30), [1, 2, 3, 1]])
+  server.most = 20
+  void list.load()
+  await server.flush()
+  expect(ids(list)).toEqual(upTo(20))
   await server.readAll(list)
-  expect([ids(list), server.asked]).toEqual([upTo(45), [1, 2, 3, 1, 4, 5]])
+  expect([ids(list), server.asked]).toEqual([upTo(45), [1, 2, 3, 1, 1, 3, 4, 5]])
 })
 
 test('when the reading after a deletion fails, the next end of the list makes up for it', async () => {
