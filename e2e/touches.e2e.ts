@@ -1,7 +1,25 @@
 import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { babies } from '../sandbox/resources/babies.ts'
-import { applianceOf, card, expect, openHome, pick, tap, test } from './app.ts'
+import { applianceOf, card, expect, openHome, openTab, pick, tap, test } from './app.ts'
+
+test('the second tap of a hasty pair doesn’t reach the page that the first one opened', async ({
+  page,
+  sandbox,
+}) => {
+  await openHome(page, sandbox)
+  await openTab(page, 'MY')
+  const homes = page.getByTestId('MY_SCREEN_FAMILY_MANAGE')
+  await homes.click()
+  await expect(page.getByText('外公外婆家')).toBeVisible()
+  await page.goBack()
+  // By now the page opens at once.
+  await homes.dblclick()
+  await page.waitForTimeout(1000)
+  await expect(page).toHaveURL(/HomeManager/)
+  await page.getByText('外公外婆家').click()
+  await expect(page).toHaveURL(/HomeEdit/)
+})
 
 for (const { name, model, plus, point, from, step, home } of [
   { name: '妈妈的吸奶器', model: models.pumpR86, plus: '强一点', point: 'level_2', from: 300, step: 100 },

@@ -21,6 +21,7 @@ import { type NavigationHandle, setNavigation } from '@/services/navigation'
 import { useDarkMode } from '@/theme/darkMode'
 import { DynamicColors } from '@/theme/kit'
 import { defaultHeaderOptions, type HeaderContext, routeHeader } from './headers'
+import { NewPage } from './NewPage'
 import { container, whenRead } from './opening'
 import { returning } from './returning'
 import { tabs } from './routes'
@@ -75,7 +76,9 @@ const registered = {
   },
 }
 
-const showAddress = () => pageAddress.show(container.getCurrentRoute()?.name ?? '', container.canGoBack())
+/** Behind the first page there may be one more step, to the first tab. */
+const steps = () => (container.canGoBack() ? routesNow().length : 0)
+const showAddress = () => pageAddress.show(container.getCurrentRoute()?.name ?? '', steps())
 
 /** Nothing in the app leads to these pages; in a browser their address does. */
 const byAddress = (loggedIn: boolean) => [
@@ -158,7 +161,11 @@ export function createAppNavigator(loggedIn: boolean) {
         }}
         onStateChange={showAddress}
       >
-        <Navigator screenOptions={defaultHeaderOptions} UNSTABLE_router={routerOf as never}>
+        <Navigator
+          screenOptions={defaultHeaderOptions}
+          screenLayout={({ children }) => <NewPage>{children}</NewPage>}
+          UNSTABLE_router={routerOf as never}
+        >
           {screens}
         </Navigator>
       </NavigationContainer>

@@ -3,23 +3,29 @@ import type { PageAddress } from './types'
 const listeners = new Set<() => void>()
 
 /**
- * The browser's history holds one entry more than the page's own while the app can go back. Going back takes it,
- * and the next screen puts it there again. A former screen never comes back through the forward button.
+ * The browser's history holds an entry for each step back that the app can take, and numbers them: quick steps can't
+ * leave the app. Steps that the app takes by itself leave entries over, which bring no former screen back.
  */
-const AHEAD = 'can-go-back'
-const isAhead = () => history.state === AHEAD
+const number = () => Number(history.state) || 0
+let last = number()
+let stepsLeft = 0
 
 window.addEventListener('popstate', () => {
-  // A link to the app arrives behind a "#": that is a new entry too, but no way back.
-  if (isAhead() || location.hash.startsWith('#link=')) return
-  for (const listener of [...listeners]) listener()
+  const steps = last - number()
+  last = number()
+  // Whatever arrives behind a "#" is a new entry too, but no way back.
+  if (steps <= 0 || location.hash) return
+  if (!stepsLeft) return history.go(-1 - last)
+  for (let i = 0; i < steps; i++) for (const listener of [...listeners]) listener()
 })
 
 export const pageAddress: PageAddress = {
-  show(screen, canGoBack) {
+  show(screen, steps) {
+    stepsLeft = steps
     const address = `/${encodeURIComponent(screen)}`
-    if (canGoBack && !isAhead()) history.pushState(AHEAD, '', address)
-    else history.replaceState(history.state, '', address)
+    if (number() >= steps) history.replaceState(history.state, '', address)
+    else while (number() < steps) history.pushState(number() + 1, '', address)
+    last = number()
   },
   asked: () => location.pathname.slice(1),
   onBack(listener) {

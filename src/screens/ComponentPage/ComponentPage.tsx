@@ -62,7 +62,7 @@ export function ComponentPage() {
     <NavigationContainer
       ref={navigation}
       documentTitle={{ enabled: false }}
-      onStateChange={() => pageAddress.show('ComponentPage', navigation.canGoBack())}
+      onStateChange={() => pageAddress.show('ComponentPage', Number(navigation.canGoBack()))}
     >
       <Stack.Navigator screenOptions={{ headerMode: 'float' }}>
         <Stack.Screen name="Components" component={Components} options={{ headerShown: false }} />
