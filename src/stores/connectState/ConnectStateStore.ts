@@ -218,10 +218,6 @@ export class ConnectStateStore {
     return this.run?.milestone ?? 0
   }
 
-  get configModelRef() {
-    return this.run?.configModel
-  }
-
   startConfig(devices: ConfigQueueItem[]) {
     const product = devices.map(({ productKey }) => getItemForPk(productKey)).find(Boolean)
     if (this.hasStartConfig || !product) return

@@ -46,9 +46,13 @@ export function useDiscovery({ navigation, route }: ScreenProps<Params>) {
   useBatchProvisioning({ enable: gate.isEnabled, missing: gate.missing })
   useSearch(isFocused)
   useEffect(() => () => clearTimeout(question.current), [])
-  // The list opens by itself as soon as it has something.
-  const hasFound = list.length > 0
-  useEffect(() => setListOpen(hasFound), [hasFound])
+  // The list opens by itself as soon as it has something; whoever closes it isn't bothered again.
+  const hasFound = useRef(false)
+  useEffect(() => {
+    if (!list.length || hasFound.current) return
+    hasFound.current = true
+    setListOpen(true)
+  }, [list.length])
   useReturn(() => {
     if (list.some(({ configState }) => configState !== ConfigState.Idle)) setListOpen(true)
     if (resetSsid === lastReset.current) return
@@ -79,7 +83,7 @@ export function useDiscovery({ navigation, route }: ScreenProps<Params>) {
       return watch(entry)
     }
     picked.current = entry
-    wifi.forget()
+    if (isRefused) wifi.forget()
     question.current = setTimeout(setAsking, BEFORE_QUESTION, true)
   }
 
