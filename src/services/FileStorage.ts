@@ -1,7 +1,7 @@
 import { files } from '@/platform/files'
 import { inOrder } from '@/platform/inOrder'
+import { answered, type Callback } from './callback'
 
-export type Callback<T> = (error: Error | null, result?: T) => void
 type Pair = [key: string, value: unknown]
 
 const isPair = (entry: unknown): entry is Pair => Array.isArray(entry) && entry.length >= 2
@@ -115,13 +115,11 @@ export class FileStorage {
     })
   }
 
-  private async read<T>(operation: string, pick: (items: Map<string, any>) => T, callback?: Callback<T>) {
-    const tell = typeof callback === 'function' ? callback : undefined
-    const answer = this.next(async () => pick(await this.items(operation)))
-    if (tell) await answer.catch(tell)
-    const result = await answer
-    tell?.(null, result)
-    return result
+  private read<T>(operation: string, pick: (items: Map<string, any>) => T, callback?: Callback<T>) {
+    return answered(
+      this.next(async () => pick(await this.items(operation))),
+      callback,
+    )
   }
 
   private change(operation: string, edit: (items: Map<string, any>) => void) {

@@ -18,3 +18,10 @@ test.each([
   jest.spyOn(position, 'read').mockResolvedValue(data as never)
   expect(await getCurrentLocation()).toEqual(answer)
 })
+
+test('a phone that can’t tell where it is gives no place', async () => {
+  jest.spyOn(PermissionUtil, 'hasPermission').mockResolvedValue({ permission: true, status: 'granted' })
+  jest.mocked(getAppPackageStore).mockResolvedValue({ success: true, platform: 'ios' } as never)
+  jest.spyOn(position, 'read').mockRejectedValue(new Error('switched off'))
+  expect(await getCurrentLocation()).toEqual({ success: false })
+})

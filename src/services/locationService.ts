@@ -34,14 +34,12 @@ interface MapAnswer<T> {
 }
 
 /** The phone's position, read once. A package of the default store channel gets none. */
-export async function getCurrentLocation(
-  once = false,
-): Promise<{ success: false } | { success: boolean; data: Coordinates }> {
+export async function getCurrentLocation(once = false): Promise<{ success: boolean; data?: Coordinates }> {
   const { permission } = await PermissionUtil.hasPermission({ key: 'LOCATION', once })
   if (!permission) return { success: false }
   const { platform } = await getAppPackageStore()
   if (platform === 'android') return { success: false }
-  const data = await position.read()
+  const data = await position.read().catch(() => undefined)
   return { success: !!data, data }
 }
 

@@ -28,11 +28,11 @@ export class LocationStore {
   }
 
   private async find() {
-    const position = await getCurrentLocation()
-    if (!('data' in position) || !position.data) return null
-    const { latitude, longitude } = position.data
+    const { data: position } = await getCurrentLocation()
+    if (!position) return null
+    const { latitude, longitude } = position
     const { success, data: detail } = await queryCityInfoFromLocation({ latitude, longitude })
-    return success && detail ? { ...position.data, latitude, longitude, detail } : null
+    return success && detail ? { ...position, detail } : null
   }
 
   update(fields: Partial<Pick<LocationStore, 'latitude' | 'longitude' | 'detail' | 'loading'>>) {

@@ -13,7 +13,7 @@ interface ChartProps
   echartData?: unknown
 }
 
-/** A chart from a whole option, or from an axis and its series. Functions in it begin with 'show source'. */
+/** A chart from a whole option, or from an axis and its series. */
 export function Chart({ ref, option, xAxis, echartData, height = 300, ...props }: ChartProps) {
   const view = useRef<ChartHandle>(null)
   useImperativeHandle(

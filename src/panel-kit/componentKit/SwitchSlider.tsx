@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useReducer, useState } from 'react'
 import { Animated, type ColorValue, Pressable, View } from 'react-native'
 import { useNativeDriver } from '@/platform/nativeDriver'
 import { QStyleSheet } from '@/theme/kit'
@@ -20,11 +20,14 @@ export function SwitchSlider({ value = false, onPress, textColor = '#fff', type 
       ({ finished }) => finished && then?.(),
     )
 
-  const former = useRef(value)
-  useEffect(() => {
-    if (former.current !== value) runTo(value)
-    former.current = value
-  }, [value])
+  // What the panel makes of a press decides; it may refuse it.
+  const [presses, countPress] = useReducer((count: number) => count + 1, 0)
+  useEffect(() => runTo(value), [value, presses])
+  const press = () =>
+    runTo(!value, () => {
+      onPress?.(!value)
+      countPress()
+    })
 
   const backgroundColor = textColor === '#fff' ? 'rgba(255, 255, 255, 0.3)' : 'rgba(0, 0, 0, 0.2)'
   const translateY = position.interpolate({ inputRange: [0, 1], outputRange: [0, 70] })
@@ -32,7 +35,7 @@ export function SwitchSlider({ value = false, onPress, textColor = '#fff', type 
     <Pressable
       role="switch"
       aria-checked={value}
-      onPress={() => runTo(!value, () => onPress?.(!value))}
+      onPress={press}
       style={[styles.track, { backgroundColor }, type === 'horizontal' && styles.horizontal]}
     >
       <Animated.View style={[styles.block, { transform: [{ translateY }] }]} />

@@ -1,7 +1,8 @@
-import { fireEvent, render, screen } from '@testing-library/react'
+import { act, fireEvent, render, screen } from '@testing-library/react'
 import { BarSlider, dragged, fillOf } from './BarSlider'
 import { type CircleRange, movedEnd, nearestEnd } from './CircleSlider'
 import { StepSlider } from './StepSlider'
+import { SwitchSlider } from './SwitchSlider'
 import { fractionOf, stepAt } from './steps'
 
 test.each<[string, number, number]>([
@@ -76,4 +77,17 @@ test('the controls of a step slider stop at its bounds and answer only when they
   rerender(<StepSlider {...sides} value={50} />)
   press('+')
   expect(onChange.mock.calls).toEqual([[30], [80], [0.2]])
+})
+
+test('a switch whose press the panel refuses shows again what is so', () => {
+  jest.useFakeTimers()
+  const onPress = jest.fn()
+  render(<SwitchSlider value onPress={onPress} />)
+  const rocker = screen.getByRole('switch')
+  fireEvent.click(rocker)
+  act(() => void jest.advanceTimersByTime(150))
+  expect(onPress.mock.calls).toEqual([[false]])
+  act(() => void jest.advanceTimersByTime(150))
+  expect((rocker.firstChild as HTMLElement).style.transform).toBe('translateY(0px)')
+  jest.useRealTimers()
 })

@@ -1,3 +1,5 @@
+import { navigation } from '@/services/navigation'
+
 type Kit = Record<string, any>
 
 /** Gives an emitter back the function that ends listening; by now only what `add` returns can do that. */
@@ -19,6 +21,20 @@ const withRemoval =
     })
   }
 
+const panelPage = () => navigation.routes().findLast(({ name }) => name.endsWith('TemplateScreen'))
+
+/** A panel gets the back key only while no page lies over its own. */
+const whileInFront = (emitter: Kit) => ({
+  ...emitter,
+  addEventListener(event: string, listener: () => unknown) {
+    const own = panelPage()
+    return emitter.addEventListener(
+      event,
+      () => (!own || own.key === navigation.routes().at(-1)?.key) && listener(),
+    )
+  },
+})
+
 type Task = (() => unknown) | { run?(): unknown; gen?(): unknown }
 
 const InteractionManager = {
@@ -39,7 +55,7 @@ const InteractionManager = {
 export const former: Record<string, (entry: any) => unknown> = {
   AccessibilityInfo: withRemoval(),
   AppState: withRemoval(),
-  BackHandler: withRemoval(),
+  BackHandler: (entry) => withRemoval()(whileInFront(entry)),
   Dimensions: withRemoval(),
   Linking: withRemoval(),
   Keyboard: withRemoval('addListener', 'removeListener'),

@@ -2,10 +2,18 @@ import type { ReactNode } from 'react'
 
 const React: typeof import('react') = require('react')
 
-/** Panels also give function components `defaultProps`, which React by now reads of classes alone. */
+/**
+ * Panels also give function components `defaultProps`, which React by now reads of classes alone. What stands in `memo`
+ * has its own beside those of the whole.
+ */
+function defaultsOf(type: any): object | undefined {
+  if (!type || type.prototype?.isReactComponent) return undefined
+  return type.type ? { ...defaultsOf(type.type), ...type.defaultProps } : type.defaultProps
+}
+
 function createElement(type: any, given?: object | null, ...children: ReactNode[]) {
-  const { defaultProps } = type ?? {}
-  if (!defaultProps || type.prototype?.isReactComponent) return React.createElement(type, given, ...children)
+  const defaultProps = defaultsOf(type)
+  if (!defaultProps) return React.createElement(type, given, ...children)
   const wanted = Object.entries(given ?? {}).filter(([, value]) => value !== undefined)
   return React.createElement(type, { ...defaultProps, ...Object.fromEntries(wanted) }, ...children)
 }

@@ -8,6 +8,7 @@ import { IconButton } from '@/panel-kit/componentKit/IconButton'
 import { NonePage } from '@/panel-kit/componentKit/NonePage'
 import { StepSlider } from '@/panel-kit/componentKit/StepSlider'
 import { files } from '@/platform/files'
+import { navigation } from '@/services/navigation'
 import { former } from './former'
 import { inject, Provider } from './injection'
 import { PopupMenuButton } from './PopupMenuKit'
@@ -76,10 +77,27 @@ test('default properties count for every kind of component', () => {
   Line.defaultProps = { unit: '℃', value: 37 }
   const page = render(react.createElement(Line, { value: undefined, unit: '%' }))
   page.getByText('37%')
-  page.rerender(
-    react.createElement(Object.assign(react.memo(Line), { defaultProps: { value: 1 } }), { unit: '' }),
-  )
-  page.getByText('1')
+  page.rerender(react.createElement(Object.assign(react.memo(Line), { defaultProps: { value: 1 } })))
+  page.getByText('1℃')
+})
+
+test('a panel under another page leaves the back key to that page', () => {
+  const pages = [{ key: 'pump', name: 'TemplateScreen' }]
+  jest.spyOn(navigation, 'routes').mockImplementation(() => pages)
+  const listeners: (() => boolean)[] = []
+  const BackHandler = former.BackHandler({
+    addEventListener: (_event: string, listener: () => boolean) => void listeners.push(listener),
+  }) as any
+  const listen = () => BackHandler.addEventListener('hardwareBackPress', () => true)
+  const press = () => listeners.map((listener) => listener())
+  listen()
+  expect(press()).toEqual([true])
+  pages.push({ key: 'info', name: 'DeviceInfo' })
+  // Panels also listen anew while they are covered.
+  listen()
+  expect(press()).toEqual([false, false])
+  pages.pop()
+  expect(press()).toEqual([true, true])
 })
 
 const picture = 'img/a.png' as never

@@ -1,6 +1,7 @@
 import { inOrder } from '@/platform/inOrder'
 import { keyValue } from '@/platform/keyValue'
-import { type Callback, merge } from '@/services/FileStorage'
+import { answered, type Callback } from '@/services/callback'
+import { merge } from '@/services/FileStorage'
 import { panelEntries } from '@/services/panels/panelStorage'
 import { stores } from '@/stores/registry'
 
@@ -9,12 +10,7 @@ type Pair = readonly [key: string, value: string]
 const next = inOrder()
 const current = () => stores.templates.data.get(stores.templates.current)?.id ?? ''
 
-/** The answer comes as a promise, and to the callback of whoever gives one. */
-function answer<T>(task: () => Promise<T>, callback?: Callback<T>) {
-  const result = next(task)
-  if (typeof callback === 'function') result.then((value) => callback(null, value), callback)
-  return result
-}
+const answer = <T>(task: () => Promise<T>, callback?: Callback<T>) => answered(next(task), callback)
 
 async function set(panel: string, pairs: readonly Pair[]) {
   for (const [key, value] of pairs) await panelEntries.set(panel, key, value)

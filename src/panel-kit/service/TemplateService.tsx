@@ -2,6 +2,7 @@ import { SvgIcon } from '@/components/pictures/SvgIcon'
 import { globals } from '@/config/globals'
 import type { IProduct } from '@/config/products/types'
 import { wait } from '@/config/utils/wait'
+import { answered, type Callback } from '@/services/callback'
 import { debugLog } from '@/services/debugLog'
 import { CapacityState } from '@/services/device/capacity'
 import { getDeviceId } from '@/services/device/identity'
@@ -19,7 +20,7 @@ import { openAppSettings } from '@/services/serviceManager'
 import { StatisticsUtil } from '@/services/statistics'
 import { Toast } from '@/services/toast'
 import type { RootStores } from '@/stores/registry'
-import { type Operations, operationsFor } from './operations'
+import { operationsFor } from './operations'
 
 type Values = Record<string, any>
 
@@ -43,7 +44,6 @@ export class TemplateService {
   onBleOtaStatusListener: ((status: unknown) => void) | null = null
 
   readonly #stores: RootStores
-  readonly #more: Operations
   /** The parameters whose `callback` has been called. */
   #returned: unknown
 
@@ -53,17 +53,13 @@ export class TemplateService {
     this._templateId = templateId
     this._routerParams = routerParams
     this._productConfig = getItemForPk(device.productKey)
-    this.#more = operationsFor({ service: this, stores, close })
+    Object.assign(this, operationsFor({ service: this, stores, close }))
   }
 
   /** What a panel calls by this name, if there is such a thing. */
   operation(name: string): ((...args: any[]) => unknown) | undefined {
-    const own = Object.hasOwn(TemplateService.prototype, name) && !NOT_FOR_PANELS.includes(name)
-    return own
-      ? (this as any)[name].bind(this)
-      : Object.hasOwn(this.#more, name)
-        ? this.#more[name]
-        : undefined
+    const member = name in Object.prototype ? undefined : (this as any)[name]
+    return typeof member === 'function' ? member.bind(this) : undefined
   }
 
   // --- The panel's device
@@ -168,12 +164,12 @@ export class TemplateService {
 
   // --- What the panel keeps
 
-  asyncSetStorage(key: string, value: string) {
-    return panelStorage.set(this._templateId, key, value)
+  asyncSetStorage(key: string, value: string, callback?: Callback<void>) {
+    return answered(panelStorage.set(this._templateId, key, value), callback)
   }
 
-  asyncGetStorage(key: string) {
-    return panelStorage.get(this._templateId, key)
+  asyncGetStorage(key: string, callback?: Callback<string | null>) {
+    return answered(panelStorage.get(this._templateId, key), callback)
   }
 
   asyncRemoveStorage(key: string) {
@@ -260,6 +256,3 @@ export class TemplateService {
     if (typeof params.callback === 'function') params.callback()
   }
 }
-
-/** Members that belong to the panel's page, not to the panel. */
-const NOT_FOR_PANELS = ['constructor', 'operation', 'tellReturn']

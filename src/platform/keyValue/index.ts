@@ -6,7 +6,8 @@ const next = inOrder()
 
 export const keyValue: KeyValueStore = {
   getItem: (key) => next(() => AsyncStorage.getItem(key)),
-  setItem: (key, value) => next(() => AsyncStorage.setItem(key, value)),
+  // Panels also give numbers, which browsers write as text.
+  setItem: (key, value) => next(() => AsyncStorage.setItem(key, String(value))),
   removeItem: (key) => next(() => AsyncStorage.removeItem(key)),
   multiGet: (keys) => next(async () => Object.fromEntries(await AsyncStorage.multiGet([...keys]))),
   getAllKeys: () => next(async () => [...(await AsyncStorage.getAllKeys())]),

@@ -2,6 +2,7 @@ import { runInAction } from 'mobx'
 import { settings } from '@/config/settings'
 import { CapacityState } from '@/services/device/capacity'
 import type { DeviceRecord } from '@/services/device/types'
+import { saying } from '@/services/saying'
 import { Toast } from '@/services/toast'
 import { stores } from '@/stores/registry'
 import { PanelPage } from './PanelPage'
@@ -94,6 +95,18 @@ test('without its device a page closes itself, once, and tells who opened it', (
   expect(close).toHaveBeenCalledTimes(1)
   end()
   expect(callback).toHaveBeenCalledTimes(1)
+})
+
+test('what a panel says as it closes stays to be read, and its loading box goes', () => {
+  jest.useFakeTimers()
+  const page = open({ deviceId })
+  const end = page.open()
+  page.callService('toast', 'loading')
+  page.callService('toast', 'success', 'Saved')
+  jest.advanceTimersByTime(200)
+  end()
+  expect([saying.banner?.text, saying.loading]).toEqual(['Saved', undefined])
+  jest.useRealTimers()
 })
 
 test('an open page takes new parameters, and closes when its device has gone', () => {

@@ -146,8 +146,8 @@ export class PanelPage {
   }
 
   private end = () => {
-    // Why it closed is still to be read.
-    if (!this.closing) Toast.hide()
+    // What was said as it closed is still to be read.
+    Toast.hideLoading()
     for (const stop of this.stops.splice(0)) stop()
     const { deviceList } = this.stores
     // The page below may have taken its place already.

@@ -31,7 +31,8 @@ const WebPanel: PanelComponent = () => null
 function run(code: string): PanelComponent | undefined {
   // The code is the maker's: nothing unpacks into a panel's folder before its release was checked.
   const { eval: evaluate } = globalThis
-  return evaluate(code)?.default
+  // Without the first words the phone's engine drops the text of functions, which charts take into their pages.
+  return evaluate(`'show source';${code}`)?.default
 }
 
 /** The panel in an unpacked folder, or what is wrong with it. */

@@ -45,7 +45,7 @@ export const panelStorage = {
   },
   async set(templateId: string, key: string, value: string) {
     const name = nameOf(templateId, key)
-    if (await isOthers()) return void passing.set(name, value)
+    if (await isOthers()) return void passing.set(name, String(value))
     await markOwner()
     await keyValue.setItem(name, value)
   },

@@ -45,7 +45,7 @@ test('new firmware isn’t for who may only look', () => {
 
 test('the menu’s entries work by themselves, and lead on with the device of the moment', () => {
   const service = new TemplateService(stores, { device: pump })
-  const [[info, , help]] = service.operation('getUniversalMenu')!() as any
+  const [[info, , help]] = (service as any).getUniversalMenu()
   service.updateDevice({ ...maker, name: '-' })
   info.onPress()
   help.onPress()

@@ -93,8 +93,7 @@ export const scenes = ({ service, stores }: Panel) => {
     async getWeather() {
       let place: { latitude?: number; longitude?: number } = stores.homes.curHome
       if (place.latitude == null || place.longitude == null) {
-        const found = await getCurrentLocation(true)
-        if ('data' in found && found.data) place = found.data
+        place = (await getCurrentLocation(true)).data ?? place
       }
       const { latitude, longitude } = place
       if (latitude == null || longitude == null) return {}

@@ -1,0 +1,13 @@
+import { stores } from '@/stores/registry'
+import { TemplateService } from './TemplateService'
+
+test('what a panel keeps comes back to its callback, too', async () => {
+  const service = new TemplateService(stores, { device: { mac: 'A', productKey: 'B' }, templateId: 'T1' })
+  const said = jest.fn()
+  await service.asyncSetStorage('mode', '2', said)
+  expect(await service.asyncGetStorage('mode', said)).toBe('2')
+  expect(said.mock.calls).toEqual([
+    [null, undefined],
+    [null, '2'],
+  ])
+})
