@@ -37,7 +37,13 @@ test('an answer is read while it is written; its link leads to the guides and ba
 }) => {
   await page.setViewportSize(SMALL)
   converse(sandbox, 1)
+  const { faults } = ordersOf(sandbox.world)
+  faults.push({ path: 'ai-assistant/conversations', silent: true })
   await openHome(page, sandbox)
+  await openShortcut(page, '喂养助手')
+  await expect(page.getByLabel('加载中').last()).toBeVisible()
+  await page.getByRole('button', { name: '返回' }).click()
+  faults.length = 0
   await openAssistant(page)
   // The latest conversation is back.
   await expect(page.getByText('第 1 答')).toBeVisible()

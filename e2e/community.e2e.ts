@@ -27,11 +27,17 @@ test('a guide is searched, opened, played and liked; the next account finds noth
   await post(page, 10).click()
   await page.getByTestId('PLAY').click()
   await expect.poll(() => page.locator('video').evaluate((film: any) => film.currentTime)).toBeGreaterThan(0)
+  // The list is there again before the like is.
+  const isBack = Promise.withResolvers<void>()
+  ordersOf(sandbox.world).faults.push({ path: 'community/like', until: isBack.promise, times: 1 })
   const like = page.getByTestId('LIKE')
   await like.click()
   await expect(like).toHaveText('83')
   await expect(like).toHaveAttribute('aria-pressed', 'true')
+  const list = page.waitForResponse(/community\/list/)
   await back(page)
+  await list
+  isBack.resolve()
   await expect(inList).toHaveText('83')
   await expect(inList).toHaveAttribute('aria-pressed', 'true')
   expect(communityOf(sandbox.world).counts(10).viewCount).toBe(1101)

@@ -26,14 +26,18 @@ const sounding = (page: Page) =>
         .length,
   )
 
-/** It is the fifth of January 2026, and somebody has touched the pop-up on their home. */
-async function openReport(page: Page, sandbox: Sandbox, phone?: string) {
+/** It is the fifth of January 2026, and somebody looks at their home. */
+async function offerReport(page: Page, sandbox: Sandbox, phone?: string) {
   const time = new Date('2026-01-05T10:00:00+08:00')
   sandbox.world.setClock(time.getTime())
   await page.clock.install({ time })
   await page.addInitScript(watchSounds)
   await withStored(page, { SYSTEM_UPGRADE_POPUP_DISMISS: 'true' })
   await openHome(page, sandbox, phone)
+}
+
+async function openReport(page: Page, sandbox: Sandbox, phone?: string) {
+  await offerReport(page, sandbox, phone)
   await page.getByTestId('ANNUAL_REPORT').click()
   await expect(page).toHaveURL(/AnnualReport/)
 }
@@ -178,6 +182,23 @@ for (const [name, phone, pages] of [
     await expectHomeInSilence(page)
   })
 }
+
+test('a year that didn’t come is asked for again with a tap', async ({ page, sandbox }) => {
+  ordersOf(sandbox.world).faults.push({ path: 'suckAnnualReport/2025', status: 500, times: 1 })
+  await openReport(page, sandbox)
+  await seeFilm(page)
+  await page.getByText('加载数据失败，请重试').click()
+  await expect(page).toHaveURL(/AnnualReportPage3/)
+})
+
+test.describe('on a phone that lies on its side', () => {
+  test.use({ viewport: { width: 844, height: 390 } })
+  test('the pop-up can be put away', async ({ page, sandbox }) => {
+    await offerReport(page, sandbox)
+    await page.getByTestId('ANNUAL_REPORT_CLOSE').click()
+    await expect(page.getByTestId('ANNUAL_REPORT')).toBeHidden()
+  })
+})
 
 test('who has no pumpings of the year is told so', async ({ page, sandbox }) => {
   await openReport(page, sandbox, FATHER)

@@ -29,7 +29,13 @@ test('the report of a year, its charts and the list of records tell the same', a
   const query = `sno=111&startTime=${startTime}&endTime=${range.endTime}&aggregatorType=YEAR_REPORT`
   const months = (await ask('1001', `appdataSata/aggData?${query}`)).data
   assert.deepEqual([months.length, months[0].date], [12, '2025-01'])
-  assert.equal(added(months.map(({ data }: any) => data.sum)), mother.totalMilkVolume)
+  const sums: number[] = months.map(({ data }: any) => data.sum)
+  assert.equal(added(sums), mother.totalMilkVolume)
+  // The report praises a curve that rises.
+  assert.deepEqual(
+    sums,
+    sums.toSorted((a, b) => a - b),
+  )
 
   const curve = (await ask('1001', 'app/suckWeeklyReport/ppCurve', range)).data
   assert.ok(mother.ppMilkCount > 0)

@@ -29,19 +29,20 @@ function chance(below: number, ...seeds: number[]) {
   return ((mixed >>> 8) % 9973) % below
 }
 
-/** Hours at which she pumps; the one at night ends with the summer, the late one isn't hers every day. */
+/** Hours at which she pumps; in summer the late one, which was rare, takes the place of the one at night. */
 const HOURS = [3, 7, 11, 15, 19, 22]
 const NIGHTS_END = 180
 const MODE_OF = [1, 1, 1, 2, 1, 0, 4, 1, 3, 1] as const
 
-/** Four to six pumpings a day: the milk comes in until summer and grows less with the first meals. */
+/** Five or six pumpings a day, with more milk from month to month. */
 export function pumpingYear(withBoost: boolean): Session[] {
   const sessions: Session[] = []
   const [first, end] = [local(FIRST), yearEnds()]
   for (let day = 0; first.add(day, 'day').valueOf() < end; day++) {
-    const flow = 34 + 40 * Math.sin((Math.PI * Math.min(day + 30, 400)) / 430)
+    const flow = 28 + day / 6
     HOURS.forEach((hour, i) => {
-      if ((hour === 3 && day > NIGHTS_END) || (hour === 22 && chance(3, day, 1) > 0)) return
+      const isNightOver = day > NIGHTS_END
+      if (isNightOver ? hour === 3 : hour === 22 && chance(3, day, 1) > 0) return
       const luck = (below: number, seed: number) => chance(below, day, hour, seed)
       const milk = Math.round(flow * (hour === 7 ? 1.35 : 1) + luck(15, 2) - 7)
       // She tries it in spring, and keeps to it on many mornings.

@@ -88,12 +88,12 @@ export default observer(function AIAssistant({ navigation, route }: ScreenProps<
         >
           <InputLine chat={chat} voice={voice} onSend={send} />
         </View>
+        {chat.isSwitching && (
+          <View style={styles.veil}>
+            <ActivityIndicator accessibilityLabel={translate('LOADING')} size="large" color={tint} />
+          </View>
+        )}
       </View>
-      {chat.isSwitching && (
-        <View style={styles.veil}>
-          <ActivityIndicator accessibilityLabel={translate('LOADING')} size="large" color={tint} />
-        </View>
-      )}
       <DislikeReasonSheet chat={chat} />
       <ConversationDrawer
         chat={chat}

@@ -49,6 +49,8 @@ const sheet = QStyleSheet.create({
     alignItems: 'center',
     gap: 8,
     paddingHorizontal: rhythm.side,
+    // The way back is there while a conversation is read.
+    zIndex: 1,
   },
   note: {
     flex: 1,

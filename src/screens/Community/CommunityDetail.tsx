@@ -7,6 +7,7 @@ import { useTask } from '@/components/hooks/useTask'
 import { LoadState } from '@/components/loading/LoadState'
 import { useLoad } from '@/components/loading/useLoad'
 import { Picture } from '@/components/pictures/Picture'
+import { appEvents } from '@/config/events'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import {
@@ -35,6 +36,8 @@ function useLike(id: number, post: ReturnType<typeof useLoad<Post>>, wasLiked: b
     post.set({ ...former, isLiked: !isLiked, likeCount })
     const { success } = await toggleCommunityLike(id, !isLiked)
     if (!success) post.set(former)
+    // Whoever has gone back meanwhile sees the list as it was before.
+    appEvents.emit('doneLate')
   })
   return { isLiked, like }
 }

@@ -1,10 +1,10 @@
-import { useFocusEffect } from '@react-navigation/native'
 import { observer } from 'mobx-react'
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { Pressable, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { BackArrow } from '@/components/buttons/BackArrow'
 import { useBackKey } from '@/components/hooks/useBackKey'
+import { useReturn } from '@/components/hooks/useReturn'
 import { Drawing } from '@/components/pictures/SvgIcon'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
@@ -33,12 +33,12 @@ function useFeed({ navigation, route }: Props) {
       navigation.setParams({ fromAIAssistant: undefined, searchKeyword: undefined })
     }
   }, [fromAIAssistant, searchKeyword])
-  useFocusEffect(
-    useCallback(() => {
-      if (!isTaken.current) void feed.reload()
-      isTaken.current = false
-    }, []),
-  )
+  const reload = () => {
+    if (!isTaken.current) void feed.reload()
+    isTaken.current = false
+  }
+  useEffect(reload, [])
+  useReturn(reload)
   return feed
 }
 

@@ -54,8 +54,10 @@ test('tabs, categories, models and searches ask for just their posts', async () 
 
 test('a search of the assistant’s ends with the assistant, and the tab begins anew at the next visit', async () => {
   const feed = await opened()
+  await feed.switchTab('brand')
   feed.takeFromAssistant()
   await feed.search('milk')
+  expect(asked).toHaveBeenLastCalledWith(expect.objectContaining({ type: 1, keyword: 'milk' }))
   asked.mockClear()
   expect(feed.leaveSearch()).toBe(true)
   expect(asked).not.toHaveBeenCalled()

@@ -82,8 +82,11 @@ export class CommunityFeed {
     return this.posts.load(true)
   }
 
+  /** Who promises a guide. */
   takeFromAssistant() {
     this.isFromAssistant = true
+    this.tab = 'product'
+    this.posts.clear()
   }
 
   search(keyword: string) {

@@ -1,5 +1,5 @@
 import { memo } from 'react'
-import { Image, Pressable, StyleSheet, TouchableOpacity, View } from 'react-native'
+import { Image, Pressable, StyleSheet, TouchableOpacity, View, type ViewStyle } from 'react-native'
 import { Picture } from '@/components/pictures/Picture'
 import { Drawing } from '@/components/pictures/SvgIcon'
 import { translate } from '@/config/i18n/translate'
@@ -31,6 +31,13 @@ const Views = ({ count = 0 }: { count?: number }) => (
   </View>
 )
 
+/** Grey where there is no picture, or none yet. */
+const Cover = ({ uri, style }: { uri?: string; style: ViewStyle }) => (
+  <View style={[styles.cover, style]}>
+    {!!uri && <Picture source={{ uri }} resizeMode="cover" style={styles.whole} />}
+  </View>
+)
+
 /** A post about a product, over the whole width, which can be liked at once. */
 export const WideCard = memo(function WideCard(props: Props & { onLike: (post: CommunityPost) => void }) {
   const { post, width, onOpen, onLike } = props
@@ -49,9 +56,8 @@ export const WideCard = memo(function WideCard(props: Props & { onLike: (post: C
           {title}
         </FontText>
         {!!cover && (
-          <Picture
-            source={{ uri: cover }}
-            resizeMode="cover"
+          <Cover
+            uri={cover}
             style={{ width: width - 24, height: Math.round(((width - 24) * 9) / 16), borderRadius: 12 }}
           />
         )}
@@ -82,7 +88,6 @@ export const WideCard = memo(function WideCard(props: Props & { onLike: (post: C
 /** One of two side by side. */
 export const GridCard = memo(function GridCard({ post, width, onOpen }: Props) {
   const { title, author, cover, viewCount } = post
-  const size = { width, height: Math.round((width * 4) / 3) }
   return (
     <Pressable
       accessibilityRole="button"
@@ -91,11 +96,7 @@ export const GridCard = memo(function GridCard({ post, width, onOpen }: Props) {
       style={[styles.card, { width }]}
       onPress={() => onOpen(post)}
     >
-      {cover ? (
-        <Picture source={{ uri: cover }} resizeMode="cover" style={size} />
-      ) : (
-        <View style={[size, styles.noCover]} />
-      )}
+      <Cover uri={cover} style={{ width, height: Math.round((width * 4) / 3) }} />
       <View style={styles.words}>
         <FontText fontFamily="SHM" numberOfLines={2} style={[styles.title, styles.twoLines]}>
           {title}
@@ -137,7 +138,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'flex-end',
   },
-  noCover: { backgroundColor: '#F1F1F2' },
+  cover: { overflow: 'hidden', backgroundColor: '#F1F1F2' },
+  whole: { width: '100%', height: '100%' },
   words: { padding: 10, gap: 8 },
   line: { flexDirection: 'row', justifyContent: 'space-between', gap: 8 },
 })

@@ -72,6 +72,7 @@ const lost = new Error('lost')
 test.each<[string, Part[], number, string]>([
   ['broken off', [...written.slice(0, 2), lost], 0, 'error'],
   ['broken off after the last event', [...written, lost], 0, 'end'],
+  ['a refusal with a code', ['{"code":500,"message":"busy"}'], 0, 'error'],
   ['silent for a minute', [written[0], 'silence'], 60_000, 'error'],
   ['silent after the last event', [...written, 'silence'], 2000, 'end'],
 ])('an answer that is %s', async (_, parts, silence, end) => {

@@ -1,4 +1,4 @@
-import { appLife } from '@/platform/appLife'
+import { Patience } from '../request/Patience'
 import { type Fields, fields } from '../request/reading'
 
 export interface StreamHandlers<E> {
@@ -32,29 +32,6 @@ function readEvent(lines: string): Fields | undefined {
   }
 }
 
-/** Aborts once nothing was heard for a while. Time in the background doesn't count: there the phone holds all up. */
-function silenceClock(abort: () => void) {
-  let limit = SILENCE
-  let timer: ReturnType<typeof setTimeout> | undefined
-  const heard = () => {
-    clearTimeout(timer)
-    if (appLife.state() !== 'background') timer = setTimeout(abort, limit)
-  }
-  const stopListening = appLife.onStateChange(heard)
-  heard()
-  return {
-    heard,
-    shorten: () => {
-      limit = FAREWELL
-      heard()
-    },
-    stop: () => {
-      clearTimeout(timer)
-      stopListening()
-    },
-  }
-}
-
 /**
  * Sends a request and hands on each event of its answer as soon as it has been read whole. After an event "complete"
  * the answer is whole, however the connection ends.
@@ -64,36 +41,39 @@ export async function streamRequest<E extends { event?: string }>(
   request: { method: string; headers: Record<string, string>; body: string },
   { onMessage, onComplete, onError }: StreamHandlers<E>,
 ): Promise<void> {
-  const control = new AbortController()
-  const clock = silenceClock(() => control.abort(new Error('The server fell silent')))
+  const patience = new Patience(SILENCE)
+  let isHeard = false
   let isWhole = false
   const tell = (lines: string) => {
     const event = readEvent(lines) as E | undefined
     if (!event) return
+    isHeard = true
     if (event.event === 'complete') {
       isWhole = true
-      clock.shorten()
+      patience.heard(FAREWELL)
     }
     onMessage(event)
   }
   try {
-    const answer = await fetch(url, { ...request, signal: control.signal })
+    const answer = await fetch(url, { ...request, signal: patience.controller.signal })
     if (!answer.ok || !answer.body) throw new Error(`HTTP ${answer.status}`)
     const reader = answer.body.getReader()
     // One for the whole answer: a character may come in two parts.
     const decoder = new TextDecoder()
     let rest = ''
     for (let part = await reader.read(); !part.done; part = await reader.read()) {
-      clock.heard()
+      patience.heard()
       const events = (rest + decoder.decode(part.value, { stream: true })).split(EVENT_END)
       rest = events.pop() ?? ''
       events.forEach(tell)
     }
     tell(rest)
+    // A refusal may come as a good answer with a code.
+    if (!isHeard) throw new Error('The answer holds no event')
   } catch (error) {
     if (!isWhole) return onError(error)
   } finally {
-    clock.stop()
+    patience.end()
   }
   onComplete()
 }

@@ -58,6 +58,7 @@ export default function AnnualReport({ navigation }: ScreenProps) {
   const [all] = useState(parts)
   const [scene, setScene] = useState<Scene>('book')
   const [percent, countTo] = useCount()
+  const [hasFailed, setFailed] = useState(false)
   const isAway = useAway()
   /** On the way out, or closed. */
   const hasLeft = useRef(false)
@@ -118,12 +119,17 @@ export default function AnnualReport({ navigation }: ScreenProps) {
     setScene('count')
     await run(enterLoading(all))
     await wait(150)
-    if (hasLeft.current) return
+    if (!hasLeft.current) await ask()
+  }
+
+  const ask = async () => {
+    setFailed(false)
+    percent.setValue(0)
     const [{ code, success, data }] = await Promise.all([getAnnualReport(YEAR), run(countTo(99, 2800, EVEN))])
     if (hasLeft.current) return
-    // Any other answer leaves the count where it is, with the way back.
     if (success) await open(data)
     else if (Number(code) === NO_REPORT) await open()
+    else setFailed(true)
   }
 
   return (
@@ -158,7 +164,13 @@ export default function AnnualReport({ navigation }: ScreenProps) {
           />
         )}
         {scene === 'count' && (
-          <Loading percent={percent} whole={all.loading} text={all.text} figure={all.figure} />
+          <Loading
+            percent={percent}
+            whole={all.loading}
+            text={all.text}
+            figure={all.figure}
+            onRetry={hasFailed ? ask : undefined}
+          />
         )}
       </Animated.View>
       <Animated.View style={[BACK_PLACE, all.back.style]}>

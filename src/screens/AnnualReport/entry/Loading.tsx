@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
-import { Animated, StyleSheet, View } from 'react-native'
+import { Animated, Pressable, StyleSheet } from 'react-native'
 import { Picture } from '@/components/pictures/Picture'
+import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { ORANGE } from '../story/texts'
 import type { Part } from './Part'
@@ -11,25 +12,27 @@ interface Props {
   whole: Part
   text: Part
   figure: Part
+  /** The report didn't come: a tap asks again. */
+  onRetry?: () => void
 }
 
 /** The report is on its way: so much of it is there. */
-export const Loading = ({ percent, whole, text, figure }: Props) => (
+export const Loading = ({ percent, whole, text, figure, onRetry }: Props) => (
   <Animated.View style={[StyleSheet.absoluteFill, whole.style]}>
     <Picture
       source={require('@/assets/images/BreastPumpingAnnualReport/Loading_Screen.gif')}
       style={styles.picture}
     />
-    <View style={styles.words}>
+    <Pressable accessibilityRole="button" disabled={!onRetry} style={styles.words} onPress={onRetry}>
       <Animated.View style={text.style}>
         <FontText fontFamily="VMD" style={[styles.text, { fontSize: 13 }]}>
-          正在生成2025年度有爱报告
+          {onRetry ? translate('LOAD_FAILED_PLS_RETRY') : '正在生成2025年度有爱报告'}
         </FontText>
       </Animated.View>
       <Animated.View style={figure.style}>
         <Percentage percent={percent} />
       </Animated.View>
-    </View>
+    </Pressable>
   </Animated.View>
 )
 

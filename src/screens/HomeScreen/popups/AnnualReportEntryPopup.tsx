@@ -23,7 +23,8 @@ export const AnnualReportEntryPopup = ({ visible, onClose, onPress }: Props) => 
 
 /** First the page grows dark, then the picture swings in, and at last the way out appears. */
 function Entry({ onClose, onPress }: Omit<Props, 'visible'>) {
-  const width = useWindowDimensions().width * 0.75
+  const window = useWindowDimensions()
+  const width = Math.min(window.width * 0.75, window.height * 0.8 * SHAPE)
   const [values] = useState(() => ({
     shade: new Animated.Value(0),
     picture: new Animated.Value(0),
