@@ -25,7 +25,7 @@ test('who comes by WeChat without a phone number binds one, and tells about them
     await field('CODE').fill(wrong ? (code === '1234' ? '4321' : '1234') : code)
     await field('START').click()
   }
-  await field('ACCOUNT').fill('a@b.cc')
+  await field('ACCOUNT').fill('+49 151 23456789')
   await field('CODE_BUTTON').click()
   await seeBanner(page, '请输入正确的手机号')
   await field('CODE').fill('1234')

@@ -5,7 +5,7 @@ import { codes } from '../sandbox/resources/codes.ts'
 import { carrier } from '../sandbox/resources/parties.ts'
 import { terms } from '../sandbox/resources/terms.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { expect, loggedIn, logIn, seeBanner, test, withStored } from './app.ts'
+import { expect, loggedIn, logIn, openTab, seeBanner, test, withStored } from './app.ts'
 
 /** A log-in readies the account before it leads on. */
 const inside = (page: Page) => expect(page).toHaveURL(/Main|HomeStack|ProfileSetup/)
@@ -47,7 +47,9 @@ test('the terms: reading them, looking around without an account, declining', as
   await expect(window).toBeVisible()
   await page.getByText('浏览产品功能').click()
   await expect(page).toHaveURL(/Main|HomeStack/)
-  await page.getByText('去登录').click()
+  await openTab(page, 'COMMUNITY')
+  await expect(page.getByTestId('COMMUNITY_SEARCH')).toBeVisible()
+  await page.getByText('去登录').last().click()
   await expect(window).toBeVisible()
   await page.getByTestId('DON_IT_AGREE').click()
   await expect(page).toHaveURL('about:blank')

@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react'
 import { globals } from '@/config/globals'
 import { loadLanguage, setLocale } from '@/config/i18n/translate'
 import { shouldEnterProfileSetup } from '@/services/account/profileSetupGate'
@@ -41,17 +42,11 @@ const errors = () => jest.mocked(Toast.error).mock.calls.map(([text]) => text)
 
 beforeEach(() => {
   jest.resetAllMocks()
-  jest.useFakeTimers()
   steps = []
   userState.userInfo = {}
-  userState.getUserInfo.mockImplementation(async () => steps.push('profile'))
   jest.mocked(startSession).mockImplementation(async () => {
     steps.push('session')
     return true
-  })
-  server.uploadUserActive.mockImplementation(async () => {
-    steps.push('active')
-    return good()
   })
   jest.spyOn(navigation, 'reset').mockImplementation((...routes) => void steps.push(routes[0].name))
   globals.LicenseModal = { checkLicense: step('consent'), checkNewLicense() {} }
@@ -60,15 +55,12 @@ beforeEach(() => {
   store = new LoginStateStore({ userState, language, appState, homes, deviceList } as unknown as RootStores)
 })
 
-/** Lets the pause inside every log-in pass. */
-async function done<T>(work: Promise<T>) {
-  await jest.advanceTimersByTimeAsync(600)
-  return work
-}
-
-test('a log-in goes through its steps in order and ends on the main tabs', async () => {
-  await done(store.loginSuccessAndGoToMain(SESSION))
-  expect(steps).toEqual(['session', 'homes', 'devices', 'active', 'profile', 'consent', 'Main'])
+test('a log-in goes through its steps in order and ends on the main tabs, whatever else is slow', async () => {
+  const never = new Promise<never>(() => {})
+  server.uploadUserActive.mockReturnValue(never)
+  userState.getUserInfo.mockReturnValue(never)
+  await store.loginSuccessAndGoToMain(SESSION)
+  expect(steps).toEqual(['session', 'homes', 'devices', 'Main'])
   expect(startSession).toHaveBeenCalledWith({
     token: 'T',
     uid: '1',
@@ -78,7 +70,7 @@ test('a log-in goes through its steps in order and ends on the main tabs', async
   })
   expect(store.token).toBe('T')
   jest.mocked(shouldEnterProfileSetup).mockResolvedValue(true)
-  await done(store.loginSuccessAndGoToMain(SESSION))
+  await store.loginSuccessAndGoToMain(SESSION)
   expect(steps.at(-1)).toBe('ProfileSetupStep1')
 })
 
@@ -97,30 +89,20 @@ test('an answer without a session is no log-in', async () => {
   expect([steps, store.token]).toEqual([[], ''])
 })
 
-test('who is logged out while logging in stays out, and is told that it failed', async () => {
-  server.uploadUserActive.mockImplementation(async () => {
-    store.setToken('')
-    return bad(505)
-  })
-  server.loginByMobile.mockResolvedValue(good(SESSION))
-  expect((await done(store.login(MOBILE, '1234'))).success).toBe(false)
-  expect(steps).not.toContain('consent')
-  expect(errors()).toHaveLength(1)
-
-  server.uploadUserActive.mockResolvedValue(good())
+test('who is logged out while logging in stays out', async () => {
   jest.mocked(shouldEnterProfileSetup).mockImplementation(async () => {
     store.setToken('')
     return false
   })
-  await done(store.loginSuccessAndGoToMain(SESSION))
+  await store.loginSuccessAndGoToMain(SESSION)
   expect(steps).not.toContain('Main')
-  expect(errors()).toHaveLength(2)
 })
 
 test("the account's own language is offered in that language", async () => {
   setLocale('en')
   userState.userInfo = { lang: 'zh' }
-  await done(store.loginSuccess(SESSION))
+  await store.loginSuccess(SESSION)
+  await waitFor(() => expect(appState.showAlert).toHaveBeenCalled())
   expect(steps).not.toContain('consent')
   const [title, , [keep, take]] = appState.showAlert.mock.calls[0]
   expect(title).toMatch(/\p{Script=Han}/u)

@@ -2,7 +2,6 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { globals } from '@/config/globals'
 import { loadLanguage, translate } from '@/config/i18n/translate'
 import { getFirstAreaDefaultName } from '@/config/templateAccess'
-import { wait } from '@/config/utils/wait'
 import { packageInfo } from '@/platform/packageInfo'
 import {
   CAPTCHA_EXPIRED,
@@ -186,8 +185,8 @@ export class LoginStateStore {
         ? await api.loginByMail({ mail: account, ...fields })
         : await api.loginByMobile({ mobile: account, ...fields }),
     )
-    if (answer.success) return this.begin(answer)
-    showRefusal(answer, LOGIN_FAILED, CODE_LOGIN_REFUSED)
+    if (answer.success) await this.loginSuccess(answer.data)
+    else showRefusal(answer, LOGIN_FAILED, CODE_LOGIN_REFUSED)
     return answer
   }
 
@@ -201,13 +200,11 @@ export class LoginStateStore {
   async loginByOneKey({ loginToken }: { loginToken: string }) {
     const asked = api.loginByOneKey({ loginToken, homeName: getFirstAreaDefaultName() })
     const answer = withSession(await whileLoading(asked))
-    if (!answer.success) {
-      showRefusal(answer, LOGIN_FAILED)
-      return answer
-    }
-    const begun = await this.begin(answer)
-    if (begun.success) Toast.success(translate('LOGIN_SUCCESS'))
-    return begun
+    if (answer.success) {
+      await this.loginSuccess(answer.data)
+      Toast.success(translate('LOGIN_SUCCESS'))
+    } else showRefusal(answer, LOGIN_FAILED)
+    return answer
   }
 
   /** Only the first half: the caller finishes the log-in, or lets the person bind a phone number. */
@@ -244,18 +241,7 @@ export class LoginStateStore {
 
   // The common end of every log-in
 
-  private async begin(answer: RequestResult<LoginResult>) {
-    if (await this.loginSuccess(answer.data)) return answer
-    this.explainLostSession()
-    return { ...answer, success: false }
-  }
-
-  /** The server can refuse a session as soon as it has given it. Another log-in may have come in its place. */
-  private explainLostSession() {
-    if (!this.token) Toast.error(translate(LOGIN_FAILED))
-  }
-
-  /** Opens the session and readies the account. False when the answer holds no session, or it has ended meanwhile. */
+  /** Opens the session. What else belongs to the account comes while the person goes in. False without a session. */
   async loginSuccess(data?: LoginResult) {
     const token = tokenOf(data)
     if (!data || !token) return false
@@ -266,27 +252,25 @@ export class LoginStateStore {
     this.#stores.homes.cleanData()
 
     void confirmLicense({ language: this.#stores.language.key })
-    await wait(500)
     void this.#stores.deviceList.getDeviceList()
-
-    await api.uploadUserActive()
-    await this.#stores.userState.getUserInfo()
-    if (this.token !== token) return false
-    await this.offerAccountLanguage()
+    void api.uploadUserActive()
+    void this.offerAccountLanguage()
     return true
   }
 
   async loginSuccessAndGoToMain(data?: LoginResult) {
-    if (!(await this.loginSuccess(data))) return this.explainLostSession()
+    if (!(await this.loginSuccess(data))) return Toast.error(translate(LOGIN_FAILED))
     Toast.success(translate('LOGIN_SUCCESS'))
     const setUp = await shouldEnterProfileSetup()
-    if (!this.token) return this.explainLostSession()
-    navigation.reset({ name: setUp ? 'ProfileSetupStep1' : 'Main' })
+    if (this.token) navigation.reset({ name: setUp ? 'ProfileSetupStep1' : 'Main' })
   }
 
-  /** Asks, in the account's own language, whether the app should speak it too. */
+  /** Asks, in the account's own language, whether the app should speak it too, once the profile names one. */
   private async offerAccountLanguage() {
     const { language, userState, appState } = this.#stores
+    const { token } = this
+    await userState.getUserInfo()
+    if (this.token !== token) return
     const { lang } = userState.userInfo
     const checkConsent = () => globals.LicenseModal?.checkLicense()
     if (!lang || lang === language.key) return checkConsent()

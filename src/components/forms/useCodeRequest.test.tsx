@@ -1,4 +1,4 @@
-import { act, render } from '@testing-library/react'
+import { act, render, renderHook } from '@testing-library/react'
 import { Text } from 'react-native'
 import { QModal } from '@/components/layers/QModal'
 import * as account from '@/services/rest/account'
@@ -6,12 +6,30 @@ import { useCodeRequest } from './useCodeRequest'
 
 const wait = (time: number) => act(() => new Promise((resolve) => setTimeout(resolve, time)))
 
-test('the form goes on when the code is sent and all windows have closed, however long they take', async () => {
+beforeEach(() => {
   jest.spyOn(account, 'getMobileCode').mockResolvedValue({ code: 200, message: '', success: true })
+})
+
+test('who has mistyped the number needn’t wait to ask for a code at the right one', async () => {
+  const { result, rerender } = renderHook((number: string) => useCodeRequest(number), {
+    initialProps: '+8613800000009',
+  })
+  await act(() => result.current.send())
+  expect(result.current.countdown).toBe(60)
+  rerender('+8613800000001')
+  expect(result.current.countdown).toBe(-1)
+  await act(() => result.current.send())
+  expect(jest.mocked(account.getMobileCode).mock.calls.map(([{ mobile }]) => mobile)).toEqual([
+    '+8613800000009',
+    '+8613800000001',
+  ])
+})
+
+test('the form goes on when the code is sent and all windows have closed, however long they take', async () => {
   const onSent = jest.fn()
   let codes: ReturnType<typeof useCodeRequest>
   function Form({ asks }: { asks: boolean }) {
-    codes = useCodeRequest({ onSent })
+    codes = useCodeRequest('+8613800000000', { onSent })
     return (
       <QModal visible={asks}>
         <Text>Agree?</Text>
@@ -19,7 +37,7 @@ test('the form goes on when the code is sent and all windows have closed, howeve
     )
   }
   const page = render(<Form asks />)
-  await act(() => codes.send('+8613800000000'))
+  await act(() => codes.send())
   await wait(500)
   expect(onSent).not.toHaveBeenCalled()
   page.rerender(<Form asks={false} />)

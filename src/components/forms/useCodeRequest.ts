@@ -39,12 +39,15 @@ interface Options {
 }
 
 /**
- * Asks for verification codes, and goes through the captcha that the server may put before them.
- * The form places a `CaptchaModal` with `captcha`, and is an observer.
+ * Asks for verification codes for the account that the form names, and goes through the captcha that the server may put
+ * before them. The form places a `CaptchaModal` with `captcha`, and is an observer.
  */
-export function useCodeRequest({ type, withToken, isOwn, onSent }: Options = {}) {
+export function useCodeRequest(named: string, { type, withToken, isOwn, onSent }: Options = {}) {
   const { loginState } = useStores()
-  const [countdown, setCountdown] = useInterval()
+  const [seconds, setSeconds] = useInterval()
+  const [sentTo, setSentTo] = useState('')
+  /** Another account has nothing to wait for. */
+  const countdown = named === sentTo ? seconds : -1
   const [visible, setVisible] = useState(false)
   const [error, setError] = useState('')
   /** Where the code of this exchange goes, whatever the form says meanwhile. */
@@ -63,7 +66,8 @@ export function useCodeRequest({ type, withToken, isOwn, onSent }: Options = {})
     const { success, code } = await ask(to, captchaCode ? { captchaId, captchaCode } : {})
     if (success) {
       setVisible(false)
-      setCountdown(SECONDS_BETWEEN)
+      setSentTo(to)
+      setSeconds(SECONDS_BETWEEN)
       if (onSent) afterLayers(onSent)
       return
     }
@@ -74,9 +78,9 @@ export function useCodeRequest({ type, withToken, isOwn, onSent }: Options = {})
     if (isAboutCaptcha(code) && loginState.captchaId === captchaId) await loginState.fetchCaptcha()
   }
 
-  const [send, sending] = useTask(async (to: string) => {
+  const [send, sending] = useTask(async () => {
     if (countdown !== -1) return
-    account.current = to
+    account.current = named
     setError('')
     await request()
   })

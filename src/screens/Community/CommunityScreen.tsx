@@ -3,9 +3,11 @@ import { useCallback, useEffect, useRef, useState } from 'react'
 import { Pressable, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { BackArrow } from '@/components/buttons/BackArrow'
+import { LoginPromptButton } from '@/components/buttons/LoginPromptButton'
 import { useBackKey } from '@/components/hooks/useBackKey'
 import { useReturn } from '@/components/hooks/useReturn'
 import { Drawing } from '@/components/pictures/SvgIcon'
+import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
@@ -94,7 +96,13 @@ export default observer(function CommunityScreen(props: Props) {
             />
           )}
           <View style={styles.posts}>
-            <PostList feed={feed} onOpen={open} />
+            {globals.isAnonymous ? (
+              <View style={styles.visitor}>
+                <LoginPromptButton />
+              </View>
+            ) : (
+              <PostList feed={feed} onOpen={open} />
+            )}
           </View>
         </View>
       </View>
@@ -118,4 +126,5 @@ const styles = StyleSheet.create({
   keyword: { flex: 1, minWidth: 0, fontSize: 15, lineHeight: 20, color: DARK },
   content: { flex: 1, flexDirection: 'row' },
   posts: { flex: 1, minWidth: 0, overflow: 'hidden' },
+  visitor: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 })

@@ -3,9 +3,11 @@ import { useCodeRequest } from '@/components/forms/useCodeRequest'
 import { useAutoFocus } from '@/components/hooks/useAutoFocus'
 import { useTask } from '@/components/hooks/useTask'
 import { useUpdateEffect } from '@/components/hooks/useUpdateEffect'
+import { translate } from '@/config/i18n/translate'
 import { keyValue } from '@/platform/keyValue'
-import { valideteInput } from '@/services/account/validators'
+import { numberAfter, valideteInput } from '@/services/account/validators'
 import { navigation } from '@/services/navigation'
+import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import type { useAgreementCheck } from './useAgreementCheck'
 
@@ -18,17 +20,19 @@ export function useCodeLogin(
   { isAgree, afterCheck }: ReturnType<typeof useAgreementCheck>,
 ) {
   const { language, loginState } = useStores()
-  const [account, setAccount] = useState('')
+  const [typed, setTyped] = useState('')
   const [code, setCode] = useState('')
   const { codeInput, next } = useAutoFocus()
-  const codes = useCodeRequest({ withToken: kind === 'phone', onSent: next })
 
+  const account = kind === 'phone' ? numberAfter(language.phoneCode, typed) : typed
   const { phoneAndEmailError, codeError, showAreaCode } = valideteInput(account, code, kind)
   const fullAccount = showAreaCode ? language.phoneCode + account : account
+  const codes = useCodeRequest(fullAccount, { withToken: kind === 'phone', onSent: next })
+  const explain = () => Toast.error(translate('INPUT_CORRECT_PHONE'))
   const ready = account !== '' && !codeError
 
   useEffect(() => {
-    const fill = (last: string | null) => last && setAccount((typed) => typed || last)
+    const fill = (last: string | null) => last && setTyped((own) => own || last)
     keyValue.getItem(LAST_ACCOUNT).then(fill, () => {})
   }, [])
 
@@ -48,11 +52,11 @@ export function useCodeLogin(
   return {
     showAreaCode,
     captcha: codes.captcha,
-    accountField: { kind, value: account, onChangeText: setAccount, onNext: next },
+    accountField: { kind, value: account, onChangeText: setTyped, onNext: next },
     codeField: {
       codes,
-      disabled: phoneAndEmailError,
-      onSend: afterCheck(() => codes.send(fullAccount)),
+      disabled: !account,
+      onSend: phoneAndEmailError ? explain : afterCheck(codes.send),
       value: code,
       onChangeText: setCode,
       inputRef: codeInput,

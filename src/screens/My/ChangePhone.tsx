@@ -13,6 +13,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { AccountPatterns } from '@/services/account/patterns'
+import { numberAfter } from '@/services/account/validators'
 import type { RequestResult } from '@/services/request/types'
 import { showRefusal, Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
@@ -61,8 +62,8 @@ const ChangePhone = observer(function ChangePhone({ route }: Props) {
   const [typed, setTyped] = useState('')
   const [code, setCode] = useState('')
   const { codeInput, next } = useAutoFocus()
-  const codes = useCodeRequest({ type: NEW_ACCOUNT, isOwn: true, onSent: next })
   const account = kind === 'phone' ? language.phoneCode + typed : typed
+  const codes = useCodeRequest(account, { type: NEW_ACCOUNT, isOwn: true, onSent: next })
   const isAccount = AccountPatterns.phone.test(typed) || AccountPatterns.email.test(typed)
 
   const isRight = () => {
@@ -73,7 +74,7 @@ const ChangePhone = observer(function ChangePhone({ route }: Props) {
   const send = () => {
     if (!isRight()) return
     if (account === userState.userInfo.mobile) Toast.error(translate('PHONE_NUMBER_HAS_NOT_CHANGED'))
-    else void codes.send(account)
+    else void codes.send()
   }
   const [save, isSaving] = useTask(async () => {
     if (!isRight()) return
@@ -120,7 +121,9 @@ const ChangePhone = observer(function ChangePhone({ route }: Props) {
             submitBehavior="submit"
             onSubmitEditing={next}
             value={typed}
-            onChangeText={(text) => setTyped(text.replace(/\s/g, ''))}
+            onChangeText={(text) =>
+              setTyped(kind === 'phone' ? numberAfter(language.phoneCode, text) : text.replace(/\s/g, ''))
+            }
           />
           <CodeField
             codes={codes}

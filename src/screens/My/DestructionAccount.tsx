@@ -52,8 +52,8 @@ const DestructionAccount = observer(function DestructionAccount() {
   const styles = sheet.useDynamicStyle()
   const [channel, setChannel] = useState(() => (!userInfo.mobile && userInfo.email ? 1 : 0))
   const [code, setCode] = useState('')
-  const codes = useCodeRequest({ type: GOODBYE, isOwn: true })
   const contact = userInfo[CHANNELS[channel].field]
+  const codes = useCodeRequest(contact ?? '', { type: GOODBYE, isOwn: true })
   const other = 1 - channel
 
   const [remove, isRemoving] = useTask(async () => {
@@ -83,7 +83,7 @@ const DestructionAccount = observer(function DestructionAccount() {
           <CodeField
             codes={codes}
             disabled={!contact}
-            onSend={() => contact && codes.send(contact)}
+            onSend={codes.send}
             value={code}
             onChangeText={setCode}
           />

@@ -11,7 +11,7 @@ import { translate } from '@/config/i18n/translate'
 import { getFirstAreaDefaultName } from '@/config/templateAccess'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { LoginResult } from '@/services/account/types'
-import { valideteInput } from '@/services/account/validators'
+import { numberAfter, valideteInput } from '@/services/account/validators'
 import type { RequestResult } from '@/services/request/types'
 import { showRefusal, Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
@@ -37,18 +37,19 @@ const REFUSED: Record<number, string> = {
 export default observer(function BindPhone({ route }: ScreenProps<{ loginInfo: LoginResult }>) {
   const { language, loginState, userState } = useStores()
   const styles = formSheet.useDynamicStyle()
-  const [phone, setPhone] = useState('')
+  const [typed, setTyped] = useState('')
   const [code, setCode] = useState('')
   const { codeInput, next } = useAutoFocus()
   const { CheckLicense, afterCheck } = useAgreementCheck()
-  const codes = useCodeRequest({ type: NEW_NUMBER, onSent: next })
 
-  const { phoneAndEmailError, codeError, showAreaCode } = valideteInput(phone, code, 'phoneAndEmail')
+  const phone = numberAfter(language.phoneCode, typed)
+  const { phoneAndEmailError, codeError, showAreaCode } = valideteInput(phone, code, 'phone')
   const mobile = language.phoneCode + phone
+  const codes = useCodeRequest(mobile, { type: NEW_NUMBER, onSent: next })
 
   const sendCode = () => {
-    if (showAreaCode) void codes.send(mobile)
-    else Toast.error(translate('INPUT_CORRECT_PHONE'))
+    if (phoneAndEmailError) Toast.error(translate('INPUT_CORRECT_PHONE'))
+    else void codes.send()
   }
 
   const explain = (answer: RequestResult) => showRefusal(answer, 'REPLACE_THE_PHONE_NUMBER_FAILURE', REFUSED)
@@ -84,7 +85,7 @@ export default observer(function BindPhone({ route }: ScreenProps<{ loginInfo: L
         <AccountInput
           kind="phone"
           value={phone}
-          onChangeText={setPhone}
+          onChangeText={setTyped}
           onNext={next}
           style={{ marginTop: 12 }}
         />
@@ -92,7 +93,7 @@ export default observer(function BindPhone({ route }: ScreenProps<{ loginInfo: L
           value={code}
           onChangeText={setCode}
           codes={codes}
-          disabled={phoneAndEmailError}
+          disabled={!phone}
           onSend={sendCode}
           inputRef={codeInput}
         />
@@ -101,7 +102,7 @@ export default observer(function BindPhone({ route }: ScreenProps<{ loginInfo: L
           <FormSubmitButton
             testId="START"
             title={translate('START')}
-            disabled={!phone || !showAreaCode || codeError}
+            disabled={phoneAndEmailError || codeError}
             isLoading={isBinding}
             onPress={afterCheck(bind)}
             style={styles.submit}

@@ -44,7 +44,7 @@ export const NewPasswordForm = observer(function NewPasswordForm(props: Props) {
   const first = useAutoFocus()
   const second = useAutoFocus()
   const last = useAutoFocus()
-  const codes = useCodeRequest({ onSent: first.next })
+  const codes = useCodeRequest(email, { onSent: first.next })
   const afterCheck = agreement?.afterCheck ?? ((action) => action)
 
   async function submit() {
@@ -88,7 +88,7 @@ export const NewPasswordForm = observer(function NewPasswordForm(props: Props) {
           onChangeText={(text) => setCode(text.replace(/\s/g, ''))}
           codes={codes}
           disabled={!email}
-          onSend={afterCheck(() => codes.send(email))}
+          onSend={afterCheck(codes.send)}
           inputRef={last.codeInput}
         />
       </KeyboardScrollView>

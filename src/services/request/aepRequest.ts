@@ -1,6 +1,5 @@
 import { globals } from '@/config/globals'
 import { debugLog } from '../debugLog'
-import { ports } from '../ports'
 import { ServiceManager } from '../serviceManager'
 import { envelope, identityHeaders } from './envelope'
 import { curlLine, fetchJson } from './fetchJson'
@@ -8,6 +7,7 @@ import { inSession } from './inSession'
 import { leavesItsPath } from './path'
 import { refreshWhenDue } from './refreshToken'
 import { toResult } from './result'
+import { endSession } from './tokenInvalid'
 import type { RequestOptions, RequestResult } from './types'
 
 /** Polled so often that their lines would drown the debug log. */
@@ -31,8 +31,7 @@ export async function aepRequest(
   const headers = { ...identityHeaders(), ...options.headers }
   const request = ask(path, { ...options, headers }, auth)
   const result = await inSession(request.catch((err) => toResult({ success: false, err })))
-  // A late refusal of an older token says nothing about the session of now.
-  if (SESSION_ENDED.includes(result.code ?? 0) && headers.Authorization === globals.token) void ports.logout()
+  if (SESSION_ENDED.includes(result.code ?? 0)) endSession(headers.Authorization)
   return result
 }
 

@@ -12,10 +12,14 @@ export const TokenErrorCodes = {
   TOKEN_INVALID_TOKEN_EXPIRED: 9006,
 } as const
 
-/** Logs out on a token-invalid code. `token` is the session token that was current when the call began. */
-export function handleTokenInvalid(code: number, token = globals.token) {
-  const invalid = (Object.values(TokenErrorCodes) as number[]).includes(code)
-  if (!invalid || token !== globals.token || !ports.isLoggedIn()) return
+/** A server refuses this token. A late refusal of an older one says nothing about the session of now. */
+export function endSession(token?: string) {
+  if (token !== globals.token || !ports.isLoggedIn()) return
   void ports.logout()
   Toast.error(translate('LOGIN_EXPIRED'))
+}
+
+/** Logs out on a token-invalid code. `token` is the session token that was current when the call began. */
+export function handleTokenInvalid(code: number, token = globals.token) {
+  if ((Object.values(TokenErrorCodes) as number[]).includes(code)) endSession(token)
 }
