@@ -57,6 +57,8 @@ test('whoever leaves the app while the pump runs keeps it at hand, until the log
   seen.resolve()
   await expect(surface(page)).toContainText('1 档')
   expect(pump.points.level_2).toBe(100)
+  await press(page, '关机')
+  await expect(surface(page)).toBeHidden()
 
   await openApp(page)
   await expect(surface(page)).toBeHidden()
@@ -100,4 +102,23 @@ test('where nothing may stand over other apps, the notification turns the pump o
   await expect(page.getByText('档位 3')).toBeVisible()
   await openLink(page, `tavemi://pump-island/level?deviceId=${pump.id}&delta=1200`)
   await expect.poll(() => pump.points.level_1).toBe(400)
+})
+
+test('whoever allows the window is led to the settings once, and finds the pump there as soon as it may show', async ({
+  page,
+  sandbox,
+}) => {
+  await openHome(page, sandbox)
+  await card(page, PUMP).click()
+  await page.getByTestId('开始').click()
+  await page.getByTestId('允许').click()
+  const settings = page.getByRole('dialog', { name: '手机设置' })
+  await expect(settings).toBeVisible()
+  // The pump tells something every second.
+  await page.waitForTimeout(2500)
+  await expect(page.getByRole('dialog')).toHaveCount(1)
+  await settings.getByLabel('显示在其他应用上').check()
+  await expect(surface(page)).toBeVisible()
+  await settings.getByRole('button', { name: '返回应用' }).click()
+  await expect(surface(page)).toBeHidden()
 })

@@ -70,6 +70,8 @@ const powered = { mac: 'aa', productKey: 'PK', powerStatus: true, workMode: 2, l
 const data = observable.map<string, any>({}, { deep: false })
 const deviceList = observable({ data: [first, second] as object[] }, { data: observableRef })
 const deviceData = { data, getEntry: ({ mac = '' }) => data.get(`${mac.toUpperCase()}PK`) }
+let way: string | undefined
+const quenmarSdk = { getCurrentConnectType: () => way }
 const handlers = Object.fromEntries(
   ['onPowerToggle', 'onStartToggle', 'onLevelChange', 'onModeChange'].map((name) => [name, jest.fn()]),
 ) as unknown as jest.Mocked<PumpPressHandlers>
@@ -94,7 +96,7 @@ async function begin(system: 'android' | 'ios' = 'android', operations = system 
   surface?.destroyPumpIslandListeners()
   await settled()
   Object.assign(mockPhone, { system, operations: operations.split(' ').filter(Boolean), state: 'active' })
-  surface = new PumpSurfaceStore({ deviceList, deviceData } as unknown as RootStores)
+  surface = new PumpSurfaceStore({ deviceList, deviceData, quenmarSdk } as unknown as RootStores)
   surface.initPumpIslandListeners(handlers)
   await settled()
   mockPhone.calls = []
@@ -105,6 +107,7 @@ beforeEach(async () => {
   Object.assign(mockPhone, { refused: new Set(), wait: undefined, stored: {} })
   mockPhone.answers = { hasOverlayPermission: true }
   globals.token = 'secret'
+  way = 'BLE'
   runInAction(() => {
     data.clear()
     deviceList.data = [first, second]
@@ -128,6 +131,20 @@ test('the pump shows once when the app is left, then follows, and goes with the 
   expect(await told()).toEqual(['hasOverlayPermission', 'showOverlayNow'])
   report({ power_status: false })
   expect(await told()).toEqual(['hide', 'dismiss'])
+})
+
+test('a pump out of reach doesn’t show again, also when it couldn’t be turned off', async () => {
+  surface.updatePumpIslandSession(powered)
+  go('background')
+  await told()
+  way = undefined
+  report({ power_status: false })
+  expect(await told()).toEqual(['hide', 'dismiss'])
+  report({ power_status: true })
+  expect(await told()).toEqual([])
+  way = 'MQTT'
+  report({ level_2: 600 })
+  expect(await told()).toContain('showOverlayNow')
 })
 
 test('Android’s own side is told of the pump in its order', async () => {
@@ -180,7 +197,7 @@ test('what could not be taken away is taken away at the next chance, also when i
 
 test('what an earlier run has left behind goes at the start', async () => {
   mockPhone.refused.add('hide')
-  surface = new PumpSurfaceStore({ deviceList, deviceData } as unknown as RootStores)
+  surface = new PumpSurfaceStore({ deviceList, deviceData, quenmarSdk } as unknown as RootStores)
   surface.initPumpIslandListeners(handlers)
   expect(await told()).toEqual(['hide', 'dismiss'])
 })

@@ -110,7 +110,9 @@ export class PumpSurfaceStore implements PumpSurface {
       const { session, channels } = this
       const isAway = (state ?? appLife.state()) !== 'active'
       if (session?.powerStatus && isAway) {
-        await (channels.isShown ? channels.update(session) : channels.show(session))
+        if (channels.isShown) await channels.update(session)
+        // Nobody could do anything with a pump that is out of reach, nor put it away.
+        else if (this.stores.quenmarSdk.getCurrentConnectType(session.deviceId)) await channels.show(session)
       } else if (channels.isShown) {
         await channels.hide()
       } else if (session) {

@@ -7,7 +7,7 @@ import { pumpIsland } from '@/platform/pumpIsland'
 import type { PreparedSession } from '@/platform/pumpIsland/types'
 import { ServiceManager } from '../serviceManager'
 import { parseSxhModeStatusFromKey } from './levelCodec'
-import { isOverlayDeclined } from './overlayPrompt'
+import { isOverlayBeingAllowed, isOverlayDeclined } from './overlayPrompt'
 import { DEFAULT_NAME } from './session'
 import type { PumpIslandSession } from './surface'
 
@@ -117,6 +117,7 @@ export class PumpChannels {
 
   async show(session: PumpIslandSession) {
     await this.prepare(session)
+    if (await isOverlayBeingAllowed()) return
     const isDone = isAndroid() ? await this.showOverlay() : await this.setActivity('startActivity', session)
     if (!isDone) await this.notify(session)
     this.isShown = true

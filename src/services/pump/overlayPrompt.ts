@@ -1,3 +1,4 @@
+import { appLife } from '@/platform/appLife'
 import { keyValue } from '@/platform/keyValue'
 import { pumpIsland } from '@/platform/pumpIsland'
 
@@ -66,8 +67,20 @@ export const isOverlayDeclined = async () => (await stored())[DISMISSED] === 'tr
 
 export const markPumpIslandOverlayPromptDismissed = () => keyValue.setItem(DISMISSED, 'true').catch(() => {})
 
+/** The phone's settings lie over the app, because it has led there. */
+let isAtSettings = false
+
+/** Somebody is about to allow it: until then the pump shows nowhere, and nobody is asked again. */
+export const isOverlayBeingAllowed = async () => isAtSettings && !(await hasPumpIslandOverlayPermission())
+
 export function openPumpIslandOverlaySettings() {
-  if (!isAndroid()) return
   const { module } = pumpIsland
-  new Promise((resolve) => resolve(module?.openOverlaySettings?.())).catch(() => {})
+  if (!isAndroid() || !module?.openOverlaySettings) return
+  isAtSettings = true
+  const stop = appLife.onStateChange((state) => {
+    if (state !== 'active') return
+    isAtSettings = false
+    stop()
+  })
+  new Promise((resolve) => resolve(module.openOverlaySettings?.())).catch(() => {})
 }
