@@ -18,6 +18,8 @@ test('a panel’s menu gives the pump another name, shows its rooms, and deletes
     await page.getByTestId(entry).click()
   }
   await choose('名称')
+  // As dark as the panel below.
+  await expect(page.getByTestId('PANEL_NAME')).toHaveCSS('color', 'rgb(232, 232, 232)')
   await page.getByTestId('PANEL_NAME').fill('夜里的吸奶器')
   await page.getByText('确定', { exact: true }).click()
   await expect(page.getByTestId('PANEL_NAME')).toBeHidden()

@@ -37,8 +37,19 @@ test('a bottle that is made in the panel stands in its chart, is put right and r
   await row(70).click()
   await press(page, '删除')
   await page.getByRole('dialog').getByText('删除', { exact: true }).last().click()
-  await expect(page.getByText('今天还没有冲奶')).toBeVisible()
+  const none = page.getByText('今天还没有冲奶')
+  await expect(none).toBeVisible()
   expect(makerRecords(sandbox.world).all()).toEqual([])
+
+  // The servers know it also while the maker is offline.
+  all.setNetwork(maker, false)
+  all.setReachable(maker, false)
+  await press(page, '冲奶')
+  const notice = page.getByText('请确保以下任一连接方式可用')
+  await expect(notice).toBeVisible()
+  await press(page, '今天')
+  await expect(none).toBeVisible()
+  await expect(notice).toBeHidden()
 })
 
 test('a pumping is kept by the panel, once, and stands in the week’s chart', async ({ page, sandbox }) => {

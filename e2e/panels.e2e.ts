@@ -4,7 +4,8 @@ import { models } from '../sandbox/appliances/models.ts'
 import { homes } from '../sandbox/homes.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { applianceOf, card, expect, openHome, test } from './app.ts'
+import { shares } from '../sandbox/shares.ts'
+import { applianceOf, card, expect, openHome, seeBanner, test } from './app.ts'
 
 const ARCHIVE = 'com.tavemi.6453w.'
 
@@ -73,6 +74,32 @@ test('the panel controls the pump, the pump’s own button shows there, and a lo
   await expect(page.getByText('设备离线')).toBeVisible()
   all.setReachable(pump, true)
   await expect(page.getByText('已暂停')).toBeVisible()
+})
+
+test('whoever uses a borrowed appliance is told when that has ended, or is for looking only', async ({
+  page,
+  sandbox,
+}) => {
+  const { appliance: maker } = applianceOf(sandbox, models.makerN86pro)
+  const lent = shares(sandbox.world)
+  const share = lent.all().find(({ appliance }) => appliance === maker)!
+  await openHome(page, sandbox)
+  await card(page, '办公室的冲奶机').click()
+  const warmer = page.getByRole('button', { name: '目标温度: 增加' })
+  await expect(warmer).toBeEnabled()
+  lent.change(share, 1, share.expiresTime, '')
+  await warmer.click()
+  await seeBanner(page, '您只能查看这台设备')
+  await expect(page.getByText('仅可查看')).toBeVisible()
+  await page.getByTestId('PANEL_MENU').click()
+  await expect(page.getByTestId('固件更新')).toBeHidden()
+  await page.getByTestId('设备信息').click()
+  await expect(page.getByText('设备ID')).toBeVisible()
+  await expect(page.getByTestId('TIME_ZONE')).toBeHidden()
+  await page.goBack()
+  lent.revoke(maker, '1001')
+  await seeBanner(page, '已不再分享给您')
+  await expect(page).not.toHaveURL(/TemplateScreen/)
 })
 
 test('the panel of a group tells what its appliances have in common, and controls all of them', async ({

@@ -1,18 +1,10 @@
 import type { Page } from '@playwright/test'
 import { accounts } from '../sandbox/accounts.ts'
+import { models } from '../sandbox/appliances/models.ts'
+import { homes } from '../sandbox/homes.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { shares } from '../sandbox/shares.ts'
-import {
-  anotherPhone,
-  type applianceOf,
-  card,
-  expect,
-  logIn,
-  openHome,
-  openTab,
-  seeBanner,
-  test,
-} from './app.ts'
+import { anotherPhone, applianceOf, card, expect, logIn, openHome, openTab, seeBanner, test } from './app.ts'
 
 const GRANDMA = '13800000003'
 const MAKER = '小满的冲奶机'
@@ -95,6 +87,36 @@ test('an owner shares a formula maker by link, changes what may be done with it,
   await guest.goto('/')
   await expect(guest.getByTestId('HOME_NAME')).toBeVisible()
   await expect(card(guest, MAKER)).toHaveCount(0)
+})
+
+test('a group is shared with all that are in it', async ({ page, browser, sandbox }) => {
+  addGrandma(sandbox)
+  const { all, appliance: first } = applianceOf(sandbox, models.makerN75)
+  const second = all.add({
+    mac: 'A4C138007512',
+    model: models.makerN75,
+    users: { 1001: 'owner' },
+    ssid: 'home',
+  })
+  const snos = [first.sno, second.sno]
+  const group = { id: 7, name: '两台冲奶机', snos, gwDid: '', multicastId: '' }
+  homes(sandbox.world).of('1001')[0].rooms[0].groups.push(group)
+  await openHome(page, sandbox)
+  await card(page, group.name).click()
+  await page.getByTestId('PANEL_MENU').click()
+  await page.getByTestId('设备分享').click()
+  await page.getByTestId('SHARE').last().click()
+  await page.getByTestId('QRCODE').click()
+  await expect(page.getByTestId('QR_CODE')).toBeVisible()
+
+  const guest = await anotherPhone(browser)
+  await openHome(guest, sandbox, GRANDMA)
+  const { code } = shares(sandbox.world).offers.at(-1)!
+  await guest.goto(`/aep/app/any/shareDevice/index.html?shareId=${code}`)
+  await guest.getByText('在这个浏览器里接受').click()
+  await guest.getByText('确定', { exact: true }).click()
+  await expect(card(guest, MAKER)).toBeVisible()
+  await expect(card(guest, 'Dev-7512')).toBeVisible()
 })
 
 test('homes, rooms and appliances are picked with each other, and what was stopped is no longer picked', async ({

@@ -107,6 +107,10 @@ test('a poured bottle is one record, for the chosen baby, and can be put right',
   const startTime = sandbox.world.now()
   const baby = (await ask(MOTHER, 'POST', `app/baby/${productKey}/${mac}`, { name: '小雨' })).data
   await ask(MOTHER, 'PUT', `app/baby/select/${baby.id}`)
+  // Whoever shares a maker with her finds her other baby there.
+  const lent = the(models.makerN86pro)
+  const { data: known } = await ask(FATHER, 'GET', `app/baby/${lent.productKey}/${lent.mac}`)
+  assert.equal(known[0].name, '小满')
   run(models.makerN75, { switch: true, wateryield: 60, water_output: true }, 90)
   const found = async (query = {}) =>
     (await ask(MOTHER, 'POST', `appdataSata/foam/detail/${sno}/1`, { query: { startTime, ...query } })).data

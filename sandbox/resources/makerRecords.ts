@@ -1,3 +1,4 @@
+import type { Appliance } from '../appliances/appliance.ts'
 import { appliances, reached } from '../appliances/appliances.ts'
 import { models } from '../appliances/models.ts'
 import { families } from '../families/index.ts'
@@ -145,16 +146,26 @@ const isFor = (brewing: Brewing, { babyId, bottleId }: { babyId?: unknown; bottl
 export const makerData: Resource = (app, world) => {
   const DEVICE = ':productKey{[0-9A-Za-z]{32}}/:mac'
 
+  /** A maker knows the babies and bottles of all who use it. */
+  const peopleOf = ({ users }: Appliance) =>
+    [...users].flatMap(([uid, right]) => (right === 'view' ? [] : uid))
+  const familyOf = (uid: string) => {
+    const makers = appliances(world())
+      .of(uid)
+      .filter(({ points }) => 'wateryield' in points)
+    return [...new Set([uid, ...makers.flatMap(peopleOf)])]
+  }
+
   // --- Babies
 
   app.get(`/aep/tavemi/app/baby/${DEVICE}`, (c) => {
     const { uid } = caller(c, world())
-    const { mac } = reached(world(), uid, c.req.param('productKey'), c.req.param('mac'), 'view')
+    const maker = reached(world(), uid, c.req.param('productKey'), c.req.param('mac'), 'view')
     return ok(
       c,
-      babies(world())
-        .of(uid)
-        .filter((baby) => !baby.mac || baby.mac === mac),
+      peopleOf(maker)
+        .flatMap(babies(world()).of)
+        .filter((baby) => !baby.mac || baby.mac === maker.mac),
     )
   })
   app.post(`/aep/tavemi/app/baby/${DEVICE}`, async (c) => {
@@ -176,9 +187,10 @@ export const makerData: Resource = (app, world) => {
     return ok(c, Object.assign(baby, { name, avatar, gender, birthday, height, weight }))
   })
   app.put('/aep/tavemi/app/baby/select/:id', (c) => {
-    const { uid } = caller(c, world())
-    const chosen = ownBaby(world(), uid, c.req.param('id'))
-    for (const baby of babies(world()).of(uid)) baby.selected = baby === chosen
+    const family = familyOf(caller(c, world()).uid).flatMap(babies(world()).of)
+    const chosen = family.find(({ id }) => id === Number(c.req.param('id')))
+    if (!chosen) throw new Refusal(FORBIDDEN, '宝宝不存在')
+    for (const baby of family) baby.selected = baby === chosen
     return ok(c)
   })
   app.delete('/aep/tavemi/app/baby/:id{[0-9]+}', (c) => {
@@ -192,10 +204,10 @@ export const makerData: Resource = (app, world) => {
 
   app.get(`/aep/tavemi/app/bottle/${DEVICE}`, (c) => {
     const { uid } = caller(c, world())
-    reached(world(), uid, c.req.param('productKey'), c.req.param('mac'), 'view')
+    const people = peopleOf(reached(world(), uid, c.req.param('productKey'), c.req.param('mac'), 'view'))
     return ok(
       c,
-      makerRecords(world()).bottles.filter((bottle) => bottle.uid === uid),
+      makerRecords(world()).bottles.filter((bottle) => people.includes(bottle.uid)),
     )
   })
   app.post('/aep/tavemi/app/bottle', async (c) => {
@@ -206,7 +218,8 @@ export const makerData: Resource = (app, world) => {
 
   const ownBottle = (uid: string, id: string) => {
     const { bottles } = makerRecords(world())
-    const place = bottles.findIndex((bottle) => bottle.uid === uid && bottle.id === Number(id))
+    const family = familyOf(uid)
+    const place = bottles.findIndex((bottle) => family.includes(bottle.uid) && bottle.id === Number(id))
     if (place < 0) throw new Refusal(FORBIDDEN, '奶瓶不存在')
     return { bottles, place }
   }

@@ -26,6 +26,7 @@ import { debugLog } from '@/services/debugLog'
 import { PermissionUtil } from '@/services/permissions/PermissionUtil'
 import { useStores } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
+import { OverPage } from '@/theme/darkMode'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors } from '@/theme/kit'
 import { window } from '@/theme/windowSize'
@@ -113,11 +114,15 @@ const Overlays = observer(function Overlays() {
     ...overlays,
     Messages,
   }
-  return Object.entries(all).map(([name, Overlay]) => (
-    <Boundary key={name}>
-      <Overlay />
-    </Boundary>
-  ))
+  return (
+    <OverPage>
+      {Object.entries(all).map(([name, Overlay]) => (
+        <Boundary key={name}>
+          <Overlay />
+        </Boundary>
+      ))}
+    </OverPage>
+  )
 })
 
 /** What fails in it, outside the screens' own boundaries, takes nothing else with it. */

@@ -1,12 +1,13 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { globals } from '@/config/globals'
+import { translate } from '@/config/i18n/translate'
 import { sharePKMap } from '@/config/products/keyTables'
 import type { IProduct } from '@/config/products/types'
 import type { ServiceInfo } from '@/config/templateConfig'
 import { wait } from '@/config/utils/wait'
 import { CapacityState } from '@/services/device/capacity'
 import { coerceValues, dataPointConfig, type SdkDataPointConfig } from '@/services/device/dataPointValues'
-import { getDeviceId } from '@/services/device/identity'
+import { getDeviceId, isSharedToUser } from '@/services/device/identity'
 import type { DeviceRecord, SdkResult, TransportName } from '@/services/device/types'
 import { isBLE, isThirdCloud } from '@/services/products/abilities'
 import { getItemForPk, productService } from '@/services/products/productService'
@@ -14,6 +15,7 @@ import * as cloud from '@/services/rest/device'
 import { RNQenSDKManagerModule } from '@/services/sdk/bridge'
 import * as sdk from '@/services/sdk/deviceManager'
 import { ServiceManager } from '@/services/serviceManager'
+import { Toast } from '@/services/toast'
 import type { RootStores } from './registry'
 
 type Values = Record<string, any>
@@ -141,8 +143,18 @@ export class QuenmarSdkStore {
     const outcome = await Promise.race([this.transmit({ device, data, type }), command.timedOut])
     if (outcome?.success) deviceData.cancelDeviceCmdTimeout({ device, command })
     // Whoever names the way has others to try, and tells the user in the end.
-    else deviceData.recoverDeviceData(device, command, !type)
+    else if (deviceData.recoverDeviceData(device, command) && !type) void this.tellWhy(device)
     return outcome
+  }
+
+  /** What the user asked for is not so: a share has ended or changed meanwhile, or the device doesn't answer. */
+  private async tellWhy(device: DeviceRecord) {
+    const { deviceShare, deviceList } = this.#stores
+    if (isSharedToUser(device) && (await deviceShare.fetchReceiveList())) {
+      if (deviceShare.isReadOnly(device)) return Toast.info(translate('VIEW_ONLY_DEVICE'))
+      if (!deviceShare.sharesOf(device).length) return void deviceList.getDeviceList(true)
+    }
+    globals.deviceNotResponseModal?.show()
   }
 
   private transmit({ device, data, type }: DeviceCommand & { type?: TransportName }): Promise<SdkResult> {

@@ -1,4 +1,7 @@
-import { createContext, type ReactNode, useContext, useSyncExternalStore } from 'react'
+import { useFocusEffect } from '@react-navigation/native'
+import { observable, runInAction } from 'mobx'
+import { observer } from 'mobx-react'
+import { createContext, type ReactNode, useCallback, useContext, useSyncExternalStore } from 'react'
 import type { ThemeMode } from './palettes'
 import { ThemeManager } from './ThemeManager'
 
@@ -16,6 +19,25 @@ export function DarkModeProvider({ mode, children }: { mode?: ThemeMode; childre
   const current = useManagerMode()
   return <DarkModeContext.Provider value={mode ?? current}>{children}</DarkModeContext.Provider>
 }
+
+/** What the page in front has chosen for itself. */
+const ofPage = observable.box<ThemeMode | undefined>(undefined)
+
+/** A page in a mode of its own; whatever the app brings up over it follows. Panels use it. */
+export function PageMode({ mode, children }: { mode: ThemeMode; children?: ReactNode }) {
+  useFocusEffect(
+    useCallback(() => {
+      runInAction(() => ofPage.set(mode))
+      return () => runInAction(() => ofPage.set(undefined))
+    }, [mode]),
+  )
+  return <DarkModeProvider mode={mode}>{children}</DarkModeProvider>
+}
+
+/** For what lies over the pages. */
+export const OverPage = observer(({ children }: { children?: ReactNode }) => (
+  <DarkModeProvider mode={ofPage.get()}>{children}</DarkModeProvider>
+))
 
 export function useDarkModeContext(): ThemeMode {
   const current = useManagerMode()

@@ -21,10 +21,14 @@ export function panelOf(
   function Told({ screenProps }: PanelProps) {
     // By day and by night, as the phone is.
     const ofPhone = Screen.useColorScheme() === 'dark' ? dark : light
+    const panel = { ...adapt(screenProps), look: look ?? ofPhone }
+    const { PageMode } = screenProps.templateComponents
     return (
-      <PanelContext.Provider value={{ ...adapt(screenProps), look: look ?? ofPhone }}>
-        <Content />
-      </PanelContext.Provider>
+      <PageMode mode={panel.look.isDark ? 'dark' : 'light'}>
+        <PanelContext.Provider value={panel}>
+          <Content />
+        </PanelContext.Provider>
+      </PageMode>
     )
   }
 

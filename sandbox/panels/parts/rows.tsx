@@ -78,16 +78,21 @@ export function StepRow({ label, values, range, disabled, onChange }: StepRowPro
   const { look, localeLanguage, templateComponents } = usePanel()
   const t = words(localeLanguage)
   const { min, max, step, unit } = range
-  const [running, setRunning] = React.useState<number>()
+  const [running, setRunning] = React.useState<{ value: number; by: number }>()
   const [isWheel, setWheel] = React.useState(false)
-  const run = React.useRef<{ timer: ReturnType<typeof setInterval>; value: number }>(undefined)
-  React.useEffect(() => () => clearInterval(run.current?.timer), [])
+  const within = (value: number) => Math.min(max, Math.max(min, value))
+  React.useEffect(() => {
+    if (!running) return
+    if (disabled) return setRunning(undefined)
+    const { value, by } = running
+    const timer = setTimeout(() => setRunning({ value: within(value + by), by }), PACE)
+    return () => clearTimeout(timer)
+  }, [running, disabled])
 
   // An appliance that has told nothing yet begins with the least.
   const [lowest, highest] = values.length ? [Math.min(...values), Math.max(...values)] : [min, min - step]
-  const within = (value: number) => Math.min(max, Math.max(min, value))
   const told = lowest < highest ? `${lowest}–${highest}` : lowest
-  const figure = values.length || running ? `${running ?? told}${unit}` : '–'
+  const figure = values.length || running ? `${running?.value ?? told}${unit}` : '–'
   const button = (name: 'less' | 'more', by: number) => {
     const from = by < 0 ? lowest : highest
     return (
@@ -95,18 +100,9 @@ export function StepRow({ label, values, range, disabled, onChange }: StepRowPro
         label={`${label}: ${t(name)}`}
         disabled={disabled || within(from + by) === from}
         onPress={() => onChange(within(from + by))}
-        onLongPress={() => {
-          const goOn = () => {
-            run.current!.value = within(run.current!.value + by)
-            setRunning(run.current!.value)
-          }
-          run.current = { timer: setInterval(goOn, PACE), value: from }
-        }}
+        onLongPress={() => setRunning({ value: from, by })}
         onPressOut={() => {
-          if (!run.current) return
-          clearInterval(run.current.timer)
-          onChange(run.current.value)
-          run.current = undefined
+          if (running) onChange(running.value)
           setRunning(undefined)
         }}
         style={[styles.round, { backgroundColor: look.raised }]}

@@ -20,7 +20,7 @@ const { StyleSheet, Text, View } = Screen
 /** `asleep` is the picture of a pump that is off. */
 function PumpPage({ asleep }: { asleep: string }) {
   const panel = usePanel()
-  const { canCtrl, groupDevices, localeLanguage, look } = panel
+  const { canCtrl, device, groupDevices, localeLanguage, look } = panel
   const pump = usePump(panel)
   useSessionRecord(panel, pump)
   return (
@@ -32,7 +32,7 @@ function PumpPage({ asleep }: { asleep: string }) {
             offers new firmware, it covers the dial alone: the pump can be paused at any time. */}
         <Connection disabled />
       </View>
-      {pump.isRunning && canCtrl && <Invitation />}
+      {pump.isRunning && canCtrl && !device?.isVirtual && <Invitation />}
       {canCtrl ? (
         <Controls pump={pump} />
       ) : (

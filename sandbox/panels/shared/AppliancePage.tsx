@@ -101,8 +101,7 @@ function Hero({ look, members, t }: HeroProps) {
   // The appliance's switch and what it is used for most stay in sight on a small phone.
   const isSmall = useWindowDimensions().height < 700
   const size = isSmall ? 110 : 150
-  // A demo may not ask for it.
-  const [product] = device?.isVirtual ? [] : callService('getProductsBaseConfig', [device?.productKey])
+  const [product] = callService('getProductsBaseConfig', [device?.productKey])
   const reached = members.filter(({ reach }) => reach === CONNECTED)
   const told = reached.filter(({ data }) => data.switch === true).map(({ data }) => look.now(data, t))
   const figure = common(told.flatMap((entry) => entry.figure || []))

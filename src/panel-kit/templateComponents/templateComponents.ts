@@ -58,6 +58,7 @@ const members: Record<string, (name: string) => unknown> = {
   BottomAlert: () => require('@/components/layers/BottomAlert').BottomAlert,
   BoilCheckVideo: library,
   CleanVideo: library,
+  PageMode: () => require('@/theme/darkMode').PageMode,
   TextWithFamily: () => require('@/theme/FontText').FontText,
   TipsInput: () => require('@/components/forms/TipsInput').TipsInput,
   VideoWithExpo: library,

@@ -16,7 +16,7 @@ import { useTimeZone } from './useTimeZone'
 
 /** What an appliance is, where it stands and how it gets to the Internet. */
 const DeviceInfo = observer(function DeviceInfo({ navigation, route }: ScreenProps<DeviceIdentity>) {
-  const { deviceList, language } = useStores()
+  const { deviceList, deviceShare, language } = useStores()
   const { mac = '', productKey = '' } = route.params ?? {}
   const isThis = (one: DeviceIdentity) => isSameDevice(one, { mac, productKey })
   const device = deviceList.data.find(isThis)
@@ -44,12 +44,14 @@ const DeviceInfo = observer(function DeviceInfo({ navigation, route }: ScreenPro
           <Row label={translate('DEVICE_IP_ADDRESS')} value={device.ip} />
         )}
         <Row label={translate('CURRENT_MODULE_VERSION')} value={version} />
-        <Row
-          {...testID('TIME_ZONE')}
-          label={translate('DEVICE_TIMEZONE')}
-          note={timeZone.text}
-          onPress={() => navigation.navigate('DeviceTimeZone', { deviceTimeZone: timeZone.selection })}
-        />
+        {!deviceShare.isReadOnly({ mac, productKey }) && (
+          <Row
+            {...testID('TIME_ZONE')}
+            label={translate('DEVICE_TIMEZONE')}
+            note={timeZone.text}
+            onPress={() => navigation.navigate('DeviceTimeZone', { deviceTimeZone: timeZone.selection })}
+          />
+        )}
       </Card>
       {network && (
         <Card title={translate('NETWORK_INFO')}>

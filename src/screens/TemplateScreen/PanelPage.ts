@@ -7,6 +7,7 @@ import { TemplateService } from '@/panel-kit/service/TemplateService'
 import { appLife } from '@/platform/appLife'
 import type { AppLifeState } from '@/platform/appLife/types'
 import { crashReporter } from '@/platform/crashReporter'
+import { isSharedToUser } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import { plainCopy } from '@/services/panels/plainCopy'
 import { isWifi } from '@/services/products/abilities'
@@ -30,8 +31,8 @@ const FOR_DEMO = new Set(
   `sendCmd AliIcon back asyncSetStorage asyncGetStorage getDataPoint getDeviceScenes getLogRecord checkHomeOwner
   getWeather aggregateData getDeviceStatus postCalculateEvent selectSwitch goToSelectScene getSubDeviceList
   deleteSubDevice stopRecord isSupportUniversalMenu getUniversalMenu getInfraRedConfig setInfraRedConfig toast
-  getSecondAreaName sendCmdHaveRes updatePumpIslandSession clearPumpIslandSession getCurrentPumpIslandSession
-  onPumpIslandAppStateChange`.split(/\s+/),
+  getSecondAreaName getProductsBaseConfig sendCmdHaveRes updatePumpIslandSession clearPumpIslandSession
+  getCurrentPumpIslandSession onPumpIslandAppStateChange`.split(/\s+/),
 )
 
 interface Host {
@@ -258,8 +259,9 @@ export class PanelPage {
   closeAsMissing() {
     if (this.closing) return
     this.closing = true
-    Toast.info(translate(NOT_FOUND))
-    void crashReporter.report(new Error(NOT_FOUND))
+    const wasShared = isSharedToUser(this.device)
+    Toast.info(translate(wasShared ? 'SHARE_ENDED' : NOT_FOUND))
+    if (!wasShared) void crashReporter.report(new Error(NOT_FOUND))
     this.host.close()
   }
 

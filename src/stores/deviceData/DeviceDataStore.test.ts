@@ -1,5 +1,4 @@
 import { autorun } from 'mobx'
-import { globals } from '@/config/globals'
 import { logPage } from '@/services/rest/device'
 import { DeviceDataStore } from './DeviceDataStore'
 
@@ -8,7 +7,6 @@ jest.mock('@/services/rest/device')
 const device = { mac: 'aa01', productKey: 'pk', deviceId: '' }
 const other = { mac: 'AA02', productKey: 'pk' }
 let store: DeviceDataStore
-let notice: jest.Mock
 
 const values = () => store.getEntry(device)?.data
 const report = (data: Record<string, unknown>) => store.deviceReportData({ device, data: { data } })
@@ -16,8 +14,6 @@ const command = (data: Record<string, unknown>) => store.setDeviceDataInAdvance(
 
 beforeEach(() => {
   jest.useFakeTimers()
-  notice = jest.fn()
-  globals.deviceNotResponseModal = { show: notice }
   store = new DeviceDataStore()
 })
 afterEach(() => jest.useRealTimers())
@@ -57,7 +53,7 @@ test('a command shows at once; a device that has taken it and says otherwise is 
   store.cancelDeviceCmdTimeout({ device, command: sent })
   expect(values()).toEqual({ power: true, level: 2 })
   jest.advanceTimersByTime(2000)
-  expect([values(), store.cmdStack.size, notice.mock.calls]).toEqual([{ power: false, level: 2 }, 0, []])
+  expect([values(), store.cmdStack.size]).toEqual([{ power: false, level: 2 }, 0])
 })
 
 test('quick presses build on each other, whatever the device still answers to the first ones', () => {
@@ -76,47 +72,46 @@ test('quick presses build on each other, whatever the device still answers to th
   expect([seen, values(), store.cmdStack.size]).toEqual([[4, 4, 4, 2], { level: 2 }, 0])
 })
 
-test.each<[string, () => void, object, number]>([
-  ['its own values come back', () => {}, { power: false, level: 1, new: undefined }, 1],
+test.each<[string, () => void, object, boolean]>([
+  ['its own values come back', () => {}, { power: false, level: 1, new: undefined }, true],
   [
     'what the device has told meanwhile stands',
     () => report({ level: 9, battery: 5 }),
     { power: false, level: 9, battery: 5 },
-    1,
+    true,
   ],
-  ['what a later command has changed stays', () => command({ level: 7 }), { power: false, level: 7 }, 1],
+  ['what a later command has changed stays', () => command({ level: 7 }), { power: false, level: 7 }, true],
   [
     'the later command’s values stay when that one arrived',
     () => store.cancelDeviceCmdTimeout({ device, command: command({ power: true, level: 7, new: 1 }) }),
     { power: true, level: 7, new: 1 },
-    0,
+    false,
   ],
   [
     'a later command that failed too leaves nothing behind',
     () => store.recoverDeviceData(device, command({ level: 7 })),
     { power: false, level: 1 },
-    2,
+    true,
   ],
   [
     'nothing is told when the device has answered',
     () => report({ power: true, level: 5, new: 1 }),
     { power: true },
-    0,
+    false,
   ],
   [
     'the device’s own word is that nothing has changed',
     () => report({ power: false, level: 1, new: 0 }),
     { power: false, level: 1, new: 0 },
-    1,
+    true,
   ],
-  ['nothing comes back for another account', () => store.resetAccount(), {}, 0],
-])('when a command fails, %s', (_, meanwhile, expected, notices) => {
+  ['nothing comes back for another account', () => store.resetAccount(), {}, false],
+])('when a command fails, %s', (_, meanwhile, expected, isLeft) => {
   report({ power: false, level: 1 })
   const failed = command({ power: true, level: 5, new: 1 })
   meanwhile()
-  store.recoverDeviceData(device, failed)
+  expect(store.recoverDeviceData(device, failed)).toBe(isLeft)
   expect(values() ?? {}).toMatchObject(expected)
-  expect(notice).toHaveBeenCalledTimes(notices)
 })
 
 test('the more urgent alarm comes first, and one that was seen goes', () => {

@@ -1,5 +1,4 @@
 import { makeAutoObservable, type ObservableMap, observable, observableRef, observableShallow } from 'mobx'
-import { globals } from '@/config/globals'
 import { appLife } from '@/platform/appLife'
 import { alramInfoSort, isSameAlarm } from '@/services/device/alarms'
 import { getDeviceId } from '@/services/device/identity'
@@ -148,19 +147,22 @@ export class DeviceDataStore {
   cancelDeviceCmdTimeout({ device, command }: { device: DeviceIdentity; command: PendingCommand }) {
     clearTimeout(command.timeoutHandle)
     this.cmdStack.get(getDeviceId(device))?.accept(command)
-    command.timeoutHandle = setTimeout(() => this.recoverDeviceData(device, command, false), LATE_ANSWER)
+    command.timeoutHandle = setTimeout(() => this.recoverDeviceData(device, command), LATE_ANSWER)
   }
 
-  /** A command has failed: whatever no later one has changed becomes again what the device has told. */
-  recoverDeviceData(device: DeviceIdentity, command: PendingCommand, withNotice = true) {
+  /**
+   * A command has failed: whatever no later one has changed becomes again what the device has told. False when nothing of
+   * it was left.
+   */
+  recoverDeviceData(device: DeviceIdentity, command: PendingCommand) {
     clearTimeout(command.timeoutHandle)
     const deviceId = getDeviceId(device)
     const stack = this.cmdStack.get(deviceId)
     const data = stack?.takeBack(command) ?? {}
     if (stack?.isEmpty) this.cmdStack.delete(deviceId)
-    if (!Object.keys(data).length) return
-    this.deviceReportData({ device, data: { data }, fromCmd: true })
-    if (withNotice) globals.deviceNotResponseModal?.show()
+    const isLeft = Object.keys(data).length > 0
+    if (isLeft) this.deviceReportData({ device, data: { data }, fromCmd: true })
+    return isLeft
   }
 
   // --- Alarms

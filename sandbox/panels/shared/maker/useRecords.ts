@@ -31,8 +31,10 @@ const today = () => ({ startTime: startOfDay(), endTime: startOfDay(1) - 1 })
 export function useRecords() {
   const { callService, device } = usePanel()
   const ask = async (name: string, ...args: unknown[]) =>
-    // A demo has a family of its own: nobody yet.
-    device?.isVirtual ? { success: true, data: [] } : await callService(name, ...args)
+    // A demo has no family; the app says so when somebody adds to it.
+    device?.isVirtual && name.startsWith('query')
+      ? { success: true, data: [] }
+      : await callService(name, ...args)
   const [bottleId, setBottleId] = React.useState<number>()
   const poured = useAsked<Poured[]>(async () => {
     const { success, data } = await ask('queryMilkBrewingMachineDetail', {
@@ -59,7 +61,7 @@ export function useRecords() {
   /** Does something on the servers, then looks again; false when it failed, of which people are told. */
   const change = async (name: string, ...args: unknown[]): Promise<boolean> => {
     const { success, message } = await ask(name, ...args)
-    if (!success) callService('toast', 'error', message)
+    if (!success && message) callService('toast', 'error', message)
     await Promise.all([poured.load(), family.load()])
     return success
   }

@@ -33,7 +33,8 @@ export const menu = ({ service, stores }: Panel) => {
 
   const goToDeviceShareManager = () => {
     const device = service._device
-    stores.deviceShare.setSelectedDevices([device])
+    // A group is shared with all that are in it.
+    stores.deviceShare.setSelectedDevices(stores.quenmarSdk.targets(device))
     navigation.navigate('DeviceSharePattern', { type: isShareDevice() ? 'Shared' : 'MyShare', device })
   }
 
