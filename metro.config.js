@@ -20,7 +20,7 @@ const settingsFile = inProject(chosenSettings())
 const committed = path.join(__dirname, 'settings', 'sandbox.json')
 const { production } = JSON.parse(fs.readFileSync(settingsFile, 'utf8'))
 
-// Every text, and a browser's styles, go through files of ours, which alone reach the screen kit's own.
+// Every text, and a browser's styles and elements, go through files of ours, which alone reach the screen kit's own.
 const kit = path.join(path.dirname(require.resolve('react-native/package.json')), 'Libraries')
 const ours = {
   [path.join(kit, 'Text/Text.js')]: path.join(__dirname, 'src/theme/phoneText.ts'),
@@ -29,6 +29,10 @@ const ours = {
   [require.resolve('react-native-web/dist/exports/StyleSheet')]: path.join(
     __dirname,
     'src/theme/browserStyles.ts',
+  ),
+  [require.resolve('react-native-web/dist/modules/createDOMProps')]: path.join(
+    __dirname,
+    'src/theme/browserProps.ts',
   ),
 }
 

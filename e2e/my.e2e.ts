@@ -21,6 +21,7 @@ test('one parent reads the terms, chooses a language, logs in and out; the next 
   await page.getByTestId('LANGUAGE_en').click()
   await page.getByText('Confirm', { exact: true }).click()
   await expect(page.getByTestId('LOGIN')).toHaveText('Log in')
+  await expect(page.locator('html')).toHaveAttribute('lang', 'en')
   await page.getByRole('link', { name: 'Privacy Policy' }).click()
   await expect(heading(page, 'What we keep')).toBeVisible()
   await page.goBack()

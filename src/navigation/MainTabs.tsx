@@ -125,7 +125,7 @@ export default function MainTabs() {
           options={{
             tabBarLabel: tab.label(),
             tabBarButtonTestID: tab.testID,
-            tabBarAccessibilityLabel: tab.testID,
+            tabBarAccessibilityLabel: tab.label(),
             ...(tab.withoutBar && { tabBarStyle: { display: 'none' } }),
             tabBarIcon: ({ focused }) => (
               <TabIcon

@@ -48,7 +48,7 @@ export function Button({ label, onPress, disabled, selected, atOnce, style, ...p
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
-      accessibilityState={{ disabled: isOff, selected }}
+      aria-selected={selected}
       testID={label}
       disabled={isOff}
       {...props}

@@ -45,7 +45,7 @@ export const FormSubmitButton = withTheme(function FormSubmitButton(props: FormS
       {!!radioText && (
         <TouchableOpacity
           accessibilityRole="checkbox"
-          accessibilityState={{ checked: !!props.isSelect }}
+          aria-checked={!!props.isSelect}
           style={styles.line}
           onPress={props.onSelectPress}
         >

@@ -1,5 +1,5 @@
-import { Children, type ReactNode, useEffect, useRef, useState } from 'react'
-import { type HostInstance, Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { Children, type ReactNode, useEffect, useState } from 'react'
+import { Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import Animated, {
   interpolate,
   type SharedValue,
@@ -68,11 +68,6 @@ interface PageProps {
 const SCALES = Platform.OS === 'android' ? [1, 0.982, 0.958] : [1, 0.988, 0.968]
 
 function Page({ index, isActive, progress, width, children }: PageProps) {
-  const content = useRef<HostInstance>(null)
-  // A browser's keyboard would reach the buttons of a page that is out of sight.
-  useEffect(() => {
-    if (Platform.OS === 'web') (content.current as unknown as HTMLElement).inert = !isActive
-  }, [isActive])
   const style = useAnimatedStyle(() => {
     const offset = progress.value - index
     const distance = Math.abs(offset)
@@ -93,9 +88,7 @@ function Page({ index, isActive, progress, width, children }: PageProps) {
       pointerEvents={isActive ? 'auto' : 'none'}
       style={[{ width }, style]}
     >
-      <View ref={content} style={styles.page}>
-        {children}
-      </View>
+      {children}
     </Animated.View>
   )
 }
@@ -104,5 +97,4 @@ const styles = StyleSheet.create({
   // Browsers would scroll what is only hidden, as soon as something in another page has the focus.
   window: { flex: 1, overflow: (Platform.OS === 'web' ? 'clip' : 'hidden') as 'hidden' },
   strip: { flex: 1, flexDirection: 'row' },
-  page: { flex: 1 },
 })

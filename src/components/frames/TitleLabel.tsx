@@ -15,7 +15,11 @@ export function TitleLabel({ title, subTitle, ...props }: Props) {
   const styles = sheet.useDynamicStyle()
   return (
     <View {...props}>
-      {!!title && <FontText style={styles.title}>{title}</FontText>}
+      {!!title && (
+        <FontText accessibilityRole="header" style={styles.title}>
+          {title}
+        </FontText>
+      )}
       {typeof subTitle === 'string' ? <FontText style={styles.subTitle}>{subTitle}</FontText> : subTitle}
     </View>
   )

@@ -1,8 +1,28 @@
 import { BlurView } from 'expo-blur'
-import { Platform, StyleSheet, View } from 'react-native'
+import type { ReactNode } from 'react'
+import { Platform, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { translate } from '@/config/i18n/translate'
 
 /** Fills a layer, and the place behind the phone's keyboard, which the layer's content leaves free. */
 export const wholeLayer = { ...StyleSheet.absoluteFill, bottom: Platform.OS === 'web' ? 0 : -500 } as const
+
+interface CloseAreaProps {
+  onPress: () => void
+  style?: StyleProp<ViewStyle>
+  children?: ReactNode
+}
+
+/** All that lies beside a window: a touch there closes it. */
+export const CloseArea = ({ onPress, style, children }: CloseAreaProps) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={translate('CLOSE')}
+    style={[wholeLayer, style]}
+    onPress={onPress}
+  >
+    {children}
+  </Pressable>
+)
 
 /** Blurs what lies behind a see-through box; it stands first in the box. */
 export const Blur = ({ intensity }: { intensity: number }) =>

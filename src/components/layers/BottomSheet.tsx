@@ -1,10 +1,9 @@
 import { type ReactNode, useContext, useEffect, useState } from 'react'
-import { Animated, Easing, Pressable, type StyleProp, View, type ViewStyle } from 'react-native'
+import { Animated, Easing, type StyleProp, View, type ViewStyle } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
-import { translate } from '@/config/i18n/translate'
 import { useNativeDriver } from '@/platform/nativeDriver'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { wholeLayer } from './Backdrop'
+import { CloseArea } from './Backdrop'
 import { QModal, type QModalProps } from './QModal'
 
 interface Props extends QModalProps {
@@ -27,9 +26,7 @@ export function BottomSheet({ visible = false, onClose, backdrop, style, childre
       {...layer}
       visible={visible}
     >
-      <Pressable accessibilityLabel={translate('CLOSE')} style={wholeLayer} onPress={onClose}>
-        {backdrop ?? <View style={styles.shade} />}
-      </Pressable>
+      <CloseArea onPress={onClose}>{backdrop ?? <View style={styles.shade} />}</CloseArea>
       <RisingCard visible={visible} style={style}>
         {children}
       </RisingCard>

@@ -1,7 +1,6 @@
 import { Fragment, type ReactNode } from 'react'
 import {
   ActivityIndicator,
-  Pressable,
   type StyleProp,
   StyleSheet,
   type TextStyle,
@@ -15,7 +14,7 @@ import { dialogTextColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { tavemiTheme } from '@/theme/palettes'
-import { Backdrop } from './Backdrop'
+import { Backdrop, CloseArea } from './Backdrop'
 
 export interface ButtonDialogProps {
   title?: ReactNode
@@ -63,13 +62,7 @@ export function ButtonDialog(props: ButtonDialogProps) {
   return (
     <View style={styles.screen}>
       <Backdrop />
-      {props.onPressOutside && (
-        <Pressable
-          accessibilityLabel={translate('CLOSE')}
-          style={StyleSheet.absoluteFill}
-          onPress={props.onPressOutside}
-        />
-      )}
+      {props.onPressOutside && <CloseArea onPress={props.onPressOutside} />}
       <View style={[styles.window, backgroundColor ? { backgroundColor } : undefined, props.windowsStyle]}>
         {!!title && (
           <View style={[styles.titleArea, props.titleStyle]}>

@@ -5,7 +5,6 @@ import {
   type ImageStyle,
   type LayoutRectangle,
   Platform,
-  Pressable,
   StyleSheet,
   type TextStyle,
   TouchableOpacity,
@@ -13,9 +12,9 @@ import {
   type ViewInstance,
   type ViewStyle,
 } from 'react-native'
-import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
+import { CloseArea } from './Backdrop'
 import { QModal } from './QModal'
 
 export interface MenuItem {
@@ -99,11 +98,7 @@ export function Popover({ items, look, card, testId, label, children, ...props }
       </View>
       {place && (
         <QModal visible={open} transparent animationType="fade" onRequestClose={close} onDismiss={runChosen}>
-          <Pressable
-            accessibilityLabel={translate('CLOSE')}
-            style={[StyleSheet.absoluteFill, look.mask]}
-            onPress={close}
-          />
+          <CloseArea style={look.mask} onPress={close} />
           {card(
             place,
             items.map((item, i) => (

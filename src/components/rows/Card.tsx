@@ -50,7 +50,11 @@ export function Card({ title, style, children }: CardProps) {
   const rows = Children.toArray(children)
   return (
     <View>
-      {!!title && <FontText style={styles.title}>{title}</FontText>}
+      {!!title && (
+        <FontText accessibilityRole="header" style={styles.title}>
+          {title}
+        </FontText>
+      )}
       <View style={[styles.card, style]}>
         {rows.flatMap((row, index) => (index ? [<View key={index} style={styles.line} />, row] : [row]))}
       </View>

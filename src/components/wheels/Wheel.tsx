@@ -12,8 +12,10 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { useLatest } from '@/components/hooks/useLatest'
+import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { adjustable } from './adjustable'
 import { useMouseTurning } from './useMouseTurning'
 import { WheelMotion } from './WheelMotion'
 
@@ -36,6 +38,8 @@ interface Props {
   onTurn?: () => void
   /** It has come to rest after that, on another row or on the same. */
   onRest?: (index: number) => void
+  /** What is chosen with it. */
+  accessibilityLabel?: string
   testID?: string
 }
 
@@ -75,9 +79,19 @@ export const Wheel = memo(function Wheel(props: Props) {
   useEffect(() => motion.stop, [])
   useMouseTurning(() => scroller.current?.getScrollableNode(), rowHeight, motion)
 
+  const row = index !== undefined && index >= 0 ? index : motion.row
   return (
     <View
       testID={props.testID}
+      {...adjustable({
+        value: row,
+        min: 0,
+        max: labels.length - 1,
+        text: labels[row],
+        disabled: !enabled,
+        onStep: (direction) => motion.choose(motion.row + direction),
+      })}
+      accessibilityLabel={props.accessibilityLabel || translate('请选择')}
       style={[styles.wheel, style]}
       onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
     >
@@ -86,6 +100,7 @@ export const Wheel = memo(function Wheel(props: Props) {
       </View>
       <Animated.ScrollView
         ref={scroller}
+        tabIndex={-1}
         nestedScrollEnabled
         scrollEnabled={enabled}
         showsVerticalScrollIndicator={false}

@@ -43,7 +43,9 @@ interface Props {
   unit?: (column: number) => string | undefined
   /** The sign between the wheels. */
   between?: string
-  /** The wheels are named after it. */
+  /** What is chosen, for wheels without a text beside them. */
+  title?: string
+  /** The wheels' marks begin with it. */
   name?: string
 }
 
@@ -59,6 +61,7 @@ export function WheelColumns(props: Props) {
           <View key={column} style={styles.column}>
             <WheelPicker
               testID={`${name}_${column}`}
+              accessibilityLabel={unit || props.title}
               selectedValue={selection[column]}
               onValueChange={(value) => onChange(column, value)}
               style={{ height }}

@@ -15,6 +15,7 @@ interface Props {
   selectBackgroundViewStyle?: StyleProp<ViewStyle>
   /** Stands in the band behind the chosen row, such as a unit. */
   selectBackgroundView?: ReactNode
+  accessibilityLabel?: string
   onListScrollStart?: () => void
   onListScrollEnd?: () => void
   ref?: Ref<{ selValue(value: any): void }>
@@ -34,6 +35,7 @@ export function WheelListPicker({ data = [], rowHeight = 40, ref, ...props }: Pr
   return (
     <Wheel
       labels={labels}
+      accessibilityLabel={props.accessibilityLabel}
       index={index}
       rowHeight={rowHeight}
       style={[props.style, { height: 3 * rowHeight }]}

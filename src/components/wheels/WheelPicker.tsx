@@ -29,6 +29,7 @@ interface WheelPickerProps {
   enabled?: boolean
   style?: StyleProp<ViewStyle>
   itemStyle?: StyleProp<TextStyle>
+  accessibilityLabel?: string
   testID?: string
   ref?: Ref<WheelPickerHandle>
 }

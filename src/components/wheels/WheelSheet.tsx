@@ -96,6 +96,7 @@ export function WheelSheet(props: WheelSheetProps) {
         <WheelColumns
           selection={selection}
           columns={columns(selection)}
+          title={props.title}
           height={props.height - (props.hasBar ? BAR : 0)}
           onChange={change}
           textOf={props.textOf}

@@ -1,3 +1,4 @@
+import { Platform } from 'react-native'
 import { getTemplateConfig } from '../templateConfig'
 import { loadDateNames, setDateLanguage } from './dateNames'
 import en from './texts/en.json'
@@ -58,6 +59,7 @@ export const currentLocale = () => current
 export const setLocale = (code: string) => {
   current = code
   setDateLanguage(code)
+  if (Platform.OS === 'web') document.documentElement.lang = code
 }
 
 /** The text of a key in the current language, else in English, else the key itself. */

@@ -10,8 +10,8 @@ import {
   type ViewProps,
   type ViewStyle,
 } from 'react-native'
+import { adjustable } from '@/components/wheels/adjustable'
 import { QStyleSheet } from '@/theme/kit'
-import { adjustable } from './adjustable'
 import { draggable, kitColours } from './look'
 import { fractionOf, stepAt } from './steps'
 import { useTouch } from './useTouch'

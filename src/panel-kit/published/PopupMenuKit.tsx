@@ -4,7 +4,6 @@ import {
   Image,
   type ImageSourcePropType,
   Platform,
-  Pressable,
   StatusBar,
   type StyleProp,
   StyleSheet,
@@ -14,9 +13,9 @@ import {
   View,
 } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { CloseArea } from '@/components/layers/Backdrop'
 import { QModal } from '@/components/layers/QModal'
 import { TemplateImage } from '@/components/pictures/TemplateImage'
-import { translate } from '@/config/i18n/translate'
 
 interface PopupMenuItem {
   /** A label, or an element that is drawn as it is. */
@@ -57,11 +56,7 @@ export function PopupIconMenu(props: PopupIconMenuProps) {
   return (
     <QModal visible={visible} transparent animationType="fade">
       <View style={{ flex: 1 }} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
-        <Pressable
-          accessibilityLabel={translate('CLOSE')}
-          style={StyleSheet.absoluteFill}
-          onPress={() => maskClick?.()}
-        />
+        <CloseArea onPress={() => maskClick?.()} />
         <View style={[styles.box, { top, height: rows.length * ROW_HEIGHT }]}>
           <View style={styles.arrowPlace}>
             <Image

@@ -31,7 +31,7 @@ export function TabBar({ tabs = [], active, onChange, style }: Props) {
           <Pressable
             key={key}
             accessibilityRole="tab"
-            accessibilityState={{ selected: isActive }}
+            aria-selected={isActive}
             style={styles.tab}
             onPress={() => onChange?.(key)}
           >

@@ -68,7 +68,7 @@ function Tool({ name, icon, chosen, disabled, onPress }: ToolProps) {
     <TouchableOpacity
       accessibilityRole="button"
       accessibilityLabel={name}
-      aria-pressed={chosen}
+      aria-selected={chosen}
       disabled={disabled}
       style={styles.tool}
       onPress={onPress}

@@ -1,8 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react'
-import { Animated, Easing, Pressable, useWindowDimensions } from 'react-native'
-import { wholeLayer } from '@/components/layers/Backdrop'
+import { Animated, Easing, useWindowDimensions } from 'react-native'
+import { CloseArea, wholeLayer } from '@/components/layers/Backdrop'
 import { QModal } from '@/components/layers/QModal'
-import { translate } from '@/config/i18n/translate'
 import { useNativeDriver } from '@/platform/nativeDriver'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
@@ -60,7 +59,7 @@ export function SidePanel({ open, onClose, children }: Props) {
   return (
     <QModal visible={isThere} transparent onRequestClose={close}>
       <Animated.View style={[styles.shade, { opacity: shade }]} />
-      <Pressable accessibilityLabel={translate('CLOSE')} style={wholeLayer} onPress={close} />
+      <CloseArea onPress={close} />
       <Animated.View style={[styles.panel, { width, transform: [{ translateX: aside }] }]}>
         {children(close)}
       </Animated.View>

@@ -68,7 +68,7 @@ const Frosted = ({ id, name, isPressed, onPress, children }: FrostedProps) => (
     accessibilityRole="button"
     {...testID(id)}
     accessibilityLabel={name}
-    aria-pressed={isPressed}
+    aria-selected={isPressed}
     style={styles.button}
     onPress={onPress}
   >

@@ -69,7 +69,7 @@ export const WideCard = memo(function WideCard(props: Props & { onLike: (post: C
         accessibilityRole="button"
         {...testID(`LIKE_${post.id}`)}
         accessibilityLabel={translate('LIKE')}
-        aria-pressed={isLiked}
+        aria-selected={isLiked}
         style={styles.like}
         onPress={() => onLike(post)}
       >

@@ -13,7 +13,9 @@ export function OtaProgressBar({ progress }: { progress: number }) {
       <View
         accessibilityRole="progressbar"
         accessibilityLabel={translate('更新中')}
-        accessibilityValue={{ min: 0, max: 100, now: progress }}
+        aria-valuemin={0}
+        aria-valuemax={100}
+        aria-valuenow={progress}
         style={styles.track}
       >
         <View style={[styles.fill, { width: `${progress}%` }]} />

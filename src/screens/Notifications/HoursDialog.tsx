@@ -25,8 +25,9 @@ export function HoursDialog({ onCancel, onConfirm, ...given }: Props) {
   const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()
   const [hours] = useState(given)
-  const wheel = (name: keyof Hours) => (
+  const wheel = (name: keyof Hours, label: string) => (
     <WheelListPicker
+      accessibilityLabel={label}
       data={HOURS}
       initSelectValue={given[name]}
       rowHeight={50}
@@ -47,8 +48,8 @@ export function HoursDialog({ onCancel, onConfirm, ...given }: Props) {
       contentStyle={styles.content}
       content={
         <View style={styles.wheels}>
-          {wheel('beginHour')}
-          {wheel('endHour')}
+          {wheel('beginHour', translate('START_TIME'))}
+          {wheel('endHour', translate('END_TIME'))}
         </View>
       }
       buttons={[

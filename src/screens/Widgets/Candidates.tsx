@@ -34,7 +34,6 @@ const ExistSwitchItem = ({ isChosen, ...row }: SwitchProps) => (
     {...testID('CANDIDATE')}
     isName
     accessibilityRole="checkbox"
-    accessibilityState={{ checked: isChosen }}
     aria-checked={isChosen}
     hasArrow={false}
     {...row}

@@ -86,7 +86,9 @@ function Progress({ maker, t }: { maker: Maker; t: Translate }) {
         accessible
         accessibilityRole="progressbar"
         accessibilityLabel={situation(maker, t)}
-        accessibilityValue={{ min: 0, max: 100, now: Math.round(share * 100) }}
+        aria-valuemin={0}
+        aria-valuemax={100}
+        aria-valuenow={Math.round(share * 100)}
         style={[styles.ring, { width: size, height: size }]}
       >
         <Svg.Svg width={size} height={size} viewBox="0 0 200 200" style={StyleSheet.absoluteFill}>

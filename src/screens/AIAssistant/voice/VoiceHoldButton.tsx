@@ -50,7 +50,8 @@ export const VoiceHoldButton = observer(function VoiceHoldButton({ voice }: { vo
       accessibilityRole="button"
       {...testID('HOLD_TO_TALK')}
       accessibilityLabel={translate(label)}
-      accessibilityState={{ disabled: isResting, busy: isRecognising }}
+      aria-disabled={isResting}
+      aria-busy={isRecognising}
       hitSlop={6}
       style={[styles.button, held, isResting && styles.resting, pressed]}
       onStartShouldSetResponder={() => !isResting}

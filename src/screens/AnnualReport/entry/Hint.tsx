@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { useLessMotion } from '@/components/hooks/useLessMotion'
 import { FontText } from '@/theme/FontText'
 import { over, SOFT, settling } from '../story/motions'
 import { ORANGE } from '../story/texts'
@@ -90,6 +91,7 @@ interface Props {
 export function Hint({ isLeaving, onLeft }: Props) {
   const { height } = useWindowDimensions()
   const [all] = useState(parts)
+  const lessMotion = useLessMotion()
   useEffect(() => {
     const moves = isLeaving ? leave(all) : enter(all)
     const ripples = ripple(all)
@@ -97,14 +99,14 @@ export function Hint({ isLeaving, onLeft }: Props) {
     void run(moves).then(() => {
       if (isOver) return
       if (isLeaving) onLeft()
-      else ripples.start()
+      else if (!lessMotion) ripples.start()
     })
     return () => {
       isOver = true
       moves.stop()
       ripples.stop()
     }
-  }, [all, isLeaving])
+  }, [all, isLeaving, lessMotion])
 
   return (
     <Animated.View pointerEvents="none" style={[styles.place, { top: height * 0.595 }, all.whole.style]}>

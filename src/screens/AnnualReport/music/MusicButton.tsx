@@ -9,6 +9,7 @@ import {
   TouchableOpacity,
   type ViewStyle,
 } from 'react-native'
+import { useLessMotion } from '@/components/hooks/useLessMotion'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { settling, towards } from '../story/motions'
@@ -82,19 +83,20 @@ function Icon({ source, shown, scale, style }: IconProps) {
 /** Breathes while the music plays, and rests under another page. */
 function Halo({ isPlaying }: { isPlaying: boolean }) {
   const isInFront = useIsFocused()
+  const lessMotion = useLessMotion()
   const opacity = useRef(new Animated.Value(0)).current
   const scale = useRef(new Animated.Value(1)).current
   useEffect(() => {
     if (!isPlaying) return over(opacity, 0, 220, quick).start()
     opacity.setValue(0.22)
     scale.setValue(1)
-    if (!isInFront) return
+    if (!isInFront || lessMotion) return
     const loop = Animated.loop(
       Animated.sequence([over(scale, 1.14, 1200, breath), over(scale, 1, 1200, breath)]),
     )
     loop.start()
     return () => loop.stop()
-  }, [isPlaying, isInFront, opacity, scale])
+  }, [isPlaying, isInFront, lessMotion, opacity, scale])
   return <Animated.View style={[styles.halo, { opacity, transform: [{ scale }] }]} />
 }
 

@@ -48,6 +48,7 @@ export class Entrance {
   /** All is in its place at once. */
   finish() {
     this.stop()
+    this.isComplete = true
     for (const values of Object.values(this.values)) {
       for (const [key, value] of Object.entries(values)) value.setValue(ENDS[key as keyof Motion])
     }

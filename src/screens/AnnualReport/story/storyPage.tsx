@@ -1,5 +1,6 @@
 import { type ComponentType, useEffect, useState } from 'react'
 import { Image, Pressable, StatusBar, StyleSheet, View } from 'react-native'
+import { useLessMotion } from '@/components/hooks/useLessMotion'
 import { Picture } from '@/components/pictures/Picture'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
@@ -50,10 +51,12 @@ export function storyPage({ Content, Film, ...story }: Story) {
   return function StoryPage({ navigation, route }: ScreenProps<{ reportData: AnnualReportRecord }>) {
     const [report] = useState(route.params?.reportData)
     const [entrance] = useState(() => new Entrance(story.steps))
+    const lessMotion = useLessMotion()
     useEffect(() => {
-      entrance.start()
+      if (lessMotion) entrance.finish()
+      else entrance.start()
       return () => entrance.stop()
-    }, [entrance])
+    }, [entrance, lessMotion])
 
     const next = typeof story.next === 'function' ? story.next(report) : story.next
     const picture = pictures[route.name as RouteName]?.(report)

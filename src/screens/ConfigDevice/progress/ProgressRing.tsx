@@ -123,7 +123,9 @@ function Percent({ climb, onFull }: { climb: SharedValue<Climb | undefined>; onF
     <View
       accessible
       accessibilityRole="progressbar"
-      accessibilityValue={{ min: 0, max: 100, now }}
+      aria-valuemin={0}
+      aria-valuemax={100}
+      aria-valuenow={now}
       style={styles.percent}
     >
       <FontText style={styles.number}>{now}</FontText>

@@ -42,7 +42,7 @@ export const HomeSceneStrip = observer(function HomeSceneStrip() {
 
   return (
     <View style={styles.strip}>
-      <FontText {...testID('SCENE_TITLE')} fontFamily="SHM" style={styles.title}>
+      <FontText accessibilityRole="header" {...testID('SCENE_TITLE')} fontFamily="SHM" style={styles.title}>
         {translate('SCENE')}
       </FontText>
       <Later meanwhile={<View style={styles.place} />}>

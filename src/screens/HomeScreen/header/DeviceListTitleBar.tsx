@@ -35,7 +35,7 @@ export const DeviceListTitleBar = observer(function DeviceListTitleBar() {
   }
   return (
     <View style={styles.bar}>
-      <FontText fontFamily="SHM" style={styles.title}>
+      <FontText accessibilityRole="header" fontFamily="SHM" style={styles.title}>
         {translate('设备')}
       </FontText>
       <PopoverMenu data={items} testId="FILTER_RIGHT_BUTTON" label={translate('MY_SCREEN_DEVICE_MANAGE')}>

@@ -12,6 +12,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { useLatest } from '@/components/hooks/useLatest'
+import { useLessMotion } from '@/components/hooks/useLessMotion'
 import { Picture } from '@/components/pictures/Picture'
 import { globals } from '@/config/globals'
 import { useNativeDriver } from '@/platform/nativeDriver'
@@ -75,23 +76,28 @@ export function HomeBannerCarousel({ style }: { style?: StyleProp<ViewStyle> }) 
 /** Slides stand side by side on an endless band: number `n` shows banner `n` modulo their count. */
 function Slides({ banners, width }: { banners: Banner[]; width: number }) {
   const [current, setCurrent] = useState(0)
+  /** Where the band moves to. */
+  const [next, setNext] = useState(0)
   const [place] = useState(() => new Animated.Value(0))
   const [held, setHeld] = useState(false)
+  const lessMotion = useLessMotion()
   const at = useLatest(current)
 
-  const goTo = (slide: number, duration: number) =>
+  const goTo = (slide: number, duration: number) => {
+    setNext(slide)
     Animated.timing(place, {
       toValue: slide,
       duration,
       easing: EASING,
       useNativeDriver,
     }).start(({ finished }) => finished && setCurrent(slide))
+  }
 
   useEffect(() => {
-    if (held) return
+    if (held || lessMotion) return
     const timer = setTimeout(() => goTo(current + 1, CHANGE), STAY)
     return () => clearTimeout(timer)
-  }, [current, held])
+  }, [current, held, lessMotion])
   useEffect(() => () => place.stopAnimation(), [place])
 
   const hand = useMemo(() => {
@@ -123,6 +129,9 @@ function Slides({ banners, width }: { banners: Banner[]; width: number }) {
             key={slide}
             accessibilityRole="button"
             accessibilityLabel={bannerOf(slide).title}
+            aria-hidden={slide !== current && slide !== next}
+            onFocus={() => setHeld(true)}
+            onBlur={() => setHeld(false)}
             style={({ pressed }) => [
               styles.slide,
               { width, left: slide * width, opacity: pressed ? 0.9 : 1 },

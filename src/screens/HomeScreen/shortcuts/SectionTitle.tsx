@@ -3,7 +3,7 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 
 export const SectionTitle = ({ children }: { children: string }) => (
-  <FontText fontFamily="SHM" style={sheet.useDynamicStyle().title}>
+  <FontText accessibilityRole="header" fontFamily="SHM" style={sheet.useDynamicStyle().title}>
     {children}
   </FontText>
 )

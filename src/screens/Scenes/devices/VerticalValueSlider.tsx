@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react'
 import { View } from 'react-native'
-import { adjustable } from '@/panel-kit/componentKit/adjustable'
+import { adjustable } from '@/components/wheels/adjustable'
 import { draggable } from '@/panel-kit/componentKit/look'
 import { NumberUtils } from '@/panel-kit/componentKit/NumberUtils'
 import { useTouch } from '@/panel-kit/componentKit/useTouch'

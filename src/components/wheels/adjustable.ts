@@ -4,18 +4,22 @@ interface Adjustable {
   value: number
   min: number
   max: number
+  /** What the value stands for. */
+  text?: string
   disabled?: boolean
   onStep: (direction: 1 | -1) => void
 }
 
-/** Lets screen readers and a browser's arrow keys turn a slider up and down. */
-export function adjustable({ value, min, max, disabled, onStep }: Adjustable): ViewProps {
+/** Lets screen readers and a browser's arrow keys turn a slider or a wheel up and down. */
+export function adjustable({ value, min, max, text, disabled, onStep }: Adjustable): ViewProps {
   const step = (direction: 1 | -1) => !disabled && onStep(direction)
   return {
+    accessible: true,
     role: 'slider',
     'aria-valuemin': min,
     'aria-valuemax': max,
     'aria-valuenow': value,
+    'aria-valuetext': text,
     'aria-disabled': disabled,
     focusable: !disabled,
     accessibilityActions: [{ name: 'increment' }, { name: 'decrement' }],
