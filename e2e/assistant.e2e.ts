@@ -37,13 +37,7 @@ test('an answer is read while it is written; its link leads to the guides and ba
 }) => {
   await page.setViewportSize(SMALL)
   converse(sandbox, 1)
-  const { faults } = ordersOf(sandbox.world)
-  faults.push({ path: 'ai-assistant/conversations', silent: true })
   await openHome(page, sandbox)
-  await openShortcut(page, '喂养助手')
-  await expect(page.getByLabel('加载中').last()).toBeVisible()
-  await page.getByRole('button', { name: '返回' }).click()
-  faults.length = 0
   await openAssistant(page)
   // The latest conversation is back.
   await expect(page.getByText('第 1 答')).toBeVisible()
@@ -75,9 +69,20 @@ test('an answer is read while it is written; its link leads to the guides and ba
   await expect(page.getByText(BOTTLES)).toBeVisible()
 })
 
-test('after an answer that fell silent the next question works', async ({ page, sandbox }) => {
+test('with a silent server there is a way back, and after an answer that fell silent the next question works', async ({
+  page,
+  sandbox,
+}) => {
+  const { faults } = ordersOf(sandbox.world)
+  faults.push({ path: 'ai-assistant/conversations', silent: true })
   await page.clock.install()
   await openHome(page, sandbox)
+  await openShortcut(page, '喂养助手')
+  await expect(page.getByLabel('加载中').last()).toBeVisible()
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000))
+  await page.getByRole('button', { name: '返回' }).click()
+  await page.clock.resume()
+  faults.length = 0
   await openAssistant(page)
   assistant(sandbox.world).mood = 'fallsSilent'
   await ask(page, BOTTLES)
