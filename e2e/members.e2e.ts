@@ -237,6 +237,7 @@ test('with a code that holds, somebody has a home’s appliances at once, and no
   await expect(page.getByTestId('HOME_NAME')).toContainText('外婆的家')
   await expect(card(page, '奶瓶消毒柜')).toHaveCount(0)
   await expect.poll(() => page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain(own.name)
+  await expect.poll(async () => Object.keys((await kept(page, 'deviceData')).data).length).toBe(0)
 })
 
 test('a room that a new home could not get is named', async ({ page, sandbox }) => {

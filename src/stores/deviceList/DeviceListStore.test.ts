@@ -111,14 +111,16 @@ test('the merged list has the devices of the cloud that are bound, each with its
   expect(jest.mocked(sdk.connect).mock.calls).toEqual([[expect.objectContaining({ id: 'sdk-AA02' }), 'MQTT']])
 })
 
-test('what a device has told goes once neither the SDK nor the cloud lists it', async () => {
+test('what a device has told goes when it is no longer the user’s', async () => {
+  sdkList.push(reached('AA03', pumpKey, 1, 0, false))
   await list.getDeviceList()
   for (const device of sdkList) stores.deviceData.deviceReportData({ device, data: { data: { on: 1 } } })
   jest.runOnlyPendingTimers()
-  sdkList = []
+  sdkList = sdkList.map((device) => ({ ...device, isBind: false }))
   cloudList.pop()
   await list.getDeviceList()
-  expect([...stores.deviceData.data.keys()]).toEqual([pumpId])
+  // One that is just being added tells something before it is bound.
+  expect([...stores.deviceData.data.keys()]).toEqual([pumpId, `AA03${pumpKey}`])
 })
 
 test('a refresh changes nothing when a side fails, and one that hangs keeps others back for four seconds', async () => {

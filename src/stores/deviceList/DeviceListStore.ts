@@ -14,7 +14,7 @@ import type { RootStores } from '../registry'
 import { DeviceConnections } from './DeviceConnections'
 import { DeviceEdits } from './DeviceEdits'
 import { DeviceSubscriptions } from './DeviceSubscriptions'
-import { deviceKey, mergeDevices, named } from './merge'
+import { keysOfBound, mergeDevices, named } from './merge'
 import { loadSubDevices } from './subDevices'
 
 interface Lists {
@@ -235,9 +235,9 @@ export class DeviceListStore {
     gatewayDeviceList = this.gatewayDeviceList,
   }: Lists) {
     const merged = mergeDevices(sdkDeviceList, serviceDeviceList)
-    const listed = new Set([...merged.sdk, ...merged.cloud].map(deviceKey))
-    const before = [...this.sdkDeviceList, ...this.serviceDeviceList].map(deviceKey)
-    this.stores.deviceData.forget(before.filter((deviceId) => !listed.has(deviceId)))
+    const kept = new Set(keysOfBound(merged.sdk, merged.cloud))
+    const before = keysOfBound(this.sdkDeviceList, this.serviceDeviceList)
+    this.stores.deviceData.forget(before.filter((deviceId) => !kept.has(deviceId)))
     const behindGateways = merged.own.flatMap(({ did }) => gatewayDeviceList[did ?? ''] ?? []).map(named)
     this.sdkDeviceList = merged.sdk
     this.serviceDeviceList = merged.cloud

@@ -7,6 +7,10 @@ import { getItemForPk, getProductName } from '@/services/products/productService
 /** Equal for every record of one device, whatever its source made of the letters. */
 export const deviceKey = ({ mac, productKey }: DeviceIdentity) => getDeviceId({ mac, productKey })
 
+/** The SDK also lists what others have nearby. */
+export const keysOfBound = (sdk: DeviceRecord[], cloud: DeviceRecord[]) =>
+  [...sdk.filter(({ isBind }) => isBind), ...cloud].map(deviceKey)
+
 export const deviceDefaultName = (device: DeviceIdentity, language: { key: string }) =>
   getProductName(device.productKey, language.key) + (device.mac ? `-${device.mac.slice(-4)}` : '')
 
