@@ -54,6 +54,19 @@ test('a guide is searched, opened, played and liked; the next account finds noth
   await expect(page.getByTestId('SEARCHED')).toHaveCount(0)
 })
 
+test('a long list goes on while the home’s appliances are still on their way', async ({ page, sandbox }) => {
+  ordersOf(sandbox.world).faults.push({ path: 'v2/homes', silent: true })
+  await openHome(page, sandbox)
+  await expect(page.getByTestId('LOADING_CARDS')).toBeVisible()
+  await openTab(page, 'COMMUNITY')
+  await posts(page).first().hover()
+  const scrolled = async () => {
+    await page.mouse.wheel(0, 2000)
+    return posts(page).count()
+  }
+  await expect.poll(scrolled).toBeGreaterThan(8)
+})
+
 test('the guides to one appliance, all pages of a tab, and what can’t be read at the moment', async ({
   page,
   sandbox,

@@ -1,13 +1,13 @@
 import { useEffect, useState } from 'react'
 import { Animated, Easing } from 'react-native'
-import { useNativeDriver } from '@/platform/nativeDriver'
+import { endless } from '@/platform/nativeDriver'
 
 /** A rotation that goes round without end, for the `transform` of an animated view. */
 export function useTurning(duration: number) {
   const [turn] = useState(() => new Animated.Value(0))
   useEffect(() => {
     const turning = Animated.loop(
-      Animated.timing(turn, { toValue: 1, duration, easing: Easing.linear, useNativeDriver }),
+      Animated.timing(turn, { toValue: 1, duration, easing: Easing.linear, ...endless }),
     )
     turning.start()
     return () => turning.stop()

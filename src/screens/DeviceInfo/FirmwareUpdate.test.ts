@@ -85,6 +85,15 @@ test.each([
   },
 )
 
+test('an update whose end the phone didn’t hear has worked when the device has the new version', async () => {
+  const { update, close } = await open(true)
+  jest.mocked(startUpgrade).mockResolvedValue({ success: false })
+  jest.mocked(getDeviceInfo).mockResolvedValue({ success: true, data: { mcuSoftVersion: '2' } as never })
+  await update.start()
+  expect(update).toMatchObject({ dialog: OtaState.SUCCESS, current: '2', isOffered: false })
+  close()
+})
+
 test('an update through the cloud is followed to its end, also after a failure', async () => {
   jest.mocked(confirmOTA).mockResolvedValue({ success: true })
   const { update, close, stop } = await open(false)

@@ -101,13 +101,17 @@ export class FirmwareUpdate {
     })
   }
 
-  private async readVersion() {
+  private async askVersion() {
     if (this.#channel === 'BLE') await this.reach()
     const { data } = await getDeviceInfo({ device: this.#device, type: this.#channel })
+    return (this.#type === 'MCU' ? data?.mcuSoftVersion : data?.moduleSoftVersion) ?? ''
+  }
+
+  private async readVersion() {
+    const version = await this.askVersion()
     // What an update has brought meanwhile is newer.
-    if (!data || this.current) return
     runInAction(() => {
-      this.current = (this.#type === 'MCU' ? data.mcuSoftVersion : data.moduleSoftVersion) ?? ''
+      this.current ||= version
     })
   }
 
@@ -135,9 +139,13 @@ export class FirmwareUpdate {
     if (!this.#isOpen) return
     const { success, error } = await startUpgrade(this.#device, this.#type)
     if (!this.#isOpen || error === CANCELLED) return
+    // Its end may have come without the phone hearing of it.
+    const isMissed = success !== true && (await this.askVersion()) === this.offered
+    if (!this.#isOpen) return
+    if (isMissed) this.succeed()
     runInAction(() => {
       this.setUpdating(false)
-      this.dialog = success === true ? OtaState.SUCCESS : OtaState.FAIL
+      this.dialog = success === true || isMissed ? OtaState.SUCCESS : OtaState.FAIL
     })
   }
 

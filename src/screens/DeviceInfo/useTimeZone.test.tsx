@@ -1,9 +1,11 @@
-import { act, renderHook } from '@testing-library/react'
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react'
 import { getDeviceTimeZone } from '@/services/rest/platform'
+import DeviceTimeZone from './DeviceTimeZone'
 import { useTimeZone } from './useTimeZone'
 
 jest.mock('@/services/rest/platform')
 jest.mock('@/components/hooks/useReturn')
+jest.mock('@/components/hooks/useLeave', () => ({ useLeave: jest.fn() }))
 jest.mock('@/stores/context', () => ({ useStores: () => ({ language: { key: 'en' } }) }))
 
 test.each([
@@ -16,4 +18,10 @@ test.each([
   const { result } = renderHook(() => useTimeZone({ did: 'one', mac: 'AA01', productKey: 'pump' } as never))
   await act(async () => {})
   expect(result.current.text ?? '').toMatch(text)
+})
+
+test('a city is found however it is written', () => {
+  render(<DeviceTimeZone {...({ route: {} } as any)} />)
+  fireEvent.change(screen.getByTestId('SEARCH_TEXT'), { target: { value: 'los angeles' } })
+  expect(screen.getByText('Los Angeles')).toBeTruthy()
 })

@@ -121,7 +121,7 @@ export const getDeviceStatus = ({
 }) => call('getDp', { id: device.id, type, attrs })
 
 export const getDeviceInfo = ({ device, type = 'MQTT' }: { device: Device; type?: TransportName }) =>
-  call<DeviceVersions>('getDeviceInfo', { id: device.id, type })
+  inTime(call<DeviceVersions>('getDeviceInfo', { id: device.id, type }))
 
 export async function checkUpdate({ id }: Device, firmwareType: FirmwareType, type: TransportName) {
   const answer = await inTime(call('checkUpdate', { id, firmwareType, type }))
