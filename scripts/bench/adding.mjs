@@ -68,7 +68,7 @@ async function progressFrames(page, { world }) {
   return frames
 }
 
-export const benchAdding = (show) =>
+export const bench = (show) =>
   withApp('adding was', async ({ browser, sandbox, uid }) => {
     const page = await open(browser, sandbox, uid, 5)
     await page.evaluate(() =>

@@ -76,7 +76,7 @@ export function tasksIn(trace) {
     .map(({ tdur = 0 }) => tdur / 1000)
 }
 
-export const benchAppliances = (show) =>
+export const bench = (show) =>
   withApp('appliances were', async ({ browser, sandbox }) => {
     const { all, uid } = fill(sandbox.world)
     const page = await open(browser, sandbox, uid)

@@ -66,7 +66,7 @@ const busy = async (browser, page) => {
   return tasksIn(await browser.stopTracing()).reduce((sum, task) => sum + task, 0)
 }
 
-export const benchAssistant = (show) =>
+export const bench = (show) =>
   withApp('assistant was', async ({ browser, sandbox, uid }) => {
     const page = await atHome(browser, sandbox, uid)
     await page.addInitScript(watch)

@@ -29,7 +29,7 @@ async function readAll(page) {
   await wait(2000)
 }
 
-export const benchCommunity = (show) =>
+export const bench = (show) =>
   withApp('posts were', async ({ browser, sandbox, uid }) => {
     furnish(communityOf(sandbox.world))
     const page = await atHome(browser, sandbox, uid)

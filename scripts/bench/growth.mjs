@@ -42,7 +42,7 @@ async function openingTime(page, address) {
   return to - from - answering
 }
 
-export const benchGrowth = (show) =>
+export const bench = (show) =>
   withApp('measurements were', async ({ browser, sandbox, uid }) => {
     const built = await exportBarePage()
     if (built.code !== 0) return console.log(`No measurements were measured: ${built.output}`)

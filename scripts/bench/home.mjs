@@ -215,12 +215,12 @@ let bareBuild
 export async function exportBarePage() {
   const folder = join(cache, 'barePage')
   bareBuild ??= run(bin('expo'), ['export', '-p', 'web', '--output-dir', folder], {
-    cwd: join(root, 'scripts/barePage'),
+    cwd: join(root, 'scripts/bench/barePage'),
   })
   return { ...(await bareBuild), folder }
 }
 
-export async function benchHome(show) {
+export async function bench(show) {
   const built = await exportApp('web')
   const bareBuilt = await exportBarePage()
   const { path, reason } = await findBrowser()

@@ -34,7 +34,7 @@ async function openRow(page, { address, world }, row, shown) {
   return [toTab, toPage].map(({ from, to }) => to - from)
 }
 
-export const benchMy = (show) =>
+export const bench = (show) =>
   withApp('pages of the account were', async ({ browser, sandbox, uid }) => {
     const page = await atHome(browser, sandbox, uid)
     const tabs = []

@@ -10,7 +10,7 @@ const COUNT = 1000
 /** Six times the poll, and twice that of the appliances. */
 const SPAN = 24_000
 
-export const benchNotices = (show) =>
+export const bench = (show) =>
   withApp('notices were', async ({ browser, sandbox, uid }) => {
     const [{ mac, productKey: pk }] = appliances(sandbox.world).of(uid)
     const list = notices(sandbox.world)

@@ -109,7 +109,7 @@ function fillOtherHome(world, uid) {
   homes(world).settle()
 }
 
-export async function benchPanel(show) {
+export async function bench(show) {
   const built = await exportApp('web')
   const bareBuilt = await exportBarePage()
   const { path, reason } = await findBrowser()

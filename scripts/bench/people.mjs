@@ -62,7 +62,7 @@ async function open(page, address, count) {
   return page.evaluate(() => window.opened)
 }
 
-export const benchPeople = (show) =>
+export const bench = (show) =>
   withApp('people were', async ({ browser, sandbox, uid }) => {
     const page = await atHome(browser, sandbox, uid)
     await page.evaluate(() => localStorage.setItem('phone.permissions', '{"contacts":"granted"}'))

@@ -109,7 +109,7 @@ export async function loadAll(page, { world }, path, count) {
   await wait(1000)
 }
 
-export const benchRecords = (show) =>
+export const bench = (show) =>
   withApp('records were', async ({ browser, sandbox, uid }) => {
     const page = await atHome(browser, sandbox, uid)
     await page.addInitScript(watch)

@@ -27,7 +27,7 @@ async function walk(page, address, turns, entered) {
   }
 }
 
-export const benchReport = (show) =>
+export const bench = (show) =>
   withApp('pages of the yearly report were', async ({ browser, sandbox, uid }) => {
     const page = await atHome(browser, sandbox, uid)
     const turns = []

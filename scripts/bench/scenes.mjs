@@ -62,7 +62,7 @@ async function dragStep(page) {
   return frames
 }
 
-export const benchScenes = (show) =>
+export const bench = (show) =>
   withApp('scenes were', async ({ browser, sandbox, uid }) => {
     furnish(sandbox.world, homes(sandbox.world).of(uid)[0])
     const page = await atHome(browser, sandbox, uid)

@@ -13,6 +13,7 @@ registerHooks({
   resolve(name, context, next) {
     const from = context.parentURL?.startsWith('file:') ? dirname(fileURLToPath(context.parentURL)) : root
     if (!from.startsWith(src)) return next(name, context)
+    if (name === 'react-native') return next('react-native-web', context)
     // Bundlers find "package/file" without its ending.
     if (/^\w+\/.*\/\w+$/.test(name)) return next(`${name}.js`, context)
     if (!/^(@\/|\.)/.test(name)) return next(name, context)
