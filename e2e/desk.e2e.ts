@@ -35,3 +35,10 @@ test('in a wide window somebody logs in, and sees on the phone what happens besi
   await alone.reload()
   await expect(alone.getByTestId('DEVICE_NAME').first()).toBeVisible()
 })
+
+test('a phone has the app itself', async ({ browser, sandbox }) => {
+  const page = await browser.newPage({ viewport: { width: 390, height: 844 }, isMobile: true })
+  await page.goto(sandbox.address)
+  await expect(page.getByTestId('AGREED')).toBeVisible()
+  await page.close()
+})

@@ -30,7 +30,8 @@ async function withScript(answer: Response, script: string) {
   const page = await answer.text()
   const { headers, status } = answer
   headers.delete('content-length')
-  return new Response(page.replace('<head>', `<head><script>${script}</script>`), { headers, status })
+  // Before the page has said how wide it is, a phone's window counts as a wide one.
+  return new Response(page.replace('</head>', `<script>${script}</script></head>`), { headers, status })
 }
 
 export interface Sandbox {
