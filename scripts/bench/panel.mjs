@@ -123,7 +123,7 @@ export async function bench(show) {
     const uid = pump.owner
     all.set(pump, { power_status: true, start_status: true, work_mode: 2, level_2: 300, level_3: 300 })
     const page = await open(browser, sandbox, uid, 5)
-    const bare = await browser.newPage()
+    const bare = await browser.newPage({ viewport: page.viewportSize() })
     const times = await openings(page, bare, sandbox.address, bareServer.address)
     await bare.close()
     show('tap on a card to its panel (most 0.5)', times.panel / times.bare, 'bare pages')

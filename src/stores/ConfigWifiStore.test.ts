@@ -37,9 +37,9 @@ test('what hangs on a central control stays with it', () => {
 })
 
 test('the next account gets neither the appliances nor the Wi-Fi password of the last one', () => {
-  configWifi.update({ SSID: 'home', NETWORKED_SSID: 'home', password: 'secret', templateDeviceList: [lamp] })
+  configWifi.update({ NETWORKED_SSID: 'home', password: 'secret' })
   configWifi.addDevice([lamp])
   configWifi.resetAccount()
-  const { SSID, NETWORKED_SSID, password, templateDeviceList, deviceList: added } = configWifi
-  expect([SSID, NETWORKED_SSID, password, ...templateDeviceList, ...added].filter(Boolean)).toEqual([])
+  const { NETWORKED_SSID, password, deviceList: added } = configWifi
+  expect([NETWORKED_SSID, password, ...added].filter(Boolean)).toEqual([])
 })

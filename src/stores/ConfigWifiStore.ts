@@ -15,44 +15,24 @@ const isCenterControl = ({ productKey }: DeviceRecord) => !!getItemForPk(product
 
 /** What one onboarding needs between its pages; also the appliances that are about to get a room. */
 export class ConfigWifiStore {
-  /** The network that the phone is in now, be it an appliance's own. */
-  SSID: string | undefined = undefined
   /** The network that the appliance is to join, and its password. */
   NETWORKED_SSID: string | undefined = undefined
   password: string | undefined = undefined
   deviceList: DeviceRecord[] = []
-  templateDeviceList: DeviceRecord[] = []
-  activeDevice: Record<string, any> | null = {}
-  STOP_QUERY_DEVICE_AP = true
-  STOP_CONNECT_DEVICE_AP_ANDROID = true
 
   readonly #stores: RootStores
 
   constructor(stores: RootStores) {
     this.#stores = stores
-    makeAutoObservable(
-      this,
-      { deviceList: observableRef, templateDeviceList: observableRef, activeDevice: observableRef },
-      { autoBind: true },
-    )
+    makeAutoObservable(this, { deviceList: observableRef }, { autoBind: true })
   }
 
   resetAccount() {
-    this.clearData()
-    this.update({
-      SSID: undefined,
-      NETWORKED_SSID: undefined,
-      password: undefined,
-      templateDeviceList: [],
-    })
+    this.update({ NETWORKED_SSID: undefined, password: undefined, deviceList: [] })
   }
 
   update(fields: Partial<ConfigWifiStore>) {
     Object.assign(this, fields)
-  }
-
-  setSSID(text: string) {
-    this.SSID = text
   }
 
   setPassword(text: string) {
@@ -109,14 +89,5 @@ export class ConfigWifiStore {
 
   clearData() {
     this.deviceList = []
-    this.activeDevice = {}
-  }
-
-  cancelQueryDeviceAP() {
-    this.STOP_QUERY_DEVICE_AP = true
-  }
-
-  cancelConnectDeviceAPAndroid() {
-    this.STOP_CONNECT_DEVICE_AP_ANDROID = true
   }
 }

@@ -222,7 +222,7 @@ export class ConnectStateStore {
     const product = devices.map(({ productKey }) => getItemForPk(productKey)).find(Boolean)
     if (this.hasStartConfig || !product) return
     const { network: { wifiSSID, key } = {} } = devices[0]
-    if (wifiSSID) this.#stores.configWifi.update({ SSID: wifiSSID, NETWORKED_SSID: wifiSSID, password: key })
+    if (wifiSSID) this.#stores.configWifi.update({ NETWORKED_SSID: wifiSSID, password: key })
     this.#stores.deviceList.isAddingDevice = true
     this.markDevicesProcessing(devices)
     for (const device of devices) this.#halfway.add(getDeviceId(device))

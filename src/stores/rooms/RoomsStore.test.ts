@@ -58,7 +58,6 @@ beforeEach(() => {
       get deviceList() {
         return added
       },
-      templateDeviceList: [],
     },
     language: { key: 'zh' },
   } as any)

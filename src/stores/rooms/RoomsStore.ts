@@ -154,9 +154,8 @@ export class RoomsStore {
     const { configWifi, deviceList, homes } = this.#stores
     const { success } = await (this.#loaded ?? this.refresh())
     const room = success && homes.getRoom(roomId)
-    const entries = [...configWifi.deviceList, ...configWifi.templateDeviceList]
-    const groupIds = entries.flatMap(({ groupID }) => groupID ?? [])
-    const devices = entries
+    const groupIds = configWifi.deviceList.flatMap(({ groupID }) => groupID ?? [])
+    const devices = configWifi.deviceList
       .filter(({ groupID }) => !groupID)
       .flatMap((entry) => entry.sno || (deviceList.data.find((one) => isSameDevice(one, entry))?.sno ?? []))
     if (!room || !(devices.length + groupIds.length)) return { success: false }

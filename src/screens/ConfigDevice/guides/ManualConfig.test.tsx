@@ -13,7 +13,7 @@ jest.mock('@react-navigation/native', () => ({
 }))
 
 const HOTSPOT = 'TAVEMI-31F2'
-const home = { NETWORKED_SSID: 'My TAVEMI-home', setSSID: () => {} }
+const home = { NETWORKED_SSID: 'My TAVEMI-home' }
 const configModel = { type: 'SOFT_AP', productConfig: { softAPSSIDPrefix: 'TAVEMI-' } } as any
 const onJoin = jest.fn()
 const dialog = { pause: jest.fn(), start: jest.fn(), checkNetwork: jest.fn() }

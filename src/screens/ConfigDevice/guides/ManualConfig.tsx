@@ -67,7 +67,6 @@ function useHotspot(props: Props) {
         },
         onLook(name) {
           known.current = name
-          configWifi.setSSID(name)
         },
         onJoin() {
           hasJoined = true

@@ -81,7 +81,6 @@ export function useHandover({ navigation, route }: HandoverProps, { step, event,
     const ticker = setInterval(() => {
       const now = Math.round((Date.now() - begun) / step)
       if (now <= last) return setCount(now)
-      configWifi.update({ activeDevice: null })
       fail()
     }, step)
 

@@ -18,7 +18,7 @@ export default function WifiSelect({
       btnText={translate('NEXT_STEP')}
       isRefused={from === 'ChangeWifiPassword'}
       onConfirm={({ wifiSSID, key }) => {
-        configWifi.update({ SSID: wifiSSID, password: key, NETWORKED_SSID: wifiSSID })
+        configWifi.update({ NETWORKED_SSID: wifiSSID, password: key })
         navigation.navigate('AddDeviceTips', { ...route.params, key: configModel?.type })
         navigation.setParams({ from: undefined })
       }}
