@@ -66,7 +66,7 @@ test('the account moves to a new number past a wrong captcha, and is entered wit
   await page.getByTestId('PHONE_NUMBER').click()
   const number = field(page, '手机号')
   const getCode = page.getByTestId('CODE_BUTTON')
-  await number.fill('a@b.cc')
+  await number.fill('+49 151 23456789')
   await getCode.click()
   await seeBanner(page, '请输入正确的手机号')
   await number.fill(DEMO_PHONE)
@@ -92,8 +92,8 @@ test('the account moves to a new number past a wrong captcha, and is entered wit
   await save.click()
   await seeBanner(page, '验证码错误')
   await page.getByTestId('CODE').fill(code)
-  // An address is no number, whatever was typed when the code was asked for.
-  await number.fill('a@b.cc')
+  // Another country's number isn't taken, whatever was typed when the code was asked for.
+  await number.fill('+49 151 23456789')
   await save.click()
   await seeBanner(page, '请输入正确的手机号')
   await number.fill('13900000009')
@@ -118,6 +118,7 @@ test('paid coins keep an account; once it is deleted its number begins with noth
   const purse = wallets(sandbox.world)
   const [small] = packages[1]
   purse.pay(purse.order(uid, 2, small))
+  await withStored(page, { account: phone })
   await openAccount(page, sandbox)
   await page.getByTestId('CANCELLATION_OF_ACCONUT').click()
   const remove = page.getByTestId('DELETE')
@@ -136,6 +137,7 @@ test('paid coins keep an account; once it is deleted its number begins with noth
   await remove.click()
   await seeBanner(page, '账号已注销')
   expect(accounts(sandbox.world).all.has(uid)).toBe(false)
+  await expect(page.getByTestId('ACCOUNT')).toHaveValue('')
 
   await page.getByTestId('CHECK_LICENSE').click()
   await logIn(page, sandbox, phone)

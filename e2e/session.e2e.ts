@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test'
 import { accounts } from '../sandbox/accounts.ts'
 import { ordersOf } from '../sandbox/orders.ts'
+import { crashReports } from '../sandbox/resources/crashes.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { expect, openHome, test } from './app.ts'
+import { expect, openHome, seeBanner, test } from './app.ts'
 
 const DAY = 24 * 3600
 
@@ -57,6 +58,19 @@ test('a session that the server has ended leads to the login page, also after a 
   expect(await page.evaluate(() => localStorage.getItem('token'))).toBeNull()
 })
 
+test('a login page whose file doesn’t come when a session ends opens later by itself', async ({
+  page,
+  sandbox,
+}) => {
+  const file = '**/LoginScreen-*.js'
+  await page.route(file, (route) => route.abort())
+  ordersOf(sandbox.world).faults.push({ path: 'user/active', code: 526 })
+  await openWithSession(page, sandbox, 0)
+  await seeBanner(page, '加载数据失败')
+  await page.unroute(file)
+  await expect(page).toHaveURL(/Login/)
+})
+
 test('a start with damaged storage opens', async ({ page, sandbox }) => {
   await page.addInitScript(() => {
     const keys = ['homes', 'deviceList', 'deviceData', 'scenes', 'deviceShare', 'appState', 'languageKey']
@@ -73,9 +87,17 @@ test('when a session ends, the phone keeps nothing of the family', async ({ page
   await openHome(page, sandbox)
   await page.getByText('小满的冲奶机').first().click()
   await expect.poll(kept).toMatch(family)
-  ordersOf(sandbox.world).faults.push({ path: 'user/notices', code: 526, times: 1 })
+  const pour = page.getByRole('button', { name: /^冲 / })
+  await expect(pour).toBeEnabled()
+  ordersOf(sandbox.world).faults.push({ path: 'device/control', code: 526 })
+  await pour.click()
+  await seeBanner(page, '登录已过期')
   await expect(page).toHaveURL(/Login/)
   // Longer than anything still under way takes to be written down.
   await page.waitForTimeout(1500)
   expect(await kept()).not.toMatch(family)
+  // The panel has closed without a word.
+  await expect(page.getByText('设备无响应')).toBeHidden()
+  expect(await page.evaluate(() => (window as unknown as { banners: string[] }).banners)).toEqual([])
+  expect(crashReports(sandbox.world).filter(({ type }) => type === 'event')).toEqual([])
 })

@@ -145,13 +145,12 @@ test('a person changes only the own account, and a new number wants its code', a
   const [mama, papa] = ['1001', '1002'].map((uid) => as(accounts(sandbox.world).open(uid).token))
   const detail = async (who: object) =>
     (await ask('GET', '/aep/app/smart_home/users/detail', undefined, who as never)).data
-  await ask('PUT', '/aep/app/smartHome/users', { nickname: '妈妈', mobile: PHONE }, mama)
   const face = await fetch((await detail(mama)).avatar)
   assert.equal(face.headers.get('content-type'), 'image/png')
-  assert.deepEqual(
-    [(await detail(mama)).nickname, (await detail(mama)).mobile, (await detail(papa)).nickname],
-    ['妈妈', '+8613800000001', '小满爸爸'],
-  )
+  await ask('PUT', '/aep/app/smartHome/users', { nickname: '妈妈', mobile: PHONE }, mama)
+  const { nickname, mobile, address } = await detail(mama)
+  assert.deepEqual([nickname, mobile, address], ['妈妈', '+8613800000001', ''], 'the record is replaced')
+  assert.equal((await detail(papa)).nickname, '小满爸爸')
   const move = (mobile: string, code?: string) =>
     ask('PUT', '/aep/app/smartHome/users/mobile', { mobile, code }, mama)
   assert.equal((await move('+8613800000002', '0000')).code, 9018)

@@ -42,6 +42,9 @@ function anyCaller(c: Call, world: World) {
 /** What the app may change by itself; the phone number and the e-mail address want a code. */
 const FREE = { nickname: 'nickName', avatar: 0, gender: 0, identity: 0, address: 0, lang: 0 } as const
 
+/** A saved record takes the former one's place: what it lacks is gone. */
+const BLANK = { nickname: '', avatar: '', gender: undefined, identity: undefined, birthday: '', address: '' }
+
 function change(account: Account, body: Record<string, any>) {
   for (const [field, own] of Object.entries(FREE)) {
     if (field in body) Object.assign(account, { [own || field]: body[field] })
@@ -56,7 +59,7 @@ export const profile: Resource = (app, world) => {
   app.get('/aep/app/smart_home/users/detail', (c) => ok(c, detail(c, anyCaller(c, world()))))
 
   app.put('/aep/app/smartHome/users', async (c) => {
-    change(caller(c, world()), await readBody(c))
+    change(caller(c, world()), { ...BLANK, ...(await readBody(c)) })
     return ok(c)
   })
 

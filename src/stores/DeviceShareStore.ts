@@ -3,6 +3,7 @@ import { translate } from '@/config/i18n/translate'
 import { wait } from '@/config/utils/wait'
 import { isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
+import { listOf } from '@/services/request/reading'
 import type { RequestResult } from '@/services/request/types'
 import type { ShareDeviceEntry, ShareSettings } from '@/services/rest/deviceShare'
 import * as api from '@/services/rest/deviceShare'
@@ -16,7 +17,7 @@ const GATHERING = 500
 
 /** Single devices that the user shares, and those that others share with the user. */
 export class DeviceShareStore {
-  readonly persisted = { list: 'list', receiveList: 'list' } as const
+  readonly persisted = { list: listOf(api.sharedDevice), receiveList: listOf(api.sharedDevice) } as const
 
   /** A share that waits to be accepted. */
   shareId = ''

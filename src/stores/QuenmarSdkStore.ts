@@ -139,11 +139,14 @@ export class QuenmarSdkStore {
     const allows = this.gates.get(getDeviceId(device))
     if (allows && !(await allows())) return undefined
     const { deviceData } = this.#stores
+    const { session } = globals
     const command = deviceData.setDeviceDataInAdvance({ device, data })
     const outcome = await Promise.race([this.transmit({ device, data, type }), command.timedOut])
     if (outcome?.success) deviceData.cancelDeviceCmdTimeout({ device, command })
     // Whoever names the way has others to try, and tells the user in the end.
-    else if (deviceData.recoverDeviceData(device, command) && !type) void this.tellWhy(device)
+    else if (session === globals.session && deviceData.recoverDeviceData(device, command) && !type) {
+      void this.tellWhy(device)
+    }
     return outcome
   }
 

@@ -5,7 +5,7 @@ import { UserStateStore } from './UserStateStore'
 jest.mock('@/services/request/aepRequest')
 
 /** Requests wait here until the test answers them. */
-let waiting: { method?: string; body?: any; answer(data?: object): void }[]
+let waiting: { method?: string; body?: any; answer(data?: object): void; refuse(): void }[]
 let store: UserStateStore
 
 const settle = () => new Promise((resolve) => setTimeout(resolve))
@@ -20,7 +20,12 @@ beforeEach(() => {
   store = new UserStateStore()
   jest.mocked(aepRequest).mockImplementation((_path, { method, body } = {}) => {
     return new Promise((resolve) =>
-      waiting.push({ method, body, answer: (data) => resolve({ success: true, code: 200, data } as never) }),
+      waiting.push({
+        method,
+        body,
+        answer: (data) => resolve({ success: true, code: 200, data } as never),
+        refuse: () => resolve({ success: false, code: 0 } as never),
+      }),
     )
   })
 })
@@ -30,21 +35,26 @@ async function fetched(info: object) {
   await answer(info)
 }
 
-test('a save sends what is known of the profile, and the rest of the record stays', async () => {
-  void store.changeUserInfo({ nickname: '新' })
-  await settle()
-  expect(waiting[0].body).toEqual({ nickname: '新' })
-  await answer()
-
-  await fetched({ nickname: '旧', address: '', birthday: '1995-03-12 23:30:00', hasPass: true, openid: 'o' })
+test('a save sends the whole profile, asks for it if need be, and the rest of the record stays', async () => {
   void store.changeUserInfo({ lang: 'en' })
-  await settle()
+  const birthday = new Date(1995, 2, 12, 23, 30).getTime()
+  await answer({ nickname: '旧', address: '', birthday, hasPass: true, openid: 'o' })
   expect(waiting[0].body).toEqual({ nickname: '旧', address: '', birthday: '1995-03-12', lang: 'en' })
   await answer()
   expect(store.userInfo).toMatchObject({ lang: 'en', hasPass: true, openid: 'o' })
 })
 
+test('without the profile nothing is saved', async () => {
+  const failed = jest.fn()
+  void store.changeUserInfo({ lang: 'en' }, undefined, failed)
+  await settle()
+  waiting.shift()!.refuse()
+  await settle()
+  expect([failed.mock.calls.length, waiting.length]).toEqual([1, 0])
+})
+
 test('of two saves at once none undoes the other', async () => {
+  await fetched({})
   void store.changeUserInfo({ nickname: 'A' })
   void store.changeUserInfo({ gender: 2 })
   await settle()
@@ -54,6 +64,7 @@ test('of two saves at once none undoes the other', async () => {
 })
 
 test('a record fetched before a save is out of date and asked for again', async () => {
+  await fetched({})
   void store.getUserInfo()
   void store.changeUserInfo({ nickname: 'new' })
   await settle()
@@ -66,6 +77,7 @@ test('a record fetched before a save is out of date and asked for again', async 
 })
 
 test('a save that waits when its session ends is never sent', async () => {
+  await fetched({})
   void store.changeUserInfo({ nickname: 'first' })
   const late = jest.fn()
   void store.changeUserInfo({ nickname: 'late' }, undefined, late)

@@ -61,9 +61,11 @@ export class UserStateStore {
     return answer
   }
 
-  /** Saves changes together with the rest of the profile, as far as that is known. */
+  /** Saves changes together with the rest of the profile, which is asked for when it isn't known yet. */
   async changeUserInfo(changes: Partial<UserInfo>, onSuccess?: Callback, onFail?: Callback) {
     const save = this.#next(async () => {
+      const profile = this.isKnown ? { success: true } : await this.getUserInfo()
+      if (!profile.success) return profile
       const known = PROFILE.filter((field) => this.userInfo[field] !== undefined)
       const body = withLocalDay({
         ...Object.fromEntries(known.map((field) => [field, this.userInfo[field]])),

@@ -1,8 +1,10 @@
 import { autorun, runInAction } from 'mobx'
 import { appLife } from '@/platform/appLife'
 import { keyValue } from '@/platform/keyValue'
+import type { Read } from '@/services/request/reading'
 
-type Encoding = 'list' | 'object' | 'map' | 'value'
+/** A reader takes what was stored as it takes a server's answer: whatever can't serve stays out. */
+type Encoding = 'list' | 'object' | 'map' | 'value' | Read<unknown>
 
 /** A store whose named fields outlive the app's run. */
 interface PersistedStore {
@@ -39,6 +41,7 @@ function encode(store: PersistedStore) {
 
 /** The stored form as the field's value; undefined when it can't be one, and the field then keeps its own. */
 function decode(encoding: Encoding, stored: unknown, current: unknown) {
+  if (typeof encoding === 'function') return encoding(stored)
   if (encoding === 'list') return Array.isArray(stored) ? stored.filter((entry) => entry !== null) : undefined
   if (encoding === 'value') return typeof stored === typeof current ? stored : undefined
   return isMap(stored) ? stored : undefined

@@ -7,12 +7,22 @@ import { login, logout } from './session'
 
 const MARK = 'A4C138000086'
 const device = { id: 'sdk-1', mac: MARK, productKey: 'pk', did: 'd1', bleCapability: { netStatus: 2 } }
+/** Written down wrong. */
+const odd = [7, { id: {}, mac: {} }]
 const lastRun = {
-  homes: { data: [{ id: 7, name: MARK, owner: true, rooms: [] }], current: 7 },
-  deviceList: { data: [device], sdkDeviceList: [device], serviceDeviceList: [device], activeDevice: device },
+  homes: { data: [{ id: 7, name: MARK, owner: true, rooms: [] }, ...odd], current: 7 },
+  deviceList: {
+    data: [device, ...odd],
+    sdkDeviceList: [device],
+    serviceDeviceList: [device],
+    activeDevice: device,
+  },
   deviceData: { data: { [`${MARK}pk`]: { data: { power_status: true }, updateTime: 1 } } },
-  scenes: { manualData: [{ id: 1, name: MARK }], allManualData: [{ id: 1, name: MARK }] },
-  deviceShare: { list: [{ mac: MARK }], receiveList: [{ mac: MARK }] },
+  scenes: { manualData: [{ id: 1, name: MARK }, ...odd], allManualData: [{ id: 1, name: MARK }] },
+  deviceShare: {
+    list: [{ mac: MARK, productKey: 'pk' }, ...odd],
+    receiveList: [{ mac: MARK, productKey: 'pk' }],
+  },
   HOME_HEADER_WEATHER: { condTxt: MARK },
   appState: { isQAMode: true, aiAssistantEnabled: false },
 }

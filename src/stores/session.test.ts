@@ -62,7 +62,8 @@ beforeEach(async () => {
   jest.restoreAllMocks()
   jest.spyOn(console, 'warn').mockImplementation(() => {})
   connectSession({ loginState, deviceList, resetAccount } as unknown as RootStores)
-  setNavigation({ isReady: () => true, routes: () => routes, reset } as unknown as NavigationHandle)
+  const closing = async () => {}
+  setNavigation({ isReady: () => true, routes: () => routes, reset, closing } as unknown as NavigationHandle)
   reset.mockClear()
   token = ''
   await enter()

@@ -3,6 +3,7 @@ import { globals } from '@/config/globals'
 import { getAppIDInfo, getTheme, supportWidget } from '@/config/templateAccess'
 import { getTemplateConfig } from '@/config/templateConfig'
 import { rgba2hex } from '@/config/utils/colours'
+import { wait } from '@/config/utils/wait'
 import { crashReporter } from '@/platform/crashReporter'
 import { keyValue } from '@/platform/keyValue'
 import { shortcuts } from '@/platform/shortcuts'
@@ -21,6 +22,9 @@ import { SecureStore } from '@/services/secureStore'
 import { ServiceManager } from '@/services/serviceManager'
 import { saveStores } from './persistence'
 import type { RootStores } from './registry'
+
+/** Until the login page is asked for once more. */
+const LOGIN_AGAIN = 5000
 
 let stores: RootStores
 
@@ -150,7 +154,7 @@ export async function logout() {
   if (session === globals.session) await attempt(() => globals.clearWidgetData?.())
   await removed
 
-  if (!atLogin && session === globals.session) showLogin()
+  if (!atLogin && session === globals.session) void showLogin()
   setTimeout(() => void attempt(offerOneKeyLogin), 600)
 }
 
@@ -161,9 +165,12 @@ async function offerOneKeyLogin() {
   OneKeyLoginManager.init(() => {}, true)
 }
 
-/** A session can end before the navigator stands; the login page then comes as soon as it does. */
-function showLogin() {
-  if (stores.loginState.getToken()) return
-  if (navigation.isReady()) navigation.reset({ name: 'Login' })
-  else setTimeout(showLogin, 100)
+/** A session can end before the navigator stands, and in a browser the page's file may not come at first. */
+async function showLogin() {
+  while (!navigation.isReady()) await wait(100)
+  while (!stores.loginState.getToken()) {
+    const isLeft = navigation.closing().then(() => true)
+    navigation.reset({ name: 'Login' })
+    if (await Promise.race([isLeft, wait(LOGIN_AGAIN)])) return
+  }
 }

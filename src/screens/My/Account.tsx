@@ -37,7 +37,6 @@ const Account = observer(function Account({ navigation }: ScreenProps) {
   useFocusEffect(useCallback(() => void userState.getUserInfo(), [userState]))
 
   async function save(changes: Partial<UserInfo>) {
-    if (!(await hasProfile(userState))) return
     const answer = await whileLoading(userState.changeUserInfo({ ...changes, lang: language.key }))
     if (!answer.success) showRefusal(answer, 'EDIT_USER_DATA_FAIL')
   }

@@ -64,7 +64,6 @@ const ChangePhone = observer(function ChangePhone({ route }: Props) {
   const { codeInput, next } = useAutoFocus()
   const account = kind === 'phone' ? language.phoneCode + typed : typed
   const codes = useCodeRequest(account, { type: NEW_ACCOUNT, isOwn: true, onSent: next })
-  const isAccount = AccountPatterns.phone.test(typed) || AccountPatterns.email.test(typed)
 
   const isRight = () => {
     const fits = AccountPatterns[kind].test(typed)
@@ -94,7 +93,7 @@ const ChangePhone = observer(function ChangePhone({ route }: Props) {
     <>
       <FormPage
         submitText="CONFIRM"
-        disabled={!isAccount || code.length !== CODE_LENGTH}
+        disabled={!typed || code.length !== CODE_LENGTH}
         isSaving={isSaving}
         onSave={save}
       >
@@ -127,7 +126,7 @@ const ChangePhone = observer(function ChangePhone({ route }: Props) {
           />
           <CodeField
             codes={codes}
-            disabled={!isAccount}
+            disabled={!typed}
             onSend={send}
             inputRef={codeInput}
             value={code}

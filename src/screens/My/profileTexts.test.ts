@@ -11,7 +11,8 @@ test.each([
 
 test.each([
   ['2', 'PROFILE_IDENTITY_DAD'],
-  [4, '4'],
+  [4, '其他监护人'],
+  [5, '5'],
   [undefined, 'NOT_SET'],
   ['', 'NOT_SET'],
 ])('the identity %p is shown as %p', (identity, shown) => {

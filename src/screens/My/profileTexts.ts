@@ -14,13 +14,16 @@ export const IDENTITY_OPTIONS: ProfileOption[] = [
   { key: 'PROFILE_IDENTITY_OTHER', value: IDENTITY_DATA.OTHER },
 ]
 
+/** What the first pages offer as well. */
+const OTHER_GUARDIAN: ProfileOption = { key: '其他监护人', value: 4 }
+
 const isThere = (value: unknown) => value !== undefined && value !== null && value !== ''
 
 /** Identities are the same when their numbers are, also where one came as a text. */
 export const matchIdentity = (a: unknown, b: unknown) => isThere(a) && isThere(b) && Number(a) === Number(b)
 
 export const getIdentityOption = (identity: unknown) =>
-  IDENTITY_OPTIONS.find(({ value }) => matchIdentity(value, identity))
+  [...IDENTITY_OPTIONS, OTHER_GUARDIAN].find(({ value }) => matchIdentity(value, identity))
 
 /** What a person is to the baby; the server also knows kinds that the app doesn't offer. */
 export function identityText(identity: unknown, translate: (key: string) => string) {

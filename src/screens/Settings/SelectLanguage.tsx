@@ -10,7 +10,7 @@ import { keyValue } from '@/platform/keyValue'
 import type { RequestResult } from '@/services/request/types'
 import { restartApp } from '@/services/restartApp'
 import { StatisticsUtil } from '@/services/statistics'
-import { showRefusal } from '@/services/toast'
+import { showRefusal, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 
 type Language = ReturnType<typeof getLanguageList>[number]
@@ -44,8 +44,9 @@ const SelectLanguage = observer(function SelectLanguage() {
     if (!isSure) return
     const fail = (answer: RequestResult) => showRefusal(answer, inChosen('UPDATE_FAILURE_PLEASE_TRY_AGAIN'))
     const restart = () => void restartIn(entry).catch(() => fail({ success: false }))
-    if (loginState.getToken()) void userState.changeUserInfo({ lang: entry.value }, restart, fail)
-    else restart()
+    if (loginState.getToken()) {
+      void whileLoading(userState.changeUserInfo({ lang: entry.value }, restart, fail))
+    } else restart()
   }
 
   return (

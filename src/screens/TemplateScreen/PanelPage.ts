@@ -61,6 +61,7 @@ export class PanelPage {
   private capacityModal: CapacityModalHandle | undefined
   private active: DeviceRecord | undefined
   private closing = false
+  private readonly session = globals.session
 
   constructor(params: PanelParams, host: Host) {
     this.params = params
@@ -259,9 +260,12 @@ export class PanelPage {
   closeAsMissing() {
     if (this.closing) return
     this.closing = true
-    const wasShared = isSharedToUser(this.device)
-    Toast.info(translate(wasShared ? 'SHARE_ENDED' : NOT_FOUND))
-    if (!wasShared) void crashReporter.report(new Error(NOT_FOUND))
+    // The end of a session takes all devices with it.
+    if (this.session === globals.session) {
+      const wasShared = isSharedToUser(this.device)
+      Toast.info(translate(wasShared ? 'SHARE_ENDED' : NOT_FOUND))
+      if (!wasShared) void crashReporter.report(new Error(NOT_FOUND))
+    }
     this.host.close()
   }
 

@@ -12,9 +12,9 @@ import {
   supportStateWidget,
 } from '@/config/templateAccess'
 import { testID } from '@/config/utils/testID'
-import { widgets } from '@/platform/widgets'
 import type { WidgetKind } from '@/platform/widgets/types'
 import type { ScreenProps } from '@/screens/screenProps'
+import { heldRecords } from '@/services/widgets/records'
 import {
   getSceneWidgetList,
   getWidgetAndroidConfigList,
@@ -40,7 +40,7 @@ const FILLED = {
 function useHeld<T>(kind: WidgetKind) {
   const [held, setHeld] = useState<T[]>([])
   const read = useCallback(() => {
-    void widgets.read(kind).then((list) => list && setHeld(list))
+    void heldRecords(kind).then((list) => list && setHeld(list))
   }, [kind])
   useFocusEffect(read)
   useEffect(() => appEvents.on(FILLED[kind], read), [kind, read])

@@ -6,6 +6,9 @@ import { SecureStore } from '../secureStore'
 const STORED_FOR_ACCOUNT = ['HOME_HEADER_WEATHER', 'community_search_history', 'last_baby']
 const SECRETS_OF_ACCOUNT = ['PasswordStorageKey']
 
+/** The number or address that waits in the log-in form. */
+const LAST_IN = ['account', 'email']
+
 const resets = new Set<() => unknown>()
 
 /** For what is kept of an account outside the stores, such as a module's cache: `reset` empties it. */
@@ -13,9 +16,16 @@ export const onAccountLeaves = (reset: () => unknown) => {
   resets.add(reset)
 }
 
+const removeAll = (keys: string[]) => {
+  for (const key of keys) keyValue.removeItem(key).catch(console.warn)
+}
+
+/** For an account that is no more. Whoever only logs out finds their number again. */
+export const forgetLastIn = () => removeAll(LAST_IN)
+
 export function forgetAccount() {
   for (const reset of resets) reset()
   forgetWebPages().catch(console.warn)
-  for (const key of STORED_FOR_ACCOUNT) keyValue.removeItem(key).catch(console.warn)
+  removeAll(STORED_FOR_ACCOUNT)
   for (const key of SECRETS_OF_ACCOUNT) SecureStore.removeItem(key).catch(() => {})
 }

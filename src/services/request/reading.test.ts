@@ -1,14 +1,26 @@
-import { filled, flag, listing, listOf, number, or, reading, record, text } from './reading'
+import { date, filled, flag, listing, listOf, number, or, reading, record, text } from './reading'
 
 const baby = record(
   { id: number, name: or(text, '') },
-  { birthday: text, weight: number, isBorn: flag, doses: listOf(number), doctor: record({ phone: filled }) },
+  {
+    birthday: text,
+    seen: date,
+    weight: number,
+    isBorn: flag,
+    doses: listOf(number),
+    doctor: record({ phone: filled }),
+  },
 )
 const listed = (data: unknown) => listing(baby)({ success: true, code: 200, data })
 
 test.each<[string, unknown, unknown]>([
   ['numbers as texts', { id: '7', weight: '3.5' }, { id: 7, name: '', weight: 3.5 }],
   ['texts as numbers', { id: 7, name: 12, birthday: 2026 }, { id: 7, name: '12', birthday: '2026' }],
+  [
+    'a moment as a number',
+    { id: 7, seen: new Date(1995, 2, 12, 23, 30).getTime() },
+    { id: 7, name: '', seen: '1995-03-12 23:30:00' },
+  ],
   ['switches as numbers', { id: 7, isBorn: 0 }, { id: 7, name: '', isBorn: false }],
   ['an id beyond all numbers', { id: '1790000000000000001' }, { id: '1790000000000000001', name: '' }],
   ['nothing', { id: 7, name: null, birthday: null, doses: null }, { id: 7, name: '' }],

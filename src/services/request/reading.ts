@@ -1,3 +1,5 @@
+import dayjs from 'dayjs'
+
 /**
  * Takes a value of an answer as what the app needs it to be; nothing when it can't be that. Servers also write numbers
  * as texts and texts of digits as numbers.
@@ -16,6 +18,10 @@ export const text: Read<string> = (value) =>
 
 /** For texts that are of no use when they are empty, such as addresses and serial numbers. */
 export const filled: Read<string> = (value) => text(value) || undefined
+
+/** A day or a moment as text; servers also write one in milliseconds. */
+export const date: Read<string> = (value) =>
+  typeof value === 'number' ? dayjs(value).format('YYYY-MM-DD HH:mm:ss') : filled(value)
 
 /** An id as it came: some records have texts for ids, and "7" is another one than 7. */
 export const id: Read<string | number> = (value) => (typeof value === 'number' ? value : filled(value))

@@ -3,7 +3,7 @@ import type { PickedFile } from '../../platform/formFile/types'
 import type { BabyBody, LoginResult, ProfileBody, ThirdLoginParams, UserInfo } from '../account/types'
 import { ports } from '../ports'
 import { aepRequest } from '../request/aepRequest'
-import { filled, flag, number, type Read, type ReadAs, reading, record, text } from '../request/reading'
+import { date, filled, flag, number, type Read, type ReadAs, reading, record, text } from '../request/reading'
 import type { RequestOptions } from '../request/types'
 import { uploadFile } from '../request/uploadFile'
 
@@ -151,7 +151,7 @@ const person: Read<UserInfo> = record(
     avatar: text,
     gender: number,
     identity: number,
-    birthday: text,
+    birthday: date,
     address: text,
     mobile: text,
     email: text,

@@ -1,5 +1,5 @@
 import { callsTo } from '../request/calls'
-import { number, type ReadAs, reading, record, text } from '../request/reading'
+import { date, number, type ReadAs, reading, record, text } from '../request/reading'
 
 const call = callsTo('tavemi/app/suckAnnualReport')
 
@@ -10,7 +10,7 @@ const annualReport = record(
   {
     statsYear: number,
     /** Day of the first pump, and the days since. */
-    firstConnectTime: text,
+    firstConnectTime: date,
     withDays: number,
     /** Millilitres, what they give in kilocalories, and how often and how many minutes that took. */
     totalMilkVolume: number,
@@ -28,9 +28,9 @@ const annualReport = record(
     ppMilkMax: number,
     ppMilkRaise: number,
     /** The largest volume of one pumping, and most pumpings of one day. */
-    milkVolumeMaxDate: text,
+    milkVolumeMaxDate: date,
     milkVolumeMax: number,
-    milkCountMaxDate: text,
+    milkCountMaxDate: date,
     milkCountMax: number,
     suckRushHour: text,
     favoriteMode: text,

@@ -1,6 +1,6 @@
 import { callsTo } from '../request/calls'
 import { pathSegment as at, queryText } from '../request/path'
-import { countedId, listOf, number, or, type ReadAs, reading, record, text } from '../request/reading'
+import { countedId, date, listOf, number, or, type ReadAs, reading, record, text } from '../request/reading'
 import { pageOf } from './pumping'
 
 type Id = string | number
@@ -41,7 +41,7 @@ export interface GrowthFields {
 export type GrowthRecord = ReadAs<typeof growthRecord>
 const growthRecord = record(
   { id: countedId },
-  { babyId: number, measureDate: text, weight: number, height: number, headCircumference: number },
+  { babyId: number, measureDate: date, weight: number, height: number, headCircumference: number },
 )
 const growthPage = pageOf(growthRecord)
 

@@ -1,19 +1,9 @@
+import { ownedDevice } from '../device/readers'
 import type { DeviceIdentity, DeviceRecord } from '../device/types'
 import { bareCallsTo, callsTo } from '../request/calls'
 import { openApiRequest2 } from '../request/openApi'
 import { pathSegment as at } from '../request/path'
-import {
-  fields,
-  filled,
-  flag,
-  listing,
-  listOf,
-  number,
-  type Read,
-  reading,
-  record,
-  text,
-} from '../request/reading'
+import { fields, flag, listing, listOf, type Read, reading, record, text } from '../request/reading'
 
 type Id = string | number
 type Values = Record<string, unknown>
@@ -25,22 +15,6 @@ const bare = bareCallsTo('')
 const of = ({ productKey, mac }: Identity) => `${at(productKey)}/${at(mac)}`
 
 // --- Binding, names and the list of the user's devices
-
-const ownedDevice: Read<DeviceRecord> = record(
-  { mac: filled, productKey: filled },
-  {
-    sno: text,
-    did: text,
-    name: text,
-    alias: text,
-    remark: text,
-    roomId: number,
-    deviceSourceType: number,
-    manufacturer: text,
-    gid: text,
-    onlineStatus: number,
-  },
-)
 
 export const getUserDeviceList = () =>
   call('GET', 'app/smartHome/v2/users/devices').then(listing(ownedDevice))

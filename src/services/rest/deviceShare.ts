@@ -3,6 +3,7 @@ import type { DeviceIdentity } from '../device/types'
 import { aepRequest } from '../request/aepRequest'
 import { pathSegment as at } from '../request/path'
 import {
+  date,
   fields,
   filled,
   id,
@@ -20,16 +21,16 @@ type Id = string | number
 type Identity = Pick<DeviceIdentity, 'mac' | 'productKey'>
 
 export type ShareDeviceEntry = ReadAs<typeof sharedDevice>
-const sharedDevice = record(
+export const sharedDevice = record(
   { mac: filled, productKey: filled },
   {
     sno: text,
     deviceName: text,
     /** 1 may only look, 2 may control. */
     roleType: number,
-    ctime: text,
+    ctime: date,
     /** "YYYY-MM-DD HH:mm:ss"; `NO_END` for a share without end. */
-    expiresTime: text,
+    expiresTime: date,
     /** With how many users the device is shared. */
     count: number,
   },
@@ -45,9 +46,9 @@ const shareUser = record(
     remark: or(text, ''),
     /** As for devices; who has none may control. */
     roleType: or(number, 2),
-    expiresTime: or(filled, NO_END),
+    expiresTime: or(date, NO_END),
   },
-  { singleDeviceShareId: id, nickname: text, mobile: text, email: text, avatar: text, shareTime: text },
+  { singleDeviceShareId: id, nickname: text, mobile: text, email: text, avatar: text, shareTime: date },
 )
 
 /** Servers have several names for the id of a share. */

@@ -1,5 +1,5 @@
 import { callsTo } from '../request/calls'
-import { countedId, filled, number, or, type ReadAs, reading, record, text } from '../request/reading'
+import { countedId, date, number, or, type ReadAs, reading, record, text } from '../request/reading'
 import type { RequestResult } from '../request/types'
 import { arrayOf, pageOf, syncDevices } from './pumping'
 
@@ -18,7 +18,7 @@ export interface FeedingFilter {
   endTime: number
 }
 
-const feedingPage = pageOf(record({ reportTime: filled }, { id: number }))
+const feedingPage = pageOf(record({ reportTime: date }, { id: number }))
 
 export const queryBabyFeedList = ({
   currentPage = 1,
@@ -79,7 +79,7 @@ export type BabyRecord = ReadAs<typeof baby>
 const baby = record(
   { id: countedId, name: or(text, '') },
   /** 1 boy, 2 girl; a day as "YYYY-MM-DD". */
-  { avatar: text, gender: number, birthday: text },
+  { avatar: text, gender: number, birthday: date },
 )
 
 export const fetchBabyList = () => call('GET', 'app/baby/list').then(reading(arrayOf(baby)))

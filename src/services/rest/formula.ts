@@ -1,6 +1,6 @@
 import { callsTo } from '../request/calls'
 import { pathSegment as at, queryText } from '../request/path'
-import { countedId, listing, number, or, type ReadAs, reading, record, text } from '../request/reading'
+import { countedId, date, listing, number, or, type ReadAs, reading, record, text } from '../request/reading'
 
 type Id = string | number
 
@@ -22,8 +22,8 @@ const stage = record(
     currentDateLabel: text,
     endDateLabel: text,
     babyAgeLabel: text,
-    stageStartTime: text,
-    stageEndTime: text,
+    stageStartTime: date,
+    stageEndTime: date,
   },
 )
 

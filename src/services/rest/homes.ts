@@ -51,7 +51,7 @@ export interface HomeRecord extends ReadAs<typeof home> {
   /** The wallpaper once more, added by the app. */
   bg?: string
 }
-const home = record(
+export const home = record(
   {
     id: number,
     name: or(text, ''),

@@ -1,5 +1,5 @@
 import { bareCallsTo, callsTo } from '../request/calls'
-import { flag, listOf, number, or, type ReadAs, reading, record, text } from '../request/reading'
+import { date, flag, listOf, number, or, type ReadAs, reading, record, text } from '../request/reading'
 
 const call = callsTo('app/message_center/')
 const bare = bareCallsTo('app/message_center/')
@@ -13,7 +13,7 @@ const entry = record(
     /** Stands in when `msgContent` is empty. */
     content: text,
     /** "YYYY-MM-DD HH:mm:ss" */
-    ctime: text,
+    ctime: date,
   },
 )
 const page = record({ records: listOf(entry), pages: or(number, 0) })

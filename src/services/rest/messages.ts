@@ -1,7 +1,7 @@
 import type { DeviceIdentity } from '../device/types'
 import { callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
-import { flag, listing, number, or, type ReadAs, reading, record, text } from '../request/reading'
+import { date, flag, listing, number, or, type ReadAs, reading, record, text } from '../request/reading'
 
 /** Something that the server tells the user: an alarm, a fault, the result of a scene. */
 export type NoticeMessage = ReadAs<typeof notice>
@@ -11,7 +11,7 @@ const notice = record(
     title: or(text, ''),
     msgContent: or(text, ''),
     /** "YYYY-MM-DD HH:mm:ss" */
-    ctime: or(text, ''),
+    ctime: or(date, ''),
     read: or(flag, true),
     /** 2 tells how a scene ended. */
     noticeType: or(number, 0),

@@ -1,6 +1,7 @@
 import { bareCallsTo, callsTo } from '../request/calls'
 import { pathSegment as at, queryText } from '../request/path'
 import {
+  date,
   filled,
   flag,
   listOf,
@@ -40,7 +41,7 @@ export const arrayOf =
   (value) =>
     Array.isArray(value) ? listOf(entry)(value) : undefined
 
-const dated = record({ date: filled })
+const dated = record({ date })
 const recordPage = pageOf(dated)
 
 export const querySuckRecordDetailV2 = ({

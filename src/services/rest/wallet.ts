@@ -1,7 +1,18 @@
 import { aepRequest } from '../request/aepRequest'
 import { callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
-import { fields, listing, listOf, number, or, type ReadAs, reading, record, text } from '../request/reading'
+import {
+  date,
+  fields,
+  listing,
+  listOf,
+  number,
+  or,
+  type ReadAs,
+  reading,
+  record,
+  text,
+} from '../request/reading'
 
 const call = callsTo('app/wallet')
 
@@ -38,8 +49,8 @@ const chargeOrder = record(
     /** Yuan. */
     payMoney: number,
     /** "YYYY-MM-DD HH:mm:ss" */
-    ctime: text,
-    payTime: text,
+    ctime: date,
+    payTime: date,
     chargeModeAdditionalData: text,
     tradeVO: record({}, { tradeNo: text }),
     tradeNo: text,
@@ -50,7 +61,7 @@ const chargeOrder = record(
 export type WalletTrade = ReadAs<typeof walletTrade>
 const walletTrade = record(
   { orderNo: text },
-  { tradeType: number, consumer: text, ctime: text, payMoney: number, username: text, tradeNo: text },
+  { tradeType: number, consumer: text, ctime: date, payMoney: number, username: text, tradeNo: text },
 )
 
 /** What WeChat wants to have, as the servers signed it. */

@@ -1,4 +1,4 @@
-import { fields, text } from '@/services/request/reading'
+import { fields, flag, listOf, number, or, record, text } from '@/services/request/reading'
 import type { RequestResult } from '@/services/request/types'
 import type { AutoScene, ManualScene, SceneAction } from '@/services/rest/scenes'
 import { sceneApiRepeatToRepeatString } from './repeat'
@@ -29,6 +29,12 @@ export function fieldsIn(json: unknown): Fields {
 export const uniqueKey = () => String(Math.random()).slice(2)
 
 // --- Lists
+
+/** One that the app has written down. */
+export const knownScene = record(
+  { id: number, name: or(text, '') },
+  { homeId: number, type: text, icon: text, open: flag, actions: listOf(fields) },
+)
 
 /** With its remark read, and the icon that is named there. */
 function toSceneItem(scene: ManualScene): SceneListItem {

@@ -1,6 +1,9 @@
 import type { IProduct } from '@/config/products/types'
+import { widgets } from '@/platform/widgets'
+import type { WidgetKind } from '@/platform/widgets/types'
 import { getHomeName } from '@/services/homes/names'
 import type { DeviceRecord } from '../device/types'
+import { fields, filled, id, listOf, number, type Read, record, text } from '../request/reading'
 import type {
   ControlItem,
   ControlWidgetRecord,
@@ -8,6 +11,20 @@ import type {
   StateItem,
   StateWidgetRecord,
 } from './types'
+
+const ofDevice = { mac: filled, productKey: filled }
+const shown = { name: text, icon: text, homeName: text, homeId: number }
+const READERS: Record<WidgetKind, Read<object>> = {
+  control: record({ ...ofDevice, config: listOf(record({ id })) }, shown),
+  state: record({ ...ofDevice, id }, { ...shown, title: record({}, { text }), content: listOf(fields) }),
+  scene: record({ id: number }, shown),
+}
+
+/** What the widgets of a kind hold; nothing when there is no list. */
+export async function heldRecords(kind: WidgetKind): Promise<any[] | undefined> {
+  const held = await widgets.read(kind)
+  return held && listOf(READERS[kind])(held)
+}
 
 interface Home {
   id: number

@@ -2,10 +2,12 @@ import { compareStructural, makeAutoObservable, type ObservableMap, observable, 
 import { globals } from '@/config/globals'
 import { CAPABILITIES, CapacityState, type ConnectState } from '@/services/device/capacity'
 import { getDeviceId, isSameDevice, isSharedToUser } from '@/services/device/identity'
+import { knownDevice } from '@/services/device/readers'
 import type { DeviceRecord } from '@/services/device/types'
 import { isBLE, isWifi } from '@/services/products/abilities'
 import { getProductsConfig } from '@/services/products/productLists'
 import { getItemForPk } from '@/services/products/productService'
+import { listOf } from '@/services/request/reading'
 import { getUserDeviceList } from '@/services/rest/device'
 import { appendDeviceFunction } from '@/services/sdk/bridge'
 import * as sdk from '@/services/sdk/deviceManager'
@@ -40,13 +42,13 @@ function copied(record: DeviceRecord): DeviceRecord {
  */
 export class DeviceListStore {
   readonly persisted = {
-    data: 'list',
-    sdkDeviceList: 'list',
-    serviceDeviceList: 'list',
+    data: listOf(knownDevice),
+    sdkDeviceList: listOf(knownDevice),
+    serviceDeviceList: listOf(knownDevice),
     bleCapacityMap: 'map',
     wifiCapacityMap: 'map',
-    sharedDevice: 'list',
-    activeDevice: 'object',
+    sharedDevice: listOf(knownDevice),
+    activeDevice: knownDevice,
   } as const
 
   /** The user's devices as the cloud lists them, as far as the SDK has them as bound. */

@@ -9,6 +9,7 @@ import { getHomeGroups } from '@/services/homes/contents'
 import { getHomeWallPaperTransform } from '@/services/homes/wallpapers'
 import { navigation } from '@/services/navigation'
 import { noOnlyBleAddProduct } from '@/services/products/abilities'
+import { listOf } from '@/services/request/reading'
 import type { RequestResult } from '@/services/request/types'
 import type { DeviceGroupRecord, HomeFields, HomeRecord, RoomRecord } from '@/services/rest/homes'
 import * as api from '@/services/rest/homes'
@@ -55,7 +56,7 @@ export class HomesStore {
   expectsBanners = false
 
   readonly persisted = {
-    data: 'list',
+    data: listOf(api.home),
     current: 'value',
     mainTextColor: 'value',
     columnNumData: 'object',

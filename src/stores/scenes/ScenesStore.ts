@@ -2,12 +2,14 @@ import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import { globals } from '@/config/globals'
 import { getSceneSupport } from '@/config/templateAccess'
 import { shortcuts } from '@/platform/shortcuts'
+import { listOf } from '@/services/request/reading'
 import type { RequestResult } from '@/services/request/types'
 import type { FavoriteRecord } from '@/services/rest/scenes'
 import * as api from '@/services/rest/scenes'
 import {
   fromAutoScene,
   fromManualScene,
+  knownScene,
   toDeviceSceneList,
   toSceneList,
   uniqueKey,
@@ -71,7 +73,11 @@ export class ScenesStore {
   /** What has been chosen so far for a task of several values, by data point. */
   tempMultipleData: Record<string, any> = {}
 
-  readonly persisted = { manualData: 'list', autoData: 'list', allManualData: 'list' } as const
+  readonly persisted = {
+    manualData: listOf(knownScene),
+    autoData: listOf(knownScene),
+    allManualData: listOf(knownScene),
+  }
   readonly #stores: RootStores
   readonly #lists = new LatestAnswer()
   readonly #allLists = new LatestAnswer()

@@ -1,0 +1,29 @@
+import { filled, flag, number, or, type Read, record, text } from '../request/reading'
+import type { DeviceRecord } from './types'
+
+const identity = { mac: filled, productKey: filled }
+const told = {
+  sno: text,
+  did: text,
+  name: text,
+  alias: text,
+  remark: text,
+  roomId: number,
+  deviceSourceType: number,
+  manufacturer: text,
+  gid: text,
+  onlineStatus: number,
+}
+/** As the cloud lists it. */
+export const ownedDevice: Read<DeviceRecord> = record(identity, told)
+
+const transport = record({ netStatus: number, isLogin: or(flag, false) })
+/** One that the app has written down, with what the SDK knew of it. */
+export const knownDevice: Read<DeviceRecord> = record(identity, {
+  ...told,
+  id: text,
+  deviceId: text,
+  bleCapability: transport,
+  lanCapability: transport,
+  mqttCapability: transport,
+})
