@@ -28,6 +28,7 @@ test('of two quick touches the later one counts, however late the texts of the o
 test('the app restarts in the chosen language once the account and the phone have kept it', async () => {
   await stores.language.updateLanguage({ key: 'en' })
   stores.loginState.setToken('token')
+  jest.mocked(account.accountInfo).mockResolvedValue({ success: true, data: {} })
   const save = jest.mocked(account.changeInfo).mockResolvedValueOnce({ success: false })
   const keptAtRestart = jest.fn()
   jest.mocked(restartApp).mockImplementation(async () => keptAtRestart(await keyValue.getItem('languageKey')))
