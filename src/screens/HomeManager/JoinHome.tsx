@@ -73,7 +73,7 @@ export default function JoinHome({ navigation }: ScreenProps) {
           accessibilityLabel={translate('加入一个{{name}}', { name: getFirstAreaName() })}
           testID="JOIN"
           disabled={isJoining}
-          hitSlop={20}
+          style={styles.join}
           onPress={join}
         >
           <Image source={require('@/assets/images/home/enter.png')} style={styles.enter} />
@@ -116,12 +116,12 @@ const sheet = QStyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     paddingLeft: 16,
-    paddingRight: 14,
     borderWidth: 1,
     borderRadius: 10,
     borderColor: new QDynamicValue('#ccc', '#555'),
   },
   input: { flex: 1, minWidth: 0, height: 48, fontSize: 16 },
+  join: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
   scan: { width: '70%', marginTop: 28, marginHorizontal: 0 },
   scanContent: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   scanText: { fontSize: 16, lineHeight: 20, color: DynamicColors.tintColor },

@@ -92,8 +92,6 @@ export function storyPage({ Content, Film, ...story }: Story) {
           {settleEvery ? (
             <Pressable
               {...testID('TURN_PAGE')}
-              // Read out are the page's own words.
-              accessibilityLabel={undefined}
               style={StyleSheet.absoluteFill}
               onPress={() => (entrance.isComplete ? turnNow() : entrance.settle(settleEvery))}
             >

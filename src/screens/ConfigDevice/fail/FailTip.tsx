@@ -44,6 +44,6 @@ const sheet = QStyleSheet.create({
   dot: { width: 6, height: 6, marginTop: 9, borderRadius: 3, backgroundColor: '#F05353' },
   content: { flex: 1, minWidth: 0, gap: 8 },
   title: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
-  touch: { alignSelf: 'flex-end', minHeight: 36, justifyContent: 'center' },
+  touch: { alignSelf: 'flex-end', minHeight: 44, marginVertical: -4, justifyContent: 'center' },
   link: { fontSize: 15, lineHeight: 22, textDecorationLine: 'underline', color: actionColour },
 })

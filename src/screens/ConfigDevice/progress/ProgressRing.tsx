@@ -14,6 +14,7 @@ import Animated, {
 } from 'react-native-reanimated'
 import Svg, { Circle, Defs, LinearGradient, RadialGradient, Stop } from 'react-native-svg'
 import { scheduleOnRN } from 'react-native-worklets'
+import { translate } from '@/config/i18n/translate'
 import { ConfigState } from '@/services/onboarding/types'
 import { useDarkMode } from '@/theme/darkMode'
 import { FontText } from '@/theme/FontText'
@@ -123,6 +124,7 @@ function Percent({ climb, onFull }: { climb: SharedValue<Climb | undefined>; onF
     <View
       accessible
       accessibilityRole="progressbar"
+      accessibilityLabel={translate('LOADING')}
       aria-valuemin={0}
       aria-valuemax={100}
       aria-valuenow={now}

@@ -101,16 +101,16 @@ export const WifiEntryForm = observer(function WifiEntryForm(props: Props) {
         {!!wifi.wifiSSID && <FontText style={styles.link}>{translate('SELECT_WIFI')}</FontText>}
         <RowArrow />
       </TouchableOpacity>
-      <FontText style={styles.note}>
-        {translate('ENSURE_24GHZ_NETWORK')}
-        <FontText
-          accessibilityRole="link"
-          style={styles.link}
-          onPress={() => navigation.navigate('RouterSetting')}
-        >
-          {translate('CHECK_ROUTER_SETTING')}
+      <TouchableOpacity
+        accessibilityRole="link"
+        style={styles.note}
+        onPress={() => navigation.navigate('RouterSetting')}
+      >
+        <FontText style={styles.noteText}>
+          {translate('ENSURE_24GHZ_NETWORK')}
+          <FontText style={styles.link}>{translate('CHECK_ROUTER_SETTING')}</FontText>
         </FontText>
-      </FontText>
+      </TouchableOpacity>
       {needWifiPassword && (
         <PasswordInput
           key={`${isRefused}`}
@@ -201,7 +201,8 @@ const sheet = QStyleSheet.create({
   onPage: { backgroundColor: DynamicColors.cardBackgroundColor },
   name: { flex: 1, minWidth: 0, fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
   icon: { color: DynamicColors.subTitleTextColor },
-  note: { fontSize: 13, lineHeight: 20, color: DynamicColors.subTitleTextColor },
+  note: { minHeight: 44, justifyContent: 'center' },
+  noteText: { fontSize: 13, lineHeight: 20, color: DynamicColors.subTitleTextColor },
   link: { fontSize: 13, lineHeight: 20, color: actionColour },
   button: { marginTop: 8, marginBottom: 20 },
   alert: { fontSize: 16, lineHeight: 24, textAlign: 'center', color: DynamicColors.titleTextColor },

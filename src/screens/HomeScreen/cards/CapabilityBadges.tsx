@@ -113,7 +113,7 @@ export const CapabilityBadges = observer(function CapabilityBadges(props: {
     return (
       <Pressable
         testID={picture}
-        accessibilityRole="button"
+        accessibilityRole="imagebutton"
         accessibilityLabel={press === 'connect' ? translate('BLUETOOTH') : 'Wi-Fi'}
         style={styles.badge}
         onPress={act}

@@ -33,7 +33,9 @@ const Here = observer(function Here({ onPress }: { onPress: () => void }) {
             {name || translate('POSITIONING_FAILED')}
           </FontText>
         </Pressable>
-        {location.loading && <ActivityIndicator size="small" color={tint} />}
+        {location.loading && (
+          <ActivityIndicator accessibilityLabel={translate('LOADING')} size="small" color={tint} />
+        )}
         <TouchableOpacity
           accessibilityRole="button"
           style={styles.again}
