@@ -223,10 +223,16 @@ export async function changeAccount(page: Page, sandbox: Sandbox, phone: string)
   await expect(page).toHaveURL(/HomeStack/)
 }
 
+/** Pages that have just opened don't hear it yet. */
+async function finger(page: Page) {
+  await expect(page.getByTestId('NEW_PAGE')).toHaveCount(0)
+  return page.context().newCDPSession(page)
+}
+
 /** A finger comes down on something, rests there for so long and is lifted; a hasty one does it again. */
 export async function tap(page: Page, target: Locator, { rest = 80, times = 1 } = {}) {
+  const touch = await finger(page)
   const { x, y, width, height } = (await target.boundingBox())!
-  const touch = await page.context().newCDPSession(page)
   const send = (type: 'touchStart' | 'touchEnd', touchPoints: { x: number; y: number }[]) =>
     touch.send('Input.dispatchTouchEvent', { type, touchPoints })
   for (let i = 0; i < times; i++) {
@@ -239,7 +245,7 @@ export async function tap(page: Page, target: Locator, { rest = 80, times = 1 } 
 
 /** Moves a finger on the screen, and leaves it there until it is lifted. */
 export async function drag(page: Page, x: number, from: number, to: number, aside = 0) {
-  const touch = await page.context().newCDPSession(page)
+  const touch = await finger(page)
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', part?: number) =>
     touch.send('Input.dispatchTouchEvent', {
       type,

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { Sandbox } from '../sandbox/server.ts'
-import { expect, kept, openHome, openLink, test } from './app.ts'
+import { expect, kept, openHome, openLink, tap, test } from './app.ts'
 
 const brand = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
@@ -78,7 +78,7 @@ test('a letter leads to its brands, and the search finds them anywhere in the na
   await openBrands(page, sandbox)
   await expect(brand(page, '通用品牌')).toHaveCount(1)
   const letters = page.getByTestId('LETTER_INDEX').first()
-  await letters.getByText('N', { exact: true }).click({ force: true })
+  await tap(page, letters.getByText('N', { exact: true }))
   const tabs = (await page.getByRole('tablist').boundingBox())!
   const heading = page.getByText('N', { exact: true }).last()
   await expect.poll(async () => Math.round((await heading.boundingBox())!.y)).toBe(tabs.y + tabs.height)

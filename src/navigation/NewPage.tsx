@@ -13,7 +13,7 @@ export function NewPage({ children }: { children: ReactNode }) {
   return (
     <>
       {children}
-      {isDeaf && <View style={StyleSheet.absoluteFill} />}
+      {isDeaf && <View testID="NEW_PAGE" style={StyleSheet.absoluteFill} />}
     </>
   )
 }

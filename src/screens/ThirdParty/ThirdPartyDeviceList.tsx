@@ -92,7 +92,7 @@ function AccountDevices({
     const change = hideDevices({ hide: !hide, snos: [sno] })
     const answer = await whileLoading(
       change.then(async (changed) => {
-        if (changed.success) await devices.load()
+        if (changed.success) await devices.renew()
         return changed
       }),
       translate('LOADING'),

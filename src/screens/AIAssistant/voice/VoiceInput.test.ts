@@ -100,6 +100,15 @@ test('after a minute the recording ends by itself, once', async () => {
   expect(takeWords).toHaveBeenCalledTimes(1)
 })
 
+test('a finger that slid up before the microphone was on takes it back, too', async () => {
+  void voice.press(500)
+  voice.move(400)
+  await pass(2000)
+  voice.release()
+  await pass(100)
+  expect(takeWords).not.toHaveBeenCalled()
+})
+
 test('letting go 81 points above the press takes it all back, 80 points above it does not', async () => {
   for (const [y, words] of [
     [419, 0],

@@ -25,6 +25,7 @@ export class VoiceInput {
   /** Each press has its own, so that a former one can't go on with what the next one has begun. */
   #current = new AbortController()
   #from = 0
+  #at = 0
 
   constructor(chat: VoiceInput['chat']) {
     this.chat = chat
@@ -54,6 +55,7 @@ export class VoiceInput {
     const press = new AbortController()
     this.#current = press
     this.#from = y
+    this.#at = y
     const hasStarted = await this.begin(press.signal).catch(() => {
       if (!press.signal.aborted) Toast.error(translate('录音启动失败，请稍后再试'))
     })
@@ -62,6 +64,8 @@ export class VoiceInput {
       this.stage = 'recording'
     })
     Vibration.vibrate(40)
+    // The finger may have slid up before.
+    this.move(this.#at)
   }
 
   /** The finger may be gone after each step. */
@@ -76,6 +80,7 @@ export class VoiceInput {
   }
 
   move(y: number) {
+    this.#at = y
     const willCancel = this.isRecording && this.#from - y > WAY_OUT
     if (willCancel && !this.willCancel) Vibration.vibrate(16)
     this.willCancel = willCancel
