@@ -12,9 +12,12 @@ const RULES = [
   'aria-toggle-field-name',
   'aria-command-name',
   'image-alt',
+  'aria-required-attr',
+  'aria-allowed-attr',
+  'aria-hidden-focus',
 ]
 
-/** What can be touched or filled in, but tells nothing to somebody who can't see it. */
+/** What somebody who can't see it isn't told: its name, or how it stands. */
 const nameless = (page: Page) =>
   page.evaluate(async (rules) => {
     const { violations } = await (window as any).axe.run(document, { runOnly: rules })

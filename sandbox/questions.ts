@@ -32,7 +32,7 @@ const connection: Question = {
   title: { zh: '手机连不上设备怎么办？', en: 'My phone doesn’t find the appliance' },
   answer: {
     zh: `<p>请按顺序检查：</p>${steps('手机的<strong>蓝牙</strong>和<strong>定位</strong>都已打开；', '设备已通电，离手机不超过 3 米；', '家里的 Wi-Fi 是 2.4 GHz。')}<p class="ql-align-center"><span class="ql-size-small" style="color: rgb(136, 136, 136);">还是不行？点下方按钮告诉我们。</span></p>${END}`,
-    en: `<p>Please check one after the other:</p>${steps('<strong>Bluetooth</strong> and <strong>location</strong> are on.', 'The appliance has power and stands within 3 metres.', 'Your Wi-Fi works at 2.4 GHz.')}<p class="ql-align-center"><span class="ql-size-small" style="color: rgb(136, 136, 136);">Still nothing? Tell us with the button below.</span></p>${END}`,
+    en: `<p>Please check one after the other:</p>${steps('<strong>Bluetooth</strong> and <strong>location</strong> are on.', 'The appliance has power and stands within 3 meters.', 'Your Wi-Fi works at 2.4 GHz.')}<p class="ql-align-center"><span class="ql-size-small" style="color: rgb(136, 136, 136);">Still nothing? Tell us with the button below.</span></p>${END}`,
   },
 }
 
@@ -54,7 +54,7 @@ const KINDS: [Behaviour, Omit<Group, 'id'>[]][] = [
             title: { zh: '多大的护罩适合我？', en: 'Which shield fits me?' },
             answer: {
               zh: '<p>量一下乳头根部的直径，再加 2 到 3 毫米。吸完后乳头不疼、不发白，就是合适的。</p>',
-              en: '<p>Measure your nipple at its base and add 2 to 3 millimetres. It fits when nothing hurts or turns white afterwards.</p>',
+              en: '<p>Measure your nipple at its base and add 2 to 3 millimeters. It fits when nothing hurts or turns white afterwards.</p>',
             },
           },
         ],

@@ -45,7 +45,7 @@ export const answers: Answer[] = [
     about: /多少|多久|几次|how much|how often/i,
     text: {
       zh: '宝宝饿了就喂，不用掐着表。头一个月大多一天 8 到 12 次，以后间隔会慢慢变长。\n\n一天有 6 片以上湿尿布、体重稳稳地长，就是吃够了。要是宝宝没精神、不肯吃，或者尿布明显变少，请马上联系医生。',
-      en: 'Feed your baby whenever it is hungry, not by the clock. In the first month that is mostly 8 to 12 times a day, later less often.\n\nSix wet nappies a day and a steady weight gain mean that it is enough. If your baby is limp, refuses to drink or has far fewer wet nappies, call your doctor at once.',
+      en: 'Feed your baby whenever it is hungry, not by the clock. In the first month that is mostly 8 to 12 times a day, later less often.\n\nSix wet diapers a day and a steady weight gain mean that it is enough. If your baby is limp, refuses to drink or has far fewer wet nappies, call your doctor at once.',
     },
   },
 ]

@@ -54,7 +54,7 @@ export const posts: Record<number, Post> = {
     { zh: '第一次用吸奶器', en: 'Your first time with the pump' },
     {
       zh: '洗净双手，坐稳，把喇叭罩对准。\\n从刺激模式的 1 档开始，两分钟后换到吸乳模式。疼就降一档，不用硬撑。',
-      en: 'Wash your hands, sit down well and centre the shield.\\nBegin in massage mode at level 1 and change to expression after two minutes. If it hurts, go down a level.',
+      en: 'Wash your hands, sit down well and center the shield.\\nBegin in massage mode at level 1 and change to expression after two minutes. If it hurts, go down a level.',
     },
   ),
   10: guide(

@@ -50,7 +50,7 @@ export const furtherFeatures: AppTemplateConfig = {
       ABOUT_MAKERS: 'With you through the night',
       ABOUT_MAKERS_1:
         'We are parents, too. We make what we wanted at three in the morning: quiet, simple, and fine with one hand.',
-      ABOUT_MAKERS_2: 'Pumps, warmers and sterilisers all follow this app, so you can stay in bed.',
+      ABOUT_MAKERS_2: 'Pumps, warmers and sterilizers all follow this app, so you can stay in bed.',
       VOICE_HELP: 'Three steps to your voice',
       VOICE_HELP_1: '1. Open the assistant’s app and look for the skill “TAVEMI”.',
       VOICE_HELP_2: '2. Enter the code that you got here.',

@@ -145,7 +145,7 @@ export const steriliserH86 = steriliser(
   cabinetPoints,
   {
     name: '紫外线奶瓶消毒器9347W',
-    englishName: 'UV Steriliser H86',
+    englishName: 'UV Sterilizer H86',
     listName: '弯月全能H86',
     scene,
     templateId: 'com.tavemi.rn.disinfect',
@@ -158,7 +158,7 @@ export const steriliserH66 = steriliser(
   cabinetPoints,
   {
     name: '紫外线奶瓶消毒器9345W',
-    englishName: 'UV Steriliser H66',
+    englishName: 'UV Sterilizer H66',
     listName: '弯月轻享H66',
     scene,
     useOtherProductTemplate: products.steriliserH86.productKey,
@@ -171,7 +171,7 @@ export const steriliserH75 = steriliser(
   cabinetPoints,
   {
     name: '紫外线奶瓶消毒器9351W',
-    englishName: 'UV Steriliser H75',
+    englishName: 'UV Sterilizer H75',
     listName: '弯月恒温H75',
     templateId: 'com.tavemi.h5.disinfect.9351',
     templateIsAppletVersion: true,
@@ -184,7 +184,7 @@ export const twinChamberT90 = steriliser(
   twinPoints,
   {
     name: '双舱紫外消烘器T90',
-    englishName: 'Twin-Chamber Steriliser T90',
+    englishName: 'Twin-Chamber Sterilizer T90',
     templateId: 'com.tavemi.rn.shuangcang.9246',
   },
   [1709632187450, 1709632204766],
@@ -195,7 +195,7 @@ export const twinChamberT96 = steriliser(
   twinPoints,
   {
     name: '双舱紫外消烘器T96',
-    englishName: 'Twin-Chamber Steriliser T96',
+    englishName: 'Twin-Chamber Sterilizer T96',
     useOtherProductTemplate: products.twinChamberT90.productKey,
   },
   [1721375560392, 1721375581247],
@@ -206,7 +206,7 @@ export const steriliserMakerC98 = steriliser(
   steriliserMakerPoints,
   {
     name: '消毒泡奶一体机C98',
-    englishName: 'Steriliser & Formula Maker C98',
+    englishName: 'Sterilizer & Formula Maker C98',
     templateId: 'com.tavemi.rn.erheyi.9518',
     passwordVerify: true,
   },
@@ -218,7 +218,7 @@ export const steriliserMakerC90 = steriliser(
   steriliserMakerPoints,
   {
     name: '消毒泡奶一体机C90',
-    englishName: 'Steriliser & Formula Maker C90',
+    englishName: 'Sterilizer & Formula Maker C90',
     useOtherProductTemplate: products.steriliserMakerC98.productKey,
     passwordVerify: true,
   },

@@ -49,7 +49,7 @@ test('every tile can be read by those who know no Chinese', () => {
 test.each([
   ['吸奶器', 'zh', ['轻韵大师吸奶器K8', '轻韵®吸奶器86系列', '轻韵®吸奶器75系列', '轻韵®吸奶器64系列']],
   [' h6 ', 'zh', ['弯月轻享H66']],
-  ['H66', 'en', ['UV Steriliser H66']],
+  ['H66', 'en', ['UV Sterilizer H66']],
   ['9345', 'zh', ['弯月轻享H66']],
   ['双舱', 'zh', ['双舱紫外消烘器T90', '双舱紫外消烘器T96']],
   ['  ', 'zh', []],

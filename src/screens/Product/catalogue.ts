@@ -60,7 +60,7 @@ const categories: Category[] = [
     ),
     series: {
       id: 'aggregated_shuangcang',
-      ...named('双舱紫外消烘器', 'Twin-Chamber Steriliser'),
+      ...named('双舱紫外消烘器', 'Twin-Chamber Sterilizer'),
       icon: products.twinChamberT90.icon,
       productKeys: keysOf('twinChamberT90', 'twinChamberT96'),
     },
