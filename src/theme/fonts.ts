@@ -75,8 +75,13 @@ export function brandStyle(style: StyleProp<TextStyle>, fontFamily: FontName = '
   return [given, { fontFamily: face.fontFamily + OTHERWISE, fontWeight }]
 }
 
-/** A text that names no face gets one of ours: whoever draws it, the app has one typeface. */
-export function withFace(style: StyleProp<TextStyle>): StyleProp<TextStyle> {
+const { fromLeft } = StyleSheet.create({ fromLeft: { textAlign: 'left' } })
+
+/** What every text begins with, whoever draws it: the pages keep their sides, also where a language runs to the left. */
+export const textStyle = (style: StyleProp<TextStyle>): StyleProp<TextStyle> => [fromLeft, withFace(style)]
+
+/** A text that names no face gets one of ours: the app has one typeface. */
+function withFace(style: StyleProp<TextStyle>): StyleProp<TextStyle> {
   // Ours name it at the end.
   if (Array.isArray(style) && (style.at(-1) as TextStyle | undefined)?.fontFamily) return style
   const { fontFamily, fontWeight = 'normal' } = StyleSheet.flatten(style) ?? {}

@@ -5,7 +5,30 @@ import { StoresContext } from '@/stores/context'
 import { stores } from '@/stores/registry'
 import { HomeBannerCarousel } from './HomeBannerCarousel'
 
+let mockFront = true
+jest.mock('@react-navigation/native', () => ({ useIsFocused: () => mockFront }))
 jest.mock('@/services/rest/explore')
+
+const show = () =>
+  render(
+    <StoresContext value={stores}>
+      <HomeBannerCarousel />
+    </StoresContext>,
+  )
+
+test.each([true, false])('banners turn only where they are seen (in front: %s)', async (isInFront) => {
+  globals.isAnonymous = false
+  mockFront = isInFront
+  jest.useFakeTimers()
+  const data = [1, 2].map((id) => ({ id, title: `${id}`, cover: 'x' }))
+  jest.mocked(getCommunityBanners).mockResolvedValue({ success: true, code: 200, data } as never)
+  const page = show()
+  await act(async () => {})
+  await act(() => jest.advanceTimersByTimeAsync(4500))
+  expect(page.getByRole('button').getAttribute('aria-label')).toBe(isInFront ? '2' : '1')
+  page.unmount()
+  jest.useRealTimers()
+})
 
 test('the place of banners is kept from the first frame on, until there turn out to be none', async () => {
   globals.isAnonymous = false
@@ -16,11 +39,7 @@ test('the place of banners is kept from the first frame on, until there turn out
     }),
   )
   stores.homes.setExpectsBanners(true)
-  const { container } = render(
-    <StoresContext value={stores}>
-      <HomeBannerCarousel />
-    </StoresContext>,
-  )
+  const { container } = show()
   expect(container.children).toHaveLength(1)
   await act(async () => answer({ success: true, data: [] }))
   expect(container.children).toHaveLength(0)

@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native'
 import { compareStructural } from 'mobx'
 import { useEffect, useMemo, useState } from 'react'
 import {
@@ -81,6 +82,7 @@ function Slides({ banners, width }: { banners: Banner[]; width: number }) {
   const [place] = useState(() => new Animated.Value(0))
   const [held, setHeld] = useState(false)
   const lessMotion = useLessMotion()
+  const isInFront = useIsFocused()
   const at = useLatest(current)
 
   const goTo = (slide: number, duration: number) => {
@@ -94,10 +96,10 @@ function Slides({ banners, width }: { banners: Banner[]; width: number }) {
   }
 
   useEffect(() => {
-    if (held || lessMotion) return
+    if (held || lessMotion || !isInFront) return
     const timer = setTimeout(() => goTo(current + 1, CHANGE), STAY)
     return () => clearTimeout(timer)
-  }, [current, held, lessMotion])
+  }, [current, held, lessMotion, isInFront])
   useEffect(() => () => place.stopAnimation(), [place])
 
   const hand = useMemo(() => {
