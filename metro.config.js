@@ -15,6 +15,10 @@ function inProject(file) {
   return copy
 }
 
+// A browser gets every export as a plain value, which is much less to read. One that changes later would stay as it
+// was: after an update of Expo look for `export let` in what it brought.
+if (process.argv.includes('web')) process.env.EXPO_UNSTABLE_LIVE_BINDINGS = '0'
+
 const config = getDefaultConfig(__dirname)
 const settingsFile = inProject(chosenSettings())
 const committed = path.join(__dirname, 'settings', 'sandbox.json')

@@ -24,7 +24,7 @@ import { clearWidgetData } from '@/services/widgets/choices'
 import { initCache } from '@/stores/persistence'
 import { stores } from '@/stores/registry'
 import { updateShortcutToken } from '@/stores/session'
-import { loadFonts } from '@/theme/loadFonts'
+import { loadAllFonts, loadFonts } from '@/theme/loadFonts'
 import { ThemeManager } from '@/theme/ThemeManager'
 import { afterConsent } from './afterConsent'
 import { watchBluetoothPermission } from './bluetoothPermission'
@@ -100,6 +100,7 @@ async function init(stops: Stops) {
   const hadDevices = stores.deviceList.data.length > 0
   await step('first page', () => when(() => rootState.isFirstPageDrawn, { timeout: LONGEST_DRAWING }))
   await afterFrame()
+  void loadAllFonts()
   publishToPanels()
   await beforeConsent(stored, stops, token, await user)
   if (haveUse) await afterConsent(hadDevices, stops)

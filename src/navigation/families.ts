@@ -43,6 +43,9 @@ export const families = {
 /** Pages that the home leads to, what is touched most first. Their families come with them. */
 export const fromHome: RouteName[] = [
   'TemplateScreen',
+  'CommunityStack',
+  'NotificationList',
+  'AIAssistant',
   'BabyGrowthRecord',
   'SuckRecordHome',
   'Vaccine',

@@ -5,12 +5,14 @@ import type { RouteName } from '@/services/navigation'
 import { navigation } from '@/services/navigation'
 import { restartApp } from '@/services/restartApp'
 import { Toast } from '@/services/toast'
+import { loadAllFonts } from '@/theme/loadFonts'
 import { createAppNavigator } from './AppNavigator'
 import { pages } from './routes'
 import { readScreen } from './screens'
 
 jest.mock('@/platform/release', () => ({ isReplaced: jest.fn(async () => false) }))
 jest.mock('@/services/restartApp', () => ({ restartApp: jest.fn() }))
+jest.mock('@/theme/loadFonts', () => ({ loadAllFonts: jest.fn() }))
 const fail = jest.spyOn(Toast, 'fail').mockReturnValue()
 
 /** Files on their way, by the name of their page. */
@@ -76,4 +78,15 @@ test('a file that doesn’t come leaves the page, says so, and is asked for agai
   await go(() => navigation.navigate('About'))
   await go(() => coming.About.come())
   expect(stack()).toEqual(['Main', 'About'])
+})
+
+test('a page is drawn when its typefaces are there', async () => {
+  let come = () => {}
+  jest.mocked(loadAllFonts).mockReturnValue(new Promise((resolve) => (come = resolve)))
+  const AppNavigator = createAppNavigator(true)
+  render(<AppNavigator />)
+  await go(() => navigation.navigate('Account'))
+  expect(stack()).toEqual(['Main'])
+  await go(() => come())
+  expect(stack()).toEqual(['Main', 'Account'])
 })

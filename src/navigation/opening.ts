@@ -11,6 +11,7 @@ import { crashReporter } from '@/platform/crashReporter'
 import { isReplaced } from '@/platform/release'
 import { restartApp } from '@/services/restartApp'
 import { Toast, whileLoading } from '@/services/toast'
+import { loadAllFonts } from '@/theme/loadFonts'
 import { isRead, readScreen } from './screens'
 
 export const container = createNavigationContainerRef<ParamListBase>()
@@ -44,7 +45,7 @@ async function openAll(openings: Opening[]) {
   try {
     for (const { action, names } of openings) {
       const from = place()
-      const files = Promise.all(names.map(readScreen))
+      const files = Promise.all([...names.map(readScreen), loadAllFonts()])
       await whileLoading(Promise.race([files, tooLong()]), '', SLOW)
       // Whoever has gone elsewhere in the meantime doesn't want it any more.
       if (openings !== queue || place() !== from) break

@@ -28,3 +28,5 @@ export async function loadFonts() {
     .join('\n')
   document.head.append(sheet)
 }
+
+export const loadAllFonts = async () => {}
