@@ -68,7 +68,7 @@ export const toolEnv = () => ({
 })
 
 /** Runs a program, for `timeout` milliseconds at most; resolves with its exit code and all that it printed. */
-export function run(program, args, { env = {}, echo = false, cwd = root, timeout } = {}) {
+export function run(program, args, { env = {}, cwd = root, timeout } = {}) {
   return new Promise((done) => {
     const child = spawn(program, args, {
       cwd,
@@ -81,7 +81,6 @@ export function run(program, args, { env = {}, echo = false, cwd = root, timeout
     for (const stream of [child.stdout, child.stderr]) {
       stream.on('data', (text) => {
         output += text
-        if (echo) process.stdout.write(text)
       })
     }
     child.on('error', (error) => done({ code: 1, output: output + error.message }))

@@ -1,30 +1,60 @@
-// npm run bench: numbers to compare, no test; a quarter of an hour. `npm run bench -- texts home` runs only those parts.
-import { existsSync, readFileSync, statSync } from 'node:fs'
+// npm run bench: what the app costs beside a bare page of the same machine. Numbers to compare, no test.
+// `npm run bench -- home panel` measures only those parts.
+import { readdirSync } from 'node:fs'
 import { join } from 'node:path'
-import { cache } from '../lib.mjs'
+import { findBrowser } from '../browser.mjs'
+import { bin, cache, exportApp, install, node, root, run } from '../lib.mjs'
 
-const PARTS =
-  'texts appliances panel home adding records scenes growth notices people my assistant report community'.split(
-    ' ',
-  )
+/** Milliseconds for a part; one that waits for something that never comes ends then. */
+const LONGEST = 300_000
 
-const show = (name, value, unit) => console.log(`${name.padEnd(48)} ${value.toFixed(2).padStart(9)} ${unit}`)
-
+const folder = join(root, 'scripts/bench')
+const parts = readdirSync(join(folder, 'parts')).map((file) => file.replace('.mjs', ''))
 const wanted = process.argv.slice(2)
-const unknown = wanted.find((name) => !PARTS.includes(name))
+const unknown = wanted.find((name) => !parts.includes(name))
 if (unknown) {
-  console.log(`There is no part "${unknown}"; there are ${PARTS.join(', ')}.`)
+  console.log(`There is no part "${unknown}"; there are ${parts.join(', ')}.`)
   process.exit(2)
 }
-for (const part of wanted.length ? wanted : PARTS) {
-  const { bench } = await import(`./${part}.mjs`)
-  await bench(show)
+
+/** Everything that the parts need; fails with the reason when something is missing. */
+async function prepare() {
+  await install()
+  const barePage = ['export', '-p', 'web', '--output-dir', join(cache, 'barePage')]
+  for (const { code, output } of [
+    await exportApp('web'),
+    await run(bin('expo'), barePage, { cwd: join(folder, 'barePage') }),
+  ]) {
+    if (code !== 0) throw new Error(output)
+  }
+  const { path, reason } = await findBrowser()
+  if (!path) throw new Error(reason)
+  return { CHROMIUM: path }
 }
 
-// What a browser reads before the first screen; overlays, languages and large tables follow in files of their own.
-const page = join(cache, 'web/index.html')
-if (existsSync(page)) {
-  const files = [...readFileSync(page, 'utf8').matchAll(/src="([^"]+\.js)"/g)]
-  const bytes = files.reduce((sum, [, file]) => sum + statSync(join(cache, 'web', file)).size, 0)
-  show('first files of the browser version', bytes / 1024, 'KB')
+/** Measures one part after the other, and takes them off the list. */
+async function measure(names, env) {
+  while (names.length) {
+    const name = names.shift()
+    const { code, output } = await run(node, [join(folder, 'parts', `${name}.mjs`)], {
+      env,
+      timeout: LONGEST,
+    })
+    console.log(`\n${name}\n${output.trimEnd()}`)
+    if (code !== 0) process.exitCode = 1
+  }
+}
+
+try {
+  const env = await prepare()
+  if (wanted.length) await measure(wanted, env)
+  else {
+    // Hundredths count for the start. The others share the machine, three at a time.
+    await measure(['start'], env)
+    const others = parts.filter((name) => name !== 'start')
+    await Promise.all([others, others, others].map((left) => measure(left, env)))
+  }
+} catch (error) {
+  console.error(error.message)
+  process.exitCode = 1
 }

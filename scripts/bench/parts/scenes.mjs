@@ -1,12 +1,12 @@
 // How quick scenes are: a long list of them opens, and one step of many is dragged.
 import { setTimeout as wait } from 'node:timers/promises'
-import { homes } from '../../sandbox/homes.ts'
-import { withApp } from './app.mjs'
-import { atHome, framesInTime, middle, opening } from './home.mjs'
+import { homes } from '../../../sandbox/homes.ts'
+import { atHome, inStartedApps, ownHomes, withApp } from '../app.mjs'
+import { framesInTime, middle, opening, show } from '../measure.mjs'
 
 const SCENES = 100
 const STEPS = 30
-const OPENINGS = 8
+const ROUNDS = 2
 
 /** So many scenes in the first home; the last one has many steps. */
 function furnish(world, home) {
@@ -29,15 +29,7 @@ function furnish(world, home) {
   }
 }
 
-/** From the touch to the first frame with a card; the app has just been started, all it knows is in the storage. */
-async function openList(page, address) {
-  await page.goto(`${address}/Developer`)
-  const way = page.getByTestId('All of the home')
-  await way.waitFor()
-  await wait(3000)
-  const { from, to } = await opening(page, way, '[data-testid^=MANUAL_SCENE_]')
-  return to - from
-}
+const list = (page) => page.getByTestId('All of the home')
 
 /** Takes a step by its handle and moves it up and down, to the edges of the page as well. */
 async function dragStep(page) {
@@ -62,12 +54,14 @@ async function dragStep(page) {
   return frames
 }
 
-export const bench = (show) =>
-  withApp('scenes were', async ({ browser, sandbox, uid }) => {
-    furnish(sandbox.world, homes(sandbox.world).of(uid)[0])
-    const page = await atHome(browser, sandbox, uid)
-    const times = []
-    for (let i = 0; i < OPENINGS; i++) times.push(await openList(page, sandbox.address))
-    show(`open a list of ${SCENES} scenes (most 100)`, middle(times), 'ms')
-    show(`frames in time, dragging one of ${STEPS} steps (least 95)`, 100 * (await dragStep(page)), '%')
-  })
+await withApp(async (app) => {
+  furnish(app.sandbox.world, ownHomes(app)[0])
+  const page = await atHome(app)
+  const openWays = (one) => one.goto(`${app.sandbox.address}/Developer`)
+  const openList = async (one) => (await opening(one, list(one), '[data-testid^=MANUAL_SCENE_]')).took
+  const times = await inStartedApps(app, ROUNDS, openList, openWays)
+  show(`open a list of ${SCENES} scenes (most 100)`, middle(times), 'ms')
+  await openWays(page)
+  await list(page).tap()
+  show(`frames in time, dragging one of ${STEPS} steps (least 95)`, await dragStep(page), '%')
+})

@@ -1,9 +1,14 @@
-// Lets plain Node.js import modules of src as the browser would: `@/…`, files without their ending, JSON, require().
+// Lets plain Node.js import modules of src as the browser would: `@/…`, files without their ending, JSON, require(),
+// and what the modules ask a browser for while they are read.
 import { existsSync, statSync } from 'node:fs'
 import { registerHooks } from 'node:module'
 import { dirname, join, resolve } from 'node:path'
 import { fileURLToPath, pathToFileURL } from 'node:url'
 import { root } from '../lib.mjs'
+
+globalThis.location ??= new URL('http://localhost/')
+globalThis.localStorage ??= { getItem: () => null }
+globalThis.document ??= { documentElement: {} }
 
 const src = join(root, 'src')
 const ENDINGS = ['.web.ts', '.ts', '.web.tsx', '.tsx', '/index.web.ts', '/index.ts']
@@ -27,8 +32,9 @@ registerHooks({
     }
   },
   load(url, context, next) {
-    const module = next(url, context)
-    if (!/\/src\/.*\.tsx?$/.test(url) || !String(module.source).includes('require(')) return module
+    if (!/\/src\/.*\.ts$/.test(url)) return next(url, context)
+    const module = next(url, { ...context, format: 'module-typescript' })
+    if (!String(module.source).includes('require(')) return module
     const head = `import { createRequire } from 'node:module'; const require = createRequire(import.meta.url);`
     return { ...module, source: head + module.source }
   },

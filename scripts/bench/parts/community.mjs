@@ -1,9 +1,8 @@
 // How smoothly a long list of posts with pictures scrolls.
 import { setTimeout as wait } from 'node:timers/promises'
-import { appliances } from '../../sandbox/appliances/appliances.ts'
-import { communityOf } from '../../sandbox/resources/community.ts'
-import { withApp } from './app.mjs'
-import { atHome, scrollFrames } from './home.mjs'
+import { communityOf } from '../../../sandbox/resources/community.ts'
+import { atHome, withApp } from '../app.mjs'
+import { scrollFrames, show } from '../measure.mjs'
 
 const POSTS = 200
 
@@ -29,12 +28,10 @@ async function readAll(page) {
   await wait(2000)
 }
 
-export const bench = (show) =>
-  withApp('posts were', async ({ browser, sandbox, uid }) => {
-    furnish(communityOf(sandbox.world))
-    const page = await atHome(browser, sandbox, uid)
-    await page.getByTestId('COMMUNITY_TAB_BUTTON').tap()
-    await readAll(page)
-    const frames = await scrollFrames(page, { all: appliances(sandbox.world), uid })
-    show(`frames in time, scrolling ${POSTS} posts (least 95)`, 100 * frames, '%')
-  })
+await withApp(async (app) => {
+  furnish(communityOf(app.sandbox.world))
+  const page = await atHome(app)
+  await page.getByTestId('COMMUNITY_TAB_BUTTON').tap()
+  await readAll(page)
+  show(`frames in time, scrolling ${POSTS} posts (least 95)`, await scrollFrames(page, app), '%')
+})

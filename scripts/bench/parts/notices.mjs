@@ -1,0 +1,37 @@
+// What the notices cost an app that lies on the table: it asks for them every four seconds, and mostly nothing is new.
+import { appliances } from '../../../sandbox/appliances/appliances.ts'
+import { notices } from '../../../sandbox/resources/notices.ts'
+import { atHome, readAhead, withApp } from '../app.mjs'
+import { show, threadTime } from '../measure.mjs'
+
+const COUNT = 1000
+/** Six times the poll, and twice that of the appliances. */
+const SPAN = 24_000
+
+/** What the thread does with so many notices, and how often the bar with the bell changes. */
+const rest = (count) =>
+  withApp(async (app) => {
+    const { world } = app.sandbox
+    const [{ mac, productKey: pk }] = appliances(world).of(app.uid)
+    for (let i = 0; i < count; i++) {
+      const notice = { mac, pk, title: `奶瓶消毒柜 ${i}`, msgContent: '出现故障，请检查设备。', read: true }
+      notices(world).add(app.uid, notice)
+    }
+    const page = await atHome(app)
+    await readAhead()
+    await page.evaluate(() => {
+      window.redrawn = 0
+      const bar = document.querySelector('[data-testid=MESSAGES]').parentElement
+      const observer = new MutationObserver((changes) => {
+        window.redrawn += changes.length
+      })
+      observer.observe(bar, { childList: true, subtree: true, attributes: true, characterData: true })
+    })
+    const { busy } = await threadTime(page, SPAN)
+    return { busy, redrawn: await page.evaluate(() => window.redrawn) }
+  })
+
+// Side by side: only the time of the processor counts.
+const [many, none] = await Promise.all([rest(COUNT), rest(0)])
+show(`${COUNT} notices, nothing new: thread busy (most 1)`, (100 * (many.busy - none.busy)) / SPAN, '%')
+show('  changes of the bar with the bell (most 0)', many.redrawn, '')
