@@ -12,7 +12,7 @@ const onPath = () =>
 const viaPlaywright = async () => {
   const { output } = await run(process.execPath, [
     '-e',
-    "process.stdout.write(require('playwright-core').chromium.executablePath())",
+    "process.stdout.write(require('@playwright/test').chromium.executablePath())",
   ])
   return existsSync(output.trim()) ? output.trim() : undefined
 }
