@@ -21,8 +21,16 @@ test('the second tap of a hasty pair doesn’t reach the page that the first one
   await expect(page).toHaveURL(/HomeEdit/)
 })
 
-for (const { name, model, plus, point, from, step, home } of [
-  { name: '妈妈的吸奶器', model: models.pumpR86, plus: '强一点', point: 'level_2', from: 300, step: 100 },
+for (const { name, model, running, plus, point, from, step, home } of [
+  {
+    name: '妈妈的吸奶器',
+    model: models.pumpR86,
+    running: { power_status: true, start_status: true, work_mode: 2 },
+    plus: '强一点',
+    point: 'level_2',
+    from: 300,
+    step: 100,
+  },
   {
     name: '小满的冲奶机',
     model: models.makerN75,
@@ -51,7 +59,7 @@ for (const { name, model, plus, point, from, step, home } of [
 ]) {
   test(`six taps make six steps, though the answers come late: ${name}`, async ({ page, sandbox }) => {
     const { all, appliance } = applianceOf(sandbox, model)
-    all.set(appliance, { power_status: true, start_status: true, work_mode: 2, [point]: from })
+    all.set(appliance, { ...running, [point]: from })
     await openHome(page, sandbox)
     if (home) {
       await page.getByTestId('HOME_NAME').click()

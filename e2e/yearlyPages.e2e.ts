@@ -44,6 +44,8 @@ test('a touch brings a page to rest, the next one turns it, and back leads out o
   expect(await presence(page, last)).toBe(1)
   await turn.click()
   await expect(page).toHaveURL(/AnnualReportPage7$/)
+  // A new page hears no touch yet.
+  await page.clock.runFor(300)
   await page.getByTestId('REPORT_BACK').filter({ visible: true }).click()
   await expect(page).toHaveURL(/HomeStack$/)
   await page.clock.runFor(1000)

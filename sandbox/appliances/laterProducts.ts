@@ -26,7 +26,7 @@ const oneStep = (picture: string) => ({
   ],
 })
 
-type Sibling = 'warmerW60' | 'steriliserH66' | 'makerN66'
+type Sibling = 'warmerW60' | 'steriliserH86' | 'makerN66'
 
 /** Looks and works like a product that the app knows, and has its panel. */
 function like(
@@ -76,7 +76,7 @@ export const laterProducts: LaterProduct[] = [
   ),
   {
     ...like(
-      'steriliserH66',
+      'steriliserH86',
       '7ac3f1580e9d4b62a4d81c6f02e7b935',
       { zh: '消毒柜H50', en: 'Sterilizer H50' },
       ['broadcast', 'hotspot'],
@@ -108,7 +108,7 @@ export const laterProducts: LaterProduct[] = [
     { m2mProtoc: 'CELLULAR' },
   ),
   like(
-    'steriliserH66',
+    'steriliserH86',
     'c0f95e3a1d7248b6b8e6a2740fd9135c',
     { zh: '旅行消毒器H10', en: 'Travel sterilizer H10' },
     undefined,
