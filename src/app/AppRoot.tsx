@@ -27,7 +27,6 @@ import { PermissionUtil } from '@/services/permissions/PermissionUtil'
 import { useStores } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { OverPage } from '@/theme/darkMode'
-import { FontText } from '@/theme/FontText'
 import { DynamicColors } from '@/theme/kit'
 import { window } from '@/theme/windowSize'
 import { LogGesture } from './LogGesture'
@@ -89,10 +88,7 @@ const AppAlert = observer(function AppAlert() {
     <DialogModal
       visible={appState.alertVisible}
       title={appState.alertTitle}
-      titleColor="#101625"
-      backgroundColor="#FFFFFF"
-      contentStyle={styles.alert}
-      content={<FontText style={styles.alertText}>{appState.alertMessage}</FontText>}
+      content={appState.alertMessage}
       buttons={appState.alertButtons}
       onPressOutside={appState.alertDismissible ? appState.hideAlert : undefined}
     />
@@ -146,13 +142,4 @@ class Boundary extends Component<{ otherwise?: ReactNode; children: ReactNode },
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  alert: { marginHorizontal: 0, marginBottom: 0 },
-  alertText: {
-    textAlign: 'center',
-    marginHorizontal: 20,
-    marginBottom: 20,
-    fontSize: 16,
-    lineHeight: 22,
-    color: '#666',
-  },
 })

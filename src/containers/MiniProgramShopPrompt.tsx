@@ -8,7 +8,6 @@ import { wechat } from '@/platform/wechat'
 import { useStores } from '@/stores/context'
 import { dialogTextColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
-import { tavemiTheme } from '@/theme/palettes'
 
 const RELEASED = 0
 
@@ -35,7 +34,7 @@ export const MiniProgramShopPrompt = observer(function MiniProgramShopPrompt() {
       }
       buttons={[
         { text: translate('是'), onClick: open },
-        { text: translate('否'), color: tavemiTheme.TINT_COLOR, onClick: launchMini.hideLaunchAlert },
+        { text: translate('否'), tone: 'main', onClick: launchMini.hideLaunchAlert },
       ]}
     />
   )

@@ -29,8 +29,6 @@ export const NetworkCheckModal = observer(function NetworkCheckModal() {
   useHandle('NetworkModal', () => check)
   useEffect(() => check.listen(), [])
 
-  const { titleTextColor } = DynamicColors
-  const color = titleTextColor.useDynamicValue()
   return (
     <>
       {/* A browser has to fetch it while there is a network. */}
@@ -47,10 +45,9 @@ export const NetworkCheckModal = observer(function NetworkCheckModal() {
           </View>
         }
         buttons={[
-          { text: translate('LOOK_HELP'), color, onClick: () => setHelp(true) },
+          { text: translate('LOOK_HELP'), onClick: () => setHelp(true) },
           {
             text: translate('CLOSE'),
-            color,
             onClick: () => setDialog(({ opening }) => ({ opening, shown: false })),
           },
         ]}

@@ -7,7 +7,6 @@ import { keyValue } from '@/platform/keyValue'
 import type { PermissionDialog, PermissionDialogRequest } from '@/services/permissions/PermissionUtil'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue } from '@/theme/kit'
-import { tavemiTheme } from '@/theme/palettes'
 
 type Request = Pick<PermissionDialogRequest, 'title' | 'permissionKey'> & Partial<PermissionDialogRequest>
 
@@ -60,7 +59,7 @@ export const PermissionModal = observer(function PermissionModal({ ref }: { ref?
   const cancel = { text: translate('取消'), onClick: () => request?.onClose?.() }
   const go = {
     text: request?.btnText || translate('去开启'),
-    color: tavemiTheme.TINT_COLOR,
+    tone: 'main',
     onClick: () => request?.onClick?.(),
   }
   return (

@@ -2,13 +2,13 @@ import { DynamicColors, QDynamicValue } from './kit'
 import { tavemiTheme } from './palettes'
 
 /** The tint, dark enough for letters on a card. */
-export const actionColour = new QDynamicValue(
-  DynamicColors.aboutNavAccentColor.light,
-  DynamicColors.tintColor.dark,
-)
+export const actionColour = DynamicColors.aboutNavAccentColor
 
 /** Letters of a window that asks or tells something. */
 export const dialogTextColour = new QDynamicValue(tavemiTheme.NORMAl_COLOR, DynamicColors.titleTextColor.dark)
+
+/** Links, and whatever only informs. */
+export const linkColour = new QDynamicValue(tavemiTheme.BLUE_COLOR, '#5B8FD0')
 
 /** What stands in a field until something is typed. */
 export const placeholderColour = new QDynamicValue('#737478', '#999')

@@ -2,6 +2,7 @@ import { act, render } from '@testing-library/react'
 import { observer } from 'mobx-react'
 import { Component, createRef } from 'react'
 import { StatusBar, Text, View } from 'react-native'
+import { actionColour, placeholderColour } from './colours'
 import { DarkStatusBar } from './DarkStatusBar'
 import { DarkModeProvider } from './darkMode'
 import { DynamicColors, QDynamicValue, QStyleSheet, type Theme, ThemeCompetent, withTheme } from './kit'
@@ -70,7 +71,6 @@ test('withTheme gives the palette over the constants, and a reference to the com
 
 test('a colour has its two values, and the status bar stays readable', () => {
   expect(DynamicColors.navBarColor.darkValue).toBe('#232323')
-  expect(DynamicColors.deleteButton).toMatchObject({ light: '#f94e51', dark: '#f94e51' })
   const set = jest.spyOn(StatusBar, 'setBarStyle')
   const shown = (style: any) => {
     DarkStatusBar.setBarStyle(style)
@@ -80,4 +80,21 @@ test('a colour has its two values, and the status bar stays readable', () => {
   expect(styles.map(shown)).toEqual(styles)
   act(() => ThemeManager.selectMode('dark'))
   expect(styles.map(shown)).toEqual(['dark-content', 'dark-content', 'light-content'])
+})
+
+/** How light a colour is, as eyes see it. */
+function light(colour: string) {
+  const digits = colour.length === 4 ? colour.replace(/\w/g, '$&$&') : colour
+  const [red, green, blue] = digits.match(/\w\w/g)!.map((part) => (Number.parseInt(part, 16) / 255) ** 2.2)
+  return 0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05
+}
+
+const { deleteButton, titleTextColor, subTitleTextColor, cardBackgroundColor } = DynamicColors
+test.each(
+  Object.entries({ titleTextColor, subTitleTextColor, deleteButton, actionColour, placeholderColour }),
+)('%s can be read on a card by day and by night', (_name, colour) => {
+  for (const mode of ['light', 'dark'] as const) {
+    const [dark, bright] = [light(colour[mode]), light(cardBackgroundColor[mode])].sort()
+    expect(bright / dark).toBeGreaterThan(4.5)
+  }
 })

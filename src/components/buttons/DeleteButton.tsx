@@ -1,11 +1,7 @@
-import { lightColors } from '@/theme/palettes'
+import { DynamicColors } from '@/theme/kit'
 import { QButton, type QButtonProps } from './QButton'
 
-/** A button for what can't be undone, in the same red in both modes. */
-export const DeleteButton = ({ style, textStyle, ...props }: QButtonProps) => (
-  <QButton
-    {...props}
-    style={[style, { backgroundColor: lightColors.deleteButton }]}
-    textStyle={[{ color: '#fff' }, textStyle]}
-  />
+/** A button for what can't be undone. */
+export const DeleteButton = ({ style, ...props }: QButtonProps) => (
+  <QButton {...props} style={[style, { backgroundColor: DynamicColors.deleteButton.useDynamicValue() }]} />
 )

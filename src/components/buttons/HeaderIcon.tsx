@@ -1,25 +1,29 @@
 import { type ColorValue, Image, type ImageSourcePropType, TouchableOpacity } from 'react-native'
 import { testID } from '@/config/utils/testID'
+import { DynamicColors } from '@/theme/kit'
 
 interface Props {
   id: string
   /** For people who can't see the picture. */
   name: string
   icon: ImageSourcePropType
-  /** For a picture that has none of its own. */
+  /** That of the header's title unless given. */
   color?: ColorValue
   onPress: () => void
 }
 
 /** A button at the right of a header that shows only a picture. */
-export const HeaderIcon = ({ id, name, icon, color, onPress }: Props) => (
-  <TouchableOpacity
-    accessibilityRole="button"
-    {...testID(id)}
-    accessibilityLabel={name}
-    style={{ width: 60, height: 44, paddingRight: 16, alignItems: 'flex-end', justifyContent: 'center' }}
-    onPress={onPress}
-  >
-    <Image source={icon} style={{ width: 24, height: 24, tintColor: color } as object} />
-  </TouchableOpacity>
-)
+export function HeaderIcon({ id, name, icon, color, onPress }: Props) {
+  const own = DynamicColors.navTitleColor.useDynamicValue()
+  return (
+    <TouchableOpacity
+      accessibilityRole="button"
+      {...testID(id)}
+      accessibilityLabel={name}
+      style={{ width: 60, height: 44, paddingRight: 16, alignItems: 'flex-end', justifyContent: 'center' }}
+      onPress={onPress}
+    >
+      <Image source={icon} style={{ width: 24, height: 24, tintColor: color ?? own } as object} />
+    </TouchableOpacity>
+  )
+}

@@ -18,11 +18,11 @@ test('a button takes presses only while it is enabled, and draws an element as i
   expect([onPress.mock.calls, opacity()]).toEqual([[[]], '1'])
 })
 
-test('deleting is white on red, whatever the caller paints and in the dark, too', () => {
+test('deleting stands on red, whatever the caller paints, and can be read in the dark, too', () => {
   const page = render(<DeleteButton testId="DELETE" text="Delete" style={{ backgroundColor: 'green' }} />)
   act(() => ThemeManager.selectMode('dark'))
-  expect(getComputedStyle(page.getByTestId('DELETE')).backgroundColor).toBe('rgb(249, 78, 81)')
-  expect(getComputedStyle(page.getByText('Delete')).color).toBe('rgb(255, 255, 255)')
+  expect(getComputedStyle(page.getByTestId('DELETE')).backgroundColor).toBe('rgb(255, 132, 132)')
+  expect(getComputedStyle(page.getByText('Delete')).color).toBe('rgb(25, 25, 25)')
   act(() => ThemeManager.selectMode('light'))
 })
 

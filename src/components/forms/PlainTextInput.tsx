@@ -1,7 +1,8 @@
 import type { Ref } from 'react'
 import { TextInput, type TextInputInstance, type TextInputProps } from 'react-native'
+import { placeholderColour } from '@/theme/colours'
 import { plainFace } from '@/theme/fonts'
-import { DynamicColors, QDynamicValue, QStyleSheet, type Theme, withTheme } from '@/theme/kit'
+import { DynamicColors, QStyleSheet, type Theme, withTheme } from '@/theme/kit'
 
 export interface PlainTextInputProps extends TextInputProps {
   theme: Theme
@@ -28,7 +29,7 @@ export const PlainTextInput = withTheme(function PlainTextInput({
   const right = !!style && !Array.isArray(style) && (style as { textAlign?: string }).textAlign === 'right'
   return (
     <TextInput
-      placeholderTextColor={placeholder.useDynamicValue()}
+      placeholderTextColor={placeholderColour.useDynamicValue()}
       {...props}
       ref={inputRef}
       value={right ? value?.replace(' ', NO_BREAK_SPACE) : value}
@@ -41,7 +42,6 @@ export const PlainTextInput = withTheme(function PlainTextInput({
   )
 })
 
-const placeholder = new QDynamicValue('#ddd', '#666')
 const sheet = QStyleSheet.create({
   input: { color: DynamicColors.normalTextColor, textAlign: 'left', outlineStyle: 'solid', outlineWidth: 0 },
 })

@@ -41,7 +41,6 @@ export function SearchBar({ hint, value, autoFocus, onChangeText, onCancel }: Pr
           {...testID('SEARCH_TEXT')}
           accessibilityLabel={hint}
           placeholder={hint}
-          placeholderTextColor={tint}
           returnKeyType="search"
           value={value}
           onChangeText={onChangeText}
@@ -85,7 +84,7 @@ const sheet = QStyleSheet.create({
     borderRadius: 22,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
-  icon: { width: 20, height: 20 },
+  icon: { width: 20, height: 20, tintColor: placeholderColour },
   input: { flex: 1, minWidth: 0, height: 44, fontSize: 15, color: DynamicColors.titleTextColor },
   clear: { marginRight: -14 },
   end: { width: rhythm.side },

@@ -7,7 +7,9 @@ import Animated, {
   withSpring,
 } from 'react-native-reanimated'
 import { TINT_COLOR } from '@/services/records/labels'
+import { onCardColour } from '@/theme/colours'
 import { brandStyle } from '@/theme/fonts'
+import { QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { tavemiTheme } from '@/theme/palettes'
 import { SEGMENT_FILLED_SPRING, SEGMENT_LABEL_SPRING, SEGMENT_PILL_SPRING } from './motion'
 
@@ -17,14 +19,14 @@ const LOOKS = {
     inset: 3,
     corner: 22,
     spring: SEGMENT_FILLED_SPRING,
+    ground: new QDynamicValue(TINT_COLOR, TINT_COLOR),
     indicator: {
       borderRadius: 20,
-      backgroundColor: TINT_COLOR,
       boxShadow: '0px 2px 6px rgba(254,107,0,0.18)',
     },
     text: { fontSize: 13, lineHeight: 18 },
     selected: {},
-    colours: ['#54565A', '#FFFFFF'],
+    colours: new QDynamicValue(['#54565A', '#FFFFFF'], ['#CCCCCC', '#191919']),
     grown: 1.02,
   },
   /** A choice within a page. */
@@ -32,13 +34,14 @@ const LOOKS = {
     inset: 2,
     corner: 20,
     spring: SEGMENT_PILL_SPRING,
-    indicator: { borderRadius: 18, backgroundColor: '#FFFFFF', boxShadow: '0px 2px 4px rgba(0,0,0,0.06)' },
+    ground: new QDynamicValue('#FFFFFF', '#636366'),
+    indicator: { borderRadius: 18, boxShadow: '0px 2px 4px rgba(0,0,0,0.06)' },
     text: { fontSize: 15, lineHeight: 24 },
     selected: { fontWeight: '600' },
-    colours: ['#6B6D70', '#2C2C2C'],
+    colours: new QDynamicValue(['#6B6D70', '#2C2C2C'], ['#CCCCCC', '#FFFFFF']),
     grown: 1.03,
   },
-} as const
+}
 
 interface Props {
   /** Each only once. */
@@ -56,7 +59,9 @@ interface Props {
 /** Equal segments with a mark that moves under the selected one. */
 export function AnimatedSegmentedControl(props: Props) {
   const { options, value, onChange, variant = 'filled', itemHeight = 40 } = props
-  const { inset, corner, spring, indicator } = LOOKS[variant]
+  const { inset, corner, spring, indicator, ground } = LOOKS[variant]
+  const styles = sheet.useDynamicStyle()
+  const backgroundColor = ground.useDynamicValue()
   const [width, setWidth] = useState(0)
   const segment = width / options.length
   // A thumb also hits a little above and below.
@@ -79,7 +84,12 @@ export function AnimatedSegmentedControl(props: Props) {
               style={[
                 styles.indicator,
                 indicator,
-                { top: inset, width: Math.max(segment - 2 * inset, 0), height: itemHeight - 2 * inset },
+                {
+                  top: inset,
+                  width: Math.max(segment - 2 * inset, 0),
+                  height: itemHeight - 2 * inset,
+                  backgroundColor,
+                },
                 moved,
               ]}
             />
@@ -107,26 +117,27 @@ export function AnimatedSegmentedControl(props: Props) {
 function Label(props: { variant: keyof typeof LOOKS; isSelected: boolean; children: string }) {
   const { isSelected, children } = props
   const { colours, grown, text, selected } = LOOKS[props.variant]
+  const range = colours.useDynamicValue()
   const progress = useSharedValue(Number(isSelected))
   useEffect(() => {
     progress.value = withSpring(Number(isSelected), SEGMENT_LABEL_SPRING)
   }, [isSelected])
   const style = useAnimatedStyle(() => ({
-    color: interpolateColor(progress.value, [0, 1], colours as unknown as string[]),
+    color: interpolateColor(progress.value, [0, 1], range),
     transform: [{ scale: 1 + (grown - 1) * progress.value }],
   }))
   return (
     <Animated.Text
       numberOfLines={1}
-      style={[brandStyle([text, isSelected && selected]), styles.label, style]}
+      style={[brandStyle([text, isSelected && selected]), sheet.style.label, style]}
     >
       {children}
     </Animated.Text>
   )
 }
 
-const styles = StyleSheet.create({
-  track: { flexDirection: 'row', backgroundColor: '#F4F4F5' },
+const sheet = QStyleSheet.create({
+  track: { flexDirection: 'row', backgroundColor: onCardColour },
   indicator: { position: 'absolute', left: 0 },
   segment: {
     flex: 1,

@@ -10,7 +10,7 @@ import {
 } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import type { DialogButton } from '@/stores/appState/AppStateStore'
-import { dialogTextColour } from '@/theme/colours'
+import { actionColour, dialogTextColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { tavemiTheme } from '@/theme/palettes'
@@ -80,7 +80,7 @@ export function ButtonDialog(props: ButtonDialogProps) {
         )}
         {buttons.length > 0 && (
           <View style={[styles.buttons, line]}>
-            {buttons.map(({ text, onClick, color, loading, disabled = loading }, index) => (
+            {buttons.map(({ text, onClick, tone, color, loading, disabled = loading }, index) => (
               <Fragment key={index}>
                 {index > 0 && <View style={[styles.separator, line]} />}
                 <TouchableOpacity
@@ -89,9 +89,15 @@ export function ButtonDialog(props: ButtonDialogProps) {
                   style={[styles.button, disabled && styles.disabled]}
                   onPress={() => onClick?.(index)}
                 >
-                  <Label face="SHN" style={[styles.label, plain, color ? { color } : undefined]}>
+                  <Label
+                    face="SHN"
+                    style={[styles.label, plain, tone && styles[tone], color ? { color } : undefined]}
+                  >
                     {loading ? (
-                      <ActivityIndicator accessibilityLabel={translate('LOADING')} color={color} />
+                      <ActivityIndicator
+                        accessibilityLabel={translate('LOADING')}
+                        color={color ?? (tone && styles[tone].color)}
+                      />
                     ) : (
                       text
                     )}
@@ -135,4 +141,6 @@ const sheet = QStyleSheet.create({
   },
   disabled: { opacity: 0.4 },
   label: { fontSize: 16, lineHeight: 22, textAlign: 'center', color: dialogTextColour },
+  main: { color: actionColour },
+  danger: { color: DynamicColors.deleteButton },
 })

@@ -122,7 +122,6 @@ export const CaptchaModal = observer(function CaptchaModal(props: CaptchaModalPr
               text={translate('确认')}
               disabled={!read || loading}
               style={styles.button}
-              textStyle={{ color: '#fff' }}
               onPress={submit}
             />
           </View>
@@ -159,7 +158,13 @@ const sheet = QStyleSheet.create({
     fontSize: 16,
     borderColor: new QDynamicValue('#ddd', '#4a4a4a'),
   },
-  error: { minHeight: 30, paddingVertical: 6, fontSize: 12, lineHeight: 18, color: '#ff4d4f' },
+  error: {
+    minHeight: 30,
+    paddingVertical: 6,
+    fontSize: 12,
+    lineHeight: 18,
+    color: DynamicColors.deleteButton,
+  },
   button: { flex: 1, height: 44, marginHorizontal: 0, borderRadius: 22 },
   cancel: { backgroundColor: new QDynamicValue('#f2f2f2', '#3a3a3a') },
   cancelText: { color: DynamicColors.subTitleTextColor },

@@ -7,8 +7,8 @@ import { testID } from '@/config/utils/testID'
 import { useNativeDriver } from '@/platform/nativeDriver'
 import { layerBelow } from '@/services/layers'
 import { type Banner, saying } from '@/services/saying'
+import { linkColour } from '@/theme/colours'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { tavemiTheme } from '@/theme/palettes'
 
 const STAYS = 500
 // It goes slowly at first, so that a sentence can be read to its end.
@@ -18,7 +18,7 @@ const ABOVE = -24
 const COLOURS: Record<Banner['type'], QDynamicValue<string>> = {
   success: DynamicColors.tintColor,
   error: DynamicColors.deleteButton,
-  info: new QDynamicValue(tavemiTheme.BLUE_COLOR, '#5B8FD0'),
+  info: linkColour,
 }
 
 /** What the app says, where this layer is the one to show it. No window of the phone's own could lie above them all. */
@@ -104,6 +104,8 @@ const styles = StyleSheet.create({
   },
 })
 
+const onTint = DynamicColors.normalBackgroundColor
+
 const sheet = QStyleSheet.create({
   strip: { position: 'absolute', left: 16, right: 16, alignItems: 'center' },
   card: {
@@ -126,9 +128,9 @@ const sheet = QStyleSheet.create({
     elevation: 8,
   },
   disc: { width: 28, height: 28, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
-  tick: { width: 13, height: 10 },
-  cross: { width: 16, height: 16, tintColor: '#fff', transform: [{ rotate: '45deg' }] },
-  letter: { color: '#fff', fontSize: 17, lineHeight: 20, fontWeight: '700' },
+  tick: { width: 13, height: 10, tintColor: onTint },
+  cross: { width: 16, height: 16, tintColor: onTint, transform: [{ rotate: '45deg' }] },
+  letter: { color: onTint, fontSize: 17, lineHeight: 20, fontWeight: '700' },
   texts: { flex: 1, gap: 2 },
   title: { fontSize: 16, lineHeight: 22, fontWeight: '600', color: DynamicColors.titleTextColor },
   message: { fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },

@@ -3,11 +3,9 @@ import type { ColorValue, KeyboardTypeOptions, StyleProp, TextStyle, ViewStyle }
 import { ThemedTextInput } from '@/components/forms/ThemedTextInput'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { type Theme, withTheme } from '@/theme/kit'
 import { DialogModal } from './DialogModal'
 
 interface PromptDialogProps {
-  theme: Theme
   title?: string
   placeholder?: string
   defaultValue?: string
@@ -28,7 +26,7 @@ interface PromptDialogProps {
  * Asks for one line of text; the caller opens and closes it.
  * Downloaded panels use it: its properties keep their names and meanings.
  */
-export const PromptDialog = withTheme(function PromptDialog(props: PromptDialogProps) {
+export function PromptDialog(props: PromptDialogProps) {
   const { defaultValue = '', visible = false, regular, testId } = props
   const [value, setValue] = useState(defaultValue)
   useEffect(() => {
@@ -60,8 +58,8 @@ export const PromptDialog = withTheme(function PromptDialog(props: PromptDialogP
       }
       buttons={[
         { text: translate('CANCEL'), onClick: () => props.onCancel?.() },
-        { text: translate('CONFIRM'), color: props.theme.tintColor, onClick: () => props.onConfirm?.(value) },
+        { text: translate('CONFIRM'), tone: 'main', onClick: () => props.onConfirm?.(value) },
       ]}
     />
   )
-})
+}

@@ -181,13 +181,7 @@ export function Field({ label, below, after, ...input }: FieldProps) {
   return (
     <Row label={label} below={below} isWide>
       <View style={styles.field}>
-        <PlainTextInput
-          accessibilityLabel={label}
-          placeholderTextColor={placeholderColour.useDynamicValue()}
-          returnKeyType="done"
-          {...input}
-          style={styles.input}
-        />
+        <PlainTextInput accessibilityLabel={label} returnKeyType="done" {...input} style={styles.input} />
         {after}
       </View>
     </Row>

@@ -18,7 +18,7 @@ export const CheckMark = withTheme(function CheckMark(props: {
           <Path
             d="M4 12.5 9.5 18 20 7"
             fill="none"
-            stroke="#fff"
+            stroke={theme.normalBackgroundColor}
             strokeWidth={3.4}
             strokeLinecap="round"
             strokeLinejoin="round"

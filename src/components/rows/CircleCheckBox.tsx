@@ -42,7 +42,7 @@ export const CircleCheckBox = withTheme(function CircleCheckBox({
     <Image
       source={require('@/assets/images/home_icon_set_device_check_white.png')}
       resizeMode="contain"
-      style={{ width: size * 0.56, height: size * 0.42 }}
+      style={{ width: size * 0.56, height: size * 0.42, tintColor: theme.normalBackgroundColor }}
     />
   )
   if (!onPress)

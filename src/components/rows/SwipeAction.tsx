@@ -1,8 +1,9 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
-import { StyleSheet, TouchableOpacity, View } from 'react-native'
+import { TouchableOpacity, View } from 'react-native'
 import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable'
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated'
 import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 interface RowProps {
   /** What can be done with the row, and closes it. */
@@ -36,7 +37,7 @@ export function SwipeRow({ actions, children }: RowProps) {
     <View {...sideways}>
       <Swipeable
         ref={swipeable}
-        containerStyle={styles.row}
+        containerStyle={{ borderRadius: 16 }}
         friction={2}
         overshootRight={false}
         rightThreshold={36}
@@ -58,25 +59,28 @@ export function SwipeRow({ actions, children }: RowProps) {
 }
 
 /** The same with a single thing to do. */
-export const SwipeAction = ({ text, color = '#FF4D4F', disabled, onPress, children }: Props) => (
-  <SwipeRow
-    actions={(close) => (
-      <TouchableOpacity
-        accessibilityRole="button"
-        disabled={disabled}
-        style={[styles.action, { backgroundColor: color }]}
-        onPress={() => {
-          close()
-          onPress()
-        }}
-      >
-        <FontText style={styles.text}>{text}</FontText>
-      </TouchableOpacity>
-    )}
-  >
-    {children}
-  </SwipeRow>
-)
+export function SwipeAction({ text, color, disabled, onPress, children }: Props) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <SwipeRow
+      actions={(close) => (
+        <TouchableOpacity
+          accessibilityRole="button"
+          disabled={disabled}
+          style={[styles.action, color ? { backgroundColor: color } : undefined]}
+          onPress={() => {
+            close()
+            onPress()
+          }}
+        >
+          <FontText style={styles.text}>{text}</FontText>
+        </TouchableOpacity>
+      )}
+    >
+      {children}
+    </SwipeRow>
+  )
+}
 
 interface UncoveredProps {
   progress: SharedValue<number>
@@ -98,8 +102,7 @@ const Uncovered = ({ progress, onReach, children }: UncoveredProps) => (
   </Animated.View>
 )
 
-const styles = StyleSheet.create({
-  row: { borderRadius: 16 },
+const sheet = QStyleSheet.create({
   action: {
     flex: 1,
     minWidth: 72,
@@ -107,6 +110,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 16,
+    backgroundColor: DynamicColors.deleteButton,
   },
-  text: { fontSize: 15, lineHeight: 20, color: '#fff' },
+  text: { fontSize: 15, lineHeight: 20, color: DynamicColors.normalBackgroundColor },
 })

@@ -13,7 +13,7 @@ import { testID } from '@/config/utils/testID'
 import * as api from '@/services/rest/deviceNotices'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
-import { lightColors } from '@/theme/palettes'
+import { DynamicColors } from '@/theme/kit'
 import { typedPhone } from './people'
 
 /** Who gets text messages and calls when the open appliance has an alarm. */
@@ -81,7 +81,7 @@ const DeviceEmergencyContact = observer(function DeviceEmergencyContact() {
             <Row key={id} {...testID(`ALARM_PHONE_${id}`)} label={name || mobile} note={name && mobile}>
               <TextButton
                 {...testID('DELETE')}
-                textStyle={{ color: lightColors.deleteButton, fontSize: 15, lineHeight: 44 }}
+                textStyle={{ color: DynamicColors.deleteButton.value, fontSize: 15, lineHeight: 44 }}
                 onPress={() => remove(id)}
               >
                 {translate('DELETE')}

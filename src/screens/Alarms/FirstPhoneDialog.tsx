@@ -6,7 +6,6 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { lightColors } from '@/theme/palettes'
 
 interface Props {
   onCancel: () => void
@@ -16,7 +15,6 @@ interface Props {
 /** Text messages and calls need somebody to go to. */
 export function FirstPhoneDialog({ onCancel, onSave }: Props) {
   const styles = sheet.useDynamicStyle()
-  const tint = DynamicColors.tintColor.useDynamicValue()
   const [mobile, setMobile] = useState('')
   return (
     <DialogModal
@@ -43,7 +41,7 @@ export function FirstPhoneDialog({ onCancel, onSave }: Props) {
       }
       buttons={[
         { text: translate('CANCEL'), onClick: onCancel },
-        { text: translate('SAVE'), color: tint, onClick: () => onSave(mobile) },
+        { text: translate('SAVE'), tone: 'main', onClick: () => onSave(mobile) },
       ]}
     />
   )
@@ -51,7 +49,7 @@ export function FirstPhoneDialog({ onCancel, onSave }: Props) {
 
 const sheet = QStyleSheet.create({
   text: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: DynamicColors.subTitleTextColor },
-  strong: { color: lightColors.deleteButton },
+  strong: { color: DynamicColors.deleteButton },
   label: {
     marginTop: 16,
     marginBottom: 6,

@@ -7,7 +7,6 @@ import { testID } from '@/config/utils/testID'
 import type { EmergencyContact } from '@/services/rest/contacts'
 import { useStores } from '@/stores/context'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { lightColors } from '@/theme/palettes'
 import { written } from './people'
 
 interface Props {
@@ -62,5 +61,5 @@ const sheet = QStyleSheet.create({
   input: { minHeight: 44, fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
   action: { minWidth: 56, minHeight: 44, alignItems: 'flex-end', justifyContent: 'center' },
   text: { fontSize: 15, lineHeight: 22, color: DynamicColors.aboutNavAccentColor },
-  delete: { color: lightColors.deleteButton },
+  delete: { color: DynamicColors.deleteButton },
 })

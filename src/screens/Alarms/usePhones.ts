@@ -2,7 +2,6 @@ import { useRef } from 'react'
 import { translate } from '@/config/i18n/translate'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
-import { lightColors } from '@/theme/palettes'
 import { typedPhone } from './people'
 import { CONTACT_REFUSALS } from './refusals'
 
@@ -36,7 +35,7 @@ export function usePhones(renew: () => Promise<unknown>) {
     async remove(id: number) {
       const isSure = await appState.ask({
         title: translate('SURE_TO_DELETE'),
-        yesColor: lightColors.deleteButton,
+        danger: true,
       })
       return isSure && run(() => alarmPush.delete(id), 'DELETE_FAILED')
     },

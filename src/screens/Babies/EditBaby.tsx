@@ -8,10 +8,9 @@ import type { BabyRecord } from '@/services/rest/feeding'
 import { Toast } from '@/services/toast'
 import { followBaby, removeBabyFromCalendar } from '@/services/vaccines/vaccineCalendar'
 import { useStores } from '@/stores/context'
+import { DynamicColors } from '@/theme/kit'
 import { BabyForm, type BabyProfile } from './BabyForm'
 import { useSending } from './useSending'
-
-const RED = '#D64545'
 
 /** A baby's profile, to change or to delete. */
 export default function EditBaby({ route }: ScreenProps<{ baby: BabyRecord }>) {
@@ -40,7 +39,7 @@ function Profile({ baby }: { baby: BabyRecord }) {
       title: translate('删除宝宝'),
       text: translate('确定要删除该宝宝档案吗？删除后相关记录将无法恢复。'),
       yes: translate('DELETE'),
-      yesColor: RED,
+      danger: true,
     })
     if (!isSure) return
     void send(
@@ -54,6 +53,7 @@ function Profile({ baby }: { baby: BabyRecord }) {
       { done: '删除成功', failed: '删除失败' },
     )
   }
+  const red = DynamicColors.deleteButton.useDynamicValue()
   return (
     <BabyForm baby={baby} isSending={isSending} onSave={save}>
       <QButton
@@ -61,8 +61,8 @@ function Profile({ baby }: { baby: BabyRecord }) {
         testId="DELETE_BABY"
         text={translate('删除宝宝')}
         disabled={isSending}
-        style={{ marginHorizontal: 0, borderColor: RED }}
-        textStyle={{ color: RED }}
+        style={{ marginHorizontal: 0, borderColor: red }}
+        textStyle={{ color: red }}
         onPress={remove}
       />
     </BabyForm>

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react'
 import { ButtonDialog } from '@/components/layers/ButtonDialog'
 import { DialogModal } from '@/components/layers/DialogModal'
 import { translate } from '@/config/i18n/translate'
+import { linkColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors } from '@/theme/kit'
 
@@ -15,19 +16,16 @@ interface CheckLicenseModalProps {
   inline?: boolean
 }
 
-export const LINK_COLOUR = '#487ecc'
-
 /** Asks to agree to the terms before something goes on. */
 export const CheckLicenseModal = observer(function CheckLicenseModal(props: CheckLicenseModalProps) {
   const { visible, inline } = props
+  const blue = linkColour.useDynamicValue()
   const grey = DynamicColors.subTitleTextColor.useDynamicValue()
-  const tint = DynamicColors.tintColor.useDynamicValue()
-  const card = DynamicColors.cardBackgroundColor.useDynamicValue()
 
   const link = (key: string, onPress: () => void) => (
     <FontText
       accessibilityRole="link"
-      style={{ color: LINK_COLOUR }}
+      style={{ color: blue }}
       onPress={onPress}
     >{`《${translate(key)}》`}</FontText>
   )
@@ -41,10 +39,9 @@ export const CheckLicenseModal = observer(function CheckLicenseModal(props: Chec
         {link('PRIVATE_DEAL', props.onPressPrivacyLicense)}
       </FontText>
     ),
-    backgroundColor: card,
     buttons: [
       { text: translate('DISAGREE'), onClick: props.onDisagree },
-      { text: translate('AGREED'), color: tint, onClick: props.onAgree },
+      { text: translate('AGREED'), tone: 'main' as const, onClick: props.onAgree },
     ],
   }
   if (!inline) return <DialogModal visible={visible} {...dialog} />

@@ -7,10 +7,10 @@ import { testID } from '@/config/utils/testID'
 import type { RouteName } from '@/services/navigation'
 import { navigation } from '@/services/navigation'
 import { Toast } from '@/services/toast'
-import { fieldColour } from '@/theme/colours'
+import { fieldColour, linkColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { CheckLicenseModal, LINK_COLOUR } from './CheckLicenseModal'
+import { CheckLicenseModal } from './CheckLicenseModal'
 
 type Action = () => void
 
@@ -86,7 +86,7 @@ const sheet = QStyleSheet.create({
   line: { flexDirection: 'row', marginHorizontal: 30 },
   box: { width: 14, marginTop: 3, marginRight: 8, borderColor: ringColour, backgroundColor: fieldColour },
   text: { flex: 1, fontSize: 12, lineHeight: LINE, color: DynamicColors.subTitleTextColor },
-  link: { color: LINK_COLOUR },
+  link: { color: linkColour },
   // Reaches out of the line, but not over the links below the first words.
   touch: { position: 'absolute', left: -20, top: -20, width: 120, height: 20 + LINE + 2 },
 })

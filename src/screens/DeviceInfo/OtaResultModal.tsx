@@ -25,29 +25,29 @@ export function OtaResultModal({ state, version, onClose, onRetry, onLeave, onDo
   const tint = actionColour.useDynamicValue()
   if (state === undefined) return null
 
-  const button = (text: string, onClick: () => void, color?: string): DialogButton => ({
+  const button = (text: string, onClick: () => void, tone?: 'main'): DialogButton => ({
     text: translate(text),
     onClick,
-    color,
+    tone,
   })
   const { mark, title, text, buttons } = {
     [OtaState.UPDATING]: {
       mark: 'alert' as const,
       title: '正在更新中',
       text: translate('OTA_TIPS'),
-      buttons: [button('取消更新', onLeave), button('继续更新', onClose, tint)],
+      buttons: [button('取消更新', onLeave), button('继续更新', onClose, 'main')],
     },
     [OtaState.FAIL]: {
       mark: 'error' as const,
       title: '更新失败',
       text: translate('下载出错', { version }),
-      buttons: [button('CANCEL', onClose), button('再试一次', onRetry, tint)],
+      buttons: [button('CANCEL', onClose), button('再试一次', onRetry, 'main')],
     },
     [OtaState.SUCCESS]: {
       mark: 'success' as const,
       title: '更新成功',
       text: translate('已更新为最新版本'),
-      buttons: [button('CONFIRM', onDone, tint)],
+      buttons: [button('CONFIRM', onDone, 'main')],
     },
   }[state]
   return (

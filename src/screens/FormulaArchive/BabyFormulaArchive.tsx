@@ -94,7 +94,7 @@ function Archive({ baby, isStill, navigation }: Props) {
       title: translate('删除奶粉阶段'),
       text: translate('确定要删除「{{name}} {{stage}}段」吗？删除后相关数据将无法恢复。', { name, stage }),
       yes: translate('DELETE'),
-      yesColor: '#D64545',
+      danger: true,
     })
     if (isSure) void send(() => deleteFormulaArchiveStage(id), DELETING)
   }

@@ -4,7 +4,6 @@ import { PlainTextInput } from '@/components/forms/PlainTextInput'
 import { DialogModal } from '@/components/layers/DialogModal'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 
@@ -42,7 +41,6 @@ export function EditCanCountDialog({ visible, canCount, submitting, onConfirm, o
             {...testID('CAN_COUNT')}
             accessibilityLabel={translate('编辑消耗罐数')}
             placeholder={translate('请输入罐数')}
-            placeholderTextColor="#737478"
             inputMode="numeric"
             returnKeyType="done"
             maxLength={4}
@@ -60,7 +58,7 @@ export function EditCanCountDialog({ visible, canCount, submitting, onConfirm, o
         { text: translate('CANCEL'), onClick: onClose },
         {
           text: translate('CONFIRM'),
-          color: actionColour.useDynamicValue(),
+          tone: 'main',
           loading: submitting,
           onClick: confirm,
         },

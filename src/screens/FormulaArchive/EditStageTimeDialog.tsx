@@ -10,7 +10,6 @@ import { formatDateForApi, parseDateLabel } from '@/services/formula/formula'
 import { formatDay } from '@/services/records/labels'
 import { recordedAt } from '@/services/records/recordedAt'
 import type { FormulaArchiveRecord } from '@/services/rest/formula'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
@@ -40,7 +39,6 @@ const datesOf = (item?: FormulaArchiveRecord): Record<End, Date> => ({
 /** From when to when a baby had a formula; also the way to delete it. */
 export function EditStageTimeDialog({ visible, item, submitting, onConfirm, onDelete, onClose }: Props) {
   const styles = sheet.useDynamicStyle()
-  const accent = actionColour.useDynamicValue()
   const [dates, setDates] = useState(() => datesOf(item))
   const [picking, setPicking] = useState<End>()
   useEffect(() => {
@@ -76,7 +74,7 @@ export function EditStageTimeDialog({ visible, item, submitting, onConfirm, onDe
           { text: translate('CANCEL'), disabled: submitting, onClick: onClose },
           {
             text: translate('CONFIRM'),
-            color: accent,
+            tone: 'main',
             loading: submitting,
             onClick: () => onConfirm(formatDateForApi(dates.start), formatDateForApi(dates.end)),
           },
@@ -131,5 +129,5 @@ const sheet = QStyleSheet.create({
     borderColor: DynamicColors.borderBottomColor,
   },
   resting: { opacity: 0.4 },
-  deleteText: { fontSize: 16, lineHeight: 22, color: '#D64545' },
+  deleteText: { fontSize: 16, lineHeight: 22, color: DynamicColors.deleteButton },
 })

@@ -60,7 +60,7 @@ export default function EditMember({ route }: ScreenProps<Params>) {
         title: translate('SURE_REMOVE'),
         text: member?.remark || member?.nickname,
         yes: translate('REMOVE_M'),
-        yesColor: '#ff8484',
+        danger: true,
       },
       remove,
     )

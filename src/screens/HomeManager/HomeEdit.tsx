@@ -67,7 +67,7 @@ const HomeEdit = observer(function HomeEdit({ navigation, route }: ScreenProps<{
   })
   const askToEnd = () =>
     appState.ask(
-      { title: translate(end.title), text: home.name, yes: translate(end.yes), yesColor: '#ff8484' },
+      { title: translate(end.title), text: home.name, yes: translate(end.yes), danger: true },
       finish,
     )
 

@@ -88,7 +88,7 @@ export default function HomeShare({ route }: ScreenProps<{ id: number }>) {
           { text: translate('CANCEL'), onClick: cancel },
           {
             text: translate('CONFIRM'),
-            color: DynamicColors.tintColor.value,
+            tone: 'main',
             onClick: () => {
               setAsking(false)
               void invitation.askFor(hours)
@@ -108,14 +108,12 @@ const sheet = QStyleSheet.create({
     width: 240,
     height: 240,
     marginBottom: 24,
-    borderWidth: 1,
-    borderColor: '#fff',
     borderRadius: rhythm.corner,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: '#fff',
   },
-  empty: { borderColor: '#ddd' },
+  empty: { backgroundColor: DynamicColors.cardBackgroundColor },
   tip: {
     marginTop: 4,
     fontSize: 14,
@@ -136,5 +134,5 @@ const sheet = QStyleSheet.create({
   },
   stayText: { fontSize: 14, lineHeight: 20, color: DynamicColors.titleTextColor },
   chosen: { backgroundColor: DynamicColors.tintColor },
-  chosenText: { color: '#fff' },
+  chosenText: { color: DynamicColors.normalBackgroundColor },
 })

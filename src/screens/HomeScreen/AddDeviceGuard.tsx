@@ -115,7 +115,7 @@ export const AddDeviceAlerts = observer(function AddDeviceAlerts({ guard }: { gu
   const mask = DynamicColors.maskColor.useDynamicValue()
   const buttons = [
     { text: translate('取消'), onClick: guard.close },
-    { text: translate('去开启'), color: '#FF864E', onClick: guard.openSettings },
+    { text: translate('去开启'), tone: 'main' as const, onClick: guard.openSettings },
   ]
   const alert = (name: PhoneSwitch, texts: { title?: string; content: string }) => (
     <QModal

@@ -20,7 +20,7 @@ import { showRefusal, Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { logout } from '@/stores/session'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { CODE_LENGTH, CodeField } from './CodeField'
 import { withProfile } from './withProfile'
 
@@ -114,7 +114,6 @@ const DestructionAccount = observer(function DestructionAccount() {
   )
 })
 
-const red = new QDynamicValue('#D0342C', '#ff8484')
 const SLIDE = { duration: 200, easing: Easing.ease }
 
 export default Object.assign(withProfile(DestructionAccount), {
@@ -127,5 +126,5 @@ const sheet = QStyleSheet.create({
   address: { fontSize: 18, lineHeight: 26, textAlign: 'center', color: DynamicColors.titleTextColor },
   button: { marginTop: 12, marginHorizontal: 0 },
   switch: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
-  switchText: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: red },
+  switchText: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: DynamicColors.deleteButton },
 })

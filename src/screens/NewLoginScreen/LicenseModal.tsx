@@ -18,9 +18,9 @@ import type { RouteName } from '@/services/navigation'
 import { navigation } from '@/services/navigation'
 import { checkNewLicense, confirmLicense } from '@/services/rest/platform'
 import { useStores } from '@/stores/context'
+import { dialogTextColour, linkColour, onCardColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { tavemiTheme } from '@/theme/palettes'
 
 /** Asks for consent to the terms. Start-up waits for it, and new terms bring it up again. */
 export const LicenseModal = observer(function LicenseModal() {
@@ -135,7 +135,7 @@ export const LicenseModal = observer(function LicenseModal() {
 
 const sheet = QStyleSheet.create({
   screen: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0,0,0,0.8)' },
-  card: { borderRadius: 22, backgroundColor: '#fff', overflow: 'hidden' },
+  card: { borderRadius: 22, backgroundColor: DynamicColors.cardBackgroundColor, overflow: 'hidden' },
   header: { alignItems: 'center', paddingTop: 28, paddingBottom: 16 },
   circle: {
     marginBottom: 16,
@@ -143,22 +143,22 @@ const sheet = QStyleSheet.create({
     justifyContent: 'center',
     backgroundColor: DynamicColors.tintColor,
   },
-  title: { fontSize: 18, lineHeight: 26, textAlign: 'center', color: '#333' },
-  body: { maxHeight: 300, flexShrink: 1, borderTopWidth: 1, borderColor: '#eee' },
+  title: { fontSize: 18, lineHeight: 26, textAlign: 'center', color: DynamicColors.titleTextColor },
+  body: { maxHeight: 300, flexShrink: 1, borderTopWidth: 1, borderColor: DynamicColors.borderBottomColor },
   texts: { padding: 20, gap: 20 },
-  text: { fontSize: 15, lineHeight: 24, color: tavemiTheme.NORMAl_COLOR },
-  link: { color: '#487ecc' },
+  text: { fontSize: 15, lineHeight: 24, color: dialogTextColour },
+  link: { color: linkColour },
   needed: {
     paddingHorizontal: 20,
     paddingBottom: 16,
     fontSize: 14,
     lineHeight: 20,
-    color: tavemiTheme.ERROR_COLOR,
+    color: DynamicColors.deleteButton,
   },
   buttons: { flexDirection: 'row' },
   button: { flex: 1, height: 56, marginHorizontal: 0, borderRadius: 0 },
-  decline: { backgroundColor: '#ecebec', borderBottomLeftRadius: 22 },
-  declineText: { color: tavemiTheme.NORMAl_COLOR },
+  decline: { backgroundColor: onCardColour, borderBottomLeftRadius: 22 },
+  declineText: { color: dialogTextColour },
   agree: { borderBottomRightRadius: 22 },
   // On a small phone the page behind has texts at the same place.
   browse: {

@@ -23,7 +23,6 @@ interface Props extends Hours {
 /** From which hour to which the phone stays silent. */
 export function HoursDialog({ onCancel, onConfirm, ...given }: Props) {
   const styles = sheet.useDynamicStyle()
-  const tint = DynamicColors.tintColor.useDynamicValue()
   const [hours] = useState(given)
   const wheel = (name: keyof Hours, label: string) => (
     <WheelListPicker
@@ -56,7 +55,7 @@ export function HoursDialog({ onCancel, onConfirm, ...given }: Props) {
         { text: translate('CANCEL'), onClick: onCancel },
         {
           text: translate('CONFIRM'),
-          color: tint,
+          tone: 'main',
           onClick: () => {
             settleWheels()
             onConfirm(hours)

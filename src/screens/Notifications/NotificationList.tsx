@@ -10,7 +10,6 @@ import { rangeValue } from '@/config/utils/values'
 import type { ScreenProps } from '@/screens/screenProps'
 import { getCommunityList } from '@/services/rest/explore'
 import { getDeviceMessageList } from '@/services/rest/messageCentre'
-import { DynamicColors } from '@/theme/kit'
 import { MessageList } from './MessageList'
 import { LogRow, PostRow } from './rows'
 
@@ -75,7 +74,6 @@ export default Object.assign(NotificationList, {
         id="MESSAGE_SETTING"
         name={translate('MESSAGE_SETTING')}
         icon={require('@/assets/images/my/settings.png')}
-        color={DynamicColors.titleTextColor.value}
         onPress={() => navigation.navigate('NotificationSet')}
       />
     ),

@@ -84,7 +84,7 @@ export default function RemoveDeviceScreen({ navigation, route }: ScreenProps<Pa
   })
   const askToRemove = async () => {
     if (!homes.checkHomeOwner()) return
-    const question = { title: translate('SURE_TO_DELETE'), text: inWords(chosen), yesColor: '#ff8484' }
+    const question = { title: translate('SURE_TO_DELETE'), text: inWords(chosen), danger: true }
     if (await appState.ask(question)) void remove()
   }
   const move = () => {

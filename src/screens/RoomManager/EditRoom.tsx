@@ -11,10 +11,9 @@ import { asHeading } from '@/config/utils/text'
 import type { ScreenProps } from '@/screens/screenProps'
 import { showRefusal, Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
+import { DynamicColors } from '@/theme/kit'
 import { RoomDeviceChecklist } from './RoomDeviceChecklist'
 import { useFreshHomes } from './useFreshHomes'
-
-const RED = '#f02424'
 
 interface Params {
   hid: number
@@ -61,7 +60,7 @@ const EditRoom = observer(function EditRoom({ navigation, route }: ScreenProps<P
 
   async function askToRemove() {
     const question = { title: translate('SURE_TO_DELETE'), text: rooms.saved.name }
-    const isSure = await appState.ask({ ...question, yes: translate('DELETE'), yesColor: RED })
+    const isSure = await appState.ask({ ...question, yes: translate('DELETE'), danger: true })
     if (id && isSure) void remove(id)
   }
 
@@ -74,7 +73,7 @@ const EditRoom = observer(function EditRoom({ navigation, route }: ScreenProps<P
             testId="DELETE"
             title={translate('DELETE_ROOM', { name })}
             isLoading={isRemoving}
-            style={[button, { backgroundColor: RED }]}
+            style={[button, { backgroundColor: DynamicColors.deleteButton.value }]}
             onPress={askToRemove}
           />
         ) : (

@@ -27,7 +27,7 @@ export default function ThirdPartyMore({ route: { key, params = {} } }: Props) {
   })
   const ask = () =>
     appState.ask(
-      { title: translate('CONFIRM_REMOVE_ACCOUNT'), yes: translate('REMOVE_M'), yesColor: '#ff8484' },
+      { title: translate('CONFIRM_REMOVE_ACCOUNT'), yes: translate('REMOVE_M'), danger: true },
       remove,
     )
   return (

@@ -6,10 +6,9 @@ import { DialogModal } from '@/components/layers/DialogModal'
 import { DayPicker } from '@/components/wheels/DayPicker'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { BROWN_TEXT } from '@/services/babies/growth'
 import { formatDay } from '@/services/records/labels'
 import type { VaccineRecord } from '@/services/rest/vaccines'
-import { onCardColour, placeholderColour } from '@/theme/colours'
+import { onCardColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
@@ -66,7 +65,6 @@ export function MarkVaccinatedDialog({ visible, record, submitting, onConfirm, o
               maxLength={100}
               accessibilityLabel={translate('备注（选填）')}
               placeholder={translate('填写接种备注')}
-              placeholderTextColor={placeholderColour.useDynamicValue()}
               value={remark}
               onChangeText={setRemark}
               style={[styles.box, styles.value, styles.remark]}
@@ -77,7 +75,7 @@ export function MarkVaccinatedDialog({ visible, record, submitting, onConfirm, o
           { text: translate('取消'), onClick: onClose },
           {
             text: translate('确定'),
-            color: BROWN_TEXT,
+            tone: 'main',
             loading: submitting,
             onClick: () => onConfirm(date.format('YYYY-MM-DD'), remark.trim()),
           },

@@ -14,8 +14,6 @@ import { removeRecordFromCalendar } from '@/services/vaccines/vaccineCalendar'
 import { useStores } from '@/stores/context'
 import { MarkVaccinatedDialog, titleOf } from './MarkVaccinatedDialog'
 
-const RED = '#D64545'
-
 /** What can be done with a dose: it was given, or a paid one leaves the plan. `onChange` runs after either. */
 export function useDoseActions(onChange: () => unknown) {
   const { appState } = useStores()
@@ -42,7 +40,7 @@ export function useDoseActions(onChange: () => unknown) {
       title: translate('删除疫苗记录'),
       text: translate('确定要删除「{{name}}」吗？', { name: paid.vaccineName }),
       yes: translate('DELETE'),
-      yesColor: RED,
+      danger: true,
     })
     if (!isSure) return
     const answer = await whileLoading(deleteVaccineRecord(paid.id), translate('正在删除'))

@@ -52,7 +52,6 @@ export function Editor({ edited, count, limit, toSave, grid, children }: Props) 
   const { title, limitTip } = TEXTS[kind]
   const seen = () => setFull(false)
   const styles = sheet.useDynamicStyle()
-  const tint = DynamicColors.tintColor.useDynamicValue()
   const ink = DynamicColors.titleTextColor.useDynamicValue()
   const leave = useLeave()
   const [save, isSaving] = useTask(async () => {
@@ -79,7 +78,7 @@ export function Editor({ edited, count, limit, toSave, grid, children }: Props) 
         visible={isFull}
         title={translate(limitTip, { num: limit })}
         titleStyle={{ paddingVertical: 30 }}
-        buttons={[{ text: translate('CONFIRM'), color: tint, onClick: seen }]}
+        buttons={[{ text: translate('CONFIRM'), tone: 'main', onClick: seen }]}
         onPressOutside={seen}
       />
     </BigTitleView>

@@ -2,7 +2,6 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import type { ReactNode } from 'react'
 import { translate } from '@/config/i18n/translate'
 import { isProd } from '@/services/serviceManager'
-import { actionColour } from '@/theme/colours'
 import { ThemeManager } from '@/theme/ThemeManager'
 import type { RootStores } from '../registry'
 
@@ -26,6 +25,8 @@ export interface DialogButton {
   /** A text, or an element that is drawn as it is. */
   text: ReactNode
   onClick?: (index: number) => void
+  /** What the question is about, or what can't be undone; any other answer is plain. */
+  tone?: 'main' | 'danger'
   color?: string
   disabled?: boolean
   /** What it does is still going on: it turns, and can't be pressed. */
@@ -38,7 +39,8 @@ interface Question {
   text?: string
   yes?: string
   no?: string
-  yesColor?: string
+  /** "Yes" can't be undone. */
+  danger?: boolean
   /** A touch beside it counts as "no". */
   dismissible?: boolean
 }
@@ -146,7 +148,7 @@ export class AppStateStore {
         { text: own.no ?? translate('CANCEL'), disabled, onClick: this.hideAlert },
         {
           text: own.yes ?? translate('CONFIRM'),
-          color: own.yesColor ?? actionColour.value,
+          tone: own.danger ? 'danger' : 'main',
           disabled,
           onClick: confirm,
         },

@@ -254,7 +254,7 @@ test('what the server has confirmed shows, whatever list comes then', async () =
 const grey = (value: number, population = 1) => ({ rgb: [value, value, value], population })
 test.each([
   ['mostly white', async () => [grey(0), grey(255, 9)], '#333'],
-  ['just not bright enough', async () => [grey(200)], '#fff'],
+  ['rather dark', async () => [grey(130)], '#fff'],
   ['unreadable', () => Promise.reject(new Error('No picture')), '#fff'],
 ])('text over a wallpaper that is %s', async (_name, read, colour) => {
   homes.updateMainTextColor('#333')
@@ -273,7 +273,7 @@ test.each([
 test('text over the app’s own wallpapers is known without reading them', async () => {
   jest.mocked(imagePalette.read).mockClear()
   const colours: string[] = []
-  for (const name of ['bg_a', 'bg_c', 'bg_b']) {
+  for (const name of ['bg_a', 'bg_d', 'bg_c']) {
     await load({ ...home(1), wallpaper: `default/static/${name}` } as Partial<HomeRecord>)
     await settled()
     colours.push(homes.mainTextColor)

@@ -3,6 +3,8 @@ import { WALLPAPERS } from '@/services/homes/wallpapers'
 
 const DARK = '#333'
 const LIGHT = '#fff'
+/** Where both can be read alike. */
+const MIDDLE = 135
 
 /** A colour in which text can be read over most of the picture. */
 export async function textColourOver(source: { uri: string }) {
@@ -12,5 +14,5 @@ export async function textColourOver(source: { uri: string }) {
   const [largest] = swatches.sort((a, b) => b.population - a.population)
   const [red, green, blue] = largest?.rgb ?? [0, 0, 0]
   const brightness = (299 * red + 587 * green + 114 * blue) / 1000
-  return brightness > 200 ? DARK : LIGHT
+  return brightness > MIDDLE ? DARK : LIGHT
 }

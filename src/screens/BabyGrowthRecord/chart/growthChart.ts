@@ -2,7 +2,7 @@ import { withGiven } from '@/components/charts/chartPage'
 import { translate } from '@/config/i18n/translate'
 import { TINT_COLOR } from '@/services/babies/growth'
 import type { GrowthCurvePoint } from '@/services/rest/babies'
-import { DynamicColors } from '@/theme/kit'
+import { DynamicColors, QDynamicValue } from '@/theme/kit'
 import { bottomOf, tipOfMeasure, topOf, wholeNumber } from './formatters'
 import {
   type GrowthReferenceRow,
@@ -46,6 +46,8 @@ function windowOf(values: Amounts) {
     end: (Math.min(last, measured[measured.length - 1] + 2) / last) * 100,
   }
 }
+
+const fill = new QDynamicValue('#F6F3F2', '#35302E')
 
 interface Drawn {
   months: number[]
@@ -147,7 +149,13 @@ function referenceOf(table: GrowthReferenceRow[], months: number[]) {
     name: `WHO ${name}`,
     clip: false,
     lineStyle: { type: 'dashed', width: 1, color: '#D0D0D0' },
-    endLabel: { show: true, formatter: name, color: '#8A6A3A', fontSize: 11, distance: 8 },
+    endLabel: {
+      show: true,
+      formatter: name,
+      color: DynamicColors.subTitleTextColor.value,
+      fontSize: 11,
+      distance: 8,
+    },
     z: 2,
     data,
   })
@@ -156,7 +164,7 @@ function referenceOf(table: GrowthReferenceRow[], months: number[]) {
     {
       ...band,
       name: 'WHO-band-fill',
-      areaStyle: { color: '#F6F3F2', opacity: 1 },
+      areaStyle: { color: fill.value, opacity: 1 },
       data: high.map((value, index) => value - low[index]),
     },
     line('3%', low),

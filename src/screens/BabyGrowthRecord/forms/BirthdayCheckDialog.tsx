@@ -1,6 +1,5 @@
 import { DialogModal } from '@/components/layers/DialogModal'
 import { translate } from '@/config/i18n/translate'
-import { actionColour } from '@/theme/colours'
 
 interface Props {
   visible: boolean
@@ -22,7 +21,7 @@ export const BirthdayCheckDialog = ({ visible, submitting, onClose, ...props }: 
       { text: translate('仅保存'), disabled: submitting, onClick: props.onSaveOnly },
       {
         text: translate('保存并修改生日'),
-        color: actionColour.useDynamicValue(),
+        tone: 'main',
         disabled: submitting,
         onClick: props.onSaveAndEditBirthday,
       },

@@ -18,7 +18,6 @@ import {
 import { openAppSettings } from '@/services/serviceManager'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { tavemiTheme } from '@/theme/palettes'
 import { PermissionStatePill } from './PermissionStatePill'
 
 const isIos = Platform.OS === 'ios'
@@ -146,7 +145,7 @@ const PermissionDialog = observer(function PermissionDialog(props: { right?: Rig
       }
       buttons={[
         { text: translate('取消'), onClick: onClose },
-        { text: translate('去开启'), color: tavemiTheme.TINT_COLOR, onClick: confirm },
+        { text: translate('去开启'), tone: 'main', onClick: confirm },
       ]}
     />
   )

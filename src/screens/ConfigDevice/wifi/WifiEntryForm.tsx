@@ -20,7 +20,6 @@ import { useStores } from '@/stores/context'
 import { actionColour, fieldColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { tavemiTheme } from '@/theme/palettes'
 import { rhythm } from '@/theme/rhythm'
 import { WifiWarningBar } from './WifiWarningBar'
 import { type WifiReading, WifiWatch } from './WifiWatch'
@@ -155,9 +154,9 @@ interface AlertProps {
 /** What speaks against a network; only its buttons close it. */
 function WifiAlert({ alert, onClose, onAccept }: AlertProps) {
   const last = useLast(alert)
-  const button = (text: string, action?: () => void, color?: string) => ({
+  const button = (text: string, action?: () => void, tone?: 'main') => ({
     text: translate(text),
-    color,
+    tone,
     onClick() {
       onClose()
       action?.()
@@ -175,10 +174,10 @@ function WifiAlert({ alert, onClose, onAccept }: AlertProps) {
       }
       buttons={
         isOpenNetwork
-          ? [button('CONFIRM', undefined, tavemiTheme.TINT_COLOR)]
+          ? [button('CONFIRM', undefined, 'main')]
           : [
               button('GO_ON', () => last && onAccept(last.ssid)),
-              button('GO_TO_CHANGE', () => openLink('wifi'), tavemiTheme.TINT_COLOR),
+              button('GO_TO_CHANGE', () => openLink('wifi'), 'main'),
             ]
       }
     />

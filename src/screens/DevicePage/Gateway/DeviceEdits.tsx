@@ -7,9 +7,7 @@ import { whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { dialogTextColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
-import { QStyleSheet } from '@/theme/kit'
-
-const RED = '#f64f4f'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 export interface Edit {
   device: DeviceRecord
@@ -62,7 +60,7 @@ export function DeviceEdits({ edit, onClose, onRemoved }: Props) {
         }
         buttons={[
           { text: translate('CANCEL'), onClick: onClose },
-          { text: translate('DELETE'), color: RED, onClick: remove },
+          { text: translate('DELETE'), tone: 'danger', onClick: remove },
         ]}
       />
     </>
@@ -76,5 +74,5 @@ const sheet = QStyleSheet.create({
     textAlign: 'center',
     color: dialogTextColour,
   },
-  name: { color: RED },
+  name: { color: DynamicColors.deleteButton },
 })

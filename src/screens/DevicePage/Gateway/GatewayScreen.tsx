@@ -3,10 +3,10 @@ import { useContext, useEffect, useState } from 'react'
 import { Image, ScrollView, StyleSheet, View } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { QButton } from '@/components/buttons/QButton'
-import { BlurBox } from '@/components/frames/BlurBox'
 import { useLeave } from '@/components/hooks/useLeave'
 import { DeviceLoading } from '@/components/loading/DeviceLoading'
 import { DeviceOffline } from '@/components/loading/DeviceOffline'
+import { Card } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { DeviceRecord } from '@/services/device/types'
@@ -15,6 +15,7 @@ import { getItemForPk } from '@/services/products/productService'
 import { useStores } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 import { DeviceEdits, type Edit } from './DeviceEdits'
 import { GatewayMenu } from './GatewayMenu'
@@ -22,7 +23,6 @@ import { withReach } from './reach'
 import { SubDeviceRow } from './SubDeviceRow'
 
 const HEADER = 64
-const DARK = '#333'
 
 /** A gateway with the appliances that hang on it. */
 const GatewayScreen = observer(function GatewayScreen({ navigation, route }: ScreenProps<{ did: string }>) {
@@ -37,15 +37,15 @@ const GatewayScreen = observer(function GatewayScreen({ navigation, route }: Scr
   const leave = useLeave()
 
   const isOnline = gateway?.isOnline === true
-  const text = homes.mainTextColor || '#fff'
-  const color = isOnline ? text : DARK
+  const styles = sheet.useDynamicStyle()
+  const color = isOnline ? homes.mainTextColor : styles.header.color
   useEffect(() => {
     if (did) void deviceList.getSubDeviceList(did)
   }, [did])
   useEffect(() => {
     navigation.setOptions({
       title: gateway?.name ?? '',
-      headerStyle: { backgroundColor: isOnline ? 'transparent' : '#fff' },
+      headerStyle: { backgroundColor: isOnline ? 'transparent' : styles.header.backgroundColor },
       headerTitleStyle: { fontSize: 17, fontWeight: '600', color },
       headerTintColor: color,
       headerRight: () =>
@@ -74,20 +74,17 @@ const GatewayScreen = observer(function GatewayScreen({ navigation, route }: Scr
       <DarkStatusBar barStyle={isOnline ? 'light-content' : 'dark-content'} />
       <Image source={homes.curHome.wallpaperSource} style={styles.wallpaper} />
       <ScrollView contentContainerStyle={[styles.content, { paddingTop: top + rhythm.gap }]}>
-        <BlurBox style={styles.panel}>
+        <Card>
           {behind.map((device) => (
             <SubDeviceRow
               key={device.deviceId}
               device={device}
-              color={text}
               onPress={() => open(device)}
               onEdit={(type) => setEdit({ type, device })}
             />
           ))}
-          {!behind.length && (
-            <FontText style={[styles.empty, { color: text }]}>{translate('NO_EQUIPMENT')}</FontText>
-          )}
-        </BlurBox>
+          {!behind.length && <FontText style={styles.empty}>{translate('NO_EQUIPMENT')}</FontText>}
+        </Card>
         {gateway && (
           <QButton testId="ADD_BLUETOOTH_DEVICE" text={translate('ADD_BLUETOOTH_DEVICE')} onPress={add} />
         )}
@@ -105,9 +102,15 @@ const GatewayScreen = observer(function GatewayScreen({ navigation, route }: Scr
 
 export default GatewayScreen
 
-const styles = StyleSheet.create({
+const sheet = QStyleSheet.create({
+  header: { color: DynamicColors.navTitleColor, backgroundColor: DynamicColors.navBarColor },
   wallpaper: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
   content: { flexGrow: 1, paddingHorizontal: rhythm.side, paddingBottom: 40, gap: 20 },
-  panel: { borderRadius: rhythm.corner, overflow: 'hidden' },
-  empty: { padding: 24, fontSize: 16, lineHeight: 22, textAlign: 'center' },
+  empty: {
+    padding: 24,
+    fontSize: 16,
+    lineHeight: 22,
+    textAlign: 'center',
+    color: DynamicColors.subTitleTextColor,
+  },
 })

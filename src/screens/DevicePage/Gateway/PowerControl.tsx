@@ -7,22 +7,15 @@ interface Props {
   theme: Theme
   netStatus?: number
   isOn: boolean
-  /** Of the text beside it. */
-  color: string
   onChange: (isOn: boolean) => void
 }
 
 const REACHED = 2
 
 /** Switches an appliance; as long as it can't be reached, it waits. */
-export const PowerControl = withTheme(function PowerControl({
-  theme,
-  netStatus,
-  isOn,
-  color,
-  onChange,
-}: Props) {
-  if (netStatus === 0 || netStatus === 1) return <ActivityIndicator size="small" color={color} />
+export const PowerControl = withTheme(function PowerControl({ theme, netStatus, isOn, onChange }: Props) {
+  const { tintColor, normalBackgroundColor: ground } = theme
+  if (netStatus === 0 || netStatus === 1) return <ActivityIndicator size="small" color={tintColor} />
   if (netStatus !== REACHED) return null
   return (
     <TouchableOpacity
@@ -30,14 +23,14 @@ export const PowerControl = withTheme(function PowerControl({
       accessibilityLabel={translate('开关')}
       aria-checked={isOn}
       hitSlop={7}
-      style={[sheet.style.button, { backgroundColor: isOn ? theme.tintColor : '#fff' }]}
+      style={[sheet.style.button, { backgroundColor: isOn ? tintColor : ground }]}
       onPress={() => onChange(!isOn)}
     >
       <Svg width={18} height={18} viewBox="0 0 24 24">
         <Path
           d="M12 3.5v8M7.3 6.6a8 8 0 1 0 9.4 0"
           fill="none"
-          stroke={isOn ? '#fff' : theme.tintColor}
+          stroke={isOn ? ground : tintColor}
           strokeWidth={2}
           strokeLinecap="round"
         />

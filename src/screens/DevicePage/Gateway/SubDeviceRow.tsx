@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react'
-import { Image, type ImageSourcePropType, Pressable, StyleSheet, TouchableOpacity, View } from 'react-native'
+import { Image, type ImageSourcePropType, Pressable, TouchableOpacity, View } from 'react-native'
 import { DeviceIcon } from '@/components/pictures/SvgPicture'
 import { SwipeRow } from '@/components/rows/SwipeAction'
 import { translate } from '@/config/i18n/translate'
@@ -9,13 +9,13 @@ import type { DeviceRecord } from '@/services/device/types'
 import { getItemForPk } from '@/services/products/productService'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import type { Edit } from './DeviceEdits'
 import { PowerControl } from './PowerControl'
 import { withReach } from './reach'
 
 interface Props {
   device: DeviceRecord
-  color: string
   onPress: () => void
   onEdit: (type: Edit['type']) => void
 }
@@ -26,8 +26,9 @@ const edits: [Edit['type'], string, ImageSourcePropType][] = [
 ]
 
 /** An appliance behind a gateway, with its switch. To the left it opens to its new name and its end. */
-export const SubDeviceRow = observer(function SubDeviceRow({ device, color, onPress, onEdit }: Props) {
+export const SubDeviceRow = observer(function SubDeviceRow({ device, onPress, onEdit }: Props) {
   const stores = useStores()
+  const styles = sheet.useDynamicStyle()
   const { icon, powerAttr = 'power' } = getItemForPk(device.productKey) ?? {}
   const { netStatus } = withReach(stores, device)
   const data = stores.deviceData.data.get(device.deviceId ?? '')?.data
@@ -46,7 +47,7 @@ export const SubDeviceRow = observer(function SubDeviceRow({ device, color, onPr
                 onEdit(type)
               }}
             >
-              <Image source={source} style={[styles.sign, { tintColor: color } as object]} />
+              <Image source={source} style={styles.sign} />
             </TouchableOpacity>
           ))}
         </View>
@@ -61,17 +62,16 @@ export const SubDeviceRow = observer(function SubDeviceRow({ device, color, onPr
         >
           <DeviceIcon source={icon ? { uri: icon } : undefined} style={styles.picture} />
           <View style={styles.texts}>
-            <FontText numberOfLines={1} style={[styles.name, { color }]}>
+            <FontText numberOfLines={1} style={styles.name}>
               {device.name}
             </FontText>
-            {netStatus === 0 && <FontText style={[styles.state, { color }]}>{translate('OFFLINE')}</FontText>}
+            {netStatus === 0 && <FontText style={styles.state}>{translate('OFFLINE')}</FontText>}
           </View>
         </Pressable>
         {powerAttr !== 'none' && (
           <PowerControl
             netStatus={netStatus}
             isOn={isOn(data?.[powerAttr])}
-            color={color}
             onChange={(on) => void stores.quenmarSdk.sendCmd({ device, data: { [powerAttr]: on } })}
           />
         )}
@@ -80,14 +80,14 @@ export const SubDeviceRow = observer(function SubDeviceRow({ device, color, onPr
   )
 })
 
-const styles = StyleSheet.create({
+const sheet = QStyleSheet.create({
   row: { minHeight: 64, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 18 },
   face: { flex: 1, minWidth: 0, minHeight: 64, flexDirection: 'row', alignItems: 'center', gap: 12 },
   picture: { width: 30, height: 30 },
   texts: { flex: 1, minWidth: 0 },
-  name: { fontSize: 16, lineHeight: 22 },
-  state: { fontSize: 12, lineHeight: 16, opacity: 0.7 },
+  name: { fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
+  state: { fontSize: 12, lineHeight: 16, color: DynamicColors.subTitleTextColor },
   actions: { width: 100, flexDirection: 'row' },
   action: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  sign: { width: 20, height: 20 },
+  sign: { width: 20, height: 20, tintColor: DynamicColors.titleTextColor },
 })

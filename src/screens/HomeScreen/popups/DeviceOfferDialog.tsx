@@ -41,7 +41,7 @@ export const DeviceOfferDialog = observer(function DeviceOfferDialog(props: {
       }
       buttons={[
         { text: translate('CANCEL'), onClick: onClose },
-        { text: translate('CONFIRM'), color: DynamicColors.tintColor.value, onClick: accept },
+        { text: translate('CONFIRM'), tone: 'main', onClick: accept },
       ]}
     />
   )

@@ -8,7 +8,6 @@ import { testID } from '@/config/utils/testID'
 import { dialogTextColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { QStyleSheet } from '@/theme/kit'
-import { tavemiTheme } from '@/theme/palettes'
 
 interface Props {
   visible: boolean
@@ -51,7 +50,7 @@ export const NoticeDialog = observer(function NoticeDialog(props: Props) {
       buttons={[
         {
           text: buttonText || translate('我知道了'),
-          color: tavemiTheme.TINT_COLOR,
+          tone: 'main',
           onClick: () => onClose(forGood),
         },
       ]}

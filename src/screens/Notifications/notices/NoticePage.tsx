@@ -16,7 +16,6 @@ import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import type { Notice } from '@/stores/MessageStore'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { lightColors, tavemiTheme } from '@/theme/palettes'
 import { rhythm } from '@/theme/rhythm'
 import { BatchEditControl } from './BatchEditControl'
 import { MESSAGE_CATEGORIES } from './kinds'
@@ -63,7 +62,7 @@ export function NoticePage({ of, read, get, hasCategories = false }: Props) {
       title: translate('TIPS'),
       text: translate('DELETE_MESSAGE_TIPS'),
       yes: translate('DELETE'),
-      yesColor: lightColors.deleteButton,
+      danger: true,
     })
     if (!isSure) return
     const answer = await whileLoading(messages.deleteUserMessages(chosen))
@@ -138,6 +137,6 @@ const sheet = QStyleSheet.create({
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   button: { flex: 1, marginHorizontal: 0 },
-  delete: { borderColor: tavemiTheme.ERROR_COLOR },
-  deleteText: { color: tavemiTheme.ERROR_COLOR },
+  delete: { borderColor: DynamicColors.deleteButton },
+  deleteText: { color: DynamicColors.deleteButton },
 })

@@ -10,6 +10,7 @@ import type { SceneDeviceEntry, SceneRecord } from '@/services/scenes/types'
 import { StatisticsUtil } from '@/services/statistics'
 import type { RootStores } from '@/stores/registry'
 import { getCurrentHomeDevices } from '@/stores/scenes/homeDevices'
+import { dialogTextColour } from '@/theme/colours'
 import type { TaskIndex } from '../flow'
 import type { MenuEntry } from './MenuCards'
 
@@ -53,7 +54,8 @@ export const kindEntries = <T extends string>(
 ): MenuEntry[] =>
   kinds.map(({ id, icon, ...texts }) => {
     const [type, act] = ways[id]
-    return { id, ...texts, icon: <SvgIcon name={icon} size={ICON} />, onPress: counted(event, type, act) }
+    const picture = <SvgIcon name={icon} size={ICON} color={dialogTextColour.value} />
+    return { id, ...texts, icon: picture, onPress: counted(event, type, act) }
   })
 
 type Stores = Pick<RootStores, 'homes' | 'deviceList'>

@@ -11,7 +11,6 @@ import { dayjs } from '@/config/utils/zonedDates'
 import type { ScreenProps } from '@/screens/screenProps'
 import { getTimeString, repeatText } from '@/services/scenes/repeat'
 import { useStores } from '@/stores/context'
-import { DynamicColors } from '@/theme/kit'
 import { TaskSettings } from './TaskSettings'
 import { type TaskDevice, withDevice } from './timerTask'
 import { useTimerTask } from './useTimerTask'
@@ -25,7 +24,6 @@ const soon = () => {
 export default function NewScenesDetailScreen(props: ScreenProps<{ id: number }>) {
   const { navigation, route } = props
   const { appState } = useStores()
-  const tint = DynamicColors.tintColor.useDynamicValue()
   const { loaded, task, change, save, remove, leave, isAsking, stay } = useTimerTask(props)
   const [isPickingTime, setPickingTime] = useState(false)
   useHeaderButton('SAVE', Boolean(task) && translate('SAVE'), save)
@@ -108,7 +106,7 @@ export default function NewScenesDetailScreen(props: ScreenProps<{ id: number }>
         content={translate('当前任务还未保存，是否需要保存')}
         buttons={[
           { text: translate('CANCEL'), onClick: leave },
-          { text: translate('SAVE'), color: tint, onClick: () => save() },
+          { text: translate('SAVE'), tone: 'main', onClick: () => save() },
         ]}
         onPressOutside={stay}
       />

@@ -13,6 +13,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { formatDateGroupLabel, TINT_COLOR } from '@/services/records/labels'
 import type { PagedList } from '@/stores/PagedList'
+import { onCardColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
@@ -195,7 +196,7 @@ const sheet = QStyleSheet.create({
     paddingHorizontal: 12,
     paddingVertical: 4,
     borderRadius: 14,
-    backgroundColor: '#EFEFF1',
+    backgroundColor: onCardColour,
   },
   dayText: { fontSize: 12, lineHeight: 18, color: DynamicColors.subTitleTextColor },
   row: { paddingBottom: 10 },

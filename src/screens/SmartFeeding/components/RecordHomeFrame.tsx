@@ -6,12 +6,10 @@ import { RecordGround, RecordTabs } from '@/components/frames/RecordTabs'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { RouteName } from '@/services/navigation'
-import { DynamicColors } from '@/theme/kit'
 import { AnimatedDateContentWrapper, type DateFilterAnimationRequest } from './AnimatedDateContentWrapper'
 
 /** In the header, the way to the choice of appliances whose records count. */
 export function useDeviceSettings({ navigation }: ScreenProps, route: RouteName, isShown: boolean) {
-  const color = DynamicColors.navTitleColor.useDynamicValue()
   useLayoutEffect(() => {
     navigation.setOptions({
       headerRight: () =>
@@ -20,14 +18,13 @@ export function useDeviceSettings({ navigation }: ScreenProps, route: RouteName,
             id="DEVICE_SETTINGS"
             name={translate('设备同步')}
             icon={require('@/assets/images/smartFeeding/device_settings.png')}
-            color={color}
             onPress={() => navigation.navigate(route)}
           />
         ) : (
           <View />
         ),
     })
-  }, [navigation, isShown, color])
+  }, [navigation, isShown])
 }
 
 interface Props {

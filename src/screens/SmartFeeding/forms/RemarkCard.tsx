@@ -26,7 +26,6 @@ export function RemarkCard({ label, value, onChange }: Props) {
         accessibilityLabel={label}
         multiline
         placeholder={translate('宝宝今天胃口很好...')}
-        placeholderTextColor="#737478"
         value={value}
         onChangeText={onChange}
         style={styles.input}
