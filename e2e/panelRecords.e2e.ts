@@ -100,8 +100,11 @@ test('another baby and its bottle are added in the panel, and the next bottle is
   ]) {
     await press(page, add)
     await page.getByRole('textbox').fill(name)
+    // The servers have it, though their answer gets lost.
+    faults.push({ path: '/app/b', times: 1, breakAfter: 1 })
     await press(page, '保存')
     await press(page, name)
+    await expect(page.getByRole('button', { name, exact: true })).toHaveCount(1)
   }
   await press(page, '关闭')
   await expect(page.getByRole('button', { name: '为谁冲奶: 小雨 · 小雨的奶瓶' })).toBeVisible()

@@ -69,7 +69,6 @@ export async function init({ cloudServiceInfo }: { cloudServiceInfo?: ServiceInf
   })
 }
 
-export const getDeviceList = () => RNQenSDKManagerModule.getDevices()
 export const startBleScan = () => RNQenSDKManagerModule.startBleScan()
 export const stopBleScan = () => RNQenSDKManagerModule.stopBleScan()
 
@@ -94,6 +93,8 @@ function inTime<T>(outcome: Promise<SdkResult<T>>): Promise<SdkResult<T>> {
     }),
   ])
 }
+
+export const getDeviceList = () => inTime(RNQenSDKManagerModule.getDevices())
 
 export const connect = ({ id }: Device, type: TransportName) => inTime(call('connect', { id, type }))
 

@@ -162,6 +162,7 @@ test.each([
     () => manager.addMeshGroup({ groupID: 0x8001, meshDevices: [device] }),
   ],
   ['a device has not been let go', () => manager.disconnect(device, 'BLE')],
+  ['the list of devices has not come', manager.getDeviceList],
 ])('without an answer for ten seconds %s', async (_, ask) => {
   jest.useFakeTimers()
   const outcome = ask()

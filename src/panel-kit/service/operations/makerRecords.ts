@@ -1,14 +1,24 @@
+import { addOnce } from '@/services/request/addOnce'
+import { fields, listOf } from '@/services/request/reading'
+import type { RequestResult } from '@/services/request/types'
 import * as api from '@/services/rest/makerRecords'
 import type { Panel } from '.'
 
 type Id = string | number
 type Values = Record<string, any>
 
+/** The family sees babies and bottles in all its appliances: one whose answer got lost isn't added again. */
+const namedAdder = <T extends Values>(
+  add: (one: T) => Promise<RequestResult>,
+  look: () => Promise<RequestResult<unknown>>,
+) => addOnce({ add, look, find: (all, { name }) => listOf(fields)(all)?.find((one) => one.name === name) })
+
 /** Babies, bottles and what has been poured. Much of it goes by two names, with arguments of their own. */
 export const makerRecords = ({ service }: Panel) => {
   const babies = () => api.queryBabyList(service._device)
   const bottles = () => api.queryBottle(service._device)
-  const newBaby = (baby: Values) => api.createBaby(service._device, baby)
+  const newBaby = namedAdder((baby: Values) => api.createBaby(service._device, baby), babies)
+  const newBottle = namedAdder(api.createBottle, bottles)
   const ofDevice = (fields: Values) => {
     const { productKey, mac, sno } = service._device
     return { productKey, mac, sno, ...fields }
@@ -29,8 +39,8 @@ export const makerRecords = ({ service }: Panel) => {
     queryBottle: bottles,
     queryBottleAPI: bottles,
     queryBottleByFamilyAPI: bottles,
-    createBottle: (bottle: api.BottleFields) => api.createBottle(bottle),
-    createBottleAPI: (bottle: api.BottleFields) => api.createBottle(bottle),
+    createBottle: newBottle,
+    createBottleAPI: newBottle,
     editBottle: (bottle: api.BottleFields & { id: Id }) => api.editBottle(bottle),
     editBottleAPI: (bottle: api.BottleFields & { id: Id }) => api.editBottle(bottle),
     deleteBottle: (id: Id) => api.deleteBottle(id),
