@@ -1,11 +1,12 @@
 import type { Page } from '@playwright/test'
 import { appliances } from '../sandbox/appliances/appliances.ts'
+import { models } from '../sandbox/appliances/models.ts'
 import { extras } from '../sandbox/families/extras.ts'
 import { xiaoman } from '../sandbox/families/xiaoman.ts'
 import { homes } from '../sandbox/homes.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { card, expect, kept, openHome, seeBanner, test, withPanel } from './app.ts'
+import { applianceOf, card, expect, kept, openHome, seeBanner, test, withPanel } from './app.ts'
 
 const UPSTAIRS = '楼上的暖奶器'
 const DOWNSTAIRS = '楼下的暖奶器'
@@ -122,4 +123,19 @@ test('a gateway shows and switches what hangs on it, follows its own connection,
   await expect(page).not.toHaveURL(/GatewayScreen$/)
   await expect(card(page, UPSTAIRS)).toBeVisible()
   await expect(card(page, '玄关的网关')).toHaveCount(0)
+})
+
+test('a gentler touch makes neither of two pumps stronger', async ({ page, sandbox }) => {
+  const { all, appliance: left } = applianceOf(sandbox, models.pumpR86)
+  const right = all.add({ mac: 'A4C138000087', model: models.pumpR86, users: { 1001: 'owner' } })
+  for (const [pump, level_2] of [[left, 900] as const, [right, 200] as const]) {
+    all.set(pump, { power_status: true, start_status: true, work_mode: 2, level_2 })
+  }
+  const group = { id: 77, name: '两只吸奶器', snos: [left.sno, right.sno], gwDid: '', multicastId: '' }
+  homes(sandbox.world).get(1)!.rooms[0].groups.push(group)
+  await openHome(page, sandbox)
+  await card(page, group.name).click()
+  await expect(page.getByText('档位 2')).toBeVisible()
+  await page.getByRole('button', { name: '轻一点' }).click()
+  await expect.poll(() => [left, right].map(({ points }) => points.level_2)).toEqual([100, 100])
 })

@@ -32,12 +32,18 @@ function useAtHand({ callService, canCtrl, device, groupDevices }: Panel, pump?:
   }, [JSON.stringify(state)])
 }
 
-/** What the pump does, and what can be asked of it. Pumps of a group do the same: the one that works speaks for all. */
+/**
+ * What the pump does, and what can be asked of it. Pumps of a group do the same: the gentlest one that works speaks for
+ * all, so that no touch makes another one stronger than by a step.
+ */
 export function usePump(panel: Panel) {
   const { callService, canCtrl, templateComponents } = panel
   const codec: Codec = templateComponents.pumpIslandFormat
   const pumps = membersOf(panel)
-  const reached = pumps.filter(({ reach }) => reach === CONNECTED)
+  const levelOf = ({ data }: { data: Values }) => codec.resolvePumpLevelFromDevice(data).levelRaw
+  const reached = pumps
+    .filter(({ reach }) => reach === CONNECTED)
+    .sort((one, other) => levelOf(one) - levelOf(other))
   const isReached = reached.length > 0
   const { data = {} as Values } =
     reached.find((pump) => pump.data.power_status && pump.data.start_status) ??

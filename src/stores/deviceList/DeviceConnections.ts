@@ -36,6 +36,8 @@ interface Told {
 const MOST_SEARCHES = 3
 const BETWEEN_SEARCHES = 2000
 const AFTER_SETTINGS = 300
+/** A pump that says nothing counts as connected all the same. */
+const LONGEST_GREETING = 3000
 /** How long a device may stay connected that the cloud doesn't list. */
 const LOSS_DELAY = 2000
 
@@ -50,8 +52,8 @@ export class DeviceConnections {
   private readonly heard = new Map<string, number[]>()
   /** When the app last began to connect each device over Bluetooth. */
   private readonly begun = new Map<string, number>()
-  /** Pumps that were connected and haven't said yet whether they are at work. */
-  private readonly greeted = new Set<string>()
+  /** Pumps that are connected and haven't said yet how they stand. */
+  private readonly greeted = new Map<string, { isAwaited: boolean }>()
   private lossTimer: ReturnType<typeof setTimeout> | undefined = undefined
 
   constructor(list: DeviceListStore) {
@@ -162,11 +164,13 @@ export class DeviceConnections {
   // --- What is shown of it
 
   private bleState(record: DeviceRecord) {
+    const deviceId = getDeviceId(record)
     const state = bleNetStatusToCapacityState(record.bleCapability?.netStatus)
-    const mark = this.list.bleConnectStateMap.get(getDeviceId(record))
-    return state === CapacityState.online && mark === ConnectState.connecting
-      ? CapacityState.connecting
-      : state
+    const isConnecting =
+      state === CapacityState.online && this.list.bleConnectStateMap.get(deviceId) === ConnectState.connecting
+    // A touch goes on from the level that is shown: nobody may set one before the pump has told its own.
+    const isAwaited = state === CapacityState.controllable && this.greeted.get(deviceId)?.isAwaited
+    return isConnecting || isAwaited ? CapacityState.connecting : state
   }
 
   private wifiState = (record: DeviceRecord) => wifiNetStatusToCapacityState(record.mqttCapability?.netStatus)
@@ -219,12 +223,17 @@ export class DeviceConnections {
     if (isBLE(getItemForPk(seen.productKey)) && state >= CapacityState.connecting) return { success: true }
 
     const { session } = globals
-    this.begun.set(getDeviceId(device), Date.now())
+    const deviceId = getDeviceId(device)
+    this.begun.set(deviceId, Date.now())
+    if (breastPumpPks.includes(device.productKey)) this.greeted.set(deviceId, { isAwaited: true })
     return this.whileChanging(device, ConnectState.connecting, async (heard) => {
       const outcome = await connect(seen, 'BLE')
       if (session !== globals.session) return outcome
       if (outcome?.success) await this.greet(device, heard)
-      else if (!heard.length) await this.updateNetStatus(device, 1, 'BLE')
+      else {
+        this.greeted.delete(deviceId)
+        if (!heard.length) await this.updateNetStatus(device, 1, 'BLE')
+      }
       return outcome
     })
   }
@@ -232,7 +241,13 @@ export class DeviceConnections {
   /** Asks what was just connected for its values. */
   private async greet(device: DeviceRecord, heard: number[]) {
     const ask = () => void this.list.stores.quenmarSdk.getDeviceStatus({ device, type: 'BLE' })
-    if (breastPumpPks.includes(device.productKey)) this.greeted.add(getDeviceId(device))
+    const greeting = this.greeted.get(getDeviceId(device))
+    if (greeting) {
+      setTimeout(() => {
+        greeting.isAwaited = false
+        runInAction(() => this.show(device, 'BLE'))
+      }, LONGEST_GREETING)
+    }
     ask()
     // Unless the connection has come and gone meanwhile.
     if (!heard.includes(2) && heard.at(-1) !== 0) await this.updateNetStatus(device, 2, 'BLE')
@@ -250,6 +265,7 @@ export class DeviceConnections {
     deviceData.deviceReportData(report)
     const { start_status, work_status } = report.data.data ?? {}
     if (start_status === undefined || !this.greeted.delete(getDeviceId(device))) return
+    runInAction(() => this.show(device, 'BLE'))
     if (start_status || work_status || !settings) return debugLog.log('吸奶器不需要发送指令')
     debugLog.log('吸奶器发送同步指令', settings)
     // By a named way: nobody gave this command, so nobody is told when it fails.

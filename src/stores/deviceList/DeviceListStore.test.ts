@@ -252,6 +252,7 @@ test.each<[string, boolean, number[], CapacityState]>([
     return { success }
   })
   expect(await list.connectBleDevice(list.data[0])).toEqual({ success })
+  await jest.advanceTimersByTimeAsync(3000)
   expect(list.bleCapacityMap.get(pumpId)).toBe(state)
   expect(list.bleConnectStateMap.size).toBe(0)
 })
@@ -278,7 +279,11 @@ test.each([
   report({ level_2: 5, rate_1: 0, work_mode: 3, start_status: false })
   await list.connectBleDevice(pump)
   expect(stores.quenmarSdk.sendCmdToDevice).not.toHaveBeenCalled()
+  // Nobody can set a level that goes on from an old one.
+  expect(list.bleCapacityMap.get(pumpId)).toBe(CapacityState.connecting)
   for (let i = 0; i < 2; i++) report({ level_2: 2, ...told })
+  const isKnown = 'start_status' in told
+  expect(list.bleCapacityMap.get(pumpId)).toBe(CapacityState[isKnown ? 'controllable' : 'connecting'])
   expect(stores.quenmarSdk.sendCmdToDevice.mock.calls).toEqual(
     sent.map((data) => [{ device: pump, data, type: 'BLE' }]),
   )
