@@ -24,7 +24,8 @@ const settingsFile = inProject(chosenSettings())
 const committed = path.join(__dirname, 'settings', 'sandbox.json')
 const { production } = JSON.parse(fs.readFileSync(settingsFile, 'utf8'))
 
-// Every text, and a browser's styles and elements, go through files of ours, which alone reach the screen kit's own.
+// Every text, and a browser's styles, elements and waiting work, go through files of ours, which alone reach the screen
+// kit's own.
 const kit = path.join(path.dirname(require.resolve('react-native/package.json')), 'Libraries')
 const ours = {
   [path.join(kit, 'Text/Text.js')]: path.join(__dirname, 'src/theme/phoneText.ts'),
@@ -37,6 +38,10 @@ const ours = {
   [require.resolve('react-native-web/dist/modules/createDOMProps')]: path.join(
     __dirname,
     'src/theme/browserProps.ts',
+  ),
+  [require.resolve('react-native-web/dist/exports/InteractionManager')]: path.join(
+    __dirname,
+    'src/platform/interactions.ts',
   ),
 }
 

@@ -129,7 +129,7 @@ test('appliances and groups are put into a room beside what stands there; each w
   const { faults } = ordersOf(sandbox.world)
   faults.push({ path: 'homes/rooms', code: 500, times: 1 })
   await openExample(page, sandbox, 'Another room for an open appliance')
-  await expect(page.getByRole('heading')).toHaveText('设备所在房间')
+  await expect(page.getByRole('heading', { name: '设备所在房间' })).toBeVisible()
   await room(page, '厨房').click()
   await seeBanner(page, '更新失败')
   await room(page, '厨房').click()

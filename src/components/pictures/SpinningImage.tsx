@@ -16,7 +16,6 @@ export function SpinAnimation(
     easing: Easing.linear,
     // Browsers have no such driver.
     useNativeDriver: isNative && useNativeDriver,
-    isInteraction: iterations >= 0,
   })
   const loop = Animated.loop(turn, { iterations })
   const rewind = () => value.setValue(from)

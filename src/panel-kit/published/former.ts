@@ -1,3 +1,4 @@
+import InteractionManager from '@/platform/interactions'
 import { navigation } from '@/services/navigation'
 
 type Kit = Record<string, any>
@@ -35,22 +36,6 @@ const whileInFront = (emitter: Kit) => ({
   },
 })
 
-type Task = (() => unknown) | { run?(): unknown; gen?(): unknown }
-
-const InteractionManager = {
-  runAfterInteractions(task?: Task) {
-    let timer: ReturnType<typeof setTimeout> | undefined
-    const done = new Promise((resolve) => {
-      timer = setTimeout(() => resolve(typeof task === 'function' ? task() : (task?.run ?? task?.gen)?.()))
-    })
-    const then = done.then.bind(done)
-    return { then, done: then, cancel: () => clearTimeout(timer) }
-  },
-  createInteractionHandle: () => 1,
-  clearInteractionHandle: () => {},
-  setDeadline: () => {},
-}
-
 /** What panels of former years call and the phones' screen kit no longer has. */
 export const former: Record<string, (entry: any) => unknown> = {
   AccessibilityInfo: withRemoval(),
@@ -59,7 +44,7 @@ export const former: Record<string, (entry: any) => unknown> = {
   Dimensions: withRemoval(),
   Linking: withRemoval(),
   Keyboard: withRemoval('addListener', 'removeListener'),
-  InteractionManager: (entry = InteractionManager) => entry,
+  InteractionManager: () => InteractionManager,
   StyleSheet: (entry) => ({ absoluteFillObject: entry.absoluteFill, ...entry }),
   ViewPropTypes: (entry = { style: require('prop-types').any }) => entry,
 }

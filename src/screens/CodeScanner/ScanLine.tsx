@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { Animated, type ImageSourcePropType, type ImageStyle, type StyleProp } from 'react-native'
-import { endless } from '@/platform/nativeDriver'
+import { useNativeDriver } from '@/platform/nativeDriver'
 
 const SWEEP = 2500
 
@@ -15,7 +15,7 @@ interface Props {
 export function ScanLine({ source, way, style }: Props) {
   const [place] = useState(() => new Animated.Value(0))
   useEffect(() => {
-    const to = (toValue: number) => Animated.timing(place, { toValue, duration: SWEEP, ...endless })
+    const to = (toValue: number) => Animated.timing(place, { toValue, duration: SWEEP, useNativeDriver })
     const move = Animated.loop(Animated.sequence([to(1), to(0)]))
     move.start()
     return () => move.stop()

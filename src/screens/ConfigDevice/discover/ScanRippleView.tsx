@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { Animated, Easing, Image, StyleSheet, View } from 'react-native'
 import { translate } from '@/config/i18n/translate'
-import { endless, useNativeDriver } from '@/platform/nativeDriver'
+import { useNativeDriver } from '@/platform/nativeDriver'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
@@ -106,7 +106,7 @@ function Ring({ delay }: { delay: number }) {
       toValue: 1,
       duration: GROWING,
       easing: Easing.bezier(0.4, 0, 0.2, 1),
-      ...endless,
+      useNativeDriver,
     })
     const move = Animated.sequence([
       Animated.delay(delay),

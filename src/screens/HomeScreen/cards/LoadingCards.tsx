@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { Animated, useWindowDimensions, View } from 'react-native'
-import { endless } from '@/platform/nativeDriver'
+import { useNativeDriver } from '@/platform/nativeDriver'
 import { ColumnDirectionEnum } from '@/stores/homes/HomesStore'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
@@ -17,7 +17,7 @@ export function LoadingCards({ inset }: { inset: number }) {
   const height = getBoxHeight(width, ColumnDirectionEnum.grid)
   const [opacity] = useState(() => new Animated.Value(0))
   useEffect(() => {
-    const to = (toValue: number) => Animated.timing(opacity, { toValue, duration: BREATH, ...endless })
+    const to = (toValue: number) => Animated.timing(opacity, { toValue, duration: BREATH, useNativeDriver })
     const move = Animated.sequence([
       Animated.delay(PATIENCE),
       to(1),
