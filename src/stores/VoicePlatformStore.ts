@@ -1,6 +1,7 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import type { HelpItem } from '@/config/templateConfig'
 import * as api from '@/services/rest/voicePlatforms'
+import { LatestAnswer } from './latestAnswer'
 
 /** What the configuration says of a platform, and how it stands with the user's account. */
 export interface VoicePlatformEntry {
@@ -27,7 +28,7 @@ export class VoicePlatformStore {
   isKnown = false
   auth: Partial<VoicePlatformEntry> = {}
 
-  #questions = 0
+  readonly #lists = new LatestAnswer()
 
   constructor() {
     makeAutoObservable(this, { list: observableRef, auth: observableRef }, { autoBind: true })
@@ -40,11 +41,11 @@ export class VoicePlatformStore {
   }
 
   async queryAuthList() {
-    const question = ++this.#questions
+    // What was asked before a platform was linked may be answered after it.
+    const isDue = this.#lists.ask({})
     const answer = await api.getAuthList()
     runInAction(() => {
-      // What was asked before a platform was linked may be answered after it.
-      if (!answer.success || question !== this.#questions) return
+      if (!answer.success || !isDue()) return
       this.list = answer.data ?? []
       this.isKnown = true
     })

@@ -86,6 +86,8 @@ export class DeviceDataStore {
     for (const deviceId of deviceIds) {
       this.#fresh.delete(deviceId)
       this.data.delete(deviceId)
+      // A command that fails later would bring some of it back.
+      this.cmdStack.delete(deviceId)
     }
   }
 
