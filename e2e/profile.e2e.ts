@@ -137,9 +137,9 @@ test('paid coins keep an account; once it is deleted its number begins with noth
   await remove.click()
   await seeBanner(page, '账号已注销')
   expect(accounts(sandbox.world).all.has(uid)).toBe(false)
-  await expect(page.getByTestId('ACCOUNT')).toHaveValue('')
 
   await page.getByTestId('CHECK_LICENSE').click()
+  await expect(page.getByTestId('ACCOUNT')).toHaveValue('')
   await logIn(page, sandbox, phone)
   await page.getByText('跳过').click()
   await expect(page.getByText('我的家')).toBeVisible()
