@@ -33,15 +33,17 @@ export function ticked(box, label) {
 }
 
 /**
- * Draws a list again. An entry that hasn't changed keeps its element, so that the button under a pointer stays, and
- * what is folded open.
+ * Draws a list again. An entry that hasn't changed keeps its element, in its place: the button under a pointer stays,
+ * and what is folded open, and only what is new comes in with a movement.
  */
 export function list(parent, entries, draw) {
   const former = new Map([...parent.children].map((node) => [node.drawnFrom, node]))
-  parent.replaceChildren(
-    ...entries.map((entry) => {
-      const drawnFrom = JSON.stringify(entry)
-      return former.get(drawnFrom) ?? Object.assign(draw(entry), { drawnFrom })
-    }),
-  )
+  const nodes = entries.map((entry) => {
+    const drawnFrom = JSON.stringify(entry)
+    return former.get(drawnFrom) ?? Object.assign(draw(entry), { drawnFrom })
+  })
+  for (const node of [...parent.children]) if (!nodes.includes(node)) node.remove()
+  nodes.forEach((node, i) => {
+    if (parent.children[i] !== node) parent.insertBefore(node, parent.children[i] ?? null)
+  })
 }
