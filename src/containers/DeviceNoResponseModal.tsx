@@ -4,6 +4,7 @@ import { Image, Text, TouchableOpacity, View } from 'react-native'
 import { QModal } from '@/components/layers/QModal'
 import { BulletLine } from '@/components/rows/BulletLine'
 import { translate } from '@/config/i18n/translate'
+import { actionColour } from '@/theme/colours'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { useHandle } from './useHandle'
 
@@ -57,7 +58,7 @@ const sheet = QStyleSheet.create({
     lineHeight: 28,
     fontWeight: '500',
     textAlign: 'center',
-    color: DynamicColors.tintColor,
+    color: actionColour,
   },
   text: {
     fontSize: 15,

@@ -7,6 +7,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { testID } from '@/config/utils/testID'
+import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet, ThemeCompetent } from '@/theme/kit'
 
@@ -81,5 +82,5 @@ const sheet = QStyleSheet.create({
     textAlign: 'center',
     color: DynamicColors.normalBackgroundColor,
   },
-  outlinedText: { color: DynamicColors.tintColor },
+  outlinedText: { color: actionColour },
 })

@@ -14,6 +14,7 @@ import type { DeviceRecord } from '@/services/device/types'
 import { isBLE } from '@/services/products/abilities'
 import type { FirmwareOffer } from '@/services/sdk/deviceManager'
 import { useStores } from '@/stores/context'
+import { actionColour } from '@/theme/colours'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 export interface McuUpdateHandle {
@@ -137,5 +138,5 @@ const sheet = QStyleSheet.create({
   buttons: { flexDirection: 'row', borderTopWidth: 1, borderColor: DynamicColors.borderBottomColor },
   button: { flex: 1, minHeight: 50, alignItems: 'center', justifyContent: 'center' },
   later: { fontSize: 16, color: DynamicColors.subTitleTextColor },
-  now: { fontSize: 16, fontWeight: '600', color: DynamicColors.tintColor },
+  now: { fontSize: 16, fontWeight: '600', color: actionColour },
 })

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
 import { Image, type ImageSourcePropType, Pressable, TouchableOpacity, View } from 'react-native'
-import { DeviceIcon } from '@/components/pictures/SvgPicture'
+import { ProductIcon } from '@/components/pictures/ProductIcon'
 import { SwipeRow } from '@/components/rows/SwipeAction'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
@@ -29,7 +29,7 @@ const edits: [Edit['type'], string, ImageSourcePropType][] = [
 export const SubDeviceRow = observer(function SubDeviceRow({ device, onPress, onEdit }: Props) {
   const stores = useStores()
   const styles = sheet.useDynamicStyle()
-  const { icon, powerAttr = 'power' } = getItemForPk(device.productKey) ?? {}
+  const { powerAttr = 'power' } = getItemForPk(device.productKey) ?? {}
   const { netStatus } = withReach(stores, device)
   const data = stores.deviceData.data.get(device.deviceId ?? '')?.data
   return (
@@ -60,7 +60,7 @@ export const SubDeviceRow = observer(function SubDeviceRow({ device, onPress, on
           style={styles.face}
           onPress={onPress}
         >
-          <DeviceIcon source={icon ? { uri: icon } : undefined} style={styles.picture} />
+          <ProductIcon productKey={device.productKey} size={30} />
           <View style={styles.texts}>
             <FontText numberOfLines={1} style={styles.name}>
               {device.name}
@@ -83,7 +83,6 @@ export const SubDeviceRow = observer(function SubDeviceRow({ device, onPress, on
 const sheet = QStyleSheet.create({
   row: { minHeight: 64, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 18 },
   face: { flex: 1, minWidth: 0, minHeight: 64, flexDirection: 'row', alignItems: 'center', gap: 12 },
-  picture: { width: 30, height: 30 },
   texts: { flex: 1, minWidth: 0 },
   name: { fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
   state: { fontSize: 12, lineHeight: 16, color: DynamicColors.subTitleTextColor },
