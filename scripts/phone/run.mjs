@@ -8,7 +8,8 @@ import { exportApp, node, root, run } from '../lib.mjs'
 import { linked } from './installed.mjs'
 import { missingOnAndroid, missingOnIos } from './nativeImports.mjs'
 
-const LONGEST = 120_000
+/** For a program that has come to a halt; on a busy machine a whole visit takes more than two minutes. */
+const LONGEST = 300_000
 const text = { type: 'string' }
 const {
   page,
