@@ -37,9 +37,9 @@ test('a pumping at 00:20 is written down, corrected, seen in both curves and swi
   await seeBanner(page, '添加失败')
   await save.click()
   await seeBanner(page, '添加成功')
-  await expect(rows.first()).toContainText('00:20 AM')
+  await expect(rows.first()).toContainText('12:20 AM')
   await expect(rows.first()).toContainText('120')
-  await expect(rows.nth(1)).not.toContainText('00:20 AM')
+  await expect(rows.nth(1)).not.toContainText('12:20 AM')
 
   await rows.first().click()
   await expect(page.getByLabel('左')).toHaveValue('62')

@@ -23,14 +23,11 @@ export const formatDateGroupLabel = (date: Dayjs) =>
   near(date, formatMonthDay(date)) ?? (date.isSame(dayjs(), 'year') ? formatMonthDay(date) : formatDay(date))
 
 /** Hours and minutes with "AM" or "PM", whatever the app's language calls them. */
-const clock = (date: Dayjs, format: string) => date.locale('en').format(format)
-
-/** "14:05 PM" */
-export const formatRecordTime = (date: Dayjs) => clock(date, 'HH:mm A')
+export const formatRecordTime = (date: Dayjs) => date.locale('en').format('hh:mm A')
 
 /** "02:05 PM", with the word for today or yesterday before it. */
 export const formatFeedRecordTime = (date: Dayjs) => {
-  const when = clock(date, 'hh:mm A')
+  const when = formatRecordTime(date)
   return near(date, when) ?? when
 }
 

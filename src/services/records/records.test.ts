@@ -42,7 +42,7 @@ test.each(['en', 'zh', 'de', 'ar', 'ko'])(
     setLocale(code)
     at('2024-03-06 14:05')
     expect(getDefaultStartTime(1).format('YYYY-MM-DD HH:mm')).toBe('2024-03-03 00:00')
-    expect(formatRecordTime(dayjs())).toBe('14:05 PM')
+    expect(formatRecordTime(dayjs())).toBe('02:05 PM')
     expect(formatFeedRecordTime(dayjs('2024-03-01 00:20'))).toBe('12:20 AM')
   },
 )
