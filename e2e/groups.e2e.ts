@@ -128,13 +128,15 @@ test('a gateway shows and switches what hangs on it, follows its own connection,
 test('a gentler touch makes neither of two pumps stronger', async ({ page, sandbox }) => {
   const { all, appliance: left } = applianceOf(sandbox, models.pumpR86)
   const right = all.add({ mac: 'A4C138000087', model: models.pumpR86, users: { 1001: 'owner' } })
-  for (const [pump, level_2] of [[left, 900] as const, [right, 200] as const]) {
-    all.set(pump, { power_status: true, start_status: true, work_mode: 2, level_2 })
-  }
+  const running = { power_status: true, start_status: true, work_mode: 2 }
+  all.set(left, { ...running, level_2: 900, battery_percentage: 50 })
+  all.set(right, { ...running, level_2: 200, battery_percentage: 90 })
   const group = { id: 77, name: '两只吸奶器', snos: [left.sno, right.sno], gwDid: '', multicastId: '' }
   homes(sandbox.world).get(1)!.rooms[0].groups.push(group)
   await openHome(page, sandbox)
   await card(page, group.name).click()
+  // Both are connected: the battery is the left one's, the level the right one's.
+  await expect(page.getByLabel('电量 50%')).toBeVisible()
   await expect(page.getByText('档位 2')).toBeVisible()
   await page.getByRole('button', { name: '轻一点' }).click()
   await expect.poll(() => [left, right].map(({ points }) => points.level_2)).toEqual([100, 100])
