@@ -36,6 +36,7 @@ test('a bottle that is made in the panel stands in its chart, is put right and r
   await expect(bar(70)).toBeVisible()
   await row(70).click()
   await press(page, '删除')
+  await expect(page.getByText(/^确定要删除/)).toBeVisible()
   await page.getByRole('dialog').getByText('删除', { exact: true }).last().click()
   const none = page.getByText('今天还没有冲奶')
   await expect(none).toBeVisible()
