@@ -15,7 +15,6 @@ import { DialogModal } from '@/components/layers/DialogModal'
 import { Messages } from '@/components/layers/Messages'
 import { ErrorPage } from '@/components/loading/ErrorPage'
 import { afterFrame } from '@/config/utils/frame'
-import { MediaPickerSheet } from '@/containers/MediaPickerSheet'
 import { NetworkCheckModal } from '@/containers/NetworkCheckModal'
 import { PermissionModal } from '@/containers/PermissionModal'
 import { crashReporter } from '@/platform/crashReporter'
@@ -105,7 +104,6 @@ const Overlays = observer(function Overlays() {
     Permissions,
     AppAlert,
     LicenseModal,
-    MediaPickerSheet,
     NetworkCheckModal,
     ...overlays,
     Messages,

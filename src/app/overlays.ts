@@ -14,6 +14,7 @@ const late: Record<string, () => Promise<ComponentType<any>>> = {
 }
 
 const early: typeof late = {
+  MediaPickerSheet: async () => (await import('@/containers/MediaPickerSheet')).MediaPickerSheet,
   MiniProgramShopPrompt: async () =>
     (await import('@/containers/MiniProgramShopPrompt')).MiniProgramShopPrompt,
 }

@@ -1,7 +1,7 @@
-import Svg, { Path } from 'react-native-svg'
 import type { DrawingName } from '@/components/icons/drawings'
 import { svgIconNameMap } from '@/components/icons/iconNames'
 import { readShapes, type Shapes } from '@/components/icons/shapes'
+import { Path, Svg } from '@/platform/svg'
 
 let drawings: typeof import('@/components/icons/drawings').svgDrawings | undefined
 const shapes: Partial<Record<DrawingName, Shapes>> = {}

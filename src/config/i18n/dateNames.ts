@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 
 /** Names of months and weekdays, fetched with a language's texts. The date library has the English ones itself. */
 const files: Record<string, () => Promise<unknown>> = {
-  zh: () => import('dayjs/locale/zh-cn'),
+  zh: async () => require('dayjs/locale/zh-cn'),
   'zh-Hant': () => import('dayjs/locale/zh-tw'),
   ar: () => import('dayjs/locale/ar'),
   ja: () => import('dayjs/locale/ja'),

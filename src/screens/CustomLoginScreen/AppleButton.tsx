@@ -4,8 +4,8 @@ import {
   AppleAuthenticationButtonType,
 } from 'expo-apple-authentication'
 import { Platform, type StyleProp, TouchableOpacity, View, type ViewStyle } from 'react-native'
-import Svg, { Path } from 'react-native-svg'
 import { testID } from '@/config/utils/testID'
+import { Path, Svg } from '@/platform/svg'
 
 /** The system's own button, cut to a circle like its neighbours. Where there is none, one that looks like it. */
 export function AppleButton({ style, onPress }: { style?: StyleProp<ViewStyle>; onPress: () => void }) {

@@ -1,9 +1,9 @@
 /** Interface texts of one language by key; a key without a text reads English. */
 export type Texts = Record<string, string>
 
-/** One file a language, fetched when the language is first wanted. English comes with the app itself. */
+/** One file a language, fetched when the language is first wanted. Chinese and English come with the app itself. */
 export const textFiles: Record<string, () => Promise<{ default: object }>> = {
-  zh: () => import('./zh.json'),
+  zh: async () => ({ default: require('./zh.json') }),
   'zh-Hant': () => import('./zh-Hant.json'),
   ar: () => import('./ar.json'),
   ja: () => import('./ja.json'),
