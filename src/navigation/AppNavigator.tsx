@@ -79,6 +79,8 @@ const registered = {
 /** Behind the first page there may be one more step, to the first tab. */
 const steps = () => (container.canGoBack() ? routesNow().length : 0)
 const showAddress = () => pageAddress.show(container.getCurrentRoute()?.name ?? '', steps())
+/** A page needn't wait for its address. */
+const showAddressLater = () => void afterFrame().then(showAddress)
 
 /** Nothing in the app leads to these pages; in a browser their address does. */
 const byAddress = (loggedIn: boolean) => [
@@ -157,9 +159,9 @@ export function createAppNavigator(loggedIn: boolean) {
           setNavigation(handle(names))
           setData('navigation', registered)
           crashReporter.traceNavigation(container as never)
-          void afterFrame().then(showAddress)
+          showAddressLater()
         }}
-        onStateChange={showAddress}
+        onStateChange={showAddressLater}
       >
         <Navigator
           screenOptions={defaultHeaderOptions}

@@ -34,6 +34,21 @@ test('a panel gets copies of what the stores hold, and may change them', () => {
   expect(screenProps(stores, page, {}).canCtrl).toBe(false)
 })
 
+test.each<[string, () => void, number]>([
+  ['', () => {}, 0],
+  [
+    ', again with what the device told meanwhile',
+    () => stores.deviceData.data.set(deviceId, { data: {} } as never),
+    1,
+  ],
+  [', again with its new name', () => (stores.deviceList.sdkDeviceList = [{ ...device, name: 'New' }]), 1],
+])('a panel is drawn once when it opens%s', (_case, change, again) => {
+  const page = open({ deviceId })
+  runInAction(change)
+  page.open()()
+  expect(redraw).toHaveBeenCalledTimes(again)
+})
+
 test('a group is shown as one device, and hears of what its members tell', () => {
   jest.useFakeTimers()
   const members = ['A', 'B', 'C'].map((sno) => ({

@@ -67,7 +67,7 @@ export class PanelPage {
     this.params = params
     this.host = host
     this.stores = host.stores
-    this.deviceData = plainCopy(this.stores.deviceData.data.get(params.deviceId ?? '') ?? {})
+    this.takeData()
     const device = this.findDevice()
     if (!device || !this.product) return
     const { id, url } = this.template
@@ -86,6 +86,11 @@ export class PanelPage {
   private refresh = () => {
     if (this.findDevice()) this.host.redraw()
     else this.closeAsMissing()
+  }
+
+  private takeData() {
+    const entry = this.stores.deviceData.data.get(this.params.deviceId ?? '')
+    if (entry) this.deviceData = plainCopy(entry)
   }
 
   setParams(params: PanelParams) {
@@ -120,7 +125,7 @@ export class PanelPage {
 
   /** Follows everything that the panel shows; returns the function that ends it. */
   open() {
-    const { service, device } = this
+    const { service, device, deviceData } = this
     if (!service || !device) {
       this.closeAsMissing()
       return () => this.params.routerParams?.callback?.()
@@ -142,8 +147,9 @@ export class PanelPage {
     this.followList()
     this.followSettings()
     this.followApp()
-    // What has changed since the page was first drawn.
-    this.refresh()
+    this.takeData()
+    // It is drawn a second time only for what has changed since the first.
+    if (this.findDevice() !== device || !compareStructural(this.deviceData, deviceData)) this.refresh()
     return this.end
   }
 
@@ -180,11 +186,9 @@ export class PanelPage {
         ? membersOf(this.stores, this.params).map((member) => data.get(member.deviceId ?? ''))
         : [data.get(deviceId)]
     const take = () => {
-      const entry = data.get(deviceId)
-      if (entry) this.deviceData = plainCopy(entry)
+      this.takeData()
       this.refresh()
     }
-    take()
     // The next press counts from what this one has asked for.
     this.follow(entries, take, DATA_PACE, (news) => news.some((entry) => entry?.fromCmd))
   }
