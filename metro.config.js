@@ -15,8 +15,8 @@ function inProject(file) {
   return copy
 }
 
-// A browser gets every export as a plain value, which is much less to read. One that changes later would stay as it
-// was: after an update of Expo look for `export let` in what it brought.
+// A browser gets every export as a plain value, which is much less to read. One that a function changes later would
+// stay as it was for others: look for such an `export let` in what an update of Expo brings.
 if (process.argv.includes('web')) process.env.EXPO_UNSTABLE_LIVE_BINDINGS = '0'
 
 const config = getDefaultConfig(__dirname)
@@ -27,7 +27,12 @@ const { production } = JSON.parse(fs.readFileSync(settingsFile, 'utf8'))
 // Every text, and a browser's styles, elements and waiting work, go through files of ours, which alone reach the screen
 // kit's own.
 const kit = path.join(path.dirname(require.resolve('react-native/package.json')), 'Libraries')
+const stack = path.dirname(require.resolve('@react-navigation/stack/package.json'))
 const ours = {
+  [path.join(stack, 'lib/module/views/Stack/CardContent.js')]: path.join(
+    __dirname,
+    'src/navigation/CardContent.tsx',
+  ),
   [path.join(kit, 'Text/Text.js')]: path.join(__dirname, 'src/theme/phoneText.ts'),
   [path.join(kit, 'Components/TextInput/TextInput.js')]: path.join(__dirname, 'src/theme/phoneTextInput.ts'),
   [require.resolve('react-native-web/dist/exports/Text')]: path.join(__dirname, 'src/theme/browserText.ts'),
