@@ -223,9 +223,9 @@ export async function changeAccount(page: Page, sandbox: Sandbox, phone: string)
   await expect(page).toHaveURL(/HomeStack/)
 }
 
-/** Pages that have just opened don't hear it yet. */
+/** Whatever has just come to the front doesn't hear it yet. */
 async function finger(page: Page) {
-  await expect(page.getByTestId('NEW_PAGE')).toHaveCount(0)
+  await expect(page.getByTestId('DEAF')).toHaveCount(0)
   return page.context().newCDPSession(page)
 }
 

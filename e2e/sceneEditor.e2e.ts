@@ -26,7 +26,9 @@ async function addStep(page: Page, of: string, task: string) {
 
 /** From the handle of a step to its place so many rows further down. */
 async function wayOf(page: Page, from: number, rows: number) {
-  const { x, y, width, height } = (await page.getByTestId('RESULT_HANDLE').nth(from).boundingBox())!
+  const handle = page.getByTestId('RESULT_HANDLE').nth(from)
+  await handle.hover()
+  const { x, y, width, height } = (await handle.boundingBox())!
   const to = y + height / 2 + rows * (height + 4)
   return { x: x + width / 2, from: y + height / 2, to }
 }

@@ -3,11 +3,15 @@ import { ordersOf } from '../sandbox/orders.ts'
 import { babies } from '../sandbox/resources/babies.ts'
 import { applianceOf, card, expect, openHome, openTab, pick, tap, test } from './app.ts'
 
-test('the second tap of a hasty pair doesn’t reach the page that the first one opened', async ({
+test('the second tap of a hasty pair is lost on whatever the first one has brought to the front', async ({
   page,
   sandbox,
 }) => {
   await openHome(page, sandbox)
+  await page.getByTestId('HOME_NAME').dblclick()
+  await page.waitForTimeout(1000)
+  await page.getByTestId('FAMILY_0').click()
+
   await openTab(page, 'MY')
   const homes = page.getByTestId('MY_SCREEN_FAMILY_MANAGE')
   await homes.click()
@@ -19,6 +23,9 @@ test('the second tap of a hasty pair doesn’t reach the page that the first one
   await expect(page).toHaveURL(/HomeManager/)
   await page.getByText('外公外婆家').click()
   await expect(page).toHaveURL(/HomeEdit/)
+  await page.getByRole('button', { name: '返回' }).last().dblclick()
+  await page.waitForTimeout(1000)
+  await expect(page).toHaveURL(/HomeManager/)
 })
 
 for (const { name, model, running, plus, point, from, step, home } of [

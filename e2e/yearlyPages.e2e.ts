@@ -42,9 +42,10 @@ test('a touch brings a page to rest, the next one turns it, and back leads out o
   await page.goBack()
   await expect(page).toHaveURL(/AnnualReportPage6$/)
   expect(await presence(page, last)).toBe(1)
+  // A page that has just come to the front hears no touch yet.
+  await page.clock.runFor(300)
   await turn.click()
   await expect(page).toHaveURL(/AnnualReportPage7$/)
-  // A new page hears no touch yet.
   await page.clock.runFor(300)
   await page.getByTestId('REPORT_BACK').filter({ visible: true }).click()
   await expect(page).toHaveURL(/HomeStack$/)

@@ -11,6 +11,7 @@ import {
 } from '@react-navigation/native'
 import { createStackNavigator } from '@react-navigation/stack'
 import { useEffect, useMemo } from 'react'
+import { Deaf } from '@/components/layers/Deaf'
 import { setData } from '@/config/keyRegistry'
 import { settings } from '@/config/settings'
 import { afterFrame } from '@/config/utils/frame'
@@ -21,7 +22,6 @@ import { type NavigationHandle, setNavigation } from '@/services/navigation'
 import { useDarkMode } from '@/theme/darkMode'
 import { DynamicColors } from '@/theme/kit'
 import { defaultHeaderOptions, type HeaderContext, routeHeader } from './headers'
-import { NewPage } from './NewPage'
 import { container, whenRead } from './opening'
 import { returning } from './returning'
 import { tabs } from './routes'
@@ -165,7 +165,12 @@ export function createAppNavigator(loggedIn: boolean) {
       >
         <Navigator
           screenOptions={defaultHeaderOptions}
-          screenLayout={({ children }) => <NewPage>{children}</NewPage>}
+          layout={({ children, state }) => (
+            <>
+              {children}
+              <Deaf page={state.routes.at(-1)?.key} />
+            </>
+          )}
           UNSTABLE_router={routerOf as never}
         >
           {screens}

@@ -10,3 +10,6 @@ export const nextPlace = () => ++last
 /** The highest open layer below a place; 0 is the page. */
 export const layerBelow = (place = Infinity) =>
   Math.max(0, ...[...openLayers.keys()].filter((layer) => layer < place))
+
+/** Within this time comes the second tap of a hasty pair. */
+export const HASTE = 300

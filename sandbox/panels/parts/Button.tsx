@@ -12,6 +12,7 @@ export interface Press {
   onPress: () => unknown
   disabled?: boolean
   selected?: boolean
+  /** What it is, where its label also tells a value. */
   testID?: string
 }
 
@@ -22,14 +23,34 @@ interface ButtonProps extends Press, Pick<PressableProps, 'onLongPress' | 'onPre
   children?: ReactNode
 }
 
-/** A browser tells of a click a moment after the finger has left. */
-const CLICK = 300
+/** A browser tells of a click a moment after the finger has left; the second tap of a hasty pair comes as soon. */
+const MOMENT = 300
+
+/** Whether a button has just become another one, such as "stop" in place of "start": a hasty second tap isn't for it. */
+function useNew(meaning: string) {
+  const [known, setKnown] = React.useState(meaning)
+  React.useEffect(() => {
+    const timer = setTimeout(() => setKnown(meaning), MOMENT)
+    return () => clearTimeout(timer)
+  }, [meaning])
+  return known !== meaning
+}
 
 /** Whatever can be pressed in a panel. */
-export function Button({ label, onPress, disabled, selected, atOnce, style, ...props }: ButtonProps) {
+export function Button({
+  label,
+  testID = label,
+  onPress,
+  disabled,
+  selected,
+  atOnce,
+  style,
+  ...props
+}: ButtonProps) {
   const [isBusy, setBusy] = React.useState(false)
   const busy = React.useRef(false)
-  const hasActed = React.useRef(false)
+  /** So long a click belongs to a finger that has been heard. */
+  const heardUntil = React.useRef(0)
   const act = async () => {
     if (busy.current) return
     busy.current = true
@@ -38,34 +59,34 @@ export function Button({ label, onPress, disabled, selected, atOnce, style, ...p
       if (!(work instanceof Promise)) return
       setBusy(true)
       await work
-      setBusy(false)
     } finally {
       busy.current = false
+      setBusy(false)
     }
   }
   const isOff = disabled || isBusy
+  const isNew = useNew(`${testID} ${selected}`)
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
       aria-selected={selected}
-      testID={label}
+      testID={testID}
       disabled={isOff}
+      pointerEvents={isNew ? 'none' : 'auto'}
       {...props}
       {...(atOnce && {
         onPressIn() {
-          hasActed.current = true
+          heardUntil.current = Number.POSITIVE_INFINITY
           void act()
         },
         onPressOut() {
-          setTimeout(() => {
-            hasActed.current = false
-          }, CLICK)
+          heardUntil.current = Date.now() + MOMENT
         },
       })}
       // A screen reader presses without a finger.
       onPress={() => {
-        if (!hasActed.current) void act()
+        if (Date.now() > heardUntil.current) void act()
       }}
       style={({ pressed }) => [style, { opacity: isOff ? 0.4 : pressed ? 0.7 : 1 }]}
     />

@@ -11,17 +11,23 @@ export interface Asked<T> {
   load: () => Promise<void>
 }
 
-/** Asks when the part opens, and whenever `load` is called. */
+/** Asks when the part opens, at each return to the app, and whenever `load` is called. What is there outlives a failure. */
 export function useAsked<T>(ask: () => Promise<{ success: boolean; data?: T }>): Asked<T> {
   const [answer, setAnswer] = React.useState<Omit<Asked<T>, 'load'>>({})
   const last = React.useRef(0)
   const load = async () => {
     const question = ++last.current
-    if (answer.hasFailed) setAnswer({})
+    setAnswer(({ data }) => ({ data }))
     const { success, data } = await ask()
-    if (question === last.current) setAnswer(success ? { data } : { hasFailed: true })
+    if (question === last.current) setAnswer((known) => (success ? { data } : { ...known, hasFailed: true }))
   }
-  React.useEffect(() => void load(), [])
+  React.useEffect(() => {
+    void load()
+    const life = Screen.AppState.addEventListener('change', (state) => {
+      if (state === 'active') void load()
+    })
+    return () => life.remove()
+  }, [])
   return { ...answer, load }
 }
 

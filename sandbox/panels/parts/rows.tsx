@@ -118,6 +118,7 @@ export function StepRow({ label, values, range, disabled, onChange }: StepRowPro
       {button('less', -step)}
       <Button
         label={`${label}: ${figure}`}
+        testID={label}
         disabled={disabled || !templateComponents}
         onPress={() => setWheel(true)}
         style={styles.figure}

@@ -63,6 +63,7 @@ test('the loading box covers what was open, and nobody who is asked something af
   act(() => Toast.loading('1 %'))
   page.rerender(screen('sheet dialog'))
   act(() => Toast.loading('2 %'))
+  later(300)
   expect(seen()).toEqual(['', 'sheet 2 %', 'dialog '])
   page.rerender(screen('dialog'))
   later(300)

@@ -8,6 +8,7 @@ import { useKeyboardTop } from '@/components/hooks/useKeyboardTop'
 import { GestureRoot } from '@/platform/gestures'
 import { useNativeDriver } from '@/platform/nativeDriver'
 import { nextPlace, openLayers } from '@/services/layers'
+import { Deaf } from './Deaf'
 import { Messages } from './Messages'
 
 export interface QModalProps {
@@ -113,12 +114,12 @@ function Layer({ place, leaving, onGone, animationType = 'none', ...props }: Lay
       <Animated.View
         // A browser gives a new layer the focus: the whole of it takes it, without a frame.
         tabIndex={-1}
-        pointerEvents={leaving ? 'none' : 'auto'}
         style={[styles.layer, !props.transparent && styles.white, style]}
       >
         {/* Nothing of a layer lies under the keyboard. */}
         <GestureRoot style={{ flex: 1, maxHeight: useKeyboardTop() }}>{props.children}</GestureRoot>
       </Animated.View>
+      <Deaf />
       <Messages layer={place} />
     </>
   )

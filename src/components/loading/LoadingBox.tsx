@@ -1,19 +1,32 @@
+import { useEffect, useState } from 'react'
 import { Image, StyleSheet, Text, View } from 'react-native'
 import { Blur } from '@/components/layers/Backdrop'
 
+/** What is done sooner shows no box: it would only flash. */
+const PATIENCE = 300
+
 /** The moving picture of work that somebody waits for, with what it is. */
-export const LoadingBox = ({ content }: { content?: string }) => (
-  <View accessibilityRole="progressbar" accessibilityLabel={content} style={styles.box}>
-    {/* Texts behind the box don't mix with its own. */}
-    <Blur intensity={30} />
-    <Image
-      source={require('@/assets/images/smartHome/loading.gif')}
-      resizeMode="contain"
-      style={styles.picture}
-    />
-    {!!content && <Text style={styles.text}>{content}</Text>}
-  </View>
-)
+export function LoadingBox({ content }: { content?: string }) {
+  const [isLong, setLong] = useState(false)
+  useEffect(() => {
+    const timer = setTimeout(() => setLong(true), PATIENCE)
+    return () => clearTimeout(timer)
+  }, [])
+  return (
+    isLong && (
+      <View accessibilityRole="progressbar" accessibilityLabel={content} style={styles.box}>
+        {/* Texts behind the box don't mix with its own. */}
+        <Blur intensity={30} />
+        <Image
+          source={require('@/assets/images/smartHome/loading.gif')}
+          resizeMode="contain"
+          style={styles.picture}
+        />
+        {!!content && <Text style={styles.text}>{content}</Text>}
+      </View>
+    )
+  )
+}
 
 const styles = StyleSheet.create({
   box: {

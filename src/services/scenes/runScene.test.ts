@@ -14,7 +14,13 @@ test('a scene that was tapped again runs once, and who waits sees it', async () 
   answer({ success: true })
   await Promise.all(taps)
   expect([run.mock.calls.length, success.mock.calls.length, saying.loading]).toEqual([1, 1, undefined])
-  void runScene(1, 7)
-  expect(run).toHaveBeenCalledTimes(2)
+  for (const [pause, runs] of [
+    [170, 1],
+    [500, 2],
+  ]) {
+    jest.advanceTimersByTime(pause)
+    void runScene(1, 7)
+    expect(run).toHaveBeenCalledTimes(runs)
+  }
   jest.useRealTimers()
 })

@@ -1,4 +1,5 @@
 import { translate } from '@/config/i18n/translate'
+import { HASTE } from '../layers'
 import { runManual } from '../rest/scenes'
 import { showRefusal, Toast, whileLoading } from '../toast'
 
@@ -12,7 +13,7 @@ export async function runScene(homeId: number, sceneId: number) {
   if (running.has(sceneId)) return
   running.add(sceneId)
   const answer = await whileLoading(runManual(homeId, sceneId), '', SLOW)
-  running.delete(sceneId)
+  setTimeout(() => running.delete(sceneId), HASTE)
   if (answer.success) Toast.success(translate('EXECUTE_SUCCESSFULLY'))
   else showRefusal(answer, 'EXECUTE_FAILURE')
 }

@@ -1,4 +1,4 @@
-import { React, Screen } from '../../names.ts'
+import { Dayjs, React, Screen } from '../../names.ts'
 import { Action, Button, Choice } from '../../parts/Button.tsx'
 import { usePanel } from '../../parts/context.ts'
 import { Icon } from '../../parts/Icon.tsx'
@@ -27,8 +27,9 @@ export function Today({ records }: { records: KeptRecords }) {
   const { canCtrl, localeLanguage, look } = usePanel()
   const t = textsIn(localeLanguage)
   const [edited, setEdited] = React.useState<Poured>()
-  const { data: poured } = records.poured
-  if (!poured) return <Waiting of={records.poured} />
+  const { data } = records.poured
+  if (!data) return <Waiting of={records.poured} />
+  const poured = data.filter(({ time }) => Dayjs(time).isSame(Dayjs(), 'day'))
   const bars = Array.from({ length: 24 / SPAN }, (_, i) => ({
     label: String(i * SPAN),
     told: `${i * SPAN}:00–${(i + 1) * SPAN}:00`,
