@@ -76,6 +76,8 @@ test('the pop-up leads through the film into the year, with music; another app m
   page,
   sandbox,
 }) => {
+  const counted = Promise.withResolvers<void>()
+  ordersOf(sandbox.world).faults.push({ path: 'suckAnnualReport/2025', until: counted.promise })
   await openReport(page, sandbox)
   await expect.poll(() => sounding(page)).toBe(1)
   await page.getByTestId('OPEN_REPORT').click()
@@ -89,6 +91,7 @@ test('the pop-up leads through the film into the year, with music; another app m
   await expect.poll(() => sounding(page)).toBe(1)
 
   await expect(page.getByText('99%')).toBeVisible({ timeout: 15_000 })
+  counted.resolve()
   await expect(page).toHaveURL(/AnnualReportPage3/)
   await expect(page.getByText('2024年12月28日')).toBeVisible()
   await page.getByTestId('MUSIC').click()
