@@ -223,10 +223,20 @@ export async function changeAccount(page: Page, sandbox: Sandbox, phone: string)
   await expect(page).toHaveURL(/HomeStack/)
 }
 
-/** Whatever has just come to the front doesn't hear it yet. */
+/** Whatever has just come to the front hears no touch yet. */
+const hears = (page: Page) => expect(page.getByTestId('DEAF')).toHaveCount(0)
+
 async function finger(page: Page) {
-  await expect(page.getByTestId('DEAF')).toHaveCount(0)
+  await hears(page)
   return page.context().newCDPSession(page)
+}
+
+/** An appliance's panel that is a web page, once it hears: a click into a frame doesn't wait for that. */
+export async function webPanel(page: Page) {
+  const panel = page.frameLocator('iframe')
+  await panel.getByRole('button').first().waitFor()
+  await hears(page)
+  return panel
 }
 
 /** A finger comes down on something, rests there for so long and is lifted; a hasty one does it again. */

@@ -1,7 +1,7 @@
 import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { babies } from '../sandbox/resources/babies.ts'
-import { applianceOf, card, expect, openHome, openTab, pick, tap, test } from './app.ts'
+import { applianceOf, card, expect, openHome, openTab, pick, tap, test, webPanel } from './app.ts'
 
 test('the second tap of a hasty pair is lost on whatever the first one has brought to the front', async ({
   page,
@@ -73,7 +73,7 @@ for (const { name, model, running, plus, point, from, step, home } of [
       await page.getByTestId(home).click()
     }
     await card(page, name).click()
-    const panel = home ? page.frameLocator('iframe') : page
+    const panel = home ? await webPanel(page) : page
     if (home) await panel.getByRole('button', { name: '各程序时长' }).click()
     const button = panel.getByRole('button', { name: plus, exact: true })
     await expect(button).toBeEnabled()
@@ -81,7 +81,7 @@ for (const { name, model, running, plus, point, from, step, home } of [
       { path: 'sdk/sendDp', delay: 500 },
       { path: 'device/control', delay: 500 },
     )
-    await tap(page, button, { times: 6 })
+    await tap(page, button, { times: 6, rest: 200 })
     await expect.poll(() => appliance.points[point]).toBe(from + 6 * step)
   })
 }

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { applianceOf, card, expect, openHome, test } from './app.ts'
+import { applianceOf, card, expect, openHome, test, webPanel } from './app.ts'
 
 const STERILISER = '外婆家的消毒柜'
 
@@ -12,7 +12,7 @@ async function openSteriliser(page: Page, sandbox: Sandbox) {
   await page.getByTestId('HOME_NAME').click()
   await page.getByTestId('FAMILY_1').click()
   await card(page, STERILISER).click()
-  return page.frameLocator('iframe')
+  return webPanel(page)
 }
 const menu = (page: Page) => page.getByRole('button', { name: '更多设置' }).click()
 
