@@ -79,8 +79,6 @@ const registered = {
 /** Behind the first page there may be one more step, to the first tab. */
 const steps = () => (container.canGoBack() ? routesNow().length : 0)
 const showAddress = () => pageAddress.show(container.getCurrentRoute()?.name ?? '', steps())
-/** A page needn't wait for its address. */
-const showAddressLater = () => void afterFrame().then(showAddress)
 
 /** Nothing in the app leads to these pages; in a browser their address does. */
 const byAddress = (loggedIn: boolean) => [
@@ -159,9 +157,10 @@ export function createAppNavigator(loggedIn: boolean) {
           setNavigation(handle(names))
           setData('navigation', registered)
           crashReporter.traceNavigation(container as never)
-          showAddressLater()
+          void afterFrame().then(showAddress)
         }}
-        onStateChange={showAddressLater}
+        // At once: a step back that came before the page's entry in the history would close two pages.
+        onStateChange={showAddress}
       >
         <Navigator
           screenOptions={defaultHeaderOptions}
