@@ -93,7 +93,10 @@ test('a wrong code keeps the door closed; who comes next finds only the number o
   await page.getByTestId('CODE').fill(codes(sandbox.world).last(`+86${DEMO_PHONE}`)!.code)
   await inside(page)
 
-  ordersOf(sandbox.world).faults.push({ path: 'user/active', code: 526, times: 1 })
+  const { calls, faults } = ordersOf(sandbox.world)
+  // The log-in's own report isn't waited for by anybody else.
+  await expect.poll(() => calls.some(({ path }) => path.includes('user/active'))).toBe(true)
+  faults.push({ path: 'user/active', code: 526, times: 1 })
   await page.reload()
   await expect(page.getByTestId('ACCOUNT')).toHaveValue(DEMO_PHONE)
   await expect(page.getByTestId('CODE')).toHaveValue('')
