@@ -9,6 +9,8 @@ const UNSENT = 'unsentCrashReport'
 const LONGEST_KEPT = 100_000
 const MOST_SCREENS = 20
 const MOST_A_MINUTE = 20
+/** Milliseconds in which a page that opens has the phone to itself. */
+const AFTER_OPENING = 1000
 
 const seconds = () => Date.now() / 1000
 const id = (bytes: number) =>
@@ -130,14 +132,13 @@ export function createReporter(watch: (report: CrashReporter['report']) => void)
           screens.splice(0, screens.length - MOST_SCREENS)
           if (!options || !start_timestamp || Math.random() >= options.tracesSampleRate) return
           const trace = { trace_id: id(16), span_id: id(8), op: 'navigation' }
-          void send(
-            envelopeOf('transaction', {
-              transaction: screen,
-              start_timestamp,
-              contexts: { trace },
-              spans: [],
-            }),
-          )
+          const envelope = envelopeOf('transaction', {
+            transaction: screen,
+            start_timestamp,
+            contexts: { trace },
+            spans: [],
+          })
+          setTimeout(() => void send(envelope), AFTER_OPENING)
         }),
       ]
       return () => {

@@ -33,13 +33,15 @@ test('a fault is reported with its user and screens, without secrets, and only a
   await reporter.report(new Error('too early'))
 
   reporter.start(options)
+  jest.useFakeTimers()
   listeners.__unsafe_action__()
   listeners.state()
   await uncaught(new TypeError('no answer for token=hush-1'))
-  await settle()
+  await jest.advanceTimersByTimeAsync(1000)
+  jest.useRealTimers()
 
-  const [trace, fault] = sent.map(({ lines }) => lines[2])
-  expect(sent[1].address).toBe('https://crash.example/api/7/envelope/?sentry_version=7&sentry_key=key1')
+  const [fault, trace] = sent.map(({ lines }) => lines[2])
+  expect(sent[0].address).toBe('https://crash.example/api/7/envelope/?sentry_version=7&sentry_key=key1')
   expect(trace).toMatchObject({ transaction: 'Main', contexts: { trace: { op: 'navigation' } } })
   expect(fault).toMatchObject({ user: { id: '1001' }, breadcrumbs: { values: [{ message: 'Main' }] } })
   expect(fault.exception.values[0].type).toBe('TypeError')

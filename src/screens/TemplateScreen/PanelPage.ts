@@ -3,6 +3,7 @@ import { compareStructural, reaction } from 'mobx'
 import { type CapacityModalHandle, globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import type { IProduct } from '@/config/products/types'
+import { afterFrame } from '@/config/utils/frame'
 import { TemplateService } from '@/panel-kit/service/TemplateService'
 import { appLife } from '@/platform/appLife'
 import type { AppLifeState } from '@/platform/appLife/types'
@@ -134,7 +135,8 @@ export class PanelPage {
     if (device.mqttCapability?.netStatus === 2) void quenmarSdk.getDeviceStatus({ device: plainCopy(device) })
     if (isWifi(this.product)) void quenmarSdk.getDeviceDataPoint({ device })
     this.takeFocus()
-    if (device.productKey) void uploadUserActive(device.productKey)
+    const { productKey } = device
+    if (productKey) void afterFrame().then(() => uploadUserActive(productKey))
     if (this.params.groupID) {
       this.follow(
         () => homes.data,

@@ -6,7 +6,10 @@ import { stores } from '@/stores/registry'
 import { HomeBannerCarousel } from './HomeBannerCarousel'
 
 let mockFront = true
-jest.mock('@react-navigation/native', () => ({ useIsFocused: () => mockFront }))
+jest.mock('@react-navigation/native', () => ({
+  useFocusEffect: (effect: () => void) =>
+    require('react').useEffect(() => (mockFront ? effect() : undefined), [effect]),
+}))
 jest.mock('@/services/rest/explore')
 
 const show = () =>

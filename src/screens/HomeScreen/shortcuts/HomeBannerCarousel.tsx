@@ -1,6 +1,6 @@
-import { useIsFocused } from '@react-navigation/native'
+import { useFocusEffect } from '@react-navigation/native'
 import { compareStructural } from 'mobx'
-import { useEffect, useMemo, useState } from 'react'
+import { useCallback, useEffect, useMemo, useState } from 'react'
 import {
   Animated,
   Easing,
@@ -82,7 +82,6 @@ function Slides({ banners, width }: { banners: Banner[]; width: number }) {
   const [place] = useState(() => new Animated.Value(0))
   const [held, setHeld] = useState(false)
   const lessMotion = useLessMotion()
-  const isInFront = useIsFocused()
   const at = useLatest(current)
 
   const goTo = (slide: number, duration: number) => {
@@ -95,11 +94,13 @@ function Slides({ banners, width }: { banners: Banner[]; width: number }) {
     }).start(({ finished }) => finished && setCurrent(slide))
   }
 
-  useEffect(() => {
-    if (held || lessMotion || !isInFront) return
+  const turn = useCallback(() => {
+    if (held || lessMotion) return
     const timer = setTimeout(() => goTo(current + 1, CHANGE), STAY)
     return () => clearTimeout(timer)
-  }, [current, held, lessMotion, isInFront])
+  }, [current, held, lessMotion])
+  // A page that opens over them needn't wait until they are drawn anew.
+  useFocusEffect(turn)
   useEffect(() => () => place.stopAnimation(), [place])
 
   const hand = useMemo(() => {
