@@ -1,4 +1,7 @@
 import type { ComponentType } from 'react'
+import { wait } from '@/config/utils/wait'
+
+const AGAIN = 5000
 
 type Overlays = Record<string, ComponentType<any>>
 
@@ -19,12 +22,12 @@ const early: typeof late = {
     (await import('@/containers/MiniProgramShopPrompt')).MiniProgramShopPrompt,
 }
 
-/** One that can't be loaded keeps none of the others away. */
+/** One that can't be loaded is asked for once more: a network may fail for a moment. It keeps none of the others away. */
 async function load(files: typeof late): Promise<Overlays> {
   const loaded = await Promise.all(
     Object.entries(files).map(async ([name, read]) => {
       try {
-        return [[name, await read()]]
+        return [[name, await read().catch(() => wait(AGAIN).then(read))]]
       } catch (error) {
         console.warn(`The overlay ${name} could not be loaded.`, error)
         return []

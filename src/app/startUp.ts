@@ -123,7 +123,7 @@ async function beforeConsent(stored: Stored, stops: Stops, token?: string | null
     void step('SDK user', () => RNQenUserManagerModule.updateAuthorizeData({ uid, token }))
   }
   void step('WeChat', initWechat)
-  void step('shop prompt', async () => rootState.addOverlays(await loadEarlyOverlays()))
+  void step('early overlays', async () => rootState.addOverlays(await loadEarlyOverlays()))
   void step('first country', ServiceManager.initCountry)
   if (!token) return
   void updateShortcutToken(token)
