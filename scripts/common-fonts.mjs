@@ -33,26 +33,9 @@ const common = [
   ]),
 ]
 
-/** As style sheets write it. */
-function unicodeRange(characters) {
-  const codes = characters.map((character) => character.codePointAt(0)).sort((a, b) => a - b)
-  const hex = (code) => code.toString(16)
-  const ranges = []
-  for (const code of codes) {
-    const last = ranges.at(-1)
-    if (last && code === last[1] + 1) last[1] = code
-    else ranges.push([code, code])
-  }
-  return ranges.map(([from, to]) => `U+${hex(from)}${to > from ? `-${hex(to)}` : ''}`).join()
-}
-
 const fonts = join(root, 'src/assets/fonts')
 for (const face of ['Normal', 'Regular', 'Medium', 'Bold', 'Heavy']) {
   const whole = readFileSync(join(fonts, `HanSans-${face}.otf`))
   const cut = await subsetFont(whole, common.join(''), { targetFormat: 'sfnt' })
   writeFileSync(join(fonts, `HanSansCommon-${face}.otf`), cut)
 }
-writeFileSync(
-  join(root, 'src/theme/commonCharacters.ts'),
-  `// Written by scripts/common-fonts.mjs.\nexport const commonCharacters =\n  '${unicodeRange(common)}'\n`,
-)

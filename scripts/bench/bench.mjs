@@ -49,10 +49,10 @@ try {
   const env = await prepare()
   if (wanted.length) await measure(wanted, env)
   else {
-    // Hundredths count for the start. The others share the machine, three at a time.
+    // Hundredths count for the start. The others share the machine, four at a time.
     await measure(['start'], env)
     const others = parts.filter((name) => name !== 'start')
-    await Promise.all([others, others, others].map((left) => measure(left, env)))
+    await Promise.all(Array.from({ length: 4 }, () => others).map((left) => measure(left, env)))
   }
 } catch (error) {
   console.error(error.message)

@@ -23,13 +23,16 @@ export function showBeside(name, times) {
   show('  that is', own, `ms beside ${bare.toFixed(0)} ms`)
 }
 
-/** From the start of the navigation until a frame is drawn with what `selector` finds, and no splash over it. */
+/**
+ * From the start of the navigation until a frame is drawn with what `selector` finds, and no splash over it. The page
+ * is left then, so that its later work doesn't slow whatever is measured next.
+ */
 export async function startTime(page, address, selector = '[data-testid=TEXT]') {
+  // What was there before is cleared away first.
   await page.goto('about:blank')
-  // What the page before leaves behind is cleared away first.
-  await wait(500)
+  await wait(300)
   await page.goto(address, { waitUntil: 'commit' })
-  return page.evaluate(
+  const time = await page.evaluate(
     (wanted) =>
       new Promise((resolve) => {
         const drawn = () => resolve(performance.now())
@@ -44,6 +47,8 @@ export async function startTime(page, address, selector = '[data-testid=TEXT]') 
       }),
     selector,
   )
+  await page.goto('about:blank')
+  return time
 }
 
 /** Taps on something, and tells when that was and when a frame was drawn in which `isThere(wanted)` holds. */

@@ -2,7 +2,7 @@
 import { atHome, furnish, ownHomes, withApp } from '../app.mjs'
 import { showBeside, startTime } from '../measure.mjs'
 
-const STARTS = 10
+const STARTS = 20
 /** Bytes a second while nothing is cached. */
 const LINE = 5e6
 
