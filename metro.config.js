@@ -20,6 +20,8 @@ function inProject(file) {
 if (process.argv.includes('web')) process.env.EXPO_UNSTABLE_LIVE_BINDINGS = '0'
 
 const config = getDefaultConfig(__dirname)
+// Written as it is, Chinese takes half the room in a browser's files; Thai or Russian a third.
+if (process.argv.includes('web')) config.transformer.minifierConfig.output.ascii_only = false
 const settingsFile = inProject(chosenSettings())
 const committed = path.join(__dirname, 'settings', 'sandbox.json')
 const { production } = JSON.parse(fs.readFileSync(settingsFile, 'utf8'))

@@ -30,7 +30,7 @@ export function showBeside(name, times) {
 export async function startTime(page, address, selector = '[data-testid=TEXT]') {
   // What was there before is cleared away first.
   await page.goto('about:blank')
-  await wait(300)
+  await wait(500)
   await page.goto(address, { waitUntil: 'commit' })
   const time = await page.evaluate(
     (wanted) =>

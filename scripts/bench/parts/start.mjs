@@ -2,7 +2,7 @@
 import { atHome, furnish, ownHomes, withApp } from '../app.mjs'
 import { showBeside, startTime } from '../measure.mjs'
 
-const STARTS = 20
+const STARTS = 16
 /** Bytes a second while nothing is cached. */
 const LINE = 5e6
 
@@ -31,9 +31,9 @@ await withApp(async (app) => {
   const home = await atHome(app)
   const least = await app.browser.newPage()
   for (const [name, line] of [
-    ['home of 20 from storage (most 1.8)', {}],
-    ['the same, processor 4 times slower (most 2.5)', { slowdown: 4 }],
-    ['the same, nothing cached (most 2)', { isCached: false }],
+    ['home of 20 from storage (most 1.5)', {}],
+    ['the same, processor 4 times slower (most 1.9)', { slowdown: 4 }],
+    ['the same, nothing cached (most 1.8)', { isCached: false }],
   ]) {
     showBeside(name, await startTimes(home, least, app, line))
   }
