@@ -12,8 +12,8 @@ const choice = (path, label, { chosen, choices }) =>
     select(label, choices, chosen, (value) => order(`${path}/${value}`)),
   )
 
-const titled = (title, at, entries, draw, className = 'cards') => {
-  if (!at.firstChild) at.append(element('h2', '', title), element('div', className))
+const titled = (title, at, entries, draw) => {
+  if (!at.firstChild) at.append(element('h2', '', title), element('div', 'cards'))
   at.hidden = entries.length === 0
   list(at.lastChild, entries, draw)
 }
