@@ -15,6 +15,7 @@ const SIZE = 10
 /** Rows that the server gives page by page. Only the latest question counts. */
 export class PagedList<T> {
   rows: T[] = []
+  /** Loading: nothing is known yet. What is known, also that there is nothing, is read again in silence. */
   state: 'loading' | 'failed' | 'ready' = 'loading'
   isLoadingMore = false
   /** The page after the rows didn't come. */
@@ -24,6 +25,8 @@ export class PagedList<T> {
   readonly #idOf: (row: T) => unknown
   #page = 0
   #turn = 0
+  /** The rows are being read from the first on. */
+  #isAnew = false
   /** The rows answer another question than the one that is asked. */
   isOther = false
 
@@ -35,19 +38,19 @@ export class PagedList<T> {
 
   /** As many rows anew as there are. They stay until the answer; those of another question don't outlive its failure. */
   load(isOther = false) {
-    this.state = 'loading'
     this.isOther ||= isOther
-    return this.read(1)
+    if (this.isOther || this.state === 'failed') this.state = 'loading'
+    return this.read(1, true)
   }
 
   more() {
-    if (this.hasMore && !this.isLoadingMore && this.state !== 'loading') return this.read(this.#page + 1)
+    if (this.hasMore && !this.isLoadingMore && !this.#isAnew) return this.read(this.#page + 1)
   }
 
   /** What follows has moved up: the last page is read again. */
   remove(id: Id) {
     this.rows = this.rows.filter((row) => this.#idOf(row) !== id)
-    if (this.state === 'loading') return this.load()
+    if (this.#isAnew) return this.load()
     this.#page = Math.max(0, this.#page - 1)
     this.hasMore = true
     return this.read(this.#page + 1)
@@ -56,30 +59,30 @@ export class PagedList<T> {
   /** For what the server knows by now: an answer that is still on its way may be older. */
   change(id: Id, fields: Partial<T>) {
     this.rows = this.rows.map((row) => (this.#idOf(row) === id ? { ...row, ...fields } : row))
-    if (this.state === 'loading' && this.rows.length) return this.load()
+    if (this.#isAnew && this.rows.length) return this.load()
   }
 
   clear() {
     this.#turn += 1
     this.rows = []
     this.#page = 0
-    this.hasMore = this.isLoadingMore = this.isMoreLost = this.isOther = false
+    this.hasMore = this.isLoadingMore = this.isMoreLost = this.isOther = this.#isAnew = false
     this.state = 'loading'
   }
 
-  private async read(page: number) {
+  private async read(page: number, isAnew = false) {
     const turn = ++this.#turn
-    const isFirst = this.state === 'loading'
-    this.isLoadingMore = !isFirst
+    this.#isAnew = isAnew
+    this.isLoadingMore = !isAnew
     this.isMoreLost = false
     // Whoever was far down stays there.
-    const many = isFirst && !this.isOther ? Math.max(1, this.#page) : 1
+    const many = isAnew && !this.isOther ? Math.max(1, this.#page) : 1
     const answer = await this.ask(page, many * SIZE)
     if (turn !== this.#turn) return
     const before = this.rows.length
     runInAction(() => {
       if (answer.success) {
-        this.take(answer.data ?? {}, page, isFirst ? [] : this.rows)
+        this.take(answer.data ?? {}, page, isAnew ? [] : this.rows)
         // The server may not give as many at once.
         this.#page = many > 1 ? Math.floor(this.rows.length / SIZE) : page
       } else if (this.isOther) {
@@ -87,12 +90,12 @@ export class PagedList<T> {
         this.#page = 0
         this.hasMore = false
       }
-      this.isMoreLost = !isFirst && !answer.success
-      this.isLoadingMore = this.isOther = false
+      this.isMoreLost = !isAnew && !answer.success
+      this.isLoadingMore = this.isOther = this.#isAnew = false
       this.state = answer.success || this.rows.length ? 'ready' : 'failed'
     })
     // A list that didn't grow tells nobody that its end is in sight.
-    if (answer.success && !isFirst && this.rows.length === before) await this.more()
+    if (answer.success && !isAnew && this.rows.length === before) await this.more()
     return answer
   }
 

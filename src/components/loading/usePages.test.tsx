@@ -111,6 +111,20 @@ test('an answer from before a change does not take it back', async () => {
   expect(list.rows).toEqual(server.rows)
 })
 
+test('what is known to be empty shows no spinner while it is read again, and more comes only after that', async () => {
+  const { server, list } = await loaded(0)
+  void list.load()
+  expect(list.state).toBe('ready')
+  server.rows = new Server(25).rows
+  await server.flush()
+  void list.load()
+  void list.more()
+  await server.flush()
+  expect([ids(list), list.state, server.asked]).toEqual([upTo(10), 'ready', [1, 1, 1]])
+  void list.load(true)
+  expect(list.state).toBe('loading')
+})
+
 test('when all that is shown is deleted, the rest comes up', async () => {
   const { server, list } = await loaded(11)
   for (const id of upTo(10)) server.remove(list, id)
