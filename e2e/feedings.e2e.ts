@@ -53,6 +53,40 @@ test('no feeding stands under another baby’s name, however late its answer com
   await expect(rows(page)).toHaveText([/222/])
 })
 
+test('the next visit asks for babies and feedings at once, and shows nobody’s under another name', async ({
+  page,
+  sandbox,
+}) => {
+  const { faults, calls } = ordersOf(sandbox.world)
+  const [, second] = twoBabies(sandbox, [[111], [222]])
+  const asked = () => calls.filter(({ path }) => path.endsWith('babyFeed/list')).length
+  const openAgain = async (meanwhile = () => {}) => {
+    await page.goto(sandbox.address)
+    const before = asked()
+    const babiesCome = Promise.withResolvers<void>()
+    faults.push({ path: 'baby/list', until: babiesCome.promise, times: 1 })
+    await openShortcut(page, '喂养记录')
+    await expect.poll(asked).toBe(before + 1)
+    meanwhile()
+    await page.waitForTimeout(300)
+    await expect(rows(page)).toHaveCount(0)
+    babiesCome.resolve()
+    return before
+  }
+  await openHome(page, sandbox)
+  await openShortcut(page, '喂养记录')
+  await expect(rows(page)).toHaveText([/111/])
+
+  const before = await openAgain()
+  await expect(rows(page)).toHaveText([/111/])
+  expect(asked()).toBe(before + 1)
+  await openAgain(() => {
+    for (const baby of babies(sandbox.world).all) baby.deleted = baby !== second
+  })
+  await expect(page.getByTestId('BABY')).toContainText(second.name)
+  await expect(rows(page)).toHaveText([/222/])
+})
+
 for (const [home, sources, list] of [
   ['喂养记录', 'foamDevices', 'babyFeed/list'],
   ['吸奶记录', 'suckDevices', 'v2/detail'],

@@ -3,7 +3,13 @@ import { forgetWebPages } from '@/platform/webData'
 import { SecureStore } from '../secureStore'
 
 /** Named here, because the module that stored an entry in an earlier run may not be loaded in this one. */
-const STORED_FOR_ACCOUNT = ['HOME_HEADER_WEATHER', 'community_search_history', 'last_baby']
+const STORED_FOR_ACCOUNT = [
+  'HOME_HEADER_WEATHER',
+  'community_search_history',
+  'last_baby',
+  'last_feedings',
+  'last_pumpings',
+]
 const SECRETS_OF_ACCOUNT = ['PasswordStorageKey']
 
 /** The number or address that waits in the log-in form. */

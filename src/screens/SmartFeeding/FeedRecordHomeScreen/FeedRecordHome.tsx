@@ -93,11 +93,11 @@ export default observer(function FeedRecordHome(props: HomeProps) {
   const isEmpty = !snoList.length && !hasRecords
   const { list, ...deleting } = useRecords<FeedRecord>({
     ...period,
-    snoList,
-    whose: isEmpty ? undefined : baby?.id,
+    name: 'last_feedings',
+    subject: sources.data && { whose: isEmpty ? undefined : baby?.id, snoList },
     isShown: tab === 0,
-    ask: (range, currentPage, pageSize) =>
-      queryBabyFeedList({ ...range, babyId, feedType: 0, snoList, currentPage, pageSize }),
+    ask: (about, currentPage, pageSize, whose) =>
+      queryBabyFeedList({ ...about, babyId: whose, feedType: 0, currentPage, pageSize }),
     parse: parseFeedRecordItem,
     remove: ({ id, reportTime }) => deleteBabyFeedRecord({ id, reportTime, babyId }),
     onEmpty: () => snoList.length || sources.load(),

@@ -58,10 +58,10 @@ export default observer(function SuckRecordHome(props: HomeProps) {
   const isEmpty = !isSynced && !hasRecords
   const { list, ...deleting } = useRecords<SuckRecord>({
     ...period,
-    snoList,
-    whose: isEmpty ? undefined : 'own',
+    name: 'last_pumpings',
+    subject: sources.data && { whose: isEmpty ? undefined : 'own', snoList },
     isShown: tab === 0,
-    ask: (range, current, size) => querySuckRecordDetailV2({ ...range, snoList, current, size }),
+    ask: (about, current, size) => querySuckRecordDetailV2({ ...about, current, size }),
     parse: parseSuckRecordItem,
     remove: ({ id }) => batchDeleteSuckRecord([id]),
     onEmpty: () => isSynced || sources.load(),

@@ -1,8 +1,9 @@
-import { useEffect, useRef } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { useReturn } from '@/components/hooks/useReturn'
 import { useDeletion } from '@/components/loading/useDeletion'
 import { useLoad } from '@/components/loading/useLoad'
 import { usePages } from '@/components/loading/usePages'
+import { keyValue } from '@/platform/keyValue'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { RequestResult } from '@/services/request/types'
 import type { SyncDevice } from '@/services/rest/pumping'
@@ -44,18 +45,47 @@ export function refused(answer: RequestResult, otherwise: string): RequestResult
   return { success: false }
 }
 
+interface Subject {
+  /** Another baby's list begins empty; nobody's isn't asked for. */
+  whose?: number | string
+  /** The appliances that count. */
+  snoList: string[]
+}
+
+/**
+ * What a home's records are about. Until that is known it is what they were about last, which the phone keeps under
+ * `name`: so the records are asked for together with the rest, and those of somebody else are dropped unseen.
+ */
+function useSubject(name: string, known?: Subject): Subject {
+  const [last, setLast] = useState<Subject>({ snoList: [] })
+  useEffect(() => {
+    const read = async () => {
+      const text = await keyValue.getItem(name)
+      if (text) setLast(JSON.parse(text))
+    }
+    read().catch(console.warn)
+  }, [])
+  const text = known && JSON.stringify(known)
+  useEffect(() => {
+    if (text) keyValue.setItem(name, text).catch(console.warn)
+  }, [text])
+  return known ?? last
+}
+
 type Item = Record<string, unknown>
 interface Questions<R> {
+  /** The home's own, under which the phone keeps what its records were about last. */
+  name: string
+  /** Nothing until the home knows it. */
+  subject: Subject | undefined
   /** One page of what the server holds about a time, in milliseconds. */
   ask: (
-    range: { startTime: number; endTime: number },
+    about: { startTime: number; endTime: number; snoList: string[] },
     page: number,
     size: number,
+    whose: number | string,
   ) => Promise<RequestResult<PageOf<Item>>>
   parse: (item: Item) => R
-  /** Another baby's list begins empty; nobody's isn't asked for. */
-  whose: number | string | undefined
-  snoList: string[]
   dateType: DateType
   date: DateRange
   /** Whether the list is the page that is seen. */
@@ -67,10 +97,11 @@ interface Questions<R> {
 
 /** The list of a home, anew at each return and whenever it comes into sight. */
 export function useRecords<R extends { id: number }>(questions: Questions<R>) {
-  const { whose, dateType, date, isShown } = questions
-  const which = [dateType, date.start.valueOf(), date.end.valueOf(), ...questions.snoList].join()
+  const { name, subject, dateType, date, isShown } = questions
+  const { whose, snoList } = useSubject(name, subject)
+  const which = [dateType, date.start.valueOf(), date.end.valueOf(), ...snoList].join()
   const standing = useRef<unknown[]>([])
-  standing.current = [whose, which]
+  standing.current = [subject?.whose, which]
   useEffect(
     () => () => {
       standing.current = []
@@ -80,8 +111,8 @@ export function useRecords<R extends { id: number }>(questions: Questions<R>) {
   const list = usePages<R>(
     async (page, size) => {
       const { start, end } = wholePeriod(dateType, date.start)
-      const range = { startTime: start.valueOf(), endTime: end.valueOf() }
-      const answer = await questions.ask(range, page, size)
+      const about = { startTime: start.valueOf(), endTime: end.valueOf(), snoList }
+      const answer = await questions.ask(about, page, size, whose ?? 0)
       if (answer.success) {
         const { records = [], pages = 1 } = answer.data ?? {}
         return { ...answer, data: { records: records.map(questions.parse), pages } }
