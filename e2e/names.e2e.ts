@@ -15,6 +15,9 @@ const RULES = [
   'aria-required-attr',
   'aria-allowed-attr',
   'aria-hidden-focus',
+  'aria-dialog-name',
+  'empty-heading',
+  'nested-interactive',
 ]
 
 /** What somebody who can't see it isn't told: its name, or how it stands. */

@@ -18,7 +18,9 @@ export const DeviceNoResponseModal = observer(function DeviceNoResponseModal() {
       <View style={styles.screen}>
         <View style={styles.window}>
           <Image source={require('@/assets/images/pop_icon_warning.png')} style={styles.picture} />
-          <Text style={styles.title}>{translate('DEVICE_NO_RESPONSE')}</Text>
+          <Text accessibilityRole="header" style={styles.title}>
+            {translate('DEVICE_NO_RESPONSE')}
+          </Text>
           <Text style={styles.text}>{translate('PLEASE_CHECK_AND_RETRY')}</Text>
           <View style={styles.lines}>
             <BulletLine>{translate('DEVICE_NORMAL_NETWORK_OPERATION')}</BulletLine>

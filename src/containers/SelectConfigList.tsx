@@ -20,7 +20,13 @@ export function SelectConfigList({ visible, title, content, level, onPress }: Pr
       <View style={styles.screen}>
         <View style={styles.window}>
           <View style={styles.head}>
-            {typeof title === 'string' ? <Text style={styles.title}>{title}</Text> : title}
+            {typeof title === 'string' ? (
+              <Text accessibilityRole="header" style={styles.title}>
+                {title}
+              </Text>
+            ) : (
+              title
+            )}
           </View>
           <ScrollView style={styles.list}>
             {content.map((item, index) => (

@@ -41,7 +41,9 @@ export const UpgradeModel = observer(function UpgradeModel() {
           )}
           <View style={[styles.window, isForced && transfer.state === 'loading' && styles.lowWindow]}>
             <View style={styles.titleRow}>
-              <FontText style={styles.title}>{translate('发现新版本')}</FontText>
+              <FontText accessibilityRole="header" style={styles.title}>
+                {translate('发现新版本')}
+              </FontText>
               <View style={styles.badge}>
                 <FontText numberOfLines={1} style={styles.badgeText}>{`V${version}`}</FontText>
               </View>

@@ -1,5 +1,5 @@
 import type { StackNavigationOptions } from '@react-navigation/stack'
-import { View } from 'react-native'
+import { Animated, View } from 'react-native'
 import { arrowColour, BackArrow } from '@/components/buttons/BackArrow'
 import { SearchButton } from '@/components/buttons/SearchButton'
 import { translate } from '@/config/i18n/translate'
@@ -38,6 +38,18 @@ export const defaultHeaderOptions = (): HeaderOptions => ({
   headerMode: 'float',
   title: '',
   headerTitleAlign: 'center',
+  // People who can't see it would meet an empty heading on a page without a title.
+  headerTitle: ({ children, tintColor, style, ...props }) =>
+    !!children && (
+      <Animated.Text
+        accessibilityRole="header"
+        numberOfLines={1}
+        {...props}
+        style={[{ color: tintColor }, style]}
+      >
+        {children}
+      </Animated.Text>
+    ),
   headerTitleStyle: titleStyle(DynamicColors.navTitleColor.value),
   // The title stays in the middle as long as it fits there, then beside the buttons.
   headerTitleContainerStyle: { flexShrink: 1, marginHorizontal: 4 },

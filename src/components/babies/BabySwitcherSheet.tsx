@@ -34,7 +34,7 @@ export function BabySwitcherSheet({ visible, babies, selectedId, onClose, ...pro
       <View style={{ maxHeight: height * 0.7 }}>
         <View style={styles.handle} />
         <Animated.View style={appearing(12, 180, 320)}>
-          <FontText fontFamily="SHM" style={styles.title}>
+          <FontText accessibilityRole="header" fontFamily="SHM" style={styles.title}>
             {translate('切换宝宝')}
           </FontText>
         </Animated.View>

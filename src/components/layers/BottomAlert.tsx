@@ -73,7 +73,9 @@ function Sheet({
     <View style={[look.sheet, inside, !!backgroundColor && { backgroundColor }]}>
       {!!title && (
         <View style={look.head}>
-          <Text style={look.title}>{title}</Text>
+          <Text accessibilityRole="header" style={look.title}>
+            {title}
+          </Text>
           <CloseButton color={crossColour} style={styles.close} onPress={onCancel} />
         </View>
       )}

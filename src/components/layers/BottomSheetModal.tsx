@@ -39,7 +39,7 @@ export function BottomSheetModal({ visible = false, value, onClose = () => {}, .
     <BottomSheet visible={visible} onClose={onClose} style={styles.sheet}>
       {!!props.title && (
         <View style={styles.bar}>
-          <FontText fontFamily="SHB" style={[styles.title, props.titleStyle]}>
+          <FontText accessibilityRole="header" fontFamily="SHB" style={[styles.title, props.titleStyle]}>
             {props.title}
           </FontText>
           <CloseButton style={{ marginRight: -14 }} onPress={onClose} />

@@ -3,7 +3,6 @@ import {
   ActivityIndicator,
   type StyleProp,
   StyleSheet,
-  type TextStyle,
   TouchableOpacity,
   View,
   type ViewStyle,
@@ -11,7 +10,7 @@ import {
 import { translate } from '@/config/i18n/translate'
 import type { DialogButton } from '@/stores/appState/AppStateStore'
 import { actionColour, dialogTextColour } from '@/theme/colours'
-import { FontText } from '@/theme/FontText'
+import { FontText, type FontTextProps } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { tavemiTheme } from '@/theme/palettes'
 import { Backdrop, CloseArea } from './Backdrop'
@@ -32,22 +31,8 @@ export interface ButtonDialogProps {
   onPressOutside?: () => void
 }
 
-const Label = ({
-  children,
-  style,
-  face,
-}: {
-  children: ReactNode
-  style: StyleProp<TextStyle>
-  face: string
-}) =>
-  typeof children === 'string' ? (
-    <FontText fontFamily={face} style={style}>
-      {children}
-    </FontText>
-  ) : (
-    children
-  )
+const Label = ({ children, ...props }: FontTextProps) =>
+  typeof children === 'string' ? <FontText {...props}>{children}</FontText> : children
 
 /**
  * A small window with a row of buttons in the middle of the dimmed screen, without a layer of its own.
@@ -66,14 +51,18 @@ export function ButtonDialog(props: ButtonDialogProps) {
       <View style={[styles.window, backgroundColor ? { backgroundColor } : undefined, props.windowsStyle]}>
         {!!title && (
           <View style={[styles.titleArea, props.titleStyle]}>
-            <Label face="SHM" style={[styles.title, plain, titleColor ? { color: titleColor } : undefined]}>
+            <Label
+              accessibilityRole="header"
+              fontFamily="SHM"
+              style={[styles.title, plain, titleColor ? { color: titleColor } : undefined]}
+            >
               {title}
             </Label>
           </View>
         )}
         {!!content && (
           <View style={[styles.contentArea, !title && styles.withoutTitle, props.contentStyle]}>
-            <Label face="SHN" style={[styles.content, plain]}>
+            <Label fontFamily="SHN" style={[styles.content, plain]}>
               {content}
             </Label>
           </View>
@@ -90,7 +79,7 @@ export function ButtonDialog(props: ButtonDialogProps) {
                   onPress={() => onClick?.(index)}
                 >
                   <Label
-                    face="SHN"
+                    fontFamily="SHN"
                     style={[styles.label, plain, tone && styles[tone], color ? { color } : undefined]}
                   >
                     {loading ? (

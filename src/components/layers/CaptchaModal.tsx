@@ -68,7 +68,7 @@ export const CaptchaModal = observer(function CaptchaModal(props: CaptchaModalPr
       <View style={styles.screen}>
         <View style={[wholeLayer, { backgroundColor: 'rgba(0,0,0,0.5)' }]} />
         <View style={[styles.card, { width: Math.min(width * 0.8, 360) }]}>
-          <FontText fontFamily="SHB" style={styles.title}>
+          <FontText accessibilityRole="header" fontFamily="SHB" style={styles.title}>
             {translate('请输入图形验证码')}
           </FontText>
           <View style={styles.row}>

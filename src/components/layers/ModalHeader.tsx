@@ -7,14 +7,14 @@ import { DynamicColors, QStyleSheet, type Theme, withTheme } from '@/theme/kit'
 /** The title bar of a window that fills the screen. */
 export const ModalHeader = withTheme(function ModalHeader(props: {
   theme: Theme
-  title?: string
+  title: string
   onClose?: () => void
 }) {
   const styles = sheet.useDynamicStyle()
   return (
     <View style={[styles.bar, { paddingTop: useContext(SafeAreaInsetsContext)?.top ?? 0 }]}>
       <View style={styles.row}>
-        <Text style={styles.title} numberOfLines={1}>
+        <Text accessibilityRole="header" style={styles.title} numberOfLines={1}>
           {props.title}
         </Text>
         <CloseButton size={20} color={props.theme.tintColor} style={styles.close} onPress={props.onClose} />

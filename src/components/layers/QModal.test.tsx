@@ -44,6 +44,15 @@ test('a dialog is closed by its owner only; its buttons tell their place, a disa
   page.getByText('Leave?')
 })
 
+const buttons = [{ text: 'Stay' }, { text: 'Go' }]
+test.each([
+  ['Leave?', <DialogModal key="" title="Leave?" content="It isn’t saved." buttons={buttons} visible />],
+  ['It isn’t saved.', <DialogModal key="" content="It isn’t saved." buttons={buttons} visible />],
+  ['Stay, Go', <DialogModal key="" buttons={buttons} visible onPressOutside={() => {}} />],
+])('people who can’t see a layer hear its name: %s', (name, layer) => {
+  render(layer).getByRole('dialog', { name })
+})
+
 test('a layer ends where the phone’s keyboard begins', () => {
   const listeners: Record<string, (event: object) => void> = {}
   Keyboard.scheduleLayoutAnimation = jest.fn()

@@ -1,7 +1,15 @@
 import { observable, runInAction, when } from 'mobx'
 import { observer } from 'mobx-react'
-import { createContext, type ReactNode, useContext, useEffect, useId, useState } from 'react'
-import { Animated, Modal, Platform, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { createContext, type ReactNode, useContext, useEffect, useId, useRef, useState } from 'react'
+import {
+  Animated,
+  Modal,
+  Platform,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewInstance,
+} from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { FullWindowOverlay } from 'react-native-screens'
 import { useKeyboardTop } from '@/components/hooks/useKeyboardTop'
@@ -86,6 +94,15 @@ export const QModal = observer(function QModal(props: QModalProps) {
   )
 })
 
+const CONTROLS = ['button', '[role="radio"]', '[role="menuitem"]'].map((control) => `${control} *`)
+
+/** What a browser calls a layer: the first text that is no control's, such as its title, else all that it offers. */
+function nameOf(layer: Element) {
+  const texts = (which: string) =>
+    [...layer.querySelectorAll<HTMLImageElement>(which)].flatMap((part) => part.alt || part.textContent || [])
+  return texts(`[dir]:not(${CONTROLS})`)[0] ?? texts('[dir], img').join(', ')
+}
+
 interface LayerProps extends QModalProps {
   place: number
   leaving: boolean
@@ -105,6 +122,12 @@ function Layer({ place, leaving, onGone, animationType = 'none', ...props }: Lay
     return () => move.stop()
   }, [leaving])
 
+  const ground = useRef<ViewInstance>(null)
+  const [name, setName] = useState<string>()
+  useEffect(() => {
+    if (Platform.OS === 'web') setName(nameOf(ground.current as unknown as Element))
+  })
+
   const style =
     animationType === 'slide'
       ? { transform: [{ translateY: shown.interpolate({ inputRange: [0, 1], outputRange: [height, 0] }) }] }
@@ -112,6 +135,7 @@ function Layer({ place, leaving, onGone, animationType = 'none', ...props }: Lay
   const content = (
     <>
       <Animated.View
+        ref={ground}
         // A browser gives a new layer the focus: the whole of it takes it, without a frame.
         tabIndex={-1}
         style={[styles.layer, !props.transparent && styles.white, style]}
@@ -129,6 +153,7 @@ function Layer({ place, leaving, onGone, animationType = 'none', ...props }: Lay
     <Modal
       visible
       transparent
+      accessibilityLabel={name}
       statusBarTranslucent
       navigationBarTranslucent
       hardwareAccelerated={props.hardwareAccelerated}

@@ -88,7 +88,12 @@ export const LicenseModal = observer(function LicenseModal() {
                 style={{ width: circle * 0.7, height: circle * 0.7 }}
               />
             </View>
-            <FontText fontFamily="SHB" {...testID('LICENSE_TITLE')} style={styles.title}>
+            <FontText
+              accessibilityRole="header"
+              fontFamily="SHB"
+              {...testID('LICENSE_TITLE')}
+              style={styles.title}
+            >
               {translate('LICENSE_TITLE')}
             </FontText>
           </View>

@@ -27,7 +27,7 @@ export function ConfirmSheet({ visible, title, onCancel, onConfirm, children }: 
     <BottomSheet visible={visible} onClose={onCancel}>
       <View style={styles.bar}>
         {button('CANCEL', styles.cancel, onCancel)}
-        <FontText numberOfLines={1} style={[styles.text, styles.title]}>
+        <FontText accessibilityRole="header" numberOfLines={1} style={[styles.text, styles.title]}>
           {title}
         </FontText>
         {button('COMPLETED', styles.confirm, onConfirm)}

@@ -34,7 +34,9 @@ export const NearbyDeviceSheet = observer(function NearbyDeviceSheet(props: Prop
           source={require('@/assets/images/discoverDevice/loading.png')}
           style={{ width: 16, height: 16 }}
         />
-        <FontText style={styles.titleText}>{translate('DISCOVER_NEARBY_DEVICES')}</FontText>
+        <FontText accessibilityRole="header" style={styles.titleText}>
+          {translate('DISCOVER_NEARBY_DEVICES')}
+        </FontText>
       </View>
       <FlatList
         data={list}

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react'
-import { TouchableOpacity } from 'react-native'
+import { TouchableOpacity, View } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -7,23 +7,24 @@ import { tavemiTheme } from '@/theme/palettes'
 
 interface Props {
   hasPermission: boolean
-  onPress: () => void
+  /** Absent in a row that does it itself: a browser allows no button within another one. */
+  onPress?: () => void
 }
 
 /** Says that something is allowed, or leads to where it can be. */
 export const PermissionStatePill = observer(function PermissionStatePill({ hasPermission, onPress }: Props) {
   const styles = sheet.useDynamicStyle()
-  return (
-    <TouchableOpacity
-      accessibilityRole="button"
-      disabled={hasPermission}
-      hitSlop={6}
-      style={[styles.pill, hasPermission && styles.granted]}
-      onPress={onPress}
-    >
+  const pill = (
+    <View style={[styles.pill, hasPermission && styles.granted]}>
       <FontText style={[styles.label, hasPermission && styles.grantedLabel]}>
         {translate(hasPermission ? 'AUTH_ENABLED' : 'GO_TO_ENABLE')}
       </FontText>
+    </View>
+  )
+  if (hasPermission || !onPress) return pill
+  return (
+    <TouchableOpacity accessibilityRole="button" hitSlop={6} onPress={onPress}>
+      {pill}
     </TouchableOpacity>
   )
 })

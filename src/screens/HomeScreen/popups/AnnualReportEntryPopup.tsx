@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { Animated, Easing, Image, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Blur } from '@/components/layers/Backdrop'
 import { QModal } from '@/components/layers/QModal'
+import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { useNativeDriver } from '@/platform/nativeDriver'
 
@@ -74,6 +75,7 @@ function Entry({ onClose, onPress }: Omit<Props, 'visible'>) {
         >
           <Pressable {...testID('ANNUAL_REPORT')} accessibilityRole="button" onPress={onPress}>
             <Image
+              accessibilityLabel="年度有爱报告"
               source={require('@/assets/images/home/annual_report.png')}
               style={{ width, height: width / SHAPE, borderRadius: 12 }}
             />
@@ -85,6 +87,7 @@ function Entry({ onClose, onPress }: Omit<Props, 'visible'>) {
           <Pressable
             {...testID('ANNUAL_REPORT_CLOSE')}
             accessibilityRole="button"
+            accessibilityLabel={translate('CLOSE')}
             hitSlop={6}
             style={styles.close}
             onPress={onClose}
