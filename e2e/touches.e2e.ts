@@ -16,11 +16,13 @@ test('the second tap of a hasty pair is lost on whatever the first one has broug
   const homes = page.getByTestId('MY_SCREEN_FAMILY_MANAGE')
   await homes.click()
   await expect(page.getByText('外公外婆家')).toBeVisible()
-  await page.goBack()
-  // By now the page opens at once.
-  await homes.dblclick()
-  await page.waitForTimeout(1000)
-  await expect(page).toHaveURL(/HomeManager/)
+  // By now the page opens at once. A slow second finger still rests when the page has stood for a while.
+  for (const tapTwice of [() => homes.dblclick(), () => tap(page, homes, { rest: 220, times: 2 })]) {
+    await page.goBack()
+    await tapTwice()
+    await page.waitForTimeout(1000)
+    await expect(page).toHaveURL(/HomeManager/)
+  }
   await page.getByText('外公外婆家').click()
   await expect(page).toHaveURL(/HomeEdit/)
   await page.getByRole('button', { name: '返回' }).last().dblclick()

@@ -13,9 +13,11 @@ export const Deaf = observer(function Deaf({ page = '' }: { page?: string }) {
 
 function Cover() {
   const [isNew, setNew] = useState(true)
+  // Gone under a finger, a browser would give the click to what lies beneath: the first touch begins the time anew.
+  const [isTouched, setTouched] = useState(false)
   useEffect(() => {
     const timer = setTimeout(() => setNew(false), HASTE)
     return () => clearTimeout(timer)
-  }, [])
-  return isNew && <View testID="DEAF" style={StyleSheet.absoluteFill} />
+  }, [isTouched])
+  return isNew && <View testID="DEAF" onTouchStart={() => setTouched(true)} style={StyleSheet.absoluteFill} />
 }
