@@ -151,7 +151,7 @@ export function inRoom({ world }: Sandbox, name: string) {
 
 /** Turns a wheel of the open sheet, or of a page with wheels of its own, to the row that says this. */
 export const pick = (page: Page, wheel: number, text: string, name = 'WHEEL') =>
-  page.getByTestId(`${name}_${wheel}`).last().getByText(text, { exact: true }).click()
+  turn(page, page.getByTestId(`${name}_${wheel}`).last(), text)
 
 /** On the page of a scene's days, on which today may be chosen already. */
 export async function pickWorkingDays(page: Page) {
@@ -267,6 +267,33 @@ export async function drag(page: Page, x: number, from: number, to: number, asid
     await page.waitForTimeout(16)
   }
   return () => send('touchEnd')
+}
+
+/** A finger turns a wheel until the row shows that says this, and touches the row. */
+export async function turn(page: Page, wheel: Locator, text: string) {
+  const row = wheel.getByText(text, { exact: true })
+  await hears(page)
+  for (;;) {
+    const { x, y, width, height } = (await wheel.boundingBox())!
+    const middle = y + height / 2
+    const [away, rowHeight] = await row.evaluate((element, from) => {
+      const { top, bottom } = element.getBoundingClientRect()
+      return [(top + bottom) / 2 - from, (element as HTMLElement).offsetHeight]
+    }, middle)
+    const rows = away / rowHeight
+    if (Math.abs(rows - Math.round(rows)) > 0.05) {
+      // It still turns.
+      await page.waitForTimeout(50)
+    } else if (Math.abs(away) <= (height - rowHeight) / 2) {
+      return tap(page, row)
+    } else {
+      const to = Math.min(Math.max(middle - away, 10), page.viewportSize()!.height - 10)
+      const lift = await drag(page, x + width / 2, middle, to)
+      // A finger that rests before it leaves gives no last push.
+      await page.waitForTimeout(100)
+      await lift()
+    }
+  }
 }
 
 /** The page with all scenes of the home. */

@@ -1,7 +1,7 @@
 import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { notices } from '../sandbox/resources/notices.ts'
-import { applianceOf, card, expect, openHome, test } from './app.ts'
+import { applianceOf, card, expect, openHome, test, turn } from './app.ts'
 
 const MOTHER = '1001'
 const FAULT = '出现故障，请检查设备。'
@@ -90,7 +90,7 @@ test('quiet hours survive a restart, and a change that can’t be saved is taken
   await page.getByTestId('DO_NOT_DIATURB_SWITCH').click()
   const period = page.getByTestId('DO_NOT_DIATURB_PERIOD')
   await period.click()
-  await page.getByText('23', { exact: true }).first().click()
+  await turn(page, page.getByRole('slider', { name: '开始时间' }), '23')
   await page.getByText('确定', { exact: true }).click()
   await expect(period).toContainText('23:00-07:00')
   await expect.poll(() => notices(sandbox.world).settingOf(MOTHER).beginHour).toBe(23)

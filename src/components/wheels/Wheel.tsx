@@ -109,7 +109,8 @@ export const Wheel = memo(function Wheel(props: Props) {
         contentOffset={begin}
         contentContainerStyle={{ paddingVertical: (height - rowHeight) / 2 }}
         style={styles.scroller}
-        scrollEventThrottle={16}
+        // A browser would keep back steps that follow sooner, and tell of the last one late.
+        scrollEventThrottle={1}
         onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: scroll } } }], {
           useNativeDriver: !WEB,
           listener: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {

@@ -63,3 +63,26 @@ test('its owner’s choice waits while somebody turns it; settled early, it coun
   jest.runAllTimers()
   expect(said).toEqual(['turn', 'to 360', 'change 9', 'rest 9'])
 })
+
+test('a turn that goes on after a standstill counts to its end, and a row that was touched is not lost on the way', () => {
+  const { said, view, motion } = begin(1)
+  motion.hold()
+  motion.scrolled(80)
+  motion.letGo()
+  jest.runAllTimers()
+  view.index = 2
+  said.length = 0
+  motion.scrolled(130)
+  motion.scrolled(165)
+  settleWheels()
+  expect(said).toEqual(['turn', 'change 4', 'rest 4'])
+
+  view.index = 4
+  motion.choose(6)
+  jest.runAllTimers()
+  view.index = 6
+  said.length = 0
+  motion.scrolled(190)
+  settleWheels()
+  expect(said).toEqual([])
+})

@@ -27,7 +27,7 @@ export class WheelMotion {
   readonly #view: { readonly current: WheelView }
   readonly #rowHeight: number
   #offset: number
-  /** The row that it was sent to. */
+  /** The row that it was sent to, until it is there or a finger stops it. */
   #target: number | undefined
   #isHeld = false
   /** A finger that touches it may yet do no more than that. */
@@ -42,7 +42,7 @@ export class WheelMotion {
 
   /** Where it stands, or is on its way to. */
   get row() {
-    return this.#target ?? Math.round(this.#offset / this.#rowHeight)
+    return this.#target ?? this.rowAt(this.#offset)
   }
 
   readonly hold = () => {
@@ -57,8 +57,11 @@ export class WheelMotion {
   }
 
   scrolled(y: number) {
+    // On a busy phone a turn goes on after it seemed to be over.
+    const isTurned = this.#turn === 'touched' || (this.#turn === 'none' && this.rowAt(y) !== this.row)
+    if (isTurned && this.#target === undefined) this.begin()
     this.#offset = y
-    if (this.#turn === 'touched') this.begin()
+    if (this.rowAt(y) === this.#target) this.#target = undefined
     this.settleIn(REST)
   }
 
@@ -72,7 +75,8 @@ export class WheelMotion {
   /** Goes to the owner's row, unless it is turning. */
   follow() {
     const { index = -1 } = this.#view.current
-    if (index >= 0 && index !== this.row && !turning.has(this)) this.send(index)
+    const isThere = index === this.row && this.#target === undefined
+    if (index >= 0 && !isThere && !turning.has(this)) this.send(index)
   }
 
   /** Stands on its row at once. */
@@ -87,7 +91,6 @@ export class WheelMotion {
     this.stop()
     const row = this.within(this.row)
     const isTurned = this.#turn === 'begun'
-    this.#target = undefined
     this.#turn = 'none'
     if (row < 0) return
     const { index, onChange, onRest } = this.#view.current
@@ -98,6 +101,10 @@ export class WheelMotion {
   readonly stop = () => {
     clearTimeout(this.#timer)
     turning.delete(this)
+  }
+
+  private rowAt(y: number) {
+    return Math.round(y / this.#rowHeight)
   }
 
   private within(row: number) {
