@@ -186,7 +186,7 @@ export async function withAnyPage(page: Page, sandbox: Sandbox) {
     page,
     'com.tavemi.6453w',
     `({ default: ({ screenProps }) => {
-      globalThis.openPage = (name) => screenProps.appNavigation.push(name)
+      globalThis.openPage = (name) => screenProps.appNavigation.navigate(name)
       return null
     } })`,
   )

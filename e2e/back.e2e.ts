@@ -1,4 +1,4 @@
-import { expect, openHome, openShortcut, test } from './app.ts'
+import { expect, openHome, openScenes, openShortcut, openTab, test } from './app.ts'
 
 test('two quick steps back close two pages', async ({ page, sandbox }) => {
   await openHome(page, sandbox)
@@ -32,4 +32,63 @@ test('from the home one step back leaves the app, whichever pages were open befo
   await expect(page).toHaveURL(/HomeStack/)
   await page.evaluate(() => history.back())
   await expect(page).toHaveURL('about:blank')
+})
+
+test('a step back closes the sheet on top, the next one its page, and none is lost', async ({
+  page,
+  sandbox,
+}) => {
+  await openHome(page, sandbox)
+  await openTab(page, 'MY')
+  const entry = page.getByTestId('ACCOUNT').first()
+  const sheet = page.getByText('从相册选择')
+  const openSheet = async () => {
+    await entry.click()
+    await page.getByTestId('AVATAR').click()
+    await expect(sheet).toBeVisible()
+  }
+  await openSheet()
+  await page.goBack()
+  await expect(sheet).toBeHidden()
+  await expect(page).toHaveURL(/Account/)
+  await page.goBack()
+  await expect(page).toHaveURL(/My/)
+
+  await openSheet()
+  await page.evaluate(() => history.go(-2))
+  await expect(sheet).toBeHidden()
+  await expect(page).toHaveURL(/My/)
+  await page.goBack()
+  await expect(page).toHaveURL(/HomeStack/)
+
+  await page.getByTestId('HOME_NAME').click()
+  await expect(page.getByTestId('FAMILY_0')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByTestId('FAMILY_0')).toBeHidden()
+  await expect(page.getByTestId('HOME_NAME')).toBeVisible()
+  await page.goBack()
+  await expect(page).toHaveURL('about:blank')
+})
+
+test('a question that a step back has raised stays until it is answered', async ({ page, sandbox }) => {
+  await openScenes(page, sandbox)
+  await page.getByTestId('OPEN_SCENE_一起出门').click()
+  await page.getByTestId('SCENE_NAME_INPUT').fill('散步')
+  const question = page.getByRole('dialog')
+  // With a new entry in place of the page's own, the next press of a real back button would leave the app.
+  const entry = () => page.evaluate('navigation.currentEntry.key')
+  const own = await entry()
+  for (let step = 0; step < 2; step++) {
+    await page.goBack()
+    await expect(question).toContainText('修改尚未保存')
+    await expect.poll(entry).toBe(own)
+  }
+  await question.getByRole('button', { name: '取消' }).click()
+  await expect(question).toBeHidden()
+  await expect(page.getByTestId('SCENE_NAME_INPUT')).toHaveValue('散步')
+  await page.goBack()
+  await question.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByTestId('OPEN_SCENE_一起出门')).toBeVisible()
+  await page.goBack()
+  await expect(page).toHaveURL(/Developer/)
 })

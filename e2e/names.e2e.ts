@@ -69,7 +69,8 @@ for (let from = 0; from < pages.length; from += AT_ONCE) {
     for (const name of pages.slice(from, from + AT_ONCE)) {
       await open(name)
       await look(page, name)
-      await page.goBack()
+      // A step back would be for the question that some of them ask.
+      await open('TemplateScreen')
       await expect(page).toHaveURL(/TemplateScreen$/)
     }
   })

@@ -1,6 +1,15 @@
 import { observable, runInAction, when } from 'mobx'
 import { observer } from 'mobx-react'
-import { createContext, type ReactNode, useContext, useEffect, useId, useRef, useState } from 'react'
+import {
+  createContext,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useId,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react'
 import {
   Animated,
   Modal,
@@ -13,8 +22,10 @@ import {
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { FullWindowOverlay } from 'react-native-screens'
 import { useKeyboardTop } from '@/components/hooks/useKeyboardTop'
+import { useLatest } from '@/components/hooks/useLatest'
 import { GestureRoot } from '@/platform/gestures'
 import { useNativeDriver } from '@/platform/nativeDriver'
+import { pageAddress } from '@/platform/pageAddress'
 import { nextPlace, openLayers } from '@/services/layers'
 import { Deaf } from './Deaf'
 import { Messages } from './Messages'
@@ -24,7 +35,7 @@ export interface QModalProps {
   /** Without it the layer has a white ground. */
   transparent?: boolean
   animationType?: 'none' | 'fade' | 'slide'
-  /** The phone's way back; the layer itself never closes. */
+  /** The phone's way back, or the browser's; the layer itself never closes. */
   onRequestClose?: () => void
   onShow?: () => void
   onDismiss?: () => void
@@ -74,6 +85,11 @@ export const QModal = observer(function QModal(props: QModalProps) {
     runInAction(() => openLayers.set(openPlace, ownLevel))
     return () => runInAction(() => void openLayers.delete(openPlace))
   }, [openPlace, ownLevel])
+
+  const close = useLatest(props.onRequestClose)
+  const isOpen = visible && !!openPlace
+  // As soon as it is seen.
+  useLayoutEffect(() => (isOpen ? pageAddress.layer(() => close.current?.()) : undefined), [isOpen])
 
   useEffect(() => {
     if (!layer) return

@@ -4,4 +4,5 @@ export const pageAddress: PageAddress = {
   show() {},
   asked: () => '',
   onBack: () => () => {},
+  layer: () => () => {},
 }

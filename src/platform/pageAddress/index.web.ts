@@ -1,6 +1,9 @@
+import { flushSync } from 'react-dom'
 import type { PageAddress } from './types'
 
 const listeners = new Set<() => void>()
+/** What closes each open layer; the last one lies on top. */
+const layers = new Set<() => void>()
 
 /**
  * The browser's history holds an entry for each step back that the app can take, and numbers them: quick steps can't
@@ -8,28 +11,54 @@ const listeners = new Set<() => void>()
  */
 const number = () => Number(history.state) || 0
 let last = number()
-let stepsLeft = 0
+let pageSteps = 0
+/** Layers use the entries of the pages below: those come back when a step has closed no page. */
+const stepsLeft = () => Math.max(pageSteps, layers.size)
+
+/** The entry to which the history is on its way, if any. */
+let heading = 0
+
+function addEntries(address?: string) {
+  if (heading >= stepsLeft()) return
+  while (number() < stepsLeft()) history.pushState(number() + 1, '', address)
+  last = number()
+}
 
 window.addEventListener('popstate', () => {
-  const steps = last - number()
+  const from = last
   last = number()
+  heading = 0
   // Whatever arrives behind a "#" is a new entry too, but no way back.
-  if (steps <= 0 || location.hash) return
-  if (!stepsLeft) return history.go(-1 - last)
-  for (let i = 0; i < steps; i++) for (const listener of [...listeners]) listener()
+  if (last >= from || location.hash) return
+  if (!stepsLeft()) return history.go(-1 - last)
+  heading = from
+  for (let step = last; step < from; step++) {
+    const closeLayer = [...layers].at(-1)
+    // At once: the next step is for what lies below.
+    if (closeLayer) flushSync(closeLayer)
+    else for (const listener of [...listeners]) listener()
+  }
+  // To the entry of a page that has stayed. With a new one, browsers would leave the app at the next step, unless
+  // somebody touches the page before.
+  heading = Math.min(stepsLeft(), from)
+  if (heading > last) history.go(heading - last)
 })
 
 export const pageAddress: PageAddress = {
   show(screen, steps) {
-    stepsLeft = steps
+    pageSteps = steps
     const address = `/${encodeURIComponent(screen)}`
-    if (number() >= steps) history.replaceState(history.state, '', address)
-    else while (number() < steps) history.pushState(number() + 1, '', address)
-    last = number()
+    if (number() >= stepsLeft()) history.replaceState(history.state, '', address)
+    else addEntries(address)
   },
   asked: () => location.pathname.slice(1),
   onBack(listener) {
     listeners.add(listener)
     return () => void listeners.delete(listener)
+  },
+  layer(close) {
+    layers.add(close)
+    addEntries()
+    return () => void layers.delete(close)
   },
 }

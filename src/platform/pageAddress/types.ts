@@ -6,4 +6,6 @@ export interface PageAddress {
   asked(): string
   /** Someone pressed the browser's back button while the app had somewhere to go back to. */
   onBack(listener: () => void): () => void
+  /** Something lies over the page: the back button closes it, if it may be closed, and not the page. */
+  layer(close: () => void): () => void
 }
