@@ -71,6 +71,7 @@ test('a timer that was moved from seven to six o’clock acts at six where the p
 
   await page.getByRole('button', { name: '06:00 的定时' }).click()
   await page.getByTestId('删除').click()
+  await expect(page.getByText('06:00 的定时将不再执行')).toBeVisible()
   await page.getByText('删除', { exact: true }).last().click()
   await expect(page.getByText('还没有定时')).toBeVisible()
 })
