@@ -61,7 +61,6 @@ export class WheelMotion {
     const isTurned = this.#turn === 'touched' || (this.#turn === 'none' && this.rowAt(y) !== this.row)
     if (isTurned && this.#target === undefined) this.begin()
     this.#offset = y
-    if (this.rowAt(y) === this.#target) this.#target = undefined
     this.settleIn(REST)
   }
 
@@ -91,6 +90,7 @@ export class WheelMotion {
     this.stop()
     const row = this.within(this.row)
     const isTurned = this.#turn === 'begun'
+    if (this.rowAt(this.#offset) === this.#target) this.#target = undefined
     this.#turn = 'none'
     if (row < 0) return
     const { index, onChange, onRest } = this.#view.current
