@@ -47,7 +47,7 @@ await withApp(async (app) => {
     await startTime(least, app.bare),
   ])
   await least.close()
-  showBeside('tap on a card to its panel (most 0.6)', times)
+  showBeside('tap on a card to its panel (most 0.5)', times)
 
   furnish(app, ownHomes(app)[1], 200)
   const page = await atHome(app)

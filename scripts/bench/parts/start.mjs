@@ -31,9 +31,9 @@ await withApp(async (app) => {
   const home = await atHome(app)
   const least = await app.browser.newPage()
   for (const [name, line] of [
-    ['home of 20 from storage (most 1.5)', {}],
+    ['home of 20 from storage (most 1.4)', {}],
     ['the same, processor 4 times slower (most 1.9)', { slowdown: 4 }],
-    ['the same, nothing cached (most 1.8)', { isCached: false }],
+    ['the same, nothing cached (most 1.7)', { isCached: false }],
   ]) {
     showBeside(name, await startTimes(home, least, app, line))
   }
