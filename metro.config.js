@@ -15,13 +15,15 @@ function inProject(file) {
   return copy
 }
 
+const isForBrowsers = process.argv.includes('web')
+
 // A browser gets every export as a plain value, which is much less to read. One that a function changes later would
 // stay as it was for others: look for such an `export let` in what an update of Expo brings.
-if (process.argv.includes('web')) process.env.EXPO_UNSTABLE_LIVE_BINDINGS = '0'
+if (isForBrowsers) process.env.EXPO_UNSTABLE_LIVE_BINDINGS = '0'
 
 const config = getDefaultConfig(__dirname)
 // Written as it is, Chinese takes half the room in a browser's files; Thai or Russian a third.
-if (process.argv.includes('web')) config.transformer.minifierConfig.output.ascii_only = false
+if (isForBrowsers) config.transformer.minifierConfig.output.ascii_only = false
 const settingsFile = inProject(chosenSettings())
 const committed = path.join(__dirname, 'settings', 'sandbox.json')
 const { production } = JSON.parse(fs.readFileSync(settingsFile, 'utf8'))

@@ -52,7 +52,7 @@ try {
     // Hundredths count for the start. The others share the machine, four at a time.
     await measure(['start'], env)
     const others = parts.filter((name) => name !== 'start')
-    await Promise.all(Array.from({ length: 4 }, () => others).map((left) => measure(left, env)))
+    await Promise.all(Array.from({ length: 4 }, () => measure(others, env)))
   }
 } catch (error) {
   console.error(error.message)
