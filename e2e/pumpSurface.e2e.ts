@@ -71,9 +71,9 @@ test('whoever leaves the app while the pump runs keeps it at hand, until the log
   await expect.poll(() => second.points.level_3).toBe(800)
   expect(pump.points.level_2).toBe(100)
 
-  // The servers end the session at the next call.
+  // The servers end the session at this press, not at what the app asks them by itself.
   all.setReachable(second, false)
-  faults.splice(0, faults.length, { path: '/aep/', code: 526 })
+  faults.splice(0, faults.length, { path: 'device/control', code: 526 })
   await press(page, '轻一点')
   await expect(surface(page)).toBeHidden()
   await openApp(page)
