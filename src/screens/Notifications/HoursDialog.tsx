@@ -42,6 +42,7 @@ export function HoursDialog({ onCancel, onConfirm, ...given }: Props) {
   return (
     <DialogModal
       visible
+      title={translate('DO_NOT_DIATURB_PERIOD')}
       onPressOutside={onCancel}
       windowsStyle={styles.window}
       contentStyle={styles.content}
