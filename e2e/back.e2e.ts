@@ -17,6 +17,31 @@ test('two quick steps back close two pages', async ({ page, sandbox }) => {
     history.back()
   })
   await expect(page).toHaveURL(/HomeStack/)
+  // A step forward opens no page: the address goes on naming the one that is seen.
+  await page.goForward()
+  await expect(page).toHaveURL(/HomeStack/)
+})
+
+test('a step back ends the community’s search, but first the guide that it has found', async ({
+  page,
+  sandbox,
+}) => {
+  await openHome(page, sandbox)
+  await openTab(page, 'COMMUNITY')
+  const search = page.getByTestId('COMMUNITY_SEARCH')
+  await search.click()
+  await page.getByTestId('SEARCH_TEXT').fill('喇叭罩')
+  await page.getByTestId('SUGGESTION').first().click()
+  await page.getByTestId('POST_10').click()
+  await expect(page).toHaveURL(/CommunityDetail/)
+  await page.goBack()
+  await expect(page).toHaveURL(/CommunityStack/)
+  await expect(search).toHaveText('喇叭罩选多大')
+  await page.goBack()
+  await expect(search).toHaveText('')
+  await expect(page).toHaveURL(/CommunityStack/)
+  await page.goBack()
+  await expect(page).toHaveURL(/HomeStack/)
 })
 
 test('from the home one step back leaves the app, whichever pages were open before', async ({

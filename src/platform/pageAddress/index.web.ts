@@ -18,7 +18,11 @@ const stepsLeft = () => Math.max(pageSteps, layers.size)
 /** The entry to which the history is on its way, if any. */
 let heading = 0
 
-function addEntries(address?: string) {
+/** Of the page that is seen. */
+let address: string | undefined
+const nameEntry = () => history.replaceState(history.state, '', address)
+
+function addEntries() {
   if (heading >= stepsLeft()) return
   while (number() < stepsLeft()) history.pushState(number() + 1, '', address)
   last = number()
@@ -29,7 +33,9 @@ window.addEventListener('popstate', () => {
   last = number()
   heading = 0
   // Whatever arrives behind a "#" is a new entry too, but no way back.
-  if (last >= from || location.hash) return
+  if (location.hash) return
+  // A step forward may lead to the entry of a page that has closed.
+  if (last >= from) return nameEntry()
   if (!stepsLeft()) return history.go(-1 - last)
   heading = from
   for (let step = last; step < from; step++) {
@@ -47,9 +53,9 @@ window.addEventListener('popstate', () => {
 export const pageAddress: PageAddress = {
   show(screen, steps) {
     pageSteps = steps
-    const address = `/${encodeURIComponent(screen)}`
-    if (number() >= stepsLeft()) history.replaceState(history.state, '', address)
-    else addEntries(address)
+    address = `/${encodeURIComponent(screen)}`
+    if (number() >= stepsLeft()) nameEntry()
+    else addEntries()
   },
   asked: () => location.pathname.slice(1),
   onBack(listener) {

@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { BackArrow } from '@/components/buttons/BackArrow'
 import { LoginPromptButton } from '@/components/buttons/LoginPromptButton'
-import { useBackKey } from '@/components/hooks/useBackKey'
+import { useBackStep } from '@/components/hooks/useBackStep'
 import { useReturn } from '@/components/hooks/useReturn'
 import { Drawing } from '@/components/pictures/SvgIcon'
 import { globals } from '@/config/globals'
@@ -56,7 +56,7 @@ export default observer(function CommunityScreen(props: Props) {
   const leaveSearch = () => {
     if (feed.leaveSearch()) navigation.navigate('AIAssistant')
   }
-  useBackKey(!!feed.keyword, leaveSearch)
+  useBackStep(!!feed.keyword, leaveSearch)
   return (
     <DarkModeProvider mode="light">
       <View style={[styles.page, { paddingTop: top }]}>
