@@ -22,6 +22,8 @@ async function startTimes(home, least, app, { slowdown = 1, isCached = true }) {
     const bareTime = await startTime(least, app.bare)
     times.push([await startTime(home, app.sandbox.address, '[data-testid=DEVICE_NAME]'), bareTime])
   }
+  // Otherwise the slow processor stays for what is measured next.
+  for (const devtools of browsers) await devtools.detach()
   // The first ones fill the browser's caches.
   return times.slice(1)
 }

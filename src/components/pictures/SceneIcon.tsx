@@ -1,6 +1,10 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { automation } from '@/components/icons/automation'
+import { svgIconNameMap } from '@/components/icons/iconNames'
+import { light } from '@/components/icons/light'
+import { scenes } from '@/components/icons/scenes'
 import { tavemiTheme } from '@/theme/palettes'
-import { SvgIcon } from './SvgIcon'
+import { Shape } from './Shape'
 
 /** The icons that a scene can have, in the order in which they are offered. Scenes keep the name. */
 export const sceneIcons = [
@@ -37,17 +41,24 @@ export const sceneIcons = [
   { id: 'PLAY_GAME', name: 'wanyouxi' },
   { id: 'WRITING', name: 'xiezuo' },
 ]
-const names = new Set(sceneIcons.map(({ name }) => name))
+const drawings: Record<string, string> = { ...scenes, ...light, ...automation }
+const drawingOf = new Map(sceneIcons.map(({ name }) => [name, drawings[svgIconNameMap[name]]]))
 
 const SIZE = 35
 
 /** The icon of a scene; a name that isn't offered leaves its place empty. A style may give another size. */
 export function SceneIcon({ name = '', style }: { name?: string; style?: StyleProp<ViewStyle> }) {
   const { width, height } = StyleSheet.flatten([{ width: SIZE, height: SIZE }, style]) as ViewStyle
+  const drawing = drawingOf.get(name)
   return (
     <View style={[{ width: SIZE, height: SIZE }, style]}>
-      {names.has(name) && (
-        <SvgIcon name={name} width={Number(width)} height={Number(height)} color={tavemiTheme.TINT_COLOR} />
+      {drawing && (
+        <Shape
+          drawing={drawing}
+          width={Number(width)}
+          height={Number(height)}
+          fill={tavemiTheme.TINT_COLOR}
+        />
       )}
     </View>
   )

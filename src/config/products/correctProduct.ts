@@ -1,4 +1,5 @@
 import { commonBTWifi, commonRestDevice, commonSoftAP, commonWavecast } from './defaultGuides'
+import { isValidConfig } from './reading'
 import type { IConfigDeviceTips, IProduct, LanguageTables, TextTable } from './types'
 import { networkConfigTypes } from './types'
 
@@ -8,8 +9,6 @@ const DEFAULT_GUIDES = {
   btWifi: commonBTWifi,
   resetDevice: commonRestDevice,
 }
-
-export const isValidConfig = (guide?: IConfigDeviceTips | null) => Boolean(guide?.content?.length)
 
 export function mergeLanguage(tables: LanguageTables, extra: LanguageTables): LanguageTables {
   const merged = { ...tables }
@@ -55,9 +54,3 @@ export function correctProduct(product: IProduct, languages: { key: string }[] =
 
 export const correctProducts = (products: IProduct[], languages: { key: string }[] = []) =>
   products.map((product) => correctProduct(product, languages))
-
-/** The texts for a language: its own table, that of its first two letters, else English. */
-export function getProductLanguageJson(product: Pick<IProduct, 'language'>, language: string): TextTable {
-  const tables = product.language ?? {}
-  return tables[language] ?? tables[language?.slice(0, 2)] ?? tables.en ?? {}
-}

@@ -1,5 +1,6 @@
-import { correctProduct, getProductLanguageJson } from './correctProduct'
+import { correctProduct } from './correctProduct'
 import { product_list } from './productList'
+import { getProductLanguageJson } from './reading'
 import type { IProduct } from './types'
 
 const points = ({ templateConfig }: IProduct) => templateConfig!.autoFeatureList!

@@ -1,5 +1,5 @@
-import { CryptoDigestAlgorithm, digest, getRandomBytes } from 'expo-crypto'
 import { md5 } from 'js-md5'
+import { randomBytes, sha256 } from './system'
 import type { Digests } from './types'
 
 const bytesOf = (data: string | Uint8Array) =>
@@ -12,8 +12,7 @@ const PIECE = 0x8000
 
 export const digests: Digests = {
   md5: (data) => md5(bytesOf(data)),
-  sha256: async (data) =>
-    hex(new Uint8Array(await digest(CryptoDigestAlgorithm.SHA256, new Uint8Array(bytesOf(data))))),
+  sha256: async (data) => hex(new Uint8Array(await sha256(new Uint8Array(bytesOf(data))))),
   toBase64(data) {
     const bytes = bytesOf(data)
     let text = ''
@@ -23,5 +22,5 @@ export const digests: Digests = {
     return btoa(text)
   },
   fromBase64: (text) => Uint8Array.from(atob(text), (letter) => letter.charCodeAt(0)),
-  randomBytes: (count) => getRandomBytes(count),
+  randomBytes,
 }

@@ -1,4 +1,4 @@
-import { getProductLanguageJson } from '@/config/products/correctProduct'
+import { getProductLanguageJson } from '@/config/products/reading'
 import type { IProduct } from '@/config/products/types'
 import { getConfig } from './productService'
 

@@ -1,6 +1,6 @@
-import { correctProduct, getProductLanguageJson } from '@/config/products/correctProduct'
 import { productionKeys } from '@/config/products/keyTables'
 import { product_list } from '@/config/products/productList'
+import { getProductLanguageJson } from '@/config/products/reading'
 import type { IProduct } from '@/config/products/types'
 import { getLanguageConfig } from '@/config/templateAccess'
 import { keyValue } from '@/platform/keyValue'
@@ -68,6 +68,7 @@ export class ProductConfigService {
   }
 
   async addProduct(record: IProduct) {
+    const { correctProduct } = await import('@/config/products/correctProduct')
     const product = correctProduct(record, getLanguageConfig())
     put(this.data, product)
     await this.updateCacheProduct(product)

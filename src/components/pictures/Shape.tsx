@@ -1,0 +1,41 @@
+import { readShapes, type Shapes } from '@/components/icons/shapes'
+import { Path, Svg } from '@/platform/svg'
+
+export interface ShapeProps {
+  /** In the writing of `shapes.ts`. */
+  drawing: string
+  width: number
+  height: number
+  fill?: string
+}
+
+const read = new Map<string, Shapes>()
+
+function shapesOf(drawing: string) {
+  const shapes = read.get(drawing) ?? readShapes(drawing)
+  read.set(drawing, shapes)
+  return shapes
+}
+
+const OWN_COLOUR = '#54565A'
+
+/** A drawing that its caller brings: a start doesn't pay for all others. */
+export function Shape({ drawing, width, height, fill = OWN_COLOUR }: ShapeProps) {
+  const { lines, soft, solid } = shapesOf(drawing)
+  return (
+    <Svg width={width} height={height} viewBox="0 0 24 24">
+      {!!soft && <Path d={soft} fill={fill} fillOpacity={0.14} />}
+      {!!lines && (
+        <Path
+          d={lines}
+          fill="none"
+          stroke={fill}
+          strokeWidth={1.6}
+          strokeLinecap="round"
+          strokeLinejoin="round"
+        />
+      )}
+      {!!solid && <Path d={solid} fill={fill} />}
+    </Svg>
+  )
+}
