@@ -76,6 +76,8 @@ test('doses go into the phone’s calendar, follow the baby’s name and birthda
 
   await page.getByRole('button', { name: '待接种' }).first().click()
   await press(page, '标记已接种')
+  // The server does it, and nobody hears of it.
+  faults.push({ path: 'markCompleted', breakAfter: 1, times: 1 })
   await press(page, '确定')
   await seeBanner(page, '已标记接种')
   await expect.poll(async () => (await doses(page)).length).toBe(first.length - 1)
@@ -84,22 +86,24 @@ test('doses go into the phone’s calendar, follow the baby’s name and birthda
   await page.getByTestId(`EDIT_BABY_${baby.id}`).click()
   await page.getByTestId('DELETE_BABY').click()
   faults.push({ path: 'vaccine/records', status: 500 })
+  faults.push({ path: `app/baby/${baby.id}`, breakAfter: 1, times: 1 })
   await press(page, '删除')
   await seeBanner(page, '删除成功')
   await expect.poll(() => events(page)).toEqual([LUNCH])
   await expect(page.getByTestId('BABY')).not.toContainText('满满')
 })
 
-test('a vaccine is added once, though the answer is lost and the calendar refused', async ({
+test('a vaccine is added once and deleted, though answers are lost and the calendar is refused', async ({
   page,
   sandbox,
 }) => {
+  const { faults } = ordersOf(sandbox.world)
   await withCalendar(page, { vaccine_calendar_first_prompt_done: '1' })
   await openHome(page, sandbox)
   await openShortcut(page, '接种提醒')
   await page.getByTestId('ADD_VACCINE').click()
   await page.getByRole('checkbox', { name: '流感疫苗' }).first().click()
-  ordersOf(sandbox.world).faults.push({ path: 'addPaidVaccines', breakAfter: 1, times: 1 })
+  faults.push({ path: 'addPaidVaccines', breakAfter: 1, times: 1 })
   await page.getByTestId('CONFIRM').click()
   await press(page, '加入日程')
   await press(page, '去开启')
@@ -115,6 +119,14 @@ test('a vaccine is added once, though the answer is lost and the calendar refuse
   expect((await doses(page)).map(({ title }) => title)).toEqual(['小满 · 流感疫苗 第1剂'])
   const planned = plans(sandbox.world).of(firstBaby(sandbox))
   expect(planned.filter(({ dose }) => dose.isPaid)).toHaveLength(1)
+
+  await page.getByRole('button', { name: '流感疫苗' }).click()
+  await press(page, '删除记录')
+  faults.push({ path: 'record/delete', breakAfter: 1, times: 1 })
+  await press(page, '删除')
+  await seeBanner(page, '删除成功')
+  await expect(page.getByRole('button', { name: '流感疫苗' })).toHaveCount(0)
+  await expect.poll(() => doses(page)).toEqual([])
 })
 
 test('vaccines that come into the plan after their page was left are shown and offered to the calendar', async ({

@@ -2,20 +2,23 @@ import { useState } from 'react'
 import { useTask } from '@/components/hooks/useTask'
 import { ActionSheet } from '@/components/layers/ActionSheet'
 import { translate } from '@/config/i18n/translate'
+import { settled } from '@/services/request/result'
+import type { RequestResult } from '@/services/request/types'
 import {
   deleteVaccineRecord,
   markVaccineCompleted,
   VACCINE_TYPE_PAID,
   type VaccineRecord,
+  type VaccineStage,
 } from '@/services/rest/vaccines'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
-import { isPending } from '@/services/vaccines/plan'
+import { allRecords, isPending } from '@/services/vaccines/plan'
 import { removeRecordFromCalendar } from '@/services/vaccines/vaccineCalendar'
 import { useStores } from '@/stores/context'
 import { MarkVaccinatedDialog, titleOf } from './MarkVaccinatedDialog'
 
-/** What can be done with a dose: it was given, or a paid one leaves the plan. `onChange` runs after either. */
-export function useDoseActions(onChange: () => unknown) {
+/** What can be done with a dose: it was given, or a paid one leaves the plan, which `load` reads anew. */
+export function useDoseActions(load: () => Promise<RequestResult<VaccineStage[]>>) {
   const { appState } = useStores()
   const [record, setRecord] = useState<VaccineRecord>()
   const [open, setOpen] = useState<'actions' | 'mark'>()
@@ -25,12 +28,16 @@ export function useDoseActions(onChange: () => unknown) {
   const changed = async ({ id }: VaccineRecord, text: string) => {
     Toast.success(translate(text))
     close()
-    onChange()
+    void load()
     if (!(await removeRecordFromCalendar(id))) Toast.error(translate('同步失败，请稍后重试'))
   }
   const [mark, isMarking] = useTask(async (injectionDate: string, remark: string) => {
     if (!record) return
-    const sent = markVaccineCompleted({ recordId: record.id, injectionDate, remark })
+    const sent = settled(
+      markVaccineCompleted({ recordId: record.id, injectionDate, remark }),
+      load,
+      (stages) => allRecords(stages).some((one) => one.id === record.id && !isPending(one)),
+    )
     const answer = await whileLoading(sent, translate('正在保存'))
     if (!answer.success) return showRefusal(answer, answer.message || '标记失败')
     await changed(record, '已标记接种')
@@ -43,7 +50,12 @@ export function useDoseActions(onChange: () => unknown) {
       danger: true,
     })
     if (!isSure) return
-    const answer = await whileLoading(deleteVaccineRecord(paid.id), translate('正在删除'))
+    const sent = settled(
+      deleteVaccineRecord(paid.id),
+      load,
+      (stages) => !allRecords(stages).some(({ id }) => id === paid.id),
+    )
+    const answer = await whileLoading(sent, translate('正在删除'))
     if (!answer.success) return showRefusal(answer, answer.message || '删除失败')
     await changed(paid, '删除成功')
   })

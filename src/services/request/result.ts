@@ -11,3 +11,15 @@ export function toResult(answer: FetchResult): RequestResult<unknown> {
 
 /** The server has answered, but gave nothing; or nobody is logged in, and it wasn't asked. */
 export const isRefusal = (answer: RequestResult) => !answer.success && answer.code !== 0
+
+/** The answer to a change. Where it was lost, `look` asks how things stand, and `isDone` tells by that. */
+export async function settled<T>(
+  sent: Promise<RequestResult>,
+  look: () => Promise<RequestResult<T>>,
+  isDone: (seen: T) => boolean,
+): Promise<RequestResult> {
+  const answer = await sent
+  if (answer.success || isRefusal(answer)) return answer
+  const { success, data } = await look()
+  return success && data && isDone(data) ? { success } : answer
+}
