@@ -10,8 +10,6 @@ export interface PageOf<T> {
 export type AskPage<T> = (page: number, size: number) => Promise<RequestResult<PageOf<T>>>
 type Id = string | number
 
-const SIZE = 10
-
 /** Rows that the server gives page by page. Only the latest question counts. */
 export class PagedList<T> {
   rows: T[] = []
@@ -23,16 +21,21 @@ export class PagedList<T> {
   hasMore = false
   ask: AskPage<T>
   readonly #idOf: (row: T) => unknown
+  readonly #size: number
   #page = 0
   #turn = 0
   /** The rows are being read from the first on. */
   #isAnew = false
+  /** Their end came into sight meanwhile, which no list tells twice. */
+  #isMoreDue = false
   /** The rows answer another question than the one that is asked. */
   isOther = false
 
-  constructor(ask: AskPage<T>, idOf = (row: T) => (row as { id?: unknown }).id) {
+  /** A page of `size` rows is higher than the screen: a list that it doesn't fill may not ask for the next one. */
+  constructor(ask: AskPage<T>, idOf = (row: T) => (row as { id?: unknown }).id, size = 10) {
     this.ask = ask
     this.#idOf = idOf
+    this.#size = size
     makeAutoObservable(this, { rows: observableRef, ask: false }, { autoBind: true })
   }
 
@@ -44,7 +47,8 @@ export class PagedList<T> {
   }
 
   more() {
-    if (this.hasMore && !this.isLoadingMore && !this.#isAnew) return this.read(this.#page + 1)
+    if (this.#isAnew) this.#isMoreDue = this.rows.length > 0
+    else if (this.hasMore && !this.isLoadingMore) return this.read(this.#page + 1)
   }
 
   /** What follows has moved up: the last page is read again. */
@@ -66,7 +70,8 @@ export class PagedList<T> {
     this.#turn += 1
     this.rows = []
     this.#page = 0
-    this.hasMore = this.isLoadingMore = this.isMoreLost = this.isOther = this.#isAnew = false
+    this.hasMore = this.isLoadingMore = this.isMoreLost = this.isOther = false
+    this.#isAnew = this.#isMoreDue = false
     this.state = 'loading'
   }
 
@@ -77,25 +82,26 @@ export class PagedList<T> {
     this.isMoreLost = false
     // Whoever was far down stays there.
     const many = isAnew && !this.isOther ? Math.max(1, this.#page) : 1
-    const answer = await this.ask(page, many * SIZE)
+    const answer = await this.ask(page, many * this.#size)
     if (turn !== this.#turn) return
     const before = this.rows.length
+    const wasSeen = this.#isMoreDue
     runInAction(() => {
       if (answer.success) {
         this.take(answer.data ?? {}, page, isAnew ? [] : this.rows)
         // The server may not give as many at once.
-        this.#page = many > 1 ? Math.floor(this.rows.length / SIZE) : page
+        this.#page = many > 1 ? Math.floor(this.rows.length / this.#size) : page
       } else if (this.isOther) {
         this.rows = []
         this.#page = 0
         this.hasMore = false
       }
       this.isMoreLost = !isAnew && !answer.success
-      this.isLoadingMore = this.isOther = this.#isAnew = false
+      this.isLoadingMore = this.isOther = this.#isAnew = this.#isMoreDue = false
       this.state = answer.success || this.rows.length ? 'ready' : 'failed'
     })
     // A list that didn't grow tells nobody that its end is in sight.
-    if (answer.success && !isAnew && this.rows.length === before) await this.more()
+    if (isAnew ? wasSeen : answer.success && this.rows.length === before) await this.more()
     return answer
   }
 
