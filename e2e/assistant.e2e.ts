@@ -133,6 +133,25 @@ test('earlier conversations come page by page, without gaps or repeats, also aft
   await expect(page.getByText('第 1 答')).toBeVisible()
 })
 
+test('known conversations stand while they are read again, also on the next visit', async ({
+  page,
+  sandbox,
+}) => {
+  converse(sandbox, 2)
+  await openHome(page, sandbox)
+  const latest = page.getByRole('dialog').getByText('第 2 问')
+  const seen = Promise.withResolvers<void>()
+  for (const until of [undefined, seen.promise]) {
+    await openAssistant(page)
+    await expect(page.getByText('第 2 答')).toBeVisible()
+    ordersOf(sandbox.world).faults.push({ path: 'ai-assistant/conversations', until, times: 1 })
+    await page.getByTestId('CONVERSATIONS').click()
+    await latest.click()
+    await page.getByRole('button', { name: '返回' }).click()
+  }
+  seen.resolve()
+})
+
 test('another account on the same phone finds no conversation of the first', async ({ page, sandbox }) => {
   converse(sandbox, 2)
   await withStored(page, { 'phone.permissions': '{"notifications":"granted"}' })

@@ -121,7 +121,16 @@ test('a server that doesn’t answer is not taken for an empty list', async ({ p
   const again = page.getByText('加载数据失败，请重试')
   await expect(again).toHaveCount(2)
   await again.last().click()
-  await expect(page.locator('[data-testid^=MESSAGE_]', { hasText: '滤芯' })).toBeVisible()
+  const message = page.locator('[data-testid^=MESSAGE_]', { hasText: '滤芯' })
+  await expect(message).toBeVisible()
+
+  // What is known stands while it is read again.
+  await page.goBack()
+  const seenAgain = Promise.withResolvers<void>()
+  faults.push({ path: 'device_list', until: seenAgain.promise })
+  await page.getByTestId('MESSAGES').click()
+  await expect(message).toBeVisible()
+  seenAgain.resolve()
 
   await page.goBack()
   await card(page, '奶瓶消毒柜').click()

@@ -189,6 +189,19 @@ test('an order that nobody pays counts down, and says then what became of it', a
   await expect(page.getByTestId('GO_PAY')).toHaveCount(0)
 })
 
+test('who has spent nothing is told so at once when they look again', async ({ page, sandbox }) => {
+  await loggedIn(page, sandbox, '13800000002')
+  await openWallet(page, sandbox)
+  const seen = Promise.withResolvers<void>()
+  for (const until of [undefined, seen.promise]) {
+    ordersOf(sandbox.world).faults.push({ path: 'wallet/trade', until, times: 1 })
+    await page.getByTestId('CONSUME_RECORD').click()
+    await expect(page.getByText('暂无记录')).toBeVisible()
+    await page.goBack()
+  }
+  seen.resolve()
+})
+
 test('the days of the spending are chosen in two dialogs, or on the wheels of an iPhone', async ({
   page,
   sandbox,

@@ -38,8 +38,8 @@ export class WalletStore {
     ({ orderNo }) => orderNo,
   )
   consumeDetail: api.WalletTrade | undefined = undefined
-  /** Whose spending `consumeData` shows. */
-  #consumer: string | undefined = undefined
+  /** What `consumeData` answers. */
+  #consumeQuery = ''
 
   constructor() {
     makeAutoObservable(
@@ -149,12 +149,13 @@ export class WalletStore {
     if (success && data) this.showOrder(orderNo, { ...data, tradeNo: data.tradeVO?.tradeNo })
   }
 
-  /** The first page of what was spent, on an appliance or at all. Nobody sees another one's. */
+  /** What was spent in some days, on an appliance or at all. For others the list begins empty. */
   getConsumeRecord(query: api.TradeQuery) {
-    if (query.sno !== this.#consumer) this.consumeData.clear()
-    this.#consumer = query.sno
+    const asked = JSON.stringify(query)
+    if (asked !== this.#consumeQuery) this.consumeData.clear()
+    this.#consumeQuery = asked
     this.consumeData.ask = (page, size) => api.getWalletRecord(page, size, query)
-    return this.consumeData.load(true)
+    return this.consumeData.load()
   }
 
   setConsumeDetail(orderNo: string) {

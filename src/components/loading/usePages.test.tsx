@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react'
+import { forgetAccount } from '@/services/account/leaving'
 import { PagedList } from '@/stores/PagedList'
-import { usePages } from './usePages'
+import { keptPages, usePages } from './usePages'
 
 interface Entry {
   id: number
@@ -125,6 +126,15 @@ test('what is known to be empty shows no spinner while it is read again, and mor
   expect(list.state).toBe('loading')
 })
 
+test('who reaches the end while the rows are read again gets more right after that', async () => {
+  const { server, list } = await loaded(25)
+  void list.load()
+  void list.more()
+  await server.flush()
+  await server.flush()
+  expect([ids(list), server.asked]).toEqual([upTo(20), [1, 1, 2]])
+})
+
 test('when all that is shown is deleted, the rest comes up', async () => {
   const { server, list } = await loaded(11)
   for (const id of upTo(10)) server.remove(list, id)
@@ -189,4 +199,16 @@ test('out of sight nothing is asked; back in sight the rows come once', async ()
     await act(() => server.flush())
     expect(server.asked).toHaveLength(asked)
   }
+})
+
+test('rows that outlast their page leave with the account, also those that are still on their way', async () => {
+  const server = new Server(3)
+  const list = keptPages<Entry>(server.ask)
+  void list.load()
+  await server.flush()
+  expect(ids(list)).toEqual([1, 2, 3])
+  void list.load()
+  forgetAccount()
+  await server.flush()
+  expect([ids(list), list.state]).toEqual([[], 'loading'])
 })

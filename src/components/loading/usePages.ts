@@ -1,4 +1,5 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { onAccountLeaves } from '@/services/account/leaving'
 import { type AskPage, PagedList } from '@/stores/PagedList'
 
 type Id = string | number
@@ -18,5 +19,12 @@ export function usePages<T>(ask: AskPage<T>, whose: Id | undefined, which: Id = 
     void list.load(which !== asked.current)
     asked.current = which
   }, [whose, which, isShown])
+  return list
+}
+
+/** Rows that outlast their page: the next visit begins with what the last one showed. They leave with the account. */
+export function keptPages<T>(...of: ConstructorParameters<typeof PagedList<T>>) {
+  const list = new PagedList<T>(...of)
+  onAccountLeaves(list.clear)
   return list
 }

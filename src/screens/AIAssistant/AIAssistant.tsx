@@ -12,7 +12,7 @@ import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { ConversationDrawer } from './ConversationDrawer'
 import { AssistantChat, keepForReturn, takeLeft } from './chat/AssistantChat'
 import type { AiMessageRecord } from './chat/messages'
-import { useConversations } from './conversations'
+import { loadConversations } from './conversations'
 import { DislikeReasonSheet } from './DislikeReasonSheet'
 import { InputLine } from './InputLine'
 import { MessageList } from './MessageList'
@@ -52,7 +52,6 @@ export default observer(function AIAssistant({ navigation, route }: ScreenProps<
   const { userState } = useStores()
   const { chat, leave } = useChat(route.params?.isFresh)
   const voice = useVoiceInput(chat)
-  const { list, load } = useConversations()
   const [isDrawerOpen, setDrawerOpen] = useState(false)
   const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()
@@ -74,7 +73,7 @@ export default observer(function AIAssistant({ navigation, route }: ScreenProps<
   }
   const openDrawer = () => {
     setDrawerOpen(true)
-    void load()
+    void loadConversations()
   }
   return (
     <View style={styles.page}>
@@ -95,13 +94,7 @@ export default observer(function AIAssistant({ navigation, route }: ScreenProps<
         )}
       </View>
       <DislikeReasonSheet chat={chat} />
-      <ConversationDrawer
-        chat={chat}
-        list={list}
-        open={isDrawerOpen}
-        onReload={load}
-        onClose={() => setDrawerOpen(false)}
-      />
+      <ConversationDrawer chat={chat} open={isDrawerOpen} onClose={() => setDrawerOpen(false)} />
       <RecordHud voice={voice} />
     </View>
   )

@@ -7,19 +7,16 @@ import { LoadState, pagesIn } from '@/components/loading/LoadState'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { AiConversationRecord } from '@/services/assistant/assistant'
-import type { PagedList } from '@/stores/PagedList'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import type { AssistantChat } from './chat/AssistantChat'
-import { formatConversationTime } from './conversations'
+import { conversations, formatConversationTime, loadConversations } from './conversations'
 import { SidePanel } from './SidePanel'
 
 interface Props {
   chat: AssistantChat
-  list: PagedList<AiConversationRecord>
   open: boolean
-  onReload: () => void
   onClose: () => void
 }
 
@@ -63,11 +60,11 @@ interface ContentProps extends Omit<Props, 'open'> {
 }
 
 const Conversations = observer(function Conversations(props: ContentProps) {
-  const { chat, list, onReload, onClose, onCross } = props
+  const { chat, onClose, onCross } = props
   const styles = sheet.useDynamicStyle()
   const tint = actionColour.useDynamicValue()
   const { top, bottom } = useSafeAreaInsets()
-  const pages = pagesIn(list, null)
+  const pages = pagesIn(conversations, null)
   return (
     <View style={[styles.page, { paddingTop: top }]}>
       <View style={styles.head}>
@@ -91,17 +88,17 @@ const Conversations = observer(function Conversations(props: ContentProps) {
       </TouchableOpacity>
       <FontText style={styles.label}>{translate('最近对话')}</FontText>
       <FlatList
-        data={list.rows}
+        data={conversations.rows}
         keyExtractor={({ conversationId }) => String(conversationId)}
         contentContainerStyle={{ paddingBottom: bottom + 12 }}
         {...pages}
         ListEmptyComponent={
-          <LoadState of={{ state: list.state, load: onReload }}>
+          <LoadState of={{ state: conversations.state, load: loadConversations }}>
             <FontText style={styles.note}>{translate('暂无历史会话')}</FontText>
           </LoadState>
         }
         ListFooterComponent={
-          list.rows.length && !list.hasMore ? (
+          conversations.rows.length && !conversations.hasMore ? (
             <FontText style={styles.note}>{translate('没有更多了')}</FontText>
           ) : (
             pages.ListFooterComponent

@@ -3,8 +3,9 @@ import { useState } from 'react'
 import { HeaderIcon } from '@/components/buttons/HeaderIcon'
 import { AnimatedTabContentSwitcher } from '@/components/frames/AnimatedTabContentSwitcher'
 import { RecordGround, RecordTabs } from '@/components/frames/RecordTabs'
+import { useMount } from '@/components/hooks/useMount'
 import { useReturn } from '@/components/hooks/useReturn'
-import { usePages } from '@/components/loading/usePages'
+import { keptPages } from '@/components/loading/usePages'
 import { translate } from '@/config/i18n/translate'
 import { rangeValue } from '@/config/utils/values'
 import type { ScreenProps } from '@/screens/screenProps'
@@ -16,21 +17,22 @@ import { LogRow, PostRow } from './rows'
 const ACTIVITIES = 2
 const LOG = 1
 
+const news = keptPages((pageNum, pageSize) => getCommunityList({ pageNum, pageSize, type: ACTIVITIES }))
+const log = keptPages((pageNum, pageSize) => getDeviceMessageList({ pageNum, pageSize }))
+
+const load = () => {
+  void news.load()
+  void log.load()
+}
+
 /** What the maker tells, and what the appliances have reported. */
 const NotificationList = observer(function NotificationList({
   navigation,
   route,
 }: ScreenProps<{ page: number }>) {
   const [tab, setTab] = useState(() => rangeValue({ value: route.params?.page ?? 0, min: 0, max: LOG }))
-  const news = usePages(
-    (pageNum, pageSize) => getCommunityList({ pageNum, pageSize, type: ACTIVITIES }),
-    'news',
-  )
-  const log = usePages((pageNum, pageSize) => getDeviceMessageList({ pageNum, pageSize }), 'log')
-  useReturn(() => {
-    void news.load()
-    void log.load()
-  })
+  useMount(load)
+  useReturn(load)
   const onRead = (id: number) => log.change(id, { isRead: true })
   return (
     <RecordGround>

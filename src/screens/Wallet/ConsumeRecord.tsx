@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { observer } from 'mobx-react'
-import { useEffect } from 'react'
+import { useLayoutEffect } from 'react'
 import { FlatList, Image, TouchableOpacity, View } from 'react-native'
 import { PageBackgroundLayer } from '@/components/frames/PageBackgroundLayer'
 import { pagesIn } from '@/components/loading/LoadState'
@@ -35,15 +35,9 @@ const ConsumeRecord = observer(function ConsumeRecord({
       endTime: dayjs(to).endOf('day').format(MOMENT),
       sno,
     })
-  const {
-    range,
-    choose,
-    sheet: rangeSheet,
-  } = useRange((next) => {
-    list.clear()
-    void load(next)
-  })
-  useEffect(() => void load(range), [sno])
+  const { range, choose, sheet: rangeSheet } = useRange(load)
+  // Before anything is drawn: the list may still be about other days.
+  useLayoutEffect(() => void load(range), [sno])
   return (
     <View style={{ flex: 1 }}>
       <PageBackgroundLayer />
