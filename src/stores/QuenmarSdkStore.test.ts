@@ -128,6 +128,21 @@ test('a group’s members each get the command; a group that is gone has none', 
   expect(sent()).toHaveLength(2)
 })
 
+test('a group goes on without a member that is away; one that doesn’t answer is told of', async () => {
+  const [near, away] = ['a', 'b'].map((sno) => ({ ...device, mac: sno, sno, deviceId: '' }))
+  stores.deviceList.setData([near, away])
+  stores.homes.data = [{ rooms: [{ groups: [{ id: 5, snos: ['a', 'b'] }] }] }]
+  const group = { ...device, groupID: 5 }
+  stores.deviceList.setActiveDevice(group)
+  stores.deviceList.bleCapacityMap.set(`A${makerKey}`, controllable)
+  jest.mocked(sdk.write).mockImplementation(async ({ type }) => (type === 'BLE' ? ok : { error: 8201 }))
+  await store.sendCmdHaveRes({ device: group, data: { switch: true } })
+  expect(notice).not.toHaveBeenCalled()
+  jest.mocked(sdk.write).mockResolvedValue({ error: 8201 })
+  await store.sendCmdHaveRes({ device: group, data: { switch: true } })
+  expect(notice).toHaveBeenCalledTimes(1)
+})
+
 test.each<[string, string, CapacityState, CapacityState, 'BLE' | 'cloud']>([
   ['a pump', pumpKey, offline, offline, 'BLE'],
   ['an appliance on the Wi-Fi', makerKey, controllable, online, 'cloud'],

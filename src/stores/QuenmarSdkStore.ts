@@ -153,6 +153,8 @@ export class QuenmarSdkStore {
   /** What the user asked for is not so: a share has ended or changed meanwhile, or the device doesn't answer. */
   private async tellWhy(device: DeviceRecord) {
     const { deviceShare, deviceList } = this.#stores
+    // The panel of a group says by itself who is away, and goes on with the others.
+    if (deviceList.activeDevice?.groupID && !this.getCurrentConnectType(getDeviceId(device))) return
     if (isSharedToUser(device) && (await deviceShare.fetchReceiveList())) {
       if (deviceShare.isReadOnly(device)) return Toast.info(translate('VIEW_ONLY_DEVICE'))
       if (!deviceShare.sharesOf(device).length) return void deviceList.getDeviceList(true)
