@@ -36,6 +36,8 @@ test('records of a former pump can be left out; a refused list is asked for agai
   sandbox,
 }) => {
   const faults = ordersOf(sandbox.world).faults
+  const errors: Error[] = []
+  page.on('pageerror', (error) => errors.push(error))
   await openHome(page, sandbox)
   await openRecords(page)
   const settings = page.getByTestId('DEVICE_SETTINGS')
@@ -61,6 +63,7 @@ test('records of a former pump can be left out; a refused list is asked for agai
   await settings.click()
   await expect(former).not.toBeChecked()
   await expect(page.getByRole('switch', { name: '妈妈的吸奶器' })).toBeChecked()
+  expect(errors).toEqual([])
 })
 
 test.describe('in a browser of another time zone', () => {

@@ -13,13 +13,14 @@ export function KeyboardScrollView({ children, style, ...props }: ScrollViewProp
   const frame = useRef<Measurable>(null)
   const scroll = useRef<ScrollViewInstance>(null)
   const offset = useRef(0)
-  const field = useRef<Measurable>(undefined)
+  /** A browser's own controls, such as that of a switch, can't be measured. */
+  const field = useRef<Partial<Measurable>>(undefined)
   /** How much of the form the keyboard lies over; nothing where the phone makes room itself. */
   const [covered, setCovered] = useState(0)
 
   const reveal = () =>
     frame.current?.measureInWindow((_x, top, _width, height) =>
-      field.current?.measureInWindow((_fieldX, fieldTop, _fieldWidth, fieldHeight) => {
+      field.current?.measureInWindow?.((_fieldX, fieldTop, _fieldWidth, fieldHeight) => {
         const hidden = fieldTop + fieldHeight + AIR - (top + height - covered)
         const move = Math.min(Math.max(hidden, 0), fieldTop - top)
         if (move) scroll.current?.scrollTo({ y: offset.current + move })
