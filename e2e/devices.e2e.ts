@@ -11,7 +11,8 @@ test('appliances are followed live, commands reach them, and a failed one leaves
   await openHome(page, sandbox)
   await expect.poll(async () => (await kept(page, 'deviceList')).data?.length).toBe(7)
   const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
-  const reach = async () => (await kept(page, 'deviceList')).bleCapacityMap[pump.id]
+  // A list that was made anew has no entry for what is out of reach.
+  const reach = async () => (await kept(page, 'deviceList')).bleCapacityMap[pump.id] ?? 0
   const isOn = async () => (await kept(page, 'deviceData')).data?.[pump.id]?.data.power_status
 
   // The first page connects what is in reach.

@@ -69,7 +69,7 @@ test('whose phone is left in the Wi-Fi of an appliance is offered the home’s a
   sandbox,
 }) => {
   await unpack(page, sandbox, 'Bottle warmer W20')
-  ordersOf(sandbox.world).faults.push({ path: '/connect', times: 1, code: 500 })
+  ordersOf(sandbox.world).faults.push({ path: 'settingUp/', times: 1, code: 500 })
   await giveWifi(page, 'sleep-tight')
   await joinHotspot(page)
   await page.getByTestId('CHANGE_NETWORK_2').click()

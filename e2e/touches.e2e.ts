@@ -99,7 +99,9 @@ test('a button that is held goes on, and a touch on the figure opens its wheel',
   const more = page.getByRole('button', { name: '目标温度: 增加' })
   await expect(more).toBeEnabled()
   const { calls } = ordersOf(sandbox.world)
-  const commands = () => calls.filter(({ path }) => /sendDp|control/.test(path)).length
+  // The app itself may tell the pump something meanwhile.
+  const toWarmer = new RegExp(`sendDp/${warmer.id}|control`)
+  const commands = () => calls.filter(({ path }) => toWarmer.test(path)).length
   const before = commands()
   await tap(page, more, { rest: 2500 })
   await expect.poll(() => warmer.points.temp_set).toBeGreaterThan(55)
