@@ -73,6 +73,13 @@ export async function atNoon(page: Page, { world }: Sandbox) {
   await page.clock.install({ time: noon })
 }
 
+/** The phone's time stands still from a moment on that lies so many milliseconds ahead. */
+export const stopClock = (page: Page, ahead = 1) =>
+  expect(async () => {
+    // On a busy machine that moment may be over by now. Then the time stands already, and the next try finds it.
+    await page.clock.pauseAt(await page.evaluate((wait) => Date.now() + wait, ahead))
+  }).toPass()
+
 /** Waits for a banner that says this. Each one counts once, and takes those before it with it. */
 export const seeBanner = (page: Page, text: string) =>
   expect

@@ -3,7 +3,17 @@ import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { assistant } from '../sandbox/resources/assistant.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { changeAccount, expect, loggedIn, openHome, openShortcut, openTab, test, withStored } from './app.ts'
+import {
+  changeAccount,
+  expect,
+  loggedIn,
+  openHome,
+  openShortcut,
+  openTab,
+  stopClock,
+  test,
+  withStored,
+} from './app.ts'
 
 const BOTTLES = '奶瓶怎么洗？'
 const SMALL = { width: 360, height: 640 }
@@ -79,7 +89,7 @@ test('with a silent server there is a way back, and after an answer that fell si
   await openHome(page, sandbox)
   await openShortcut(page, '喂养助手')
   await expect(page.getByLabel('加载中').last()).toBeVisible()
-  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000))
+  await stopClock(page, 1000)
   await page.getByRole('button', { name: '返回' }).click()
   await page.clock.resume()
   faults.length = 0

@@ -1,5 +1,15 @@
 import type { Page } from '@playwright/test'
-import { expect, kept, openHome, openTab, seeBanner, test, withAllFeatures, withStored } from './app.ts'
+import {
+  expect,
+  kept,
+  openHome,
+  openTab,
+  seeBanner,
+  stopClock,
+  test,
+  withAllFeatures,
+  withStored,
+} from './app.ts'
 
 async function openMore(page: Page) {
   await openTab(page, 'MY')
@@ -39,17 +49,19 @@ test('eleven quick taps on the logo open the log, a long hold changes the server
   page,
   sandbox,
 }) => {
+  await page.clock.install()
   await withStored(page, { appState: '{"isQAMode":false}' })
   await openHome(page, sandbox)
   await openTab(page, 'MY')
   await page.getByTestId('ABOUT_US').click()
   const logo = page.getByTestId('LOGO')
+  await logo.waitFor()
+  await stopClock(page, 1000)
   await logo.click({ clickCount: 10 })
   await expect(page.getByText('Debug')).toHaveCount(0)
   await logo.click()
   await expect(page.getByText('Debug')).toBeVisible()
 
-  await page.clock.install()
   await logo.hover()
   await page.mouse.down()
   await page.clock.runFor(10_500)

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, loggedIn, test } from './app.ts'
+import { expect, loggedIn, stopClock, test } from './app.ts'
 
 /** How much there is to see of a text, from 0 to 1. */
 const presence = (page: Page, text: string) =>
@@ -19,8 +19,7 @@ test('a touch brings a page to rest, the next one turns it, and back leads out o
   await page.goto(`${sandbox.address}/Developer`)
   const start = page.getByTestId('Page 6')
   await start.waitFor()
-  const now = await page.evaluate(() => Date.now())
-  await page.clock.pauseAt(now + 1000)
+  await stopClock(page, 1000)
   await start.click()
   const turn = page.getByTestId('TURN_PAGE').filter({ visible: true })
   await turn.waitFor()

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { expect, openHome, test, withStored } from './app.ts'
+import { expect, openHome, stopClock, test, withStored } from './app.ts'
 
 const FATHER = '13800000002'
 const NEIGHBOUR = '13800000008'
@@ -124,7 +124,7 @@ for (const [name, back] of Object.entries(backs)) {
       await expect(page.getByText('99%')).toBeVisible()
       if (moment === 'last fade') {
         const answer = page.waitForResponse(/suckAnnualReport\/2025/)
-        await page.clock.pauseAt(await page.evaluate(() => Date.now() + 100))
+        await stopClock(page)
         answered.resolve()
         await answer
         await expect(async () => {
@@ -175,7 +175,7 @@ for (const [name, phone, pages] of [
       }
     }
     await expect(async () => {
-      await page.getByTestId('VIEW_KEYWORD').click({ timeout: 1000 })
+      if (/Page14$/.test(page.url())) await page.getByTestId('VIEW_KEYWORD').click({ timeout: 1000 })
       await expect(page).toHaveURL(/AnnualReportPage15$/, { timeout: 1000 })
     }).toPass()
     await page.getByTestId('SHARE_YEAR').click()
