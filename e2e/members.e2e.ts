@@ -75,6 +75,8 @@ test('a parent makes a home, lets grandma in and out again, and deletes it', asy
   await expect(page.getByTestId(`MEMBER_${uid}`)).toHaveText('海边的外婆')
   await page.getByTestId(`MEMBER_${uid}`).click()
   await page.getByTestId('REMOVE_MEMBER').click()
+  // She is removed, and nobody hears of it.
+  ordersOf(sandbox.world).faults.push({ path: `members/${uid}`, breakAfter: 1, times: 1 })
   await page.getByText('移除', { exact: true }).click()
   await expect(page.getByTestId('MEMBER_1001')).toBeVisible()
   await expect(page.getByTestId(`MEMBER_${uid}`)).toHaveCount(0)
