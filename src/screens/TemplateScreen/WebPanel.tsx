@@ -62,6 +62,8 @@ export const WebPanel = observer(function WebPanel(props: Props) {
   const reach = `${device?.bleCapacity?.state} ${device?.wifiCapacity?.state}`
   const openMenu = () => {
     setSeenReach(reach)
+    // A page that still opens may not have heard of its device.
+    update()
     bridge.send('onMore', {})
   }
   return (
