@@ -247,16 +247,20 @@ export async function webPanel(page: Page) {
 }
 
 /** A finger comes down on something, rests there for so long and is lifted; a hasty one does it again. */
-export async function tap(page: Page, target: Locator, { rest = 80, times = 1 } = {}) {
+export async function tap(
+  page: Page,
+  target: Locator,
+  { rest = 80, times = 1, pause = (time: number) => page.waitForTimeout(time) } = {},
+) {
   const touch = await finger(page)
   const { x, y, width, height } = (await target.boundingBox())!
   const send = (type: 'touchStart' | 'touchEnd', touchPoints: { x: number; y: number }[]) =>
     touch.send('Input.dispatchTouchEvent', { type, touchPoints })
   for (let i = 0; i < times; i++) {
     await send('touchStart', [{ x: x + width / 2, y: y + height / 2 }])
-    await page.waitForTimeout(rest)
+    await pause(rest)
     await send('touchEnd', [])
-    await page.waitForTimeout(120)
+    await pause(120)
   }
 }
 

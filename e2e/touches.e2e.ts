@@ -1,32 +1,43 @@
 import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { babies } from '../sandbox/resources/babies.ts'
-import { applianceOf, card, expect, openHome, openTab, pick, tap, test, webPanel } from './app.ts'
+import { applianceOf, card, expect, openHome, openTab, pick, stopClock, tap, test, webPanel } from './app.ts'
 
 test('the second tap of a hasty pair is lost on whatever the first one has brought to the front', async ({
   page,
   sandbox,
 }) => {
+  // The page's time stands while a hand hurries, and goes on as long as a finger rests: no machine is too busy for that.
+  const hurry = async (tapTwice: () => Promise<unknown>) => {
+    await stopClock(page, 1000)
+    await tapTwice()
+    await page.clock.resume()
+    await page.waitForTimeout(1000)
+  }
+  await page.clock.install()
   await openHome(page, sandbox)
-  await page.getByTestId('HOME_NAME').dblclick()
-  await page.waitForTimeout(1000)
+  const home = page.getByTestId('HOME_NAME')
+  await home.waitFor()
+  await hurry(() => home.dblclick())
   await page.getByTestId('FAMILY_0').click()
 
   await openTab(page, 'MY')
   const homes = page.getByTestId('MY_SCREEN_FAMILY_MANAGE')
+  const other = page.getByText('外公外婆家')
   await homes.click()
-  await expect(page.getByText('外公外婆家')).toBeVisible()
+  await expect(other).toBeVisible()
   // By now the page opens at once. A slow second finger still rests when the page has stood for a while.
-  for (const tapTwice of [() => homes.dblclick(), () => tap(page, homes, { rest: 220, times: 2 })]) {
+  const pause = (time: number) => page.clock.runFor(time)
+  for (const tapTwice of [() => homes.dblclick(), () => tap(page, homes, { rest: 220, times: 2, pause })]) {
     await page.goBack()
-    await tapTwice()
-    await page.waitForTimeout(1000)
+    await expect(other).toBeHidden()
+    await hurry(tapTwice)
     await expect(page).toHaveURL(/HomeManager/)
   }
-  await page.getByText('外公外婆家').click()
+  await other.click()
   await expect(page).toHaveURL(/HomeEdit/)
-  await page.getByRole('button', { name: '返回' }).last().dblclick()
-  await page.waitForTimeout(1000)
+  const back = page.getByRole('button', { name: '返回' }).last()
+  await hurry(() => back.dblclick())
   await expect(page).toHaveURL(/HomeManager/)
 })
 
