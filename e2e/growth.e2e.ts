@@ -68,7 +68,7 @@ test('a measurement is written down, found on the curve, corrected and deleted',
   faults.push({ path: 'growth/record/add', breakAfter: 1, times: 1 })
   await page.getByTestId('SAVE').click()
   await seeBanner(page, '保存成功')
-  await expect(page.getByText('7.25').filter({ visible: true })).toBeVisible()
+  await expect(page.getByText('7.25', { exact: true }).filter({ visible: true })).toBeVisible()
   const chart = await touchCurve(page, '4 个月')
   await expect(chart.getByText('7.25')).toBeVisible()
 

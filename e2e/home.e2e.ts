@@ -46,6 +46,8 @@ test('a parent logs in and sees at a glance what can be reached, also when no se
   await expect(badge(page, PUMP, 'ble_sel')).toBeVisible()
 
   const { appliance: maker } = applianceOf(sandbox, models.makerN75)
+  // Near it, the phone would connect it over Bluetooth while its network is away.
+  all.setReachable(maker, false)
   const state = card(page, MAKER).getByTestId('DEVICE_STATUS')
   await expect(badge(page, MAKER, 'wifi_sel')).toBeVisible()
   await expect(state).toHaveText('在线')
