@@ -144,8 +144,10 @@ test('what was typed for one of two babies outlasts a visit to the baby’s page
   await rows.click()
   await expect(page.getByTestId('REMARK')).toHaveValue('胃口很好')
   await page.getByTestId('REMARK').fill('')
+  await page.getByTestId('AMOUNT').fill('96')
   await page.getByTestId('SAVE').click()
   await seeBanner(page, '保存成功')
+  await expect(rows).toContainText('96')
   await rows.click()
   await expect(page.getByTestId('REMARK')).toHaveValue('')
 
