@@ -280,6 +280,16 @@ export async function drag(page: Page, x: number, from: number, to: number, asid
   return () => send('touchEnd')
 }
 
+/** A finger opens a row to the left, and presses once what that uncovers. */
+export async function uncover(page: Page, row: Locator, button: Locator) {
+  await expect(async () => {
+    const { x, y } = (await row.boundingBox())!
+    await (await drag(page, x + 250, y + 30, y + 30, -160))()
+    await button.click({ trial: true, timeout: 2000 })
+  }).toPass()
+  await button.click()
+}
+
 /** A finger turns a wheel until the row shows that says this, and touches the row. */
 export async function turn(page: Page, wheel: Locator, text: string) {
   const row = wheel.getByText(text, { exact: true })

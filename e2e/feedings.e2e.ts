@@ -6,7 +6,7 @@ import { leftOut } from '../sandbox/resources/countedDevices.ts'
 import { makerRecords } from '../sandbox/resources/makerRecords.ts'
 import { pumpRecords } from '../sandbox/resources/pumpRecords.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { drag, expect, openHome, openShortcut, seeBanner, test } from './app.ts'
+import { expect, openHome, openShortcut, seeBanner, test, uncover } from './app.ts'
 
 const rows = (page: Page) => page.locator('[data-testid^=RECORD_]').filter({ visible: true })
 /** Two babies, of whom each has drunk as many millilitres as its list says. */
@@ -197,11 +197,7 @@ test('the page for those without records comes only when no day holds one, and l
     records.save({ uid, sno: '', leftMilkAmount: 40, rightMilkAmount: 40 + days, duration: 600, time })
   }
   const remove = async () => {
-    await expect(async () => {
-      const { x, y } = (await rows(page).first().boundingBox())!
-      await (await drag(page, x + 250, y + 30, y + 30, -160))()
-      await page.getByRole('button', { name: '删除' }).first().click({ timeout: 5000 })
-    }).toPass()
+    await uncover(page, rows(page).first(), page.getByRole('button', { name: '删除' }).first())
     await seeBanner(page, '删除成功')
   }
   await openHome(page, sandbox)
@@ -230,7 +226,8 @@ test('the page for those without records comes only when no day holds one, and l
   await expect(async () => {
     await rows(page).focus()
     await page.keyboard.press('Shift+Tab')
-    await page.getByRole('button', { name: '删除' }).click({ timeout: 5000 })
+    await page.getByRole('button', { name: '删除' }).click({ trial: true, timeout: 2000 })
   }).toPass()
+  await page.getByRole('button', { name: '删除' }).click()
   await expect(rows(page)).toHaveCount(0)
 })

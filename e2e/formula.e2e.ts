@@ -5,7 +5,7 @@ import { ordersOf } from '../sandbox/orders.ts'
 import { babies } from '../sandbox/resources/babies.ts'
 import { formulas } from '../sandbox/resources/formula.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { drag, expect, loggedIn, pick, seeBanner, test, withStored } from './app.ts'
+import { expect, loggedIn, pick, seeBanner, test, uncover, withStored } from './app.ts'
 
 async function openArchive(page: Page, sandbox: Sandbox) {
   await loggedIn(page, sandbox)
@@ -24,14 +24,10 @@ async function take(page: Page, wheel?: number, option = '') {
 }
 const babiesOf = ({ world }: Sandbox) => babies(world).of(accounts(world).byPhone(DEMO_PHONE)!.uid)
 
-/** Opens a row to the left and presses what it uncovers. */
-const edit = (page: Page, at: number) =>
-  expect(async () => {
-    const { x, y } = (await stages(page).nth(at).boundingBox())!
-    await (await drag(page, x + 250, y + 30, y + 30, -160))()
-    await page.getByRole('button', { name: '编辑', exact: true }).nth(at).click({ timeout: 3000 })
-    await expect(text(page, '编辑阶段时间')).toBeVisible()
-  }).toPass()
+async function edit(page: Page, at: number) {
+  await uncover(page, stages(page).nth(at), page.getByRole('button', { name: '编辑', exact: true }).nth(at))
+  await expect(text(page, '编辑阶段时间')).toBeVisible()
+}
 
 test('a formula is added and put right, its cost follows, and the archive becomes a picture', async ({
   page,

@@ -4,7 +4,7 @@ import { ordersOf } from '../sandbox/orders.ts'
 import { babies } from '../sandbox/resources/babies.ts'
 import { growthRecords } from '../sandbox/resources/growth.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { drag, expect, openHome, openShortcut, pick, seeBanner, test } from './app.ts'
+import { expect, openHome, openShortcut, pick, seeBanner, test, uncover } from './app.ts'
 
 const rows = (page: Page) => page.locator('[data-testid^=RECORD_]').filter({ visible: true })
 const tab = (page: Page, name: string) => page.getByRole('tab', { name }).click()
@@ -85,11 +85,7 @@ test('a measurement is written down, found on the curve, corrected and deleted',
   // It was told about other numbers.
   await expect(page.getByText('每个宝宝都有自己的节奏')).toBeHidden()
 
-  await expect(async () => {
-    const { x, y } = (await rows(page).first().boundingBox())!
-    await (await drag(page, x + 250, y + 30, y + 30, -160))()
-    await page.getByRole('button', { name: '删除' }).first().click({ timeout: 1000 })
-  }).toPass()
+  await uncover(page, rows(page).first(), page.getByRole('button', { name: '删除' }).first())
   await seeBanner(page, '删除成功')
   await expect(rows(page)).toHaveCount(5)
   await tab(page, '体重曲线')

@@ -1,7 +1,7 @@
 import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { babies } from '../sandbox/resources/babies.ts'
-import { drag, expect, openHome, openShortcut, pick, seeBanner, test } from './app.ts'
+import { expect, openHome, openShortcut, pick, seeBanner, test, uncover } from './app.ts'
 
 test('a pumping at 00:20 is written down, corrected, seen in both curves and swiped away', async ({
   page,
@@ -76,12 +76,7 @@ test('a pumping at 00:20 is written down, corrected, seen in both curves and swi
   }
   expect(await page.getByTestId('ADD_FLOATING').first().evaluate(isReached)).toBe(false)
   expect(await page.getByTestId('ADD_RECORD').evaluate(isReached)).toBe(true)
-  const remove = page.getByRole('button', { name: '删除' }).first()
-  await expect(async () => {
-    const { x, y } = (await rows.first().boundingBox())!
-    await (await drag(page, x + 250, y + 30, y + 30, -160))()
-    await remove.click({ timeout: 5000 })
-  }).toPass()
+  await uncover(page, rows.first(), page.getByRole('button', { name: '删除' }).first())
   await seeBanner(page, '删除成功')
   await expect(rows).toHaveCount(0)
   await expect(page.getByText('暂无吸奶记录')).toBeVisible()
