@@ -139,12 +139,14 @@ test('what was typed for one of two babies outlasts a visit to the baby’s page
   await rows.click()
   await expect(page.getByTestId('REMARK')).toHaveValue('胃口很好')
   await page.getByTestId('REMARK').fill('')
-  await page.getByTestId('AMOUNT').fill('96')
+  // Corrected once more before the list has come again.
+  const listed = Promise.withResolvers<void>()
+  ordersOf(sandbox.world).faults.push({ path: 'babyFeed/list', until: listed.promise })
   await page.getByTestId('SAVE').click()
   await seeBanner(page, '保存成功')
-  await expect(rows).toContainText('96')
   await rows.click()
   await expect(page.getByTestId('REMARK')).toHaveValue('')
+  listed.resolve()
 
   // At the next visit, too, and on other pages.
   await page.goto(sandbox.address)

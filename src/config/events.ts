@@ -1,5 +1,5 @@
 /** Named events of the app with their payloads. */
-interface AppEvents {
+export interface AppEvents {
   startCheckNetWork: {
     haveAgreeFirstTimeLicense: boolean
     callback?: (state: { haveNetwork: boolean }) => void
@@ -13,6 +13,8 @@ interface AppEvents {
   SceneSynchronizeFinishEvent: undefined
   /** A page that was left has done its work only now. */
   doneLate: undefined
+  /** A form has saved other values for a record. */
+  corrected: { what: 'feeding' | 'pumping' | 'measurement'; id: number; fields: object }
 }
 
 type Listener<K extends keyof AppEvents> = (payload: AppEvents[K]) => void

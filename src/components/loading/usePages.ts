@@ -1,4 +1,5 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { type AppEvents, appEvents } from '@/config/events'
 import { onAccountLeaves } from '@/services/account/leaving'
 import { type AskPage, PagedList } from '@/stores/PagedList'
 
@@ -20,6 +21,17 @@ export function usePages<T>(ask: AskPage<T>, whose: Id | undefined, which: Id = 
     asked.current = which
   }, [whose, which, isShown])
   return list
+}
+
+/** A corrected record has its new values at once: who opens it again before the list has come must not save the old ones. */
+export function useCorrections<T>(list: PagedList<T>, of: AppEvents['corrected']['what']) {
+  useEffect(
+    () =>
+      appEvents.on('corrected', ({ what, id, fields }) => {
+        if (what === of) void list.change(id, fields)
+      }),
+    [list, of],
+  )
 }
 
 /** Rows that outlast their page: the next visit begins with what the last one showed. They leave with the account. */

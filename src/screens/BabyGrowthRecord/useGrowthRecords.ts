@@ -2,7 +2,7 @@ import { observable, runInAction } from 'mobx'
 import { useEffect, useMemo, useRef, useState } from 'react'
 import { useReturn } from '@/components/hooks/useReturn'
 import { useDeletion } from '@/components/loading/useDeletion'
-import { usePages } from '@/components/loading/usePages'
+import { useCorrections, usePages } from '@/components/loading/usePages'
 import {
   deleteGrowthRecord,
   fetchGrowthRecordAiAnalysis,
@@ -20,6 +20,7 @@ export function useGrowthRecords(babyId: number, isStill: (babyId: number) => Pr
     }
     return answer
   }, babyId)
+  useCorrections(list, 'measurement')
   useReturn(() => list.load())
 
   const [deleted, setDeleted] = useState(0)

@@ -1,7 +1,8 @@
 import { MissingPage } from '@/components/loading/MissingPage'
+import { appEvents } from '@/config/events'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
-import { editGrowthRecord, type GrowthRecord } from '@/services/rest/babies'
+import { editGrowthRecord, type GrowthFields, type GrowthRecord } from '@/services/rest/babies'
 import { GrowthForm, type GrowthParams } from './GrowthForm'
 
 /** Corrects what was measured. */
@@ -9,11 +10,11 @@ export default function EditGrowthRecord({ route }: ScreenProps<GrowthParams & {
   const { record, ...given } = route.params ?? {}
   if (!record?.id || !(given.babyId ?? given.baby?.id))
     return <MissingPage text={translate('记录信息无效')} />
-  return (
-    <GrowthForm
-      {...given}
-      record={record}
-      save={(measured) => editGrowthRecord({ id: record.id, ...measured })}
-    />
-  )
+  const { id } = record
+  const save = async (measured: GrowthFields) => {
+    const answer = await editGrowthRecord({ id, ...measured })
+    if (answer.success) appEvents.emit('corrected', { what: 'measurement', id, fields: measured })
+    return answer
+  }
+  return <GrowthForm {...given} record={record} save={save} />
 }

@@ -93,6 +93,7 @@ export default observer(function FeedRecordHome(props: HomeProps) {
   const isEmpty = !snoList.length && !hasRecords
   const { list, ...deleting } = useRecords<FeedRecord>({
     ...period,
+    what: 'feeding',
     name: 'last_feedings',
     subject: sources.data && { whose: isEmpty ? undefined : baby?.id, snoList },
     isShown: tab === 0,

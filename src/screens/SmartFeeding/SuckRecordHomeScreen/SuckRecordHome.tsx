@@ -58,6 +58,7 @@ export default observer(function SuckRecordHome(props: HomeProps) {
   const isEmpty = !isSynced && !hasRecords
   const { list, ...deleting } = useRecords<SuckRecord>({
     ...period,
+    what: 'pumping',
     name: 'last_pumpings',
     subject: sources.data && { whose: isEmpty ? undefined : 'own', snoList },
     isShown: tab === 0,

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react'
 import { useReturn } from '@/components/hooks/useReturn'
 import { useDeletion } from '@/components/loading/useDeletion'
 import { useLoad } from '@/components/loading/useLoad'
-import { usePages } from '@/components/loading/usePages'
+import { useCorrections, usePages } from '@/components/loading/usePages'
 import { keyValue } from '@/platform/keyValue'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { RequestResult } from '@/services/request/types'
@@ -74,6 +74,7 @@ function useSubject(name: string, known?: Subject): Subject {
 
 type Item = Record<string, unknown>
 interface Questions<R> {
+  what: 'feeding' | 'pumping'
   /** The home's own, under which the phone keeps what its records were about last. */
   name: string
   /** Nothing until the home knows it. */
@@ -124,6 +125,7 @@ export function useRecords<R extends { id: number }>(questions: Questions<R>) {
     which,
     isShown,
   )
+  useCorrections(list, questions.what)
   useReturn(() => isShown && whose !== undefined && list.load())
   const deletion = useDeletion(list, {
     remove: async (record) => {

@@ -5,6 +5,7 @@ import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
 import { Picture } from '@/components/pictures/Picture'
 import { Card, Row } from '@/components/rows/Card'
+import { appEvents } from '@/config/events'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { formatDay } from '@/services/records/labels'
@@ -44,6 +45,7 @@ export default function EditFeedRecord({ route }: ScreenProps<Params>) {
     const changes = { waterOutput: drunk, ...((remark.trim() || noted) && { remark: remark.trim() }) }
     const answer = await editBabyFeedRecord({ id, reportTime, babyId, ...changes })
     if (!answer.success) return showRefusal(answer, answer.message || '保存失败')
+    appEvents.emit('corrected', { what: 'feeding', id, fields: changes })
     Toast.success(translate('保存成功'))
     leave()
     return true

@@ -1,4 +1,5 @@
 import { useLeave } from '@/components/hooks/useLeave'
+import { appEvents } from '@/config/events'
 import type { ScreenProps } from '@/screens/screenProps'
 import { recordedAt } from '@/services/records/recordedAt'
 import { editSuckRecord } from '@/services/rest/pumping'
@@ -32,7 +33,11 @@ export default function EditSuckRecord({ route }: ScreenProps<Params & { record:
       fault={!id || sno === undefined ? '记录信息不完整' : undefined}
       says={{ noDuration: '请输入吸奶时长', saved: '保存成功', failed: '保存失败' }}
       save={({ date: _fixed, ...changes }) => editSuckRecord(id ?? 0, { ...changes, sno })}
-      onSaved={leave}
+      onSaved={({ date: _fixed, ...amounts }) => {
+        const sum = amounts.leftMilkAmount + amounts.rightMilkAmount
+        appEvents.emit('corrected', { what: 'pumping', id: id ?? 0, fields: { ...amounts, sum } })
+        leave()
+      }}
     />
   )
 }
