@@ -59,6 +59,7 @@ test('a foreign number from the phone’s address book keeps its prefix; a home 
   await expect(add).toBeHidden()
 
   await page.getByText('+15415550166').click()
+  ordersOf(sandbox.world).faults.push({ path: 'emergency_contacts', breakAfter: 1, times: 1 })
   await page.getByTestId('DELETE').click()
   await expect(add).toBeVisible()
   expect(contacts(sandbox).map(({ mobile }) => mobile)).toEqual(['13800000066', '13900000012'])
@@ -72,6 +73,7 @@ test('a fault calls the stored number, which costs coins; the next account on th
   await openHome(page, sandbox)
   await openByName(page, sandbox, 'How all alarms arrive')
   await page.getByTestId('ALARM_PHONE_ACTION_1').click()
+  ordersOf(sandbox.world).faults.push({ path: 'emergency_contacts', breakAfter: 1, times: 1 })
   await page.getByText('确定', { exact: true }).click()
   await expect(page.getByTestId('ALARM_PHONE_1')).toHaveValue('')
   await turn(page, '电话通知').click()
@@ -170,6 +172,7 @@ test('one appliance calls numbers of its own; a switch shows what the server hol
   await expect(page.getByText('+8613600000045')).toBeVisible()
   await add.click()
   await seeBanner(page, '号码重复')
+  faults.push({ path: 'delSingleDeviceAlarmMobile', breakAfter: 1, times: 1 })
   await page.getByTestId('DELETE').click()
   await expect(page.getByText('+8613600000045')).toBeHidden()
 })

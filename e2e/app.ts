@@ -93,6 +93,13 @@ export const seeBanner = (page: Page, text: string) =>
     )
     .toBe(text)
 
+/** Whether one that says this has come since. */
+export const hadBanner = (page: Page, text: string) =>
+  page.evaluate(
+    (wanted) => (window as unknown as { banners: string[] }).banners.some((one) => one.includes(wanted)),
+    text,
+  )
+
 /** What a phone keeps, before the app's next start on it. */
 export const withStored = (page: Page, entries: Record<string, string>) =>
   page.addInitScript((kept) => {

@@ -135,6 +135,7 @@ test('dates are put right, half cans stay as they are, and a formula can go', as
   await expect(stages(page).last()).toContainText('2026.12.10')
   await edit(page, 1)
   await page.getByTestId('DELETE_STAGE').click()
+  ordersOf(sandbox.world).faults.push({ path: 'babyFormulaArchive', breakAfter: 1, times: 1 })
   await button(page, '删除').click()
   await seeBanner(page, '删除成功')
   await expect(stages(page)).toHaveCount(1)

@@ -6,7 +6,7 @@ import { xiaoman } from '../sandbox/families/xiaoman.ts'
 import { homes } from '../sandbox/homes.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { applianceOf, card, expect, kept, openHome, seeBanner, test, withPanel } from './app.ts'
+import { applianceOf, card, expect, hadBanner, kept, openHome, seeBanner, test, withPanel } from './app.ts'
 
 const UPSTAIRS = '楼上的暖奶器'
 const DOWNSTAIRS = '楼下的暖奶器'
@@ -76,8 +76,10 @@ test('two appliances become a group, which gets a new name and another member, a
   await page.getByText('删除设备').click()
   await choice(page, '晚安奶').click()
   await page.getByTestId('REMOVE_BUTTON').click()
+  ordersOf(world).faults.push({ path: '/group/', breakAfter: 1, times: 1 })
   await confirm(page)
   await expect(choice(page, '晚安奶')).toHaveCount(0)
+  expect(await hadBanner(page, '删除失败')).toBe(false)
   await page.goto(sandbox.address)
   await expect(card(page, UPSTAIRS)).toBeVisible()
   await expect(card(page, '晚安奶')).toHaveCount(0)

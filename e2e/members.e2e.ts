@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test'
 import { accounts } from '../sandbox/accounts.ts'
 import { homes } from '../sandbox/homes.ts'
 import { ordersOf } from '../sandbox/orders.ts'
-import { anotherPhone, card, expect, kept, openHome, openTab, seeBanner, test } from './app.ts'
+import { anotherPhone, card, expect, hadBanner, kept, openHome, openTab, seeBanner, test } from './app.ts'
 
 const GRANDMA = '13800000003'
 
@@ -88,9 +88,11 @@ test('a parent makes a home, lets grandma in and out again, and deletes it', asy
   expect(await guest.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain('海边小屋')
 
   await page.getByTestId('DELETE_FAMILY').click()
+  ordersOf(sandbox.world).faults.push({ path: 'smartHome/homes/', breakAfter: 1, times: 1 })
   await page.getByText('删除', { exact: true }).click()
   await expect(home(page, '小满的家')).toBeVisible()
   await expect(home(page, '海边小屋')).toHaveCount(0)
+  expect(await hadBanner(page, '删除失败')).toBe(false)
   expect(
     homes(sandbox.world)
       .of('1001')
@@ -226,8 +228,10 @@ test('with a code that holds, somebody has a home’s appliances at once, and no
   await openHomes(page)
   await home(page, own.name).click()
   await page.getByTestId('EXIT_FAMILY').click()
+  ordersOf(world).faults.push({ path: '/quit', breakAfter: 1, times: 1 })
   await page.getByText('退出', { exact: true }).click()
   await expect(home(page, '外婆的家')).toBeVisible()
+  expect(await hadBanner(page, '退出家庭失败')).toBe(false)
   await expect(home(page, own.name)).toHaveCount(0)
   await home(page, '外婆的家').click()
   await expect(page.getByTestId('ADD_MEMBER')).toBeVisible()

@@ -1,7 +1,7 @@
 import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { notices } from '../sandbox/resources/notices.ts'
-import { applianceOf, card, expect, openHome, test, turn } from './app.ts'
+import { applianceOf, card, expect, hadBanner, openHome, test, turn } from './app.ts'
 
 const MOTHER = '1001'
 const FAULT = '出现故障，请检查设备。'
@@ -49,8 +49,10 @@ test('a fault lights the bell; two taps read it, and the steriliser’s own mess
   await show('故障')
   await expect(list).toHaveCount(2)
   await page.getByTestId('DELETE_MESSAGES').click()
+  ordersOf(sandbox.world).faults.push({ path: 'user/notices', breakAfter: 1, times: 1 })
   await page.getByRole('dialog').getByText('删除', { exact: true }).click()
   await expect(page.getByText(NOTHING)).toBeVisible()
+  expect(await hadBanner(page, '删除失败')).toBe(false)
   await show('全部类型')
   await expect(list).toHaveCount(2)
   expect(notices(sandbox.world).of(MOTHER)).toHaveLength(2)

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
+import { ordersOf } from '../sandbox/orders.ts'
 import { expect, logIn, openHome, openTab, pick, test, withStored } from './app.ts'
 
 const heading = (page: Page, name: string) => page.frameLocator('iframe').getByRole('heading', { name })
@@ -86,6 +87,7 @@ test('WeChat is tied to the account and untied', async ({ page, sandbox }) => {
   await page.getByRole('button', { name: '允许' }).click()
   await expect(wechat).toContainText('已绑定')
   await wechat.click()
+  ordersOf(sandbox.world).faults.push({ path: 'unbind_wechat', breakAfter: 1, times: 1 })
   await page.getByText('确定', { exact: true }).click()
   await expect(wechat).toContainText('未绑定')
 })

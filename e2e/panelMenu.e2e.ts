@@ -1,7 +1,7 @@
 import { models } from '../sandbox/appliances/models.ts'
 import { homes } from '../sandbox/homes.ts'
 import { ordersOf } from '../sandbox/orders.ts'
-import { applianceOf, card, expect, openHome, pick, test, withPanel } from './app.ts'
+import { applianceOf, card, expect, hadBanner, openHome, pick, test, withPanel } from './app.ts'
 
 const PUMP = '妈妈的吸奶器'
 const HOUR = 3600_000
@@ -31,9 +31,11 @@ test('a panel’s menu gives the pump another name, shows its rooms, and deletes
   await page.goBack()
 
   await choose('删除设备')
+  ordersOf(sandbox.world).faults.push({ path: 'deleteDeviceByMac', breakAfter: 1, times: 1 })
   await page.getByText('删除', { exact: true }).click()
   await expect(page).not.toHaveURL(/TemplateScreen/)
   await expect(card(page, '夜里的吸奶器')).toBeHidden()
+  for (const text of ['删除失败', '找不到设备']) expect(await hadBanner(page, text)).toBe(false)
   const [home] = homes(sandbox.world).of('1001')
   expect(homes(sandbox.world).contents(home)).not.toContain(pump)
 })
@@ -72,6 +74,7 @@ test('a timer that was moved from seven to six o’clock acts at six where the p
   await page.getByRole('button', { name: '06:00 的定时' }).click()
   await page.getByTestId('删除').click()
   await expect(page.getByText('06:00 的定时将不再执行')).toBeVisible()
+  ordersOf(sandbox.world).faults.push({ path: '/scheduler', breakAfter: 1, times: 1 })
   await page.getByText('删除', { exact: true }).last().click()
   await expect(page.getByText('还没有定时')).toBeVisible()
 })

@@ -107,6 +107,12 @@ test('another baby and its bottle are added in the panel, and the next bottle is
     await press(page, name)
     await expect(page.getByRole('button', { name, exact: true })).toHaveCount(1)
   }
+  await press(page, '小满的奶瓶: 编辑')
+  await press(page, '删除')
+  faults.push({ path: '/app/b', times: 1, breakAfter: 1 })
+  await page.getByRole('dialog').getByText('删除', { exact: true }).first().click()
+  await press(page, '小雨的奶瓶')
+  await expect(page.getByRole('button', { name: '小满的奶瓶' })).toHaveCount(0)
   await press(page, '关闭')
   await expect(page.getByRole('button', { name: '为谁冲奶: 小雨 · 小雨的奶瓶' })).toBeVisible()
 

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { homes } from '../sandbox/homes.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { card, expect, inRoom, kept, openHome, seeBanner, test } from './app.ts'
+import { card, expect, hadBanner, inRoom, kept, openHome, seeBanner, test } from './app.ts'
 
 const [PUMP, WARMER, MAKER, STERILISER] = ['妈妈的吸奶器', '夜里的暖奶器', '小满的冲奶机', '奶瓶消毒柜']
 
@@ -54,9 +54,11 @@ test('a parent makes a room, fills it with quick ticks, renames and deletes it; 
   await page.getByTestId('DELETE').click()
   await page.getByText('取消', { exact: true }).click()
   await page.getByTestId('DELETE').click()
+  ordersOf(sandbox.world).faults.push({ path: 'homes/rooms/', breakAfter: 1, times: 1 })
   await page.getByText('删除', { exact: true }).click()
   await expect(page.getByTestId('CREATE_ROOM')).toBeVisible()
   await expect(room(page, '阳台')).toHaveCount(0)
+  expect(await hadBanner(page, '删除失败')).toBe(false)
   expect(inRoom(sandbox, '全屋')?.sort()).toEqual([PUMP, STERILISER, WARMER, MAKER].sort())
 })
 

@@ -231,6 +231,7 @@ test('changes last until they are saved or given up; a refused save loses nothin
   await button(page, '确定').click()
   await expect(page.getByTestId('MANUAL_SCENE_一起出门')).toBeVisible()
   await page.getByTestId('OPEN_SCENE_一起出门').click()
+  faults.push({ path: 'manual_scenes/', breakAfter: 1, times: 1 })
   await page.getByTestId('DELETE').dblclick()
   await expect(page.getByTestId('MANUAL_SCENE_一起出门')).toHaveCount(0)
   await expect(page.getByTestId('MANUAL_SCENE_小满晚安')).toBeVisible()

@@ -4,7 +4,18 @@ import { models } from '../sandbox/appliances/models.ts'
 import { homes } from '../sandbox/homes.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { shares } from '../sandbox/shares.ts'
-import { anotherPhone, applianceOf, card, expect, logIn, openHome, openTab, seeBanner, test } from './app.ts'
+import {
+  anotherPhone,
+  applianceOf,
+  card,
+  expect,
+  hadBanner,
+  logIn,
+  openHome,
+  openTab,
+  seeBanner,
+  test,
+} from './app.ts'
 
 const GRANDMA = '13800000003'
 const MAKER = '小满的冲奶机'
@@ -82,6 +93,7 @@ test('an owner shares a formula maker by link, changes what may be done with it,
   await page.goto('/')
   await openUsers(page)
   await person.getByTestId('END_SHARE').click()
+  ordersOf(sandbox.world).faults.push({ path: 'deviceStopUserShare', breakAfter: 1, times: 1 })
   await page.getByText('确定', { exact: true }).click()
   await expect(page.getByText('还未分享给任何好友')).toBeVisible()
   await guest.goto('/')
@@ -149,6 +161,7 @@ test('homes, rooms and appliances are picked with each other, and what was stopp
   await page.getByTestId('MANAGE').click()
   await checked(MAKER, '奶瓶消毒柜')
   await page.getByTestId('STOP_SHARE').click()
+  ordersOf(sandbox.world).faults.push({ path: 'deviceStopShare', breakAfter: 1, times: 1 })
   await page.getByText('确定', { exact: true }).click()
   await page.getByTestId('MANAGE').click()
   await open('厨房')
@@ -197,8 +210,10 @@ test('an offer to an account and a QR code give just what was told', async ({ pa
   await expect(lent).toContainText('他人共享')
   await expect(lent.getByTestId('SHARE')).toHaveCount(0)
   await lent.getByTestId('DELETE').click()
+  ordersOf(sandbox.world).faults.push({ path: 'userEndDeviceShare', breakAfter: 1, times: 1 })
   await guest.getByText('确定', { exact: true }).click()
   await expect(lent).toHaveCount(0)
+  expect(await hadBanner(guest, '失败')).toBe(false)
   expect(given()).toHaveLength(1)
 })
 

@@ -74,6 +74,7 @@ export class AlarmPushStore {
     return contact.editContact({ ...phone, id, name: phone.name || known?.name || '' })
   }
   delete(id: number) {
-    return this.#stores.contact.deleteContact(id)
+    const { contact, homes } = this.#stores
+    return contact.deleteContact(id, homes.current)
   }
 }

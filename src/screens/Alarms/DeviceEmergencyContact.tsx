@@ -10,6 +10,7 @@ import { useLoad } from '@/components/loading/useLoad'
 import { Card, CardPage, Field, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
+import { lacks, settled } from '@/services/request/result'
 import * as api from '@/services/rest/deviceNotices'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
@@ -40,7 +41,8 @@ const DeviceEmergencyContact = observer(function DeviceEmergencyContact() {
     else showRefusal(answer, 'CREATE_FAILED')
   })
   const [remove] = useTask(async (id: number) => {
-    const answer = await whileLoading(api.removeDeviceEmergencyContact(id))
+    const work = settled(api.removeDeviceEmergencyContact(id), phones.load, lacks(id))
+    const answer = await whileLoading(work)
     if (answer.success) await phones.renew()
     else showRefusal(answer, 'DELETE_FAILED')
   })

@@ -3,7 +3,7 @@ import { QButton } from '@/components/buttons/QButton'
 import { MissingPage } from '@/components/loading/MissingPage'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
-import { settled } from '@/services/request/result'
+import { lacks, settled } from '@/services/request/result'
 import { deleteBaby, editBaby } from '@/services/rest/babies'
 import { type BabyRecord, fetchBabyList } from '@/services/rest/feeding'
 import { Toast } from '@/services/toast'
@@ -47,11 +47,7 @@ function Profile({ baby }: { baby: BabyRecord }) {
       async () => {
         // Only the plan tells whose the reminders of earlier versions are.
         await followBaby({ babyId: baby.id, babyName: baby.name }).catch(() => {})
-        const answer = await settled(
-          deleteBaby(baby.id),
-          fetchBabyList,
-          (babies) => !babies.some(({ id }) => id === baby.id),
-        )
+        const answer = await settled(deleteBaby(baby.id), fetchBabyList, lacks(baby.id))
         if (answer.success) void follow(removeBabyFromCalendar(baby.id))
         return answer
       },

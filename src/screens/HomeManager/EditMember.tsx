@@ -10,7 +10,6 @@ import { Card, CardPage, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
-import { settled } from '@/services/request/result'
 import type { HomeMemberRecord } from '@/services/rest/homes'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
@@ -51,11 +50,7 @@ export default function EditMember({ route }: ScreenProps<Params>) {
     showRefusal(answer, 'UPDATE_FAILED')
   })
   const [remove] = useTask(async () => {
-    const answer = await settled(
-      homes.deleteMember({ homeId, id: member?.id ?? 0 }),
-      () => homes.getHomeMemberList(homeId),
-      (members) => !members.some(({ id }) => id === member?.id),
-    )
+    const answer = await homes.deleteMember({ homeId, id: member?.id ?? 0 })
     if (answer.success) return done()
     showRefusal(answer, 'REMOVE_FAILD')
   })

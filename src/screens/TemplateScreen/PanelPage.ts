@@ -266,8 +266,9 @@ export class PanelPage {
   closeAsMissing() {
     if (this.closing) return
     this.closing = true
+    const isBeingRemoved = this.device && this.stores.deviceList.deviceIsInUnbindMap(this.device)
     // The end of a session takes all devices with it.
-    if (this.session === globals.session) {
+    if (this.session === globals.session && !isBeingRemoved) {
       const wasShared = isSharedToUser(this.device)
       Toast.info(translate(wasShared ? 'SHARE_ENDED' : NOT_FOUND))
       if (!wasShared) void crashReporter.report(new Error(NOT_FOUND))

@@ -35,7 +35,7 @@ async function read(
       return { data: parse(text), status, success }
     })
   } catch (err) {
-    return { data: { err }, success: false }
+    return { code: 0, data: { err }, success: false }
   }
 }
 

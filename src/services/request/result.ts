@@ -23,3 +23,9 @@ export async function settled<T>(
   const { success, data } = await look()
   return success && data && isDone(data) ? { success } : answer
 }
+
+/** For a deletion: what was seen has no such entry any more. */
+export const lacks =
+  (id: string | number | undefined) =>
+  (seen: { id?: unknown }[]): boolean =>
+    seen.every((one) => String(one.id) !== String(id))

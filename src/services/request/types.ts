@@ -12,6 +12,8 @@ export interface RequestResult<T = any> {
 /** The answer of a call to the platform's open API. */
 export interface OpenApiResponse<T = any> {
   data: T
+  /** 0 when the request was lost on the way, otherwise absent. */
+  code?: number
   /** Absent when the request was lost on the way. */
   status?: number
   success: boolean

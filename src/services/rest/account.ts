@@ -4,6 +4,7 @@ import type { BabyBody, LoginResult, ProfileBody, ThirdLoginParams, UserInfo } f
 import { ports } from '../ports'
 import { aepRequest } from '../request/aepRequest'
 import { date, filled, flag, number, type Read, type ReadAs, reading, record, text } from '../request/reading'
+import { settled } from '../request/result'
 import type { RequestOptions } from '../request/types'
 import { uploadFile } from '../request/uploadFile'
 
@@ -195,7 +196,11 @@ export const bindWechat = (body: { openId: string; unionId: string; avatar?: str
   own('POST', 'app/smart_home/binding_wechat', body)
 
 export const unbindWechat = ({ openId }: { openId: string }) =>
-  own('POST', 'app/smart_home/unbind_wechat', { openId })
+  settled(
+    own('POST', 'app/smart_home/unbind_wechat', { openId }),
+    accountInfo,
+    ({ openid }) => openid !== openId,
+  )
 
 /** `type` tells how the person was verified: 1 by phone, 2 by e-mail. */
 export const destructionAccount = (body: { type: 1 | 2; code: string }) =>

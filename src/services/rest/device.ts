@@ -1,9 +1,11 @@
+import { lacksDevices } from '../device/identity'
 import { ownedDevice } from '../device/readers'
 import type { DeviceIdentity, DeviceRecord } from '../device/types'
 import { bareCallsTo, callsTo } from '../request/calls'
 import { openApiRequest2 } from '../request/openApi'
 import { pathSegment as at } from '../request/path'
 import { fields, flag, listing, listOf, type Read, reading, record, text } from '../request/reading'
+import { settled } from '../request/result'
 
 type Id = string | number
 type Values = Record<string, unknown>
@@ -47,11 +49,15 @@ export const unbindDeviceByMac = ({
   productKey,
   mac,
 }: Identity & { homeId: Id; deviceSourceType?: number }) =>
-  call('DELETE', `app/smartHome/v2/homes/${at(homeId)}/deleteDeviceByMac`, {
-    deviceSourceType,
-    productKey,
-    mac,
-  })
+  settled(
+    call('DELETE', `app/smartHome/v2/homes/${at(homeId)}/deleteDeviceByMac`, {
+      deviceSourceType,
+      productKey,
+      mac,
+    }),
+    getUserDeviceList,
+    lacksDevices([{ productKey, mac }]),
+  )
 
 export const unbindDevice = ({ homeId, sno }: { homeId: Id; sno: string }) =>
   call('DELETE', `app/smartHome/homes/${at(homeId)}/deleteDevice`, sno)

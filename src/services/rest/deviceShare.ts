@@ -1,4 +1,5 @@
 import { getExpiryTime } from '@/config/utils/text'
+import { lacksDevices } from '../device/identity'
 import type { DeviceIdentity } from '../device/types'
 import { aepRequest } from '../request/aepRequest'
 import { pathSegment as at } from '../request/path'
@@ -16,6 +17,7 @@ import {
   record,
   text,
 } from '../request/reading'
+import { settled } from '../request/result'
 
 type Id = string | number
 type Identity = Pick<DeviceIdentity, 'mac' | 'productKey'>
@@ -101,12 +103,24 @@ export const updateSingleDeviceInfo = ({
   })
 
 export const cancelDeviceShareToUsers = (body: Identity & { userIds: Id[] }) =>
-  post('app/smart_home/homes/deviceStopUserShare', body)
+  settled(
+    post('app/smart_home/homes/deviceStopUserShare', body),
+    () => fetchDeviceShareUsers(body.mac, body.productKey),
+    (users) => !users.some(({ userId }) => body.userIds.includes(userId)),
+  )
 export const cancelDeviceShare = (devices: Identity[]) =>
-  post('app/smart_home/homes/deviceStopShare', bareIdentities(devices))
+  settled(
+    post('app/smart_home/homes/deviceStopShare', bareIdentities(devices)),
+    fetchMyShareDevices,
+    lacksDevices(devices),
+  )
 /** Gives back devices that others have shared. */
 export const removeReceiveShareDevices = (devices: Identity[]) =>
-  post('app/smart_home/homes/userEndDeviceShare', bareIdentities(devices))
+  settled(
+    post('app/smart_home/homes/userEndDeviceShare', bareIdentities(devices)),
+    fetchShareToMineDevices,
+    lacksDevices(devices),
+  )
 
 // --- Share records: what a link or a QR code stands for
 

@@ -12,6 +12,7 @@ import {
   record,
   text,
 } from '../request/reading'
+import { lacks, settled } from '../request/result'
 import { favorite } from './scenes'
 
 type Id = string | number
@@ -103,8 +104,10 @@ export const getHomeList = () => call('GET', 'v2/homes').then(listing(home))
 export const addHome = (fields: HomeFields) => call('POST', 'homes', fields).then(reading(home))
 export const editHome = ({ homeId, ...changes }: HomeFields & { homeId: Id }) =>
   call('PUT', `homes/${at(homeId)}`, changes)
-export const deleteHome = (homeId: Id) => call('DELETE', `homes/${at(homeId)}`)
-export const quitHome = (homeId: Id) => call('DELETE', `homes/${at(homeId)}/quit`, 0)
+export const deleteHome = (homeId: Id) =>
+  settled(call('DELETE', `homes/${at(homeId)}`), getHomeList, lacks(homeId))
+export const quitHome = (homeId: Id) =>
+  settled(call('DELETE', `homes/${at(homeId)}/quit`, 0), getHomeList, lacks(homeId))
 
 interface InvitationTerms {
   /** Hours for which the invitation holds, -1 for ever. */
@@ -127,7 +130,11 @@ export const getHomeMemberList = (homeId: Id) =>
 export const remarkMember = ({ homeId, id, content }: { homeId: Id; id: Id; content: string }) =>
   call('POST', `homes/${at(homeId)}/members/${at(id)}/remark`, content)
 export const deleteMember = ({ homeId, id }: { homeId: Id; id: Id }) =>
-  call('DELETE', `homes/${at(homeId)}/members/${at(id)}`, 0)
+  settled(
+    call('DELETE', `homes/${at(homeId)}/members/${at(id)}`, 0),
+    () => getHomeMemberList(homeId),
+    lacks(id),
+  )
 
 export const sendInviteAddHomeNotice = ({ homeId, account }: { homeId: Id; account: string }) =>
   call(
@@ -137,6 +144,8 @@ export const sendInviteAddHomeNotice = ({ homeId, account }: { homeId: Id; accou
   )
 
 // --- Rooms; the lists of members are always complete
+
+const roomsOf = (homes: HomeRecord[]) => homes.flatMap(({ rooms }) => rooms ?? [])
 
 interface RoomFields {
   icon?: string
@@ -150,7 +159,8 @@ export const addRoom = (fields: RoomFields & { homeId: Id }) =>
   call('POST', `homes/${at(fields.homeId)}/rooms`, fields).then(reading(room))
 export const editRoom = ({ roomId, ...changes }: RoomFields & { roomId: Id; homeId?: Id }) =>
   call('PUT', `homes/rooms/${at(roomId)}`, changes)
-export const deleteRoom = (roomId: Id) => call('DELETE', `homes/rooms/${at(roomId)}`)
+export const deleteRoom = (roomId: Id) =>
+  settled(call('DELETE', `homes/rooms/${at(roomId)}`), getHomeList, (homes) => lacks(roomId)(roomsOf(homes)))
 
 // --- Device groups
 
@@ -161,6 +171,8 @@ export const addGroup = ({ roomId, ...group }: GroupFields) =>
 export const editGroup = ({ roomId, ...group }: GroupFields & { id: Id }) =>
   call('PUT', `rooms/${at(roomId)}/group/${at(group.id)}`, group)
 export const deleteGroupById = ({ roomId, id }: { roomId: Id; id: Id }) =>
-  call('DELETE', `rooms/${at(roomId)}/group/${at(id)}`)
+  settled(call('DELETE', `rooms/${at(roomId)}/group/${at(id)}`), getHomeList, (homes) =>
+    lacks(id)(roomsOf(homes).flatMap(({ groups }) => groups)),
+  )
 export const editGroupRoom = ({ roomId, id }: { roomId: Id; id: Id }) =>
   call('PUT', `group/${at(id)}/to_room/${at(roomId)}`)

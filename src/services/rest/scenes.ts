@@ -14,6 +14,7 @@ import {
   record,
   text,
 } from '../request/reading'
+import { lacks, settled } from '../request/result'
 
 type Id = string | number
 
@@ -88,7 +89,11 @@ export const createManual = (scene: object, homeId: Id) => call('POST', `${at(ho
 export const editManual = (scene: object, homeId: Id, sceneId: Id) =>
   call('PUT', `${at(homeId)}/manual_scenes/${at(sceneId)}`, scene)
 export const deleteManualScenes = (homeId: Id, sceneId: Id) =>
-  call('DELETE', `${at(homeId)}/manual_scenes/${at(sceneId)}`)
+  settled(
+    call('DELETE', `${at(homeId)}/manual_scenes/${at(sceneId)}`),
+    () => queryManual(homeId),
+    lacks(sceneId),
+  )
 /** Home 0 stands for all homes of the user. */
 export const queryAllManual = () => queryManual(0)
 
@@ -114,7 +119,7 @@ export const createAuto = (scene: object, homeId: Id) => call('POST', `${at(home
 export const editAuto = (scene: object, homeId: Id, sceneId: Id) =>
   call('PUT', `${at(homeId)}/auto_scenes/${at(sceneId)}`, scene)
 export const deleteAutoScenes = (homeId: Id, sceneId: Id) =>
-  call('DELETE', `${at(homeId)}/auto_scenes/${at(sceneId)}`)
+  settled(call('DELETE', `${at(homeId)}/auto_scenes/${at(sceneId)}`), () => queryAuto(homeId), lacks(sceneId))
 export const toggleAutoScenes = (homeId: Id, sceneId: Id, open: boolean) =>
   call('POST', `${at(homeId)}/auto_scenes/${at(sceneId)}/open?open=${open}`)
 

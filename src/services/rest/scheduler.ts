@@ -1,6 +1,7 @@
 import { openApiRequest } from '../request/openApi'
 import { pathSegment as at } from '../request/path'
 import { fields, filled, flag, id, listing, or, type ReadAs, record, text } from '../request/reading'
+import { lacks, settled } from '../request/result'
 
 type Id = string | number
 
@@ -40,4 +41,5 @@ export const create = ({ did, ...timer }: NewTimer) => call('POST', did, '', tim
 
 export const edit = ({ did, id, ...timer }: NewTimer & { id: Id }) => call('PUT', did, `/${at(id)}`, timer)
 
-export const deleteItem = ({ did, id }: { did: string; id: Id }) => call('DELETE', did, `/${at(id)}`)
+export const deleteItem = ({ did, id }: { did: string; id: Id }) =>
+  settled(call('DELETE', did, `/${at(id)}`), () => query({ did }), lacks(id))

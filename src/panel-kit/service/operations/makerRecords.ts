@@ -1,5 +1,6 @@
 import { addOnce } from '@/services/request/addOnce'
-import { fields, listOf } from '@/services/request/reading'
+import { fields, listing, listOf } from '@/services/request/reading'
+import { lacks, settled } from '@/services/request/result'
 import type { RequestResult } from '@/services/request/types'
 import * as api from '@/services/rest/makerRecords'
 import type { Panel } from '.'
@@ -19,6 +20,9 @@ export const makerRecords = ({ service }: Panel) => {
   const bottles = () => api.queryBottle(service._device)
   const newBaby = namedAdder((baby: Values) => api.createBaby(service._device, baby), babies)
   const newBottle = namedAdder(api.createBottle, bottles)
+  const deleteBaby = (id: Id) => settled(api.deleteBaby(id), () => babies().then(listing(fields)), lacks(id))
+  const deleteBottle = (id: Id) =>
+    settled(api.deleteBottle(id), () => bottles().then(listing(fields)), lacks(id))
   const ofDevice = (fields: Values) => {
     const { productKey, mac, sno } = service._device
     return { productKey, mac, sno, ...fields }
@@ -32,8 +36,8 @@ export const makerRecords = ({ service }: Panel) => {
     editBaby: (id: Id, name: string) => api.editBaby(id, { name }),
     editBabyWithData: (id: Id, { id: _id, ...baby }: Values) => api.editBaby(id, baby),
     editBabyAPI: (id: Id, baby: Values) => api.editBaby(id, baby),
-    deleteBaby: (id: Id) => api.deleteBaby(id),
-    deleteBabyAPI: (id: Id) => api.deleteBaby(id),
+    deleteBaby,
+    deleteBabyAPI: deleteBaby,
     selectBabyAPI: (id: Id) => api.selectBaby(id),
 
     queryBottle: bottles,
@@ -43,8 +47,8 @@ export const makerRecords = ({ service }: Panel) => {
     createBottleAPI: newBottle,
     editBottle: (bottle: api.BottleFields & { id: Id }) => api.editBottle(bottle),
     editBottleAPI: (bottle: api.BottleFields & { id: Id }) => api.editBottle(bottle),
-    deleteBottle: (id: Id) => api.deleteBottle(id),
-    deleteBottleAPI: (id: Id) => api.deleteBottle(id),
+    deleteBottle,
+    deleteBottleAPI: deleteBottle,
 
     addDataSataFoam: (record: Values) => api.addBrewing(ofDevice(record)),
     updateDataSataFoam: (record: Values) => api.updateBrewing(ofDevice(record)),

@@ -11,6 +11,7 @@ import { useLoad } from '@/components/loading/useLoad'
 import { useSelection } from '@/components/rows/useSelection'
 import { translate } from '@/config/i18n/translate'
 import { navigation } from '@/services/navigation'
+import { settled } from '@/services/request/result'
 import type { RequestResult } from '@/services/request/types'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
@@ -65,7 +66,12 @@ export function NoticePage({ of, read, get, hasCategories = false }: Props) {
       danger: true,
     })
     if (!isSure) return
-    const answer = await whileLoading(messages.deleteUserMessages(chosen))
+    const work = settled(
+      messages.deleteUserMessages(chosen),
+      notices.load,
+      (left) => !left.some(({ id }) => chosen.includes(id)),
+    )
+    const answer = await whileLoading(work)
     if (answer.success) notices.set(all.filter(({ id }) => !chosen.includes(id)))
     await notices.load()
     if (!answer.success) showRefusal(answer, 'DELETE_FAILED')
