@@ -1,3 +1,4 @@
+import { ordersOf } from '../sandbox/orders.ts'
 import { expect, openHome, openTab, seeBanner, test, withAllFeatures, withStored } from './app.ts'
 
 test('an assistant gets its code, which is copied into its app, and loses it again', async ({
@@ -27,6 +28,7 @@ test('an assistant gets its code, which is copied into its app, and loses it aga
   await page.goBack()
   await page.getByTestId('Tmall_ON').click()
   await page.getByTestId('SKILL_STATE_ON').click()
+  ordersOf(sandbox.world).faults.push({ path: 'unbind/auth', breakAfter: 1, times: 1 })
   await page.getByRole('dialog').getByText('确定', { exact: true }).click()
   await expect(page.getByTestId('SKILL_STATE_OFF')).toBeVisible()
   await expect(page.getByTestId('AUTH_CODE')).toHaveCount(0)
