@@ -109,8 +109,9 @@ test('another baby and its bottle are added in the panel, and the next bottle is
   }
   await press(page, '小满的奶瓶: 编辑')
   await press(page, '删除')
+  await expect(page.getByText(/^确定要删除/)).toBeVisible()
   faults.push({ path: '/app/b', times: 1, breakAfter: 1 })
-  await page.getByRole('dialog').getByText('删除', { exact: true }).first().click()
+  await page.getByRole('dialog').getByText('删除', { exact: true }).last().click()
   await press(page, '小雨的奶瓶')
   await expect(page.getByRole('button', { name: '小满的奶瓶' })).toHaveCount(0)
   await press(page, '关闭')
