@@ -88,7 +88,8 @@ test('a parent makes a home, lets grandma in and out again, and deletes it', asy
   expect(await guest.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain('海边小屋')
 
   await page.getByTestId('DELETE_FAMILY').click()
-  ordersOf(sandbox.world).faults.push({ path: 'smartHome/homes/', breakAfter: 1, times: 1 })
+  const { id } = homes(sandbox.world).of('1001').at(-1)!
+  ordersOf(sandbox.world).faults.push({ path: `homes/${id}`, breakAfter: 1, times: 1 })
   await page.getByText('删除', { exact: true }).click()
   await expect(home(page, '小满的家')).toBeVisible()
   await expect(home(page, '海边小屋')).toHaveCount(0)
