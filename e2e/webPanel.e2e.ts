@@ -101,6 +101,9 @@ test('its menu names the steriliser and sets its timers, and leads to help while
   await expect(notice).toBeVisible()
   await menu(page)
   await expect(notice).toBeHidden()
+  // The app looks for another way to it, in vain.
+  all.setReachable(steriliser, false)
+  await page.waitForTimeout(1500)
   await button('使用帮助').click()
   await expect(page).toHaveURL(/DeviceFAQ$/)
 })

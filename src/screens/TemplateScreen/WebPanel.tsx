@@ -9,6 +9,7 @@ import type { TemplateService } from '@/panel-kit/service/TemplateService'
 import { DeviceCapacityModal } from '@/panel-kit/templateComponents/DeviceCapacityModal'
 import { FolderPage } from '@/platform/folderPage'
 import type { FolderPageHandle } from '@/platform/folderPage/types'
+import { CapacityState } from '@/services/device/capacity'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { PanelFrame } from './PanelFrame'
@@ -35,8 +36,8 @@ export const WebPanel = observer(function WebPanel(props: Props) {
   const styles = sheet.useDynamicStyle()
   const page = useRef<FolderPageHandle>(null)
   const [canGoBack, setCanGoBack] = useState(false)
-  /** How the device was reached when somebody opened the page's menu, which must not lie under a notice of that. */
-  const [seenReach, setSeenReach] = useState<string>()
+  /** Whether the device was reached when somebody opened the page's menu, which must not lie under a notice of that. */
+  const [wasReached, setWasReached] = useState<boolean>()
   const [bridge] = useState(
     () =>
       new WebPanelBridge(templateService, {
@@ -56,12 +57,14 @@ export const WebPanel = observer(function WebPanel(props: Props) {
   useEffect(update)
   useBackKey(canGoBack, goBack)
   useFocusEffect(takeBar)
-  useFocusEffect(useCallback(() => () => setSeenReach(undefined), []))
+  useFocusEffect(useCallback(() => () => setWasReached(undefined), []))
 
   const { device } = screenProps
-  const reach = `${device?.bleCapacity?.state} ${device?.wifiCapacity?.state}`
+  const isReached = [device?.bleCapacity, device?.wifiCapacity].some(
+    (capacity) => capacity?.state === CapacityState.controllable,
+  )
   const openMenu = () => {
-    setSeenReach(reach)
+    setWasReached(isReached)
     // A page that still opens may not have heard of its device.
     update()
     bridge.send('onMore', {})
@@ -96,7 +99,7 @@ export const WebPanel = observer(function WebPanel(props: Props) {
           onLoad={update}
           onBackState={setCanGoBack}
         />
-        {device && <DeviceCapacityModal device={device} disabled={canGoBack || reach === seenReach} />}
+        {device && <DeviceCapacityModal device={device} disabled={canGoBack || isReached === wasReached} />}
       </View>
     </PanelFrame>
   )
