@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { useTask } from '@/components/hooks/useTask'
 import { translate } from '@/config/i18n/translate'
-import { isRefusal } from '@/services/request/result'
+import { lacks, settled } from '@/services/request/result'
 import type { RequestResult } from '@/services/request/types'
 import { showRefusal, Toast } from '@/services/toast'
 import type { PagedList } from '@/stores/PagedList'
@@ -20,10 +20,7 @@ export function useDeletion<R extends { id: number }>(
   { remove, isStill = () => true, onDeleted }: Deletion<R>,
 ) {
   const [deletingId, setDeletingId] = useState<number>()
-  const isGone = async (id: number) => {
-    const listed = (await isStill()) ? await list.load() : undefined
-    return listed?.success && !list.rows.some((row) => row.id === id)
-  }
+  const look = async () => ((await isStill()) && (await list.load())) || { success: false }
   const takeOut = async (id: number) => {
     if (!(await isStill())) return
     const listed = list.remove(id)
@@ -31,11 +28,9 @@ export function useDeletion<R extends { id: number }>(
   }
   const [onDelete] = useTask(async (row: R) => {
     setDeletingId(row.id)
-    const answer = await remove(row)
-    // Where no answer came, the list tells.
-    const isDone = answer.success || (!isRefusal(answer) && (await isGone(row.id)))
+    const answer = await settled(remove(row), look, () => lacks(row.id)(list.rows))
     setDeletingId(undefined)
-    if (!isDone) return showRefusal(answer, answer.message || '删除失败')
+    if (!answer.success) return showRefusal(answer, answer.message || '删除失败')
     Toast.success(translate('删除成功'))
     void takeOut(row.id)
   })

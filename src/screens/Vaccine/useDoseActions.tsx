@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { useTask } from '@/components/hooks/useTask'
 import { ActionSheet } from '@/components/layers/ActionSheet'
 import { translate } from '@/config/i18n/translate'
-import { settled } from '@/services/request/result'
+import { lacks, settled } from '@/services/request/result'
 import type { RequestResult } from '@/services/request/types'
 import {
   deleteVaccineRecord,
@@ -50,11 +50,7 @@ export function useDoseActions(load: () => Promise<RequestResult<VaccineStage[]>
       danger: true,
     })
     if (!isSure) return
-    const sent = settled(
-      deleteVaccineRecord(paid.id),
-      load,
-      (stages) => !allRecords(stages).some(({ id }) => id === paid.id),
-    )
+    const sent = settled(deleteVaccineRecord(paid.id), load, (stages) => lacks(paid.id)(allRecords(stages)))
     const answer = await whileLoading(sent, translate('正在删除'))
     if (!answer.success) return showRefusal(answer, answer.message || '删除失败')
     await changed(paid, '删除成功')
