@@ -65,6 +65,9 @@ config.resolver.resolveRequest = (context, name, platform) => {
   if (name.endsWith('/settings/sandbox.json') && settingsFile !== committed) {
     return { type: 'sourceFile', filePath: settingsFile }
   }
+  if (name === 'color' && context.originModulePath.includes('@react-navigation')) {
+    return { type: 'sourceFile', filePath: path.join(__dirname, 'src/navigation/Color.ts') }
+  }
   const found = context.resolveRequest(context, name, platform)
   const own = ours[found.filePath]
   return own && context.originModulePath !== own ? { type: 'sourceFile', filePath: own } : found

@@ -91,7 +91,7 @@ export async function restoreStore(name: string, store: PersistedStore) {
   )
   try {
     const text = await keyValue.getItem(name)
-    const stored: unknown = text && JSON.parse(text, without(store))
+    const stored: unknown = text && JSON.parse(text)
     if (!text || !isMap(stored)) return
     runInAction(() => {
       for (const [field, encoding] of Object.entries(store.persisted)) {

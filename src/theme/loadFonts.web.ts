@@ -1,4 +1,3 @@
-import { Asset } from 'expo-asset'
 import { fontFiles } from './fontFiles'
 import type { FontFamily } from './fonts'
 
@@ -13,22 +12,30 @@ const commonParts: Partial<Record<FontFamily, number>> = {
 /** All but the quotation marks and the ellipsis, which no Chinese face has here. */
 const CHARACTERS = 'U+0-2017,U+201e-2025,U+2027-ffff'
 
-const rule = (family: string, file: number) =>
-  `@font-face{font-family:"${family}";src:url("${Asset.fromModule(file).uri}");font-weight:100 900;font-display:swap;unicode-range:${CHARACTERS}}`
-
-/**
- * Names the faces. A browser looks for a character in the later file of a face first, and fetches the other one when it
- * isn't there. To list what the part has would take a start longer than to read it.
- */
-export async function loadFonts() {
+/** Names faces. In a browser, a file that is required is its address. */
+function sheetOf(files: Partial<Record<FontFamily, number>>) {
   const sheet = document.createElement('style')
-  sheet.textContent = Object.entries(fontFiles)
-    .map(([family, file]) => {
-      const common = commonParts[family as FontFamily]
-      return rule(family, file) + (common ? rule(family, common) : '')
-    })
+  sheet.textContent = Object.entries(files)
+    .map(
+      ([family, file]) =>
+        `@font-face{font-family:"${family}";src:url("${file}");font-weight:100 900;font-display:swap;unicode-range:${CHARACTERS}}`,
+    )
     .join('\n')
-  document.head.append(sheet)
+  return sheet
 }
 
-export const loadAllFonts = async () => {}
+/** The first page is written in these, and each file that has a name by then costs it a moment. */
+export async function loadFonts() {
+  document.head.append(sheetOf(commonParts))
+}
+
+let whole: HTMLStyleElement | undefined
+
+/**
+ * A browser looks for a character in the later file of a face first, and fetches the whole one when it isn't there. To
+ * list what the part has would take a start longer than to read it.
+ */
+export async function loadAllFonts() {
+  whole ??= sheetOf(fontFiles)
+  if (!whole.isConnected) document.head.prepend(whole)
+}

@@ -1,4 +1,3 @@
-import { Asset } from 'expo-asset'
 import type { CSSProperties } from 'react'
 import { StyleSheet } from 'react-native'
 import type { PictureProps } from './Picture'
@@ -12,21 +11,13 @@ const FITS = {
   none: 'none',
 } as const
 
-const addresses = new Map<number, string>()
-
-function addressOf(source: PictureProps['source']) {
-  if (typeof source !== 'number') return (source as { uri?: string })?.uri
-  const known = addresses.get(source) ?? Asset.fromModule(source).uri
-  addresses.set(source, known)
-  return known
-}
-
 /** As the screen kit's own views lie in their place. */
 const base = { position: 'relative', flexShrink: 0 } as const
 
 /** The browser's own picture: the screen kit fetches each one three times, and the page waits for it. */
 export function Picture({ source, style, resizeMode, onError }: PictureProps) {
-  const address = addressOf(source)
+  // In a browser, a picture that is required is an object with its address, too.
+  const address = (source as { uri?: string } | undefined)?.uri
   const { tintColor, ...css } = StyleSheet.flatten(style) as CSSProperties & { tintColor?: string }
   if (tintColor) {
     const maskImage = `url("${address}")`
