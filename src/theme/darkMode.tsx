@@ -1,7 +1,14 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { observable, runInAction } from 'mobx'
 import { observer } from 'mobx-react'
-import { createContext, type ReactNode, useCallback, useContext, useSyncExternalStore } from 'react'
+import {
+  createContext,
+  type ReactNode,
+  useCallback,
+  useContext,
+  useDeferredValue,
+  useSyncExternalStore,
+} from 'react'
 import type { ThemeMode } from './palettes'
 import { ThemeManager } from './ThemeManager'
 
@@ -34,9 +41,9 @@ export function PageMode({ mode, children }: { mode: ThemeMode; children?: React
   return <DarkModeProvider mode={mode}>{children}</DarkModeProvider>
 }
 
-/** For what lies over the pages. */
+/** For what lies over the pages. It is many windows, most of them closed: a page that opens is drawn before them. */
 export const OverPage = observer(({ children }: { children?: ReactNode }) => (
-  <DarkModeProvider mode={ofPage.get()}>{children}</DarkModeProvider>
+  <DarkModeProvider mode={useDeferredValue(ofPage.get())}>{children}</DarkModeProvider>
 ))
 
 export function useDarkModeContext(): ThemeMode {

@@ -2,8 +2,9 @@ import { isObservable, toJS } from 'mobx'
 
 /** What panels get: they may change it, and the stores keep theirs. Operations on a record stay with it. */
 export function plainCopy<T>(value: T): T {
+  if (value === null || typeof value !== 'object') return value
   const plain = isObservable(value) ? toJS(value) : value
   if (Array.isArray(plain)) return plain.map(plainCopy) as T
-  if (plain === null || typeof plain !== 'object' || '$$typeof' in plain) return plain
+  if ('$$typeof' in plain) return plain
   return Object.fromEntries(Object.entries(plain).map(([key, entry]) => [key, plainCopy(entry)])) as T
 }
