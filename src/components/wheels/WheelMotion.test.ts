@@ -86,3 +86,16 @@ test('a turn that goes on after a standstill counts to its end, and a row that w
   settleWheels()
   expect(said).toEqual([])
 })
+
+test('a new height, or the page that covered it, takes nothing of a turn', () => {
+  const { said, view, motion } = begin(1)
+  motion.choose(7)
+  motion.scrolled(100)
+  motion.place()
+  motion.follow()
+  jest.runAllTimers()
+  expect(said).toEqual(['turn', 'to 280', 'to 280', 'change 7', 'rest 7'])
+  view.index = 2
+  motion.place()
+  expect(said.slice(5)).toEqual(['to 80'])
+})

@@ -78,12 +78,12 @@ export class WheelMotion {
     if (index >= 0 && !isThere && !turning.has(this)) this.send(index)
   }
 
-  /** Stands on its row at once. */
+  /** Stands at once on the row that it turns to, or else on its owner's. */
   place() {
-    this.stop()
-    this.#offset = this.within(this.#view.current.index ?? this.row) * this.#rowHeight
+    const { index = this.row, scrollTo } = this.#view.current
+    this.#offset = this.within(turning.has(this) ? this.row : index) * this.#rowHeight
     this.#target = undefined
-    this.#view.current.scrollTo(this.#offset, false)
+    scrollTo(this.#offset, false)
   }
 
   settle() {
