@@ -131,8 +131,14 @@ export const CapabilityBadges = observer(function CapabilityBadges(props: {
 })
 
 const styles = StyleSheet.create({
-  // The badges stand 10 apart, and a finger finds them beyond their edge.
-  row: { flexDirection: 'row', justifyContent: 'flex-end', marginVertical: -9, marginRight: -5 },
-  badge: { paddingHorizontal: 5, paddingVertical: 9 },
+  // The badges stand 10 apart, less on the narrowest phones, and a finger finds them beyond their edge.
+  row: {
+    flexShrink: 1,
+    flexDirection: 'row',
+    justifyContent: 'flex-end',
+    marginVertical: -9,
+    marginRight: -5,
+  },
+  badge: { flexShrink: 1, width: 36, alignItems: 'center', paddingVertical: 9 },
   picture: { width: 26, height: 26 },
 })
