@@ -3,7 +3,7 @@ import { ordersOf } from '../sandbox/orders.ts'
 import { slips } from '../sandbox/resources/wallet.ts'
 import type { Sandbox } from '../sandbox/server.ts'
 import { wallets } from '../sandbox/wallets.ts'
-import { changeAccount, expect, loggedIn, pick, seeBanner, test, withStored } from './app.ts'
+import { changeAccount, expect, hadBanner, loggedIn, pick, seeBanner, test, withStored } from './app.ts'
 
 const MOTHER = '1001'
 
@@ -187,6 +187,24 @@ test('an order that nobody pays counts down, and says then what became of it', a
   await page.clock.fastForward(1810_000)
   await expect(page.getByText('已取消')).toBeVisible()
   await expect(page.getByTestId('GO_PAY')).toHaveCount(0)
+})
+
+test('an order is cancelled also when the answer to that was lost', async ({ page, sandbox }) => {
+  await loggedIn(page, sandbox)
+  await openWallet(page, sandbox)
+  await press(page)
+  await press(page)
+  await answer(page, '取消')
+  await seeBanner(page, '支付未成功')
+  await page.goBack()
+  await page.getByTestId('CHARGE_RECORD').click()
+  ordersOf(sandbox.world).faults.push({ path: 'order/cancel', breakAfter: 1, times: 1 })
+  await page.getByTestId('CANCEL_PAY').click()
+  await page.getByText('已取消').click()
+  await expect(page.getByText('充值详情')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('充值详情')).toBeHidden()
+  expect(await hadBanner(page, '更新失败')).toBe(false)
 })
 
 test('who has spent nothing is told so at once when they look again', async ({ page, sandbox }) => {

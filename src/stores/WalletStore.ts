@@ -1,5 +1,6 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { isIPhone } from '@/platform/phoneSystem'
+import { settled } from '@/services/request/result'
 import * as api from '@/services/rest/wallet'
 import type { PayableOrder, PayResult } from '@/services/wallet/paying'
 import { PagedList } from './PagedList'
@@ -128,7 +129,11 @@ export class WalletStore {
   }
 
   async cancelChargeOrder(orderNo: string) {
-    const answer = await api.cancelOrder(orderNo)
+    const answer = await settled(
+      api.cancelOrder(orderNo),
+      () => api.getOrderDetail(orderNo),
+      ({ status }) => status === api.HAS_CANCEL,
+    )
     if (answer.success) this.showOrder(orderNo, { status: api.HAS_CANCEL })
     return answer
   }
