@@ -1,14 +1,8 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { observable, runInAction } from 'mobx'
 import { observer } from 'mobx-react'
-import {
-  createContext,
-  type ReactNode,
-  useCallback,
-  useContext,
-  useDeferredValue,
-  useSyncExternalStore,
-} from 'react'
+import { createContext, type ReactNode, useCallback, useContext, useSyncExternalStore } from 'react'
+import { afterFrame } from '@/config/utils/frame'
 import type { ThemeMode } from './palettes'
 import { ThemeManager } from './ThemeManager'
 
@@ -34,16 +28,21 @@ const ofPage = observable.box<ThemeMode | undefined>(undefined)
 export function PageMode({ mode, children }: { mode: ThemeMode; children?: ReactNode }) {
   useFocusEffect(
     useCallback(() => {
-      runInAction(() => ofPage.set(mode))
-      return () => runInAction(() => ofPage.set(undefined))
+      let isInFront = true
+      // The page is drawn before the many windows over it, most of which are closed.
+      void afterFrame().then(() => isInFront && runInAction(() => ofPage.set(mode)))
+      return () => {
+        isInFront = false
+        runInAction(() => ofPage.set(undefined))
+      }
     }, [mode]),
   )
   return <DarkModeProvider mode={mode}>{children}</DarkModeProvider>
 }
 
-/** For what lies over the pages. It is many windows, most of them closed: a page that opens is drawn before them. */
+/** For what lies over the pages. */
 export const OverPage = observer(({ children }: { children?: ReactNode }) => (
-  <DarkModeProvider mode={useDeferredValue(ofPage.get())}>{children}</DarkModeProvider>
+  <DarkModeProvider mode={ofPage.get()}>{children}</DarkModeProvider>
 ))
 
 export function useDarkModeContext(): ThemeMode {
