@@ -16,6 +16,17 @@ const answer = (page: Page, name: string) => page.getByRole('button', { name, ex
 const balance = (page: Page) => page.getByTestId('BALANCE')
 const orders = ({ world }: Sandbox) => wallets(world).ordersOf(MOTHER)
 
+/** The list with an order that was begun and not paid. */
+async function openUnpaid(page: Page, sandbox: Sandbox) {
+  await openWallet(page, sandbox)
+  await press(page)
+  await press(page)
+  await answer(page, '取消')
+  await seeBanner(page, '支付未成功')
+  await page.goBack()
+  await page.getByTestId('CHARGE_RECORD').click()
+}
+
 test('coins are bought with WeChat: the balance follows, the order reads as paid, and nobody else sees them', async ({
   page,
   sandbox,
@@ -172,13 +183,7 @@ test("an iPhone's purchase that waits for a yes or is refused by the servers isn
 test('an order that nobody pays counts down, and says then what became of it', async ({ page, sandbox }) => {
   await loggedIn(page, sandbox)
   await page.clock.install()
-  await openWallet(page, sandbox)
-  await press(page)
-  await press(page)
-  await answer(page, '取消')
-  await seeBanner(page, '支付未成功')
-  await page.goBack()
-  await page.getByTestId('CHARGE_RECORD').click()
+  await openUnpaid(page, sandbox)
   await page.getByText('微信充值').click()
   await expect(page.getByText(/支付中 00:(30:00|29:\d\d)/)).toBeVisible()
   await page.goBack()
@@ -191,13 +196,7 @@ test('an order that nobody pays counts down, and says then what became of it', a
 
 test('an order is cancelled also when the answer to that was lost', async ({ page, sandbox }) => {
   await loggedIn(page, sandbox)
-  await openWallet(page, sandbox)
-  await press(page)
-  await press(page)
-  await answer(page, '取消')
-  await seeBanner(page, '支付未成功')
-  await page.goBack()
-  await page.getByTestId('CHARGE_RECORD').click()
+  await openUnpaid(page, sandbox)
   ordersOf(sandbox.world).faults.push({ path: 'order/cancel', breakAfter: 1, times: 1 })
   await page.getByTestId('CANCEL_PAY').click()
   await page.getByText('已取消').click()

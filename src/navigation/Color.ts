@@ -1,10 +1,9 @@
-import { splitColour } from '@/theme/splitColour'
+import { splitColour, withOpacity } from '@/theme/splitColour'
 
 /** All that our navigation asks of its colour library, which a start would have to read three times. */
 export default function Color(colour: string) {
   const { rgb, opacity } = splitColour(colour)
   return {
-    alpha: (wanted?: number) =>
-      wanted === undefined ? opacity : `rgba(${rgb >> 16},${(rgb >> 8) & 255},${rgb & 255},${wanted})`,
+    alpha: (wanted?: number) => (wanted === undefined ? opacity : withOpacity(rgb, wanted)),
   }
 }

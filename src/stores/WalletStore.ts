@@ -1,6 +1,5 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { isIPhone } from '@/platform/phoneSystem'
-import { settled } from '@/services/request/result'
 import * as api from '@/services/rest/wallet'
 import type { PayableOrder, PayResult } from '@/services/wallet/paying'
 import { PagedList } from './PagedList'
@@ -129,11 +128,7 @@ export class WalletStore {
   }
 
   async cancelChargeOrder(orderNo: string) {
-    const answer = await settled(
-      api.cancelOrder(orderNo),
-      () => api.getOrderDetail(orderNo),
-      ({ status }) => status === api.HAS_CANCEL,
-    )
+    const answer = await api.cancelOrder(orderNo)
     if (answer.success) this.showOrder(orderNo, { status: api.HAS_CANCEL })
     return answer
   }

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { type ColorValue, type StyleProp, View, type ViewStyle } from 'react-native'
-import { splitColour } from '@/theme/splitColour'
+import { splitColour, withOpacity } from '@/theme/splitColour'
 
 export interface ShadowSetting {
   width?: number
@@ -18,7 +18,7 @@ export interface ShadowSetting {
 
 function faded(colour: ColorValue, by: number) {
   const { rgb, opacity } = splitColour(colour)
-  return `rgba(${rgb >> 16}, ${(rgb >> 8) & 255}, ${rgb & 255}, ${opacity * by})`
+  return withOpacity(rgb, opacity * by)
 }
 
 /** A soft shadow around one box of known size. */

@@ -13,6 +13,7 @@ import {
   record,
   text,
 } from '../request/reading'
+import { settled } from '../request/result'
 
 const call = callsTo('app/wallet')
 
@@ -88,7 +89,12 @@ export const createChargeOrder = ({ payType, remark, rechargeId, walletType }: N
   call('POST', '/order', { payType, remark, rechargeId, walletType }).then(
     reading(record({ orderNo: text }, { chargeModeAdditionalData: text })),
   )
-export const cancelOrder = (orderNo: string) => call('POST', `/order/cancel/${at(orderNo)}`)
+export const cancelOrder = (orderNo: string) =>
+  settled(
+    call('POST', `/order/cancel/${at(orderNo)}`),
+    () => getOrderDetail(orderNo),
+    ({ status }) => status === HAS_CANCEL,
+  )
 export const getOrderDetail = (orderNo: string) =>
   call('GET', `/order/${at(orderNo)}`).then(reading(chargeOrder))
 export const isPaid = async (orderNo: string) => (await getOrderDetail(orderNo)).data?.status === HAS_PAID
