@@ -3,28 +3,30 @@ import { accounts } from '../sandbox/accounts.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { crashReports } from '../sandbox/resources/crashes.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { expect, openHome, seeBanner, test } from './app.ts'
+import { card, expect, openHome, seeBanner, test } from './app.ts'
 
 const DAY = 24 * 3600
 
 /** Opens the app on a phone where somebody logged in `age` seconds ago. */
-async function openWithSession(page: Page, sandbox: Sandbox, age: number) {
-  const session = accounts(sandbox.world).open('1001')
+async function openWithSession(page: Page, { world, address }: Sandbox, age: number) {
+  world.setClock(Date.now() - age * 1000)
+  const session = accounts(world).open('1001')
+  world.setClock(Date.now())
   const entries = {
     firstUseAppKey: '1',
     // The app takes over a session that an older version kept like this.
     token: session.token,
     uid: session.uid,
     refreshToken: session.refreshToken,
-    createdAt: String(session.createdAt - age),
-    expiredAt: String(session.expiredAt - age),
+    createdAt: String(session.createdAt),
+    expiredAt: String(session.expiredAt),
   }
   await page.addInitScript((given) => {
     if (localStorage.getItem('opened')) return
     for (const [key, value] of Object.entries(given)) localStorage.setItem(key, value)
     localStorage.setItem('opened', '1')
   }, entries)
-  await page.goto(sandbox.address)
+  await page.goto(address)
   return session
 }
 
@@ -36,13 +38,38 @@ test('a session past half of its life is renewed by one request, and the app sta
   sandbox,
 }) => {
   const { token } = await openWithSession(page, sandbox, 4 * DAY)
-  // It waits for the renewal.
-  await expect.poll(() => calls(sandbox, 'user/active')).toBe(1)
-  expect(accounts(sandbox.world).bySession(token)).toBeUndefined()
+  await expect(card(page, '妈妈的吸奶器')).toBeVisible()
+  await expect.poll(() => accounts(sandbox.world).bySession(token)).toBeUndefined()
   await page.reload()
-  await expect.poll(() => calls(sandbox, 'user/active')).toBe(2)
+  await expect(card(page, '妈妈的吸奶器')).toBeVisible()
   expect(calls(sandbox, 'user/refresh_token')).toBe(1)
   await expect(page).toHaveURL(/HomeStack/)
+})
+
+test('a session that has run out while nobody looked waits for its renewal, as without a network', async ({
+  page,
+  sandbox,
+}) => {
+  const { faults } = ordersOf(sandbox.world)
+  faults.push({ path: 'refresh_token', status: 503 })
+  await openWithSession(page, sandbox, 8 * DAY)
+  await expect.poll(() => calls(sandbox, 'user/refresh_token')).toBeGreaterThan(1)
+  await expect(page).toHaveURL(/HomeStack/)
+  faults.length = 0
+  await page.getByTestId('RETRY').click()
+  await expect(card(page, '妈妈的吸奶器')).toBeVisible()
+})
+
+test('a phone whose clock is days ahead renews its session once, not before every request', async ({
+  page,
+  sandbox,
+}) => {
+  await page.clock.install({ time: Date.now() + 5 * DAY * 1000 })
+  await openWithSession(page, sandbox, 0)
+  await expect(card(page, '妈妈的吸奶器')).toBeVisible()
+  await page.reload()
+  await expect(card(page, '妈妈的吸奶器')).toBeVisible()
+  expect(calls(sandbox, 'user/refresh_token')).toBe(1)
 })
 
 test('a session that the server has ended leads to the login page, also after a restart', async ({

@@ -43,7 +43,7 @@ async function attempt(step: () => unknown) {
 }
 
 /** Without a token to renew it with, a session must not be renewed with an older one's. */
-const NO_RENEWAL = { refreshToken: null, createdAt: null, expiredAt: null }
+const NO_RENEWAL = { refreshToken: null, createdAt: null, expiredAt: null, receivedAt: null }
 
 /** The stored session token; none when it can't be read. */
 export async function getToken() {
@@ -84,8 +84,15 @@ export async function setTokenInfo({ token, uid, refreshToken, createdAt, expire
   globals.isAnonymous = !token
   globals.token = token
   if (uid) globals.uid = uid
+  // The phone's clock may be wrong: how old the session is can only be told by the time that the phone itself had.
+  const receivedAt = Math.floor(Date.now() / 1000)
   const renewal = refreshToken
-    ? { refreshToken, createdAt: String(createdAt), expiredAt: String(expiredAt) }
+    ? {
+        refreshToken,
+        createdAt: String(createdAt),
+        expiredAt: String(expiredAt),
+        receivedAt: String(receivedAt),
+      }
     : NO_RENEWAL
   // Issued at once: whoever reads the record, or removes it at logout, finds it whole.
   const stored = attempt(() => SecureStore.change({ token, ...(uid && { uid }), ...renewal }))

@@ -5,7 +5,7 @@ import { envelope, identityHeaders } from './envelope'
 import { curlLine, fetchJson } from './fetchJson'
 import { inSession } from './inSession'
 import { leavesItsPath } from './path'
-import { refreshWhenDue } from './refreshToken'
+import { usableToken } from './refreshToken'
 import { toResult } from './result'
 import { endSession } from './tokenInvalid'
 import type { RequestOptions, RequestResult } from './types'
@@ -29,10 +29,15 @@ export async function aepRequest(
   auth = true,
 ): Promise<RequestResult<unknown>> {
   const headers = { ...identityHeaders(), ...options.headers }
+  const { session } = globals
   const request = ask(path, { ...options, headers }, auth)
   const result = await inSession(request.catch((err) => toResult({ success: false, err })))
-  if (SESSION_ENDED.includes(result.code ?? 0)) endSession(headers.Authorization)
-  return result
+  if (!SESSION_ENDED.includes(result.code ?? 0)) return result
+  const token = headers.Authorization
+  await endSession(token)
+  // The token was renewed while the request was on its way: nothing of it has been done.
+  const isRenewed = auth && session === globals.session && token !== globals.token
+  return isRenewed ? aepRequest(path, options, auth) : result
 }
 
 async function ask(
@@ -46,9 +51,10 @@ async function ask(
   const url = base + path
   if (auth) {
     if (!globals.token) return { success: false }
-    const token = await refreshWhenDue(base, globals.token)
+    const token = await usableToken(globals.token)
     // What one account asks for never goes out in the name of the next.
-    if (session !== globals.session || token !== globals.token) return { success: false }
+    if (session !== globals.session) return { success: false }
+    if (!token) return toResult({ success: false, err: undefined })
     headers.Authorization = token
   }
   const quiet = QUIET.some((part) => path.includes(part))

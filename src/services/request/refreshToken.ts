@@ -3,62 +3,98 @@ import { getAppIDInfo } from '@/config/templateAccess'
 import { debugLog } from '../debugLog'
 import { ports } from '../ports'
 import { SecureStore } from '../secureStore'
+import { ServiceManager } from '../serviceManager'
 import { envelope, identityHeaders } from './envelope'
 import { fetchJson } from './fetchJson'
 
 const PATH = 'app/user/refresh_token'
+/** In seconds: how long a renewal that has failed isn't tried again, while the token can still be used. */
+const REST = 60
 
-interface Renewal {
-  /** The token that the requests which wait for this renewal hold. */
+/** What is known of a token: in seconds, since when the phone has it (by the phone's own clock) and how long it lasts. */
+interface Life {
   token: string
-  done: Promise<void>
+  refreshToken: string
+  since: number
+  length: number
 }
 
-let running: Renewal | undefined
+interface Renewal {
+  token: string
+  /** The token to go on with: the new one, or the old one when the server refuses. None when no answer came. */
+  next: Promise<string | undefined>
+}
 
-/** Until then, in seconds, a token is young enough: its requests needn't wait for what is kept of the session. */
-const young = { token: '', until: 0 }
+/** Read once for each token: every request asks. */
+let known: { token: string; life: Promise<Life | undefined> } | undefined
+let running: Renewal | undefined
+let failure = { token: '', at: 0 }
+
 const now = () => Math.floor(Date.now() / 1000)
 
 /**
- * Renews the session token once more than half of its life has passed; requests at the same time share one renewal.
- * Resolves with the session's token as it is then.
+ * The token with which a request goes out. From half of its life on it is renewed beside the requests; once it has run
+ * out they wait for the new one, and get none while the server doesn't answer.
  */
-export async function refreshWhenDue(base: string, token: string): Promise<string> {
-  if (young.token === token && now() <= young.until) return token
-  const renewal = running?.token === token ? running : begin(base, token)
-  await renewal.done
-  return renewal.token
+export async function usableToken(token: string): Promise<string | undefined> {
+  const life = await lifeOf(token)
+  if (!life) return token
+  const age = now() - life.since
+  if (age >= life.length) return renewed(life)
+  // Below zero the phone's clock has been put back, and tells nothing.
+  const isDue = age < 0 || age > life.length / 2
+  if (isDue && (failure.token !== token || now() - failure.at >= REST)) void renewed(life)
+  return token
 }
 
-function begin(base: string, token: string) {
-  const renewal: Renewal = { token, done: Promise.resolve() }
-  running = renewal
-  renewal.done = renew(base, renewal)
-    .catch(() => {})
-    .finally(() => {
+/** A server has refused this token: whether that ends the session. It may just have been renewed, or wait for that. */
+export async function isSessionOver(token: string) {
+  if (running?.token === token) await running.next
+  return globals.token === token && (await usableToken(token)) === token
+}
+
+function lifeOf(token: string) {
+  if (known?.token !== token) {
+    const life = readLife(token).catch(() => {
+      // A locked phone may open its store later.
+      known = undefined
+      return undefined
+    })
+    known = { token, life }
+  }
+  return known.life
+}
+
+async function readLife(token: string): Promise<Life | undefined> {
+  const kept = await Promise.all(
+    ['refreshToken', 'createdAt', 'expiredAt', 'receivedAt'].map((key) => SecureStore.getItem(key)),
+  )
+  const [createdAt, expiredAt, receivedAt] = kept.slice(1).map((time) => Number.parseInt(time ?? '', 10))
+  const [refreshToken] = kept
+  const length = expiredAt - createdAt
+  // Versions before this one kept the server's times alone.
+  const since = receivedAt || createdAt
+  return refreshToken && length ? { token, refreshToken, since, length } : undefined
+}
+
+/** Requests at the same time share one renewal. */
+function renewed(life: Life) {
+  if (running?.token !== life.token) {
+    const renewal = { token: life.token, next: renew(life).catch(() => undefined) }
+    running = renewal
+    void renewal.next.then((next) => {
+      if (next === undefined || next === life.token) failure = { token: life.token, at: now() }
       if (running === renewal) running = undefined
     })
-  return renewal
+  }
+  return running!.next
 }
 
-async function renew(base: string, renewal: Renewal) {
-  const { token } = renewal
+async function renew({ token, refreshToken }: Life): Promise<string | undefined> {
   // A session that has ended, or is only being set up, is not renewed.
   const isCurrent = () => ports.isLoggedIn() && globals.token === token
-  if (!isCurrent()) return
-  const [refreshToken, created, expired] = await Promise.all(
-    ['refreshToken', 'createdAt', 'expiredAt'].map((key) => SecureStore.getItem(key)),
-  )
-  const createdAt = Number.parseInt(created ?? '', 10)
-  const expiredAt = Number.parseInt(expired ?? '', 10)
-  const until = createdAt + (expiredAt - createdAt) / 2
-  if (!refreshToken || !isCurrent()) return
-  if (!(until < now())) {
-    Object.assign(young, { token, until })
-    return
-  }
-
+  if (!isCurrent()) return token
+  const base = await ServiceManager.getAepApiUrl()
   debugLog.log(`aep request ${base}${PATH}`)
   const answer = await fetchJson(base + PATH, {
     method: 'POST',
@@ -68,10 +104,9 @@ async function renew(base: string, renewal: Renewal) {
   const ok = answer.success && Number.parseInt(answer.data?.code, 10) === 200
   if (ok) debugLog.success(`aep result success ${PATH}`)
   else debugLog.log(`aep result error ${PATH}`)
+  if (!answer.success) return undefined
   const next = (ok && answer.data.data) || {}
-  if (!next.token || !next.refresh_token || !isCurrent()) return
-  // Requests that take the new token while it is being stored wait as well.
-  renewal.token = next.token
+  if (!next.token || !next.refresh_token || !isCurrent()) return token
   await ports.setTokenInfo({
     token: next.token,
     refreshToken: next.refresh_token,
@@ -79,4 +114,5 @@ async function renew(base: string, renewal: Renewal) {
     expiredAt: next.expired_at,
     uid: next.uid,
   })
+  return next.token
 }

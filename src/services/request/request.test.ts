@@ -1,5 +1,6 @@
 import { globals } from '@/config/globals'
 import { getAppIDInfo } from '@/config/templateAccess'
+import { wait } from '@/config/utils/wait'
 import { ports } from '../ports'
 import { SecureStore } from '../secureStore'
 import { Toast } from '../toast'
@@ -21,6 +22,20 @@ type Answer = { status?: number; body: unknown }
 
 const sent: Sent[] = []
 let answer: (request: Sent) => Answer | Promise<Answer>
+
+/** The server's clock, and the phone's, which is wrong. */
+const SERVER = 100
+const PHONE = 5000
+const LIFE = 720
+const now = () => Date.now() / 1000
+const at = (seconds: number) => jest.spyOn(Date, 'now').mockReturnValue(seconds * 1000)
+const keep = (refreshToken: string, receivedAt: number) =>
+  SecureStore.change({
+    refreshToken,
+    createdAt: String(SERVER),
+    expiredAt: String(SERVER + LIFE),
+    receivedAt: String(receivedAt),
+  })
 
 const asked = (part: string) => sent.filter(({ url }) => url.includes(part))
 
@@ -44,16 +59,12 @@ beforeEach(async () => {
   ports.logout = jest.fn(async () => {
     globals.session += 1
   })
-  ports.setTokenInfo = jest.fn(async ({ token, refreshToken, createdAt, expiredAt }) => {
+  ports.setTokenInfo = jest.fn(async ({ token, refreshToken }) => {
     globals.token = token
-    await SecureStore.setItem('refreshToken', refreshToken!)
-    await SecureStore.setItem('createdAt', String(createdAt))
-    await SecureStore.setItem('expiredAt', String(expiredAt))
+    await keep(refreshToken!, now())
   })
-  await SecureStore.setItem('refreshToken', 'renew')
-  await SecureStore.setItem('createdAt', '100')
-  await SecureStore.setItem('expiredAt', '820')
-  jest.spyOn(Date, 'now').mockReturnValue(460_000)
+  at(PHONE)
+  await keep('renew', PHONE)
 })
 
 test.each<[string, Answer, object]>([
@@ -87,55 +98,120 @@ describe('renewal of the session', () => {
   const renewed = {
     body: {
       code: 200,
-      data: { token: 'new', refresh_token: 'renew2', created_at: 461, expired_at: 1181, uid: '1' },
+      data: {
+        token: 'new',
+        refresh_token: 'renew2',
+        created_at: SERVER,
+        expired_at: SERVER + LIFE,
+        uid: '1',
+      },
     },
   }
+  const ok = { body: { code: 200 } }
+  /** Only one server renews sessions, and it answers when it is told to. */
+  const renewal = () => {
+    let reply = (_: Answer) => {}
+    const replied = new Promise<Answer>((resolve) => (reply = resolve))
+    answer = ({ url }) => (url.includes(RENEWAL) ? replied : ok)
+    return (given: Answer) => {
+      reply(given)
+      return wait(0)
+    }
+  }
+  const tokens = (path: string) => asked(path).map(({ headers }) => headers.Authorization)
+  // What the module knows of a token outlives a test.
+  let count = 0
+  beforeEach(() => {
+    count += 1
+    globals.token = `old${count}`
+    renewed.body.data.token = `new${count}`
+  })
 
-  test('requests at the same time share one, once more than half of the life has passed', async () => {
+  test('past half of a token’s life it runs beside the requests, and rests after a failure', async () => {
+    at(PHONE + LIFE / 2)
     await aepRequest('app/any')
     expect(asked(RENEWAL)).toHaveLength(0)
 
-    jest.spyOn(Date, 'now').mockReturnValue(461_000)
-    answer = ({ url }) => (url.includes(RENEWAL) ? renewed : { body: { code: 200 } })
-    await Promise.all(['app/1', 'app/2', 'app/3'].map((path) => aepRequest(path)))
-    await aepRequest('app/4')
-    expect(asked(RENEWAL)).toHaveLength(1)
+    at(PHONE + LIFE / 2 + 1)
+    const reply = renewal()
+    await Promise.all(['app/1', 'app/2'].map((path) => aepRequest(path)))
+    expect([asked(RENEWAL).length, ...tokens('app/1'), ...tokens('app/2')]).toEqual([
+      1,
+      `old${count}`,
+      `old${count}`,
+    ])
     expect(JSON.parse(asked(RENEWAL)[0].body!).data).toEqual({
       clientId: appId,
       refresh: true,
       refresh_token: 'renew',
     })
-    expect(['app/1', 'app/2', 'app/3', 'app/4'].map((path) => asked(path)[0].headers.Authorization)).toEqual(
-      Array(4).fill('new'),
-    )
+    await reply({ status: 503, body: '' })
+    await aepRequest('app/3')
+    expect(asked(RENEWAL)).toHaveLength(1)
+
+    at(PHONE + LIFE / 2 + 61)
+    await renewal()(renewed)
+    await aepRequest('app/4')
+    await wait(0)
+    await aepRequest('app/5')
+    expect([asked(RENEWAL).length, ...tokens('app/4'), ...tokens('app/5')]).toEqual([
+      2,
+      `old${count}`,
+      `new${count}`,
+    ])
+  })
+
+  test('without an answer nothing goes out with a token that has run out', async () => {
+    at(PHONE + LIFE)
+    answer = ({ url }) => (url.includes(RENEWAL) ? { status: 503, body: '' } : ok)
+    expect(await aepRequest('app/any')).toMatchObject({ code: 0, success: false })
+    handleTokenInvalid(9006)
+    await wait(0)
+    expect([asked('app/any').length, jest.mocked(ports.logout).mock.calls.length]).toEqual([0, 0])
+
+    answer = ({ url }) => (url.includes(RENEWAL) ? renewed : ok)
+    await Promise.all([aepRequest('app/any'), aepRequest('app/any')])
+    expect(tokens('app/any')).toEqual([`new${count}`, `new${count}`])
+  })
+
+  test('a request that it has overtaken is refused, and goes out again with the new token', async () => {
+    at(PHONE + LIFE / 2 + 1)
+    const reply = renewal()
+    const replied = answer
+    answer = (request) =>
+      request.headers.Authorization === `old${count}` && !request.url.includes(RENEWAL)
+        ? { body: { code: 505 } }
+        : replied(request)
+    const request = aepRequest('app/any')
+    await wait(0)
+    await reply(renewed)
+    expect(await request).toMatchObject({ success: true })
+    expect(tokens('app/any')).toEqual([`old${count}`, `new${count}`])
+    expect(ports.logout).not.toHaveBeenCalled()
   })
 
   test.each([
     ['after the logout', () => (ports.isLoggedIn = () => false)],
     ['in the session of somebody else', () => (globals.token = 'other')],
   ])('its answer changes nothing %s', async (_name, meanwhile) => {
-    jest.spyOn(Date, 'now').mockReturnValue(461_000)
+    at(PHONE + LIFE)
     answer = ({ url }) => {
-      if (url.includes(RENEWAL)) meanwhile()
+      if (url.includes(RENEWAL)) {
+        meanwhile()
+        globals.session += 1
+      }
       return renewed
     }
     await aepRequest('app/any')
-    expect(asked(RENEWAL)).toHaveLength(1)
+    expect([asked(RENEWAL).length, asked('app/any').length]).toEqual([1, 0])
     expect(ports.setTokenInfo).not.toHaveBeenCalled()
-    expect(asked('app/any').filter(({ headers }) => headers.Authorization === 'other')).toEqual([])
   })
 })
 
-test.each([
-  [526, 'old', 1],
-  [505, 'new', 0],
-])('code %i ends the session only if that is the one refused (now "%s")', async (code, now, times) => {
-  answer = () => {
-    globals.token = now
-    return { body: { code, message: 'ended' } }
-  }
+test.each([526, 505])('code %i ends the session', async (code) => {
+  answer = () => ({ body: { code, message: 'ended' } })
   expect(await aepRequest('app/any')).toMatchObject({ code, message: 'ended' })
-  expect(ports.logout).toHaveBeenCalledTimes(times)
+  expect(ports.logout).toHaveBeenCalledTimes(1)
 })
 
 test.each([
@@ -143,11 +219,12 @@ test.each([
   [9007, 'old', true, 0],
   [8011, 'older', true, 0],
   [8012, 'old', false, 0],
-])('platform code %i for the token "%s", logged in: %s', (code, token, loggedIn, times) => {
+])('platform code %i for the token "%s", logged in: %s', async (code, token, loggedIn, times) => {
   const toast = jest.spyOn(Toast, 'error').mockImplementation(() => {})
   toast.mockClear()
   ports.isLoggedIn = () => loggedIn
   handleTokenInvalid(code, token)
+  await wait(0)
   expect(ports.logout).toHaveBeenCalledTimes(times)
   expect(toast).toHaveBeenCalledTimes(times)
 })

@@ -2,6 +2,7 @@ import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { ports } from '../ports'
 import { Toast } from '../toast'
+import { isSessionOver } from './refreshToken'
 
 /** Codes of the device SDK and the platform that end a session. */
 export const TokenErrorCodes = {
@@ -13,13 +14,14 @@ export const TokenErrorCodes = {
 } as const
 
 /** A server refuses this token. A late refusal of an older one says nothing about the session of now. */
-export function endSession(token?: string) {
-  if (token !== globals.token || !ports.isLoggedIn()) return
+export async function endSession(token?: string) {
+  const isCurrent = () => token === globals.token && ports.isLoggedIn()
+  if (!token || !isCurrent() || !(await isSessionOver(token)) || !isCurrent()) return
   void ports.logout()
   Toast.error(translate('LOGIN_EXPIRED'))
 }
 
 /** Logs out on a token-invalid code. `token` is the session token that was current when the call began. */
 export function handleTokenInvalid(code: number, token = globals.token) {
-  if ((Object.values(TokenErrorCodes) as number[]).includes(code)) endSession(token)
+  if ((Object.values(TokenErrorCodes) as number[]).includes(code)) void endSession(token)
 }
