@@ -5,6 +5,7 @@ import { homes } from '../sandbox/homes.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
 import { shares } from '../sandbox/shares.ts'
+import settings from '../settings/sandbox.json' with { type: 'json' }
 import { applianceOf, card, expect, openHome, seeBanner, test } from './app.ts'
 
 const ARCHIVE = 'com.tavemi.6453w.'
@@ -147,4 +148,26 @@ test('a panel that somebody has changed on the way never runs; a good one does a
     if (await retry.isVisible()) await retry.click({ timeout: 1000 })
     await expect(page.getByTestId('开始')).toBeVisible({ timeout: 1000 })
   }).toPass()
+})
+
+test('an update of the app brings new panels, and until they have come the pump is used by the former one', async ({
+  page,
+  sandbox,
+}) => {
+  const { appliance: pump } = applianceOf(sandbox, models.pumpR86)
+  await openHome(page, sandbox)
+  await card(page, PUMP).click()
+  await expect(page.getByTestId('开始')).toBeVisible()
+  const former = settings.products.pumpR86.templateDownloadUrl.match(/\d+\.zip$/)![0]
+  await page.route(/\.js$/, async (route) => {
+    const answer = await route.fetch()
+    await route.fulfill({ response: answer, body: (await answer.text()).replaceAll(former, '1.zip') })
+  })
+  const asked = page.waitForRequest(/6453w\.1\.zip/)
+  await page.route(/6453w\.1\.zip/, () => {})
+  await page.goto(sandbox.address)
+  await card(page, PUMP).click()
+  await page.getByTestId('开始').click()
+  await expect.poll(() => pump.points.start_status).toBe(true)
+  await asked
 })

@@ -29,7 +29,10 @@ function begin(...names: string[]) {
   const queue = new AlarmQueue({
     deviceData,
     deviceList: { data: [pump] },
-    templates: { asyncGetComponent: async (product: object) => panels.get(product) ?? null },
+    templates: {
+      priorityDownloads() {},
+      asyncGetComponent: async (product: object) => panels.get(product) ?? null,
+    },
     homes: { goToDevicePage: (...given: unknown[]) => goToDevicePage(...given) },
   } as unknown as RootStores)
   queue.watch()

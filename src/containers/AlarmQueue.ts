@@ -111,7 +111,9 @@ export class AlarmQueue {
   private async panelParams(alarm: AlarmInfo) {
     try {
       const product = panelProductOf(getItemForPk(alarm.device!.productKey))
-      const panel = product && (await this.#stores.templates.asyncGetComponent(product))
+      const { templates } = this.#stores
+      templates.priorityDownloads([product])
+      const panel = product && (await templates.asyncGetComponent(product))
       return panel?.getRouterParams?.(alarm)
     } catch (error) {
       console.warn('The device opens without its alarm.', error)

@@ -1,16 +1,17 @@
 import { createHash, createPrivateKey, sign } from 'node:crypto'
 import { readFileSync } from 'node:fs'
+import { waitFor } from '@testing-library/react'
 import { strToU8, zipSync } from 'fflate'
-import { reaction } from 'mobx'
+import { reaction, when } from 'mobx'
 import { files } from '@/platform/files'
 import { TemplateStatus, Templates, templateKey } from './Templates'
 
 const { Success, Downloading, DownloadFail, UnzipFail, GetComponentFail } = TemplateStatus
 const key = createPrivateKey(readFileSync('sandbox/panels/key.pem'))
 
-const product = (templateId: string) => ({
+const product = (templateId: string, stamp = 1700000000) => ({
   templateId,
-  templateDownloadUrl: `https://panels.test/${templateId}.1700000000.zip`,
+  templateDownloadUrl: `https://panels.test/${templateId}.${stamp}.zip`,
 })
 type Product = ReturnType<typeof product>
 
@@ -130,8 +131,44 @@ test('half a panel from a run that was killed does not count', async () => {
   expect((await outcome(pump)).panel).toBe('pump')
 })
 
+test('after an update the former release serves until the new one has come whole, and goes with the next one', async () => {
+  const [first, second, third] = [1, 2, 3].map((stamp) => product('pump', 1700000000 + stamp))
+  release(first, zip({ 'pump/panel.js': panelCode('first') }))
+  await outcome(first)
+
+  archives.set(second.templateDownloadUrl, evil(archiveOf('pump')))
+  const templates = new Templates()
+  const served = async (of: Product) => (await outcome(of, templates)).panel
+  expect(await served(second)).toBe('first')
+  await when(() => !templates.downloading && !templates.waitDownloadList.length)
+  expect([await served(second), templates.data.get(templateKey(second))?.filePath]).toEqual([
+    'first',
+    `QuenmarTemplates/${templateKey(first)}/pump`,
+  ])
+
+  release(second, zip({ 'pump/panel.js': panelCode('second') }))
+  templates.notifyDownloads([second])
+  await waitFor(async () => expect(await served(second)).toBe('second'))
+  release(third, zip({ 'pump/panel.js': panelCode('third') }))
+  templates.priorityDownloads([third])
+  await waitFor(async () => expect(await served(third)).toBe('third'))
+  const kept = await files.list('QuenmarTemplates')
+  expect([first, second, third].map((of) => kept.includes(templateKey(of)))).toEqual([false, true, true])
+})
+
+test('a panel that somebody waits for comes beside the transfer of another one', async () => {
+  const [slow, wanted] = ['slow', 'wanted'].map((id) => product(id))
+  for (const of of [slow, wanted]) release(of, archiveOf(of.templateId))
+  archives.set(slow.templateDownloadUrl, 'silent')
+  const templates = new Templates()
+  templates.priorityDownloads([slow])
+  await when(() => statusOf(templates, slow) === Downloading)
+  templates.priorityDownloads([wanted])
+  expect((await outcome(wanted, templates)).panel).toBe('wanted')
+})
+
 test('the queue keeps its order, names nobody twice, and whoever is asked for comes first', async () => {
-  const [a, b, c, d] = ['a', 'b', 'c', 'd'].map(product)
+  const [a, b, c, d] = ['a', 'b', 'c', 'd'].map((id) => product(id))
   for (const of of [a, b, c, d]) release(of, archiveOf(of.templateId))
   const templates = new Templates()
   templates.notifyDownloads([a, b, a, { ...c, useOtherProductTemplate: 'x' }, { templateId: 'e' }, null])
@@ -143,7 +180,7 @@ test('the queue keeps its order, names nobody twice, and whoever is asked for co
 })
 
 test('a transfer that stands still is given up, and keeps no panel away that is there already', async () => {
-  const [slow, stored, next] = ['slow', 'stored', 'next'].map(product)
+  const [slow, stored, next] = ['slow', 'stored', 'next'].map((id) => product(id))
   for (const of of [slow, stored, next]) release(of, archiveOf(of.templateId))
   await outcome(stored)
   archives.set(slow.templateDownloadUrl, 'silent')

@@ -17,7 +17,7 @@ export type TemplateStatus = (typeof TemplateStatus)[keyof typeof TemplateStatus
 /** What is known of one release of a panel. An entry is replaced by every change. */
 export interface TemplateEntry {
   component: PanelComponent | null
-  /** The panel's folder, below the documents folder. */
+  /** The folder of what `component` was read from, below the documents folder. */
   filePath: string
   status: TemplateStatus
   /** Whole percent. */
@@ -42,14 +42,16 @@ export const templateKey = ({ templateId = '', templateDownloadUrl }: TemplateSo
 
 const isOneName = (name: string) => /^[^/\\]+$/.test(name) && name !== '.' && name !== '..'
 
-/** Fetches, unpacks and starts the panels of the user's appliances, one after the other. */
+/**
+ * Fetches, unpacks and starts the panels of the user's appliances. Until a new release has come, the former one serves.
+ */
 export class Templates {
   data: ObservableMap<string, TemplateEntry> = observable.map({}, { deep: false })
   /** The key of the panel that is on screen. */
   current = ''
   /** The first one is next. */
   waitDownloadList: TemplateSource[] = []
-  /** A transfer is under way, which may take long. */
+  /** Some panel is on its way to the phone, which may take long. */
   downloading = false
   readonly templatesDirName = 'QuenmarTemplates'
   devTemplateIds: string[] = []
@@ -57,8 +59,11 @@ export class Templates {
   /** The start of the app belongs to its first screen: until that stands, panels wait. */
   #awake = false
   #looking = false
-  /** Among those that wait, what isn't on the phone. */
+  /** The keys of releases that aren't on the phone, as far as somebody has looked. */
   readonly #missing = new Set<string>()
+  /** Those of panels that somebody waits for. */
+  readonly #awaited = new Set<string>()
+  readonly #onTheirWay = new Set<string>()
   #rest: ReturnType<typeof setTimeout> | undefined = undefined
 
   constructor() {
@@ -101,8 +106,9 @@ export class Templates {
     void this.next()
   }
 
-  /** Somebody waits for these: they come first. */
+  /** Somebody waits for these: they come first, and beside another one's transfer. */
   priorityDownloads(products: (TemplateSource | null | undefined)[]) {
+    for (const product of products) if (product) this.#awaited.add(templateKey(product))
     this.putInFront(products)
     this.wake()
   }
@@ -132,8 +138,9 @@ export class Templates {
   /** Neither there nor on its way to the phone. */
   private isLacking(product: TemplateSource | null | undefined): product is TemplateSource {
     if (!product?.templateDownloadUrl) return false
-    const status = this.data.get(templateKey(product))?.status
-    return status !== Success && status !== Downloading
+    const key = templateKey(product)
+    const isThere = this.data.get(key)?.status === Success && !this.#missing.has(key)
+    return !isThere && !this.#onTheirWay.has(key)
   }
 
   private putInFront(products: (TemplateSource | null | undefined)[]) {
@@ -147,15 +154,20 @@ export class Templates {
     void this.next()
   }
 
-  /** One after the other. What is on the phone already doesn't wait for another panel's transfer. */
   private async next(): Promise<void> {
     if (!this.#awake || this.#looking) return
-    const isDue = (product: TemplateSource) => !this.downloading || !this.#missing.has(templateKey(product))
-    const product = this.waitDownloadList.find(isDue)
+    const product = this.waitDownloadList.find(this.isDue)
     if (!product) return
-    if (this.#missing.delete(templateKey(product))) void this.download(product)
+    if (this.#missing.has(templateKey(product))) void this.download(product)
     else await this.look(product)
     return this.next()
+  }
+
+  /** Transfers follow each other, unless somebody has no panel to look at. What is on the phone waits for none. */
+  private isDue(product: TemplateSource) {
+    const key = templateKey(product)
+    const isUrgent = this.#awaited.has(key) && !this.data.get(key)?.component
+    return !this.downloading || !this.#missing.has(key) || isUrgent
   }
 
   private leaveQueue({ templateDownloadUrl }: TemplateSource) {
@@ -167,12 +179,14 @@ export class Templates {
   // --- One panel
 
   private folderOf = (key: string) => `${this.templatesDirName}/${key}`
-  private archiveOf = (key: string) => `${this.folderOf(key)}/template.zip`
+  private panelFolderOf = (key: string, id: string) => `${this.folderOf(key)}/${id}`
+  /** The keys of a panel's releases on the phone, a line each, the newest first. */
+  private releasesOf = (id: string) => `${this.templatesDirName}/${id}.txt`
 
   private setInitTemplate({ templateId = '', templateDownloadUrl = '' }: TemplateSource, key: string) {
     this.data.set(key, {
       component: null,
-      filePath: `${this.folderOf(key)}/${templateId}`,
+      filePath: this.panelFolderOf(key, templateId),
       status: WaitInit,
       progress: 0,
       id: templateId,
@@ -196,70 +210,78 @@ export class Templates {
   private async look(product: TemplateSource) {
     const key = templateKey(product)
     if (!this.data.has(key)) this.setInitTemplate(product, key)
-    const { filePath, id } = this.data.get(key)!
+    const { id } = this.data.get(key)!
     this.#looking = true
-    const stored = isOneName(id) && (await loadPanel(filePath))
-    this.#looking = false
-    if (!stored || stored instanceof Error) {
+    if (isOneName(id) && (await this.start(key, id))) this.leaveQueue(product)
+    else {
       this.#missing.add(key)
-      return
+      const [former] = isOneName(id) ? await this.readReleases(id) : []
+      if (former) await this.start(key, id, former)
     }
-    this.leaveQueue(product)
-    this.change(key, { component: stored, status: Success, progress: 100 })
+    this.#looking = false
+  }
+
+  /** Makes an unpacked release the panel of an entry; false when it can't be. */
+  private async start(key: string, id: string, release = key) {
+    const filePath = this.panelFolderOf(release, id)
+    const component = await loadPanel(filePath)
+    if (component instanceof Error) return false
+    this.change(key, { component, filePath, status: Success, progress: 100 })
+    return true
   }
 
   private async download(product: TemplateSource) {
     const key = templateKey(product)
-    const { filePath } = this.data.get(key)!
+    const { id, url, component: former } = this.data.get(key)!
     let failure: TemplateStatus = DownloadFail
     this.leaveQueue(product)
-    try {
-      await this.transfer(key)
-      failure = UnzipFail
-      await this.unpack(key)
-      failure = GetComponentFail
-      const component = await loadPanel(filePath)
-      if (component instanceof Error) throw component
-      this.change(key, { component, status: Success, progress: 100 })
-    } catch (error) {
-      console.warn('A panel is not to be had.', error)
-      this.change(key, { component: null, status: failure, progress: 0 })
-    }
-  }
-
-  /** Only this keeps the next one waiting. */
-  private async transfer(key: string) {
-    const { id, url } = this.data.get(key)!
+    this.#onTheirWay.add(key)
     this.downloading = true
-    this.change(key, { status: Downloading, progress: 0 })
+    if (!former) this.change(key, { status: Downloading, progress: 0 })
     try {
       if (!isOneName(id)) throw new Error(`"${id}" can't be the name of a panel`)
+      const archive = `${this.folderOf(key)}/template.zip`
       await files.makeFolder(this.folderOf(key))
       // Only a new release needs what this brings in.
-      const { fetchRelease } = await import('@/services/panels/fetchRelease')
-      await fetchRelease(url, this.archiveOf(key), (...state) => this.progress(key, ...state))
-    } finally {
-      this.endTransfer()
+      const { fetchRelease, unzip } = await import('@/services/panels/fetchRelease')
+      await fetchRelease(url, archive, (...state) => this.progress(key, ...state))
+      failure = UnzipFail
+      await this.unpack(key, id, (folder) => unzip(archive, folder))
+      files.remove(archive).catch(() => {})
+      failure = GetComponentFail
+      if (!(await this.start(key, id))) throw new Error('There is no panel in the archive')
+      this.#missing.delete(key)
+      await this.noteRelease(key, id)
+    } catch (error) {
+      console.warn('A panel is not to be had.', error)
+      if (!this.data.get(key)?.component) this.change(key, { status: failure, progress: 0 })
     }
-  }
-
-  private endTransfer() {
-    this.downloading = false
+    this.#onTheirWay.delete(key)
+    this.downloading = this.#onTheirWay.size > 0
     void this.next()
   }
 
   /** A panel's folder appears in one step, so that what is there is always whole. */
-  private async unpack(key: string) {
-    const { filePath, id } = this.data.get(key)!
-    const archive = this.archiveOf(key)
+  private async unpack(key: string, id: string, unzip: (folder: string) => Promise<object>) {
     const fresh = `${this.folderOf(key)}-new`
     await files.remove(fresh)
-    const { unzip } = await import('@/services/panels/fetchRelease')
-    const unpacked = await unzip(archive, fresh)
+    const unpacked = await unzip(fresh)
     if ('error' in unpacked) throw unpacked.error
-    await files.remove(filePath)
-    if (await files.exists(`${fresh}/${id}`)) await files.move(`${fresh}/${id}`, filePath)
+    const folder = this.panelFolderOf(key, id)
+    await files.remove(folder)
+    if (await files.exists(`${fresh}/${id}`)) await files.move(`${fresh}/${id}`, folder)
     await files.remove(fresh)
-    files.remove(archive).catch(() => {})
+  }
+
+  private readReleases = async (id: string) => {
+    const text = await files.readText(this.releasesOf(id)).catch(() => '')
+    return text.split('\n').filter(Boolean)
+  }
+
+  /** The one before stays: its panel may be open. */
+  private async noteRelease(key: string, id: string) {
+    const releases = [key, ...(await this.readReleases(id)).filter((release) => release !== key)]
+    await files.writeText(this.releasesOf(id), releases.slice(0, 2).join('\n'))
+    for (const older of releases.slice(2)) await files.remove(this.folderOf(older))
   }
 }

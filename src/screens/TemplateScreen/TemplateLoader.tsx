@@ -24,7 +24,7 @@ const hasFailed = (entry?: TemplateEntry) => (entry?.status ?? 0) > TemplateStat
 /** The panel, once it has been fetched; until then how far that is. */
 export const TemplateLoader = observer(function TemplateLoader(props: Props) {
   const { templates } = useStores()
-  // What the page was opened with: a newer release is for the next opening.
+  // As the page was opened: another address is for the next opening.
   const [source] = useState({
     templateId: props.quenmarComponentId,
     templateDownloadUrl: props.quenmarComponentUrl,
@@ -36,7 +36,10 @@ export const TemplateLoader = observer(function TemplateLoader(props: Props) {
 
   const isMissing = !entry && !source.templateDownloadUrl
   const failed = isMissing || (hasFailed(entry) && entry !== former)
-  const ready = entry?.status === TemplateStatus.Success
+  // A newer release that comes meanwhile doesn't take the place of the panel that somebody uses.
+  const [shown, setShown] = useState<TemplateEntry>()
+  const ready = shown ?? (entry?.status === TemplateStatus.Success ? entry : undefined)
+  if (ready !== shown) setShown(ready)
   const progress = entry?.status === TemplateStatus.Downloading ? entry.progress : 0
 
   useEffect(() => {
@@ -53,12 +56,12 @@ export const TemplateLoader = observer(function TemplateLoader(props: Props) {
   }
   if (!ready) return <ComingPanel {...page} progress={progress} />
   if (getTemplateType(props.screenProps.device?.productKey ?? '') === 'H5') {
-    return <WebPanel {...props} folder={entry.filePath} />
+    return <WebPanel {...props} folder={ready.filePath} />
   }
-  const Panel = entry.component
+  const Panel = ready.component
   return (
     Panel && (
-      <PanelFolder value={entry.filePath}>
+      <PanelFolder value={ready.filePath}>
         <Panel {...props} />
       </PanelFolder>
     )

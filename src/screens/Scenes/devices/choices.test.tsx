@@ -108,7 +108,7 @@ function open(type: 'condition' | 'result', stored?: object, offered = tasks) {
     scenes,
     homes,
     deviceList: { getDeviceRemarkBySno: () => '' },
-    templates: { getComponent: () => panel, asyncGetComponent: async () => panel },
+    templates: { getComponent: () => panel, asyncGetComponent: async () => panel, priorityDownloads() {} },
   }
   const params = { type, productKey, sno: 's1', taskIndex: stored ? 0 : 'new' }
   render(

@@ -9,6 +9,7 @@ export function useTasks(productKey = '') {
   const productItem = getItemForPk(productKey)
   const source = panelProductOf(productItem)
   const loaded = useLoad(async () => {
+    templates.priorityDownloads([source])
     const panel = source && (await templates.asyncGetComponent(source))
     return { success: Boolean(panel) || !source?.templateDownloadUrl }
   }, productKey)
