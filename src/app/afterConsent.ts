@@ -11,6 +11,7 @@ import { OneKeyLoginManager } from '@/services/account/OneKeyLoginManager'
 import { debugLog } from '@/services/debugLog'
 import { PushManager } from '@/services/push/PushManager'
 import { StatisticsUtil } from '@/services/statistics'
+import { followLinks } from '@/stores/deviceData/followLinks'
 import { stores } from '@/stores/registry'
 import { setSentryUserInfo } from '@/stores/session'
 import { listenToDevices } from './deviceEvents'
@@ -28,6 +29,9 @@ const hideSplash = () => step('splash', splash.hide)
 
 /** All that talks to others about the user or their phone: it starts once they have agreed to the terms. */
 export async function afterConsent(hadDevices: boolean, stops: Stops) {
+  // Before the SDK starts: it tells how appliances are reached only once.
+  await step('device events', () => stops.add(listenToDevices(hadDevices)))
+  await step('device links', () => stops.add(followLinks(stores)))
   if (Platform.OS === 'android') await step('push switch', () => push.setAuth(true))
   await step('crash reporter', startCrashReporter)
   void step('device SDK', () => stores.quenmarSdk.initWithCurrentLanguage())
@@ -37,7 +41,6 @@ export async function afterConsent(hadDevices: boolean, stops: Stops) {
   await step('push', () => PushManager.init())
   void step('newer version', () => stores.upgrade.checkUpgrade())
   await prepareOneKeyLogin()
-  await step('device events', () => stops.add(listenToDevices(hadDevices)))
   appEvents.emit('startCheckNetWork', { haveAgreeFirstTimeLicense: true })
   void step('terms', () => globals.LicenseModal?.checkNewLicense())
   end(stops)

@@ -80,7 +80,7 @@ export function listenToDevices(hadDevices: boolean) {
 
   const onData = (report: DeviceReport) => {
     if (debugLog.isDev) debugLog.log('设备上报数据', report.data)
-    void stores.deviceList.hearReport(report)
+    stores.deviceData.deviceReportData(report)
   }
   const onList = (devices: DeviceRecord[]) => {
     for (const { productKey, mqttCapability } of devices) {

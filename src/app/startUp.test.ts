@@ -57,7 +57,12 @@ beforeEach(() => {
   Object.assign(stores, {
     language: { key: 'zh', restoreLanguage: jest.fn() },
     loginState: observable({ token: '', setToken: jest.fn() }),
-    deviceList: { data: [], getDeviceList: jest.fn() },
+    deviceList: {
+      data: [],
+      getDeviceList: jest.fn(),
+      bleCapacityMap: new Map(),
+      wifiCapacityMap: new Map(),
+    },
     quenmarSdk: { initWithCurrentLanguage: startSdk },
     appState: { updateInit: jest.fn() },
   })

@@ -41,7 +41,7 @@ test("the last run's data are there again, and the next account sees none of the
   expect([homes.current, homes.data.length]).toEqual([7, 1])
   expect(deviceList.data).toMatchObject([{ did: 'd1' }])
   expect(deviceList.sdkDeviceList[0].bleCapability?.connect).toBeInstanceOf(Function)
-  expect(deviceData.data.get(`${MARK}pk`)?.data).toEqual({ power_status: true })
+  expect(deviceData.data.get(`${MARK}pk`)?.seen).toEqual({ power_status: true })
   expect([scenes.manualData.length, scenes.allManualData.length]).toEqual([1, 1])
   expect([deviceShare.list.length, deviceShare.receiveList.length]).toEqual([1, 1])
   expect(appState.aiAssistantEnabled).toBe(false)

@@ -16,6 +16,7 @@ import type {
   StateWidgetRecord,
 } from '@/services/widgets/types'
 import { useStores } from '@/stores/context'
+import { lastKnown } from '@/stores/deviceData/DeviceDataStore'
 import { isOnline } from '@/stores/WidgetSync'
 import { FontText } from '@/theme/FontText'
 import { fittingSize } from '@/theme/fittingSize'
@@ -146,12 +147,12 @@ export const StateDevieBox = observer(function StateDevieBox(props: BoxProps<Sta
   const styles = sheet.useDynamicStyle()
   const { data, width } = props
   const device = deviceList.data.find((one) => isSameDevice(one, data))
-  const values = deviceData.data.get(getDeviceId(data))?.data
+  const values = lastKnown(deviceData.data.get(getDeviceId(data)))
   // The texts follow the language.
   void language.key
   const { caption, text, image } = stateFace(
     data,
-    values?.[data.attrs ?? ''],
+    values[data.attrs ?? ''],
     Boolean(device && isOnline(deviceList, device)),
     (key) => widgetText(data.productKey, key),
   )

@@ -66,8 +66,6 @@ export interface DeviceReport {
     alerts?: Record<string, any>
     faults?: Record<string, any>
   }
-  /** True for values written before the device has answered. */
-  fromCmd?: boolean
 }
 
 /** An alarm that waits until the user has seen it. */

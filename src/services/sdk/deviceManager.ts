@@ -52,6 +52,8 @@ interface ProvisioningOrder {
 }
 
 const LONGEST_WAIT = 10_000
+/** A question for the state that is lost in the air is asked again. */
+const LONGEST_QUESTION = 2000
 
 const { appId: appID, appSecret } = getAppIDInfo()
 
@@ -83,13 +85,13 @@ export const userFeedback = ({
   content: string
 }) => RNQenSDKManagerModule.feedback(uploadLog, concat, content)
 
-/** Gives up after ten seconds; an answer that comes later is dropped. */
-function inTime<T>(outcome: Promise<SdkResult<T>>): Promise<SdkResult<T>> {
+/** Gives up after a while; an answer that comes later is dropped. */
+function inTime<T>(outcome: Promise<SdkResult<T>>, longest = LONGEST_WAIT): Promise<SdkResult<T>> {
   let limit: ReturnType<typeof setTimeout>
   return Promise.race([
     outcome.finally(() => clearTimeout(limit)),
     new Promise<SdkResult<T>>((resolve) => {
-      limit = setTimeout(() => resolve({ success: false }), LONGEST_WAIT)
+      limit = setTimeout(() => resolve({ success: false }), longest)
     }),
   ])
 }
@@ -119,7 +121,7 @@ export const getDeviceStatus = ({
   device: Device
   attrs?: string[]
   type?: TransportName
-}) => call('getDp', { id: device.id, type, attrs })
+}) => inTime(call('getDp', { id: device.id, type, attrs }), LONGEST_QUESTION)
 
 export const getDeviceInfo = ({ device, type = 'MQTT' }: { device: Device; type?: TransportName }) =>
   inTime(call<DeviceVersions>('getDeviceInfo', { id: device.id, type }))

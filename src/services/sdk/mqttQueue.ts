@@ -5,7 +5,7 @@ type Callback = (device: DeviceRecord, outcome: SdkResult) => void
 
 interface Entry {
   device: DeviceRecord
-  callback: Callback
+  callback?: Callback
 }
 
 /** Subscribes devices to the cloud: each is connected over MQTT, and its callback hears how that went. */
@@ -14,7 +14,7 @@ export class SubscribeQueue {
   lock = false
   queue: Entry[] = []
 
-  push(device: DeviceRecord, callback: Callback) {
+  push(device: DeviceRecord, callback?: Callback) {
     if (this.queue.some((entry) => entry.device.id === device.id)) return
     this.queue.push({ device, callback })
     this.pop()
@@ -32,7 +32,7 @@ export class SubscribeQueue {
 
   consumption(batch: Entry[]) {
     for (const { device, callback } of batch) {
-      connect(device, 'MQTT').then((outcome) => callback(device, outcome))
+      connect(device, 'MQTT').then((outcome) => callback?.(device, outcome))
     }
   }
 }

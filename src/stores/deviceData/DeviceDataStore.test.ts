@@ -1,6 +1,6 @@
 import { autorun } from 'mobx'
 import { logPage } from '@/services/rest/device'
-import { DeviceDataStore } from './DeviceDataStore'
+import { DeviceDataStore, lastKnown } from './DeviceDataStore'
 
 jest.mock('@/services/rest/device')
 
@@ -34,11 +34,43 @@ test('reports are laid over one another, and the readers of a device alone hear 
     data: { a: 3, b: 2 },
     alerts: { hot: true },
     faults: { worn: true },
-    loading: false,
-    fromCmd: undefined,
   })
   expect(drawn).toEqual({ one: 1, other: 1 })
   for (const stop of stops) stop()
+})
+
+test('what was told before an appliance was connected is only to be looked at, until it has told its state', () => {
+  report({ power: true, level: 9, time: 5, light: true })
+  command({ level: 8 })
+  store.begin('AA01pk')
+  const { data, seen, loading } = store.data.get('AA01pk')!
+  expect([data, seen, loading]).toEqual([{ level: 8 }, { power: true, level: 8, time: 5, light: true }, true])
+
+  report({ time: 6 })
+  store.takeAnswer('AA01pk')
+  // It only tells how long it has worked.
+  expect(store.getEntry(device)).toMatchObject({ data: { time: 6 }, loading: true })
+  report({ power: false, level: 2, light: true })
+  expect(store.getEntry(device)).toMatchObject({ data: { power: false, level: 8, time: 6 }, loading: false })
+})
+
+test('an earlier run’s values are only to be looked at', () => {
+  store.data.set('AA01pk', { data: { level: 9 }, seen: { light: true }, loading: false } as never)
+  store.restored()
+  const entry = store.data.get('AA01pk')!
+  expect([entry.data, entry.loading, lastKnown(entry)]).toEqual([{}, true, { level: 9, light: true }])
+})
+
+test('what is switched off goes on until the appliance has told that it has stopped', () => {
+  report({ start: true })
+  const lost = command({ start: false })
+  expect(store.data.get('AA01pk')).toMatchObject({ data: { start: true }, sourceData: { start: false } })
+  store.cancelDeviceCmdTimeout({ device, command: lost })
+  jest.advanceTimersByTime(2000)
+  expect(values()).toEqual({ start: true })
+  command({ start: false })
+  report({ start: false })
+  expect(values()).toEqual({ start: false })
 })
 
 test('a command shows at once; a device that has taken it and says otherwise is believed soon after', () => {
@@ -53,7 +85,7 @@ test('a command shows at once; a device that has taken it and says otherwise is 
   store.cancelDeviceCmdTimeout({ device, command: sent })
   expect(values()).toEqual({ power: true, level: 2 })
   jest.advanceTimersByTime(2000)
-  expect([values(), store.cmdStack.size]).toEqual([{ power: false, level: 2 }, 0])
+  expect(values()).toEqual({ power: false, level: 2 })
 })
 
 test('quick presses build on each other, whatever the device still answers to the first ones', () => {
@@ -69,11 +101,11 @@ test('quick presses build on each other, whatever the device still answers to th
   report({ level: 2 })
   seen.push(values()?.level)
   jest.advanceTimersByTime(2000)
-  expect([seen, values(), store.cmdStack.size]).toEqual([[4, 4, 4, 2], { level: 2 }, 0])
+  expect([seen, values()]).toEqual([[4, 4, 4, 2], { level: 2 }])
 })
 
 test.each<[string, () => void, object, boolean]>([
-  ['its own values come back', () => {}, { power: false, level: 1, new: undefined }, true],
+  ['its own values come back', () => {}, { power: false, level: 1 }, true],
   [
     'what the device has told meanwhile stands',
     () => report({ level: 9, battery: 5 }),

@@ -4,22 +4,38 @@ import { alramInfoSort, isSameAlarm } from '@/services/device/alarms'
 import { getDeviceId } from '@/services/device/identity'
 import type { AlarmInfo, DeviceIdentity, DeviceRecord, DeviceReport } from '@/services/device/types'
 import { logPage } from '@/services/rest/device'
-import { CommandStack, type PendingCommand, pendingCommand } from './commands'
+import { accepted, answered, type PendingCommand, pendingCommand, withCommands } from './commands'
 
 type Values = Record<string, any>
 
-/** What is known of one device. An entry is replaced by every report, never changed. */
+/** What is known of one appliance. An entry is replaced by every report, never changed. */
 export interface DeviceDataEntry {
+  /** What it has told since it was connected, and what it was asked for. Nothing else may be acted on. */
   data: Values
+  /** What it told before: only to be looked at, through `lastKnown`. */
+  seen: Values
   alerts: Values
   faults: Values
   /** Milliseconds since 1970. */
   updateTime: number
+  /** It hasn't told its state since it was connected. */
   loading: boolean
-  /** The latest change is a command's, which the device has not answered yet. */
+  /** The latest change is a command's, which the appliance has not answered yet. */
   fromCmd?: boolean
   /** The values of that command. */
   sourceData?: Values
+}
+
+/** All that an appliance has told, however long ago: for cards and widgets, which also show what is out of reach. */
+export const lastKnown = (entry?: DeviceDataEntry): Values => ({ ...entry?.seen, ...entry?.data })
+
+/** What has passed between an appliance and the app since it was connected. */
+interface Link {
+  told: Values
+  /** Those that no report has answered yet, the earliest first. */
+  commands: PendingCommand[]
+  /** It has taken the question for its state. */
+  isAsked: boolean
 }
 
 interface LogQuery {
@@ -35,22 +51,22 @@ interface LogQuery {
 
 /** Reports that come within this time are shown together: nobody can tell them apart, and each costs a drawing. */
 const FRAME = 16
-/** So long after a device has taken a command, a report may still be the answer to an earlier one. */
+/** So long after an appliance has taken a command, a report may still be the answer to an earlier one. */
 const LATE_ANSWER = 2000
 
-/** The latest values, alerts and faults of every device. */
+/** The latest values, alerts and faults of every appliance. */
 export class DeviceDataStore {
   readonly persisted = { data: 'map' } as const
   /** An appliance tells its password anew in every run. */
   readonly unsaved = ['password']
 
-  /** By `deviceId`. Whoever reads one entry hears of that device alone. */
+  /** By `deviceId`. Whoever reads one entry hears of that appliance alone. */
   data: ObservableMap<string, DeviceDataEntry> = observable.map({}, { deep: false })
   /** The most urgent first. */
   alarmQueue: AlarmInfo[] = []
-  /** Commands on their way, by `deviceId`. */
-  readonly cmdStack = new Map<string, CommandStack>()
 
+  /** By `deviceId`. */
+  readonly #links = new Map<string, Link>()
   /** Entries that the next frame will show. */
   readonly #fresh = new Map<string, DeviceDataEntry>()
   #frame: ReturnType<typeof setTimeout> | undefined = undefined
@@ -61,7 +77,6 @@ export class DeviceDataStore {
       {
         persisted: false,
         unsaved: false,
-        cmdStack: false,
         data: observableShallow,
         alarmQueue: observableRef,
         getEntry: false,
@@ -70,24 +85,24 @@ export class DeviceDataStore {
     )
   }
 
+  /** What an earlier run knew may have changed since. */
+  restored() {
+    for (const deviceId of this.data.keys()) this.begin(deviceId)
+  }
+
   resetAccount() {
     this.cleanData()
-    this.cmdStack.clear()
   }
 
   cleanData() {
-    this.#fresh.clear()
-    this.data.clear()
+    for (const map of [this.#links, this.#fresh, this.data]) map.clear()
     this.alarmQueue = []
   }
 
-  /** For devices that are no longer the user's. */
+  /** For appliances that are no longer the user's. */
   forget(deviceIds: string[]) {
-    for (const deviceId of deviceIds) {
-      this.#fresh.delete(deviceId)
-      this.data.delete(deviceId)
-      // A command that fails later would bring some of it back.
-      this.cmdStack.delete(deviceId)
+    for (const map of [this.#links, this.#fresh, this.data]) {
+      for (const deviceId of deviceIds) map.delete(deviceId)
     }
   }
 
@@ -95,33 +110,69 @@ export class DeviceDataStore {
 
   /** The newest entry, also before it is shown. */
   getEntry(device: DeviceIdentity): DeviceDataEntry | undefined {
-    const deviceId = getDeviceId(device)
-    return this.#fresh.get(deviceId) ?? this.data.get(deviceId)
+    return this.latest(getDeviceId(device))
   }
 
-  /**
-   * Lays a report over what is known. A command's values are shown at once, and stand over what the device still tells
-   * of earlier ones; a device's are shown with the next frame.
-   */
-  deviceReportData({ device, data: report, fromCmd }: DeviceReport) {
+  /** The appliance has just been connected, and may have changed since it last told something. */
+  begin(deviceId: string) {
+    const { commands } = this.linkOf(deviceId)
+    this.#links.set(deviceId, { told: {}, commands, isAsked: false })
+    this.write(deviceId, { seen: lastKnown(this.latest(deviceId)), loading: true })
+    this.show()
+  }
+
+  /** The appliance has taken the question for its state, and tells that about now. */
+  takeAnswer(deviceId: string) {
+    const link = this.#links.get(deviceId)
+    if (!link) return
+    link.isAsked = true
+    this.write(deviceId)
+    this.showSoon()
+  }
+
+  /** Lays a report over what the appliance has told since it was connected. */
+  deviceReportData({ device, data: { data = {}, alerts, faults } }: DeviceReport) {
     if (!device) return
     const deviceId = getDeviceId(device)
-    const { alerts, faults } = report
-    const stack = fromCmd ? undefined : this.cmdStack.get(deviceId)
-    const data = stack ? stack.hear(report.data ?? {}) : report.data
-    if (stack?.isEmpty) this.cmdStack.delete(deviceId)
-    const known = this.getEntry(device)
-    this.#fresh.set(deviceId, {
-      data: { ...known?.data, ...data },
+    const link = this.linkOf(deviceId)
+    const known = this.latest(deviceId)
+    link.told = { ...link.told, ...data }
+    link.commands = answered(link.commands, data)
+    this.write(deviceId, {
       alerts: { ...known?.alerts, ...alerts },
       faults: { ...known?.faults, ...faults },
       updateTime: Date.now(),
-      loading: false,
-      fromCmd,
-      ...(fromCmd && { sourceData: data }),
     })
+    this.showSoon()
+  }
+
+  private latest(deviceId: string) {
+    return this.#fresh.get(deviceId) ?? this.data.get(deviceId)
+  }
+
+  private linkOf(deviceId: string) {
+    const link = this.#links.get(deviceId) ?? { told: {}, commands: [], isAsked: false }
+    this.#links.set(deviceId, link)
+    return link
+  }
+
+  private write(deviceId: string, changes: Partial<DeviceDataEntry> = {}) {
+    const { told, commands, isAsked } = this.linkOf(deviceId)
+    const blank = { seen: {}, alerts: {}, faults: {}, updateTime: 0, loading: true }
+    const { fromCmd, sourceData, ...entry } = { ...blank, ...this.latest(deviceId), ...changes }
+    // At work an appliance tells a few values every second: they are no state.
+    const isState = 2 * Object.keys(told).length > Object.keys(entry.seen).length
+    this.#fresh.set(deviceId, {
+      ...entry,
+      data: withCommands(told, commands),
+      loading: entry.loading && !(isAsked && isState),
+      ...(changes.fromCmd && { fromCmd, sourceData }),
+    })
+  }
+
+  private showSoon() {
     // Timers rest while an Android app is in the background; what controls a pump from outside goes on there.
-    if (fromCmd || appLife.state() !== 'active') return this.show()
+    if (appLife.state() !== 'active') return this.show()
     this.#frame ??= setTimeout(this.show, FRAME)
   }
 
@@ -134,37 +185,44 @@ export class DeviceDataStore {
 
   // --- Commands
 
-  /** Shows what a command asks for before the device has answered. */
+  /** Shows what a command asks for before the appliance has answered; only a stop shows once it has stopped. */
   setDeviceDataInAdvance({ device, data }: { device: DeviceRecord; data: Values }): PendingCommand {
-    const deviceId = getDeviceId(device)
-    const stack = this.cmdStack.get(deviceId) ?? new CommandStack(this.getEntry(device)?.data)
     const command = pendingCommand(device, data)
-    stack.add(command)
-    this.cmdStack.set(deviceId, stack)
-    this.deviceReportData({ device, data: { data }, fromCmd: true })
+    const deviceId = getDeviceId(device)
+    this.setCommands(deviceId, [...this.linkOf(deviceId).commands, command], data)
     return command
   }
 
-  /** The device has taken a command. Once the answers to earlier ones are through, what it tells counts. */
+  /** The appliance has taken a command. Once the answers to earlier ones are through, what it tells counts. */
   cancelDeviceCmdTimeout({ device, command }: { device: DeviceIdentity; command: PendingCommand }) {
     clearTimeout(command.timeoutHandle)
-    this.cmdStack.get(getDeviceId(device))?.accept(command)
+    const link = this.#links.get(getDeviceId(device))
+    if (!link?.commands.includes(command)) return
+    Object.assign(link, accepted(link, command))
     command.timeoutHandle = setTimeout(() => this.recoverDeviceData(device, command), LATE_ANSWER)
   }
 
   /**
-   * A command has failed: whatever no later one has changed becomes again what the device has told. False when nothing of
-   * it was left.
+   * A command has failed or had its time: what the appliance itself has told shows again. False when it has answered
+   * the command meanwhile.
    */
   recoverDeviceData(device: DeviceIdentity, command: PendingCommand) {
     clearTimeout(command.timeoutHandle)
     const deviceId = getDeviceId(device)
-    const stack = this.cmdStack.get(deviceId)
-    const data = stack?.takeBack(command) ?? {}
-    if (stack?.isEmpty) this.cmdStack.delete(deviceId)
-    const isLeft = Object.keys(data).length > 0
-    if (isLeft) this.deviceReportData({ device, data: { data }, fromCmd: true })
-    return isLeft
+    const commands = this.#links.get(deviceId)?.commands
+    if (!commands?.includes(command)) return false
+    this.setCommands(
+      deviceId,
+      commands.filter((one) => one !== command),
+      command.data,
+    )
+    return true
+  }
+
+  private setCommands(deviceId: string, commands: PendingCommand[], sourceData: Values) {
+    this.linkOf(deviceId).commands = commands
+    this.write(deviceId, { fromCmd: true, sourceData, updateTime: Date.now() })
+    this.show()
   }
 
   // --- Alarms

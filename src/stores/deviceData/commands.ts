@@ -37,62 +37,31 @@ export function pendingCommand(device: DeviceIdentity, data: Values): PendingCom
   return command
 }
 
-/** The commands of one device that it has not answered by a report, and what stands without them. */
-export class CommandStack {
-  /** The device's values as they are without these commands. */
-  readonly cacheData: Values
-  private commands: PendingCommand[] = []
-
-  constructor(data: Values = {}) {
-    this.cacheData = { ...data }
+/** A value that a report tells answers the command that asked for it, and those before. */
+export function answered(commands: PendingCommand[], report: Values) {
+  for (const [name, value] of Object.entries(report)) {
+    const asking = commands.filter(({ data }) => name in data)
+    const answer = asking.findIndex(({ data }) => compareStructural(data[name], value))
+    for (const { data } of asking.splice(0, answer + 1)) delete data[name]
+    for (const { denied } of asking) denied.add(name)
   }
+  return commands.filter(isOpen)
+}
 
-  get isEmpty() {
-    return !this.commands.length
-  }
+const isOpen = ({ data }: PendingCommand) => Object.keys(data).length > 0
 
-  add(command: PendingCommand) {
-    this.commands.push(command)
+/** What was told and asked, after the appliance has taken a command: it is so, unless the appliance says otherwise. */
+export function accepted(link: { told: Values; commands: PendingCommand[] }, command: PendingCommand) {
+  const { data, denied } = command
+  for (const { data: earlier } of link.commands.slice(0, link.commands.indexOf(command))) {
+    for (const name of Object.keys(data)) delete earlier[name]
   }
+  const certain = Object.entries(data).filter(([name, value]) => value !== false && !denied.has(name))
+  return { told: { ...link.told, ...Object.fromEntries(certain) }, commands: link.commands.filter(isOpen) }
+}
 
-  /** Takes what the device tells, and returns what is to show: an answer to an earlier command changes nothing. */
-  hear(values: Values): Values {
-    Object.assign(this.cacheData, values)
-    const shown = { ...values }
-    for (const [name, value] of Object.entries(values)) {
-      const asking = this.commands.filter(({ data }) => name in data)
-      const answered = asking.findIndex(({ data }) => compareStructural(data[name], value))
-      for (const { data } of asking.splice(0, answered + 1)) delete data[name]
-      for (const { data, denied } of asking) {
-        denied.add(name)
-        shown[name] = data[name]
-      }
-    }
-    this.dropSettled()
-    return shown
-  }
-
-  /** The device has taken a command: its values are certain, unless the device says otherwise. */
-  accept({ data, denied }: PendingCommand) {
-    for (const name of Object.keys(data)) {
-      if (!denied.has(name)) this.cacheData[name] = data[name]
-      for (const earlier of this.commands) {
-        if (earlier.data === data) break
-        delete earlier.data[name]
-      }
-    }
-    this.dropSettled()
-  }
-
-  /** Drops a command that has failed or had its time; returns what stands in place of its values. */
-  takeBack(ended: PendingCommand): Values {
-    if (!this.commands.includes(ended)) return {}
-    this.commands = this.commands.filter((command) => command !== ended)
-    const standing = Object.assign({}, this.cacheData, ...this.commands.map(({ data }) => data))
-    return Object.fromEntries(Object.keys(ended.data).map((name) => [name, standing[name]]))
-  }
-
-  private dropSettled() {
-    this.commands = this.commands.filter(({ data }) => Object.keys(data).length)
-  }
+/** What pulls, pours or heats goes on until the appliance itself has told that it has stopped. */
+export function withCommands(told: Values, commands: PendingCommand[]): Values {
+  const asked = commands.flatMap(({ data }) => Object.entries(data).filter(([, value]) => value !== false))
+  return { ...told, ...Object.fromEntries(asked) }
 }

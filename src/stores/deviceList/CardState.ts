@@ -7,7 +7,7 @@ import type { DeviceRecord } from '@/services/device/types'
 import type { PanelComponent } from '@/services/panels/loadPanel'
 import { isBLE, isSupportBLEControl } from '@/services/products/abilities'
 import { getItemForPk, panelProductOf } from '@/services/products/productService'
-import type { DeviceDataEntry } from '@/stores/deviceData/DeviceDataStore'
+import { type DeviceDataEntry, lastKnown } from '@/stores/deviceData/DeviceDataStore'
 import type { RootStores } from '../registry'
 
 const DEVICE_DELAY = 200
@@ -150,7 +150,8 @@ export class CardState {
 
   /** What an appliance out of reach has told last may be over. */
   get isFaulty() {
-    const { data = {}, alerts = {}, faults = {} } = this.data ?? {}
+    const { alerts = {}, faults = {} } = this.data ?? {}
+    const data = lastKnown(this.data)
     const told = [...Object.values({ ...alerts, ...faults }), ...FAULT_POINTS.map((name) => data[name])]
     return this.isReached && told.some((value) => value && value !== '0')
   }
@@ -188,7 +189,7 @@ export class CardState {
 
   private takeData(entry?: DeviceDataEntry) {
     if (entry && this.#groupId === undefined) {
-      this.power = isOn(entry.data[this.powerAttr])
+      this.power = isOn(lastKnown(entry)[this.powerAttr])
       if (entry.updateTime !== this.data?.updateTime) this.data = entry
     }
     this.choosePicture()
@@ -214,9 +215,9 @@ export class CardState {
 
   /** A copy: what a panel writes into it changes nothing of what the app knows. */
   private forPanel() {
-    const { data, alerts, faults, ...rest } = this.data ?? {}
+    const { alerts, faults, ...rest } = this.data ?? {}
     return {
-      deviceData: { ...rest, data: { ...data }, alerts: { ...alerts }, faults: { ...faults } },
+      deviceData: { ...rest, data: lastKnown(this.data), alerts: { ...alerts }, faults: { ...faults } },
       productConfig: this.product?.templateConfig,
     }
   }

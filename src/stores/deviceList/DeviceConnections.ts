@@ -11,19 +11,12 @@ import {
   wifiNetStatusToCapacityState,
 } from '@/services/device/capacity'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
-import type {
-  DeviceIdentity,
-  DeviceRecord,
-  DeviceReport,
-  SdkResult,
-  TransportName,
-} from '@/services/device/types'
+import type { DeviceIdentity, DeviceRecord, SdkResult, TransportName } from '@/services/device/types'
 import { isBLE } from '@/services/products/abilities'
 import { getItemForPk } from '@/services/products/productService'
 import { queryDeviceStatus } from '@/services/rest/device'
 import { connect, disconnect } from '@/services/sdk/deviceManager'
 import { Toast } from '@/services/toast'
-import { breastPumpPks, pumpSettings } from './breastPumps'
 import type { DeviceListStore } from './DeviceListStore'
 
 /** A transport's state as it was last told. */
@@ -35,9 +28,6 @@ interface Told {
 
 const MOST_SEARCHES = 3
 const BETWEEN_SEARCHES = 2000
-const AFTER_SETTINGS = 300
-/** A pump that says nothing counts as connected all the same. */
-const LONGEST_GREETING = 3000
 /** How long a device may stay connected that the cloud doesn't list. */
 const LOSS_DELAY = 2000
 
@@ -52,8 +42,6 @@ export class DeviceConnections {
   private readonly heard = new Map<string, number[]>()
   /** When the app last began to connect each device over Bluetooth. */
   private readonly begun = new Map<string, number>()
-  /** Pumps that are connected and haven't said yet how they stand. */
-  private readonly greeted = new Map<string, { isAwaited: boolean }>()
   private lossTimer: ReturnType<typeof setTimeout> | undefined = undefined
 
   constructor(list: DeviceListStore) {
@@ -64,7 +52,6 @@ export class DeviceConnections {
     clearTimeout(this.lossTimer)
     this.told.clear()
     this.begun.clear()
-    this.greeted.clear()
   }
 
   private find = (device: DeviceIdentity) =>
@@ -164,13 +151,11 @@ export class DeviceConnections {
   // --- What is shown of it
 
   private bleState(record: DeviceRecord) {
-    const deviceId = getDeviceId(record)
     const state = bleNetStatusToCapacityState(record.bleCapability?.netStatus)
-    const isConnecting =
-      state === CapacityState.online && this.list.bleConnectStateMap.get(deviceId) === ConnectState.connecting
-    // A touch goes on from the level that is shown: nobody may set one before the pump has told its own.
-    const isAwaited = state === CapacityState.controllable && this.greeted.get(deviceId)?.isAwaited
-    return isConnecting || isAwaited ? CapacityState.connecting : state
+    const mark = this.list.bleConnectStateMap.get(getDeviceId(record))
+    return state === CapacityState.online && mark === ConnectState.connecting
+      ? CapacityState.connecting
+      : state
   }
 
   private wifiState = (record: DeviceRecord) => wifiNetStatusToCapacityState(record.mqttCapability?.netStatus)
@@ -223,55 +208,15 @@ export class DeviceConnections {
     if (isBLE(getItemForPk(seen.productKey)) && state >= CapacityState.connecting) return { success: true }
 
     const { session } = globals
-    const deviceId = getDeviceId(device)
-    this.begun.set(deviceId, Date.now())
-    if (breastPumpPks.includes(device.productKey)) this.greeted.set(deviceId, { isAwaited: true })
+    this.begun.set(getDeviceId(device), Date.now())
     return this.whileChanging(device, ConnectState.connecting, async (heard) => {
       const outcome = await connect(seen, 'BLE')
       if (session !== globals.session) return outcome
-      if (outcome?.success) await this.greet(device, heard)
-      else {
-        this.greeted.delete(deviceId)
-        if (!heard.length) await this.updateNetStatus(device, 1, 'BLE')
-      }
+      // Unless the SDK itself has told it meanwhile, or that the connection has come and gone.
+      const isNews = outcome?.success ? !heard.includes(2) && heard.at(-1) !== 0 : !heard.length
+      if (isNews) await this.updateNetStatus(device, outcome?.success ? 2 : 1, 'BLE')
       return outcome
     })
-  }
-
-  /** Asks what was just connected for its values. */
-  private async greet(device: DeviceRecord, heard: number[]) {
-    const ask = () => void this.list.stores.quenmarSdk.getDeviceStatus({ device, type: 'BLE' })
-    const greeting = this.greeted.get(getDeviceId(device))
-    if (greeting) {
-      setTimeout(() => {
-        greeting.isAwaited = false
-        runInAction(() => this.show(device, 'BLE'))
-      }, LONGEST_GREETING)
-    }
-    ask()
-    // Unless the connection has come and gone meanwhile.
-    if (!heard.includes(2) && heard.at(-1) !== 0) await this.updateNetStatus(device, 2, 'BLE')
-    ask()
-  }
-
-  /**
-   * Takes what a device reports. A pump that was just connected gets its settings again, as the user last saw them in
-   * the app, but only once it has said that it rests: nobody's suction may change by itself.
-   */
-  hearReport = async (report: DeviceReport) => {
-    const { device } = report
-    const { quenmarSdk, deviceData } = this.list.stores
-    const settings = pumpSettings(deviceData.getEntry(device)?.data)
-    deviceData.deviceReportData(report)
-    const { start_status, work_status } = report.data.data ?? {}
-    if (start_status === undefined || !this.greeted.delete(getDeviceId(device))) return
-    runInAction(() => this.show(device, 'BLE'))
-    if (start_status || work_status || !settings) return debugLog.log('吸奶器不需要发送指令')
-    debugLog.log('吸奶器发送同步指令', settings)
-    // By a named way: nobody gave this command, so nobody is told when it fails.
-    void quenmarSdk.sendCmdToDevice({ device, data: settings, type: 'BLE' })
-    await wait(AFTER_SETTINGS)
-    void quenmarSdk.getDeviceStatus({ device, type: 'BLE' })
   }
 
   disconnectBleDevice = (device: DeviceRecord): Promise<SdkResult> =>
@@ -279,9 +224,6 @@ export class DeviceConnections {
       const outcome = await disconnect({ id: this.list.getSdkId(device) }, 'BLE')
       if (!outcome?.success) return outcome
       if (!heard.length) await this.updateNetStatus(device, 1, 'BLE')
-      if (this.find(device)?.mqttCapability?.netStatus === 2) {
-        void this.list.stores.quenmarSdk.getDeviceStatus({ device, type: 'MQTT' })
-      }
       return outcome
     })
 

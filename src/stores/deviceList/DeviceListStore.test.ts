@@ -54,7 +54,6 @@ let stores: any
 function start() {
   stores = {
     deviceShare: { init: jest.fn() },
-    quenmarSdk: { getDeviceStatus: jest.fn(), sendCmdToDevice: jest.fn() },
     templates: { notifyDownloads: jest.fn() },
     deviceData: new DeviceDataStore(),
   }
@@ -267,29 +266,6 @@ test('a Bluetooth connect is for what is in reach and not connected yet', async 
   expect(jest.mocked(sdk.connect).mock.calls.filter(([, type]) => type === 'BLE')).toHaveLength(1)
 })
 
-test.each([
-  ['and rests, gets its settings again, once', { start_status: false, work_status: 0 }, [{ level_2: 5 }]],
-  ['and is at work, keeps what it was set to', { start_status: true, work_status: 1 }, []],
-  ['and pauses, keeps it, too', { start_status: false, work_status: 2 }, []],
-  ['and doesn’t tell, is left alone', {}, []],
-])('a pump that connects %s', async (_, told, sent) => {
-  await list.getDeviceList()
-  list.hearSdkList([pump])
-  const report = (data: object) => void list.hearReport({ device: pump, data: { data } })
-  report({ level_2: 5, rate_1: 0, work_mode: 3, start_status: false })
-  await list.connectBleDevice(pump)
-  expect(stores.quenmarSdk.sendCmdToDevice).not.toHaveBeenCalled()
-  // Nobody can set a level that goes on from an old one.
-  expect(list.bleCapacityMap.get(pumpId)).toBe(CapacityState.connecting)
-  for (let i = 0; i < 2; i++) report({ level_2: 2, ...told })
-  const isKnown = 'start_status' in told
-  expect(list.bleCapacityMap.get(pumpId)).toBe(CapacityState[isKnown ? 'controllable' : 'connecting'])
-  expect(stores.quenmarSdk.sendCmdToDevice.mock.calls).toEqual(
-    sent.map((data) => [{ device: pump, data, type: 'BLE' }]),
-  )
-  expect(stores.deviceData.getEntry(pump)?.data.level_2).toBe(2)
-})
-
 test('a connected appliance that the cloud doesn’t list is let go, unless devices are being added', async () => {
   sdkList = [reached('AA01', pumpKey, 2), reached('AA09', pumpKey, 2, 0, false)]
   list.lockDisConnectLossDevice = true
@@ -317,7 +293,6 @@ test('bound devices are subscribed once, and again when that failed', async () =
   list.hearSdkList([{ ...bound, mqttCapability: { netStatus: 2, isLogin: true } }])
   await jest.advanceTimersByTimeAsync(9000)
   expect(subscribed()).toBe(2)
-  expect(stores.quenmarSdk.getDeviceStatus).toHaveBeenCalledTimes(1)
 })
 
 test('a subscription that is lost is made again at once, and not again while that is on its way', async () => {

@@ -96,7 +96,6 @@ export class DeviceListStore {
   readonly disconnectBleDevice = this.#connections.disconnectBleDevice
   readonly disconnectAllBleDevice = this.#connections.disconnectAllBleDevice
   readonly thirdDeviceGetStatus = this.#connections.thirdDeviceGetStatus
-  readonly hearReport = this.#connections.hearReport
 
   readonly #subscriptions: DeviceSubscriptions = new DeviceSubscriptions(this)
   readonly setDeviceSubscribe = this.#subscriptions.setDeviceSubscribe

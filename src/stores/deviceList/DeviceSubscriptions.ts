@@ -30,9 +30,7 @@ export class DeviceSubscriptions {
     if (force === false && rest > 0) return void this.subscribeLater(device, rest)
     if (!getItemForPk(device.productKey)) return
     subscribMap.set(deviceId, Date.now())
-    subscribeQueue.push({ ...device, id: this.list.getSdkId(device) }, (_, outcome) => {
-      if (outcome?.success) void this.list.stores.quenmarSdk.getDeviceStatus({ device, type: 'MQTT' })
-    })
+    subscribeQueue.push({ ...device, id: this.list.getSdkId(device) })
   }
 
   private async subscribeLater(device: DeviceRecord, rest: number) {

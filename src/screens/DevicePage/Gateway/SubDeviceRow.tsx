@@ -8,6 +8,7 @@ import { isOn } from '@/services/device/dataPointValues'
 import type { DeviceRecord } from '@/services/device/types'
 import { getItemForPk } from '@/services/products/productService'
 import { useStores } from '@/stores/context'
+import { lastKnown } from '@/stores/deviceData/DeviceDataStore'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import type { Edit } from './DeviceEdits'
@@ -31,7 +32,7 @@ export const SubDeviceRow = observer(function SubDeviceRow({ device, onPress, on
   const styles = sheet.useDynamicStyle()
   const { powerAttr = 'power' } = getItemForPk(device.productKey) ?? {}
   const { netStatus } = withReach(stores, device)
-  const data = stores.deviceData.data.get(device.deviceId ?? '')?.data
+  const data = lastKnown(stores.deviceData.data.get(device.deviceId ?? ''))
   return (
     <SwipeRow
       actions={(close) => (
@@ -71,7 +72,7 @@ export const SubDeviceRow = observer(function SubDeviceRow({ device, onPress, on
         {powerAttr !== 'none' && (
           <PowerControl
             netStatus={netStatus}
-            isOn={isOn(data?.[powerAttr])}
+            isOn={isOn(data[powerAttr])}
             onChange={(on) => void stores.quenmarSdk.sendCmd({ device, data: { [powerAttr]: on } })}
           />
         )}

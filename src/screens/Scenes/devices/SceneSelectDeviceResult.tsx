@@ -9,6 +9,7 @@ import { ports } from '@/services/ports'
 import { getItemForPk, panelProductOf } from '@/services/products/productService'
 import type { Attrs } from '@/services/scenes/types'
 import { useStores } from '@/stores/context'
+import { lastKnown } from '@/stores/deviceData/DeviceDataStore'
 import { templateKey } from '@/stores/Templates'
 import { type Theme, withTheme } from '@/theme/kit'
 import { afterResult } from '../flow'
@@ -41,7 +42,7 @@ const SceneSelectDeviceResult = observer(function SceneSelectDeviceResult(
     const source = panelProductOf(getItemForPk(productKey))
     if (source) templates.setCurrent(templateKey(source))
     const entry = plainCopy(deviceData.getEntry(preview.device))
-    const data = entry?.data ?? {}
+    const data = lastKnown(entry)
     return { ...entry, data: { ...data, ...asReported(plainCopy(storedAttrs(scenes, params)), data) } }
   })
   const attrs = useRef<Attrs>(undefined)
