@@ -2,7 +2,18 @@ import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { codes } from '../sandbox/resources/codes.ts'
 import { shares } from '../sandbox/shares.ts'
-import { applianceOf, card, expect, kept, openHome, openLink, openTab, test, withPanel } from './app.ts'
+import {
+  applianceOf,
+  card,
+  expect,
+  kept,
+  openHome,
+  openLink,
+  openTab,
+  seeBanner,
+  test,
+  withPanel,
+} from './app.ts'
 
 test('appliances are followed live, commands reach them, and a failed one leaves the truth', async ({
   page,
@@ -142,7 +153,7 @@ test('an appliance far away is controlled through the cloud, and not by who may 
   await button.click()
   await expect(button).toContainText('off')
   seen.resolve()
-  await expect(page.getByText('设备无响应')).toBeVisible()
+  await seeBanner(page, '设备无响应')
   await expect(button).toHaveText('on failed')
   faults.length = 0
 

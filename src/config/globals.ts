@@ -74,7 +74,6 @@ export interface AppGlobals {
   NetworkModal?: NetworkModalHandle
   /** The window with the newer version of the app. */
   upgradeModel?: { show(): void }
-  deviceNotResponseModal?: { show(): void }
   selectAppModal?: SelectConfigHandle
   TavemiToastInstance?: TavemiToastHandle
   CapacityModal?: CapacityModalHandle

@@ -7,6 +7,7 @@ import { productService } from '@/services/products/productService'
 import * as cloud from '@/services/rest/device'
 import { RNQenSDKManagerModule } from '@/services/sdk/bridge'
 import * as sdk from '@/services/sdk/deviceManager'
+import { Toast } from '@/services/toast'
 import { DeviceDataStore } from '@/stores/deviceData/DeviceDataStore'
 import { DeviceCacheListStore } from '@/stores/deviceList/DeviceCacheListStore'
 import { DeviceListStore } from '@/stores/deviceList/DeviceListStore'
@@ -24,7 +25,7 @@ const ok = { success: true }
 
 let stores: any
 let store: QuenmarSdkStore
-let notice: jest.Mock
+let notice: jest.SpyInstance
 
 /** By which way each command went. */
 const sent = () => [
@@ -43,8 +44,7 @@ const shown = () => stores.deviceData.getEntry(device)?.data
 
 beforeEach(() => {
   jest.resetAllMocks()
-  notice = jest.fn()
-  globals.deviceNotResponseModal = { show: notice }
+  notice = jest.spyOn(Toast, 'error').mockImplementation(() => {})
   globals.token = 'token'
   for (const call of [sdk.write, sdk.init, sdk.getDeviceList]) jest.mocked(call).mockResolvedValue(ok)
   jest.mocked(cloud.write).mockResolvedValue(ok)

@@ -159,7 +159,7 @@ export class QuenmarSdkStore {
       if (deviceShare.isReadOnly(device)) return Toast.info(translate('VIEW_ONLY_DEVICE'))
       if (!deviceShare.sharesOf(device).length) return void deviceList.getDeviceList(true)
     }
-    globals.deviceNotResponseModal?.show()
+    Toast.error(undefined, translate('DEVICE_NO_RESPONSE'))
   }
 
   private transmit({ device, data, type }: DeviceCommand & { type?: TransportName }): Promise<SdkResult> {

@@ -1,5 +1,4 @@
 import { makeAutoObservable, reaction, runInAction, when } from 'mobx'
-import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { CapacityState } from '@/services/device/capacity'
 import { getDevicePassword, saveDevicePassword } from '@/services/device/devicePasswords'
@@ -137,7 +136,7 @@ export class PasswordGate {
   /** Whether the appliance may get a command. It gets none before it has told whether it is locked. */
   async allows() {
     if (this.isUnknown && !(await this.learn())) {
-      globals.deviceNotResponseModal?.show()
+      Toast.error(undefined, translate('DEVICE_NO_RESPONSE'))
       return false
     }
     await this.decide()
