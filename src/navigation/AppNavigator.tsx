@@ -17,6 +17,7 @@ import { settings } from '@/config/settings'
 import { afterFrame } from '@/config/utils/frame'
 import { crashReporter } from '@/platform/crashReporter'
 import { pageAddress } from '@/platform/pageAddress'
+import { setFrontPage } from '@/services/layers'
 import type { RouteName } from '@/services/navigation'
 import { type NavigationHandle, setNavigation } from '@/services/navigation'
 import { useDarkMode } from '@/theme/darkMode'
@@ -79,6 +80,7 @@ const registered = {
 /** Behind the first page there may be one more step, to the first tab. */
 const steps = () => (container.canGoBack() ? routesNow().length : 0)
 const showAddress = () => pageAddress.show(container.getCurrentRoute()?.name ?? '', steps())
+const tellFrontPage = () => setFrontPage(container.getCurrentRoute())
 
 /** Nothing in the app leads to these pages; in a browser their address does. */
 const byAddress = (loggedIn: boolean) => [
@@ -157,10 +159,14 @@ export function createAppNavigator(loggedIn: boolean) {
           setNavigation(handle(names))
           setData('navigation', registered)
           crashReporter.traceNavigation(container as never)
+          tellFrontPage()
           void afterFrame().then(showAddress)
         }}
         // At once: a step back that came before the page's entry in the history would close two pages.
-        onStateChange={showAddress}
+        onStateChange={() => {
+          showAddress()
+          tellFrontPage()
+        }}
       >
         <Navigator
           screenOptions={defaultHeaderOptions}

@@ -1,7 +1,17 @@
-import { observable } from 'mobx'
+import { observable, runInAction } from 'mobx'
 
 /** The levels of the open layers above the pages, by their places. */
 export const openLayers = observable.map<number, number>()
+
+interface Page {
+  key: string
+  name: string
+}
+
+const front = observable.box<Page | undefined>(undefined, { deep: false })
+/** The page that people see; also a tab. None before the navigator stands. */
+export const frontPage = () => front.get()
+export const setFrontPage = (page?: Page) => runInAction(() => front.set(page))
 
 let last = 0
 /** Whatever comes later lies above what was there. */

@@ -1,10 +1,15 @@
 import { makeAutoObservable, observableRef } from 'mobx'
-import { nextPlace } from './layers'
+import { frontPage, nextPlace } from './layers'
 
 export interface Said {
   text: string
   /** What opens after the loading box lies above it: whoever is asked something meanwhile can answer. */
   place: number
+}
+
+interface Work extends Said {
+  /** The page on which it began: no other has to wait for it. */
+  page?: string
 }
 
 export interface Banner extends Said {
@@ -22,7 +27,7 @@ export function asText(given: unknown): string {
 class Saying {
   banner: Banner | undefined = undefined
   /** One for each work that somebody waits for; the last one is seen. */
-  private works: Said[] = []
+  private works: Work[] = []
 
   constructor() {
     makeAutoObservable<this, 'works'>(
@@ -33,7 +38,8 @@ class Saying {
   }
 
   get loading() {
-    return this.works.at(-1)
+    const page = frontPage()?.key
+    return this.works.findLast((work) => work.page === page)
   }
 
   setBanner(banner?: Banner) {
@@ -43,7 +49,12 @@ class Saying {
   /** A later text of the same work stays where the first one was. */
   load(text: unknown, before?: Said) {
     const isThere = before && this.works.includes(before)
-    const work = { text: asText(text), place: isThere ? before.place : nextPlace() }
+    const work: Work = {
+      page: frontPage()?.key,
+      place: nextPlace(),
+      ...(isThere && before),
+      text: asText(text),
+    }
     this.works = [...this.works.filter((other) => other !== before), work]
     return work
   }

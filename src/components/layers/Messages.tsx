@@ -5,7 +5,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { LoadingBox } from '@/components/loading/LoadingBox'
 import { testID } from '@/config/utils/testID'
 import { useNativeDriver } from '@/platform/nativeDriver'
-import { layerBelow } from '@/services/layers'
+import { frontPage, layerBelow } from '@/services/layers'
 import { type Banner, saying } from '@/services/saying'
 import { linkColour } from '@/theme/colours'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
@@ -14,6 +14,9 @@ const STAYS = 500
 // It goes slowly at first, so that a sentence can be read to its end.
 const LEAVING = { duration: 1500, easing: Easing.in(Easing.poly(4)) }
 const ABOVE = -24
+/** How high a page's header is, and how wide the arrow in it. */
+const HEADER = 56
+const ARROW = 56
 
 const COLOURS: Record<Banner['type'], QDynamicValue<string>> = {
   success: DynamicColors.tintColor,
@@ -26,13 +29,25 @@ export const Messages = observer(function Messages({ layer = 0 }: { layer?: numb
   const { banner, loading } = saying
   return (
     <>
-      {loading && layerBelow(loading.place) === layer && (
-        <View style={styles.loading}>
-          <LoadingBox content={loading.text} />
-        </View>
-      )}
+      {loading && layerBelow(loading.place) === layer && <Loading text={loading.text} isOnPage={!layer} />}
       {banner && layerBelow() === layer && <DropdownToast key={banner.place} banner={banner} />}
     </>
+  )
+})
+
+/**
+ * Takes the touches of what waits for the work. A page can be left meanwhile by the arrow in its header, and a panel's
+ * appliance can be stopped.
+ */
+const Loading = observer(function Loading({ text, isOnPage }: { text: string; isOnPage: boolean }) {
+  const header = (useContext(SafeAreaInsetsContext)?.top ?? 0) + HEADER
+  const isOnPanel = isOnPage && frontPage()?.name === 'TemplateScreen'
+  return (
+    <View pointerEvents={isOnPanel ? 'none' : 'box-none'} style={styles.box}>
+      <View style={[styles.cover, isOnPage && { top: header }]} />
+      {isOnPage && <View style={[styles.cover, { left: ARROW, bottom: undefined, height: header }]} />}
+      <LoadingBox content={text} />
+    </View>
   )
 })
 
@@ -95,13 +110,9 @@ function Sign({ type }: Pick<Banner, 'type'>) {
 }
 
 const styles = StyleSheet.create({
-  loading: {
-    ...StyleSheet.absoluteFill,
-    alignItems: 'center',
-    justifyContent: 'center',
-    // Gestures reach through a layer without any colour.
-    backgroundColor: 'rgba(0,0,0,0.01)',
-  },
+  box: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  // Gestures reach through a layer without any colour.
+  cover: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0,0,0,0.01)' },
 })
 
 const onTint = DynamicColors.normalBackgroundColor

@@ -14,6 +14,7 @@ import { appLife } from '@/platform/appLife'
 import { keyValue } from '@/platform/keyValue'
 import { CONSENT_KEY, haveAgreeFirstTimeLicense } from '@/services/account/consent'
 import { debugLog } from '@/services/debugLog'
+import { isApplianceInHand } from '@/services/device/inHand'
 import type { RouteName } from '@/services/navigation'
 import { navigation } from '@/services/navigation'
 import { checkNewLicense, confirmLicense } from '@/services/rest/platform'
@@ -78,7 +79,7 @@ export const LicenseModal = observer(function LicenseModal() {
   )
   const circle = Math.min(width, 440) * 0.2
   return (
-    <QModal visible={visible} level={10} transparent animationType="fade">
+    <QModal visible={visible && !isApplianceInHand()} level={10} transparent animationType="fade">
       <View style={styles.screen}>
         <View style={[styles.card, { width: Math.min(width * 0.85, 400), maxHeight: height - 96 }]}>
           <View style={styles.header}>

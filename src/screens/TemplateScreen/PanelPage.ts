@@ -9,6 +9,7 @@ import { appLife } from '@/platform/appLife'
 import type { AppLifeState } from '@/platform/appLife/types'
 import { crashReporter } from '@/platform/crashReporter'
 import { isSharedToUser } from '@/services/device/identity'
+import { takeInHand } from '@/services/device/inHand'
 import type { DeviceRecord } from '@/services/device/types'
 import { plainCopy } from '@/services/panels/plainCopy'
 import { isWifi } from '@/services/products/abilities'
@@ -135,6 +136,7 @@ export class PanelPage {
     if (device.mqttCapability?.netStatus === 2) void quenmarSdk.getDeviceStatus({ device: plainCopy(device) })
     if (isWifi(this.product)) void quenmarSdk.getDeviceDataPoint({ device })
     this.takeFocus()
+    if (!device.isVirtual) this.stops.push(takeInHand(device))
     const { productKey } = device
     if (productKey) void afterFrame().then(() => uploadUserActive(productKey))
     if (this.params.groupID) {

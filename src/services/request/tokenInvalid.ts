@@ -1,5 +1,6 @@
 import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
+import { afterNearAppliances } from '../device/inHand'
 import { ports } from '../ports'
 import { Toast } from '../toast'
 import { isSessionOver } from './refreshToken'
@@ -13,12 +14,23 @@ export const TokenErrorCodes = {
   TOKEN_INVALID_TOKEN_EXPIRED: 9006,
 } as const
 
-/** A server refuses this token. A late refusal of an older one says nothing about the session of now. */
+/** The token of the session that is about to end. */
+let ending: string | undefined
+
+/**
+ * A server refuses this token. A late refusal of an older one says nothing about the session of now. Resolves when it is
+ * clear whether the session ends; it does so as soon as nobody controls a pump any more.
+ */
 export async function endSession(token?: string) {
   const isCurrent = () => token === globals.token && ports.isLoggedIn()
-  if (!token || !isCurrent() || !(await isSessionOver(token)) || !isCurrent()) return
-  void ports.logout()
-  Toast.error(translate('LOGIN_EXPIRED'))
+  if (!token || token === ending || !isCurrent() || !(await isSessionOver(token))) return
+  ending = token
+  afterNearAppliances(() => {
+    ending = undefined
+    if (!isCurrent()) return
+    void ports.logout()
+    Toast.error(translate('LOGIN_EXPIRED'))
+  })
 }
 
 /** Logs out on a token-invalid code. `token` is the session token that was current when the call began. */

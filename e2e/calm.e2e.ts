@@ -1,0 +1,103 @@
+import type { Locator, Page } from '@playwright/test'
+import { models } from '../sandbox/appliances/models.ts'
+import { ordersOf } from '../sandbox/orders.ts'
+import { releases } from '../sandbox/resources/releases.ts'
+import { terms } from '../sandbox/resources/terms.ts'
+import type { Sandbox } from '../sandbox/server.ts'
+import { applianceOf, card, expect, openHome, openTab, seeBanner, test } from './app.ts'
+
+const PUMP = '妈妈的吸奶器'
+
+interface News {
+  /** The question to the servers that brings it. */
+  asked?: string
+  come: (page: Page, sandbox: Sandbox) => unknown
+  seen: (page: Page) => Locator
+}
+
+const window = (text: string) => (page: Page) => page.getByRole('dialog').getByText(text).first()
+
+/** What can come up at any time. */
+const NEWS: Record<string, News> = {
+  'a lost network': {
+    // The phone's way to the Internet alone: Bluetooth goes on.
+    come: (page) =>
+      page.evaluate(() => {
+        Object.defineProperty(navigator, 'onLine', { value: false })
+        dispatchEvent(new Event('offline'))
+      }),
+    seen: window('网络未连接'),
+  },
+  'a version that nobody can do without': {
+    asked: 'app/upgrade/check',
+    come: (_, { world }) => releases(world).publish('google', { version: '9.0.0', force_update: true }),
+    seen: window('发现新版本'),
+  },
+  'new terms': {
+    asked: 'app/users/terms',
+    come: (_, { world }) => {
+      terms(world).version = '2.0'
+    },
+    seen: window('个人信息保护提示'),
+  },
+  'the end of the session': {
+    come: (_, { world }) => ordersOf(world).faults.push({ path: '/aep/', code: 505 }),
+    seen: (page) => page.getByTestId('CODE_BUTTON'),
+  },
+}
+
+for (const [what, { asked, come, seen }] of Object.entries(NEWS)) {
+  test(`${what} waits until the pump’s panel is closed`, async ({ page, sandbox }) => {
+    const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
+    all.set(pump, { power_status: true, start_status: true, work_mode: 2 })
+    const isOpen = Promise.withResolvers<void>()
+    if (asked) ordersOf(sandbox.world).faults.push({ path: asked, until: isOpen.promise })
+    await openHome(page, sandbox)
+    await card(page, PUMP).click()
+    await expect(page.getByText('正在吸奶')).toBeVisible()
+    await come(page, sandbox)
+    isOpen.resolve()
+    // The app asks for something every few seconds.
+    await page.waitForTimeout(5000)
+    await page.getByTestId('暂停').click({ timeout: 1000 })
+    await expect.poll(() => pump.points.start_status).toBe(false)
+    await page.getByTestId('返回').click()
+    await expect(seen(page)).toBeVisible()
+  })
+}
+
+test('who waits in vain for an answer on one page goes to the pump meanwhile', async ({ page, sandbox }) => {
+  const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
+  all.set(pump, { power_status: true, start_status: true, work_mode: 2 })
+  await openHome(page, sandbox)
+  await openTab(page, 'MY')
+  await page.getByTestId('MY_SCREEN_FAMILY_MANAGE').click()
+  await page.getByRole('button', { name: /^小满的家/ }).click()
+  ordersOf(sandbox.world).faults.push({ path: 'share_code', silent: true })
+  const invite = page.getByTestId('ADD_MEMBER')
+  await invite.click()
+  const waits = page.getByRole('progressbar')
+  await expect(waits).toBeVisible()
+  await expect(invite.click({ timeout: 500 })).rejects.toThrow()
+  for (const _ of [1, 2]) {
+    await page.getByRole('button', { name: '返回' }).last().click({ timeout: 2000 })
+    await expect(waits).toBeHidden({ timeout: 1000 })
+  }
+  await openTab(page, 'HOME')
+  await card(page, PUMP).click()
+  await page.getByTestId('暂停').click()
+  await expect.poll(() => pump.points.start_status).toBe(false)
+})
+
+test('a pause that the pump didn’t get can be pressed again at once', async ({ page, sandbox }) => {
+  const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
+  all.set(pump, { power_status: true, start_status: true, work_mode: 2 })
+  await openHome(page, sandbox)
+  await card(page, PUMP).click()
+  await expect(page.getByText('正在吸奶')).toBeVisible()
+  ordersOf(sandbox.world).faults.push({ path: 'sdk/sendDp', code: 8201, times: 1 })
+  await page.getByTestId('暂停').click()
+  await seeBanner(page, '设备无响应')
+  await page.getByTestId('暂停').click({ timeout: 1000 })
+  await expect.poll(() => pump.points.start_status).toBe(false)
+})
