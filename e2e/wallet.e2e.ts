@@ -100,6 +100,25 @@ test('a payment that is confirmed after the phone gave up is credited, and the n
   expect(orders(sandbox)).toMatchObject([{ status: 4 }])
 })
 
+test('an order stays paid when the servers hear of the payment late', async ({ page, sandbox }) => {
+  await loggedIn(page, sandbox)
+  await openUnpaid(page, sandbox)
+  await page.clock.install()
+  await page.getByTestId('GO_PAY').click()
+  await answer(page, '支付')
+  await expect(page.getByText('已支付')).toBeVisible()
+  const [order] = orders(sandbox)
+  order.dueAt = sandbox.world.now() + 3600_000
+  const { calls } = ordersOf(sandbox.world)
+  calls.length = 0
+  await page.clock.runFor(6000)
+  await expect.poll(() => calls.some(({ path }) => path.endsWith(order.orderNo))).toBe(true)
+  await page.goBack()
+  await page.getByTestId('CHARGE_RECORD').click()
+  await expect(page.getByText('已支付')).toBeVisible()
+  await expect(page.getByTestId('GO_PAY')).toHaveCount(0)
+})
+
 test("what an iPhone's store was paid is credited once, though the servers didn't answer at first", async ({
   page,
   sandbox,

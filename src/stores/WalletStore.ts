@@ -9,7 +9,7 @@ const IPHONE_CHANNEL = 2
 /** What a message and a call cost until the servers say so. */
 const USUAL_PRICE = { 1: 1, 2: 3 }
 
-/** WeChat tells the phone of a payment a moment before the servers. */
+/** WeChat tells the phone of a payment a moment before the servers, as a rule. */
 const SECOND_LOOK = 5000
 
 type Paying = typeof import('@/services/wallet/paying')
@@ -31,13 +31,22 @@ export class WalletStore {
   /** Nothing until the servers have told it. */
   balance: number | undefined = undefined
   price: api.WalletPrice = {}
-  chargeData = new PagedList<api.ChargeOrder>(api.getChargeRecord, ({ orderNo }) => orderNo)
+  chargeData = new PagedList<api.ChargeOrder>(
+    async (page, size) => {
+      const answer = await api.getChargeRecord(page, size)
+      const records = answer.data?.records?.map(this.asPaid)
+      return { ...answer, data: records && { ...answer.data, records } }
+    },
+    ({ orderNo }) => orderNo,
+  )
   chargeDetail: api.ChargeOrder | undefined = undefined
   consumeData = new PagedList<api.WalletTrade>(
     async () => ({ success: false }),
     ({ orderNo }) => orderNo,
   )
   consumeDetail: api.WalletTrade | undefined = undefined
+  /** Orders whose payment was confirmed to the phone. */
+  readonly #paid = new Set<string>()
   /** What `consumeData` answers. */
   #consumeQuery = ''
 
@@ -118,7 +127,14 @@ export class WalletStore {
     return paying((by) => by.pay(order, this.showPaid))
   }
 
+  /** Servers that haven't heard of a payment yet would offer the order to be paid once more. */
+  private asPaid<T extends { orderNo: string; status: number }>(order: T): T {
+    const isPaid = order.status === api.PAYING && this.#paid.has(order.orderNo)
+    return isPaid ? { ...order, status: api.HAS_PAID } : order
+  }
+
   private showPaid(orderNo: string) {
+    this.#paid.add(orderNo)
     this.showOrder(orderNo, { status: api.HAS_PAID })
     void this.getBalance()
     setTimeout(() => {
@@ -146,7 +162,7 @@ export class WalletStore {
 
   async refreshOrder(orderNo: string) {
     const { success, data } = await api.getOrderDetail(orderNo)
-    if (success && data) this.showOrder(orderNo, { ...data, tradeNo: data.tradeVO?.tradeNo })
+    if (success && data) this.showOrder(orderNo, { ...this.asPaid(data), tradeNo: data.tradeVO?.tradeNo })
   }
 
   /** What was spent in some days, on an appliance or at all. For others the list begins empty. */
