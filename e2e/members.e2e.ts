@@ -2,7 +2,19 @@ import type { Locator, Page } from '@playwright/test'
 import { accounts } from '../sandbox/accounts.ts'
 import { homes } from '../sandbox/homes.ts'
 import { ordersOf } from '../sandbox/orders.ts'
-import { anotherPhone, card, expect, hadBanner, kept, openHome, openTab, seeBanner, test } from './app.ts'
+import type { Sandbox } from '../sandbox/server.ts'
+import {
+  anotherPhone,
+  card,
+  expect,
+  hadBanner,
+  kept,
+  openHome,
+  openScenes,
+  openTab,
+  seeBanner,
+  test,
+} from './app.ts'
 
 const GRANDMA = '13800000003'
 
@@ -170,6 +182,30 @@ for (const { name, fault } of troubles) {
     await openHomes(page)
     for (const each of names) await expect(home(page, each)).toBeVisible()
     await expect(home(page, '海边小屋')).toHaveCount(0)
+  })
+}
+
+const FATHER = '13800000002'
+const pagesOfHome = {
+  'a member': async (page: Page, sandbox: Sandbox) => {
+    await openHome(page, sandbox, FATHER)
+    await openHomes(page)
+    await home(page, '小满的家').click()
+    await page.getByTestId('MEMBER_1001').click()
+    await expect(page.getByText('+8613800000001')).toBeVisible()
+  },
+  'a scene': async (page: Page, sandbox: Sandbox) => {
+    await openScenes(page, sandbox, FATHER)
+    await page.getByTestId('OPEN_SCENE_小满晚安').click()
+    await expect(page.getByTestId('RESULT_ITEM').first()).toBeVisible()
+  },
+}
+for (const [name, open] of Object.entries(pagesOfHome)) {
+  test(`whoever is taken out of a home doesn’t keep its page of ${name}`, async ({ page, sandbox }) => {
+    await open(page, sandbox)
+    const address = page.url()
+    homes(sandbox.world).leave(homes(sandbox.world).of('1002')[0], '1002')
+    await expect(page).not.toHaveURL(address)
   })
 }
 

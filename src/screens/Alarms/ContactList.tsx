@@ -3,6 +3,7 @@ import { useLayoutEffect } from 'react'
 import { View } from 'react-native'
 import { BackArrow } from '@/components/buttons/BackArrow'
 import { QButton } from '@/components/buttons/QButton'
+import { useHome } from '@/components/hooks/useHome'
 import { useReturn } from '@/components/hooks/useReturn'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { LoadState } from '@/components/loading/LoadState'
@@ -34,7 +35,7 @@ const ContactList = observer(function ContactList({ navigation, route }: ScreenP
   const { type, taskIndex, result } = route.params ?? {}
   const { contact, homes, language, scenes } = useStores()
   const homeId = route.params?.homeId || homes.current
-  const isOwner = homes.data.some(({ id, owner }) => id === homeId && owner)
+  const isOwner = Boolean(useHome(homeId)?.owner)
   const contacts = useLoad(() => contact.queryContactList(homeId), homeId)
   useReturn(contacts.renew)
 

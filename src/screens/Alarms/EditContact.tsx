@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { DeviceEventEmitter } from 'react-native'
 import { DeleteButton } from '@/components/buttons/DeleteButton'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
+import { useHome } from '@/components/hooks/useHome'
 import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
 import { Card, CardPage, Field, Row } from '@/components/rows/Card'
@@ -30,6 +31,7 @@ const EditContact = observer(function EditContact({
   const { contact, homes, language } = useStores()
   const { edit } = contact
   const homeId = route.params?.homeId || homes.current
+  useHome(homeId)
   const areaCode = edit.areaCode || language.phoneCode
   const [isNew] = useState(!edit.mobile)
   const [isChanged, setChanged] = useState(false)

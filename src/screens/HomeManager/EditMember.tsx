@@ -1,8 +1,10 @@
+import { observer } from 'mobx-react'
 import { useRef, useState } from 'react'
 import { type TextInputInstance, View } from 'react-native'
 import { DeleteButton } from '@/components/buttons/DeleteButton'
 import { QButton } from '@/components/buttons/QButton'
 import { PlainTextInput } from '@/components/forms/PlainTextInput'
+import { useHome } from '@/components/hooks/useHome'
 import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
 import { UserAvatar } from '@/components/pictures/UserAvatar'
@@ -24,13 +26,13 @@ interface Params {
 }
 
 /** What the others call a member; the home's owner can also remove them. */
-export default function EditMember({ route }: ScreenProps<Params>) {
+const EditMember = observer(function EditMember({ route }: ScreenProps<Params>) {
   const { id: homeId = 0, editMember: member, onChange } = route.params ?? {}
   const { homes, appState } = useStores()
   const styles = sheet.useDynamicStyle()
   const leave = useLeave()
   const field = useRef<TextInputInstance>(null)
-  const [isOwner] = useState(() => homes.data.find(({ id }) => id === homeId)?.owner)
+  const home = useHome(homeId)
   const [remark, setRemark] = useState(member?.remark ?? '')
 
   const done = (changed?: HomeMemberRecord) => {
@@ -50,27 +52,26 @@ export default function EditMember({ route }: ScreenProps<Params>) {
     showRefusal(answer, 'UPDATE_FAILED')
   })
   const [remove] = useTask(async () => {
-    const answer = await homes.deleteMember({ homeId, id: member?.id ?? 0 })
+    const answer = await whileLoading(homes.deleteMember({ homeId, id: member?.id ?? 0 }))
     if (answer.success) return done()
     showRefusal(answer, 'REMOVE_FAILD')
   })
-  const askToRemove = () =>
-    appState.ask(
-      {
-        title: translate('SURE_REMOVE'),
-        text: member?.remark || member?.nickname,
-        yes: translate('REMOVE_M'),
-        danger: true,
-      },
-      remove,
-    )
+  async function askToRemove() {
+    const isSure = await appState.ask({
+      title: translate('SURE_REMOVE'),
+      text: member?.remark || member?.nickname,
+      yes: translate('REMOVE_M'),
+      danger: true,
+    })
+    if (isSure) void remove()
+  }
 
   if (!member) return null
   return (
     <CardPage
       isForm
       footer={
-        isOwner &&
+        home?.owner &&
         member.relation === 0 && (
           <DeleteButton testId="REMOVE_MEMBER" text={translate('REMOVE_MEMBER')} onPress={askToRemove} />
         )
@@ -103,9 +104,9 @@ export default function EditMember({ route }: ScreenProps<Params>) {
       </Card>
     </CardPage>
   )
-}
+})
 
-EditMember.navigationOptions = () => ({ title: translate('EDIT_MEMBER') })
+export default Object.assign(EditMember, { navigationOptions: () => ({ title: translate('EDIT_MEMBER') }) })
 
 const sheet = QStyleSheet.create({
   avatar: { width: 40, height: 40, borderRadius: 20 },

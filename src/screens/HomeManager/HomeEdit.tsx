@@ -2,7 +2,7 @@ import { observer } from 'mobx-react'
 import { useState } from 'react'
 import { View } from 'react-native'
 import { DeleteButton } from '@/components/buttons/DeleteButton'
-import { useKnown } from '@/components/hooks/useKnown'
+import { useHome } from '@/components/hooks/useHome'
 import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
 import { PromptDialog } from '@/components/layers/PromptDialog'
@@ -27,7 +27,7 @@ const HomeEdit = observer(function HomeEdit({ navigation, route }: ScreenProps<{
   const { homes, appState } = useStores()
   const homeId = Number(route.params?.id)
   const leave = useLeave()
-  const home: Partial<HomeRecord> = useKnown(homes.data.find(({ id }) => id === homeId)) ?? {}
+  const home: Partial<HomeRecord> = useHome(homeId) ?? {}
   const [isNaming, setNaming] = useState(false)
   const name = getFirstAreaName()
 
@@ -60,16 +60,15 @@ const HomeEdit = observer(function HomeEdit({ navigation, route }: ScreenProps<{
   // Everybody keeps a home of their own.
   const canEnd = !home.owner || homes.data.filter(({ owner }) => owner).length > 1
   const [finish] = useTask(async () => {
-    const answer = await end.run(homeId)
+    const answer = await whileLoading(end.run(homeId))
     if (!answer.success) return showRefusal(answer, translate(end.failed, { homeName: name }))
     leave()
     return true
   })
-  const askToEnd = () =>
-    appState.ask(
-      { title: translate(end.title), text: home.name, yes: translate(end.yes), danger: true },
-      finish,
-    )
+  async function askToEnd() {
+    const question = { title: translate(end.title), text: home.name, yes: translate(end.yes), danger: true }
+    if (await appState.ask(question)) void finish()
+  }
 
   return (
     <>

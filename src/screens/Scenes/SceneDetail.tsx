@@ -5,6 +5,7 @@ import { View } from 'react-native'
 import Animated, { useAnimatedRef } from 'react-native-reanimated'
 import { useHeaderButton } from '@/components/buttons/useHeaderButton'
 import { PageBackgroundLayer } from '@/components/frames/PageBackgroundLayer'
+import { useHome } from '@/components/hooks/useHome'
 import { ActionSheet } from '@/components/layers/ActionSheet'
 import { LoadState } from '@/components/loading/LoadState'
 import { useLoad } from '@/components/loading/useLoad'
@@ -34,6 +35,7 @@ const DANGER = '#d93636'
 const SceneDetail = observer(function SceneDetail(props: ScreenProps<{ id: number; isAuto: boolean }>) {
   const { id = null, isAuto } = props.route.params ?? {}
   const { homes, scenes, templates } = useStores()
+  useHome(useState(homes.current)[0])
   const loaded = useLoad(async () => {
     const answer = await scenes.select(homes.current, Number(id), isAuto)
     // Their panels know how its steps read.

@@ -25,11 +25,10 @@ export default function ThirdPartyMore({ route: { key, params = {} } }: Props) {
     }
     return true
   })
-  const ask = () =>
-    appState.ask(
-      { title: translate('CONFIRM_REMOVE_ACCOUNT'), yes: translate('REMOVE_M'), danger: true },
-      remove,
-    )
+  async function ask() {
+    const question = { title: translate('CONFIRM_REMOVE_ACCOUNT'), yes: translate('REMOVE_M'), danger: true }
+    if (await appState.ask(question)) void remove()
+  }
   return (
     <CardPage>
       <DeleteButton testId="REMOVE_ACCOUNT" text={translate('REMOVE_ACCOUNT')} onPress={ask} />

@@ -37,7 +37,7 @@ test('an alert keeps its texts while it goes', () => {
   ])
 })
 
-test('whatever takes the place of a question answers "no" to it; work is waited for', async () => {
+test('whatever takes the place of a question answers "no" to it', async () => {
   const question = { title: 'Sure?' }
   const byQuestion = appState.ask(question)
   const bySession = appState.ask(question)
@@ -46,10 +46,7 @@ test('whatever takes the place of a question answers "no" to it; work is waited 
   appState.showAlert('Other', '', [])
   expect(await Promise.all([byQuestion, bySession, byAlert])).toEqual([false, false, false])
 
-  let finish = () => {}
-  const agreed = appState.ask(question, () => new Promise<void>((done) => (finish = done)))
+  const agreed = appState.ask(question)
   appState.alertButtons[1].onClick?.(1)
-  expect(appState.alertButtons.map(({ disabled }) => disabled)).toEqual([true, true])
-  finish()
   expect([await agreed, appState.alertVisible]).toEqual([true, false])
 })

@@ -130,36 +130,24 @@ export class AppStateStore {
     this.imagePickerHandler = undefined
   }
 
-  /**
-   * Whether the person agrees. Whatever takes the question's place counts as "no", and so does the end of the session.
-   * With `work` the window waits for it, and its buttons rest meanwhile.
-   */
-  ask({ title, text = '', ...own }: Question, work?: () => Promise<unknown>): Promise<boolean> {
+  /** Whether the person agrees. Whatever takes the question's place counts as "no", and so does the end of the session. */
+  ask({ title, text = '', ...own }: Question): Promise<boolean> {
     return new Promise((settle) => {
-      const confirm = async () => {
-        if (work) {
-          this.setAlertButtons(buttons(true))
-          await work().catch(() => {})
-        }
+      const confirm = () => {
         settle(true)
-        if (this.#settle === settle) this.hideAlert()
+        this.hideAlert()
       }
-      const buttons = (disabled: boolean): DialogButton[] => [
-        { text: own.no ?? translate('CANCEL'), disabled, onClick: this.hideAlert },
+      const buttons: DialogButton[] = [
+        { text: own.no ?? translate('CANCEL'), onClick: this.hideAlert },
         {
           text: own.yes ?? translate('CONFIRM'),
           tone: own.danger ? 'danger' : 'main',
-          disabled,
           onClick: confirm,
         },
       ]
-      this.showAlert(title, text, buttons(false), own.dismissible)
+      this.showAlert(title, text, buttons, own.dismissible)
       this.#settle = settle
     })
-  }
-
-  private setAlertButtons(buttons: DialogButton[]) {
-    this.alertButtons = buttons
   }
 
   showAlert(title: string, message: string, buttons: DialogButton[], dismissible = false) {
