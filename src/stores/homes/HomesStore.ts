@@ -1,6 +1,8 @@
 import { compareStructural, makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
+import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { getFirstAreaName, getFirstAreaSupport, getSecondAreaDefaultName } from '@/config/templateAccess'
+import { wait } from '@/config/utils/wait'
 import { CapacityState } from '@/services/device/capacity'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import { checkName } from '@/services/device/names'
@@ -179,9 +181,21 @@ export class HomesStore {
   }
 
   /** Goes to a home that was just made or joined, as soon as the list has it. */
-  enterHome(homeId: number) {
+  async enterHome(homeId: number) {
     this.#awaited = homeId
-    return this.initUserHomeInfo()
+    const answer = await this.initUserHomeInfo()
+    if (!answer.success && !answer.isStale) void this.askAgain()
+    return answer
+  }
+
+  /** For a list that nobody would ask for: the person believes that the new home is in it. */
+  private async askAgain() {
+    const { session } = globals
+    for (const seconds of [2, 5, 10, 30]) {
+      await wait(1000 * seconds)
+      if (session !== globals.session || this.answered) return
+      if (await this.#stores.scenes.refresh()) return
+    }
   }
 
   private showInRooms(changed: (room: RoomRecord) => Partial<RoomRecord>) {
