@@ -74,22 +74,6 @@ test('appliances are followed on however often the connection to them is lost', 
   await expect(page.getByTestId('home_icon_wifi_loading')).toHaveCount(0)
 })
 
-test('a pump at work keeps what was set by hand, and the app takes it over', async ({ page, sandbox }) => {
-  const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
-  all.set(pump, { level_2: 900 })
-  await openHome(page, sandbox)
-  const level = async () => (await kept(page, 'deviceData')).data?.[pump.id]?.data.level_2
-  await expect.poll(level).toBe(900)
-  const { address } = sandbox
-  await page.goto('about:blank')
-  all.press(pump, 'start')
-  all.set(pump, { level_2: 200 })
-  await page.goto(address)
-  await expect.poll(level).toBe(200)
-  await page.waitForTimeout(1000)
-  expect([pump.points.level_2, await level()]).toEqual([200, 200])
-})
-
 test('who logs in next on the phone sees none of the appliances of the one before', async ({
   page,
   sandbox,
@@ -135,8 +119,7 @@ test('an appliance far away is controlled through the cloud, and not by who may 
   sandbox,
 }) => {
   const { world } = sandbox
-  const { appliance: maker } = applianceOf(sandbox, models.makerN86pro)
-  const { appliance: pump } = applianceOf(sandbox, models.pumpR86)
+  const { all, appliance: maker } = applianceOf(sandbox, models.makerN86pro)
   await withPanel(page, 'com.tavemi.8027w', PANEL)
   await openHome(page, sandbox)
   const button = page.getByTestId('panel')
@@ -147,14 +130,16 @@ test('an appliance far away is controlled through the cloud, and not by who may 
   await expect(button).toHaveText('on taken')
   expect(maker.points.switch).toBe(true)
 
+  all.press(maker, 'power')
+  await expect(button).toContainText('off')
   const { faults, calls } = ordersOf(world)
   const seen = Promise.withResolvers<void>()
   faults.push({ path: 'app/device/control', status: 500, until: seen.promise })
   await button.click()
-  await expect(button).toContainText('off')
+  await expect(button).toContainText('on')
   seen.resolve()
   await seeBanner(page, '设备无响应')
-  await expect(button).toHaveText('on failed')
+  await expect(button).toHaveText('off failed')
   faults.length = 0
 
   const share = shares(world)
@@ -164,13 +149,11 @@ test('an appliance far away is controlled through the cloud, and not by who may 
   await page.reload()
   await expect.poll(async () => (await kept(page, 'deviceShare')).receiveList[0].roleType).toBe(1)
   await open()
-  await expect(button).toContainText('on')
+  await expect(button).toContainText('off')
   const before = calls.length
   await button.click()
-  await expect(button).toHaveText('on refused')
-  // The app itself may tell the pump something meanwhile.
-  const orders = calls.slice(before).filter(({ path }) => /control|sendDp/.test(path))
-  expect(orders.filter(({ path }) => !path.includes(pump.id))).toEqual([])
+  await expect(button).toHaveText('off refused')
+  expect(calls.slice(before).filter(({ path }) => /control|sendDp/.test(path))).toEqual([])
 })
 
 test('a new name is on its way as soon as its window closes: nothing can be cancelled by half', async ({

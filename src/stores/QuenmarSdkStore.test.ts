@@ -1,7 +1,6 @@
 import { globals } from '@/config/globals'
 import { settings } from '@/config/settings'
 import { CapacityState } from '@/services/device/capacity'
-import { coerceValues } from '@/services/device/dataPointValues'
 import type { DeviceRecord, TransportName } from '@/services/device/types'
 import { productService } from '@/services/products/productService'
 import * as cloud from '@/services/rest/device'
@@ -159,62 +158,46 @@ test.each<[string, string, CapacityState, CapacityState, 'BLE' | 'cloud']>([
   expect(cloud.sendFullQueryDataApi).toHaveBeenCalledTimes(way === 'cloud' ? 1 : 0)
 })
 
-test('the cloud’s last state is taken over once, and not over what the device says meanwhile', async () => {
-  expect(await store.getDeviceDataPoint({ device })).toBeUndefined()
-  stores.deviceList.wifiCapacityMap.set(deviceId, controllable)
-  stores.deviceData.deviceReportData({ device, data: { data: { temp: 20, level: 1 } } })
-  store.dataPointConfig = { [makerKey]: { entities: [{ attrs: [{ name: 'temp', data_type: 'uint8' }] }] } }
-  jest.mocked(cloud.getDeviceStatus).mockImplementationOnce(async () => {
-    stores.deviceData.deviceReportData({ device, data: { data: { level: 3 } } })
-    return { success: true, data: { temp: '60', level: 2, status_time: 5 } }
-  })
-  await store.getDeviceDataPoint({ device })
-  expect(shown()).toEqual({ temp: 60, level: 3, status_time: 5 })
-  jest.mocked(cloud.getDeviceStatus).mockResolvedValue({ success: true, data: { temp: 99, status_time: 5 } })
-  await store.getDeviceDataPoint({ device })
-  expect(shown()).toMatchObject({ temp: 60 })
+test.each<[string, object, object, object, object[]]>([
+  ['a start doesn’t outlive the stop', { pour: true, temp: 45 }, { pour: false }, {}, [{ pour: false }]],
+  ['the later level stands', { level: 2 }, { level: 5 }, { level: 2 }, [{ level: 5 }]],
+  ['what is off stays off', { level: 2 }, { power: false }, {}, [{ power: false }]],
+  ['nothing is started', { pour: false }, { pour: true, temp: 45 }, { pour: false }, []],
+  ['nothing is set that somebody has changed by hand', { level: 2 }, { level: 5 }, { level: 1 }, []],
+  ['other settings have nothing to do with it', { level: 2 }, { light: 5 }, {}, []],
+])('when a command arrives after a later one, %s', async (_, slow, later, told, again) => {
+  jest.useFakeTimers()
+  const arrival = Promise.withResolvers<object>()
+  jest.mocked(sdk.write).mockReturnValueOnce(arrival.promise)
+  void store.sendCmdToDevice({ device, data: slow as never })
+  await store.sendCmdToDevice({ device, data: later as never })
+  await jest.advanceTimersByTimeAsync(3000)
+  stores.deviceData.deviceReportData({ device, data: { data: told } })
+  const before = jest.mocked(sdk.write).mock.calls.length
+  arrival.resolve(ok)
+  await jest.advanceTimersByTimeAsync(5000)
+  const commands = jest.mocked(sdk.write).mock.calls.map(([{ data }]) => data)
+  expect([before, commands.slice(before)]).toEqual([2, again])
 })
 
-test('values that the cloud writes as text', () => {
-  const attrs = [
-    ...[
-      { name: 'flag', data_type: 'bool' },
-      { name: 'zero', data_type: 'bool' },
-      { name: 'false', data_type: 'bool' },
-      { name: 'any', data_type: 'bool' },
-    ],
-    ...['named', 'unheard', 'numbered'].map((name) => ({ name, data_type: 'enum', enum: ['off', 'on'] })),
-    ...[
-      { name: 'amount', data_type: 'uint16' },
-      { name: 'bytes', data_type: 'binary' },
-    ],
-  ]
-  const values = {
-    flag: '',
-    zero: '0',
-    false: 'false',
-    any: '5',
-    named: 'on',
-    unheard: '?',
-    numbered: 1,
-    amount: '12.5',
-    bytes: '0aff',
-    rest: '1',
-  }
-  const read = {
-    flag: false,
-    zero: false,
-    false: false,
-    any: true,
-    named: 1,
-    unheard: 0,
-    numbered: 1,
-    amount: 12.5,
-    bytes: [10, 255],
-    rest: '1',
-  }
-  expect(coerceValues(values, { entities: [{ attrs }] })).toEqual(read)
-  expect(coerceValues(values)).toEqual(values)
+test('a stop waits for no gate and no server, and takes back what still waits at the gate', async () => {
+  jest.useFakeTimers()
+  stores.deviceList.wifiCapacityMap.set(deviceId, controllable)
+  const open = Promise.withResolvers<boolean>()
+  store.gates.set(deviceId, () => open.promise)
+  const start = store.sendCmdToDevice({ device, data: { pour: true } })
+  expect(await store.sendCmdToDevice({ device, data: { pour: false } })).toEqual(ok)
+  open.resolve(true)
+  expect([await start, sent()]).toEqual([undefined, ['MQTT sdk1']])
+
+  // Without the SDK's own line it goes by the servers.
+  jest.mocked(sdk.write).mockReturnValueOnce(new Promise(() => {}))
+  const stopped = store.sendCmdToDevice({ device, data: { pour: false } })
+  await jest.advanceTimersByTimeAsync(1000)
+  expect([await stopped, sent()]).toEqual([ok, ['MQTT sdk1', 'MQTT sdk1', 'REST']])
+
+  store.gates.set(deviceId, async () => false)
+  expect(await store.sendCmdToDevice({ device, data: { password_power: false } })).toBeUndefined()
 })
 
 test('a start scans, lets go of old Bluetooth connections and learns what products can do', async () => {

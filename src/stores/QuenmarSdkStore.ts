@@ -6,7 +6,7 @@ import type { IProduct } from '@/config/products/types'
 import type { ServiceInfo } from '@/config/templateConfig'
 import { wait } from '@/config/utils/wait'
 import { CapacityState } from '@/services/device/capacity'
-import { coerceValues, dataPointConfig, type SdkDataPointConfig } from '@/services/device/dataPointValues'
+import { dataPointConfig, isStop, type SdkDataPointConfig } from '@/services/device/dataPointValues'
 import { getDeviceId, isSharedToUser } from '@/services/device/identity'
 import type { DeviceRecord, SdkResult, TransportName } from '@/services/device/types'
 import { isBLE, isThirdCloud } from '@/services/products/abilities'
@@ -16,6 +16,7 @@ import { RNQenSDKManagerModule } from '@/services/sdk/bridge'
 import * as sdk from '@/services/sdk/deviceManager'
 import { ServiceManager } from '@/services/serviceManager'
 import { Toast } from '@/services/toast'
+import { CommandOrder } from './deviceData/CommandOrder'
 import type { RootStores } from './registry'
 
 type Values = Record<string, any>
@@ -29,6 +30,9 @@ interface DeviceCommand {
 /** Products whose data points are described to the app, in the order of loading. */
 const PRELOADED = [0, 2, 3, 4, 8, 16, 10, 13, 15, 14, 19, 20].map((number) => sharePKMap[number])
 
+/** Then a stop goes by the servers, too. */
+const LONGEST_STOP = 1000
+
 /** The SDK keeps Bluetooth connections of an earlier run; they are let go once it has found them. */
 const SETTLING = 1200
 
@@ -40,6 +44,8 @@ export class QuenmarSdkStore {
   /** Asked before each command to a device, by `deviceId`: its open panel may want a password first. */
   readonly gates = new Map<string, () => Promise<boolean>>()
 
+  /** By `deviceId`. */
+  readonly #orders = new Map<string, CommandOrder>()
   readonly #stores: RootStores
 
   constructor(stores: RootStores) {
@@ -136,12 +142,21 @@ export class QuenmarSdkStore {
    */
   async sendCmdToDevice({ device, data, type }: DeviceCommand & { type?: TransportName }) {
     if (!this.checkCanWrite({ device })) return undefined
-    const allows = this.gates.get(getDeviceId(device))
-    if (allows && !(await allows())) return undefined
+    const deviceId = getDeviceId(device)
+    const order = this.#orders.get(deviceId) ?? new CommandOrder()
+    this.#orders.set(deviceId, order)
+    const own = order.begin(data)
+    const allows = isStop(data) ? undefined : this.gates.get(deviceId)
+    if (allows && (!(await allows()) || order.isRevoked(own))) return undefined
     const { deviceData } = this.#stores
     const { session } = globals
     const command = deviceData.setDeviceDataInAdvance({ device, data })
-    const outcome = await Promise.race([this.transmit({ device, data, type }), command.timedOut])
+    const sent = this.transmit({ device, data, type })
+    void sent.then(() => {
+      const again = order.end(own, deviceData.getEntry(device)?.data)
+      if (session === globals.session && Object.keys(again).length) this.sendCmd({ device, data: again })
+    })
+    const outcome = await Promise.race([sent, command.timedOut])
     if (outcome?.success) deviceData.cancelDeviceCmdTimeout({ device, command })
     // Whoever names the way has others to try, and tells the user in the end.
     else if (session === globals.session && deviceData.recoverDeviceData(device, command) && !type) {
@@ -162,11 +177,18 @@ export class QuenmarSdkStore {
     Toast.error(undefined, translate('DEVICE_NO_RESPONSE'))
   }
 
-  private transmit({ device, data, type }: DeviceCommand & { type?: TransportName }): Promise<SdkResult> {
+  private async transmit({
+    device,
+    data,
+    type,
+  }: DeviceCommand & { type?: TransportName }): Promise<SdkResult> {
     if (isThirdCloud(getItemForPk(device.productKey))) return this.thirdDeviceSendCmd({ device, data })
     const route = this.getCurrentConnectType(getDeviceId(device), type)
-    if (route === 'MQTT') return cloud.write({ device, data })
-    return sdk.write({ device: this.forSdk(device), data, type: route })
+    const bySdk = () => sdk.write({ device: this.forSdk(device), data, type: route })
+    if (route !== 'MQTT') return bySdk()
+    // The SDK's own line to the cloud waits for no other request, nor for the session's renewal.
+    const outcome = isStop(data) ? await Promise.race([bySdk(), wait(LONGEST_STOP)]) : undefined
+    return outcome?.success ? outcome : cloud.write({ device, data })
   }
 
   private forSdk = (device: DeviceRecord) => ({ ...device, id: this.#stores.deviceList.getSdkId(device) })
@@ -214,26 +236,12 @@ export class QuenmarSdkStore {
   }): Promise<SdkResult> {
     const { bleCapacityMap, wifiCapacityMap } = this.#stores.deviceList
     const deviceId = getDeviceId(device)
+    const product = getItemForPk(device.productKey)
+    if (isThirdCloud(product)) return this.#stores.deviceList.thirdDeviceGetStatus(device)
     const isOnlyNear =
       bleCapacityMap.get(deviceId) === CapacityState.controllable && !wifiCapacityMap.get(deviceId)
-    return isOnlyNear || isBLE(getItemForPk(device.productKey))
+    return isOnlyNear || isBLE(product)
       ? sdk.getDeviceStatus({ device: this.forSdk(device), attrs, type: 'BLE' })
       : cloud.sendFullQueryDataApi({ device, body })
-  }
-
-  /** Takes over the state that the cloud has last heard from a device that is reached through it. */
-  async getDeviceDataPoint({ device, type }: { device: DeviceRecord; type?: TransportName }) {
-    if (this.getCurrentConnectType(getDeviceId(device), type) !== 'MQTT') return undefined
-    const { deviceData } = this.#stores
-    const before = deviceData.getEntry(device)?.data
-    const answer = await cloud.getDeviceStatus({ device })
-    if (!answer.success || !answer.data) return answer
-    const values = coerceValues(answer.data, this.dataPointConfig[device.productKey])
-    const now = deviceData.getEntry(device)?.data
-    if (now && now.status_time === values.status_time) return answer
-    // What the device has told since the question is newer.
-    const older = Object.entries(values).filter(([name]) => now?.[name] === before?.[name])
-    deviceData.deviceReportData({ device, data: { data: Object.fromEntries(older) } })
-    return answer
   }
 }

@@ -23,12 +23,16 @@ const device = { mac, productKey, deviceId: mac + productKey }
 const LOCKED = { password_control: true, password_power: true, password: 1234 }
 
 const close = jest.fn()
-const askDevice = jest.fn()
 const gates = new Map<string, () => Promise<boolean>>()
 const mayCommand = () => gates.get(device.deviceId)?.()
 let end = () => {}
 
-const tell = (data: object) => stores.deviceData.deviceReportData({ device, data: { data } })
+const report = (data: object) => stores.deviceData.deviceReportData({ device, data: { data } })
+/** The appliance answers the question for its state. */
+const tell = (data: object) => {
+  report(data)
+  stores.deviceData.takeAnswer(device.deviceId)
+}
 const reach = (state: CapacityState) =>
   runInAction(() => stores.deviceList.wifiCapacityMap.set(device.deviceId, state))
 const pass = (milliseconds = 1000) => jest.advanceTimersByTimeAsync(milliseconds)
@@ -36,7 +40,7 @@ const pass = (milliseconds = 1000) => jest.advanceTimersByTimeAsync(milliseconds
 async function open(of: object = {}, state: CapacityState = CapacityState.controllable) {
   reach(state)
   const { deviceData, deviceList } = stores
-  const reached = { deviceData, deviceList, quenmarSdk: { getDeviceStatus: askDevice, gates } }
+  const reached = { deviceData, deviceList, quenmarSdk: { gates } }
   const gate = new PasswordGate(reached as never, { ...device, ...of }, close)
   end = gate.start()
   await pass()
@@ -46,7 +50,6 @@ async function open(of: object = {}, state: CapacityState = CapacityState.contro
 beforeEach(() => {
   jest.useFakeTimers()
   jest.clearAllMocks()
-  askDevice.mockResolvedValue({ success: true })
   mockSecrets.clear()
   stores.resetAccount()
   for (const kind of ['fail', 'info'] as const) jest.spyOn(Toast, kind).mockImplementation()
@@ -96,49 +99,30 @@ test('a minute without an answer closes the panel, and says why once it has gone
   expect([close.mock.calls.length, jest.mocked(Toast.fail).mock.calls.length]).toEqual([1, 1])
 })
 
-test('what an earlier run knew decides nothing: the appliance is asked', async () => {
-  tell({ password_control: true, password_power: false })
+test('one that hasn’t told its state since it was connected gets no command until it has', async () => {
+  tell(LOCKED)
+  stores.deviceData.begin(device.deviceId)
   const gate = await open()
-  expect([gate.isVisible, askDevice.mock.calls.length]).toEqual([false, 1])
+  const first = mayCommand()
+  report({ level: 1 })
+  await pass(5000)
+  expect([await first, gate.isVisible]).toEqual([false, false])
+
+  const second = mayCommand()
   tell(LOCKED)
   await pass()
-  expect(gate.isVisible).toBe(true)
-})
-
-test('one that can’t be asked gets no command until it has told whether it is locked', async () => {
-  askDevice.mockResolvedValue({ success: false })
-  tell({ level: 1 })
-  const gate = await open()
-  const asked = askDevice.mock.calls.length
-  tell({ level: 2 })
-  await pass()
-  await pass(4000)
-  expect(askDevice.mock.calls.length - asked).toBeGreaterThan(1)
-  expect([await mayCommand(), gate.isVisible]).toEqual([false, false])
-
-  askDevice.mockImplementation(async () => {
-    setTimeout(() => tell(LOCKED), 200)
-    return { success: true }
-  })
-  const command = mayCommand()
-  await pass()
-  expect([await command, gate.isVisible]).toEqual([false, true])
+  expect([await second, gate.isVisible]).toEqual([false, true])
   gate.confirm('001234')
   expect(await mayCommand()).toBe(true)
 })
 
-test('one that has nothing to tell of a lock is free, and left in peace', async () => {
-  askDevice.mockImplementation(async () => {
-    tell({ level: 3 })
-    return { success: true }
-  })
+test('one that has nothing to tell of a lock is free', async () => {
+  tell({ level: 3 })
   await open()
   expect(await mayCommand()).toBe(true)
-  await pass(9000)
-  expect(askDevice).toHaveBeenCalledTimes(1)
 })
 
-test('one that is out of reach at first is asked for its state when it comes, and then the user', async () => {
+test('whoever opens one that is out of reach is asked when it comes', async () => {
   tell(LOCKED)
   const gate = await open({}, CapacityState.offline)
   expect(gate.isVisible).toBe(false)

@@ -11,9 +11,8 @@ import type { RootStores } from '@/stores/registry'
 const DIGITS = 6
 const MOST_FAILURES = 5
 const PACE = 800
-/** How long an appliance may take to tell its state, and how long it is left alone when it hasn't. */
+/** How long a command waits for an appliance to tell whether it is locked. */
 const LONGEST_ANSWER = 5000
-const AGAIN_AFTER_SILENCE = 3000
 const TIME_TO_TYPE = 60_000
 const AGAIN_AFTER_NOTHING = 200
 /** The panel has gone by then. */
@@ -30,9 +29,6 @@ export class PasswordGate {
   readonly #stores: RootStores
   readonly #close: () => void
   readonly #isNeeded: boolean
-  /** The question for its state that is on its way. */
-  #question: Promise<boolean> | undefined
-  #isTold = false
   #decision: Promise<void> | undefined
   #isFree = false
   #ended = false
@@ -54,16 +50,15 @@ export class PasswordGate {
     const { gates } = this.#stores.quenmarSdk
     const { deviceId = '' } = this.#device
     gates.set(deviceId, this.allows)
-    const stops = [
-      reaction(() => [this.entry, this.isConnected], this.decide, { fireImmediately: true, delay: PACE }),
-      // What it was told before may have changed while it was away.
-      reaction(() => this.isConnected, this.comeBack, { delay: PACE }),
-    ]
+    const stop = reaction(() => [this.entry, this.isConnected], this.decide, {
+      fireImmediately: true,
+      delay: PACE,
+    })
     return () => {
       this.#ended = true
       gates.delete(deviceId)
       clearTimeout(this.#timer)
-      for (const stop of stops) stop()
+      stop()
     }
   }
 
@@ -78,11 +73,6 @@ export class PasswordGate {
     return this.#stores.deviceData.data.get(this.#device.deviceId ?? '')
   }
 
-  /** What an earlier run has kept is without the password, and may be out of date. */
-  private get isUnknown() {
-    return !this.#isTold && this.entry?.data.password === undefined
-  }
-
   private get hasLock() {
     const { password, password_control } = this.entry?.data ?? {}
     return password !== undefined && password_control === true
@@ -94,31 +84,8 @@ export class PasswordGate {
     return [bleCapacityMap, wifiCapacityMap].some((map) => map.get(deviceId) === CapacityState.controllable)
   }
 
-  /** Asks for the state; answers whether it was told. */
-  private learn() {
-    this.#question ??= this.askDevice().finally(() => {
-      this.#question = undefined
-    })
-    return this.#question
-  }
-
-  private async askDevice() {
-    const { entry } = this
-    const { success } = await this.#stores.quenmarSdk.getDeviceStatus({ device: this.#device })
-    if (success) await when(() => this.entry !== entry, { timeout: LONGEST_ANSWER }).catch(() => {})
-    this.#isTold = success === true && this.entry !== entry
-    if (!this.#isTold) setTimeout(this.decide, AGAIN_AFTER_SILENCE)
-    return this.#isTold
-  }
-
-  private comeBack() {
-    if (!this.#decision && this.isConnected) void this.learn()
-  }
-
   private decide() {
-    if (!this.isConnected || this.#ended) return undefined
-    if (this.isUnknown) void this.learn()
-    else if (this.hasLock) this.#decision ??= this.tryRemembered()
+    if (this.isConnected && !this.#ended && this.hasLock) this.#decision ??= this.tryRemembered()
     return this.#decision
   }
 
@@ -135,7 +102,9 @@ export class PasswordGate {
 
   /** Whether the appliance may get a command. It gets none before it has told whether it is locked. */
   async allows() {
-    if (this.isUnknown && !(await this.learn())) {
+    try {
+      await when(() => this.entry?.loading === false, { timeout: LONGEST_ANSWER })
+    } catch {
       Toast.error(undefined, translate('DEVICE_NO_RESPONSE'))
       return false
     }

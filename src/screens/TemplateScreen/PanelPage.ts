@@ -5,14 +5,11 @@ import { translate } from '@/config/i18n/translate'
 import type { IProduct } from '@/config/products/types'
 import { afterFrame } from '@/config/utils/frame'
 import { TemplateService } from '@/panel-kit/service/TemplateService'
-import { appLife } from '@/platform/appLife'
-import type { AppLifeState } from '@/platform/appLife/types'
 import { crashReporter } from '@/platform/crashReporter'
 import { isSharedToUser } from '@/services/device/identity'
 import { takeInHand } from '@/services/device/inHand'
 import type { DeviceRecord } from '@/services/device/types'
 import { plainCopy } from '@/services/panels/plainCopy'
-import { isWifi } from '@/services/products/abilities'
 import { getItemForPk, panelProductOf } from '@/services/products/productService'
 import { uploadUserActive } from '@/services/rest/account'
 import { Toast } from '@/services/toast'
@@ -26,7 +23,6 @@ const NOT_FOUND = '找不到设备或者产品配置'
 const NO_OPERATION = '没有这个方法'
 const DATA_PACE = 100
 const SLOW_PACE = 1000
-const AFTER_RETURN = 1500
 
 /** All that a panel of a demo device may ask for. */
 const FOR_DEMO = new Set(
@@ -132,9 +128,7 @@ export class PanelPage {
       this.closeAsMissing()
       return () => this.params.routerParams?.callback?.()
     }
-    const { quenmarSdk, homes } = this.stores
-    if (device.mqttCapability?.netStatus === 2) void quenmarSdk.getDeviceStatus({ device: plainCopy(device) })
-    if (isWifi(this.product)) void quenmarSdk.getDeviceDataPoint({ device })
+    const { homes } = this.stores
     this.takeFocus()
     if (!device.isVirtual) this.stops.push(takeInHand(device))
     const { productKey } = device
@@ -150,7 +144,6 @@ export class PanelPage {
     this.followReach()
     this.followList()
     this.followSettings()
-    this.followApp()
     this.takeData()
     // It is drawn a second time only for what has changed since the first.
     if (this.findDevice() !== device || !compareStructural(this.deviceData, deviceData)) this.refresh()
@@ -232,19 +225,6 @@ export class PanelPage {
       ThemeManager.currentMode,
     ]
     this.stops.push(reaction(() => settings().join(), this.refresh))
-  }
-
-  private followApp() {
-    let former: AppLifeState | undefined
-    let timer: ReturnType<typeof setTimeout> | undefined
-    const stop = appLife.onStateChange((state) => {
-      if (former && former !== 'active' && state === 'active') {
-        clearTimeout(timer)
-        timer = setTimeout(() => void this.service?.getDeviceStatus({}), AFTER_RETURN)
-      }
-      former = state
-    })
-    this.stops.push(stop, () => clearTimeout(timer))
   }
 
   // --- Which of several open panels is in front

@@ -11,19 +11,6 @@ export type SdkDataPointConfig = ReadAs<typeof dataPointConfig>
 /** Whether a switch is on; clouds also write "0" and "false". */
 export const isOn = (value: unknown) => flag(value) ?? Boolean(value)
 
-const bytesOf = (text: string) => (text.match(/../g) ?? []).map((digits) => Number.parseInt(digits, 16))
-
-/** The cloud writes some values as text; the app has them as the device itself reports them. */
-export function coerceValues(values: Values, config?: SdkDataPointConfig): Values {
-  const attrs = new Map(config?.entities[0]?.attrs.map((attr) => [attr.name, attr]))
-  const coerced = Object.entries(values).map(([name, value]) => {
-    const { data_type = '', enum: names = [] } = attrs.get(name) ?? {}
-    const isText = typeof value === 'string'
-    if (data_type === 'bool') return [name, isOn(value)]
-    if (data_type === 'enum' && isText) return [name, Math.max(0, names.indexOf(value))]
-    if (data_type.includes('uint')) return [name, Number.parseFloat(value)]
-    if (data_type === 'binary' && isText) return [name, bytesOf(value)]
-    return [name, value]
-  })
-  return Object.fromEntries(coerced)
-}
+/** A command that only switches off. It may never have to wait, unless it takes the lock off an appliance. */
+export const isStop = (command: Values) =>
+  Object.entries(command).every(([name, value]) => value === false && name !== 'password_power')

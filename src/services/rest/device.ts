@@ -76,9 +76,6 @@ export const getDeviceLastestStatus = (device: Identity) =>
 export const write = ({ device, data }: { device: Identity; data: Values }) =>
   call('POST', `tavemi/app/device/control/${of(device)}`, JSON.stringify(data))
 
-export const getDeviceStatus = ({ device }: { device: Identity }) =>
-  call('POST', `tavemi/app/device/status/${of(device)}`, {}).then(reading(fields))
-
 /** Asks the device to report everything; the answer comes as ordinary reports. */
 export const sendFullQueryDataApi = ({ device, body = {} }: { device: Identity; body?: unknown }) =>
   call('POST', `tavemi/app/device/issueFindStatus/${of(device)}`, body)

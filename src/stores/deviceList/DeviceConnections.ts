@@ -273,8 +273,8 @@ export class DeviceConnections {
   }
 
   /** Asks another maker's cloud how a device is. */
-  thirdDeviceGetStatus = async (device: DeviceRecord) => {
-    if (!device.did) return undefined
+  thirdDeviceGetStatus = async (device: DeviceRecord): Promise<SdkResult> => {
+    if (!device.did) return {}
     const answer = await queryDeviceStatus(device.did)
     const state = answer.success ? answer.data?.data : undefined
     if (state?.attrs) {
