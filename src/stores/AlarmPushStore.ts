@@ -74,7 +74,6 @@ export class AlarmPushStore {
     return contact.editContact({ ...phone, id, name: phone.name || known?.name || '' })
   }
   delete(id: number) {
-    const { contact, homes } = this.#stores
-    return contact.deleteContact(id, homes.current)
+    return this.#stores.contact.deleteContact(id)
   }
 }

@@ -1,6 +1,5 @@
 import { makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
 import { globals } from '@/config/globals'
-import { lacks, settled } from '@/services/request/result'
 import * as api from '@/services/rest/contacts'
 import { LatestAnswer } from './latestAnswer'
 import type { RootStores } from './registry'
@@ -57,8 +56,8 @@ export class ContactStore {
 
   editContact = api.editContact
 
-  deleteContact(id: number, homeId: number) {
-    return settled(api.deleteContact([id]), () => api.getContactList(homeId), lacks(id))
+  deleteContact(id: number) {
+    return api.deleteContact([id])
   }
 
   /** Without a contact, a new one begins. */

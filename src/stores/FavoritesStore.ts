@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx'
-import type { FavoriteRecord } from '@/services/rest/scenes'
-import * as api from '@/services/rest/scenes'
+import type { FavoriteRecord } from '@/services/rest/homes'
+import * as api from '@/services/rest/homes'
 import type { RootStores } from './registry'
 
 /** What the current home shows on its first page. A change shows once the homes have been fetched anew. */

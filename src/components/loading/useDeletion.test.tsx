@@ -1,12 +1,10 @@
 import { act, renderHook } from '@testing-library/react'
-import { showRefusal } from '@/services/toast'
 import { PagedList } from '@/stores/PagedList'
 import { useDeletion } from './useDeletion'
 
 jest.mock('@/services/toast', () => ({ showRefusal: jest.fn(), Toast: { success: jest.fn() } }))
 
 const ok = (data: unknown): any => ({ success: true, code: 200, data })
-const lost: any = { success: false, code: 0 }
 
 async function openList() {
   let rows = [1, 2, 3].map((id) => ({ id }))
@@ -38,15 +36,4 @@ test('the next row can be deleted while the list is still read again', async () 
   await press(2)
   expect(remove).toHaveBeenCalledTimes(2)
   expect(list.rows).toEqual([{ id: 3 }])
-})
-
-test('where no answer came, the list tells whether the row is gone', async () => {
-  const { list, remove, press } = await openList()
-  const deleteIt = remove.getMockImplementation()!
-  remove.mockImplementationOnce((row) => deleteIt(row).then(() => lost))
-  await press(1)
-  expect([list.rows.length, jest.mocked(showRefusal).mock.calls.length]).toEqual([2, 0])
-  remove.mockResolvedValueOnce(lost)
-  await press(2)
-  expect([list.rows.length, jest.mocked(showRefusal).mock.calls.length]).toEqual([2, 1])
 })

@@ -1,7 +1,6 @@
 import { useState } from 'react'
 import { useTask } from '@/components/hooks/useTask'
 import { translate } from '@/config/i18n/translate'
-import { lacks, settled } from '@/services/request/result'
 import type { RequestResult } from '@/services/request/types'
 import { showRefusal, Toast } from '@/services/toast'
 import type { PagedList } from '@/stores/PagedList'
@@ -20,7 +19,6 @@ export function useDeletion<R extends { id: number }>(
   { remove, isStill = () => true, onDeleted }: Deletion<R>,
 ) {
   const [deletingId, setDeletingId] = useState<number>()
-  const look = async () => ((await isStill()) && (await list.load())) || { success: false }
   const takeOut = async (id: number) => {
     if (!(await isStill())) return
     const listed = list.remove(id)
@@ -28,7 +26,7 @@ export function useDeletion<R extends { id: number }>(
   }
   const [onDelete] = useTask(async (row: R) => {
     setDeletingId(row.id)
-    const answer = await settled(remove(row), look, () => lacks(row.id)(list.rows))
+    const answer = await remove(row)
     setDeletingId(undefined)
     if (!answer.success) return showRefusal(answer, answer.message || '删除失败')
     Toast.success(translate('删除成功'))

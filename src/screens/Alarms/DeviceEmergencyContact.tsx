@@ -10,7 +10,6 @@ import { useLoad } from '@/components/loading/useLoad'
 import { Card, CardPage, Field, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { lacks, settled } from '@/services/request/result'
 import * as api from '@/services/rest/deviceNotices'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
@@ -41,8 +40,7 @@ const DeviceEmergencyContact = observer(function DeviceEmergencyContact() {
     else showRefusal(answer, 'CREATE_FAILED')
   })
   const [remove] = useTask(async (id: number) => {
-    const work = settled(api.removeDeviceEmergencyContact(id), phones.load, lacks(id))
-    const answer = await whileLoading(work)
+    const answer = await whileLoading(api.removeDeviceEmergencyContact(id))
     if (answer.success) await phones.renew()
     else showRefusal(answer, 'DELETE_FAILED')
   })

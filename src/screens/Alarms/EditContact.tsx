@@ -59,7 +59,7 @@ const EditContact = observer(function EditContact({
     return true
   })
   const [remove] = useTask(async () => {
-    const answer = await whileLoading(contact.deleteContact(edit.id!, homeId), translate('LOADING'))
+    const answer = await whileLoading(contact.deleteContact(edit.id!), translate('LOADING'))
     if (!answer.success) return showRefusal(answer, 'DELETE_FAILED')
     DeviceEventEmitter.emit(CHANGED)
     leave()

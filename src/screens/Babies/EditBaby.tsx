@@ -3,9 +3,8 @@ import { QButton } from '@/components/buttons/QButton'
 import { MissingPage } from '@/components/loading/MissingPage'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
-import { lacks, settled } from '@/services/request/result'
 import { deleteBaby, editBaby } from '@/services/rest/babies'
-import { type BabyRecord, fetchBabyList } from '@/services/rest/feeding'
+import type { BabyRecord } from '@/services/rest/feeding'
 import { Toast } from '@/services/toast'
 import { followBaby, removeBabyFromCalendar } from '@/services/vaccines/vaccineCalendar'
 import { useStores } from '@/stores/context'
@@ -47,7 +46,7 @@ function Profile({ baby }: { baby: BabyRecord }) {
       async () => {
         // Only the plan tells whose the reminders of earlier versions are.
         await followBaby({ babyId: baby.id, babyName: baby.name }).catch(() => {})
-        const answer = await settled(deleteBaby(baby.id), fetchBabyList, lacks(baby.id))
+        const answer = await deleteBaby(baby.id)
         if (answer.success) void follow(removeBabyFromCalendar(baby.id))
         return answer
       },

@@ -9,7 +9,6 @@ import { OptionPickerModal } from '@/components/wheels/OptionPickerModal'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
-import { formulaAdder } from '@/services/babies/adders'
 import {
   CURRENT_FEED_TYPE_OPTIONS,
   FEED_TYPE_OPTIONS,
@@ -23,6 +22,7 @@ import {
   shown,
 } from '@/services/formula/formula'
 import { formatDay } from '@/services/records/labels'
+import { createFormulaArchive } from '@/services/rest/formula'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 
 const CHOICES = {
@@ -45,7 +45,6 @@ export default function AddFormulaArchive({ route }: ScreenProps<{ babyId: numbe
   const close = () => setPicking(undefined)
 
   const leave = useLeave()
-  const [add] = useState(formulaAdder)
   const [save, isSaving] = useTask(async () => {
     const { origin, stage, feeding, nextFeeding } = chosen
     const singleCanPrice = readPrice(price)
@@ -72,7 +71,7 @@ export default function AddFormulaArchive({ route }: ScreenProps<{ babyId: numbe
       currentFeedType: feeding,
       nextFeedType: nextFeeding,
     }
-    const answer = await whileLoading(add(formula), translate('正在保存'))
+    const answer = await whileLoading(createFormulaArchive(formula), translate('正在保存'))
     if (!answer.success) return showRefusal(answer, answer.message || '添加失败')
     Toast.success(translate('添加成功'))
     leave()

@@ -11,7 +11,6 @@ import { LoadState } from '@/components/loading/LoadState'
 import { PullToRefresh } from '@/components/loading/PullToRefresh'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
-import { lacks, settled } from '@/services/request/result'
 import type { RequestResult } from '@/services/request/types'
 import type { BabyRecord } from '@/services/rest/feeding'
 import {
@@ -97,7 +96,7 @@ function Archive({ baby, isStill, navigation }: Props) {
       yes: translate('DELETE'),
       danger: true,
     })
-    if (isSure) void send(() => settled(deleteFormulaArchiveStage(id), stages.load, lacks(id)), DELETING)
+    if (isSure) void send(() => deleteFormulaArchiveStage(id), DELETING)
   }
 
   return (

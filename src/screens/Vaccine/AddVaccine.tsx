@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react'
+import { useRef } from 'react'
 import { RecordGround } from '@/components/frames/RecordTabs'
 import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
@@ -8,9 +8,13 @@ import { useSelection } from '@/components/rows/useSelection'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { isRefusal } from '@/services/request/result'
-import { fetchPaidVaccines, type PaidVaccineOption, type VaccineRecord } from '@/services/rest/vaccines'
+import {
+  addPaidVaccines,
+  fetchPaidVaccines,
+  type PaidVaccineOption,
+  type VaccineRecord,
+} from '@/services/rest/vaccines'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
-import { paidVaccineAdder } from '@/services/vaccines/paidVaccineAdder'
 import { type BabyParams, filterRecordsWithinMonths, plannedRecords } from '@/services/vaccines/plan'
 import { PaidVaccineCard } from './PaidVaccineCard'
 import { SelectionFooter } from './SelectionFooter'
@@ -41,10 +45,9 @@ export default function AddVaccine({ route }: ScreenProps<BabyParams>) {
   /** In the plan by now, but not in the calendar, which wasn't allowed yet. */
   const unwritten = useRef<VaccineRecord[]>([])
 
-  const [addAll] = useState(paidVaccineAdder)
   async function add(id: number) {
     former.current ??= new Set((await plannedRecords(id))?.map((record) => record.id))
-    const answer = await addAll({ babyId: id, vaccineInfoIds: picked })
+    const answer = await addPaidVaccines({ babyId: id, vaccineInfoIds: picked })
     if (!answer.success) return { answer, added: [] }
     const added = (await plannedRecords(id))?.filter((record) => !former.current?.has(record.id))
     return { answer, added: filterRecordsWithinMonths(added ?? []) }

@@ -2,7 +2,6 @@ import { useState } from 'react'
 import { useTask } from '@/components/hooks/useTask'
 import { ActionSheet } from '@/components/layers/ActionSheet'
 import { translate } from '@/config/i18n/translate'
-import { lacks, settled } from '@/services/request/result'
 import type { RequestResult } from '@/services/request/types'
 import {
   deleteVaccineRecord,
@@ -12,7 +11,7 @@ import {
   type VaccineStage,
 } from '@/services/rest/vaccines'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
-import { allRecords, isPending } from '@/services/vaccines/plan'
+import { isPending } from '@/services/vaccines/plan'
 import { removeRecordFromCalendar } from '@/services/vaccines/vaccineCalendar'
 import { useStores } from '@/stores/context'
 import { MarkVaccinatedDialog, titleOf } from './MarkVaccinatedDialog'
@@ -33,11 +32,7 @@ export function useDoseActions(load: () => Promise<RequestResult<VaccineStage[]>
   }
   const [mark, isMarking] = useTask(async (injectionDate: string, remark: string) => {
     if (!record) return
-    const sent = settled(
-      markVaccineCompleted({ recordId: record.id, injectionDate, remark }),
-      load,
-      (stages) => allRecords(stages).some((one) => one.id === record.id && !isPending(one)),
-    )
+    const sent = markVaccineCompleted({ recordId: record.id, injectionDate, remark })
     const answer = await whileLoading(sent, translate('正在保存'))
     if (!answer.success) return showRefusal(answer, answer.message || '标记失败')
     await changed(record, '已标记接种')
@@ -50,8 +45,7 @@ export function useDoseActions(load: () => Promise<RequestResult<VaccineStage[]>
       danger: true,
     })
     if (!isSure) return
-    const sent = settled(deleteVaccineRecord(paid.id), load, (stages) => lacks(paid.id)(allRecords(stages)))
-    const answer = await whileLoading(sent, translate('正在删除'))
+    const answer = await whileLoading(deleteVaccineRecord(paid.id), translate('正在删除'))
     if (!answer.success) return showRefusal(answer, answer.message || '删除失败')
     await changed(paid, '删除成功')
   })

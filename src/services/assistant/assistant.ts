@@ -1,7 +1,7 @@
 import { globals } from '@/config/globals'
 import { getAppIDInfo } from '@/config/templateAccess'
 import { appendFile } from '@/platform/formFile'
-import { fetchJson } from '../request/fetchJson'
+import { fetchJson, type SendOptions } from '../request/fetchJson'
 import { inSession } from '../request/inSession'
 import { leavesItsPath, pathSegment, queryText } from '../request/path'
 import {
@@ -18,7 +18,7 @@ import {
   record,
   text,
 } from '../request/reading'
-import type { RequestOptions, RequestResult } from '../request/types'
+import type { RequestResult } from '../request/types'
 import { ServiceManager } from '../serviceManager'
 import { type StreamHandlers, streamRequest } from './streamRequest'
 
@@ -99,7 +99,7 @@ async function addressed(path: string) {
 
 const isFine = (code: unknown) => Number(code) === 200
 
-async function ask(path: string, options: RequestOptions) {
+async function ask(path: string, options: SendOptions) {
   try {
     const { url, headers } = await addressed(path)
     return await fetchJson<Fields | null>(url, { ...options, headers })
@@ -109,7 +109,7 @@ async function ask(path: string, options: RequestOptions) {
 }
 
 /** The service answers without the brand's envelope, and its code may be missing. */
-const call = <T>(read: Read<T>, path: string, options: RequestOptions = {}): Promise<RequestResult<T>> =>
+const call = <T>(read: Read<T>, path: string, options: SendOptions = {}): Promise<RequestResult<T>> =>
   inSession(
     ask(path, options).then((answer) => {
       const body = answer.success ? fields(answer.data) : undefined

@@ -10,10 +10,6 @@ export function getDeviceId(device: DeviceIdentity): string {
 export const isSameDevice = (a: DeviceIdentity, b: DeviceIdentity) =>
   (a.mac ?? '').toUpperCase() === (b.mac ?? '').toUpperCase() && a.productKey === b.productKey
 
-/** For a deletion: none of these devices was seen any more. */
-export const lacksDevices = (gone: DeviceIdentity[]) => (seen: DeviceIdentity[]) =>
-  !seen.some((one) => gone.some((device) => isSameDevice(one, device)))
-
 type Sourced = Pick<DeviceRecord, 'deviceSourceType'>
 
 export const isOwnDevice = (device: Sourced) => device.deviceSourceType === 1

@@ -6,8 +6,8 @@ import { type PhoneQuestions, phoneFacts } from '@/platform/phoneFacts'
 import { debugLog } from '../debugLog'
 import type { SdkResult } from '../device/types'
 import { ports } from '../ports'
-import { fetchJson } from '../request/fetchJson'
-import type { RequestOptions, RequestResult } from '../request/types'
+import { fetchJson, type SendOptions } from '../request/fetchJson'
+import type { RequestResult } from '../request/types'
 
 interface Ending {
   /** Those that were bound. */
@@ -60,7 +60,7 @@ export function getStartReportData(options: Record<string, unknown>) {
 export const getEndReportData = ({ devices, paasRes, saasRes, sdkRes }: Omit<Ending, 'eventID'>) =>
   reportOf('ConfigNetWorkInfoEnd', { devices, sdkResult: sdkRes, paasResult: paasRes, saasResult: saasRes })
 
-export const statisticRequest = (path: string, options: RequestOptions, withUserToken = true) =>
+export const statisticRequest = (path: string, options: SendOptions, withUserToken = true) =>
   fetchJson(settings.platformPublicApi + path, {
     ...options,
     headers: {

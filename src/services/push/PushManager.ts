@@ -14,11 +14,15 @@ interface Registration {
 }
 
 export const addPushRegisterId = (body: Registration) =>
-  aepRequest('app/jpush_binding/add', { method: 'POST', body })
+  aepRequest('app/jpush_binding/add', { method: 'POST', body, ifLost: 'again' })
 
 /** Sent in the name of the session that ends, even if the next one begins before the request is built. */
 export const deletePushRegisterId = (body: Registration, token = globals.token ?? '') =>
-  aepRequest('app/jpush_binding/del', { method: 'POST', body, headers: { Authorization: token } }, false)
+  aepRequest(
+    'app/jpush_binding/del',
+    { method: 'POST', body, headers: { Authorization: token }, ifLost: 'again' },
+    false,
+  )
 
 /** Makes this phone known to the push service, and to the backend as the phone of the logged-in user. */
 class Manager {

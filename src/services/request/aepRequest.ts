@@ -6,7 +6,8 @@ import { curlLine, fetchJson } from './fetchJson'
 import { inSession } from './inSession'
 import { leavesItsPath } from './path'
 import { usableToken } from './refreshToken'
-import { toResult } from './result'
+import { SESSION_ENDED, toResult } from './result'
+import { sendOnce } from './sendOnce'
 import { endSession } from './tokenInvalid'
 import type { RequestOptions, RequestResult } from './types'
 
@@ -17,16 +18,21 @@ const QUIET = [
   'tavemi/app/device/status',
   'app/user/notices',
 ]
-const SESSION_ENDED = [505, 526]
 
 /**
  * A call to the brand's backend; `path` is relative to its base address. Never throws: test `success`.
  * With `auth` false the session token stays out, and the caller may give an "Authorization" header of its own.
  */
-export async function aepRequest(
+export const aepRequest = (
   path: string,
   options: RequestOptions = {},
   auth = true,
+): Promise<RequestResult<unknown>> => sendOnce(path, options, () => attempt(path, options, auth))
+
+async function attempt(
+  path: string,
+  options: RequestOptions,
+  auth: boolean,
 ): Promise<RequestResult<unknown>> {
   const headers = { ...identityHeaders(), ...options.headers }
   const { session } = globals
@@ -37,12 +43,12 @@ export async function aepRequest(
   await endSession(token)
   // The token was renewed while the request was on its way: nothing of it has been done.
   const isRenewed = auth && session === globals.session && token !== globals.token
-  return isRenewed ? aepRequest(path, options, auth) : result
+  return isRenewed ? attempt(path, options, auth) : result
 }
 
 async function ask(
   path: string,
-  { method, body, headers, disabledWapper, timeout }: RequestOptions & { headers: Record<string, string> },
+  { method, body, headers, disabledWapper }: RequestOptions & { headers: Record<string, string> },
   auth: boolean,
 ): Promise<RequestResult<unknown>> {
   if (leavesItsPath(path)) return toResult({ success: false, err: undefined })
@@ -66,7 +72,6 @@ async function ask(
   const answer = await fetchJson(url, {
     method,
     headers,
-    timeout,
     body: body === undefined || disabledWapper ? body : envelope(body),
   })
   const result = toResult(answer)

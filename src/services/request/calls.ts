@@ -1,11 +1,26 @@
 import { aepRequest } from './aepRequest'
+import type { IfLost, RequestOptions, RequestResult } from './types'
 
-/** Sends calls to the brand's addresses that begin with `base`. */
+/** A POST has to say what is done when its answer gets lost; the other methods say it by themselves. */
+type Method = Exclude<RequestOptions['method'], 'POST' | undefined>
+interface Call {
+  <L, F>(method: 'POST', path: string, body: unknown, ifLost: IfLost<L, F>): Promise<RequestResult<unknown>>
+  <L, F>(
+    method: Method,
+    path?: string,
+    body?: unknown,
+    ifLost?: IfLost<L, F>,
+  ): Promise<RequestResult<unknown>>
+}
+
+/** Sends calls to the brand's addresses that begin with `base`; with `headers` they go without the session's token. */
 export const callsTo =
-  (base: string) =>
-  (method: string, path = '', body?: unknown) =>
-    aepRequest(base + path, { method, body })
+  (base: string, headers?: Record<string, string>): Call =>
+  (method: any, path = '', body?: unknown, ifLost?: IfLost) =>
+    aepRequest(base + path, { method, body, ifLost, headers }, !headers)
 
 /** For calls that take their JSON as it is, without the envelope. */
-export const bareCallsTo = (base: string) => (method: string, path: string, body: object) =>
-  aepRequest(base + path, { method, body: JSON.stringify(body), disabledWapper: true })
+export const bareCallsTo =
+  (base: string): Call =>
+  (method: any, path = '', body?: unknown, ifLost?: IfLost) =>
+    aepRequest(base + path, { method, body: JSON.stringify(body), disabledWapper: true, ifLost })

@@ -1,6 +1,12 @@
-import type { FetchResult, RequestOptions } from './types'
+import type { FetchResult } from './types'
 
-type SendOptions = Pick<RequestOptions, 'method' | 'body' | 'headers' | 'timeout'>
+export interface SendOptions {
+  method?: string
+  body?: any
+  headers?: Record<string, string>
+  /** Milliseconds until the request counts as lost. */
+  timeout?: number
+}
 
 /** An HTTP status that means failure. */
 export class HttpError extends Error {

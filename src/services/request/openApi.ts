@@ -8,6 +8,7 @@ import { ServiceManager } from '../serviceManager'
 import { curlLine, send } from './fetchJson'
 import { inSession } from './inSession'
 import { leavesItsPath } from './path'
+import { sendOnce } from './sendOnce'
 import type { OpenApiResponse, RequestOptions } from './types'
 
 type Build = (path: string, options: RequestOptions, auth: boolean) => Promise<[string, RequestOptions]>
@@ -16,7 +17,7 @@ type Build = (path: string, options: RequestOptions, auth: boolean) => Promise<[
 const builder =
   (build: Build) =>
   (path: string, options: RequestOptions = {}, auth = true) =>
-    inSession(read(build, path, options, auth))
+    sendOnce(path, options, () => inSession(read(build, path, options, auth)))
 
 async function read(
   build: Build,

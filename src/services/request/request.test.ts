@@ -84,9 +84,9 @@ test.each<[string, Answer, object]>([
 })
 
 test('a body travels in the envelope, unless it is to go as it is', async () => {
-  await aepRequest('app/a', { method: 'post', body: null })
-  await aepRequest('app/b', { method: 'POST', body: '{"a":1}', disabledWapper: true })
-  await aepRequest('app/c', { method: 'POST', headers: { Authorization: 'own' } }, false)
+  await aepRequest('app/a', { method: 'POST', body: null, ifLost: 'fail' })
+  await aepRequest('app/b', { method: 'POST', body: '{"a":1}', disabledWapper: true, ifLost: 'fail' })
+  await aepRequest('app/c', { method: 'POST', headers: { Authorization: 'own' }, ifLost: 'fail' }, false)
   expect(sent.map(({ method, body, headers }) => [method, body, headers.Authorization])).toEqual([
     ['POST', JSON.stringify({ appKey: appId, data: null, version: '1.0' }), 'old'],
     ['POST', '{"a":1}', 'old'],
@@ -244,7 +244,7 @@ test('the open API answers with status and body as they came', async () => {
 test.each([
   ['aepRequest', () => aepRequest('app/any')],
   ['openApiRequest', () => openApiRequest('app/any')],
-  ['uploadFile', () => uploadFile({ body: new FormData() })],
+  ['uploadFile', () => uploadFile(new FormData())],
 ])('%s: an answer after the end of its session is a failure that is marked', async (_name, ask) => {
   expect(await ask()).not.toHaveProperty('isStale')
   answer = () => {

@@ -22,17 +22,49 @@ export interface OpenApiResponse<T = any> {
 
 export type FetchResult<T = any> = { success: true; data: T } | { success: false; err: unknown }
 
-export interface RequestOptions {
-  method?: string
+/** What there is in all answers. */
+export type Answer = RequestResult & Pick<OpenApiResponse, 'status'>
+
+/** How to find out whether something was added, or changed in a way that can't be repeated. */
+export interface Look<L = any, F = any> {
+  /** Asks for the place where it has to show. */
+  look: () => Promise<RequestResult<L>>
+  /** What was added, or anything that tells that the change was made. */
+  find: (seen: L) => F | undefined | false
+  /**
+   * Others may look just like it. Then `look`, which has to give a list, is asked before as well, and whoever stood
+   * there already isn't the new one.
+   */
+  hasTwins?: boolean
+  /**
+   * Takes it back when its page, which has told of a failure, then sends something else. Only for what is added on a
+   * page of its own: elsewhere the next one may be meant to stand beside it.
+   */
+  remove?: (found: F) => Promise<RequestResult>
+}
+
+/**
+ * What is done when no answer comes to a request: the server may have carried it out all the same.
+ * - `fail`: nothing. For questions, and for what must never be sent twice, such as commands to an appliance.
+ * - `again`: it is sent again. For all that is the same when it is done twice; every PUT unless it says otherwise.
+ * - `remove`: it is sent again, and a refusal then means that it was done before; every DELETE unless it says otherwise.
+ * - a code: it is sent again, and a refusal with this code then means that it was done before.
+ * - a `Look`: the server is asked whether it was done.
+ */
+export type IfLost<L = any, F = any> = 'fail' | 'again' | 'remove' | number | Look<L, F>
+
+interface Options {
   body?: any
   headers?: Record<string, string>
-  /** Milliseconds until the request counts as lost. */
-  timeout?: number
   /** Brand backend: send the body as it is, without the envelope. */
   disabledWapper?: boolean
   /** Open API: leave out the header that names the app. */
   notAppId?: boolean
 }
+
+/** A POST may be anything: it has to say what is done when its answer gets lost. */
+export type RequestOptions = Options &
+  ({ method?: 'GET' | 'PUT' | 'DELETE'; ifLost?: IfLost } | { method: 'POST'; ifLost: IfLost })
 
 /** The session record that a log-in or a refresh gives. Times are seconds since 1970. */
 export interface TokenInfo {

@@ -2,24 +2,19 @@ import { appendFile } from '../../platform/formFile'
 import type { PickedFile } from '../../platform/formFile/types'
 import type { BabyBody, LoginResult, ProfileBody, ThirdLoginParams, UserInfo } from '../account/types'
 import { ports } from '../ports'
-import { aepRequest } from '../request/aepRequest'
+import { callsTo } from '../request/calls'
 import { date, filled, flag, number, type Read, type ReadAs, reading, record, text } from '../request/reading'
-import { settled } from '../request/result'
-import type { RequestOptions } from '../request/types'
+import type { IfLost, Look } from '../request/types'
 import { uploadFile } from '../request/uploadFile'
+import { asBaby } from './babies'
 
 const withLanguage = <T extends object>(body: T) => ({ ...body, lang: ports.languageKey() })
 
+const own = callsTo('')
 /** Calls of somebody who has not logged in. */
-const open = (method: string, path: string, body?: object, headers?: Record<string, string>) =>
-  aepRequest(path, { method, ...(body && { body }), ...(headers && { headers }) }, false)
-
-/** Calls with the session's token, or with another one that is handed in. */
-const own = (method: string, path: string, body?: object, token?: string) => {
-  const options: RequestOptions = { method, ...(body && { body }) }
-  if (!token) return aepRequest(path, options)
-  return aepRequest(path, { ...options, headers: { Authorization: token } }, false)
-}
+const open = callsTo('', {})
+/** Calls with another token than the session's. */
+const by = (token?: string) => (token ? callsTo('', { Authorization: token }) : own)
 
 interface CaptchaReply {
   captchaId?: string
@@ -27,12 +22,13 @@ interface CaptchaReply {
   captchaCode?: string
 }
 
-const captchaHeaders = ({ captchaId, captchaCode }: CaptchaReply) =>
-  captchaId && captchaCode
-    ? { 'X-Quenmar-Captcha-Id': captchaId, 'X-Quenmar-Captcha-Code': captchaCode }
-    : undefined
+const captchaHeaders = ({ captchaId, captchaCode }: CaptchaReply): Record<string, string> =>
+  captchaId && captchaCode ? { 'X-Quenmar-Captcha-Id': captchaId, 'X-Quenmar-Captcha-Code': captchaCode } : {}
 
 // Codes
+
+/** Nobody gets two codes within a minute. */
+const SENT_JUST_NOW = 8000005
 
 export type CaptchaAnswer = ReadAs<typeof captcha>
 const captcha = record({}, { captchaId: text, id: text, captchaImage: text, image: text, imageBase64: text })
@@ -47,27 +43,38 @@ export const getMobileCode = ({
   type,
   ...captcha
 }: { mobile: string; type?: number } & CaptchaReply) =>
-  open(
+  callsTo('', captchaHeaders(captcha))(
     'POST',
     'app/user/mobileCode',
     { ...withLanguage({ mobile }), ...(type !== undefined && { type }) },
-    captchaHeaders(captcha),
+    SENT_JUST_NOW,
   )
 
 export const getMobileCodeV2 = ({
   mobile,
   codeToken,
   ...captcha
-}: { mobile: string; codeToken: string } & CaptchaReply) =>
-  open(
-    'POST',
-    'app/user/v2/mobileCode',
-    { ...withLanguage({ mobile }), token: codeToken },
-    captchaHeaders(captcha),
-  )
+}: { mobile: string; codeToken: string } & CaptchaReply) => {
+  const send = (token: string | undefined, ifLost: IfLost) =>
+    callsTo('', captchaHeaders(captcha))(
+      'POST',
+      'app/user/v2/mobileCode',
+      { ...withLanguage({ mobile }), token },
+      ifLost,
+    )
+  return send(codeToken, {
+    // A token is good for one request.
+    look: async () => {
+      const token = await getMobileCodeToken()
+      const answer = token.success ? await send(token.data, 'fail') : token
+      return { ...answer, success: answer.success || answer.code === SENT_JUST_NOW }
+    },
+    find: () => true,
+  })
+}
 
 export const getMailCode = (body: { mail: string; type?: number }) =>
-  open('POST', 'app/user/mailCode', withLanguage(body))
+  open('POST', 'app/user/mailCode', withLanguage(body), SENT_JUST_NOW)
 
 // Ways in
 
@@ -90,45 +97,45 @@ interface FirstHome {
 
 export const loginByMobile = (
   body: { mobile: string; code: string; mobileCountryCode?: string } & FirstHome,
-) => open('POST', 'app/user/loginByMobile', withLanguage(body)).then(reading(session))
+) => open('POST', 'app/user/loginByMobile', withLanguage(body), 'fail').then(reading(session))
 
 export const loginByMail = (body: { mail: string; code: string; mobileCountryCode?: string } & FirstHome) =>
-  open('POST', 'app/user/loginByMail', withLanguage(body)).then(reading(session))
+  open('POST', 'app/user/loginByMail', withLanguage(body), 'fail').then(reading(session))
 
 export const loginByPwd = (body: { account: string; password: string; mobileCountryCode?: string }) =>
-  open('POST', 'app/smart_home/login/pwd', { ...withLanguage(body), refreshToken: true }).then(
+  open('POST', 'app/smart_home/login/pwd', { ...withLanguage(body), refreshToken: true }, 'fail').then(
     reading(session),
   )
 
 export const loginByOneKey = (body: { loginToken: string } & FirstHome) =>
-  open('POST', 'app/smart_home/login/mobile/onekey', withLanguage(body)).then(reading(session))
+  open('POST', 'app/smart_home/login/mobile/onekey', withLanguage(body), 'fail').then(reading(session))
 
 export const thirdLogin = (params: ThirdLoginParams) => {
   const { appKey, appKeySecret, lang, sex, thirdType, token, tokenSecret, unionId } = params
   const { fullName, authorizationCode, tokenIdentity, isOauth, homeName, pkg } = params
-  return open('POST', 'app/smart_home/third_login', {
-    appKey,
-    appKeySecret,
-    lang,
-    sex,
-    thirdType,
-    token,
-    tokenSecret,
-    unionId,
-    fullName,
-    authorizationCode,
-    tokenIdentity,
-    isOauth,
-    homeName,
-    pkg,
-  }).then(reading(session))
+  const account = { appKey, appKeySecret, lang, sex, thirdType, token, tokenSecret, unionId }
+  const proof = { fullName, authorizationCode, tokenIdentity, isOauth }
+  return open('POST', 'app/smart_home/third_login', { ...account, ...proof, homeName, pkg }, 'fail').then(
+    reading(session),
+  )
 }
 
+/** The code is used up by the first try; whether that has set the password shows when somebody logs in with it. */
+const logsIn = (account: string, password: string): Look => ({
+  look: () => loginByPwd({ account, password }),
+  find: () => true,
+})
+
 export const registerByMail = (body: { account: string; password: string; code: string } & FirstHome) =>
-  open('POST', 'app/smart_home/register/pwd', { ...body, home: true, refresh: true })
+  open(
+    'POST',
+    'app/smart_home/register/pwd',
+    { ...body, home: true, refresh: true },
+    logsIn(body.account, body.password),
+  )
 
 export const resetPwd = (body: { email: string; password: string; code: string }) =>
-  open('POST', 'app/smart_home/reset_pwd', { ...body, chkWeakPwd: 1 })
+  open('POST', 'app/smart_home/reset_pwd', { ...body, chkWeakPwd: 1 }, logsIn(body.email, body.password))
 
 // The account and its profile
 
@@ -138,11 +145,11 @@ export const uploadUserActive = (productKey?: string) =>
 export const checkProfile = () =>
   own('GET', 'tavemi/app/user/checkProfile').then(reading(record({}, { needComplete: flag })))
 
-export const saveProfile = (body: ProfileBody) => own('POST', 'tavemi/app/user/saveProfile', body)
+export const saveProfile = (body: ProfileBody) => own('POST', 'tavemi/app/user/saveProfile', body, 'again')
 
-export const saveBaby = (body: BabyBody) => own('POST', 'tavemi/app/baby/save', body)
+export const saveBaby = (body: BabyBody) => own('POST', 'tavemi/app/baby/save', body, asBaby(body))
 
-export const userFeedback = (body: object) => own('POST', 'app/feedback/create', body)
+export const userFeedback = (body: object) => own('POST', 'app/feedback/create', body, 'fail')
 export const feedback = userFeedback
 
 const person: Read<UserInfo> = record(
@@ -163,18 +170,28 @@ const person: Read<UserInfo> = record(
 )
 
 export const accountInfo = (token?: string) =>
-  own('GET', 'app/smart_home/users/detail', undefined, token).then(reading(person))
+  by(token)('GET', 'app/smart_home/users/detail').then(reading(person))
 
 export const changeInfo = (body: Partial<UserInfo>) => own('PUT', 'app/smartHome/users', body)
 
 export const updateUserInfo = (body: { mobile: string; code: string }, token?: string) =>
-  own('PUT', 'app/smartHome/users/mobile', body, token)
+  by(token)('PUT', 'app/smartHome/users/mobile', body, {
+    look: () => accountInfo(token),
+    find: ({ mobile }) => mobile === body.mobile,
+  })
 
 export const updateEmailInfo = (body: { mail: string; code: string }) =>
-  own('PUT', 'app/smartHome/users/mail', body)
+  own('PUT', 'app/smartHome/users/mail', body, {
+    look: accountInfo,
+    find: ({ email }) => email === body.mail,
+  })
 
 export const modifyPwd = (body: { oldPassword?: string; newPassword: string }) =>
-  own('POST', 'app/smart_home/pwd', body)
+  own('POST', 'app/smart_home/pwd', body, {
+    // Only the password of now is taken for the old one.
+    look: () => own('POST', 'app/smart_home/pwd', { ...body, oldPassword: body.newPassword }, 'fail'),
+    find: () => true,
+  })
 
 export interface BindMobileBody {
   mobile: string
@@ -190,21 +207,17 @@ export interface BindMobileBody {
 
 /** Gives an external account its phone number; an account that has the number already takes it in. */
 export const wxBindUserMobile = (body: BindMobileBody, token?: string) =>
-  own('POST', 'app/smart_home/binding_mobile_and_merge_user_info', body, token).then(reading(session))
+  by(token)('POST', 'app/smart_home/binding_mobile_and_merge_user_info', body, 'fail').then(reading(session))
 
 export const bindWechat = (body: { openId: string; unionId: string; avatar?: string; nickname?: string }) =>
-  own('POST', 'app/smart_home/binding_wechat', body)
+  own('POST', 'app/smart_home/binding_wechat', body, 'again')
 
 export const unbindWechat = ({ openId }: { openId: string }) =>
-  settled(
-    own('POST', 'app/smart_home/unbind_wechat', { openId }),
-    accountInfo,
-    ({ openid }) => openid !== openId,
-  )
+  own('POST', 'app/smart_home/unbind_wechat', { openId }, 'remove')
 
 /** `type` tells how the person was verified: 1 by phone, 2 by e-mail. */
 export const destructionAccount = (body: { type: 1 | 2; code: string }) =>
-  own('DELETE', 'app/smartHome/users', body)
+  own('DELETE', 'app/smartHome/users', body, 'fail')
 
 export const uploadImage = async (file: PickedFile) => {
   const body = new FormData()
@@ -213,5 +226,5 @@ export const uploadImage = async (file: PickedFile) => {
   } catch {
     return { code: 0, message: '', success: false, data: undefined }
   }
-  return uploadFile({ method: 'POST', body }).then(reading(record({ sourceUrl: filled })))
+  return uploadFile(body).then(reading(record({ sourceUrl: filled })))
 }

@@ -1,6 +1,8 @@
 import { callsTo } from '../request/calls'
 import { pathSegment as at, queryText } from '../request/path'
 import { countedId, date, listOf, number, or, type ReadAs, reading, record, text } from '../request/reading'
+import type { Look } from '../request/types'
+import { type BabyRecord, fetchBabyList } from './feeding'
 import { pageOf } from './pumping'
 
 type Id = string | number
@@ -18,8 +20,19 @@ export interface BabyFields {
   birthday: string
 }
 
+const isSameDay = (one = '', other = '') => one.slice(0, 10) === other.slice(0, 10)
+
+/** How a baby that was added is found. */
+export const asBaby = ({ name, birthday }: Pick<BabyFields, 'name' | 'birthday'>): Look => ({
+  look: fetchBabyList,
+  find: (babies: BabyRecord[]) =>
+    babies.find((one) => one.name === name && isSameDay(one.birthday, birthday)),
+  hasTwins: true,
+  remove: ({ id }) => deleteBaby(id),
+})
+
 /** The birthday as "YYYY-MM-DD HH:mm:ss". */
-export const addBaby = (baby: BabyFields) => call('POST', 'add', baby)
+export const addBaby = (baby: BabyFields) => call('POST', 'add', baby, asBaby(baby))
 /** The birthday as "YYYY-MM-DD". */
 export const editBaby = (id: Id, baby: BabyFields) => call('PUT', at(id), baby)
 export const deleteBaby = (id: Id) => call('DELETE', at(id))
@@ -59,10 +72,23 @@ const growthCurve = record({ babyData: listOf(curvePoint) })
 /** What is told about the records; empty when there is nothing to tell. */
 const analysis = (value: unknown) => (typeof value === 'string' && value.trim() ? value : '')
 
-export const addGrowthRecord = (measured: GrowthFields) => call('POST', 'growth/record/add', measured)
+export const addGrowthRecord = (measured: GrowthFields) =>
+  call('POST', 'growth/record/add', measured, {
+    look: () => fetchGrowthRecordList({ babyId: measured.babyId, pageSize: 200 }),
+    find: ({ records = [] }) =>
+      records.find(
+        (one) =>
+          isSameDay(one.measureDate, measured.measureDate) &&
+          one.weight === measured.weight &&
+          one.height === measured.height &&
+          one.headCircumference === measured.headCircumference,
+      ),
+    remove: ({ id }) => deleteGrowthRecord(id),
+  })
 export const editGrowthRecord = (measured: GrowthFields & { id: Id }) =>
-  call('POST', 'growth/record/edit', measured)
-export const deleteGrowthRecord = (id: Id) => call('POST', `growth/record/delete?${queryText({ id })}`)
+  call('POST', 'growth/record/edit', measured, 'again')
+export const deleteGrowthRecord = (id: Id) =>
+  call('POST', `growth/record/delete?${queryText({ id })}`, undefined, 'remove')
 
 export const fetchGrowthRecordList = ({
   babyId,
@@ -72,7 +98,7 @@ export const fetchGrowthRecordList = ({
   babyId: Id
   currentPage?: number
   pageSize?: number
-}) => call('POST', 'growth/record/list', { babyId, currentPage, pageSize }).then(reading(growthPage))
+}) => call('POST', 'growth/record/list', { babyId, currentPage, pageSize }, 'fail').then(reading(growthPage))
 
 const ask = (what: string, query: object) => call('GET', `growth/${what}?${queryText({ ...query })}`)
 

@@ -22,13 +22,14 @@ const contact = record(
 
 type Fields = Pick<EmergencyContact, 'name' | 'mobile' | 'areaCode'>
 
+const ALREADY_THERE = 1300014
 const CONTACTS = 'app/smart_home/emergency_contacts'
 const call = callsTo('')
 
 export const getContactList = (homeId: Id) =>
   call('GET', `${CONTACTS}?homeId=${at(homeId)}`).then(listing(contact))
 export const addContact = ({ areaCode, homeId, name, mobile }: Fields & { homeId: Id }) =>
-  call('POST', CONTACTS, { areaCode, homeId, name, mobile })
+  call('POST', CONTACTS, { areaCode, homeId, name, mobile }, ALREADY_THERE)
 export const editContact = ({ areaCode, id, name, mobile }: Fields & { id: Id }) =>
   call('PUT', CONTACTS, { areaCode, id, name, mobile })
 export const deleteContact = (ids: Id[]) => call('DELETE', CONTACTS, { ids })
@@ -38,4 +39,4 @@ const ofDevice = (sno: string) => `app/device/device_contacts_setting/${at(sno)}
 
 export const getDeviceContacts = (sno: string) => call('GET', ofDevice(sno))
 export const setDeviceContacts = (setting: { sno: string; [field: string]: unknown }) =>
-  call('POST', ofDevice(setting.sno), setting)
+  call('POST', ofDevice(setting.sno), setting, 'again')

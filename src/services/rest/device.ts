@@ -1,11 +1,10 @@
-import { lacksDevices } from '../device/identity'
 import { ownedDevice } from '../device/readers'
 import type { DeviceIdentity, DeviceRecord } from '../device/types'
 import { bareCallsTo, callsTo } from '../request/calls'
 import { openApiRequest2 } from '../request/openApi'
 import { pathSegment as at } from '../request/path'
 import { fields, flag, listing, listOf, type Read, reading, record, text } from '../request/reading'
-import { settled } from '../request/result'
+import type { Look } from '../request/types'
 
 type Id = string | number
 type Values = Record<string, unknown>
@@ -34,14 +33,16 @@ export function editDeviceName({
   return call('PUT', `app/smartHome/v2/users/devices${query}`, { did, mac, name, productKey, remark, sno })
 }
 
+const ALREADY_BOUND = 2000053
+
 export const bindDevice = (device: Partial<DeviceRecord> & { homeId: Id }) =>
-  call('POST', `app/smartHome/v2/homes/${at(device.homeId)}/addDevice`, device)
+  call('POST', `app/smartHome/v2/homes/${at(device.homeId)}/addDevice`, device, ALREADY_BOUND)
 
 export const bindQrcodeDevice = ({ homeId, content }: { homeId: Id; content: string }) =>
-  call('POST', `app/smartHome/v2/homes/${at(homeId)}/addDeviceByQrCode`, content)
+  call('POST', `app/smartHome/v2/homes/${at(homeId)}/addDeviceByQrCode`, content, ALREADY_BOUND)
 
 export const bindDeviceByShare = (device: Identity) =>
-  call('POST', `app/smartHome/homes/singleDeviceSharePkAndMac/${of(device)}`, {})
+  call('POST', `app/smartHome/homes/singleDeviceSharePkAndMac/${of(device)}`, {}, ALREADY_BOUND)
 
 export const unbindDeviceByMac = ({
   homeId,
@@ -49,15 +50,11 @@ export const unbindDeviceByMac = ({
   productKey,
   mac,
 }: Identity & { homeId: Id; deviceSourceType?: number }) =>
-  settled(
-    call('DELETE', `app/smartHome/v2/homes/${at(homeId)}/deleteDeviceByMac`, {
-      deviceSourceType,
-      productKey,
-      mac,
-    }),
-    getUserDeviceList,
-    lacksDevices([{ productKey, mac }]),
-  )
+  call('DELETE', `app/smartHome/v2/homes/${at(homeId)}/deleteDeviceByMac`, {
+    deviceSourceType,
+    productKey,
+    mac,
+  })
 
 export const unbindDevice = ({ homeId, sno }: { homeId: Id; sno: string }) =>
   call('DELETE', `app/smartHome/homes/${at(homeId)}/deleteDevice`, sno)
@@ -66,7 +63,7 @@ export const hideDevices = ({ hide, snos }: { hide: boolean; snos: (string | und
   call('PUT', 'app/smart_home/devices/hide', { hide, snos })
 
 export const getDeviceLastestStatus = (device: Identity) =>
-  call('POST', `app/device/status/special/${of(device)}`, {}).then(
+  call('POST', `app/device/status/special/${of(device)}`, {}, 'fail').then(
     reading(record({}, { sharePasswordEnable: flag, sharePassword: text })),
   )
 
@@ -74,11 +71,11 @@ export const getDeviceLastestStatus = (device: Identity) =>
 
 /** The values travel as JSON text inside the envelope. */
 export const write = ({ device, data }: { device: Identity; data: Values }) =>
-  call('POST', `tavemi/app/device/control/${of(device)}`, JSON.stringify(data))
+  call('POST', `tavemi/app/device/control/${of(device)}`, JSON.stringify(data), 'fail')
 
 /** Asks the device to report everything; the answer comes as ordinary reports. */
 export const sendFullQueryDataApi = ({ device, body = {} }: { device: Identity; body?: unknown }) =>
-  call('POST', `tavemi/app/device/issueFindStatus/${of(device)}`, body)
+  call('POST', `tavemi/app/device/issueFindStatus/${of(device)}`, body, 'again')
 
 interface Push {
   device: Identity
@@ -86,9 +83,15 @@ interface Push {
 }
 const pushed = ({ device: { mac, productKey }, pushRecordId }: Push) => ({ mac, productKey, pushRecordId })
 
-export const confirmOTA = (push: Push) => bare('POST', 'tavemi/app/device/confirmOtaTask', pushed(push))
+const begun = (push: Push): Look => ({
+  look: () => getOtaStatus(push),
+  find: ({ status }) => !['UNCONFIRMED', 'FAILED'].includes(status),
+})
+
+export const confirmOTA = (push: Push) =>
+  bare('POST', 'tavemi/app/device/confirmOtaTask', pushed(push), begun(push))
 export const retryConfirmOTA = (push: Push) =>
-  bare('POST', 'tavemi/app/device/retryPushOtaTask', pushed(push))
+  bare('POST', 'tavemi/app/device/retryPushOtaTask', pushed(push), begun(push))
 export const getOtaStatus = ({ device, pushRecordId }: Push) =>
   call('GET', `tavemi/app/device/otaStatus/${of(device)}/${at(pushRecordId)}`).then(
     reading(record({ status: text })),
@@ -116,7 +119,7 @@ export const logPage = ({
   startTime?: unknown
   size?: number
 }) =>
-  call('POST', 'app/smartHome/logPage', { condition, current, query, endTime, startTime, size }).then(
+  call('POST', 'app/smartHome/logPage', { condition, current, query, endTime, startTime, size }, 'fail').then(
     reading(logs),
   )
 
@@ -126,6 +129,7 @@ export const controlDevice = ({ device, data }: { device: Pick<DeviceRecord, 'di
   openApiRequest2(`v2/devices-controller/devices/${at(device.did ?? '')}`, {
     method: 'POST',
     body: JSON.stringify({ datas: [{ attrs: data }] }),
+    ifLost: 'fail',
   })
 
 export const queryDeviceStatus = (did: string) =>

@@ -1,7 +1,19 @@
 import type { DeviceIdentity } from '../device/types'
 import { callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
-import { flag, listing, number, or, type ReadAs, reading, record, text } from '../request/reading'
+import {
+  fields,
+  flag,
+  listing,
+  listOf,
+  number,
+  or,
+  type ReadAs,
+  reading,
+  record,
+  text,
+} from '../request/reading'
+import type { Look } from '../request/types'
 
 type Id = string | number
 type Values = Record<string, unknown>
@@ -11,8 +23,17 @@ const call = callsTo('app/')
 // How somebody is told about each of a device's alarms
 const SETTINGS = 'device/notice_settings'
 export const getDeviceNoticeSetting = (sno: string) => call('GET', `${SETTINGS}/${at(sno)}`)
-export const addDeviceNoticeSetting = (setting: Values) => call('POST', SETTINGS, setting)
-export const setDeviceNoticeSettingBatch = (settings: Values[]) => call('POST', `${SETTINGS}/batch`, settings)
+/** How settings that were added for a device are found. */
+const asNotice = (settings: Values[]): Look => ({
+  look: () => getDeviceNoticeSetting(String(settings[0]?.sno)).then(reading(listOf(fields))),
+  find: (all: Values[]) =>
+    settings.every(({ cid, type }) => all.some((one) => one.cid === cid && one.type === type)),
+  hasTwins: true,
+})
+export const addDeviceNoticeSetting = (setting: Values) =>
+  call('POST', SETTINGS, setting, asNotice([setting]))
+export const setDeviceNoticeSettingBatch = (settings: Values[]) =>
+  call('POST', `${SETTINGS}/batch`, settings, asNotice(settings))
 export const updateDeviceNoticeSetting = (setting: Values & { id: Id }) =>
   call('PUT', `${SETTINGS}/${at(setting.id)}`, setting)
 export const deleteNoticeSetting = (id: Id) => call('DELETE', `${SETTINGS}/${at(id)}`)
@@ -43,7 +64,7 @@ export const fetchDeviceAlarmSetting = ({ mac, productKey }: DeviceIdentity) =>
     `smart_home/homes/getSingleDeviceNoticeSetting?mac=${at(mac)}&productKey=${at(productKey)}`,
   ).then(reading(waysOfDevice))
 export const updateDeviceAlarmSetting = (setting: SingleDeviceNoticeSetting) =>
-  call('POST', 'smart_home/homes/singleDeviceNoticeSetting', setting)
+  call('POST', 'smart_home/homes/singleDeviceNoticeSetting', setting, 'again')
 
 // Who is written to and called for a single device
 
@@ -60,9 +81,11 @@ export const fetchDeviceEmergencyContacts = ({ mac, productKey }: DeviceIdentity
     'GET',
     `smart_home/homes/singleDeviceAlarmMobileList?mac=${at(mac)}&productKey=${at(productKey)}`,
   ).then(listing(alarmMobile))
+const ALREADY_THERE = 1300014
+
 /** The servers want this prefix beside the whole number, whatever its own is. */
 export const createDeviceEmergencyContact = (
   phone: DeviceIdentity & Pick<SingleDeviceAlarmMobile, 'nickname' | 'mobile'>,
-) => call('POST', 'smart_home/homes/addSingleDeviceAlarmMobile', { ...phone, areaCode: '+86' })
+) => call('POST', 'smart_home/homes/addSingleDeviceAlarmMobile', { ...phone, areaCode: '+86' }, ALREADY_THERE)
 export const removeDeviceEmergencyContact = (id: Id) =>
-  call('POST', 'smart_home/homes/delSingleDeviceAlarmMobile', [id])
+  call('POST', 'smart_home/homes/delSingleDeviceAlarmMobile', [id], 'remove')

@@ -1,6 +1,5 @@
 import { getExpiryTime } from '@/config/utils/text'
-import { lacksDevices } from '../device/identity'
-import type { DeviceIdentity } from '../device/types'
+import type { DeviceIdentity, DeviceRecord } from '../device/types'
 import { aepRequest } from '../request/aepRequest'
 import { pathSegment as at } from '../request/path'
 import {
@@ -17,7 +16,8 @@ import {
   record,
   text,
 } from '../request/reading'
-import { settled } from '../request/result'
+import type { IfLost, Look } from '../request/types'
+import { getUserDeviceList } from './device'
 
 type Id = string | number
 type Identity = Pick<DeviceIdentity, 'mac' | 'productKey'>
@@ -67,7 +67,8 @@ export function normalizeShareExpiresTime(time?: string | null): string {
 }
 
 const get = (path: string) => aepRequest(path, { method: 'GET' })
-const post = (path: string, body?: unknown) => aepRequest(path, { method: 'POST', body })
+const post = (path: string, body: unknown, ifLost: IfLost) =>
+  aepRequest(path, { method: 'POST', body, ifLost })
 
 const bareIdentities = (devices: Identity[]) => devices.map(({ mac, productKey }) => ({ mac, productKey }))
 
@@ -95,32 +96,24 @@ export const updateSingleDeviceInfo = ({
   expiresTime?: string | null
   remark?: string
 }) =>
-  post('app/smart_home/homes/updateSingleDeviceInfo', {
-    singleDeviceShareId: Number(singleDeviceShareId),
-    roleType: Number(roleType ?? 2),
-    expiresTime: normalizeShareExpiresTime(expiresTime),
-    remark: remark ?? '',
-  })
+  post(
+    'app/smart_home/homes/updateSingleDeviceInfo',
+    {
+      singleDeviceShareId: Number(singleDeviceShareId),
+      roleType: Number(roleType ?? 2),
+      expiresTime: normalizeShareExpiresTime(expiresTime),
+      remark: remark ?? '',
+    },
+    'again',
+  )
 
 export const cancelDeviceShareToUsers = (body: Identity & { userIds: Id[] }) =>
-  settled(
-    post('app/smart_home/homes/deviceStopUserShare', body),
-    () => fetchDeviceShareUsers(body.mac, body.productKey),
-    (users) => !users.some(({ userId }) => body.userIds.includes(userId)),
-  )
+  post('app/smart_home/homes/deviceStopUserShare', body, 'remove')
 export const cancelDeviceShare = (devices: Identity[]) =>
-  settled(
-    post('app/smart_home/homes/deviceStopShare', bareIdentities(devices)),
-    fetchMyShareDevices,
-    lacksDevices(devices),
-  )
+  post('app/smart_home/homes/deviceStopShare', bareIdentities(devices), 'remove')
 /** Gives back devices that others have shared. */
 export const removeReceiveShareDevices = (devices: Identity[]) =>
-  settled(
-    post('app/smart_home/homes/userEndDeviceShare', bareIdentities(devices)),
-    fetchShareToMineDevices,
-    lacksDevices(devices),
-  )
+  post('app/smart_home/homes/userEndDeviceShare', bareIdentities(devices), 'remove')
 
 // --- Share records: what a link or a QR code stands for
 
@@ -144,29 +137,44 @@ export const createDeviceShareRecord = ({
   deviceExpiredTime,
   ...validity
 }: ShareSettings) =>
-  post('app/smart_home/homes/addSingleDeviceShareLog', {
-    shareDevices,
-    deviceExpiredTime,
-    numberLimit,
-    deviceRoleType,
-    endTime: endOf(validity),
-  }).then(reading(text))
+  post(
+    'app/smart_home/homes/addSingleDeviceShareLog',
+    {
+      shareDevices,
+      deviceExpiredTime,
+      numberLimit,
+      deviceRoleType,
+      endTime: endOf(validity),
+    },
+    'again',
+  ).then(reading(text))
 
 export const updateDeviceShareRecord = ({
   code,
   numberLimit = 1,
   ...validity
 }: Validity & { code: string }) =>
-  post('app/smart_home/homes/updateSingleDeviceLog', {
-    code,
-    limitNumber: numberLimit,
-    expireTime: endOf(validity),
-  })
+  post(
+    'app/smart_home/homes/updateSingleDeviceLog',
+    {
+      code,
+      limitNumber: numberLimit,
+      expireTime: endOf(validity),
+    },
+    'again',
+  )
 
 export const fetchDeviceShareRecord = (code: string) =>
   get(`app/smart_home/homes/singleDeviceLogDetails/${at(code)}`)
+
+/** An offer is used up by the first try: that it was taken shows by what others share since. */
+const somethingShared: Look = {
+  look: fetchShareToMineDevices,
+  find: ([one]: ShareDeviceEntry[]) => one,
+  hasTwins: true,
+}
 export const acceptDeviceShare = (shareId: Id) =>
-  post(`app/smartHome/homes/singleDeviceShareV2/${at(shareId)}`)
+  post(`app/smartHome/homes/singleDeviceShareV2/${at(shareId)}`, undefined, somethingShared)
 
 // --- Sharing with and handing over to a named account
 
@@ -187,22 +195,28 @@ export const sendShareDevicesNoti = ({
     `deviceRoleType=${at(deviceRoleType)}`,
     `deviceExpiredTime=${encodeURIComponent(`${deviceExpiredTime} 23:59:59`)}`,
   ].join('&')
-  return post(`app/smartHome/homes/sendSingleDeviceShareNotice?${query}`, data)
+  return post(`app/smartHome/homes/sendSingleDeviceShareNotice?${query}`, data, 'fail')
 }
 
-export const acceptShareDevicesNoti = (body: unknown) => post('app/smartHome/homes/acceptSingleDevice', body)
+export const acceptShareDevicesNoti = (body: unknown) =>
+  post('app/smartHome/homes/acceptSingleDevice', body, somethingShared)
 
 export const sendTransferNotice = ({ account, ...device }: Identity & { account: string }) =>
-  post(`app/smartHome/homes/sendTransferNotice?account=${encodeURIComponent(account)}`, [device])
+  post(`app/smartHome/homes/sendTransferNotice?account=${encodeURIComponent(account)}`, [device], 'fail')
 
 export const acceptSingleDeviceTransfer = (body: unknown) =>
-  post('app/smartHome/homes/acceptSingleDeviceTransfer', body)
+  post('app/smartHome/homes/acceptSingleDeviceTransfer', body, {
+    look: getUserDeviceList,
+    find: ([one]: DeviceRecord[]) => one,
+    hasTwins: true,
+  })
 
 // --- Codes that invite into a home
 
 export const createHomeShareCode = (homeId: Id) =>
-  post(`tavemi/app/smart_home/homes/${at(homeId)}/share_code`).then(reading(filled))
+  post(`tavemi/app/smart_home/homes/${at(homeId)}/share_code`, undefined, 'again').then(reading(filled))
+const ALREADY_IN = 90000042
 /** The answer names the home that was joined. */
 export const acceptHomeShareCode = (code: string) =>
-  post('tavemi/app/smart_home/homes/member/share_code', code).then(reading(joined))
+  post('tavemi/app/smart_home/homes/member/share_code', code, ALREADY_IN).then(reading(joined))
 const joined = or(record({}, { homeId: number }), {} as { homeId?: number })

@@ -85,7 +85,6 @@ const category = record({
 
 const call = callsTo('app/community/')
 const get = (path: string) => call('GET', path)
-const post = (path: string) => call('POST', path)
 
 export const getCommunityBanners = () => get('banners').then(listing(banner))
 export const getCommunityExplore = () => get('explore').then(reading(explore))
@@ -116,10 +115,10 @@ function queryOf(wanted: Record<string, string | number | undefined>) {
   return query && `?${query}`
 }
 
-export const incrementCommunityView = (id: number) => post(`view/${at(id)}`)
+export const incrementCommunityView = (id: number) => call('POST', `view/${at(id)}`, undefined, 'fail')
 
 export async function toggleCommunityLike(id: number, isLike: boolean) {
-  const answer = await post(`like/${at(id)}?isLike=${isLike}`)
+  const answer = await call('POST', `like/${at(id)}?isLike=${isLike}`, undefined, 'again')
   invalidateCommunityDetailCache(id)
   return answer
 }

@@ -1,10 +1,10 @@
-import { aepRequest } from '../request/aepRequest'
+import { callsTo } from '../request/calls'
 
 type Values = Record<string, unknown>
 
-const call = (method: string, body?: Values) => aepRequest('tavemi/app/feedInfo', { method, body })
+const call = callsTo('tavemi/app/feedInfo')
 
 /** How the user feeds, as panels ask and note it. */
 export const getFeedInfo = () => call('GET')
-export const postFeedInfo = (info: Values) => call('POST', info)
-export const putFeedInfo = (info: Values) => call('PUT', info)
+export const postFeedInfo = (info: Values) => call('POST', '', info, 'again')
+export const putFeedInfo = (info: Values) => call('PUT', '', info)

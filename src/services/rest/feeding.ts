@@ -1,7 +1,8 @@
+import { parseFeedRecordItem } from '../records/records'
 import { callsTo } from '../request/calls'
 import { countedId, date, number, or, type ReadAs, reading, record, text } from '../request/reading'
 import type { RequestResult } from '../request/types'
-import { arrayOf, pageOf, syncDevices } from './pumping'
+import { arrayOf, pageOf, syncDevices, within } from './pumping'
 
 type Id = string | number
 
@@ -25,7 +26,7 @@ export const queryBabyFeedList = ({
   pageSize = 10,
   ...filter
 }: FeedingFilter & { currentPage?: number; pageSize?: number }) =>
-  call('POST', 'app/babyFeed/list', { ...filter, currentPage, pageSize }).then(reading(feedingPage))
+  call('POST', 'app/babyFeed/list', { ...filter, currentPage, pageSize }, 'fail').then(reading(feedingPage))
 
 /** All pages, one after another. `onFailure` hears of one that didn't come: what is returned then isn't all. */
 export async function fetchAllBabyFeedRecords(
@@ -48,7 +49,7 @@ export async function fetchAllBabyFeedRecords(
 
 /** What is told about a day (1), week (2) or month (3); blank when there is nothing to tell. */
 export const fetchBabyFeedAiAnalysis = (filter: FeedingFilter & { analysisDimension: number }) =>
-  call('POST', 'app/babyFeed/ai-analysis', filter)
+  call('POST', 'app/babyFeed/ai-analysis', filter, 'fail')
 
 /** Names a feeding; `reportTime` as the server wrote it. */
 interface FeedingKey {
@@ -59,10 +60,10 @@ interface FeedingKey {
 
 /** An absent remark stays as it was. */
 export const editBabyFeedRecord = (record: FeedingKey & { waterOutput: number; remark?: string }) =>
-  call('POST', 'app/babyFeed/edit', record)
+  call('POST', 'app/babyFeed/edit', record, 'again')
 
 export const deleteBabyFeedRecord = ({ id, reportTime, babyId }: FeedingKey) =>
-  call('POST', 'app/babyFeed/delete', { id, reportTime, babyId })
+  call('POST', 'app/babyFeed/delete', { id, reportTime, babyId }, 'remove')
 
 /** `logDate` is "YYYY-MM-DD HH:mm:ss" of a local time, `type` one of the feed types. */
 export const addManualFeedRecord = (record: {
@@ -71,7 +72,21 @@ export const addManualFeedRecord = (record: {
   babyId: Id
   remark?: string
   type: number
-}) => call('POST', 'appdataSata/foam/addManual', record)
+}) =>
+  call('POST', 'appdataSata/foam/addManual', record, {
+    look: () =>
+      queryBabyFeedList({
+        ...within(record.logDate),
+        babyId: record.babyId,
+        feedType: record.type,
+        pageSize: 100,
+      }),
+    find: ({ records = [] }) =>
+      records
+        .map(parseFeedRecordItem)
+        .find(({ source, waterOutput }) => source !== 2 && waterOutput === record.waterOutput),
+    remove: ({ id, reportTime }) => deleteBabyFeedRecord({ id, reportTime, babyId: record.babyId }),
+  })
 
 // --- Whose feedings, and who tells of them
 

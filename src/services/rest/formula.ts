@@ -48,7 +48,19 @@ interface NewFormula {
   nextFeedType: number
 }
 
-export const createFormulaArchive = (formula: NewFormula) => call('POST', '', formula)
+export const createFormulaArchive = (formula: NewFormula) =>
+  call('POST', '', formula, {
+    look: () => fetchFormulaArchiveList(formula.babyId),
+    find: (stages) =>
+      stages.find(
+        (one) =>
+          one.formulaType === formula.formulaType &&
+          one.formulaStage === formula.formulaStage &&
+          one.stageStartTime?.slice(0, 10) === formula.stageStartTime.slice(0, 10),
+      ),
+    hasTwins: true,
+    remove: ({ id }) => deleteFormulaArchiveStage(id),
+  })
 
 /** The oldest first. */
 export const fetchFormulaArchiveList = (babyId: Id) => call('GET', `/${at(babyId)}`).then(listing(stage))

@@ -12,8 +12,6 @@ import {
   record,
   text,
 } from '../request/reading'
-import { lacks, settled } from '../request/result'
-import { favorite } from './scenes'
 
 type Id = string | number
 
@@ -46,6 +44,16 @@ const room = record({
     record({ sno: filled, mac: or(text, ''), productKey: or(text, '') }, { deviceSourceType: number }),
   ),
   groups: listOf(group),
+})
+
+/** A scene that a home shows on its first page. */
+export type FavoriteRecord = ReadAs<typeof favorite>
+const favorite = record({
+  id: number,
+  homeId: or(number, 0),
+  /** 2 stands for a scene. */
+  type: or(number, 0),
+  sceneId: number,
 })
 
 export interface HomeRecord extends ReadAs<typeof home> {
@@ -101,13 +109,22 @@ const call = callsTo('app/smartHome/')
 // --- Homes and their members
 
 export const getHomeList = () => call('GET', 'v2/homes').then(listing(home))
-export const addHome = (fields: HomeFields) => call('POST', 'homes', fields).then(reading(home))
+export const addHome = (fields: HomeFields) =>
+  call('POST', 'homes', fields, {
+    look: getHomeList,
+    find: (homes) => homes.find(({ owner, name }) => owner && (!fields.name || name === fields.name)),
+    hasTwins: true,
+    remove: ({ id }) => deleteHome(id),
+  }).then(reading(home))
 export const editHome = ({ homeId, ...changes }: HomeFields & { homeId: Id }) =>
   call('PUT', `homes/${at(homeId)}`, changes)
 export const deleteHome = (homeId: Id) =>
-  settled(call('DELETE', `homes/${at(homeId)}`), getHomeList, lacks(homeId))
-export const quitHome = (homeId: Id) =>
-  settled(call('DELETE', `homes/${at(homeId)}/quit`, 0), getHomeList, lacks(homeId))
+  call('DELETE', `homes/${at(homeId)}`, undefined, {
+    // Nobody's last home can be deleted: a refusal alone doesn't tell whether it is gone.
+    look: getHomeList,
+    find: (homes) => homes.every(({ id }) => id !== Number(homeId)),
+  })
+export const quitHome = (homeId: Id) => call('DELETE', `homes/${at(homeId)}/quit`, 0)
 
 interface InvitationTerms {
   /** Hours for which the invitation holds, -1 for ever. */
@@ -117,35 +134,35 @@ interface InvitationTerms {
 }
 
 export const shareHome = ({ homeId, ...terms }: InvitationTerms & { homeId: Id }) =>
-  call('POST', `homes/${at(homeId)}/token`, terms).then(reading(text))
+  call('POST', `homes/${at(homeId)}/token`, terms, 'again').then(reading(text))
 /** The answer is "invalid", "valid" or "scanned". */
 export const checkHomeShareToken = ({ homeId, content }: { homeId: Id; content: string }) =>
-  call('POST', `homes/${at(homeId)}/token/check`, content).then(reading(text))
+  call('POST', `homes/${at(homeId)}/token/check`, content, 'fail').then(reading(text))
+const ALREADY_IN = 1300004
+
 /** Joins the home that an invitation stands for; the answer is its id, or 0 when the server doesn't tell. */
 export const acceptHomeShare = (token: string) =>
-  call('POST', 'homes/member', token).then(reading(or(number, 0)))
+  call('POST', 'homes/member', token, ALREADY_IN).then(reading(or(number, 0)))
 
 export const getHomeMemberList = (homeId: Id) =>
   call('GET', `homes/${at(homeId)}/members`).then(listing(member))
 export const remarkMember = ({ homeId, id, content }: { homeId: Id; id: Id; content: string }) =>
-  call('POST', `homes/${at(homeId)}/members/${at(id)}/remark`, content)
+  call('POST', `homes/${at(homeId)}/members/${at(id)}/remark`, content, 'again')
 export const deleteMember = ({ homeId, id }: { homeId: Id; id: Id }) =>
-  settled(
-    call('DELETE', `homes/${at(homeId)}/members/${at(id)}`, 0),
-    () => getHomeMemberList(homeId),
-    lacks(id),
-  )
+  call('DELETE', `homes/${at(homeId)}/members/${at(id)}`, 0)
 
 export const sendInviteAddHomeNotice = ({ homeId, account }: { homeId: Id; account: string }) =>
   call(
     'POST',
     `homes/sendInviteAddHomeNotice?homeId=${at(homeId)}&&account=${encodeURIComponent(account)}`,
     {},
+    'fail',
   )
 
 // --- Rooms; the lists of members are always complete
 
-const roomsOf = (homes: HomeRecord[]) => homes.flatMap(({ rooms }) => rooms ?? [])
+const getRooms = () =>
+  call('GET', 'v2/homes').then(reading((homes) => listOf(home)(homes).flatMap(({ rooms = [] }) => rooms)))
 
 interface RoomFields {
   icon?: string
@@ -156,23 +173,47 @@ interface RoomFields {
 }
 
 export const addRoom = (fields: RoomFields & { homeId: Id }) =>
-  call('POST', `homes/${at(fields.homeId)}/rooms`, fields).then(reading(room))
+  call('POST', `homes/${at(fields.homeId)}/rooms`, fields, {
+    look: getRooms,
+    find: (rooms) =>
+      rooms.find(({ homeId, name }) => homeId === Number(fields.homeId) && name === fields.name),
+    hasTwins: true,
+    remove: ({ id }) => deleteRoom(id),
+  }).then(reading(room))
 export const editRoom = ({ roomId, ...changes }: RoomFields & { roomId: Id; homeId?: Id }) =>
   call('PUT', `homes/rooms/${at(roomId)}`, changes)
 export const deleteRoom = (roomId: Id) =>
-  settled(call('DELETE', `homes/rooms/${at(roomId)}`), getHomeList, (homes) => lacks(roomId)(roomsOf(homes)))
+  call('DELETE', `homes/rooms/${at(roomId)}`, undefined, {
+    // A home keeps its default room.
+    look: getRooms,
+    find: (rooms) => rooms.every(({ id }) => id !== Number(roomId)),
+  })
 
 // --- Device groups
 
 type GroupFields = Omit<DeviceGroupRecord, 'id'> & { roomId: Id }
 
 export const addGroup = ({ roomId, ...group }: GroupFields) =>
-  call('POST', `rooms/${at(roomId)}/group`, group)
+  call('POST', `rooms/${at(roomId)}/group`, group, {
+    look: getRooms,
+    find: (rooms) =>
+      rooms
+        .flatMap(({ groups }) => groups)
+        .find((one) => one.name === group.name && String(one.snos) === String(group.snos)),
+  })
 export const editGroup = ({ roomId, ...group }: GroupFields & { id: Id }) =>
   call('PUT', `rooms/${at(roomId)}/group/${at(group.id)}`, group)
 export const deleteGroupById = ({ roomId, id }: { roomId: Id; id: Id }) =>
-  settled(call('DELETE', `rooms/${at(roomId)}/group/${at(id)}`), getHomeList, (homes) =>
-    lacks(id)(roomsOf(homes).flatMap(({ groups }) => groups)),
-  )
+  call('DELETE', `rooms/${at(roomId)}/group/${at(id)}`)
 export const editGroupRoom = ({ roomId, id }: { roomId: Id; id: Id }) =>
   call('PUT', `group/${at(id)}/to_room/${at(roomId)}`)
+
+// --- Scenes on a home's first page
+
+export const addFavorite = (favorite: Omit<FavoriteRecord, 'id'>) =>
+  call('POST', `homes/${at(favorite.homeId)}/favorites`, favorite, {
+    look: getHomeList,
+    find: (homes) =>
+      homes.flatMap(({ favorites = [] }) => favorites).find(({ sceneId }) => sceneId === favorite.sceneId),
+  })
+export const deleteFavorite = (id: Id) => call('DELETE', `homes/favorites/${at(id)}`)

@@ -1,7 +1,9 @@
 import type { DeviceIdentity, DeviceRecord } from '../device/types'
 import { bareCallsTo, callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
-import type { RequestResult } from '../request/types'
+import { fields, listing, listOf, reading } from '../request/reading'
+import type { Look, RequestResult } from '../request/types'
+import { around } from './pumping'
 
 type Id = string | number
 type Values = Record<string, unknown>
@@ -12,10 +14,23 @@ const bare = bareCallsTo('tavemi/')
 
 const of = ({ productKey, mac }: Identity) => `${at(productKey)}/${at(mac)}`
 
+/** How a baby or bottle that was added is found. */
+const asNamed = (list: () => Promise<RequestResult<unknown>>, name: unknown): Look => ({
+  look: () => list().then(listing(fields)),
+  find: (all: Values[]) => all.find((one) => one.name === name),
+  hasTwins: true,
+})
+
 // --- Babies
 
 export const queryBabyList = (device: Identity) => call('GET', `app/baby/${of(device)}`)
-export const createBaby = (device: Identity, baby: Values) => call('POST', `app/baby/${of(device)}`, baby)
+export const createBaby = (device: Identity, baby: Values) =>
+  call(
+    'POST',
+    `app/baby/${of(device)}`,
+    baby,
+    asNamed(() => queryBabyList(device), baby.name),
+  )
 export const editBaby = (id: Id, baby: Values) => call('PUT', `app/baby/${at(id)}`, baby)
 export const deleteBaby = (id: Id) => call('DELETE', `app/baby/${at(id)}`)
 /** The one that bottles are made for from now on. */
@@ -32,16 +47,36 @@ export interface BottleFields {
 }
 
 export const queryBottle = (device: Identity) => call('GET', `app/bottle/${of(device)}`)
-export const createBottle = ({ name, icon, num, babyId, bottleWeight }: BottleFields) =>
-  call('POST', 'app/bottle', { name, icon, num, babyId, bottleWeight })
+export const createBottle = (device: Identity, { name, icon, num, babyId, bottleWeight }: BottleFields) =>
+  call(
+    'POST',
+    'app/bottle',
+    { name, icon, num, babyId, bottleWeight },
+    asNamed(() => queryBottle(device), name),
+  )
 export const editBottle = ({ id, name, icon, babyId }: BottleFields & { id: Id }) =>
   call('PUT', `app/bottle/${at(id)}`, { name, icon, babyId })
 export const deleteBottle = (id: Id) => call('DELETE', `app/bottle/${at(id)}`)
 
 // --- What has been poured
 
-export const addBrewing = (record: Values) => call('POST', 'appdataSata/foam/add', record)
-export const updateBrewing = (record: Values) => call('POST', 'appdataSata/foam/update', record)
+/** The server may lay it into the record that the maker itself has told of. */
+export const addBrewing = (record: Values) =>
+  call('POST', 'appdataSata/foam/add', record, {
+    look: () =>
+      queryMilkBrewingMachineDetail({
+        device: { sno: String(record.sno) },
+        ...around(record.time),
+        size: 100,
+      }).then(reading((data) => listOf(fields)(fields(data)?.records))),
+    find: (records) =>
+      records.find(
+        ({ wateryield, babyId, bottleId }) =>
+          wateryield === record.wateryield && isOf(record, { babyId, bottleId }),
+      ),
+    hasTwins: true,
+  })
+export const updateBrewing = (record: Values) => call('POST', 'appdataSata/foam/update', record, 'again')
 
 interface Page {
   current?: number
@@ -49,7 +84,7 @@ interface Page {
 }
 
 export const getFoamDetail = ({ sno, type, ...wanted }: Page & { sno: string; type: Id; query?: unknown }) =>
-  call('POST', `appdataSata/foam/detail/${at(sno)}/${at(type)}`, wanted)
+  call('POST', `appdataSata/foam/detail/${at(sno)}/${at(type)}`, wanted, 'fail')
 
 interface BrewingQuery {
   device: Pick<DeviceRecord, 'sno'>
@@ -71,11 +106,16 @@ export const queryMilkBrewingMachineDetail = ({
   babyId,
   bottleId,
 }: BrewingQuery & Page) =>
-  bare('POST', `appdataSata/foam/detail/${at(device.sno ?? '')}/${at(type)}`, {
-    current,
-    size,
-    query: { startTime, endTime, ...(babyId && { babyId }), ...(bottleId && { bottleId }) },
-  })
+  bare(
+    'POST',
+    `appdataSata/foam/detail/${at(device.sno ?? '')}/${at(type)}`,
+    {
+      current,
+      size,
+      query: { startTime, endTime, ...(babyId && { babyId }), ...(bottleId && { bottleId }) },
+    },
+    'fail',
+  )
 
 export const removeMilkBrewingMachineRecords = ({
   sno,
@@ -125,4 +165,4 @@ export async function removeMilkBrewingMachineDetail(query: BrewingQuery): Promi
 type Report = 'trendChanges' | 'regularityAnalysis' | 'dayNightDistribution'
 
 export const weeklyReport = (report: Report, { sno, data }: { sno: string; data: unknown }) =>
-  call('POST', `app/weeklyReport/${report}/${at(sno)}`, data)
+  call('POST', `app/weeklyReport/${report}/${at(sno)}`, data, 'fail')

@@ -14,7 +14,6 @@ import {
   record,
   text,
 } from '../request/reading'
-import { settled } from '../request/result'
 
 /** A maker that the platform knows. */
 export type Manufacturer = ReadAs<typeof manufacturer>
@@ -68,11 +67,4 @@ export const getUserDevice = ({ roomId, ...account }: AccountKey & { roomId: str
   )
 
 export const unbindUser = (account: AccountKey) =>
-  settled(
-    aepRequest(`${ACCOUNTS}?${accountQuery(account)}`, { method: 'DELETE' }),
-    () => getThirdUser(account),
-    (accounts) =>
-      !accounts.some(
-        ({ manufacturer, muserId }) => manufacturer === account.manufacturer && muserId === account.mUserId,
-      ),
-  )
+  aepRequest(`${ACCOUNTS}?${accountQuery(account)}`, { method: 'DELETE' })

@@ -11,8 +11,15 @@ interface DeviceKey {
   productKey: string
 }
 
-const send = (method: string, path: string, body?: unknown, auth = true) =>
-  openApiRequest(path, { method, body: body === undefined ? undefined : JSON.stringify(body) }, auth)
+/** None of the POSTs here may be sent twice. */
+const send = (method: 'POST' | 'PUT' | 'DELETE', path: string, body?: unknown, auth = true) => {
+  const options = { body: body === undefined ? undefined : JSON.stringify(body) }
+  return openApiRequest(
+    path,
+    method === 'POST' ? { method, ifLost: 'fail', ...options } : { method, ...options },
+    auth,
+  )
+}
 
 const get = (path: string) => openApiRequest(path, { method: 'GET' })
 

@@ -1,3 +1,5 @@
+import dayjs from 'dayjs'
+import { parseSuckRecordItem } from '../records/records'
 import { bareCallsTo, callsTo } from '../request/calls'
 import { pathSegment as at, queryText } from '../request/path'
 import {
@@ -13,6 +15,7 @@ import {
   record,
   text,
 } from '../request/reading'
+import type { RequestResult } from '../request/types'
 
 type Id = string | number
 type Values = Record<string, unknown>
@@ -35,6 +38,11 @@ interface Paging {
 /** One page of a list that may be long. */
 export const pageOf = <T>(entry: Read<T>) =>
   record({}, { records: listOf(entry), pages: number, current: number, total: number })
+/** A page of a list as a list. */
+export const rowsOf = <T>({ data, ...answer }: RequestResult<{ records?: T[] }>): RequestResult<T[]> => ({
+  ...answer,
+  data: data?.records ?? [],
+})
 /** What is no list at all is no answer. */
 export const arrayOf =
   <T>(entry: Read<T>): Read<T[]> =>
@@ -51,9 +59,12 @@ export const querySuckRecordDetailV2 = ({
   current = 1,
   size = 10,
 }: Range & Paging & { snoList: string[] }) =>
-  bare('POST', 'appdataSata/v2/detail', { query: { snoList, startTime, endTime }, size, current }).then(
-    reading(recordPage),
-  )
+  bare(
+    'POST',
+    'appdataSata/v2/detail',
+    { query: { snoList, startTime, endTime }, size, current },
+    'fail',
+  ).then(reading(recordPage))
 
 export const querySuckRecordAggDataV2 = ({
   snoList,
@@ -101,7 +112,7 @@ export const fetchSuckDevices = () => call('GET', 'appdataSata/v2/suckDevices').
 export const updateSyncConfig = (
   configs: Pick<SyncDevice, 'sno' | 'synced'>[],
   deviceType = SYNC_DEVICE_TYPE_BREAST_PUMP,
-) => bare('POST', 'appdataSata/v2/syncConfig', { deviceType, configs })
+) => bare('POST', 'appdataSata/v2/syncConfig', { deviceType, configs }, 'again')
 
 // --- Single records
 
@@ -115,11 +126,51 @@ interface ManualPumping {
   duration: number
 }
 
+/** An hour before and after a moment, or now. */
+export const around = (moment: unknown) => {
+  const time = dayjs(moment as string | undefined)
+  return { startTime: time.subtract(1, 'hour').valueOf(), endTime: time.add(1, 'hour').valueOf() }
+}
+
+/** What is written down within the second that a form has named. */
+export const within = (logDate: string) => {
+  const startTime = dayjs(logDate).valueOf()
+  return { snoList: [], startTime, endTime: startTime + 999 }
+}
+
 export const addManualSuckRecord = (record: ManualPumping) =>
-  call('POST', `${RECORDS}/addManualSuckRecord`, { ...record })
-export const addSuckRecord = (record: Values) => call('POST', `${RECORDS}/addSuckRecord`, { ...record })
+  call('POST', `${RECORDS}/addManualSuckRecord`, record, {
+    look: () => querySuckRecordDetailV2({ ...within(record.logDate), size: 100 }),
+    find: ({ records = [] }) =>
+      records
+        .map(parseSuckRecordItem)
+        .find(
+          (one) =>
+            !one.sno &&
+            one.leftMilkAmount === record.leftMilkAmount &&
+            one.rightMilkAmount === record.rightMilkAmount &&
+            one.duration === record.duration,
+        ),
+    remove: ({ id }) => batchDeleteSuckRecord([id]),
+  })
+/** The server may lay it into the record that the pump itself has told of. */
+export const addSuckRecord = (record: Values) =>
+  call(
+    'POST',
+    `${RECORDS}/addSuckRecord`,
+    { ...record },
+    {
+      look: () =>
+        querySuckRecordDetailV2({ ...around(record.logDate), snoList: [String(record.sno)], size: 100 }).then(
+          rowsOf,
+        ),
+      find: (records: Values[]) =>
+        records.find((one) => parseSuckRecordItem(one).duration === Number(record.duration ?? 0)),
+      hasTwins: true,
+    },
+  )
 export const editSuckRecord = (id: Id, record: Values) =>
-  call('POST', `${RECORDS}/editSuckRecord/${at(id)}`, { ...record })
+  call('POST', `${RECORDS}/editSuckRecord/${at(id)}`, { ...record }, 'again')
 export const deleteSuckRecord = (id: Id, sno: string) =>
   call('DELETE', `${RECORDS}/editSuckRecord/${at(sno)}/${at(id)}`)
 export const batchDeleteSuckRecord = (ids: unknown) => call('DELETE', `${RECORDS}/batchDel`, ids)
@@ -131,7 +182,7 @@ export const querySuckRecord = ({
   current = 1,
   size = 10,
 }: Partial<Range> & Paging & { sno: string }) =>
-  bare('POST', `appdataSata/detail/${at(sno)}`, { query: { endTime, startTime }, size, current })
+  bare('POST', `appdataSata/detail/${at(sno)}`, { query: { endTime, startTime }, size, current }, 'fail')
 
 // --- Weekly reports
 
@@ -140,7 +191,7 @@ type Report = 'totalAnalysis' | 'timeAnalysis' | 'leftRightAnalysis' | 'ppAnalys
 export const suckWeeklyReport = (
   report: Report,
   { startTime, endTime, productKey }: Range & { productKey?: string },
-) => call('POST', `app/suckWeeklyReport/${report}`, { startTime, endTime, productKey })
+) => call('POST', `app/suckWeeklyReport/${report}`, { startTime, endTime, productKey }, 'fail')
 
 /** Without a product all pumps count. */
 export const suckWeeklyReportPpCurve = ({
@@ -148,4 +199,9 @@ export const suckWeeklyReportPpCurve = ({
   endTime,
   productKey,
 }: Range & { productKey?: string }) =>
-  call('POST', 'app/suckWeeklyReport/ppCurve', { startTime, endTime, ...(productKey && { productKey }) })
+  call(
+    'POST',
+    'app/suckWeeklyReport/ppCurve',
+    { startTime, endTime, ...(productKey && { productKey }) },
+    'fail',
+  )

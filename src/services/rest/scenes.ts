@@ -14,7 +14,6 @@ import {
   record,
   text,
 } from '../request/reading'
-import { lacks, settled } from '../request/result'
 
 type Id = string | number
 
@@ -67,33 +66,31 @@ const autoScene = record(
   },
 )
 
-/** A scene that a home shows on its first page. */
-export type FavoriteRecord = ReadAs<typeof favorite>
-export const favorite = record({
-  id: number,
-  homeId: or(number, 0),
-  /** 2 stands for a scene. */
-  type: or(number, 0),
-  sceneId: number,
-})
-
 const call = callsTo('app/smartHome/homes/')
 
 export const queryManual = (homeId: Id) =>
   call('GET', `${at(homeId)}/manual_scenes`).then(listing(manualScene))
 export const queryManualDetail = (homeId: Id, sceneId: Id) =>
   call('GET', `${at(homeId)}/manual_scenes/${at(sceneId)}`).then(reading(manualScene))
+/** What a new scene consists of; only its name is of interest here. */
+interface NewScene {
+  name?: string
+  [field: string]: unknown
+}
+
 export const runManual = (homeId: Id, sceneId: Id) =>
-  call('POST', `${at(homeId)}/manual_scenes/${at(sceneId)}/execute`)
-export const createManual = (scene: object, homeId: Id) => call('POST', `${at(homeId)}/manual_scenes`, scene)
+  call('POST', `${at(homeId)}/manual_scenes/${at(sceneId)}/execute`, undefined, 'fail')
+export const createManual = (scene: NewScene, homeId: Id) =>
+  call('POST', `${at(homeId)}/manual_scenes`, scene, {
+    look: () => queryManual(homeId),
+    find: (scenes) => scenes.find(({ name }) => name === scene.name),
+    hasTwins: true,
+    remove: ({ id }) => deleteManualScenes(homeId, id),
+  })
 export const editManual = (scene: object, homeId: Id, sceneId: Id) =>
   call('PUT', `${at(homeId)}/manual_scenes/${at(sceneId)}`, scene)
 export const deleteManualScenes = (homeId: Id, sceneId: Id) =>
-  settled(
-    call('DELETE', `${at(homeId)}/manual_scenes/${at(sceneId)}`),
-    () => queryManual(homeId),
-    lacks(sceneId),
-  )
+  call('DELETE', `${at(homeId)}/manual_scenes/${at(sceneId)}`)
 /** Home 0 stands for all homes of the user. */
 export const queryAllManual = () => queryManual(0)
 
@@ -115,25 +112,29 @@ export async function queryAutoDetails(homeId: Id) {
   return { ...answer, data }
 }
 
-export const createAuto = (scene: object, homeId: Id) => call('POST', `${at(homeId)}/auto_scenes`, scene)
+export const createAuto = (scene: NewScene, homeId: Id) =>
+  call('POST', `${at(homeId)}/auto_scenes`, scene, {
+    look: () => queryAuto(homeId),
+    find: (scenes) => scenes.find(({ name }) => name === scene.name),
+    hasTwins: true,
+    remove: ({ id }) => deleteAutoScenes(homeId, id),
+  })
 export const editAuto = (scene: object, homeId: Id, sceneId: Id) =>
   call('PUT', `${at(homeId)}/auto_scenes/${at(sceneId)}`, scene)
 export const deleteAutoScenes = (homeId: Id, sceneId: Id) =>
-  settled(call('DELETE', `${at(homeId)}/auto_scenes/${at(sceneId)}`), () => queryAuto(homeId), lacks(sceneId))
+  call('DELETE', `${at(homeId)}/auto_scenes/${at(sceneId)}`)
 export const toggleAutoScenes = (homeId: Id, sceneId: Id, open: boolean) =>
-  call('POST', `${at(homeId)}/auto_scenes/${at(sceneId)}/open?open=${open}`)
+  call('POST', `${at(homeId)}/auto_scenes/${at(sceneId)}/open?open=${open}`, undefined, 'again')
 
 const geoFence = record({ id: number, latitude: number, longitude: number, radius: number }, { status: text })
 /** The places that automatic scenes of these homes wait for somebody to reach or leave. */
 export const queryGeoFencies = (homeIds: Id[]) =>
-  aepRequest('app/smartHome/auto_scenes/enclosure/list', { method: 'POST', body: homeIds }).then(
-    listing(geoFence),
-  )
+  aepRequest('app/smartHome/auto_scenes/enclosure/list', {
+    method: 'POST',
+    body: homeIds,
+    ifLost: 'fail',
+  }).then(listing(geoFence))
 
 /** The scenes in which a device or a device group takes part. */
 export const queryScenesWithSno = (groupOrSno: Id, type: 'device' | 'group') =>
-  call('POST', 'scenes/list', { groupOrSno, type }).then(listing(manualScene))
-
-export const addFavorite = (favorite: Omit<FavoriteRecord, 'id'>) =>
-  call('POST', `${at(favorite.homeId)}/favorites`, favorite)
-export const deleteFavorite = (id: Id) => call('DELETE', `favorites/${at(id)}`)
+  call('POST', 'scenes/list', { groupOrSno, type }, 'fail').then(listing(manualScene))

@@ -1,7 +1,7 @@
 import { openApiRequest } from '../request/openApi'
 import { pathSegment as at } from '../request/path'
 import { fields, filled, flag, id, listing, or, type ReadAs, record, text } from '../request/reading'
-import { lacks, settled } from '../request/result'
+import type { RequestOptions } from '../request/types'
 
 type Id = string | number
 
@@ -31,15 +31,28 @@ interface NewTimer {
   [field: string]: unknown
 }
 
-const call = (method: string, did: string, rest: string, body?: object) =>
-  openApiRequest(`app/devices/${at(did)}/scheduler${rest}`, { method, body: body && JSON.stringify(body) })
+const call = (did: string, rest: string, options: RequestOptions) =>
+  openApiRequest(`app/devices/${at(did)}/scheduler${rest}`, options)
 
 export const query = ({ did, limit = 200, skip = 0 }: { did: string; limit?: number; skip?: number }) =>
-  call('GET', did, `?limit=${limit}&skip=${skip}`).then(listing(timer))
+  call(did, `?limit=${limit}&skip=${skip}`, { method: 'GET' }).then(listing(timer))
 
-export const create = ({ did, ...timer }: NewTimer) => call('POST', did, '', timer)
+export const create = ({ did, ...timer }: NewTimer) =>
+  call(did, '', {
+    method: 'POST',
+    body: JSON.stringify(timer),
+    ifLost: {
+      look: () => query({ did }),
+      find: (timers: ServerTimer[]) =>
+        timers.find(
+          (one) => one.time === timer.time && one.date === timer.date && one.repeat === timer.repeat,
+        ),
+      hasTwins: true,
+    },
+  })
 
-export const edit = ({ did, id, ...timer }: NewTimer & { id: Id }) => call('PUT', did, `/${at(id)}`, timer)
+export const edit = ({ did, id, ...timer }: NewTimer & { id: Id }) =>
+  call(did, `/${at(id)}`, { method: 'PUT', body: JSON.stringify(timer) })
 
 export const deleteItem = ({ did, id }: { did: string; id: Id }) =>
-  settled(call('DELETE', did, `/${at(id)}`), () => query({ did }), lacks(id))
+  call(did, `/${at(id)}`, { method: 'DELETE' })

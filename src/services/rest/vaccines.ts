@@ -52,7 +52,13 @@ export const fetchPaidVaccines = (babyId: Id) =>
   call('GET', `listPaidVaccines?${queryText({ babyId })}`).then(listing(paidStage))
 
 export const addPaidVaccines = (wanted: { babyId: Id; vaccineInfoIds: Id[] }) =>
-  call('POST', 'addPaidVaccines', wanted)
+  call('POST', 'addPaidVaccines', wanted, {
+    look: () => fetchPaidVaccines(wanted.babyId),
+    find: (stages) => {
+      const added = stages.flatMap(({ vaccines }) => vaccines.filter((vaccine) => vaccine.added))
+      return wanted.vaccineInfoIds.every((id) => added.some(({ vaccineInfoId }) => vaccineInfoId === id))
+    },
+  })
 export const markVaccineCompleted = ({
   recordId,
   injectionDate,
@@ -61,5 +67,6 @@ export const markVaccineCompleted = ({
   recordId: Id
   injectionDate: string
   remark?: string
-}) => call('POST', 'markCompleted', { recordId, injectionDate, remark })
-export const deleteVaccineRecord = (recordId: Id) => call('POST', `record/delete?${queryText({ recordId })}`)
+}) => call('POST', 'markCompleted', { recordId, injectionDate, remark }, 'again')
+export const deleteVaccineRecord = (recordId: Id) =>
+  call('POST', `record/delete?${queryText({ recordId })}`, undefined, 'remove')

@@ -1,6 +1,5 @@
 import { callsTo } from '../request/calls'
 import { filled, listing, number, type ReadAs, reading, record } from '../request/reading'
-import { settled } from '../request/result'
 
 const call = callsTo('app/smartHome/')
 
@@ -8,10 +7,7 @@ const call = callsTo('app/smartHome/')
 export type VoiceLink = ReadAs<typeof link>
 const link = record({ type: number }, { authCode: filled })
 
-export const getAuthList = () => call('POST', 'auths', {}).then(listing(link))
+export const getAuthList = () => call('POST', 'auths', {}, 'fail').then(listing(link))
 export const getAuthCode = (body: { area: string; type: number }) =>
-  call('POST', 'authCode', body).then(reading(record({ authCode: filled })))
-export const cancelAuth = (type: number) =>
-  settled(call('DELETE', 'unbind/auth', { type }), getAuthList, (links) =>
-    links.every((one) => one.type !== type),
-  )
+  call('POST', 'authCode', body, 'again').then(reading(record({ authCode: filled })))
+export const cancelAuth = (type: number) => call('DELETE', 'unbind/auth', { type })

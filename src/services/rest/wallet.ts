@@ -13,7 +13,6 @@ import {
   record,
   text,
 } from '../request/reading'
-import { settled } from '../request/result'
 
 const call = callsTo('app/wallet')
 
@@ -86,28 +85,27 @@ export interface NewOrder {
   walletType: string
 }
 export const createChargeOrder = ({ payType, remark, rechargeId, walletType }: NewOrder) =>
-  call('POST', '/order', { payType, remark, rechargeId, walletType }).then(
+  call('POST', '/order', { payType, remark, rechargeId, walletType }, 'fail').then(
     reading(record({ orderNo: text }, { chargeModeAdditionalData: text })),
   )
 export const cancelOrder = (orderNo: string) =>
-  settled(
-    call('POST', `/order/cancel/${at(orderNo)}`),
-    () => getOrderDetail(orderNo),
-    ({ status }) => status === HAS_CANCEL,
-  )
+  call('POST', `/order/cancel/${at(orderNo)}`, undefined, {
+    look: () => getOrderDetail(orderNo),
+    find: ({ status }) => status === HAS_CANCEL,
+  })
 export const getOrderDetail = (orderNo: string) =>
   call('GET', `/order/${at(orderNo)}`).then(reading(chargeOrder))
 export const isPaid = async (orderNo: string) => (await getOrderDetail(orderNo)).data?.status === HAS_PAID
 
 export const chargePrePayWechat = (orderNo: string) =>
-  call('POST', '/pre_pay', orderNo).then(reading(wechatPrePay))
+  call('POST', '/pre_pay', orderNo, 'again').then(reading(wechatPrePay))
 export const chargePrePayAlipay = (orderNo: string) =>
-  aepRequest('app/aliPay/sign', { method: 'POST', body: { orderNo } })
+  aepRequest('app/aliPay/sign', { method: 'POST', body: { orderNo }, ifLost: 'again' })
 export const orderCash = (receipt: { orderNo: string; receiptData: string }) =>
-  call('POST', '/order/cash_payment', { ...receipt, payType: 'APPLE_IAP' }).then(reading(fields))
+  call('POST', '/order/cash_payment', { ...receipt, payType: 'APPLE_IAP' }, 'again').then(reading(fields))
 
 export const getChargeRecord = (current: number, size = 10) =>
-  call('POST', '/order/page', { size, current, query: { orderType: 1 } }).then(
+  call('POST', '/order/page', { size, current, query: { orderType: 1 } }, 'fail').then(
     reading(record({ records: listOf(chargeOrder) })),
   )
 
@@ -119,8 +117,13 @@ export interface TradeQuery {
   sno?: string
 }
 export const getWalletRecord = (current: number, size: number, { startTime, endTime, sno }: TradeQuery) =>
-  call('POST', '/trade/page', {
-    size,
-    current,
-    query: { orderType: 2, startTime, endTime, status: 2, sno },
-  }).then(reading(record({ records: listOf(walletTrade) })))
+  call(
+    'POST',
+    '/trade/page',
+    {
+      size,
+      current,
+      query: { orderType: 2, startTime, endTime, status: 2, sno },
+    },
+    'fail',
+  ).then(reading(record({ records: listOf(walletTrade) })))

@@ -33,6 +33,7 @@ export interface WeatherPlace {
 const ask = (path: string, { latitude, longitude, coordinateSystem }: WeatherPlace) =>
   aepRequest(`app/weather/${path}`, {
     method: 'POST',
+    ifLost: 'fail',
     body: { latitude, longitude, coordinateSystem, lang: ports.languageKey() },
   })
 
@@ -76,7 +77,9 @@ export async function queryCities(): Promise<RequestResult<City[]>> {
   const data = await keptCities(countryCode)
   if (data) return { code: 200, success: true, message: 'success', data }
   const body = { level: '4', countryCode, ...WITHIN[countryCode] }
-  const answer = await aepRequest('app/weather/global/cities', { method: 'POST', body }).then(listing(city))
+  const answer = await aepRequest('app/weather/global/cities', { method: 'POST', body, ifLost: 'fail' }).then(
+    listing(city),
+  )
   if (answer.success) {
     keyValue.setItem(LIST, JSON.stringify(answer.data)).catch(() => {})
     keyValue.setItem(COUNTRY, countryCode).catch(() => {})

@@ -4,7 +4,7 @@ import { getSceneSupport } from '@/config/templateAccess'
 import { shortcuts } from '@/platform/shortcuts'
 import { listOf } from '@/services/request/reading'
 import type { RequestResult } from '@/services/request/types'
-import type { FavoriteRecord } from '@/services/rest/scenes'
+import type { FavoriteRecord } from '@/services/rest/homes'
 import * as api from '@/services/rest/scenes'
 import {
   fromAutoScene,
@@ -14,7 +14,6 @@ import {
   toSceneList,
   uniqueKey,
 } from '@/services/scenes/fromServer'
-import { sceneAdder } from '@/services/scenes/sceneAdder'
 import { foldDelays } from '@/services/scenes/toServer'
 import {
   type ManualSceneResult,
@@ -82,8 +81,6 @@ export class ScenesStore {
   readonly #lists = new LatestAnswer()
   readonly #allLists = new LatestAnswer()
   readonly #details = new LatestAnswer()
-  /** Of the new scene. */
-  #add = sceneAdder()
   /** The last change of a scene that is kept. */
   #change: Promise<unknown> = Promise.resolve()
   #refreshing: { after: Promise<unknown>; ended: Promise<boolean> } | undefined = undefined
@@ -233,7 +230,6 @@ export class ScenesStore {
   /** Begins a new scene. */
   resetDetail() {
     this.#details.ask({})
-    this.#add = sceneAdder()
     this.detail = newScene()
   }
 
@@ -246,8 +242,7 @@ export class ScenesStore {
   /** Saves the scene that is being edited. Without `success` it wasn't saved, and a toast has told why. */
   createAndEdit(homeId: number, favorites: FavoriteRecord[]) {
     const scene = { ...this.detail, results: foldDelays(this.detail.results) }
-    const add = this.#add
-    return this.inTurn(() => saveScene(scene, homeId, favorites, add))
+    return this.inTurn(() => saveScene(scene, homeId, favorites))
   }
 
   // --- Editing it

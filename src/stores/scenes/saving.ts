@@ -1,8 +1,7 @@
 import { translate } from '@/config/i18n/translate'
 import type { RequestResult } from '@/services/request/types'
-import type { FavoriteRecord } from '@/services/rest/scenes'
+import { addFavorite, deleteFavorite, type FavoriteRecord } from '@/services/rest/homes'
 import * as api from '@/services/rest/scenes'
-import type { sceneAdder } from '@/services/scenes/sceneAdder'
 import { toAutoSceneBody, toManualSceneBody } from '@/services/scenes/toServer'
 import type { SceneRecord } from '@/services/scenes/types'
 import { StatisticsUtil } from '@/services/statistics'
@@ -51,32 +50,23 @@ async function mark(
   if (isShown === undefined) return true
   const known = favorites.find((favorite) => favorite.sceneId === sceneId)
   if (isShown === Boolean(known)) return true
-  const answer = await (known ? api.deleteFavorite(known.id) : api.addFavorite({ sceneId, type: 2, homeId }))
+  const answer = await (known ? deleteFavorite(known.id) : addFavorite({ sceneId, type: 2, homeId }))
   void StatisticsUtil.postCalculateEvent({ id: 'ShowInHomePageCount', extra: { isShow: isShown } })
   return answer.success
 }
 
-type Add = ReturnType<typeof sceneAdder>
-
-async function saveManual(
-  scene: SceneRecord,
-  homeId: number,
-  favorites: FavoriteRecord[],
-  add: Add,
-): Promise<Saved> {
+async function saveManual(scene: SceneRecord, homeId: number, favorites: FavoriteRecord[]): Promise<Saved> {
   const body = toManualSceneBody(scene, homeId)
-  const answer = await (scene.id
-    ? api.editManual(body, homeId, scene.id)
-    : add({ kind: 'manual', homeId, body }))
+  const answer = await (scene.id ? api.editManual(body, homeId, scene.id) : api.createManual(body, homeId))
   const sceneId = Number((answer as Saved).data?.id ?? scene.id)
   if (answer.code !== 200) return answer
   const isMarked = sceneId ? await mark(scene.collection, sceneId, homeId, favorites) : !scene.collection
   return isMarked ? answer : { ...answer, markFailed: true }
 }
 
-function saveAuto(scene: SceneRecord, homeId: number, add: Add): Promise<Saved> {
+function saveAuto(scene: SceneRecord, homeId: number): Promise<Saved> {
   const body = toAutoSceneBody(scene, homeId)
-  return scene.id ? api.editAuto(body, homeId, scene.id) : add({ kind: 'auto', homeId, body })
+  return scene.id ? api.editAuto(body, homeId, scene.id) : api.createAuto(body, homeId)
 }
 
 function count({ results, conditions }: SceneRecord, type: 'manual' | 'auto') {
@@ -87,12 +77,11 @@ function count({ results, conditions }: SceneRecord, type: 'manual' | 'auto') {
   })
 }
 
-/** Saves a scene whose pauses are folded already, a new one by `add`, and tells of a failure. */
+/** Saves a scene whose pauses are folded already, and tells of a failure. */
 export async function saveScene(
   folded: SceneRecord,
   homeId: number,
   favorites: FavoriteRecord[],
-  add: Add,
 ): Promise<Saved | SaveRefusal> {
   const scene = withoutLastPause(folded)
   const fault = faultOf(scene)
@@ -101,7 +90,7 @@ export async function saveScene(
     return fault
   }
   const isManual = scene.conditions[0].type === 'COMPLETE_MANUALLY'
-  const answer = await (isManual ? saveManual(scene, homeId, favorites, add) : saveAuto(scene, homeId, add))
+  const answer = await (isManual ? saveManual(scene, homeId, favorites) : saveAuto(scene, homeId))
   if (!scene.id) count(scene, isManual ? 'manual' : 'auto')
   const failure = scene.id ? 'EDIT_FAILURE_PLEASE_RETRY' : 'CREATE_FAILURE_PLEASE_RETRY'
   if (answer.code === 200) {

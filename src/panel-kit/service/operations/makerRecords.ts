@@ -1,28 +1,17 @@
-import { addOnce } from '@/services/request/addOnce'
-import { fields, listing, listOf } from '@/services/request/reading'
-import { lacks, settled } from '@/services/request/result'
-import type { RequestResult } from '@/services/request/types'
 import * as api from '@/services/rest/makerRecords'
 import type { Panel } from '.'
 
 type Id = string | number
 type Values = Record<string, any>
 
-/** The family sees babies and bottles in all its appliances: one whose answer got lost isn't added again. */
-const namedAdder = <T extends Values>(
-  add: (one: T) => Promise<RequestResult>,
-  look: () => Promise<RequestResult<unknown>>,
-) => addOnce({ add, look, find: (all, { name }) => listOf(fields)(all)?.find((one) => one.name === name) })
-
 /** Babies, bottles and what has been poured. Much of it goes by two names, with arguments of their own. */
 export const makerRecords = ({ service }: Panel) => {
   const babies = () => api.queryBabyList(service._device)
   const bottles = () => api.queryBottle(service._device)
-  const newBaby = namedAdder((baby: Values) => api.createBaby(service._device, baby), babies)
-  const newBottle = namedAdder(api.createBottle, bottles)
-  const deleteBaby = (id: Id) => settled(api.deleteBaby(id), () => babies().then(listing(fields)), lacks(id))
-  const deleteBottle = (id: Id) =>
-    settled(api.deleteBottle(id), () => bottles().then(listing(fields)), lacks(id))
+  const newBaby = (baby: Values) => api.createBaby(service._device, baby)
+  const newBottle = (bottle: api.BottleFields) => api.createBottle(service._device, bottle)
+  const deleteBaby = (id: Id) => api.deleteBaby(id)
+  const deleteBottle = (id: Id) => api.deleteBottle(id)
   const ofDevice = (fields: Values) => {
     const { productKey, mac, sno } = service._device
     return { productKey, mac, sno, ...fields }

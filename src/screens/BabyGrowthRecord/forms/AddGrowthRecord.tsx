@@ -1,10 +1,8 @@
-import { useState } from 'react'
 import type { ScreenProps } from '@/screens/screenProps'
-import { growthAdder } from '@/services/babies/adders'
+import { addGrowthRecord } from '@/services/rest/babies'
 import { GrowthForm, type GrowthParams } from './GrowthForm'
 
 /** How a baby measures now, or did on another day. */
 export default function AddGrowthRecord({ route }: ScreenProps<GrowthParams>) {
-  const [add] = useState(growthAdder)
-  return <GrowthForm {...route.params} save={add} />
+  return <GrowthForm {...route.params} save={addGrowthRecord} />
 }

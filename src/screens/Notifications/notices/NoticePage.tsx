@@ -11,7 +11,6 @@ import { useLoad } from '@/components/loading/useLoad'
 import { useSelection } from '@/components/rows/useSelection'
 import { translate } from '@/config/i18n/translate'
 import { navigation } from '@/services/navigation'
-import { settled } from '@/services/request/result'
 import type { RequestResult } from '@/services/request/types'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
@@ -66,12 +65,7 @@ export function NoticePage({ of, read, get, hasCategories = false }: Props) {
       danger: true,
     })
     if (!isSure) return
-    const work = settled(
-      messages.deleteUserMessages(chosen),
-      notices.load,
-      (left) => !left.some(({ id }) => chosen.includes(id)),
-    )
-    const answer = await whileLoading(work)
+    const answer = await whileLoading(messages.deleteUserMessages(chosen))
     if (answer.success) notices.set(all.filter(({ id }) => !chosen.includes(id)))
     await notices.load()
     if (!answer.success) showRefusal(answer, 'DELETE_FAILED')

@@ -5,8 +5,7 @@ import { useTask } from '@/components/hooks/useTask'
 import { useLoad } from '@/components/loading/useLoad'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
-import { editAuto, queryAutoDetail } from '@/services/rest/scenes'
-import { sceneAdder } from '@/services/scenes/sceneAdder'
+import { createAuto, editAuto, queryAutoDetail } from '@/services/rest/scenes'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { lackOf, newTask, type TimerTask, toScene, toTask } from './timerTask'
@@ -17,7 +16,6 @@ export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>)
   const { homes, scenes, deviceList } = useStores()
   const [openedIn] = useState(homes.current)
   const [task, setTask] = useState(id ? undefined : newTask)
-  const [add] = useState(sceneAdder)
   const [isAsking, setAsking] = useState(false)
   const isFree = useRef(false)
   const close = useLeave()
@@ -55,7 +53,7 @@ export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>)
     // The homes may have come after the page.
     const homeId = openedIn || homes.current
     const body = toScene(task, homeId)
-    const send = () => (id ? editAuto(body, homeId, id) : add({ kind: 'auto', homeId, body }))
+    const send = () => (id ? editAuto(body, homeId, id) : createAuto(body, homeId))
     const answer = await whileLoading(scenes.inTurn(send))
     if (!answer.success) {
       return showRefusal(answer, id ? 'EDIT_FAILURE_PLEASE_RETRY' : 'CREATE_FAILURE_PLEASE_RETRY')

@@ -16,9 +16,8 @@ import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { formatGrowthStage } from '@/services/babies/age'
 import { formatMonthDay } from '@/services/records/labels'
-import { feedingAdder } from '@/services/records/recordAdders'
 import { FEED_TYPE_FORMULA } from '@/services/records/records'
-import type { BabyRecord } from '@/services/rest/feeding'
+import { addManualFeedRecord, type BabyRecord } from '@/services/rest/feeding'
 import { showRefusal, Toast } from '@/services/toast'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
@@ -42,14 +41,13 @@ export default function AddManualFeedRecord({ route }: ScreenProps<{ baby: BabyR
   const when = time.at
 
   const onSaved = useSaved('FeedRecordHome')
-  const [add] = useState(feedingAdder)
   const [save, isSaving] = useTask(async () => {
     if (!baby) return Toast.error(translate('请选择宝宝'))
     const waterOutput = readAmount(amount)
     if (!waterOutput) return Toast.error(translate('请输入喂养量'))
     const at = await time.settle()
     if (!at) return
-    const answer = await add({
+    const answer = await addManualFeedRecord({
       logDate: at.format('YYYY-MM-DD HH:mm:ss'),
       waterOutput,
       babyId: baby.id,

@@ -1,18 +1,16 @@
-import { useState } from 'react'
 import { useSaved } from '@/components/forms/useSaved'
-import { pumpingAdder } from '@/services/records/recordAdders'
+import { addManualSuckRecord } from '@/services/rest/pumping'
 import { SuckRecordForm } from './SuckRecordForm'
 
 /** A pumping that no appliance has told of. */
 export default function AddManualSuckRecord() {
   const onSaved = useSaved('SuckRecordHome')
-  const [add] = useState(pumpingAdder)
   return (
     <SuckRecordForm
       submitText="添加记录"
       says={{ noDuration: '请选择吸奶时长', saved: '添加成功', failed: '添加失败' }}
       save={({ date, ...record }) =>
-        add({ logDate: date.second(0).format('YYYY-MM-DD HH:mm:ss'), ...record })
+        addManualSuckRecord({ logDate: date.second(0).format('YYYY-MM-DD HH:mm:ss'), ...record })
       }
       onSaved={({ date }) => onSaved({ manualRecordAdded: true, day: date.format('YYYY-MM-DD') })}
     />

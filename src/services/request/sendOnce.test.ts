@@ -1,0 +1,200 @@
+import { globals } from '@/config/globals'
+import { navigation } from '../navigation'
+import { callsTo } from './calls'
+import { saveOver } from './saveOver'
+import type { Look } from './types'
+
+interface Entry {
+  id: number
+  name: string
+}
+/**
+ * How the server takes the next requests, in this order; it answers all others. "late" carries it out, and the answer is
+ * lost; "deaf" hears nothing; "silent" does neither, and takes ten seconds.
+ */
+type Way = 'fine' | 'late' | 'deaf' | 'silent' | 'refuses'
+
+const GONE = 4
+const TAKEN = 7
+let ways: Way[]
+let entries: Entry[]
+let asked: string[]
+let now: number
+let nextId: number
+
+function carryOut(method: string, id: number, name: string) {
+  if (method === 'GET') return { code: 200, data: entries }
+  const known = entries.find((entry) => entry.id === id)
+  if (method === 'POST') {
+    if (name === 'only' && entries.some((entry) => entry.name === name)) return { code: TAKEN }
+    entries = [...entries, { id: nextId++, name }]
+  } else if (!known || known.name === 'last') return { code: GONE }
+  else if (method === 'PUT') known.name = name
+  else entries = entries.filter((entry) => entry !== known)
+  return { code: 200, data: {} }
+}
+
+beforeEach(() => {
+  ways = []
+  entries = []
+  asked = []
+  now = 1_000_000
+  nextId = 1
+  globals.token = 'token'
+  globals.session += 1
+  jest.spyOn(Date, 'now').mockImplementation(() => now)
+  jest.spyOn(navigation, 'routes').mockReturnValue([{ key: 'form', name: 'Form' }])
+  window.fetch = jest.fn(async (url: string, { method, body }: { method: string; body?: string }) => {
+    const way = ways.shift() ?? 'fine'
+    asked.push(method)
+    if (way === 'silent') now += 10_000
+    if (way === 'silent' || way === 'deaf') throw new Error('No network')
+    const answer =
+      way === 'refuses'
+        ? { code: 500 }
+        : carryOut(method, Number.parseInt(url.split('/').pop() ?? '', 10), body && JSON.parse(body).data)
+    if (way === 'late') throw new Error('The connection broke')
+    return { ok: true, status: 200, json: async () => structuredClone(answer) }
+  }) as never
+})
+afterEach(() => jest.restoreAllMocks())
+
+const call = callsTo('things/')
+const list = () => call('GET') as Promise<{ success: boolean; data?: Entry[] }>
+const remove = (id: number) => call('DELETE', String(id))
+const added = (name: string, others?: Partial<Look<Entry[], Entry>>): Look<Entry[], Entry> => ({
+  look: list,
+  find: (all) => all.find((one) => one.name === name),
+  ...others,
+})
+const add = (name: string) =>
+  call('POST', '', name, added(name, { hasTwins: true, remove: ({ id }) => remove(id) }))
+const names = () => entries.map(({ name }) => name)
+
+test.each<[string, Way[], string[], boolean[], string[]]>([
+  ['done, though the answer was lost', ['fine', 'late'], ['a'], [true], ['a']],
+  ['done, which shows only at the next press', ['fine', 'late', 'deaf'], ['a', 'a'], [false, true], ['a']],
+  [
+    'done after two looks in vain',
+    ['fine', 'late', 'deaf', 'deaf'],
+    ['a', 'a', 'a'],
+    [false, false, true],
+    ['a'],
+  ],
+  ['never heard', ['fine', 'deaf'], ['a', 'a'], [false, true], ['a']],
+  ['refused', ['fine', 'refuses'], ['a', 'a'], [false, true], ['a']],
+  ['never sent, as nobody could look before', ['deaf'], ['a', 'a'], [false, true], ['a']],
+  ['corrected on its page', ['fine', 'late', 'deaf'], ['b', 'a'], [false, true], ['a']],
+  [
+    'a twin whose sister was there before',
+    ['fine', 'fine', 'fine', 'deaf'],
+    ['a', 'a'],
+    [true, false],
+    ['a'],
+  ],
+  ['a twin, and its answer was lost', ['fine', 'fine', 'fine', 'late'], ['a', 'a'], [true, true], ['a', 'a']],
+])('an addition that was %s', async (_name, given, presses, told, there) => {
+  ways = given
+  const answers = []
+  for (const name of presses) answers.push((await add(name)).success)
+  expect([answers, names()]).toEqual([told, there])
+})
+
+test('after a failure nobody could clear up, another page looks first, too, but leaves alone what it didn’t add', async () => {
+  ways = ['fine', 'late', 'deaf']
+  expect((await add('a')).success).toBe(false)
+  jest.mocked(navigation.routes).mockReturnValue([{ key: 'other', name: 'Form' }])
+  await add('b')
+  expect(names()).toEqual(['a', 'b'])
+  expect((await add('a')).success).toBe(true)
+  expect(names()).toEqual(['a', 'b'])
+})
+
+test.each<[string, Way[], () => Promise<{ success: boolean; code?: number }>, object, string[]]>([
+  ['a change is sent again', ['deaf'], () => call('PUT', '1', 'b'), { success: true }, ['b', 'last']],
+  ['a change that was refused isn’t', ['refuses'], () => call('PUT', '1', 'b'), { code: 500 }, ['a', 'last']],
+  ['what is gone at the second try is deleted', ['late'], () => remove(1), { success: true }, ['last']],
+  ['what never was there isn’t', [], () => remove(9), { code: GONE }, ['a', 'last']],
+  [
+    'a refusal that was lost isn’t a deletion where somebody looks',
+    ['late'],
+    () => call('DELETE', '2', undefined, { look: list, find: (all) => all.every(({ id }) => id !== 2) }),
+    { success: false },
+    ['a', 'last'],
+  ],
+  [
+    'what is taken at the second try was added by the first',
+    ['late'],
+    () => call('POST', '', 'only', TAKEN),
+    { success: true },
+    ['a', 'last', 'only'],
+  ],
+  [
+    'what must not be done twice isn’t sent twice',
+    ['late'],
+    () => call('POST', '', 'b', 'fail'),
+    { code: 0 },
+    ['a', 'last', 'b'],
+  ],
+])('%s', async (_name, given, send, answer, there) => {
+  entries = [
+    { id: 1, name: 'a' },
+    { id: 2, name: 'last' },
+  ]
+  nextId = 3
+  ways = given
+  expect(await send()).toMatchObject(answer)
+  expect(names()).toEqual(there)
+})
+
+test('whoever has waited for a silent server is told so, and the next press clears it up', async () => {
+  entries = [{ id: 1, name: 'a' }]
+  for (const send of [
+    () => call('PUT', '1', 'b'),
+    () => remove(1),
+    () => call('POST', '', 'b', added('b')),
+  ]) {
+    asked = []
+    ways = ['silent']
+    expect((await send()).success).toBe(false)
+    expect(asked).toHaveLength(1)
+  }
+  // It has heard the deletion after all.
+  entries = []
+  expect((await remove(1)).success).toBe(true)
+})
+
+test('an older change that is sent again doesn’t take the place of a newer one', async () => {
+  entries = [{ id: 1, name: '' }]
+  ways = ['deaf']
+  await Promise.all([call('PUT', '1?open=true', 'on'), call('PUT', '1?open=false', 'off')])
+  expect(names()).toEqual(['off'])
+})
+
+test('what one session has left open is nothing to the next', async () => {
+  ways = ['fine', 'late', 'deaf']
+  await add('a')
+  globals.session += 1
+  entries = []
+  asked = []
+  await add('a')
+  expect(asked).toEqual(['GET', 'POST'])
+})
+
+test('a record that is saved whole keeps what others have changed since it was opened', async () => {
+  let record = { name: 'a', icon: 'x', members: [1, 2, 3] }
+  const load = async () => ({ success: true, data: record })
+  const save = async (data: typeof record) => {
+    record = data
+    return { success: true }
+  }
+  const was = record
+  record = { name: 'a', icon: 'y', members: [2, 3, 4] }
+  await Promise.all([
+    saveOver('thing', { was, is: { ...was, name: 'b', members: [1, 2, 5] }, load, save }),
+    saveOver('thing', { was, is: { ...was, members: [1, 2, 3, 6] }, load, save }),
+  ])
+  expect(record).toEqual({ name: 'b', icon: 'y', members: [2, 4, 5, 6] })
+  const lost = { success: false, code: 0 }
+  expect(await saveOver('thing', { was, is: was, load: async () => lost, save })).toEqual(lost)
+})

@@ -1,0 +1,116 @@
+import { globals } from '@/config/globals'
+import { navigation } from '../navigation'
+import { requestsInOrder } from './inSession'
+import { SESSION_ENDED } from './result'
+import type { Answer, IfLost, Look, RequestOptions } from './types'
+
+/** A change that the server may have made although its answer got lost. The next try begins with that question. */
+interface OpenChange {
+  session: number
+  address: string
+  body: string
+  /** Key of the page that sent it. */
+  page?: string
+  /** The answer to it, if one can be had now; nothing when the server hasn't made the change. */
+  settle: () => Promise<Answer | undefined>
+  remove?: Look['remove']
+}
+let open: OpenChange[] = []
+
+/** A request gives up after 10 seconds. Whoever has waited so long hears of the failure before anything else is tried. */
+const PATIENCE = 9_500
+
+const USUAL = { GET: 'fail', PUT: 'again', DELETE: 'remove', POST: 'fail' } as const
+
+const LOST: Answer = { success: false, code: 0, message: '', data: {} }
+
+const isLost = ({ success, isStale, code, status = 0 }: Answer) =>
+  !success && !isStale && (code === 0 || status >= 500)
+
+/** Whether the refusal of a second try says that the first one was carried out. */
+const meansDone = ({ success, code = 0, status }: Answer, ifLost: IfLost) =>
+  !success &&
+  (ifLost === 'remove' ? status === 404 || (code > 0 && !SESSION_ENDED.includes(code)) : code === ifLost)
+
+const turns = new Map<string, ReturnType<typeof requestsInOrder>>()
+
+/** Carries out what concerns the same thing one after the other, in the order in which it was asked for. */
+export function inTurn<T extends { success: boolean }>(thing: string, task: () => Promise<T>) {
+  const next = turns.get(thing) ?? requestsInOrder()
+  turns.set(thing, next)
+  return next(task)
+}
+
+/** Sends a request so that what it asks for is done once, and answers whether it is done even if an answer gets lost. */
+export function sendOnce<A extends Answer>(
+  path: string,
+  { method = 'GET', body, ifLost = USUAL[method] }: RequestOptions,
+  send: () => Promise<A>,
+): Promise<A> {
+  if (ifLost === 'fail') return send()
+  const end = Date.now() + PATIENCE
+  const isTimeLeft = () => Date.now() < end
+  if (ifLost !== 'again') {
+    return settled({ address: `${method} ${path}`, body, ifLost }, send, isTimeLeft) as Promise<A>
+  }
+  const attempt = async () => (isTimeLeft() ? send() : (LOST as A))
+  // An older change that is sent again must not take the place of a newer one.
+  return inTurn(path.split('?')[0], async () => {
+    const answer = await attempt()
+    return isLost(answer) ? attempt() : answer
+  })
+}
+
+async function settled(
+  { address, body, ifLost }: { address: string; body: unknown; ifLost: IfLost },
+  send: () => Promise<Answer>,
+  isTimeLeft: () => boolean,
+): Promise<Answer> {
+  const look = typeof ifLost === 'object' ? ifLost : undefined
+  const page = navigation.routes().at(-1)?.key
+  const own = { session: globals.session, address, page, body: JSON.stringify(body) ?? '' }
+  const forget = (one: OpenChange) => {
+    open = open.filter((other) => other !== one)
+  }
+
+  const former = open.find(
+    (one) =>
+      one.session === own.session &&
+      one.address === address &&
+      (one.body === own.body || (one.remove && one.page === page)),
+  )
+  if (former) {
+    const answer = await former.settle()
+    if (answer && isLost(answer)) return answer
+    const isCorrected = former.body !== own.body
+    const removed = answer && isCorrected && (await former.remove?.(answer.data))
+    if (removed && !removed.success) return removed
+    forget(former)
+    if (answer && !isCorrected) return answer
+  }
+
+  const before = look?.hasTwins ? await look.look() : undefined
+  if (before && !before.success) return isLost(before) ? LOST : send()
+  const answer = await send()
+  if (!isLost(answer)) return answer
+
+  async function sendAgain() {
+    const second = await send()
+    return meansDone(second, ifLost) ? { success: true, code: 200, message: '', data: {} } : second
+  }
+  async function lookFor({ look, find }: Look) {
+    const seen = await look()
+    // Who may not look, has to be able to try again all the same.
+    if (!seen.success) return isLost(seen) ? LOST : undefined
+    const known = new Set(before?.data.map((one: unknown) => JSON.stringify(one)))
+    const isNew = (one: unknown) => !known.has(JSON.stringify(one))
+    const found = find(before ? seen.data.filter(isNew) : seen.data)
+    return found ? { success: true, code: 200, message: '', data: found } : undefined
+  }
+  const change = { ...own, remove: look?.remove, settle: look ? () => lookFor(look) : sendAgain }
+  open.push(change)
+  const later = isTimeLeft() ? await change.settle() : undefined
+  if (!later || isLost(later)) return answer
+  forget(change)
+  return later
+}
