@@ -100,7 +100,7 @@ test('a formula maker gets new firmware through the cloud, at the second try, an
   await page.getByRole('button', { name: /^洛杉矶/ }).click()
   await expect(page.getByTestId('TIME_ZONE')).toContainText('洛杉矶 GMT:-0')
 
-  ordersOf(sandbox.world).faults.push({ path: 'v2/provisions', status: 500, times: 1 })
+  ordersOf(sandbox.world).faults.push({ path: 'v2/provisions', status: 500, times: 2 })
   await page.getByTestId('TIME_ZONE').click()
   await page.getByRole('button', { name: /^阿克拉/ }).click()
   await seeBanner(page, '更新失败')

@@ -114,7 +114,7 @@ test('a parent makes a home, lets grandma in and out again, and deletes it', asy
 })
 
 const troubles = [
-  { name: 'refuses', fault: { status: 500 } },
+  { name: 'refuses', fault: { code: 500 } },
   { name: 'is silent', fault: { silent: true } },
 ]
 for (const { name, fault } of troubles) {

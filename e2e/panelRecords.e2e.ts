@@ -102,7 +102,7 @@ test('another baby and its bottle are added in the panel, and the next bottle is
     await press(page, add)
     await page.getByRole('textbox').fill(name)
     // The servers have it, though their answer gets lost.
-    faults.push({ path: '/app/b', times: 1, breakAfter: 1 })
+    faults.push({ path: '/app/b', method: 'POST', times: 1, breakAfter: 1 })
     await press(page, '保存')
     await press(page, name)
     await expect(page.getByRole('button', { name, exact: true })).toHaveCount(1)

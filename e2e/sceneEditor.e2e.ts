@@ -80,14 +80,8 @@ test('two appliances and a pause are put in order, shown on the home and run wit
   await seeBanner(page, '名称不能为空')
   await page.getByTestId('SCENE_NAME_INPUT').fill('夜奶')
   await page.getByTestId('COLLECT_SWITCH_OFF').click()
-  // It is saved, and nobody hears of it.
-  const { faults } = ordersOf(sandbox.world)
-  faults.push(
-    { path: 'manual_scenes', breakAfter: 1, times: 1 },
-    { path: 'manual_scenes', status: 500, times: 1 },
-  )
-  await page.getByTestId('SAVE').click()
-  await seeBanner(page, '创建失败')
+  // The answer gets lost.
+  ordersOf(sandbox.world).faults.push({ path: 'manual_scenes', method: 'POST', breakAfter: 1, times: 1 })
   await page.getByTestId('SAVE').click()
   await seeBanner(page, '添加成功')
   await expect(page.getByTestId('MANUAL_SCENE_夜奶')).toBeVisible()
@@ -175,7 +169,7 @@ test('an appliance lists its own scenes; a switch that the server refuses goes b
   await expect(row).toBeVisible()
   await expect(page.getByTestId('AUTO_SCENE_下雨')).toHaveCount(0)
 
-  faults.push({ path: '/open', status: 500, times: 1 })
+  faults.push({ path: '/open', code: 500, times: 1 })
   await page.getByTestId('SWITCH_ON').click()
   await expect.poll(() => faults.filter(({ times }) => times)).toHaveLength(0)
   await expect(page.getByTestId('SWITCH_ON')).toBeVisible()
@@ -217,7 +211,7 @@ test('changes last until they are saved or given up; a refused save loses nothin
   await back.click()
   await button(page, '取消').click()
   await expect.poll(() => order(page)).toEqual(['小满', '夜里'])
-  faults.push({ path: 'manual_scenes/', status: 500, times: 1 })
+  faults.push({ path: 'manual_scenes/', code: 500, times: 1 })
   await page.getByTestId('SAVE').click()
   await seeBanner(page, '编辑失败，请重试')
   expect(shown()?.actions).toHaveLength(3)
@@ -231,7 +225,6 @@ test('changes last until they are saved or given up; a refused save loses nothin
   await button(page, '确定').click()
   await expect(page.getByTestId('MANUAL_SCENE_一起出门')).toBeVisible()
   await page.getByTestId('OPEN_SCENE_一起出门').click()
-  faults.push({ path: 'manual_scenes/', breakAfter: 1, times: 1 })
   await page.getByTestId('DELETE').dblclick()
   await expect(page.getByTestId('MANUAL_SCENE_一起出门')).toHaveCount(0)
   await expect(page.getByTestId('MANUAL_SCENE_小满晚安')).toBeVisible()

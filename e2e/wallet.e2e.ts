@@ -131,7 +131,7 @@ test("what an iPhone's store was paid is credited once, though the servers didn'
   await press(page)
   // The store doesn't sell the largest package.
   await expect(page.getByTestId(/^PACKAGE_/)).toHaveCount(4)
-  faults.push({ path: 'cash_payment', status: 500, times: 1 })
+  faults.push({ path: 'cash_payment', status: 500, times: 2 })
   await press(page)
   await answer(page, '支付')
   await seeBanner(page, '支付中')

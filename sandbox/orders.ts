@@ -29,6 +29,8 @@ export interface Trouble {
 export interface Fault extends Trouble {
   /** Calls whose path contains this text are concerned. */
   path: string
+  /** Only those with this method, if there is one. */
+  method?: string
   /** How many calls; without a number, all until the world is reset. */
   times?: number
 }
@@ -47,8 +49,10 @@ class Orders {
   readonly calls: { method: string; path: string }[] = []
   pace = 'usual'
 
-  next(path: string) {
-    const fault = this.faults.find((entry) => path.includes(entry.path) && entry.times !== 0)
+  next(path: string, method?: string) {
+    const fault = this.faults.find(
+      (entry) => path.includes(entry.path) && (entry.method ?? method) === method && entry.times !== 0,
+    )
     if (fault?.times) fault.times -= 1
     return fault
   }
@@ -102,7 +106,7 @@ export function orders(app: App, world: () => World) {
     if (!SERVERS.test(c.req.path)) return next()
     const book = ordersOf(world())
     book.calls.push({ method: c.req.method, path: c.req.path })
-    const fault = book.next(c.req.path) ?? PACES[book.pace].fault
+    const fault = book.next(c.req.path, c.req.method) ?? PACES[book.pace].fault
     await hold(fault)
     if (fault?.status) return c.text(fault.message ?? '', fault.status as 500)
     if (fault?.code) return fail(c, fault.code, fault.message)

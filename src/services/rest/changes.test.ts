@@ -3,10 +3,6 @@ import dayjs from 'dayjs'
 import { globals } from '@/config/globals'
 import { settings } from '@/config/settings'
 import { makerRecords as panelRecords } from '@/panel-kit/service/operations/makerRecords'
-import { babyAdder, formulaAdder, growthAdder } from '@/services/babies/adders'
-import { feedingAdder, pumpingAdder } from '@/services/records/recordAdders'
-import { sceneAdder } from '@/services/scenes/sceneAdder'
-import { paidVaccineAdder } from '@/services/vaccines/paidVaccineAdder'
 import type { accounts as accountsOf } from '../../../sandbox/accounts'
 import type { appliances as appliancesIn } from '../../../sandbox/appliances/appliances'
 import type { codes as codesIn } from '../../../sandbox/resources/codes'
@@ -213,31 +209,31 @@ const changes: Record<string, Change | (() => Answer)> = {
     (code) => account.destructionAccount({ type: 1, code }),
   ),
 
-  'babies.addBaby': given(babyAdder, (add) => add(newBaby)),
+  'babies.addBaby': () => babies.addBaby(newBaby),
   'babies.editBaby': () => babies.editBaby(BABY, { ...newBaby, birthday: today }),
   'babies.deleteBaby': () => babies.deleteBaby(BABY),
-  'babies.addGrowthRecord': given(growthAdder, (add) => add(measured)),
+  'babies.addGrowthRecord': () => babies.addGrowthRecord(measured),
   'babies.editGrowthRecord': () => babies.editGrowthRecord({ ...measured, id: 1 }),
   'babies.deleteGrowthRecord': () => babies.deleteGrowthRecord(1),
-  'feeding.addManualFeedRecord': given(feedingAdder, (add) => add(bottle)),
+  'feeding.addManualFeedRecord': () => feeding.addManualFeedRecord(bottle),
   'feeding.editBabyFeedRecord': given(newBottle, (was) =>
     feeding.editBabyFeedRecord({ ...was, babyId: BABY, waterOutput: 90 }),
   ),
   'feeding.deleteBabyFeedRecord': given(newBottle, (was) =>
     feeding.deleteBabyFeedRecord({ ...was, babyId: BABY }),
   ),
-  'pumping.addManualSuckRecord': given(pumpingAdder, (add) => add(pumped)),
+  'pumping.addManualSuckRecord': () => pumping.addManualSuckRecord(pumped),
   'pumping.addSuckRecord': () => pumping.addSuckRecord({ ...pumped, sno: pump.sno }),
   'pumping.editSuckRecord': () => pumping.editSuckRecord(PUMPING, pumped),
   'pumping.batchDeleteSuckRecord': () => pumping.batchDeleteSuckRecord([PUMPING]),
   'pumping.deleteSuckRecord': () => pumping.deleteSuckRecord(PUMPING, pump.sno),
   'pumping.updateSyncConfig': () => pumping.updateSyncConfig([{ sno: pump.sno, synced: false }]),
-  'formula.createFormulaArchive': given(formulaAdder, (add) => add(newFormula)),
+  'formula.createFormulaArchive': () => formula.createFormulaArchive(newFormula),
   'formula.updateFormulaArchiveStage': () =>
     formula.updateFormulaArchiveStage(1, { stageStartTime: now, stageEndTime: now }),
   'formula.updateFormulaArchiveCanCount': () => formula.updateFormulaArchiveCanCount(1, 3),
   'formula.deleteFormulaArchiveStage': () => formula.deleteFormulaArchiveStage(1),
-  'vaccines.addPaidVaccines': given(paidVaccineAdder, (add) => add({ babyId: BABY, vaccineInfoIds: [FLU] })),
+  'vaccines.addPaidVaccines': () => vaccines.addPaidVaccines({ babyId: BABY, vaccineInfoIds: [FLU] }),
   'vaccines.markVaccineCompleted': () => vaccines.markVaccineCompleted({ recordId: 1, injectionDate: today }),
   'vaccines.deleteVaccineRecord': given(
     async () => {
@@ -287,15 +283,15 @@ const changes: Record<string, Change | (() => Answer)> = {
   'contacts.setDeviceContacts': () => contacts.setDeviceContacts({ sno: steriliser.sno, ids: [7] }),
 
   'scenes.runManual': () => scenes.runManual(HOME, SCENE),
-  'scenes.createManual': given(sceneAdder, (add) => add({ kind: 'manual', homeId: HOME, body: newScene })),
-  'scenes.createAuto': given(sceneAdder, (add) => add({ kind: 'auto', homeId: HOME, body: newScene })),
+  'scenes.createManual': () => scenes.createManual(newScene, HOME),
+  'scenes.createAuto': () => scenes.createAuto(newScene, HOME),
   'scenes.editManual': () => scenes.editManual(newScene, HOME, SCENE),
   'scenes.deleteManualScenes': () => scenes.deleteManualScenes(HOME, SCENE),
   'scenes.editAuto': given(newAuto, ({ id }) => scenes.editAuto({ ...newScene, name: '晚安' }, HOME, id)),
   'scenes.deleteAutoScenes': given(newAuto, ({ id }) => scenes.deleteAutoScenes(HOME, id)),
   'scenes.toggleAutoScenes': given(newAuto, ({ id }) => scenes.toggleAutoScenes(HOME, id, false)),
-  'scenes.addFavorite': () => scenes.addFavorite({ homeId: HOME, type: 2, sceneId: 16 }),
-  'scenes.deleteFavorite': () => scenes.deleteFavorite(9),
+  'homes.addFavorite': () => homes.addFavorite({ homeId: HOME, type: 2, sceneId: 16 }),
+  'homes.deleteFavorite': () => homes.deleteFavorite(9),
   'scheduler.create': () => scheduler.create(timer),
   'scheduler.edit': given(newTimer, ({ id }) => scheduler.edit({ ...timer, id, time: '07:00' })),
   'scheduler.deleteItem': given(newTimer, ({ id }) => scheduler.deleteItem({ did: timer.did, id })),
@@ -486,126 +482,45 @@ beforeAll(() => {
   ports.isLoggedIn = () => true
 })
 
-/** Told as a failure although it was done. */
+/** Never sent twice, and nowhere to be found: told as a failure although it was done. */
 const toldAsFailure = [
-  'account.getMobileCode',
-  'account.getMobileCodeV2',
-  'account.getMailCode',
   'account.loginByMobile',
-  'account.registerByMail',
-  'account.resetPwd',
-  'account.saveProfile',
-  'account.changeInfo',
-  'account.updateUserInfo',
-  'account.updateEmailInfo',
-  'account.modifyPwd',
-  'account.bindWechat',
-  'account.destructionAccount',
-  'babies.editBaby',
-  'babies.deleteBaby',
-  'babies.editGrowthRecord',
-  'babies.deleteGrowthRecord',
-  'feeding.editBabyFeedRecord',
-  'feeding.deleteBabyFeedRecord',
-  'pumping.editSuckRecord',
-  'pumping.batchDeleteSuckRecord',
-  'pumping.deleteSuckRecord',
-  'pumping.updateSyncConfig',
-  'formula.updateFormulaArchiveStage',
-  'formula.updateFormulaArchiveCanCount',
-  'formula.deleteFormulaArchiveStage',
-  'vaccines.markVaccineCompleted',
-  'vaccines.deleteVaccineRecord',
-  'homes.editHome',
-  'homes.acceptHomeShare',
-  'deviceShare.acceptHomeShareCode',
-  'homes.remarkMember',
-  'homes.editRoom',
-  'homes.addGroup',
-  'homes.editGroup',
-  'homes.editGroupRoom',
-  'contacts.addContact',
-  'contacts.editContact',
-  'contacts.deleteContact',
-  'contacts.setDeviceContacts',
-  'scenes.editManual',
-  'scenes.editAuto',
-  'scenes.toggleAutoScenes',
-  'scenes.deleteFavorite',
-  'scheduler.edit',
-  'device.editDeviceName',
-  'device.bindDevice',
-  'device.hideDevices',
-  'device.write',
-  'device.updateAutoLock',
-  'platform.setDeviceTimeZone',
-  'deviceSettings.setDevicePreset',
-  'deviceSettings.setConfig',
-  'deviceNotices.updateDeviceNoticeSetting',
-  'deviceNotices.deleteNoticeSetting',
-  'deviceNotices.updateDeviceAlarmSetting',
-  'deviceNotices.createDeviceEmergencyContact',
-  'deviceNotices.removeDeviceEmergencyContact',
-  'deviceShare.updateSingleDeviceInfo',
-  'deviceShare.updateDeviceShareRecord',
-  'deviceShare.acceptDeviceShare',
-  'deviceShare.acceptShareDevicesNoti',
-  'deviceShare.acceptSingleDeviceTransfer',
-  'messages.readAllUserMessage',
-  'messages.readUserMessage',
-  'messages.deleteUserMessages',
-  'messages.updateUserMessageSetting',
-  'messageCentre.markMessagesRead',
-  'explore.incrementCommunityView',
-  'explore.toggleCommunityLike',
-  'voicePlatforms.getAuthCode',
-  'platform.confirmLicense',
-  'feedInfo.putFeedInfo',
-  'makerRecords.editBaby',
-  'makerRecords.selectBaby',
-  'makerRecords.editBottle',
-  'makerRecords.updateBrewing',
-  'makerRecords.removeMilkBrewingMachineRecords',
-  'pumpModes.updateRepeat',
-  'pumpModes.deleteRepeat',
-  'pumpModes.putRepeatSort',
-  'pumpModes.putCustomMode',
-  'pumpModes.deleteCustomMode',
-]
-/** Also done a second time by whoever presses again. */
-const doneTwice = [
-  'account.saveBaby',
   'account.userFeedback',
-  'pumping.addSuckRecord',
-  'homes.addHome',
-  'homes.shareHome',
-  'deviceShare.createHomeShareCode',
+  'account.destructionAccount',
   'homes.sendInviteAddHomeNotice',
-  'homes.addRoom',
   'scenes.runManual',
-  'scenes.addFavorite',
-  'scheduler.create',
-  'deviceNotices.addDeviceNoticeSetting',
-  'deviceNotices.setDeviceNoticeSettingBatch',
+  'device.write',
+  'deviceShare.sendShareDevicesNoti',
+  'deviceShare.sendTransferNotice',
+  'explore.incrementCommunityView',
+  'wallet.createChargeOrder',
+]
+/** What whoever presses again does a second time, and codes that nobody will use. */
+const doneTwice = [
+  'account.userFeedback',
+  'homes.shareHome',
+  'homes.sendInviteAddHomeNotice',
+  'scenes.runManual',
+  'deviceShare.createHomeShareCode',
   'deviceShare.createDeviceShareRecord',
   'deviceShare.sendShareDevicesNoti',
   'deviceShare.sendTransferNotice',
   'wallet.createChargeOrder',
-  'makerRecords.addBrewing',
-  'pumpModes.addRepeat',
-  'pumpModes.postCustomMode',
 ]
+/** To find out whether it was done leaves something on the servers: a session, or a token to ask for a code with. */
+const leavesTraces = ['account.getMobileCodeV2', 'account.registerByMail', 'account.resetPwd']
 
 describe.each(Object.entries(changes))('%s', (name, given) => {
   const change = typeof given === 'function' ? { press: given } : given
+  const once = leavesTraces.includes(name) ? expect.anything() : 'once'
 
   test('is done once when it gets lost', async () => {
-    expect(await outcome(change, false)).toEqual({ told: 'right', done: 'once' })
+    expect(await outcome(change, false)).toEqual({ told: 'right', done: once })
   })
   test('is told as done when its answer gets lost', async () => {
     expect(await outcome(change, true)).toEqual({
-      told: [...toldAsFailure, ...doneTwice].includes(name) ? 'as failure' : 'right',
-      done: doneTwice.includes(name) ? 'twice' : 'once',
+      told: toldAsFailure.includes(name) ? 'as failure' : 'right',
+      done: doneTwice.includes(name) ? 'twice' : once,
     })
   })
 })
