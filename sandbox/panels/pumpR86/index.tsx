@@ -12,7 +12,6 @@ import { Signs } from './Signs.tsx'
 import { Status } from './Status.tsx'
 import { i18n, textsIn } from './texts.ts'
 import { usePump } from './usePump.ts'
-import { useSessionRecord } from './useSessionRecord.ts'
 import { Week } from './Week.tsx'
 
 const { StyleSheet, Text, View } = Screen
@@ -22,7 +21,6 @@ function PumpPage({ asleep }: { asleep: string }) {
   const panel = usePanel()
   const { canCtrl, device, groupDevices, localeLanguage, look } = panel
   const pump = usePump(panel)
-  useSessionRecord(panel, pump)
   return (
     <Page signs={<Signs pump={pump} />}>
       <View style={{ flex: 1 }}>
