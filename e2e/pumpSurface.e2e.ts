@@ -97,9 +97,14 @@ test('where nothing may stand over other apps, the notification turns the pump o
   await expect(page.getByText('已关机')).toBeVisible()
   await expect(page.getByRole('region', { name: '通知' })).toBeHidden()
 
-  // A link moves the pump that is at hand by one step, and no other pump.
+  // Any web page may open such a link, and somebody may wear the pump.
   all.set(pump, { power_status: true, work_mode: 1, level_1: 300 })
   await expect(page.getByText('档位 3')).toBeVisible()
+  await openLink(page, `tavemi://pump-island/start?deviceId=${pump.id}&start=true`)
+  await openLink(page, `tavemi://pump-island/level?deviceId=${pump.id}&delta=1`)
+  await leaveApp(page)
+  await expect(page.getByRole('region', { name: '通知' })).toBeVisible()
+  expect([pump.points.start_status, pump.points.level_1]).toEqual([false, 300])
   await openLink(page, `tavemi://pump-island/level?deviceId=${pump.id}&delta=1200`)
   await expect.poll(() => pump.points.level_1).toBe(400)
 })
