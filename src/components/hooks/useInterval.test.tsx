@@ -20,6 +20,9 @@ test('the countdown shows every second down to 0, rests, and starts again from a
   // Somebody reads the code in another app.
   jest.setSystemTime(Date.now() + 4000)
   expect(after(1)).toBe(3)
+  set(9)
+  jest.setSystemTime(Date.now() - 3600_000)
+  expect([after(1), after(1)]).toEqual([8, 7])
   set(-1)
   expect(jest.getTimerCount()).toBe(0)
   set(5)
