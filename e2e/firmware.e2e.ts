@@ -3,7 +3,7 @@ import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
 import { shares } from '../sandbox/shares.ts'
-import { applianceOf, card, expect, kept, openHome, seeBanner, test, withPanel } from './app.ts'
+import { applianceOf, card, expect, hadBanner, kept, openHome, seeBanner, test, withPanel } from './app.ts'
 
 const PUMP = '妈妈的吸奶器'
 const MAKER = '小满的冲奶机'
@@ -76,9 +76,11 @@ test('a formula maker gets new firmware through the cloud, at the second try, an
   const ask = (name: string) => page.evaluate((called) => void (window as any).ask(called), name)
 
   await ask('goBleWifiOta')
+  ordersOf(sandbox.world).faults.push({ path: 'confirmOtaTask', breakAfter: 1, times: 1 })
   await page.getByTestId('START_UPDATE').click()
   await expect(page.getByText('更新中', { exact: true })).toBeVisible()
   expect(maker.firmware.Module.upgrade?.status).toBe('QUEUED')
+  expect(await hadBanner(page, '更新失败')).toBe(false)
   all.setNetwork(maker, false)
   leap(sandbox, found)
   await seeBanner(page, '更新失败')

@@ -108,6 +108,21 @@ test('a wrong code keeps the door closed; who comes next finds only the number o
   await expect(page.getByText(/小满的家|妈妈的吸奶器/)).toHaveCount(0)
 })
 
+test('a code whose answer was lost is used up: the next one can be had at once', async ({
+  page,
+  sandbox,
+}) => {
+  await openLogin(page, sandbox)
+  await page.getByTestId('CHECK_LICENSE').click()
+  ordersOf(sandbox.world).faults.push({ path: 'loginByMobile', breakAfter: 1, times: 1 })
+  await logIn(page, sandbox, DEMO_PHONE)
+  await seeBanner(page, '验证码已过期，请重新获取')
+  await page.getByTestId('CODE_BUTTON').click()
+  await expect.poll(() => codes(sandbox.world).sent).toHaveLength(2)
+  await page.getByTestId('CODE').fill(codes(sandbox.world).last(`+86${DEMO_PHONE}`)!.code)
+  await inside(page)
+})
+
 test('a captcha stands before the code when the server wants one', async ({ page, sandbox }) => {
   const book = codes(sandbox.world)
   book.captchaAlways = true

@@ -47,8 +47,11 @@ test('a parent makes a home, lets grandma in and out again, and deletes it', asy
   await page.getByText('添加其他房间').click()
   await page.getByTestId('ROOM_NAME_INPUT').fill('阳台')
   await page.getByText('确定', { exact: true }).click()
+  const { faults } = ordersOf(sandbox.world)
+  faults.push({ path: 'smartHome/homes', method: 'POST', breakAfter: 1, times: 1 })
   await page.getByTestId('SAVE').click()
   await expect(home(page, '海边的家')).toContainText('3个房间; 0个设备')
+  expect(homes(sandbox.world).of('1001')).toHaveLength(3)
 
   await home(page, '海边的家').click()
   await page.getByTestId('HOME_NAME_ITEM').click()

@@ -55,6 +55,7 @@ test('a new parent tells who they are and about the baby', async ({ page, sandbo
   await page.getByText('确定').click()
   await page.getByLabel('出生身高').fill('50.5cm')
   await page.getByLabel('出生体重').fill('0')
+  ordersOf(sandbox.world).faults.push({ path: 'baby/save', breakAfter: 1, times: 1 })
   const sent = page.waitForRequest('**/baby/save')
   await button(page, '完成并开启').click()
   const today = new Date().toLocaleDateString('sv')

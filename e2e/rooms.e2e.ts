@@ -28,6 +28,7 @@ test('a parent makes a room, fills it with quick ticks, renames and deletes it; 
   await seeBanner(page, '名称不能为空')
   await nameField(page).fill('游戏角')
   await tick(page, PUMP).click()
+  ordersOf(sandbox.world).faults.push({ path: 'homes/1/rooms', breakAfter: 1, times: 1 })
   await page.getByTestId('SAVE').click()
   await room(page, '游戏角').click()
   expect(inRoom(sandbox, '游戏角')).toEqual([PUMP])

@@ -173,6 +173,7 @@ test('an appliance lists its own scenes; a switch that the server refuses goes b
   await page.getByTestId('SWITCH_ON').click()
   await expect.poll(() => faults.filter(({ times }) => times)).toHaveLength(0)
   await expect(page.getByTestId('SWITCH_ON')).toBeVisible()
+  faults.push({ path: '/open', breakAfter: 1, times: 1 })
   await page.getByTestId('SWITCH_ON').click()
   await expect(page.getByTestId('SWITCH_OFF')).toBeVisible()
   await expect.poll(() => home.autoScenes[0].open).toBe(false)

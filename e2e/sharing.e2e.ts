@@ -58,6 +58,7 @@ test('an owner shares a formula maker by link, changes what may be done with it,
   await guest.goto(link)
   await expect(guest.getByText('可以查看，不能控制')).toBeVisible()
   await guest.getByText('在这个浏览器里接受').click()
+  ordersOf(sandbox.world).faults.push({ path: 'singleDeviceShareV2', breakAfter: 1, times: 1 })
   await guest.getByText('确定', { exact: true }).click()
   await seeBanner(guest, '成功')
   await expect(card(guest, MAKER)).toBeVisible()

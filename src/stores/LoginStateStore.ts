@@ -36,9 +36,11 @@ const CODE_REFUSED: Messages = {
   8000005: '验证码发送频繁，请稍后再试。',
   53: '手机号接收超过频率限制。',
 }
+/** Another code is needed. */
+export const CODE_EXPIRED = 1000035
 const CODE_LOGIN_REFUSED: Messages = {
   1000034: 'AUTH_CODE_ERROR',
-  1000035: 'CODE_EXPIRE',
+  [CODE_EXPIRED]: 'CODE_EXPIRE',
   504: 'ACCOUNT_ERROR',
 }
 const PASSWORD_LOGIN_REFUSED: Messages = { 1000000: 'USER_NOT_EXIST', 1000033: 'ACCOUNT_OR_PASS_ERROR' }
@@ -52,9 +54,9 @@ const RESET_REFUSED: Messages = { 1000035: 'CODE_EXPIRE', 1000067: 'EMAIL_USER_N
 const isMail = (account: string) => AccountPatterns.email.test(account)
 const tokenOf = (data?: LoginResult) => data?.jwtAuthenticationDto?.token
 
-/** An answer that opens no session is no log-in, whatever the server calls it. */
+/** An answer that opens no session is no log-in, whatever the server calls it. A code that it was given for is used up. */
 const withSession = (answer: RequestResult<LoginResult>): RequestResult<LoginResult> =>
-  answer.success && !tokenOf(answer.data) ? { ...answer, success: false } : answer
+  answer.success && !tokenOf(answer.data) ? { ...answer, success: false, code: CODE_EXPIRED } : answer
 
 /** Who is logged in, and every way into an account. */
 export class LoginStateStore {

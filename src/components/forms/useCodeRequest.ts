@@ -107,5 +107,7 @@ export function useCodeRequest(named: string, { type, withToken, isOwn, onSent }
       loginState.clearCaptcha()
     },
   }
-  return { send, sending, countdown, captcha }
+  /** The code is of no use any more: nobody waits for the next one. */
+  const endCountdown = () => setSeconds(-1)
+  return { send, sending, countdown, endCountdown, captcha }
 }

@@ -9,6 +9,7 @@ import { numberAfter, valideteInput } from '@/services/account/validators'
 import { navigation } from '@/services/navigation'
 import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
+import { CODE_EXPIRED } from '@/stores/LoginStateStore'
 import type { useAgreementCheck } from './useAgreementCheck'
 
 /** The account that last came in by a code. */
@@ -38,8 +39,9 @@ export function useCodeLogin(
 
   const [logIn, isLoading] = useTask(async () => {
     const country = kind === 'phone' ? language.country : undefined
-    const { success } = await loginState.login(fullAccount, code, country)
-    if (!success) return
+    const answer = await loginState.login(fullAccount, code, country)
+    if (answer.code === CODE_EXPIRED) codes.endCountdown()
+    if (!answer.success) return
     navigation.reset({ name: 'Main' })
     await keyValue.setItem(LAST_ACCOUNT, account).catch(() => {})
   })

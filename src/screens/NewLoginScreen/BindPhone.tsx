@@ -5,6 +5,7 @@ import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { KeyboardScrollView } from '@/components/forms/KeyboardScrollView'
 import { useCodeRequest } from '@/components/forms/useCodeRequest'
 import { useAutoFocus } from '@/components/hooks/useAutoFocus'
+import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
 import { CaptchaModal } from '@/components/layers/CaptchaModal'
 import { translate } from '@/config/i18n/translate'
@@ -40,6 +41,7 @@ export default observer(function BindPhone({ route }: ScreenProps<{ loginInfo: L
   const [typed, setTyped] = useState('')
   const [code, setCode] = useState('')
   const { codeInput, next } = useAutoFocus()
+  const leave = useLeave()
   const { CheckLicense, afterCheck } = useAgreementCheck()
 
   const phone = numberAfter(language.phoneCode, typed)
@@ -69,9 +71,15 @@ export default observer(function BindPhone({ route }: ScreenProps<{ loginInfo: L
       thirdPartyType: account.thirdType,
     }
     let entering: Promise<void> | undefined
-    const enter = ({ data }: RequestResult) => {
+    const enter = ({ data }: RequestResult<LoginResult>) => {
       loginState.clearThirdLoginParams()
-      entering = loginState.loginSuccessAndGoToMain(data as LoginResult)
+      if (data?.jwtAuthenticationDto) {
+        entering = loginState.loginSuccessAndGoToMain(data)
+        return
+      }
+      // The number is theirs, and the other service's account leads in now.
+      Toast.info(translate('LOGIN_EXPIRED'))
+      leave()
     }
     await userState.wxBindUserMobile(body, enter, explain, route.params?.loginInfo?.userToken)
     await entering

@@ -30,7 +30,9 @@ const isLost = ({ success, isStale, code, status = 0 }: Answer) =>
 /** Whether the refusal of a second try says that the first one was carried out. */
 const meansDone = ({ success, code = 0, status }: Answer, ifLost: IfLost) =>
   !success &&
-  (ifLost === 'remove' ? status === 404 || (code > 0 && !SESSION_ENDED.includes(code)) : code === ifLost)
+  (ifLost === 'remove'
+    ? status === 404 || (code > 0 && !SESSION_ENDED.includes(code))
+    : [ifLost].flat().includes(code))
 
 const turns = new Map<string, ReturnType<typeof requestsInOrder>>()
 
@@ -66,7 +68,7 @@ async function settled(
   send: () => Promise<Answer>,
   isTimeLeft: () => boolean,
 ): Promise<Answer> {
-  const look = typeof ifLost === 'object' ? ifLost : undefined
+  const look = typeof ifLost === 'object' && 'look' in ifLost ? ifLost : undefined
   const page = navigation.routes().at(-1)?.key
   const own = { session: globals.session, address, page, body: JSON.stringify(body) ?? '' }
   const forget = (one: OpenChange) => {

@@ -33,6 +33,15 @@ export async function endSession(token?: string) {
   })
 }
 
+/** For a request that ends the session by itself: until its answer is there, no refusal of the token does. */
+export async function sendLast<T>(request: () => Promise<T>) {
+  const { token } = globals
+  ending = token
+  const answer = await request()
+  if (ending === token) ending = undefined
+  return answer
+}
+
 /** Logs out on a token-invalid code. `token` is the session token that was current when the call began. */
 export function handleTokenInvalid(code: number, token = globals.token) {
   if ((Object.values(TokenErrorCodes) as number[]).includes(code)) void endSession(token)

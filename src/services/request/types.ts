@@ -48,10 +48,10 @@ export interface Look<L = any, F = any> {
  * - `fail`: nothing. For questions, and for what must never be sent twice, such as commands to an appliance.
  * - `again`: it is sent again. For all that is the same when it is done twice; every PUT unless it says otherwise.
  * - `remove`: it is sent again, and a refusal then means that it was done before; every DELETE unless it says otherwise.
- * - a code: it is sent again, and a refusal with this code then means that it was done before.
+ * - one or more codes: it is sent again, and a refusal with one of them then means that it was done before.
  * - a `Look`: the server is asked whether it was done.
  */
-export type IfLost<L = any, F = any> = 'fail' | 'again' | 'remove' | number | Look<L, F>
+export type IfLost<L = any, F = any> = 'fail' | 'again' | 'remove' | number | number[] | Look<L, F>
 
 interface Options {
   body?: any

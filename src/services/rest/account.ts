@@ -4,6 +4,8 @@ import type { BabyBody, LoginResult, ProfileBody, ThirdLoginParams, UserInfo } f
 import { ports } from '../ports'
 import { callsTo } from '../request/calls'
 import { date, filled, flag, number, type Read, type ReadAs, reading, record, text } from '../request/reading'
+import { SESSION_ENDED } from '../request/result'
+import { sendLast } from '../request/tokenInvalid'
 import type { IfLost, Look } from '../request/types'
 import { uploadFile } from '../request/uploadFile'
 import { asBaby } from './babies'
@@ -90,6 +92,11 @@ const session: Read<LoginResult> = record(
   },
 )
 
+// A code counts once. When the answer to a log-in was lost, so was the session that it opened: the second try is refused,
+// and ends as a log-in without a session.
+const WRONG_CODE = 1000034
+const WRONG_BINDING_CODE = 9010
+
 interface FirstHome {
   /** The name of the home that a new account begins with. */
   homeName: string
@@ -97,13 +104,13 @@ interface FirstHome {
 
 export const loginByMobile = (
   body: { mobile: string; code: string; mobileCountryCode?: string } & FirstHome,
-) => open('POST', 'app/user/loginByMobile', withLanguage(body), 'fail').then(reading(session))
+) => open('POST', 'app/user/loginByMobile', withLanguage(body), WRONG_CODE).then(reading(session))
 
 export const loginByMail = (body: { mail: string; code: string; mobileCountryCode?: string } & FirstHome) =>
-  open('POST', 'app/user/loginByMail', withLanguage(body), 'fail').then(reading(session))
+  open('POST', 'app/user/loginByMail', withLanguage(body), WRONG_CODE).then(reading(session))
 
 export const loginByPwd = (body: { account: string; password: string; mobileCountryCode?: string }) =>
-  open('POST', 'app/smart_home/login/pwd', { ...withLanguage(body), refreshToken: true }, 'fail').then(
+  open('POST', 'app/smart_home/login/pwd', { ...withLanguage(body), refreshToken: true }, 'again').then(
     reading(session),
   )
 
@@ -205,9 +212,15 @@ export interface BindMobileBody {
   thirdPartyType?: string
 }
 
-/** Gives an external account its phone number; an account that has the number already takes it in. */
+/**
+ * Gives an external account its phone number; an account that has the number already takes it in. When the answer to
+ * that was lost, there is no session in this one.
+ */
 export const wxBindUserMobile = (body: BindMobileBody, token?: string) =>
-  by(token)('POST', 'app/smart_home/binding_mobile_and_merge_user_info', body, 'fail').then(reading(session))
+  by(token)('POST', 'app/smart_home/binding_mobile_and_merge_user_info', body, [
+    WRONG_BINDING_CODE,
+    ...SESSION_ENDED,
+  ]).then(reading(session))
 
 export const bindWechat = (body: { openId: string; unionId: string; avatar?: string; nickname?: string }) =>
   own('POST', 'app/smart_home/binding_wechat', body, 'again')
@@ -217,7 +230,7 @@ export const unbindWechat = ({ openId }: { openId: string }) =>
 
 /** `type` tells how the person was verified: 1 by phone, 2 by e-mail. */
 export const destructionAccount = (body: { type: 1 | 2; code: string }) =>
-  own('DELETE', 'app/smartHome/users', body, 'fail')
+  sendLast(() => own('DELETE', 'app/smartHome/users', body, SESSION_ENDED))
 
 export const uploadImage = async (file: PickedFile) => {
   const body = new FormData()

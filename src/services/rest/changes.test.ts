@@ -484,16 +484,13 @@ beforeAll(() => {
 
 /** Never sent twice, and nowhere to be found: told as a failure although it was done. */
 const toldAsFailure = [
-  'account.loginByMobile',
   'account.userFeedback',
-  'account.destructionAccount',
   'homes.sendInviteAddHomeNotice',
   'scenes.runManual',
   'device.write',
   'deviceShare.sendShareDevicesNoti',
   'deviceShare.sendTransferNotice',
   'explore.incrementCommunityView',
-  'wallet.createChargeOrder',
 ]
 /** What whoever presses again does a second time, and codes that nobody will use. */
 const doneTwice = [
@@ -505,7 +502,6 @@ const doneTwice = [
   'deviceShare.createDeviceShareRecord',
   'deviceShare.sendShareDevicesNoti',
   'deviceShare.sendTransferNotice',
-  'wallet.createChargeOrder',
 ]
 /** To find out whether it was done leaves something on the servers: a session, or a token to ask for a code with. */
 const leavesTraces = ['account.getMobileCodeV2', 'account.registerByMail', 'account.resetPwd']

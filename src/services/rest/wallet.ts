@@ -85,9 +85,20 @@ export interface NewOrder {
   walletType: string
 }
 export const createChargeOrder = ({ payType, remark, rechargeId, walletType }: NewOrder) =>
-  call('POST', '/order', { payType, remark, rechargeId, walletType }, 'fail').then(
-    reading(record({ orderNo: text }, { chargeModeAdditionalData: text })),
-  )
+  call(
+    'POST',
+    '/order',
+    { payType, remark, rechargeId, walletType },
+    {
+      look: async () => {
+        const { data, ...answer } = await getChargeRecord(1)
+        return { ...answer, data: data?.records }
+      },
+      // The newest one stands first; any other may be about another package.
+      find: (orders: ChargeOrder[]) => orders.find(({ status }) => [WAIT_FOR_PAY, PAYING].includes(status)),
+      hasTwins: true,
+    },
+  ).then(reading(record({ orderNo: text }, { chargeModeAdditionalData: text })))
 export const cancelOrder = (orderNo: string) =>
   call('POST', `/order/cancel/${at(orderNo)}`, undefined, {
     look: () => getOrderDetail(orderNo),
