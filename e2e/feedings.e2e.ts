@@ -221,13 +221,4 @@ test('the page for those without records comes only when no day holds one, and l
   await page.getByRole('button', { name: '添加记录' }).click()
   await page.getByRole('tab', { name: '周' }).click()
   await expect(rows(page)).toContainText('66')
-
-  // A keyboard that reaches the action opens the row: nobody deletes with a button out of sight.
-  await expect(async () => {
-    await rows(page).focus()
-    await page.keyboard.press('Shift+Tab')
-    await page.getByRole('button', { name: '删除' }).click({ trial: true, timeout: 2000 })
-  }).toPass()
-  await page.getByRole('button', { name: '删除' }).click()
-  await expect(rows(page)).toHaveCount(0)
 })

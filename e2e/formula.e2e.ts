@@ -25,7 +25,7 @@ async function take(page: Page, wheel?: number, option = '') {
 const babiesOf = ({ world }: Sandbox) => babies(world).of(accounts(world).byPhone(DEMO_PHONE)!.uid)
 
 async function edit(page: Page, at: number) {
-  await uncover(page, stages(page).nth(at), page.getByRole('button', { name: '编辑', exact: true }).nth(at))
+  await uncover(page, stages(page).nth(at), page.getByRole('button', { name: /^编辑 / }).nth(at))
   await expect(text(page, '编辑阶段时间')).toBeVisible()
 }
 

@@ -1,3 +1,16 @@
+export type RecordKind = 'pumping' | 'feeding' | 'measurement'
+
+/** What somebody has saved on this phone about themselves or a baby. */
+export interface RecordChange {
+  kind: RecordKind
+  deed: 'added' | 'corrected' | 'deleted'
+  /**
+   * All of what was added, though its id is known only once the server lists it; the id and the new values of what was
+   * corrected; the id of what was deleted. Pumpings belong to no baby.
+   */
+  record: { id?: number; babyId?: string | number; [field: string]: unknown }
+}
+
 /** Named events of the app with their payloads. */
 export interface AppEvents {
   startCheckNetWork: {
@@ -13,8 +26,7 @@ export interface AppEvents {
   SceneSynchronizeFinishEvent: undefined
   /** A page that was left has done its work only now. */
   doneLate: undefined
-  /** A form has saved other values for a record. */
-  corrected: { what: 'feeding' | 'pumping' | 'measurement'; id: number; fields: object }
+  recorded: RecordChange
 }
 
 type Listener<K extends keyof AppEvents> = (payload: AppEvents[K]) => void

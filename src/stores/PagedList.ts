@@ -5,9 +5,15 @@ export interface PageOf<T> {
   records?: T[]
   /** Left out: there are more until a page brings nothing new. */
   pages?: number
+  /** Of all rows. */
+  total?: number
 }
-/** Pages count from 1. */
-export type AskPage<T> = (page: number, size: number) => Promise<RequestResult<PageOf<T>>>
+/** Pages count from 1. The answer `matters` until something else is asked. */
+export type AskPage<T> = (
+  page: number,
+  size: number,
+  matters: () => boolean,
+) => Promise<RequestResult<PageOf<T>>>
 type Id = string | number
 
 /** Rows that the server gives page by page. Only the latest question counts. */
@@ -23,6 +29,8 @@ export class PagedList<T> {
   readonly #idOf: (row: T) => unknown
   readonly #size: number
   #page = 0
+  /** Of all rows when they were read last. */
+  #total: number | undefined
   #turn = 0
   /** The rows are being read from the first on. */
   #isAnew = false
@@ -43,7 +51,8 @@ export class PagedList<T> {
   load(isOther = false) {
     this.isOther ||= isOther
     if (this.isOther || this.state === 'failed') this.state = 'loading'
-    return this.read(1, true)
+    // Whoever was far down stays there.
+    return this.read(1, this.isOther ? 1 : Math.max(1, this.#page))
   }
 
   more() {
@@ -51,19 +60,24 @@ export class PagedList<T> {
     else if (this.hasMore && !this.isLoadingMore) return this.read(this.#page + 1)
   }
 
-  /** What follows has moved up: the last page is read again. */
+  /** What was just added stands on top, unless nothing is known that it could stand on. */
+  add(row: T) {
+    if (this.rows.length || this.state === 'ready') return this.put([row, ...this.rows])
+  }
+
+  change(id: Id, fields: Partial<T>) {
+    return this.put(this.rows.map((row) => (this.#idOf(row) === id ? { ...row, ...fields } : row)))
+  }
+
   remove(id: Id) {
-    this.rows = this.rows.filter((row) => this.#idOf(row) !== id)
-    if (this.#isAnew) return this.load()
-    this.#page = Math.max(0, this.#page - 1)
-    this.hasMore = true
-    return this.read(this.#page + 1)
+    return this.put(this.rows.filter((row) => this.#idOf(row) !== id))
   }
 
   /** For what the server knows by now: an answer that is still on its way may be older. */
-  change(id: Id, fields: Partial<T>) {
-    this.rows = this.rows.map((row) => (this.#idOf(row) === id ? { ...row, ...fields } : row))
-    if (this.#isAnew && this.rows.length) return this.load()
+  private put(rows: T[]) {
+    if (rows.length < this.rows.length) this.#total = Number.POSITIVE_INFINITY
+    this.rows = rows
+    if (this.#isAnew) return this.load()
   }
 
   clear() {
@@ -75,22 +89,27 @@ export class PagedList<T> {
     this.state = 'loading'
   }
 
-  private async read(page: number, isAnew = false) {
+  /** The first so many pages anew, or a further one. */
+  private async read(page: number, many = 1) {
     const turn = ++this.#turn
+    const matters = () => turn === this.#turn
+    const isAnew = page === 1
     this.#isAnew = isAnew
     this.isLoadingMore = !isAnew
     this.isMoreLost = false
-    // Whoever was far down stays there.
-    const many = isAnew && !this.isOther ? Math.max(1, this.#page) : 1
-    const answer = await this.ask(page, many * this.#size)
-    if (turn !== this.#turn) return
+    let answer = await this.ask(page, many * this.#size, matters)
+    // Rows are gone: what has moved up from this page to the one before would be missing.
+    const hasMoved = !isAnew && answer.success && (answer.data?.total ?? 0) < (this.#total ?? 0)
+    if (hasMoved && matters()) answer = await this.ask(1, page * this.#size, matters)
+    if (!matters()) return
     const before = this.rows.length
     const wasSeen = this.#isMoreDue
     runInAction(() => {
       if (answer.success) {
-        this.take(answer.data ?? {}, page, isAnew ? [] : this.rows)
+        const isWhole = isAnew || hasMoved
+        this.take(answer.data ?? {}, isWhole ? 1 : page, isWhole ? [] : this.rows)
         // The server may not give as many at once.
-        this.#page = many > 1 ? Math.floor(this.rows.length / this.#size) : page
+        this.#page = many > 1 || hasMoved ? Math.floor(this.rows.length / this.#size) : page
       } else if (this.isOther) {
         this.rows = []
         this.#page = 0
@@ -105,7 +124,8 @@ export class PagedList<T> {
     return answer
   }
 
-  private take({ records, pages }: PageOf<T>, page: number, kept: T[]) {
+  private take({ records, pages, total }: PageOf<T>, page: number, kept: T[]) {
+    this.#total = total
     const known = new Set(kept.map(this.#idOf))
     const added = (records ?? []).filter((row) => !known.has(this.#idOf(row)))
     this.rows = [...kept, ...added]

@@ -3,17 +3,25 @@ import { useLatest } from '@/components/hooks/useLatest'
 import { useReturn } from '@/components/hooks/useReturn'
 import { useLoad } from '@/components/loading/useLoad'
 import { keyValue } from '@/platform/keyValue'
+import { onAccountLeaves } from '@/services/account/leaving'
 import { type BabyRecord, fetchBabyList } from '@/services/rest/feeding'
 import { showRefusal } from '@/services/toast'
 
 const LAST = 'last_baby'
 /** Whom somebody has chosen last, on whatever page. */
 let lastId: BabyRecord['id'] | undefined
+/** The babies as some page has listed them last: the next page begins with them. */
+let known: BabyRecord[] | undefined
+onAccountLeaves(() => {
+  lastId = known = undefined
+})
+export const knownBabies = () => known
 
 /** The babies of the account; says so when they don't come. */
 export async function loadBabies() {
   lastId ??= Number(await keyValue.getItem(LAST).catch(() => null)) || undefined
   const answer = await fetchBabyList()
+  known = answer.success ? answer.data : undefined
   if (!answer.success) showRefusal(answer, answer.message || '获取宝宝列表失败')
   return answer
 }
@@ -45,11 +53,20 @@ export function useChosenBaby(babies: BabyRecord[], wantedId?: BabyRecord['id'])
  * how it stands; a list that doesn't come again leaves babies and choice as they are.
  */
 export function useBabies(wantedId?: BabyRecord['id']) {
-  const { data: babies, state, load } = useLoad(loadBabies)
-  const listing = useRef<ReturnType<typeof load>>(undefined)
-  useReturn(() => {
-    listing.current = load()
-  })
+  const listing = useRef<ReturnType<typeof loadBabies>>(undefined)
+  const {
+    data: babies,
+    state,
+    load,
+  } = useLoad(
+    () => {
+      listing.current = loadBabies()
+      return listing.current
+    },
+    '',
+    known,
+  )
+  useReturn(load)
   const chosen = useChosenBaby(babies ?? NONE, wantedId)
   const shownId = useLatest(chosen.baby?.id)
   useEffect(

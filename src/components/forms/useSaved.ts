@@ -8,7 +8,7 @@ import { useLeave } from '@/components/hooks/useLeave'
 export function useSaved(home: 'SuckRecordHome' | 'FeedRecordHome') {
   const navigation = useNavigation()
   const leave = useLeave()
-  return (told: { manualRecordAdded: true; babyId?: number; day: string }) => {
+  return (told: { babyId?: number; day: string }) => {
     if (navigation.isFocused()) navigation.navigate(home, told)
     else leave()
   }

@@ -36,6 +36,13 @@ export const LoadState = observer(function LoadState({ of, size, children }: Pro
   return of.state === 'ready' ? children : <AskAgain onPress={of.load} />
 })
 
+/** Small, for a place of its own: what the last visit has left is shown, and something newer is on its way. */
+export const LoadingSign = observer(function LoadingSign({ of }: { of: PagedList<any> }) {
+  const tint = DynamicColors.tintColor.useDynamicValue()
+  if (of.state !== 'loading' || !of.rows.length) return null
+  return <ActivityIndicator accessibilityLabel={translate('LOADING')} color={tint} />
+})
+
 /** Something didn't load; a tap anywhere on it asks again. */
 export function AskAgain({ onPress }: { onPress: () => unknown }) {
   const styles = sheet.useDynamicStyle()

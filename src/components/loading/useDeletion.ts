@@ -1,36 +1,33 @@
 import { useState } from 'react'
 import { useTask } from '@/components/hooks/useTask'
+import { appEvents, type RecordKind } from '@/config/events'
 import { translate } from '@/config/i18n/translate'
 import type { RequestResult } from '@/services/request/types'
 import { showRefusal, Toast } from '@/services/toast'
 import type { PagedList } from '@/stores/PagedList'
 
 interface Deletion<R> {
+  kind: RecordKind
+  list: PagedList<R>
+  /** Whose records they are; pumpings belong to no baby. */
+  babyId?: number
   remove: (row: R) => Promise<RequestResult>
-  /** Whether the list is still whose it was: another baby's row may have the same id. */
-  isStill?: () => boolean | Promise<boolean>
-  /** `listed` ends once the rows below have moved up. */
-  onDeleted?: (listed?: Promise<unknown>) => unknown
 }
 
-/** Deletes rows of a list, one after the other, and tells how it went. */
-export function useDeletion<R extends { id: number }>(
-  list: PagedList<R>,
-  { remove, isStill = () => true, onDeleted }: Deletion<R>,
-) {
+/** Deletes records of a list, one after the other, and tells how it went. */
+export function useDeletion<R extends { id: number }>({ kind, list, babyId, remove }: Deletion<R>) {
   const [deletingId, setDeletingId] = useState<number>()
-  const takeOut = async (id: number) => {
-    if (!(await isStill())) return
-    const listed = list.remove(id)
-    onDeleted?.(listed)
-  }
   const [onDelete] = useTask(async (row: R) => {
     setDeletingId(row.id)
     const answer = await remove(row)
     setDeletingId(undefined)
-    if (!answer.success) return showRefusal(answer, answer.message || '删除失败')
-    Toast.success(translate('删除成功'))
-    void takeOut(row.id)
+    if (answer.success) {
+      Toast.success(translate('删除成功'))
+      return appEvents.emit('recorded', { kind, deed: 'deleted', record: { id: row.id, babyId } })
+    }
+    showRefusal(answer, answer.message || '删除失败')
+    // Another phone may have deleted it before.
+    void list.load()
   })
   return { deletingId, onDelete }
 }

@@ -5,13 +5,15 @@ type State = 'loading' | 'failed' | 'ready'
 
 /**
  * One thing that the server gives. Another `of` drops what was there at once; for `null` nothing is asked. `ask` may
- * tell why something didn't come as long as it still `matters`.
+ * tell why something didn't come as long as it still `matters`. What is `known` from an earlier visit shows until the
+ * answer, and doesn't outlast a failure.
  */
 export function useLoad<T>(
   ask: (matters: () => boolean) => Promise<RequestResult<T>>,
   of: string | number | null = '',
+  known?: T,
 ) {
-  const [shown, setShown] = useState<{ of: unknown; data?: T; state: State }>({ of, state: 'loading' })
+  const [shown, setShown] = useState<{ of: unknown; data?: T; state: State }>(() => stateOf(of, known))
   const turn = useRef(0)
   const read = async (isChanged: boolean) => {
     const own = ++turn.current
@@ -29,14 +31,20 @@ export function useLoad<T>(
   /** After a change: when no answer comes, what was there before it doesn't stay. */
   const renew = () => read(true)
   useEffect(() => {
-    if (of !== null) void load()
+    if (of !== null) void renew()
     return () => void turn.current++
   }, [of])
   const { data, state } = shown.of === of ? shown : { data: undefined, state: 'loading' as State }
-  /** For what was saved: an answer that is still on its way is older. */
-  const set = (data: T) => {
+  /** For what was saved, or for nothing until the next answer: one that is still on its way is older. */
+  const set = (data?: T) => {
     turn.current++
-    setShown({ of, data, state: 'ready' })
+    setShown(stateOf(of, data))
   }
   return { data, state, load, renew, set }
 }
+
+const stateOf = <T>(of: unknown, data?: T) => ({
+  of,
+  data,
+  state: (data === undefined ? 'loading' : 'ready') as State,
+})

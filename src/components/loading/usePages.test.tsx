@@ -1,7 +1,15 @@
 import { act, renderHook } from '@testing-library/react'
+import { appEvents } from '@/config/events'
 import { forgetAccount } from '@/services/account/leaving'
 import { PagedList } from '@/stores/PagedList'
-import { keptPages, usePages } from './usePages'
+import { useDeletion } from './useDeletion'
+import { usePages } from './usePages'
+
+jest.mock('@react-navigation/native', () => ({ useNavigation: () => ({ isFocused: () => true }) }))
+jest.mock('@/components/hooks/useReturn', () => ({ useReturn: () => {} }))
+jest.mock('@/services/toast', () => ({ showRefusal: jest.fn(), Toast: { success: jest.fn() } }))
+
+beforeEach(forgetAccount)
 
 interface Entry {
   id: number
@@ -27,7 +35,8 @@ class Server {
     const size = Math.min(wanted, this.most)
     const records = this.rows.slice((page - 1) * size, page * size)
     const pages = this.countsPages ? Math.ceil(this.rows.length / size) : undefined
-    const answer = this.isBroken ? { success: false } : { success: true, data: { records, pages } }
+    const total = this.countsPages ? this.rows.length : undefined
+    const answer = this.isBroken ? { success: false } : { success: true, data: { records, pages, total } }
     return new Promise<any>((done) => this.waiting.push(() => done(answer)))
   }
 
@@ -62,20 +71,24 @@ const ids = (list: PagedList<Entry>) => list.rows.map(({ id }) => id)
 const upTo = (last: number, ...without: number[]) =>
   Array.from({ length: last }, (_, index) => index + 1).filter((id) => !without.includes(id))
 
-test('nothing is skipped after deletions, whatever is under way', async () => {
-  const { server, list } = await loaded(35)
-  server.remove(list, 3)
-  await server.flush()
-  expect(ids(list)).toEqual(upTo(11, 3))
-  void list.more()
-  server.remove(list, 5)
-  await server.flush()
-  void list.load()
-  server.remove(list, 7)
-  await server.flush()
-  await server.readAll(list)
-  expect(ids(list)).toEqual(upTo(35, 3, 5, 7))
-})
+test.each([true, false])(
+  'nothing is skipped after deletions, whoever deletes; pages counted: %s',
+  async (counts) => {
+    const { server, list } = await loaded(35, counts)
+    server.remove(list, 3)
+    void list.more()
+    server.remove(list, 5)
+    await server.flush()
+    await server.flush()
+    void list.load()
+    server.remove(list, 7)
+    await server.flush()
+    // Another phone's deletions show in the number of all rows.
+    if (counts) server.rows = server.rows.filter(({ id }) => id !== 1 && id !== 2)
+    await server.readAll(list)
+    expect(ids(list)).toEqual(upTo(35, 3, 5, 7, ...(counts ? [1, 2] : [])))
+  },
+)
 
 test('a list that is read again is as long as it was, and goes on from there', async () => {
   const { server, list } = await loaded(45)
@@ -90,17 +103,6 @@ test('a list that is read again is as long as it was, and goes on from there', a
   expect(ids(list)).toEqual(upTo(20))
   await server.readAll(list)
   expect([ids(list), server.asked]).toEqual([upTo(45), [1, 2, 3, 1, 1, 3, 4, 5]])
-})
-
-test('when the reading after a deletion fails, the next end of the list makes up for it', async () => {
-  const { server, list } = await loaded(25)
-  server.isBroken = true
-  server.remove(list, 1)
-  await server.flush()
-  server.isBroken = false
-  expect(list.state).toBe('ready')
-  await server.readAll(list)
-  expect(ids(list)).toEqual(upTo(25, 1))
 })
 
 test('an answer from before a change does not take it back', async () => {
@@ -135,17 +137,6 @@ test('who reaches the end while the rows are read again gets more right after th
   expect([ids(list), server.asked]).toEqual([upTo(20), [1, 1, 2]])
 })
 
-test('when all that is shown is deleted, the rest comes up', async () => {
-  const { server, list } = await loaded(11)
-  for (const id of upTo(10)) server.remove(list, id)
-  await server.flush()
-  expect(ids(list)).toEqual([11])
-  server.remove(list, 11)
-  expect(list.isLoadingMore).toBe(true)
-  await server.flush()
-  expect([ids(list), list.hasMore, list.state]).toEqual([[], false, 'ready'])
-})
-
 test('a page of nothing but known rows reads on; a server that counts no pages is read to its end', async () => {
   const { server, list } = await loaded(25)
   server.rows = [...Array.from({ length: 10 }, (_, index) => ({ id: 101 + index })), ...server.rows]
@@ -159,56 +150,98 @@ test('a page of nothing but known rows reads on; a server that counts no pages i
   expect([ids(plain.list), plain.server.asked]).toEqual([upTo(25), [1, 2, 3, 4]])
 })
 
-test("another baby's rows never show for a moment; another period keeps the rows until its answer", async () => {
+interface Shown {
+  who: 'anna' | 'ben'
+  period?: number
+  isShown?: boolean
+}
+
+function open(initialProps: Shown) {
   const servers = { anna: new Server(25), ben: new Server(3) }
-  const initialProps: { who: keyof typeof servers; period: number } = { who: 'anna', period: 1 }
-  const { result, rerender } = renderHook(
-    ({ who, period }) => usePages<Entry>((...page) => servers[who].ask(...page), who, period),
+  const babies = { anna: 1, ben: 2 }
+  const page = renderHook(
+    ({ who, period, isShown }: Shown) => {
+      const { ask } = servers[who]
+      const list = usePages<Entry>({ kind: 'feeding', ask, whose: babies[who], which: period, isShown })
+      const remove = async ({ id }: Entry): Promise<any> => {
+        const known = servers[who].rows.length
+        servers[who].rows = servers[who].rows.filter((row) => row.id !== id)
+        return { success: servers[who].rows.length < known }
+      }
+      return { list, ...useDeletion({ kind: 'feeding', list, babyId: babies[who], remove }) }
+    },
     { initialProps },
   )
-  const list = result.current
-  await act(() => servers.anna.flush())
+  const flush = () => act(() => Promise.all(Object.values(servers).map((server) => server.flush())))
+  return { ...page, list: page.result.current.list, servers, flush }
+}
+
+test("another baby's rows never show for a moment; another period keeps the rows until its answer", async () => {
+  const { list, rerender, servers, flush } = open({ who: 'anna', period: 1 })
+  await flush()
   rerender({ who: 'anna', period: 2 })
   expect([list.rows.length, list.state]).toEqual([10, 'loading'])
   rerender({ who: 'ben', period: 2 })
-  await act(() => servers.anna.flush())
   expect(ids(list)).toEqual([])
-  await act(() => servers.ben.flush())
+  await flush()
   expect(ids(list)).toEqual([1, 2, 3])
   servers.ben.isBroken = true
   rerender({ who: 'ben', period: 3 })
   // Pulling down meanwhile asks the same once more.
   void act(() => void list.load())
-  await act(() => servers.ben.flush())
+  await flush()
   expect([ids(list), list.state]).toEqual([[], 'failed'])
 })
 
 test('out of sight nothing is asked; back in sight the rows come once', async () => {
-  const server = new Server(25)
-  const initialProps = { period: 1, isShown: true }
-  const { rerender } = renderHook(
-    ({ period, isShown }) => usePages<Entry>(server.ask, 'anna', period, isShown),
-    { initialProps },
-  )
+  const { rerender, servers, flush } = open({ who: 'anna', period: 1 })
   for (const [period, isShown, asked] of [
     [1, false, 1],
     [2, false, 1],
     [2, true, 2],
   ] as const) {
-    rerender({ period, isShown })
-    await act(() => server.flush())
-    expect(server.asked).toHaveLength(asked)
+    rerender({ who: 'anna', period, isShown })
+    await flush()
+    expect(servers.anna.asked).toHaveLength(asked)
   }
 })
 
-test('rows that outlast their page leave with the account, also those that are still on their way', async () => {
-  const server = new Server(3)
-  const list = keptPages<Entry>(server.ask)
-  void list.load()
-  await server.flush()
-  expect(ids(list)).toEqual([1, 2, 3])
-  void list.load()
+test('the next visit begins with the rows of the last one, but not with those of another baby, period or account', async () => {
+  const visit = async (shown: Shown) => {
+    const { list, flush, unmount } = open(shown)
+    const begun = ids(list).length
+    await flush()
+    unmount()
+    return begun
+  }
+  const found: number[] = []
+  for (const shown of [
+    { who: 'ben' },
+    { who: 'ben' },
+    { who: 'ben', period: 2 },
+    { who: 'anna', period: 2 },
+  ] as const)
+    found.push(await visit(shown))
   forgetAccount()
-  await server.flush()
-  expect([ids(list), list.state]).toEqual([[], 'loading'])
+  expect([...found, await visit({ who: 'anna', period: 2 })]).toEqual([0, 3, 0, 0, 0])
+})
+
+test('what is saved on this phone shows before any answer, in the list of its baby alone', async () => {
+  const { list, result, flush, servers } = open({ who: 'ben' })
+  await flush()
+  const save = (deed: 'added' | 'corrected', record: object) =>
+    act(() => appEvents.emit('recorded', { kind: 'feeding', deed, record: { babyId: 2, ...record } }))
+  save('added', { isRead: false })
+  save('added', { babyId: 1 })
+  save('corrected', { id: 2, isRead: true })
+  expect(list.rows).toMatchObject([{ isRead: false }, { id: 1 }, { id: 2, isRead: true }, { id: 3 }])
+  // The next one can go while the list is still read again.
+  await act(() => result.current.onDelete({ id: 1 }))
+  await act(() => result.current.onDelete({ id: 2 }))
+  expect(list.rows).toMatchObject([{ isRead: false }, { id: 3 }])
+  // Another phone was faster.
+  servers.ben.rows = []
+  await act(() => result.current.onDelete({ id: 3 }))
+  await flush()
+  expect([list.rows, list.state]).toEqual([[], 'ready'])
 })

@@ -56,7 +56,7 @@ interface GrowthProps extends Pick<ScreenProps, 'navigation'> {
 }
 
 const Growth = observer(function Growth({ navigation, baby, tab, isStill }: GrowthProps) {
-  const { list, onDelete, deletingId, deleted } = useGrowthRecords(baby.id, isStill)
+  const { list, onDelete, deletingId } = useGrowthRecords(baby.id, isStill)
   const [visits, setVisits] = useState(1)
   useReturn(() => setVisits((count) => count + 1))
   const { told, ask } = useAnalyses(`${baby.id}-${visits}`)
@@ -81,13 +81,7 @@ const Growth = observer(function Growth({ navigation, baby, tab, isStill }: Grow
         />
         {METRICS.map((metric, index) =>
           isSettled || tab === index + 1 ? (
-            <GrowthCurvePanel
-              key={metric.type}
-              {...metric}
-              babyId={baby.id}
-              active={tab === index + 1}
-              version={`${visits}-${deleted}`}
-            />
+            <GrowthCurvePanel key={metric.type} {...metric} baby={baby} active={tab === index + 1} />
           ) : (
             <View key={metric.type} />
           ),

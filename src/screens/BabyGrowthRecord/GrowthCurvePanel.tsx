@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { ScrollView, View } from 'react-native'
 import { AiAnalysisCard } from '@/components/babies/AiAnalysisCard'
 import { ChartCard } from '@/components/charts/ChartCard'
-import { useUpdateEffect } from '@/components/hooks/useUpdateEffect'
+import { useRecordChanges } from '@/components/hooks/useRecordChanges'
 import { useLoad } from '@/components/loading/useLoad'
 import { translate } from '@/config/i18n/translate'
 import { TINT_COLOR } from '@/services/babies/growth'
@@ -12,6 +12,7 @@ import {
   fetchGrowthOverview,
   type GrowthMetricType,
 } from '@/services/rest/babies'
+import type { BabyRecord } from '@/services/rest/feeding'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
@@ -19,7 +20,7 @@ import { buildGrowthChartOption, hasWhoReference } from './chart/growthChart'
 import { GrowthFigures } from './GrowthFigures'
 
 interface Props {
-  babyId: number
+  baby: BabyRecord
   type: GrowthMetricType
   unit: string
   /** Heads the present measure. */
@@ -28,33 +29,29 @@ interface Props {
   title: string
   /** Its tab is the one that is seen. */
   active?: boolean
-  /** Another one whenever records may have changed. */
-  version: string
 }
 
 /** How a measure of a baby grows: figures, the curve, and what can be said about it. */
-export function GrowthCurvePanel({ babyId, type, unit, active = true, version, ...texts }: Props) {
+export function GrowthCurvePanel({ baby, type, unit, active = true, ...texts }: Props) {
+  const { id: babyId, gender } = baby
   const overview = useLoad(() => fetchGrowthOverview(babyId, type), babyId)
   const curve = useLoad(() => fetchGrowthCurve(babyId, type), babyId)
-  // A text about other records is of no use.
-  const analysis = useLoad(() => fetchGrowthAiAnalysis(babyId, type), `${babyId}-${version}`)
-  const loadFigures = () => {
-    void overview.load()
-    void curve.load()
+  const analysis = useLoad(() => fetchGrowthAiAnalysis(babyId, type), babyId)
+  const all = [overview, curve, analysis]
+  const load = () => {
+    for (const one of all) void one.load()
   }
-  useUpdateEffect(loadFigures, [version])
+  useRecordChanges('measurement', load, () => {
+    for (const one of all) one.set()
+  })
   // Nobody waits for the charts of tabs that were never opened.
   const [wasSeen, setSeen] = useState(active)
   if (active && !wasSeen) setSeen(true)
 
   const points = curve.data?.babyData ?? []
   const build = (hasTips: boolean) => {
-    const { option, hasValidData } = buildGrowthChartOption(type, points, unit, !hasTips)
+    const { option, hasValidData } = buildGrowthChartOption(type, gender, points, unit, !hasTips)
     return { option, hasValidData: hasValidData && !!curve.data }
-  }
-  const retry = () => {
-    loadFigures()
-    void analysis.load()
   }
   return (
     <ScrollView
@@ -72,12 +69,12 @@ export function GrowthCurvePanel({ babyId, type, unit, active = true, version, .
           key={`growth-${babyId}-${type}`}
           id={curve.data ? points.map(({ ageMonth, value }) => `${ageMonth}:${value}`).join('|') : 'none'}
           build={build}
-          of={{ state: curve.state, load: retry }}
+          of={{ state: curve.state, load }}
           isActive={active}
           height={220}
           empty={translate('暂无数据')}
         >
-          <Legend title={texts.title} hasReference={hasWhoReference(type)} />
+          <Legend title={texts.title} hasReference={hasWhoReference(type, gender)} />
         </ChartCard>
       )}
       <AiAnalysisCard loading={analysis.state === 'loading'} content={analysis.data} />

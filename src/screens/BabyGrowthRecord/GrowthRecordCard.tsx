@@ -4,6 +4,8 @@ import Animated from 'react-native-reanimated'
 import { State, spring } from '@/components/babies/AiAnalysisCard'
 import { AiSpark, aiColour } from '@/components/babies/AiSpark'
 import { AiThinkingDots } from '@/components/babies/AiThinkingDots'
+import { isUnlisted } from '@/components/loading/usePages'
+import type { SpokenAction } from '@/components/rows/SwipeAction'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { formatDayCount, formatDecimalValue, formatMeasureDateLabel } from '@/services/babies/growth'
@@ -18,6 +20,8 @@ interface Props {
   record: GrowthRecord
   birthday?: string
   told: Told
+  /** What can be done by swiping. */
+  spoken: SpokenAction
   onPress: () => void
   onAnalyse: () => void
 }
@@ -28,6 +32,7 @@ export const GrowthRecordCard = observer(function GrowthRecordCard(props: Props)
   const styles = sheet.useDynamicStyle()
   const { id, measureDate = '', height, weight, headCircumference } = record
   const day = formatDayCount(birthday, measureDate)
+  const isNew = isUnlisted(record)
   const figure = (label: string, value: number | undefined, unit: string) => (
     <View style={styles.figure}>
       <FontText numberOfLines={1} style={styles.small}>
@@ -47,6 +52,8 @@ export const GrowthRecordCard = observer(function GrowthRecordCard(props: Props)
         accessibilityRole="button"
         activeOpacity={0.8}
         {...testID(`RECORD_${id}`)}
+        {...props.spoken}
+        disabled={isNew}
         onPress={props.onPress}
       >
         <View style={styles.head}>
@@ -59,7 +66,7 @@ export const GrowthRecordCard = observer(function GrowthRecordCard(props: Props)
           {figure('头围', headCircumference, 'cm')}
         </View>
       </TouchableOpacity>
-      <GrowthRecordAiCard text={told.get(id)} onPress={props.onAnalyse} />
+      {!isNew && <GrowthRecordAiCard text={told.get(id)} onPress={props.onAnalyse} />}
     </Animated.View>
   )
 })

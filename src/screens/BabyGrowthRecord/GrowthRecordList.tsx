@@ -3,10 +3,12 @@ import { memo } from 'react'
 import { FlatList, View } from 'react-native'
 import { useLatest } from '@/components/hooks/useLatest'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
-import { pagesIn } from '@/components/loading/LoadState'
+import { LoadingSign, pagesIn } from '@/components/loading/LoadState'
+import { isUnlisted } from '@/components/loading/usePages'
 import { SwipeAction } from '@/components/rows/SwipeAction'
 import { translate } from '@/config/i18n/translate'
 import { formatGrowthStage } from '@/services/babies/age'
+import { formatMeasureDateLabel } from '@/services/babies/growth'
 import type { GrowthRecord } from '@/services/rest/babies'
 import type { PagedList } from '@/stores/PagedList'
 import { rhythm } from '@/theme/rhythm'
@@ -49,7 +51,11 @@ export const GrowthRecordList = observer(function GrowthRecordList(props: Props)
         />,
       )}
       onEndReachedThreshold={0.3}
-      ListHeaderComponent={<GrowthStageCard stage={formatGrowthStage(birthday)} />}
+      ListHeaderComponent={
+        <GrowthStageCard stage={formatGrowthStage(birthday)}>
+          <LoadingSign of={list} />
+        </GrowthStageCard>
+      }
       renderItem={({ item }) => (
         <GrowthRecordRow
           record={item}
@@ -76,15 +82,20 @@ const GrowthRecordRow = memo(function GrowthRecordRow({ record, isDeleting, acti
     <View style={{ paddingBottom: rhythm.gap }}>
       <SwipeAction
         text={translate('删除')}
-        disabled={isDeleting}
+        name={record.measureDate ? formatMeasureDateLabel(record.measureDate) : ''}
+        question={translate('SURE_TO_DELETE')}
+        disabled={isDeleting || isUnlisted(record)}
         onPress={() => actions.current.onDelete(record)}
       >
-        <GrowthRecordCard
-          {...about}
-          record={record}
-          onPress={() => actions.current.onEdit(record)}
-          onAnalyse={() => actions.current.onAnalyse(record.id)}
-        />
+        {(spoken) => (
+          <GrowthRecordCard
+            {...about}
+            record={record}
+            spoken={spoken}
+            onPress={() => actions.current.onEdit(record)}
+            onAnalyse={() => actions.current.onAnalyse(record.id)}
+          />
+        )}
       </SwipeAction>
     </View>
   )

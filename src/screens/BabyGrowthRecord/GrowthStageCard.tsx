@@ -1,12 +1,14 @@
 import { LinearGradient } from 'expo-linear-gradient'
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import { BROWN_TEXT } from '@/services/babies/growth'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 
-/** How old the baby is today. */
-export function GrowthStageCard({ stage }: { stage: string }) {
+/** How old the baby is today; the children stand in its corner. */
+export function GrowthStageCard({ stage, children }: { stage: string; children: ReactNode }) {
   const styles = sheet.useDynamicStyle()
   const colors = warm.useDynamicValue()
   if (!stage) return null
@@ -14,6 +16,7 @@ export function GrowthStageCard({ stage }: { stage: string }) {
     <LinearGradient colors={colors} start={{ x: 0, y: 0 }} end={{ x: 1, y: 0 }} style={styles.card}>
       <FontText style={styles.label}>{translate('当前成长阶段')}</FontText>
       <FontText style={styles.stage}>{stage}</FontText>
+      <View style={styles.corner}>{children}</View>
     </LinearGradient>
   )
 }
@@ -23,6 +26,7 @@ export const warm = new QDynamicValue<[string, string]>(['#FFE9DA', '#FFF8F3'], 
 
 const sheet = QStyleSheet.create({
   card: { marginBottom: rhythm.gap, paddingVertical: 14, paddingHorizontal: 18, borderRadius: rhythm.corner },
+  corner: { position: 'absolute', top: 14, right: 18 },
   label: { fontSize: 13, lineHeight: 18, color: DynamicColors.subTitleTextColor },
   stage: {
     marginTop: 2,

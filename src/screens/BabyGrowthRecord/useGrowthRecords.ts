@@ -1,8 +1,7 @@
 import { observable, runInAction } from 'mobx'
-import { useEffect, useMemo, useRef, useState } from 'react'
-import { useReturn } from '@/components/hooks/useReturn'
+import { useEffect, useMemo, useRef } from 'react'
 import { useDeletion } from '@/components/loading/useDeletion'
-import { useCorrections, usePages } from '@/components/loading/usePages'
+import { usePages } from '@/components/loading/usePages'
 import {
   deleteGrowthRecord,
   fetchGrowthRecordAiAnalysis,
@@ -11,25 +10,21 @@ import {
 } from '@/services/rest/babies'
 import { showRefusal } from '@/services/toast'
 
-/** The measurements of a baby, anew at each return; `isStill` tells whether somebody still looks at this baby. */
+/** The measurements of a baby; `isStill` tells whether somebody still looks at this baby. */
 export function useGrowthRecords(babyId: number, isStill: (babyId: number) => Promise<boolean>) {
-  const list = usePages<GrowthRecord>(async (currentPage, pageSize) => {
-    const answer = await fetchGrowthRecordList({ babyId, currentPage, pageSize })
-    if (!answer.success && (await isStill(babyId))) {
-      showRefusal(answer, answer.message || '获取生长记录失败')
-    }
-    return answer
-  }, babyId)
-  useCorrections(list, 'measurement')
-  useReturn(() => list.load())
-
-  const [deleted, setDeleted] = useState(0)
-  const deletion = useDeletion(list, {
-    remove: ({ id }) => deleteGrowthRecord(id),
-    isStill: () => isStill(babyId),
-    onDeleted: () => setDeleted((count) => count + 1),
+  const list = usePages<GrowthRecord>({
+    kind: 'measurement',
+    ask: async (currentPage, pageSize) => {
+      const answer = await fetchGrowthRecordList({ babyId, currentPage, pageSize })
+      if (!answer.success && (await isStill(babyId))) {
+        showRefusal(answer, answer.message || '获取生长记录失败')
+      }
+      return answer
+    },
+    whose: babyId,
   })
-  return { list, ...deletion, deleted }
+  const remove = ({ id }: GrowthRecord) => deleteGrowthRecord(id)
+  return { list, ...useDeletion({ kind: 'measurement', list, babyId, remove }) }
 }
 
 /** What is told about a single measurement; empty while somebody thinks about it. */

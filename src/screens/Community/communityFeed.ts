@@ -33,7 +33,7 @@ export class CommunityFeed {
   #turn = 0
 
   constructor() {
-    this.posts = new PagedList((...page) => this.ask(...page))
+    this.posts = new PagedList((page, size) => this.ask(page, size))
     makeAutoObservable(this, { posts: false }, { autoBind: true })
   }
 

@@ -1,4 +1,5 @@
 import { Pressable, View } from 'react-native'
+import type { SpokenAction } from '@/components/rows/SwipeAction'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { TINT_COLOR } from '@/services/formula/formula'
@@ -11,18 +12,23 @@ interface Props {
   /** Its figures are shown. */
   isActive: boolean
   onPress?: (item: FormulaArchiveRecord) => void
+  /** What can be done by swiping. */
+  spoken?: SpokenAction
 }
 
+export const nameOf = ({ formulaType, formulaName = '', formulaStage: stage }: FormulaArchiveRecord) =>
+  translate('{{name}} {{stage}}段', { name: formulaType || formulaName, stage })
+
 /** One formula: what it is, and how much of its time has passed. */
-export function FormulaStageCard({ item, isActive, onPress }: Props) {
+export function FormulaStageCard({ item, isActive, onPress, spoken }: Props) {
   const styles = sheet.useDynamicStyle()
   const progress = Math.min(100, Math.max(0, item.progressPercent ?? 0))
-  const name = item.formulaType || item.formulaName || ''
   return (
     <Pressable
       accessibilityRole={onPress && 'button'}
       aria-selected={isActive}
       {...(onPress && testID(`STAGE_${item.id}`))}
+      {...spoken}
       disabled={!onPress}
       style={[styles.card, isActive && styles.active]}
       onPress={() => onPress?.(item)}
@@ -33,7 +39,7 @@ export function FormulaStageCard({ item, isActive, onPress }: Props) {
           numberOfLines={1}
           style={[styles.title, isActive && styles.activeTitle]}
         >
-          {translate('{{name}} {{stage}}段', { name, stage: item.formulaStage })}
+          {nameOf(item)}
         </FontText>
         {isActive && <FontText style={styles.date}>{translate('升段时间')}</FontText>}
       </View>

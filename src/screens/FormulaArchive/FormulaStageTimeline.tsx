@@ -1,7 +1,7 @@
 import { Fragment, type ReactNode } from 'react'
 import { TouchableOpacity, View } from 'react-native'
 import { Picture } from '@/components/pictures/Picture'
-import { SwipeAction } from '@/components/rows/SwipeAction'
+import { type SpokenAction, SwipeAction } from '@/components/rows/SwipeAction'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { TINT_COLOR } from '@/services/formula/formula'
@@ -10,7 +10,7 @@ import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
-import { FormulaStageCard } from './FormulaStageCard'
+import { FormulaStageCard, nameOf } from './FormulaStageCard'
 
 interface Props {
   /** The oldest first. */
@@ -30,13 +30,20 @@ export function FormulaStageTimeline({ items, selectedId = items.at(-1)?.id, exp
   const card = (item: FormulaArchiveRecord) => {
     const isActive = item.id === selectedId
     if (exportMode) return <FormulaStageCard item={item} isActive={isActive} />
-    const pressable = <FormulaStageCard item={item} isActive={isActive} onPress={on.onItemPress} />
+    const pressable = (spoken?: SpokenAction) => (
+      <FormulaStageCard item={item} isActive={isActive} onPress={on.onItemPress} spoken={spoken} />
+    )
     return on.onItemEdit ? (
-      <SwipeAction text={translate('编辑')} color={TINT_COLOR} onPress={() => on.onItemEdit?.(item)}>
+      <SwipeAction
+        text={translate('编辑')}
+        name={nameOf(item)}
+        color={TINT_COLOR}
+        onPress={() => on.onItemEdit?.(item)}
+      >
         {pressable}
       </SwipeAction>
     ) : (
-      pressable
+      pressable()
     )
   }
   const isMilestone = ({ babyAgeLabel }: FormulaArchiveRecord, index: number) =>

@@ -7,8 +7,11 @@ afterAll(() => setLocale('en'))
 
 const points = (...measured: [ageMonth: unknown, value: unknown][]) =>
   measured.map(([ageMonth, value]) => ({ ageMonth, value }) as { ageMonth: number; value: number })
-const build = (type: number, ...measured: Parameters<typeof points>) => {
-  const { option, ...rest } = buildGrowthChartOption(type, points(...measured), type === 1 ? 'kg' : 'cm')
+const [BOY, GIRL] = [1, 2]
+const build = (type: number, ...measured: Parameters<typeof points>) => buildFor(BOY, type, ...measured)
+const buildFor = (gender: number | undefined, type: number, ...measured: Parameters<typeof points>) => {
+  const unit = type === 1 ? 'kg' : 'cm'
+  const { option, ...rest } = buildGrowthChartOption(type, gender, points(...measured), unit)
   const months: string[] = option.xAxis.data
   const series = (name: string) => option.series.find((one: any) => one.name === name).data
   /** What stands at a month: the baby's measure and the middle of all babies. */
@@ -35,11 +38,22 @@ test('each measured month has its place among those of the table, and is in view
   const grown = build(1, [90, 25], [25, 12], [null, 9], [30, 'a lot'], [25, 12.5])
   expect(grown.months.slice(24, 27)).toEqual(['24 个月', '25 个月', '27 个月'])
   expect([grown.at('25 个月'), grown.at('90 个月'), grown.at('30 个月')]).toEqual([
-    [12.5, 12.77],
-    [25, 23.4],
-    [null, 13.7],
+    [12.5, 12.3],
+    [25, 22.3],
+    [null, 13.3],
   ])
   expect(grown.option.tooltip.show).toBe(true)
+})
+
+test('girls are compared with girls, and nobody is whose sex is not known', () => {
+  const middles = [BOY, GIRL].map((gender) =>
+    [1, 2, 3].map((type) => buildFor(gender, type, [6, 7]).at('6 个月')[1]),
+  )
+  expect(middles).toEqual([
+    [7.9, 67.6, 43.3],
+    [7.3, 65.8, 42.2],
+  ])
+  expect(buildFor(undefined, 1, [6, 7]).option.series).toHaveLength(1)
 })
 
 test('a measure that nobody else is known for has a line of its own', () => {

@@ -5,6 +5,7 @@ import type { GrowthCurvePoint } from '@/services/rest/babies'
 import { DynamicColors, QDynamicValue } from '@/theme/kit'
 import { bottomOf, tipOfMeasure, topOf, wholeNumber } from './formatters'
 import {
+  type GrowthReference,
   type GrowthReferenceRow,
   WHO_HEAD_CIRCUMFERENCE_STANDARDS,
   WHO_HEIGHT_STANDARDS,
@@ -15,13 +16,16 @@ type Column = 'low' | 'median' | 'high'
 type Amounts = (number | null)[]
 
 /** By what is measured. */
-const STANDARDS: Record<number, GrowthReferenceRow[] | undefined> = {
+const STANDARDS: Record<number, GrowthReference | undefined> = {
   1: WHO_WEIGHT_STANDARDS,
   2: WHO_HEIGHT_STANDARDS,
   3: WHO_HEAD_CIRCUMFERENCE_STANDARDS,
 }
 
-export const hasWhoReference = (type: number) => !!STANDARDS[type]
+/** How others measure; nothing for a baby whose sex isn't known, since boys and girls grow differently. */
+const standardOf = (type: number, gender = 0) => STANDARDS[type]?.[gender]
+
+export const hasWhoReference = (type: number, gender?: number) => !!standardOf(type, gender)
 
 const monthName = (months: number) => translate('{{months}} 个月', { months })
 
@@ -176,6 +180,7 @@ function referenceOf(table: GrowthReferenceRow[], months: number[]) {
 /** A baby's measures by age, before those of others where these are known. */
 export function buildGrowthChartOption(
   type: number,
+  gender: number | undefined,
   points: GrowthCurvePoint[],
   unit: string,
   hideTooltip = false,
@@ -184,7 +189,7 @@ export function buildGrowthChartOption(
     .filter(({ ageMonth, value }) => Number.isFinite(ageMonth) && Number.isFinite(value))
     .sort((one, other) => one.ageMonth - other.ageMonth)
   const hasBabyData = own.length > 0
-  const table = STANDARDS[type]
+  const table = standardOf(type, gender)
   if (!table) {
     const months = own.map(({ ageMonth }) => ageMonth)
     const values = own.map(({ value }) => value)

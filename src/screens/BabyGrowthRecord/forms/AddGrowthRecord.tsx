@@ -1,8 +1,15 @@
+import { appEvents } from '@/config/events'
 import type { ScreenProps } from '@/screens/screenProps'
-import { addGrowthRecord } from '@/services/rest/babies'
+import { addGrowthRecord, type GrowthFields } from '@/services/rest/babies'
 import { GrowthForm, type GrowthParams } from './GrowthForm'
 
 /** How a baby measures now, or did on another day. */
 export default function AddGrowthRecord({ route }: ScreenProps<GrowthParams>) {
-  return <GrowthForm {...route.params} save={addGrowthRecord} />
+  const save = async (measured: GrowthFields) => {
+    const answer = await addGrowthRecord(measured)
+    if (answer.success)
+      appEvents.emit('recorded', { kind: 'measurement', deed: 'added', record: { ...measured } })
+    return answer
+  }
+  return <GrowthForm {...route.params} save={save} />
 }

@@ -13,7 +13,8 @@ export default function EditGrowthRecord({ route }: ScreenProps<GrowthParams & {
   const { id } = record
   const save = async (measured: GrowthFields) => {
     const answer = await editGrowthRecord({ id, ...measured })
-    if (answer.success) appEvents.emit('corrected', { what: 'measurement', id, fields: measured })
+    if (answer.success)
+      appEvents.emit('recorded', { kind: 'measurement', deed: 'corrected', record: { id, ...measured } })
     return answer
   }
   return <GrowthForm {...given} record={record} save={save} />

@@ -1,14 +1,15 @@
 import { observer } from 'mobx-react'
 import { useState } from 'react'
 import { FlatList, View } from 'react-native'
+import { useMount } from '@/components/hooks/useMount'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { LoadState, pagesIn } from '@/components/loading/LoadState'
-import { usePages } from '@/components/loading/usePages'
 import { Card, Field, Row } from '@/components/rows/Card'
 import { SettingCard, SettingPill } from '@/components/rows/SettingCard'
 import { SpringSwitch } from '@/components/rows/SpringSwitch'
 import { ThemedSwitch } from '@/components/rows/ThemedSwitch'
 import { translate } from '@/config/i18n/translate'
+import { PagedList } from '@/stores/PagedList'
 
 export const title = 'Cards, rows and lists'
 
@@ -22,7 +23,8 @@ const answers: Record<string, () => Promise<any>> = {
 }
 
 const List = observer(function List({ kind }: { kind: string }) {
-  const list = usePages<{ id: number }>(answers[kind], kind)
+  const [list] = useState(() => new PagedList<{ id: number }>(answers[kind]))
+  useMount(list.load)
   return (
     <FlatList
       scrollEnabled={false}

@@ -18,15 +18,18 @@ export function Sample() {
         <SwipeAction
           key={record}
           text="删除"
+          name={record}
           onPress={() => setRecords(records.filter((other) => other !== record))}
         >
-          <ListRow
-            noBorderBottom
-            onPress={() => toggle(record)}
-            extra={<CircleCheckBox checked={picked.includes(record)} />}
-          >
-            {record}
-          </ListRow>
+          {() => (
+            <ListRow
+              noBorderBottom
+              onPress={() => toggle(record)}
+              extra={<CircleCheckBox checked={picked.includes(record)} />}
+            >
+              {record}
+            </ListRow>
+          )}
         </SwipeAction>
       ))}
       <ListRow noBorderBottom onPress={() => toggleAll()} extra={<CircleCheckBox checked={isAll()} />}>

@@ -35,16 +35,16 @@ export const SubDeviceRow = observer(function SubDeviceRow({ device, onPress, on
   const data = lastKnown(stores.deviceData.data.get(device.deviceId ?? ''))
   return (
     <SwipeRow
-      actions={(close) => (
+      actions={(row) => (
         <View style={styles.actions}>
           {edits.map(([type, label, source]) => (
             <TouchableOpacity
               key={type}
               accessibilityRole="button"
-              accessibilityLabel={translate(label)}
+              accessibilityLabel={`${translate(label)} ${device.name}`}
               style={styles.action}
               onPress={() => {
-                close()
+                row.close()
                 onEdit(type)
               }}
             >
@@ -58,6 +58,8 @@ export const SubDeviceRow = observer(function SubDeviceRow({ device, onPress, on
         <Pressable
           {...testID(`SUB_DEVICE_${device.mac}`)}
           accessibilityRole="button"
+          accessibilityActions={edits.map(([name, label]) => ({ name, label: translate(label) }))}
+          onAccessibilityAction={({ nativeEvent }) => onEdit(nativeEvent.actionName as Edit['type'])}
           style={styles.face}
           onPress={onPress}
         >

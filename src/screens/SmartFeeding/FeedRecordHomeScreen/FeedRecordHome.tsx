@@ -2,7 +2,7 @@ import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import { View } from 'react-native'
 import { BabySheet } from '@/components/babies/BabySheet'
-import { loadBabies, useChosenBaby } from '@/components/babies/useBabies'
+import { knownBabies, loadBabies, useChosenBaby } from '@/components/babies/useBabies'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { RecordGround, RecordTabs } from '@/components/frames/RecordTabs'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
@@ -49,13 +49,13 @@ async function hasFedAny(babies: BabyRecord[]) {
   return failure ?? { success: true, data: false }
 }
 
-async function loadFamily(isAdded: boolean): Promise<RequestResult<Family>> {
+async function loadFamily(): Promise<RequestResult<Family>> {
   const [family, devices] = await Promise.all([loadBabies(), fetchFoamDevices()])
   if (!family.success) return { success: false }
   if (!devices.success) return refused(devices, '获取同步设备失败')
   const babies = family.data ?? []
   const makers = devices.data ?? []
-  const found = isAdded || makers.length ? { success: true, data: isAdded } : await hasFedAny(babies)
+  const found = makers.length ? { success: true, data: false } : await hasFedAny(babies)
   if (!found.success) return { success: false }
   return {
     success: true,
@@ -70,6 +70,12 @@ async function loadFamily(isAdded: boolean): Promise<RequestResult<Family>> {
   }
 }
 
+/** Another page may have listed the babies since. */
+const withBabies = (family: Family) => {
+  const babies = knownBabies()
+  return babies && { ...family, babies }
+}
+
 const NONE: Family = { babies: [], snoList: [], hasRecords: false, names: {} }
 const TABS = ['喂养列表', '配方奶喂养', '母乳喂养']
 
@@ -79,7 +85,7 @@ export default observer(function FeedRecordHome(props: HomeProps) {
   const [tab, setTab] = useState(0)
   const [isChoosing, setChoosing] = useState(false)
   const { request, ...period } = usePeriod(props)
-  const sources = useSources(props, loadFamily)
+  const sources = useSources('feeding', loadFamily, withBabies)
   const { babies, snoList, hasRecords, names } = sources.data ?? NONE
   const { baby, choose } = useChosenBaby(babies)
   const babyId = baby?.id ?? 0
@@ -93,15 +99,15 @@ export default observer(function FeedRecordHome(props: HomeProps) {
   const isEmpty = !snoList.length && !hasRecords
   const { list, ...deleting } = useRecords<FeedRecord>({
     ...period,
-    what: 'feeding',
+    kind: 'feeding',
     name: 'last_feedings',
     subject: sources.data && { whose: isEmpty ? undefined : baby?.id, snoList },
+    babyId,
     isShown: tab === 0,
     ask: (about, currentPage, pageSize, whose) =>
       queryBabyFeedList({ ...about, babyId: whose, feedType: 0, currentPage, pageSize }),
     parse: parseFeedRecordItem,
     remove: ({ id, reportTime }) => deleteBabyFeedRecord({ id, reportTime, babyId }),
-    onEmpty: () => snoList.length || sources.load(),
   })
   useDeviceSettings(props, 'FeedDeviceSync', !!baby && !isEmpty)
 

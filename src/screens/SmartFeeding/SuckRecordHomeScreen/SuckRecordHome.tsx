@@ -30,7 +30,7 @@ interface Pumps {
   hasRecords: boolean
 }
 
-async function loadPumps(isAdded: boolean): Promise<RequestResult<Pumps>> {
+async function loadPumps(): Promise<RequestResult<Pumps>> {
   const answer = await fetchSuckDevices()
   if (!answer.success) return refused(answer, '获取同步设备失败')
   const all = answer.data ?? []
@@ -38,11 +38,10 @@ async function loadPumps(isAdded: boolean): Promise<RequestResult<Pumps>> {
   const snoList = countedAmong(all)
   let failure: RequestResult<never> | undefined
   const hasRecords =
-    isAdded ||
-    (!isSynced &&
-      (await checkHasSuckRecords(snoList, (refusal) => {
-        failure = refused(refusal, '获取记录失败')
-      })))
+    !isSynced &&
+    (await checkHasSuckRecords(snoList, (refusal) => {
+      failure = refused(refusal, '获取记录失败')
+    }))
   return failure ?? { success: true, data: { all, snoList, isSynced, hasRecords } }
 }
 
@@ -53,19 +52,18 @@ export default observer(function SuckRecordHome(props: HomeProps) {
   const { navigation } = props
   const [tab, setTab] = useState(0)
   const { request, ...period } = usePeriod(props)
-  const sources = useSources(props, loadPumps)
+  const sources = useSources('pumping', loadPumps)
   const { all, snoList, isSynced, hasRecords } = sources.data ?? NONE
   const isEmpty = !isSynced && !hasRecords
   const { list, ...deleting } = useRecords<SuckRecord>({
     ...period,
-    what: 'pumping',
+    kind: 'pumping',
     name: 'last_pumpings',
     subject: sources.data && { whose: isEmpty ? undefined : 'own', snoList },
     isShown: tab === 0,
     ask: (about, current, size) => querySuckRecordDetailV2({ ...about, current, size }),
     parse: parseSuckRecordItem,
     remove: ({ id }) => batchDeleteSuckRecord([id]),
-    onEmpty: () => isSynced || sources.load(),
   })
   useDeviceSettings(props, 'SuckDeviceSync', !isEmpty || all.length > 0)
 

@@ -5,13 +5,15 @@ import { FlatList, TouchableOpacity, View } from 'react-native'
 import Animated, { useAnimatedStyle, useSharedValue, withDelay, withSpring } from 'react-native-reanimated'
 import { LIST_ROW_REVEAL_SPRING, USE_CONTENT_OPACITY } from '@/components/frames/motion'
 import { useLatest } from '@/components/hooks/useLatest'
+import { useToday } from '@/components/hooks/useToday'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
-import { pagesIn } from '@/components/loading/LoadState'
+import { LoadingSign, pagesIn } from '@/components/loading/LoadState'
+import { isUnlisted } from '@/components/loading/usePages'
 import { Picture } from '@/components/pictures/Picture'
 import { SwipeAction } from '@/components/rows/SwipeAction'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { formatDateGroupLabel, TINT_COLOR } from '@/services/records/labels'
+import { formatDateGroupLabel, formatRecordTime, TINT_COLOR } from '@/services/records/labels'
 import type { PagedList } from '@/stores/PagedList'
 import { onCardColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
@@ -32,12 +34,17 @@ interface Line<R> {
 /** Newest first, each day under its name, also one that came on two pages. */
 function linesOf<R extends Dated>(records: R[]) {
   const lines: Line<R>[] = []
+  const keys = new Set<string>()
   let last = ''
   for (const record of [...records].sort((one, other) => other.date.valueOf() - one.date.valueOf())) {
     const day = record.date.format('YYYY-MM-DD')
     if (day !== last) lines.push({ key: `h-${day}`, title: formatDateGroupLabel(record.date) })
     last = day
-    lines.push({ key: `i-${record.id}`, record })
+    // A new record gets another id once the server lists it, and stays the same line.
+    let key = `i-${record.date.valueOf()}`
+    while (keys.has(key)) key += '+'
+    keys.add(key)
+    lines.push({ key, record })
   }
   return lines
 }
@@ -62,13 +69,15 @@ interface Props<R, A> extends Actions<R> {
 export const RecordDays = observer(function RecordDays<R extends Dated, A>(props: Props<R, A>) {
   const { list, Card, about, deletingId } = props
   const styles = sheet.useDynamicStyle()
-  const lines = useMemo(() => linesOf(list.rows), [list.rows])
+  const today = useToday()
+  const lines = useMemo(() => linesOf(list.rows), [list.rows, today])
   const actions = useLatest<Actions<R>>(props)
   const risen = useRef(new Set<string>()).current
   return (
     <View style={styles.page}>
       <View style={styles.head}>
         <FontText style={styles.title}>{translate('历史记录')}</FontText>
+        <LoadingSign of={list} />
         <TouchableOpacity
           accessibilityRole="button"
           {...testID('ADD_RECORD')}
@@ -96,6 +105,7 @@ export const RecordDays = observer(function RecordDays<R extends Dated, A>(props
                 Card={Card}
                 about={about}
                 isDeleting={item.record.id === deletingId}
+                today={today}
                 actions={actions}
               />
             ) : (
@@ -142,27 +152,36 @@ interface RowProps {
   Card: ComponentType<any>
   about: unknown
   isDeleting: boolean
+  /** Cards say "today" and "yesterday". */
+  today: string
   actions: { current: Actions<any> }
 }
 
 const RecordRow = memo(function RecordRow({ record, Card, about, isDeleting, actions }: RowProps) {
   const styles = sheet.useDynamicStyle()
+  const isNew = isUnlisted(record)
   return (
     <View style={styles.row}>
       <SwipeAction
         text={translate('删除')}
-        disabled={isDeleting}
+        name={`${formatDateGroupLabel(record.date)} ${formatRecordTime(record.date)}`}
+        question={translate('SURE_TO_DELETE')}
+        disabled={isDeleting || isNew}
         onPress={() => actions.current.onDelete(record)}
       >
-        <TouchableOpacity
-          accessibilityRole="button"
-          activeOpacity={0.8}
-          {...testID(`RECORD_${record.id}`)}
-          style={styles.card}
-          onPress={() => actions.current.onEditRecord(record)}
-        >
-          <Card record={record} about={about} />
-        </TouchableOpacity>
+        {(spoken) => (
+          <TouchableOpacity
+            accessibilityRole="button"
+            activeOpacity={0.8}
+            {...testID(`RECORD_${record.id}`)}
+            {...spoken}
+            disabled={isNew}
+            style={styles.card}
+            onPress={() => actions.current.onEditRecord(record)}
+          >
+            <Card record={record} about={about} />
+          </TouchableOpacity>
+        )}
       </SwipeAction>
     </View>
   )

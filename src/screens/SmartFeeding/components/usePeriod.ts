@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { useEffect, useMemo, useState } from 'react'
 import { useForeground } from '@/components/hooks/useForeground'
+import { useToday } from '@/components/hooks/useToday'
 import { getDefaultStartTime } from '@/services/records/labels'
 import {
   createDateFilterAnimationRequest as follow,
@@ -17,7 +18,7 @@ export function usePeriod({ navigation, route }: HomeProps) {
     request: INITIAL_DATE_FILTER_ANIMATION,
   }))
   // A page that stays open over midnight goes on with the new day.
-  const today = dayjs().format('YYYY-MM-DD')
+  const today = useToday()
   const date = useMemo(() => wholePeriod(dateType, start), [dateType, start, today])
   // Whoever has left the app with the present day, week or month finds that of now.
   useForeground(() => {

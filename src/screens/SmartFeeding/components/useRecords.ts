@@ -1,35 +1,42 @@
-import { useEffect, useRef, useState } from 'react'
-import { useReturn } from '@/components/hooks/useReturn'
+import type { Dayjs } from 'dayjs'
+import { useEffect, useState } from 'react'
+import { useRecordChanges } from '@/components/hooks/useRecordChanges'
 import { useDeletion } from '@/components/loading/useDeletion'
 import { useLoad } from '@/components/loading/useLoad'
-import { useCorrections, usePages } from '@/components/loading/usePages'
+import { usePages } from '@/components/loading/usePages'
+import type { RecordKind } from '@/config/events'
 import { keyValue } from '@/platform/keyValue'
 import type { ScreenProps } from '@/screens/screenProps'
+import { onAccountLeaves } from '@/services/account/leaving'
+import { id, listOf, type ReadAs, record, text } from '@/services/request/reading'
 import type { RequestResult } from '@/services/request/types'
 import type { SyncDevice } from '@/services/rest/pumping'
 import { showRefusal } from '@/services/toast'
 import type { PageOf } from '@/stores/PagedList'
 import { type DateRange, type DateType, wholePeriod } from './dateRange'
 
-/** Whether somebody comes back from adding a record by hand, whose it is, and of which day. */
-export type HomeProps = ScreenProps<{ manualRecordAdded: boolean; babyId: number; day: string }>
+/** Whose record was just added, and of which day: the home turns to them. */
+export type HomeProps = ScreenProps<{ babyId: number; day: string }>
 
-/** What a home must know before it shows records; `ask` hears whether one was just added by hand. */
+/** What the homes have shown last; the next visit begins with it. */
+const visited = new Map<RecordKind, unknown>()
+onAccountLeaves(() => visited.clear())
+
+/** What a home must know before it shows records; `renewed` puts in what other pages know better by now. */
 export function useSources<T extends { hasRecords: boolean }>(
-  { navigation, route }: HomeProps,
-  ask: (isAdded: boolean) => Promise<RequestResult<T>>,
+  kind: RecordKind,
+  ask: () => Promise<RequestResult<T>>,
+  renewed = (last: T): T | undefined => last,
 ) {
-  const known = useRef<T>(undefined)
-  const sources = useLoad(async () => {
-    const isAdded = !!route.params?.manualRecordAdded
-    if (isAdded) navigation.setParams({ manualRecordAdded: undefined })
-    const answer = await ask(isAdded)
-    // A record was saved, whatever else the server keeps to itself.
-    if (answer.success || !isAdded || !known.current) return answer
-    return { success: true, data: { ...known.current, hasRecords: true } }
+  const [known] = useState(() => {
+    const last = visited.get(kind) as T | undefined
+    return last && renewed(last)
   })
-  known.current = sources.data
-  useReturn(sources.load)
+  const sources = useLoad(ask, '', known)
+  useEffect(() => void visited.set(kind, sources.data), [sources.data])
+  useRecordChanges(kind, sources.load, ({ deed }) => {
+    if (deed === 'added' && sources.data) sources.set({ ...sources.data, hasRecords: true })
+  })
   return sources
 }
 
@@ -45,12 +52,13 @@ export function refused(answer: RequestResult, otherwise: string): RequestResult
   return { success: false }
 }
 
-interface Subject {
-  /** Another baby's list begins empty; nobody's isn't asked for. */
-  whose?: number | string
+type Subject = ReadAs<typeof subjectOf>
+const subjectOf = record(
   /** The appliances that count. */
-  snoList: string[]
-}
+  { snoList: listOf(text) },
+  /** Another baby's list begins empty; nobody's isn't asked for. */
+  { whose: id },
+)
 
 /**
  * What a home's records are about. Until that is known it is what they were about last, which the phone keeps under
@@ -60,25 +68,27 @@ function useSubject(name: string, known?: Subject): Subject {
   const [last, setLast] = useState<Subject>({ snoList: [] })
   useEffect(() => {
     const read = async () => {
-      const text = await keyValue.getItem(name)
-      if (text) setLast(JSON.parse(text))
+      const kept = subjectOf(JSON.parse((await keyValue.getItem(name)) ?? 'null'))
+      if (kept) setLast(kept)
     }
     read().catch(console.warn)
   }, [])
-  const text = known && JSON.stringify(known)
+  const told = known && JSON.stringify(known)
   useEffect(() => {
-    if (text) keyValue.setItem(name, text).catch(console.warn)
-  }, [text])
+    if (told) keyValue.setItem(name, told).catch(console.warn)
+  }, [told])
   return known ?? last
 }
 
 type Item = Record<string, unknown>
 interface Questions<R> {
-  what: 'feeding' | 'pumping'
+  kind: RecordKind
   /** The home's own, under which the phone keeps what its records were about last. */
   name: string
   /** Nothing until the home knows it. */
   subject: Subject | undefined
+  /** Unless the records are the user's own. */
+  babyId?: number
   /** One page of what the server holds about a time, in milliseconds. */
   ask: (
     about: { startTime: number; endTime: number; snoList: string[] },
@@ -92,50 +102,39 @@ interface Questions<R> {
   /** Whether the list is the page that is seen. */
   isShown: boolean
   remove: (record: R) => Promise<RequestResult>
-  /** After the last record that was shown has been deleted. */
-  onEmpty: () => unknown
 }
 
-/** The list of a home, anew at each return and whenever it comes into sight. */
-export function useRecords<R extends { id: number }>(questions: Questions<R>) {
-  const { name, subject, dateType, date, isShown } = questions
+/** The list of a home, anew whenever it comes into sight. */
+export function useRecords<R extends { id: number; date: Dayjs }>(questions: Questions<R>) {
+  const { kind, name, subject, babyId, dateType, date, isShown } = questions
   const { whose, snoList } = useSubject(name, subject)
-  const which = [dateType, date.start.valueOf(), date.end.valueOf(), ...snoList].join()
-  const standing = useRef<unknown[]>([])
-  standing.current = [subject?.whose, which]
-  useEffect(
-    () => () => {
-      standing.current = []
-    },
-    [],
-  )
-  const list = usePages<R>(
-    async (page, size) => {
+  const list = usePages<R>({
+    kind,
+    ask: async (page, size, matters) => {
       const { start, end } = wholePeriod(dateType, date.start)
       const about = { startTime: start.valueOf(), endTime: end.valueOf(), snoList }
       const answer = await questions.ask(about, page, size, whose ?? 0)
-      if (answer.success) {
-        const { records = [], pages = 1 } = answer.data ?? {}
-        return { ...answer, data: { records: records.map(questions.parse), pages } }
-      }
-      const [baby, period] = standing.current
-      return baby === whose && period === which ? refused(answer, '获取记录失败') : { success: false }
+      if (!answer.success) return matters() ? refused(answer, '获取记录失败') : { success: false }
+      const { records = [], pages = 1, total } = answer.data ?? {}
+      return { ...answer, data: { records: records.map(questions.parse), pages, total } }
     },
     whose,
-    which,
+    which: [dateType, date.start.valueOf(), date.end.valueOf(), ...snoList].join(),
     isShown,
-  )
-  useCorrections(list, questions.what)
-  useReturn(() => isShown && whose !== undefined && list.load())
-  const deletion = useDeletion(list, {
+    holds: (record) => record.date >= date.start && record.date <= wholePeriod(dateType, date.start).end,
+  })
+  // Whoever tries again after all has failed asks for the home alone.
+  const isKnown = !!subject
+  useEffect(() => {
+    if (isKnown && list.state === 'failed') void list.load()
+  }, [isKnown])
+  const deletion = useDeletion({
+    kind,
+    list,
+    babyId,
     remove: async (record) => {
       const answer = await questions.remove(record)
       return answer.success && !answer.data ? { success: false } : answer
-    },
-    isStill: () => standing.current[0] === whose,
-    onDeleted: async (listed) => {
-      await listed
-      if (!list.rows.length) await questions.onEmpty()
     },
   })
   return { list, ...deletion }

@@ -8,6 +8,7 @@ type Props = CurveProps & { babyId: number; feedType: number }
 export function FeedAiAnalysisSection({ babyId, feedType, ...props }: Props) {
   const { snoList, dateType } = props
   const { data, state } = useCurve(
+    'feeding',
     props,
     async (times) => {
       const analysisDimension = dateType + 1

@@ -27,6 +27,7 @@ function FeedTrend({ feedType, title, failure, ...props }: TabProps & Kind) {
   const { babyId, snoList, dateType, date, active } = props
   const styles = sheet.useDynamicStyle()
   const trend = useCurve(
+    'feeding',
     props,
     async (times, matters) => {
       let refusal: RequestResult | undefined

@@ -3,7 +3,7 @@ import dayjs from 'dayjs'
 import type { DateType } from '../components/dateRange'
 import { useCurve } from './useCurve'
 
-jest.mock('@/components/hooks/useReturn', () => ({ useReturn: () => {} }))
+jest.mock('@/components/hooks/useRecordChanges', () => ({ useRecordChanges: () => {} }))
 
 test('a curve shows the answer to the present question only', async () => {
   const answers: ((answer: object) => void)[] = []
@@ -11,7 +11,7 @@ test('a curve shows the answer to the present question only', async () => {
   const date = { start: dayjs('2027-03-01'), end: dayjs('2027-03-06') }
   const first = { active: true, whose: 1, dateType: 1 as DateType }
   const { result, rerender } = renderHook(
-    ({ whose, ...shown }) => useCurve<string>({ ...shown, snoList: [], date }, ask, whose),
+    ({ whose, ...shown }) => useCurve<string>('feeding', { ...shown, snoList: [], date }, ask, whose),
     { initialProps: first },
   )
   const shows = (data?: string, state = 'ready') => expect(result.current).toMatchObject({ data, state })

@@ -1,6 +1,7 @@
 import { useRef } from 'react'
-import { useReturn } from '@/components/hooks/useReturn'
+import { useRecordChanges } from '@/components/hooks/useRecordChanges'
 import { useLoad } from '@/components/loading/useLoad'
+import type { RecordKind } from '@/config/events'
 import type { RequestResult } from '@/services/request/types'
 import { type DateRange, type DateType, wholePeriod } from '../components/dateRange'
 
@@ -22,8 +23,9 @@ export interface Times {
   endTime: number
 }
 
-/** What a tab shows about a period, anew at each visit and at each return to the page. */
+/** What a tab tells of a period's records. A change of these leaves nothing of it, until the answer comes. */
 export function useCurve<T>(
+  kind: RecordKind,
   { active, snoList, dateType, date }: CurveProps,
   ask: (times: Times, matters: () => boolean) => Promise<RequestResult<T>>,
   whose: string | number = '',
@@ -38,6 +40,10 @@ export function useCurve<T>(
     const { start, end } = wholePeriod(dateType, date.start)
     return ask({ startTime: start.valueOf(), endTime: end.valueOf() }, matters)
   }, visit.of)
-  useReturn(() => active && curve.load())
+  useRecordChanges(
+    kind,
+    () => active && curve.load(),
+    () => curve.set(),
+  )
   return curve
 }

@@ -36,7 +36,7 @@ export function usePumpings(props: CurveProps, hasAmount: (day: SuckRecord) => b
       },
     }
   }
-  const curve = useCurve(props, ask)
+  const curve = useCurve('pumping', props, ask)
   const { each = [], days = [] } = curve.data ?? {}
   return {
     curve,

@@ -11,12 +11,13 @@ import { useTask } from '@/components/hooks/useTask'
 import { LoadState } from '@/components/loading/LoadState'
 import { Card, Row } from '@/components/rows/Card'
 import { DatePickerModal } from '@/components/wheels/DatePickerModal'
+import { appEvents } from '@/config/events'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { formatGrowthStage } from '@/services/babies/age'
 import { formatMonthDay } from '@/services/records/labels'
-import { FEED_TYPE_FORMULA } from '@/services/records/records'
+import { FEED_TYPE_FORMULA, parseFeedRecordItem } from '@/services/records/records'
 import { addManualFeedRecord, type BabyRecord } from '@/services/rest/feeding'
 import { showRefusal, Toast } from '@/services/toast'
 import { actionColour } from '@/theme/colours'
@@ -31,7 +32,11 @@ import { useRecordTime } from './useRecordTime'
 /** What a baby drank, written down by hand. */
 export default function AddManualFeedRecord({ route }: ScreenProps<{ baby: BabyRecord }>) {
   const given = route.params?.baby
-  const { babies = given ? [given] : [], baby = babies[0], choose, ...list } = useBabies(given?.id)
+  const { babies = given ? [given] : [], baby: seen = given, choose, ...list } = useBabies(given?.id)
+  // When the baby of the form is no more, no other one takes its place unasked.
+  const [babyId, setBabyId] = useState(seen?.id)
+  if (babyId === undefined && seen) setBabyId(seen.id)
+  const baby = babies.find(({ id }) => id === babyId)
   const [type, setType] = useState(FEED_TYPE_FORMULA)
   const [amount, setAmount] = useState('')
   const [remark, setRemark] = useState('')
@@ -47,16 +52,14 @@ export default function AddManualFeedRecord({ route }: ScreenProps<{ baby: BabyR
     if (!waterOutput) return Toast.error(translate('请输入喂养量'))
     const at = await time.settle()
     if (!at) return
-    const answer = await addManualFeedRecord({
-      logDate: at.format('YYYY-MM-DD HH:mm:ss'),
-      waterOutput,
-      babyId: baby.id,
-      type,
-      ...(remark.trim() && { remark: remark.trim() }),
-    })
+    const logDate = at.format('YYYY-MM-DD HH:mm:ss')
+    const fed = { babyId: baby.id, waterOutput, ...(remark.trim() && { remark: remark.trim() }) }
+    const answer = await addManualFeedRecord({ ...fed, logDate, type })
     if (!answer.success) return showRefusal(answer, answer.message || '添加失败')
     Toast.success(translate('添加成功'))
-    onSaved({ manualRecordAdded: true, babyId: baby.id, day: at.format('YYYY-MM-DD') })
+    const record = parseFeedRecordItem({ ...fed, reportTime: logDate, feedType: type, source: 1 })
+    appEvents.emit('recorded', { kind: 'feeding', deed: 'added', record: { ...record, babyId: baby.id } })
+    onSaved({ babyId: baby.id, day: at.format('YYYY-MM-DD') })
     return true
   })
 
@@ -82,7 +85,11 @@ export default function AddManualFeedRecord({ route }: ScreenProps<{ baby: BabyR
       <FormPage submitText="保存记录" isSaving={isSaving} onSave={save}>
         <Card>
           {baby || list.state === 'ready' ? (
-            <ChosenBaby baby={baby} onPress={() => setSheetOpen('baby')} />
+            <ChosenBaby
+              baby={baby}
+              none={babies.length ? '选择宝宝' : '暂无宝宝档案'}
+              onPress={() => setSheetOpen('baby')}
+            />
           ) : (
             <LoadState of={list} />
           )}
@@ -121,21 +128,31 @@ export default function AddManualFeedRecord({ route }: ScreenProps<{ baby: BabyR
         visible={sheetOpen === 'baby'}
         babies={babies}
         selectedId={baby?.id}
-        choose={choose}
+        choose={(id) => {
+          setBabyId(id)
+          choose(id)
+        }}
         onClose={close}
       />
     </>
   )
 }
 
-function ChosenBaby({ baby, onPress }: { baby?: BabyRecord; onPress: () => void }) {
+interface ChosenProps {
+  baby?: BabyRecord
+  /** Said without one. */
+  none: string
+  onPress: () => void
+}
+
+function ChosenBaby({ baby, none, onPress }: ChosenProps) {
   const styles = sheet.useDynamicStyle()
   return (
     <TouchableOpacity accessibilityRole="button" {...testID('BABY')} style={styles.baby} onPress={onPress}>
       {baby && <BabyAvatar baby={baby} />}
       <View style={styles.texts}>
         <FontText numberOfLines={1} style={styles.name}>
-          {baby ? baby.name : translate('暂无宝宝档案')}
+          {baby ? baby.name : translate(none)}
         </FontText>
         {baby && <FontText style={styles.age}>{formatGrowthStage(baby.birthday)}</FontText>}
       </View>

@@ -45,7 +45,7 @@ export default function EditFeedRecord({ route }: ScreenProps<Params>) {
     const changes = { waterOutput: drunk, ...((remark.trim() || noted) && { remark: remark.trim() }) }
     const answer = await editBabyFeedRecord({ id, reportTime, babyId, ...changes })
     if (!answer.success) return showRefusal(answer, answer.message || '保存失败')
-    appEvents.emit('corrected', { what: 'feeding', id, fields: changes })
+    appEvents.emit('recorded', { kind: 'feeding', deed: 'corrected', record: { id, babyId, ...changes } })
     Toast.success(translate('保存成功'))
     leave()
     return true

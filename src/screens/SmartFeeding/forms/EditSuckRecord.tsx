@@ -35,7 +35,7 @@ export default function EditSuckRecord({ route }: ScreenProps<Params & { record:
       save={({ date: _fixed, ...changes }) => editSuckRecord(id ?? 0, { ...changes, sno })}
       onSaved={({ date: _fixed, ...amounts }) => {
         const sum = amounts.leftMilkAmount + amounts.rightMilkAmount
-        appEvents.emit('corrected', { what: 'pumping', id: id ?? 0, fields: { ...amounts, sum } })
+        appEvents.emit('recorded', { kind: 'pumping', deed: 'corrected', record: { id, ...amounts, sum } })
         leave()
       }}
     />

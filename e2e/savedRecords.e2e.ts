@@ -1,0 +1,246 @@
+import type { Page } from '@playwright/test'
+import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
+import { ordersOf } from '../sandbox/orders.ts'
+import { babies } from '../sandbox/resources/babies.ts'
+import { makerRecords } from '../sandbox/resources/makerRecords.ts'
+import { pumpRecords } from '../sandbox/resources/pumpRecords.ts'
+import { atNoon, expect, openHome, openShortcut, seeBanner, test, uncover, withStored } from './app.ts'
+
+const rows = (page: Page) => page.locator('[data-testid^=RECORD_]').filter({ visible: true })
+const remove = (page: Page) => page.getByRole('button', { name: '删除' }).first()
+
+const HOMES = [
+  {
+    home: '喂养记录',
+    curves: '配方奶喂养',
+    sum: '喂养总量',
+    async fill(page: Page) {
+      await page.getByTestId('AMOUNT').fill('123')
+    },
+  },
+  {
+    home: '吸奶记录',
+    curves: '总奶量曲线',
+    sum: '总吸乳量',
+    async fill(page: Page) {
+      await page.getByLabel('左').fill('123')
+      await page.getByTestId('DURATION').click()
+      await page.getByRole('button', { name: '保存', exact: true }).click()
+    },
+  },
+  {
+    home: '宝宝档案',
+    curves: '体重曲线',
+    sum: '当前体重',
+    async fill(page: Page) {
+      const measures = { WEIGHT: '12.3', HEIGHT: '70', HEADCIRCUMFERENCE: '45' }
+      for (const [id, value] of Object.entries(measures)) await page.getByTestId(id).fill(value)
+    },
+  },
+]
+
+/** Nothing about records comes any more; whatever is sent still arrives. */
+const loseAnswers = async (page: Page) => {
+  const lost = /babyFeed\/list|appdataSata\/v2|growth\/(record\/list|overview|curve)/
+  await page.route(lost, (route) => route.abort())
+  return () => page.unroute(lost)
+}
+
+for (const { home, curves, sum, fill } of HOMES) {
+  test(`${home}: what was just added stands in the list, and no old sum beside it, when the answers get lost`, async ({
+    page,
+    sandbox,
+  }) => {
+    await atNoon(page, sandbox)
+    await openHome(page, sandbox)
+    await openShortcut(page, home)
+    await expect(rows(page).first()).toBeVisible()
+    await page.getByRole('tab', { name: curves }).click()
+    const figure = page.getByText(sum, { exact: true }).filter({ visible: true }).first().locator('xpath=..')
+    await expect(figure).toContainText(/\d/)
+    await page
+      .getByRole('button', { name: /^添加.*记录$/ })
+      .filter({ visible: true })
+      .click()
+    await fill(page)
+    const findAnswers = await loseAnswers(page)
+    await page.getByRole('button', { name: /^(保存记录|添加记录)$/ }).click()
+    await seeBanner(page, '成功')
+    await expect(figure).toContainText('--')
+    await page.getByRole('tab').first().click()
+    await expect(rows(page).filter({ hasText: /12\.?3/ })).toHaveCount(1)
+    await expect(rows(page).nth(1)).toBeVisible()
+
+    await page.getByRole('tab', { name: curves }).click()
+    const retry = page.getByRole('button', { name: '加载数据失败' }).filter({ visible: true })
+    await expect(retry).toBeVisible()
+    await findAnswers()
+    await retry.click()
+    await expect(figure).toContainText(/\d/)
+  })
+}
+
+test('a feeding that could not be deleted is not taken for gone because another week lacks it', async ({
+  page,
+  sandbox,
+}) => {
+  await atNoon(page, sandbox)
+  await openHome(page, sandbox)
+  await openShortcut(page, '喂养记录')
+  const first = rows(page).first()
+  await expect(first).toBeVisible()
+  const known = await first.textContent()
+  const lost = Promise.withResolvers<void>()
+  ordersOf(sandbox.world).faults.push({ path: 'babyFeed/delete', until: lost.promise, status: 500, times: 1 })
+  await uncover(page, first, remove(page))
+  await page.getByTestId('EARLIER').first().click()
+  await expect(first).not.toHaveText(known ?? '')
+  lost.resolve()
+  await seeBanner(page, '删除失败')
+  await page.getByTestId('LATER').first().click()
+  await expect(first).toHaveText(known ?? '')
+})
+
+test('a record that another phone has deleted leaves the list at the first try', async ({
+  page,
+  sandbox,
+}) => {
+  await openHome(page, sandbox)
+  await openShortcut(page, '吸奶记录')
+  await expect(rows(page).first()).toBeVisible()
+  const id = await rows(page).first().getAttribute('data-testid')
+  const { uid = '' } = accounts(sandbox.world).byPhone(DEMO_PHONE) ?? {}
+  pumpRecords(sandbox.world).remove(uid, [Number(id?.slice('RECORD_'.length))])
+  await uncover(page, rows(page).first(), remove(page))
+  await expect(page.getByTestId(`${id}`)).toHaveCount(0)
+})
+
+test('the next visit begins with what the last one showed, which outlasts neither a failure nor the account', async ({
+  page,
+  sandbox,
+}) => {
+  await atNoon(page, sandbox)
+  await openHome(page, sandbox)
+  for (const { home } of HOMES) {
+    await openShortcut(page, home)
+    await expect(rows(page).first()).toBeVisible()
+    await page.goBack()
+    const { faults } = ordersOf(sandbox.world)
+    const held = Promise.withResolvers<void>()
+    faults.push({ path: '/aep/tavemi/', until: held.promise, status: 500 })
+    await openShortcut(page, home)
+    await expect(rows(page).first()).toBeVisible()
+    held.resolve()
+    const retry = page.getByRole('button', { name: '加载数据失败' }).filter({ visible: true })
+    await expect(retry).toBeVisible()
+    await expect(rows(page)).toHaveCount(0)
+    faults.splice(0)
+    // Babies and records have failed together: one touch asks for all.
+    await retry.click()
+    await expect(rows(page).first()).toBeVisible()
+    await page.goBack()
+  }
+})
+
+test('without reception, yesterday’s bottle is one of yesterday in the morning', async ({
+  page,
+  sandbox,
+}) => {
+  const evening = new Date(2027, 2, 6, 21, 0)
+  sandbox.world.setClock(evening.getTime())
+  await page.clock.install({ time: evening })
+  const [{ id: babyId }] = babies(sandbox.world).all
+  makerRecords(sandbox.world).write({ babyId, type: 1, wateryield: 111, time: evening.getTime() })
+  await openHome(page, sandbox)
+  await openShortcut(page, '喂养记录')
+  await page.getByRole('tab', { name: '月' }).click()
+  const bottle = rows(page).filter({ hasText: '111' })
+  await expect(bottle).toContainText('今天 09:00 PM')
+  await loseAnswers(page)
+  const tell = (event: string) => page.evaluate((name) => dispatchEvent(new Event(name)), event)
+  await tell('pagehide')
+  await page.clock.setSystemTime(new Date(2027, 2, 7, 7, 5))
+  await tell('pageshow')
+  await expect(bottle).toContainText('昨天 09:00 PM')
+  await expect(page.getByText(/^今天/)).toHaveCount(0)
+})
+
+for (const [home, name] of [
+  ['吸奶记录', 'last_pumpings'],
+  ['喂养记录', 'last_feedings'],
+]) {
+  test(`${home} opens, whatever the phone has kept of the last visit`, async ({ page, sandbox }) => {
+    await withStored(page, { [name]: '{"whose":{}}' })
+    await openHome(page, sandbox)
+    await openShortcut(page, home)
+    await expect(rows(page).first()).toBeVisible()
+  })
+}
+
+test('the form for a baby that another phone deletes asks whom the feeding is for', async ({
+  page,
+  sandbox,
+}) => {
+  const { uid = '' } = accounts(sandbox.world).byPhone(DEMO_PHONE) ?? {}
+  const [first] = babies(sandbox.world).of(uid)
+  const second = babies(sandbox.world).add(uid, { name: '安安', gender: 1, birthday: '2026-10-01' })
+  await openHome(page, sandbox)
+  await openShortcut(page, '喂养记录')
+  await expect(page.getByTestId('BABY')).toContainText(first.name)
+  await page.getByTestId('ADD_RECORD').click()
+  await page.getByTestId('AMOUNT').fill('123')
+  babies(sandbox.world).all.find(({ id }) => id === first.id)!.deleted = true
+  await page.evaluate(() => {
+    for (const event of ['pagehide', 'pageshow']) dispatchEvent(new Event(event))
+  })
+  await expect(page.getByTestId('BABY').last()).toContainText('选择宝宝')
+  await page.getByTestId('SAVE').click()
+  await seeBanner(page, '请选择宝宝')
+  await page.getByTestId('BABY').last().click()
+  await page.getByTestId(`BABY_${second.id}`).click()
+  await page.getByTestId('SAVE').click()
+  await seeBanner(page, '添加成功')
+  await expect(page.getByTestId('BABY')).toContainText(second.name)
+})
+
+test('with the keyboard alone, the record that was just read out is deleted, after a question that names it', async ({
+  page,
+  sandbox,
+}) => {
+  await atNoon(page, sandbox)
+  const reached = () =>
+    page.evaluate(() => {
+      const { activeElement: reached } = document
+      return reached?.getAttribute('aria-label') ?? reached?.textContent ?? ''
+    })
+  const answer = async (text: string) => {
+    await expect(page.getByRole('dialog')).toBeVisible()
+    while ((await reached()) !== text) await page.keyboard.press('Tab')
+    await page.keyboard.press('Enter')
+    await expect(page.getByRole('dialog')).toHaveCount(0)
+  }
+  await openHome(page, sandbox)
+  for (const { home } of HOMES) {
+    await openShortcut(page, home)
+    const record = rows(page).nth(1)
+    await expect(record).toBeVisible()
+    const id = (await record.getAttribute('data-testid')) ?? ''
+    const others = await rows(page).evaluateAll((all) => all.map((row) => row.getAttribute('data-testid')))
+    await rows(page).first().focus()
+    while (!(await record.evaluate((row) => row === document.activeElement))) await page.keyboard.press('Tab')
+    // A measurement's card has another button before.
+    while (!(await reached()).startsWith('删除')) await page.keyboard.press('Tab')
+    const name = (await reached()).replace('删除 ', '')
+    await page.keyboard.press('Enter')
+    await expect(page.getByRole('dialog')).toContainText(name)
+    await answer('取消')
+    await expect(page.getByTestId(id)).toHaveCount(1)
+    await page.keyboard.press('Enter')
+    await answer('删除')
+    await seeBanner(page, '删除成功')
+    await expect(page.getByTestId(id)).toHaveCount(0)
+    for (const other of others.slice(0, 3))
+      if (other !== id) await expect(page.getByTestId(`${other}`)).toHaveCount(1)
+    await page.goBack()
+  }
+})
