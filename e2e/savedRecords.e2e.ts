@@ -91,7 +91,7 @@ test('a feeding that could not be deleted is not taken for gone because another 
   await expect(first).toBeVisible()
   const known = await first.textContent()
   const lost = Promise.withResolvers<void>()
-  ordersOf(sandbox.world).faults.push({ path: 'babyFeed/delete', until: lost.promise, status: 500, times: 1 })
+  ordersOf(sandbox.world).faults.push({ path: 'babyFeed/delete', until: lost.promise, status: 500, times: 2 })
   await uncover(page, first, remove(page))
   await page.getByTestId('EARLIER').first().click()
   await expect(first).not.toHaveText(known ?? '')
