@@ -28,10 +28,7 @@ async function open(
   jest.mocked(onUpgradeProgress).mockReturnValue(stop)
   const offer = { softVersion: '2', downloadUrl: 'file', pushRecordId: 'task' }
   const stores = {
-    deviceOta: {
-      checkUpdate: jest.fn(async () => ({ success: true, data: offer })),
-      mayInstall: async () => true,
-    },
+    deviceOta: { checkUpdate: jest.fn(async () => ({ success: true, data: offer })) },
     deviceList: {
       getSdkId: () => 'own',
       bleCapacityMap: observable.map([[getDeviceId(device), CapacityState.controllable]]),
