@@ -2,18 +2,7 @@ import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { codes } from '../sandbox/resources/codes.ts'
 import { shares } from '../sandbox/shares.ts'
-import {
-  applianceOf,
-  card,
-  expect,
-  kept,
-  openHome,
-  openLink,
-  openTab,
-  seeBanner,
-  test,
-  withPanel,
-} from './app.ts'
+import { applianceOf, card, expect, kept, openHome, openTab, seeBanner, test, withPanel } from './app.ts'
 
 test('appliances are followed live, commands reach them, and a failed one leaves the truth', async ({
   page,
@@ -34,28 +23,23 @@ test('appliances are followed live, commands reach them, and a failed one leaves
   await expect.poll(reach).toBe(4)
 
   // Without the servers, only the pump itself can tell.
-  const { faults, calls } = ordersOf(sandbox.world)
+  const { faults } = ordersOf(sandbox.world)
   faults.push({ path: '/aep/', silent: true })
   all.press(pump, 'power')
   await expect.poll(isOn).toBe(true)
 
-  // Links are for the pump that somebody has at hand.
   await card(page, '妈妈的吸奶器').click()
   await expect(page.getByText('准备好了')).toBeVisible()
-  const order = (power: boolean) =>
-    openLink(page, `tavemi://pump-island/power?deviceId=${pump.id}&power=${power}`)
-  await order(false)
+  await page.getByTestId('关机').click()
   await expect.poll(isOn).toBe(false)
   expect(pump.points.power_status).toBe(false)
 
   const seen = Promise.withResolvers<void>()
   faults.splice(0, 1, { path: 'sdk/sendDp', code: 8201, until: seen.promise })
-  await order(true)
+  await page.getByTestId('开机').click()
   await expect.poll(isOn).toBe(true)
   seen.resolve()
   await expect.poll(isOn).toBe(false)
-  // The cloud was tried too.
-  expect(calls.some(({ path }) => path.includes('tavemi/app/device/control'))).toBe(true)
 })
 
 test('appliances are followed on however often the connection to them is lost', async ({ page, sandbox }) => {

@@ -139,3 +139,43 @@ test('new firmware that can’t be put off is offered to whoever may install it,
   await expect(page.getByTestId('使用帮助')).toBeVisible()
   await expect(page.getByTestId('固件更新')).toBeHidden()
 })
+
+for (const [model, name] of [
+  ['warmerW60', '夜里的暖奶器'],
+  ['steriliserH86', '奶瓶消毒柜'],
+] as const) {
+  test(`firmware that the makers insist on leaves a ${model} its switch`, async ({ page, sandbox }) => {
+    const { all, appliance } = applianceOf(sandbox, models[model])
+    all.offer(appliance, 'MCU', '3.0.0', true)
+    await openHome(page, sandbox)
+    await card(page, name).click()
+    await expect(page.getByText('发现新版本')).toBeVisible()
+    await page.getByRole('switch').first().click({ timeout: 2000 })
+    await expect.poll(() => appliance.points.switch).toBe(true)
+    await expect(page.getByText('发现新版本')).toBeHidden()
+  })
+}
+
+test('a pump that pulls is offered no firmware and gets none, and its page says why', async ({
+  page,
+  sandbox,
+}) => {
+  const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
+  all.offer(pump, 'MCU', '1.1.0')
+  all.set(pump, { power_status: true, start_status: true, work_mode: 2 })
+  await openHome(page, sandbox)
+  await card(page, PUMP).click()
+  await expect(page.getByText('正在吸奶')).toBeVisible()
+  // The offer would come a second after the pump was reached.
+  await page.waitForTimeout(3000)
+  await expect(page.getByText('发现新版本')).toBeHidden()
+  await choose(page, '固件更新')
+  await expect(page.getByText('设备正在工作')).toBeVisible()
+  await expect(page.getByTestId('START_UPDATE')).toBeDisabled()
+  await page.goBack()
+  await page.getByTestId('暂停').click()
+  await expect(page.getByText('发现新版本')).toBeVisible()
+  await page.getByText('立即更新').click()
+  await page.getByTestId('START_UPDATE').click()
+  await expect(page.getByText('更新中', { exact: true })).toBeVisible()
+})

@@ -38,7 +38,7 @@ test('whoever leaves the app while the pump runs keeps it at hand, until the log
   await expect.poll(() => pump.points.level_2).toBe(600)
   await expect(surface(page)).toContainText('6 档')
   // Each press counts, though the pump answers late.
-  const { faults } = ordersOf(sandbox.world)
+  const { faults, calls } = ordersOf(sandbox.world)
   faults.push({ path: 'sdk/sendDp', delay: 500, times: 5 })
   for (let i = 0; i < 5; i++) {
     await press(page, '轻一点')
@@ -71,13 +71,16 @@ test('whoever leaves the app while the pump runs keeps it at hand, until the log
   await expect.poll(() => second.points.level_3).toBe(800)
   expect(pump.points.level_2).toBe(100)
 
-  // The servers end the session at this press, not at what the app asks them by itself.
+  // The servers end the session at this press: that waits until nobody needs the pump's panel.
   all.setReachable(second, false)
   faults.splice(0, faults.length, { path: 'device/control', code: 526 })
   await press(page, '轻一点')
-  await expect(surface(page)).toBeHidden()
+  await expect.poll(() => calls.some(({ path }) => path.includes('device/control'))).toBe(true)
   await openApp(page)
+  await page.getByRole('button', { name: '返回' }).last().click()
   await expect(page).toHaveURL(/Login/)
+  await leaveApp(page)
+  await expect(surface(page)).toBeHidden()
 })
 
 test('where nothing may stand over other apps, the notification turns the pump off', async ({
@@ -97,9 +100,14 @@ test('where nothing may stand over other apps, the notification turns the pump o
   await expect(page.getByText('已关机')).toBeVisible()
   await expect(page.getByRole('region', { name: '通知' })).toBeHidden()
 
-  // A link moves the pump that is at hand by one step, and no other pump.
+  // Any web page may open such a link, and somebody may wear the pump.
   all.set(pump, { power_status: true, work_mode: 1, level_1: 300 })
   await expect(page.getByText('档位 3')).toBeVisible()
+  await openLink(page, `tavemi://pump-island/start?deviceId=${pump.id}&start=true`)
+  await openLink(page, `tavemi://pump-island/level?deviceId=${pump.id}&delta=1`)
+  await leaveApp(page)
+  await expect(page.getByRole('region', { name: '通知' })).toBeVisible()
+  expect([pump.points.start_status, pump.points.level_1]).toEqual([false, 300])
   await openLink(page, `tavemi://pump-island/level?deviceId=${pump.id}&delta=1200`)
   await expect.poll(() => pump.points.level_1).toBe(400)
 })

@@ -1,122 +1,163 @@
-import type { PumpIds, PumpIslandSession, PumpSurface } from '@/services/pump/surface'
+import { sessionOf } from '@/services/pump/session'
+import type { PumpIds, PumpSurface, ShownPump } from '@/services/pump/surface'
 import { stores } from '@/stores/registry'
 import { openPumpLink, pumpPressHandlers } from './pumpSurfaceCommands'
 
 jest.mock('@/stores/registry', () => ({
-  stores: { loginState: {}, deviceList: {}, quenmarSdk: {} },
+  stores: { loginState: {}, deviceList: {}, deviceData: {}, quenmarSdk: {} },
 }))
 
-const pump = { mac: 'aabb', productKey: 'PK', id: 'sdk-1' }
-const other = { mac: 'ccdd', productKey: 'PK', id: 'sdk-2' }
-const shown = { deviceId: 'AABBPK', sdkDeviceId: 'sdk-1', mac: 'AABB', productKey: 'PK' }
-/** What the second pump last told. */
-const otherState = { deviceId: 'CCDDPK', sdkDeviceId: 'sdk-2', mac: 'ccdd', productKey: 'PK', levelRaw: 300 }
+type Values = Record<string, unknown>
 
-let session: Partial<PumpIslandSession> | null
+const pumps = ['AA', 'BB'].map((mac) => ({
+  mac,
+  productKey: 'PK',
+  deviceId: `${mac}PK`,
+  sdkDeviceId: `sdk-${mac}`,
+}))
+const [first, second] = pumps as ShownPump[]
+const on = { power_status: true, start_status: true, work_mode: 2, level_2: 300 }
+
+/** What each pump has told. */
+let told: Record<string, Values>
+let atHand: ShownPump | null
 const surface = {
-  getCurrentPumpIslandSession: () => session,
-  getPumpState: ({ deviceId }: PumpIds) => (deviceId === otherState.deviceId ? otherState : session),
+  isShown: true,
+  getCurrentPumpIslandSession: () => atHand && sessionOf(atHand, told[atHand.deviceId]),
+  getPumpState({ deviceId = '' }: PumpIds) {
+    const pump = pumps.find((one) => [one.deviceId, one.sdkDeviceId].includes(deviceId)) as ShownPump
+    return pump ? sessionOf(pump, told[pump.deviceId]) : null
+  },
   updatePumpIslandSession: jest.fn(),
-} as unknown as PumpSurface
-const update = surface.updatePumpIslandSession as jest.Mock
-const handlers = pumpPressHandlers(surface)
+  clearPumpIslandSession: jest.fn(),
+}
+const handlers = pumpPressHandlers(surface as unknown as PumpSurface)
 
 /** The transports that take a command. */
 let ways: string[]
 const sendCmdToDevice = jest.fn(async ({ type }: any) => ({ success: ways.includes(type) }))
 const sendCmd = jest.fn(async () => ({ success: true }))
 let writable: boolean
+const sent = () => sendCmdToDevice.mock.calls.map(([{ data, type }]) => [type, data])
 
 beforeEach(() => {
   jest.clearAllMocks()
-  session = shown
+  told = { AAPK: on, BBPK: { ...on, level_2: 900 } }
+  atHand = first
+  surface.isShown = true
   ways = ['BLE', 'MQTT']
   writable = true
   Object.assign(stores.loginState, { token: 'token' })
-  Object.assign(stores.deviceList, { data: [{ ...pump }, { ...other }] })
-  Object.assign(stores.quenmarSdk, { sendCmdToDevice, sendCmd, checkCanWrite: () => writable })
+  Object.assign(stores.deviceList, { data: pumps })
+  Object.assign(stores.deviceData, {
+    getEntry: ({ deviceId }: ShownPump) => ({ data: told[deviceId] }),
+  })
+  Object.assign(stores.quenmarSdk, {
+    sendCmdToDevice,
+    sendCmd,
+    checkCanWrite: () => writable,
+    getCurrentConnectType: () => ways[0],
+  })
 })
 
 const open = async (link: string) => {
-  openPumpLink(`tavemi://pump-island/${link}`, handlers, surface)
+  openPumpLink(`tavemi://pump-island/${link}`, handlers, surface as unknown as PumpSurface)
   await new Promise((resolve) => setTimeout(resolve))
-  return sendCmdToDevice.mock.calls.map(([{ data, type }]) => [type, data])
+  return sent()
 }
 
-test.each<[string, Partial<PumpIslandSession>, object]>([
-  ['power?deviceId=AABBPK&power=true', shown, { power_status: true }],
-  ['power?deviceId=sdk%2D1&power=no', shown, { power_status: false }],
-  ['start?deviceId=AABBPK&start=true', shown, { start_status: true }],
-  ['level?deviceId=AABBPK&delta=1', shown, { level_1: 100 }],
-  ['level?deviceId=AABBPK&delta=1200', { ...shown, levelRaw: 300 }, { level_1: 400 }],
-  ['level?deviceId=AABBPK&delta=-1', { ...shown, workMode: 2, levelRaw: 1299 }, { level_2: 1100 }],
-  ['mode?deviceId=AABBPK', shown, { work_mode: 2 }],
-  ['mode?deviceId=AABBPK', { ...shown, workMode: 3 }, { work_mode: 1 }],
-])('the link %s', async (link, current, command) => {
-  session = current
-  expect(await open(link)).toEqual([['BLE', command]])
-  expect(update).toHaveBeenCalledTimes(1)
+test.each<[string, Values, object | undefined]>([
+  ['power?deviceId=AAPK&power=true', on, { power_status: true }],
+  ['power?deviceId=sdk%2DAA&power=no', on, { power_status: false }],
+  ['start?deviceId=AAPK&start=true', on, { start_status: true }],
+  ['level?deviceId=AAPK&delta=1200', on, { level_2: 400 }],
+  ['level?deviceId=AAPK&delta=-1', { ...on, level_2: 1299 }, { level_2: 1100 }],
+  ['level?deviceId=AAPK&delta=1', { ...on, level_2: 1200 }, { level_2: 1299 }],
+  ['mode?deviceId=AAPK', on, { work_mode: 3 }],
+  ['mode?deviceId=AAPK', { ...on, work_mode: 3 }, { work_mode: 1 }],
+  ['level?deviceId=AAPK&delta=-1', { ...on, level_2: 100 }, undefined],
+  ['level?deviceId=AAPK&delta=much', on, undefined],
+  ['level?deviceId=AAPK&delta=%E0%A4%A', on, undefined],
+  ['power?power=true', on, undefined],
+  ['power?deviceId=BBPK&power=true', on, undefined],
+])('the link %s of a pump with %j', async (link, points, command) => {
+  told.AAPK = points
+  expect(await open(link)).toEqual(command ? [['BLE', command]] : [])
+  expect(surface.updatePumpIslandSession).toHaveBeenCalledTimes(command ? 1 : 0)
+})
+
+test('a link of some web page starts nothing while the app is in front', async () => {
+  surface.isShown = false
+  expect(await open('start?deviceId=AAPK&start=true')).toEqual([])
+})
+
+test('a pump that hasn’t told how it is since it was connected can only be stopped', async () => {
+  told = {}
+  const by = { deviceId: 'AAPK', fromOverlay: true }
+  await handlers.onLevelChange({ ...by, levelRaw: 800 })
+  await handlers.onModeChange({ ...by, workMode: 2 })
+  await handlers.onStartToggle({ ...by, startStatus: true })
+  await handlers.onPowerToggle({ ...by, powerStatus: true })
+  expect(sent()).toEqual([])
+  await handlers.onStartToggle({ ...by, startStatus: false })
+  await handlers.onPowerToggle({ ...by, powerStatus: false })
+  expect(sent()).toEqual([
+    ['BLE', { start_status: false }],
+    ['BLE', { power_status: false }],
+  ])
 })
 
 test.each([
-  ['power?power=true', 'names no pump'],
-  ['power?deviceId=CCDDPK&power=true', 'is for a pump that is not at hand'],
-  ['level?deviceId=AABBPK&delta=much', 'has no number'],
-  ['level?deviceId=AABBPK&delta=%E0%A4%A', 'is broken'],
-])('nothing is sent when a link %s', async (link) => {
-  expect(await open(link)).toEqual([])
-})
-
-test('links of other apps count only while somebody is logged in', async () => {
-  Object.assign(stores.loginState, { token: '' })
-  expect(await open('power?deviceId=AABBPK&power=true')).toEqual([])
+  ['a level', { levelRaw: 800 }],
+  ['a mode', { levelRaw: 200, workMode: 1 }],
+])('"softer" makes nobody’s pump stronger when the window still showed %s of before', async (_, press) => {
+  await handlers.onLevelChange({ deviceId: 'AAPK', fromOverlay: true, ...press })
+  expect(sent()).toEqual([])
 })
 
 test('what Bluetooth doesn’t take goes over the cloud; a pump that took nothing isn’t put at hand', async () => {
   ways = ['MQTT']
-  expect((await open('start?deviceId=AABBPK&start=true')).map(([type]) => type)).toEqual(['BLE', 'MQTT'])
-  expect(update).toHaveBeenCalledWith({
-    deviceId: 'AABBPK',
-    sdkDeviceId: 'sdk-1',
-    mac: 'aabb',
-    productKey: 'PK',
-  })
+  expect((await open('start?deviceId=AAPK&start=true')).map(([type]) => type)).toEqual(['BLE', 'MQTT'])
+  expect(surface.updatePumpIslandSession).toHaveBeenCalledWith(first)
+  ways = ['LAN']
+  await open('power?deviceId=AAPK&power=false')
+  expect(surface.updatePumpIslandSession).toHaveBeenCalledTimes(1)
+  expect(surface.clearPumpIslandSession).not.toHaveBeenCalled()
+  // Out of reach.
   ways = []
-  await open('start?deviceId=AABBPK&start=true')
-  expect(update).toHaveBeenCalledTimes(1)
+  await open('power?deviceId=AAPK&power=false')
+  expect(surface.clearPumpIslandSession).toHaveBeenCalledTimes(1)
 })
 
 test('a shared pump that may only be looked at is left alone, also by the notification’s button', async () => {
   writable = false
-  await handlers.onPowerToggle({ deviceId: 'AABBPK', powerStatus: true })
-  expect([sendCmd.mock.calls, update.mock.calls]).toEqual([[], []])
+  await handlers.onPowerToggle({ deviceId: 'AAPK', powerStatus: true })
+  expect([sendCmd.mock.calls, surface.updatePumpIslandSession.mock.calls]).toEqual([[], []])
   writable = true
-  await handlers.onPowerToggle({ deviceId: 'AABBPK', powerStatus: true })
-  expect([sendCmd.mock.calls.length, update.mock.calls.length]).toEqual([1, 1])
+  await handlers.onPowerToggle({ deviceId: 'AAPK', powerStatus: true })
+  expect([sendCmd.mock.calls.length, surface.updatePumpIslandSession.mock.calls.length]).toEqual([1, 1])
 })
 
 test('while a programme runs, its level changes within its own bytes and its mode stays', async () => {
-  const programme = { sxhStatus: 2, sxhModeStatus: 3, sxhKey: 'local_sxh_mode3', workMode: 2, levelRaw: 600 }
-  session = { ...shown, ...programme }
-  expect(await open('mode?deviceId=AABBPK')).toEqual([])
+  told.AAPK = { ...on, sxh_status: 2, sxh_mode_status: 3 }
+  expect(await open('mode?deviceId=AAPK')).toEqual([])
   // Its bytes have not arrived: a command would write a programme without a rhythm.
-  expect(await open('level?deviceId=AABBPK&delta=1')).toEqual([])
+  expect(await open('level?deviceId=AAPK&delta=1')).toEqual([])
 
-  session.sxhModeRaw = [2, 2, 88, 1, 0, 120, 0, 30]
+  told.AAPK = { ...told.AAPK, local_sxh_mode3: [2, 2, 88, 1, 0, 120, 0, 30] }
   const raised = [2, 2, 188, 1, 0, 120, 0, 30]
-  expect(await open('level?deviceId=AABBPK&delta=1')).toEqual([['BLE', { local_sxh_mode3: raised }]])
+  expect(await open('level?deviceId=AAPK&delta=1')).toEqual([['BLE', { local_sxh_mode3: raised }]])
 })
 
 test('a press for another pump reaches that one, and changes its own level', async () => {
-  session = { ...shown, levelRaw: 900, sxhStatus: 2 }
-  await handlers.onLevelChange({ deviceId: 'CCDDPK', levelRaw: 400, fromOverlay: true })
+  await handlers.onLevelChange({ deviceId: second.deviceId, levelRaw: 800, fromOverlay: true })
   const [[{ device, data }]] = sendCmdToDevice.mock.calls
-  expect([device.mac, data]).toEqual(['ccdd', { level_1: 400 }])
+  expect([device.mac, data]).toEqual(['BB', { level_2: 800 }])
 })
 
 test('a pump that has been put away while a press was sent doesn’t come back', async () => {
-  const press = handlers.onStartToggle({ deviceId: 'AABBPK', startStatus: true, fromOverlay: true })
-  session = otherState
+  const press = handlers.onStartToggle({ deviceId: 'AAPK', startStatus: true, fromOverlay: true })
+  atHand = second
   await press
-  expect(update).not.toHaveBeenCalled()
+  expect(surface.updatePumpIslandSession).not.toHaveBeenCalled()
 })

@@ -1,35 +1,20 @@
 import { globals } from '@/config/globals'
 import { appLife } from '@/platform/appLife'
-import { getDeviceId, isSameDevice } from '@/services/device/identity'
+import { isSameDevice } from '@/services/device/identity'
 import type { DeviceRecord, TransportName } from '@/services/device/types'
-import { adjustPumpLevelByDelta, buildPumpLevelCommand } from '@/services/pump/levelCodec'
+import { adjustPumpLevelByDelta, buildPumpStepCommand } from '@/services/pump/levelCodec'
 import { nextMode } from '@/services/pump/presses'
-import type { PumpPress, PumpPressHandlers, PumpSurface } from '@/services/pump/surface'
+import type { PumpIslandSession, PumpPress, PumpPressHandlers, PumpSurface } from '@/services/pump/surface'
 import { stores } from '@/stores/registry'
 
-type Command = Record<string, unknown>
+type Values = Record<string, unknown>
 
 const MODES = [1, 2, 3]
 /** One step of the raw level. */
 const STEP = 100
 
-/** A copy of a device's record that surely holds both of its ids. */
-type Target = DeviceRecord & { id: string; deviceId: string }
-
-function asTarget(device: DeviceRecord, sdkId?: string): Target {
-  const deviceId = getDeviceId(device)
-  return { ...device, deviceId, id: device.id || sdkId || deviceId }
-}
-
-function findPumpIslandDevice(...ids: (string | undefined)[]): DeviceRecord | undefined {
-  const known = ids.filter(Boolean)
-  return stores.deviceList.data.find(
-    (device: DeviceRecord) => known.includes(getDeviceId(device)) || known.includes(device.id),
-  )
-}
-
 /** Over Bluetooth, else over the cloud; true when one of them took it. */
-async function sendPumpIslandOverlayCmd(device: Target, data: Command) {
+async function sendPumpIslandOverlayCmd(device: DeviceRecord, data: Values) {
   for (const type of ['BLE', 'MQTT'] satisfies TransportName[]) {
     const result = await stores.quenmarSdk.sendCmdToDevice({ device, data, type }).catch(() => undefined)
     if (result && result.success !== false && result.data !== false) return true
@@ -37,68 +22,65 @@ async function sendPumpIslandOverlayCmd(device: Target, data: Command) {
   return false
 }
 
-async function send(device: Target, data: Command, fromOverlay?: boolean) {
+async function send(device: DeviceRecord, data: Values, fromOverlay?: boolean) {
   if (!stores.quenmarSdk.checkCanWrite({ device })) return false
   if (fromOverlay) return sendPumpIslandOverlayCmd(device, data)
   stores.quenmarSdk.sendCmd({ device, data })
   return true
 }
 
-/** What the buttons of the pump's control surface do. Nobody hears of a press that fails. */
+/**
+ * What the buttons of the pump's control surface do. Nobody hears of a press that fails: the surface goes on to show
+ * what the pump tells. One that hasn't told how it is can only be stopped.
+ */
 export function pumpPressHandlers(surface: PumpSurface): PumpPressHandlers {
-  const session = () => surface.getCurrentPumpIslandSession()
-
-  function target(by: PumpPress): Target | undefined {
-    const state = surface.getPumpState(by)
-    const sdkId = by.sdkDeviceId || state?.sdkDeviceId || by.deviceId
-    const device =
-      findPumpIslandDevice(by.deviceId, sdkId) ??
-      (state?.mac && state.productKey
-        ? stores.deviceList.data.find((entry) => isSameDevice(entry, state))
-        : undefined)
-    return device && asTarget(device, sdkId)
-  }
-
-  /** Sends what a press asks for. The pump that took it is the one at hand from then on. */
-  async function press(by: PumpPress, device: Target | undefined, data: Command) {
+  /** Sends what a press asks for, if anything. The pump that took it is the one at hand from then on. */
+  async function press(
+    by: PumpPress,
+    commandFor: (told: Values, state: PumpIslandSession) => Values | false | undefined,
+  ) {
     const { token } = stores.loginState
-    if (!device || !token) return
-    const shown = session()?.deviceId
+    const state = surface.getPumpState(by)
+    const device = state && stores.deviceList.data.find((entry) => isSameDevice(entry, state))
+    const command = device && commandFor(stores.deviceData.getEntry(device)?.data ?? {}, state)
+    if (!command || !token) return
+    const { deviceId, sdkDeviceId, mac, productKey } = state
+    const shown = surface.getCurrentPumpIslandSession()?.deviceId
     try {
-      const sent = await send(device, data, by.fromOverlay)
+      const isSent = await send(device, command, by.fromOverlay)
       // Meanwhile the surface may have gone, or have passed to another pump.
-      if (!sent || token !== stores.loginState.token || shown !== session()?.deviceId) return
-      const { deviceId, id, mac, productKey } = device
-      surface.updatePumpIslandSession({ deviceId, sdkDeviceId: id, mac, productKey })
+      if (token !== stores.loginState.token || shown !== surface.getCurrentPumpIslandSession()?.deviceId)
+        return
+      if (isSent) surface.updatePumpIslandSession({ deviceId, sdkDeviceId, mac, productKey })
+      // A pump out of reach can't be turned off, but put away.
+      else if (command.power_status === false && !stores.quenmarSdk.getCurrentConnectType(deviceId)) {
+        surface.clearPumpIslandSession()
+      }
     } catch (error) {
       console.warn('A press on the pump surface failed.', error)
     }
   }
 
+  const switched = (name: string, on: boolean) => (told: Values) =>
+    (!on || told[name] !== undefined) && { [name]: on }
+
   return {
-    async onPowerToggle(by) {
-      const device = findPumpIslandDevice(by.deviceId, by.sdkDeviceId)
-      await press(by, device && asTarget(device), { power_status: by.powerStatus })
-    },
-
-    async onStartToggle(by) {
-      await press(by, target(by), { start_status: by.startStatus })
-    },
-
-    async onModeChange(by) {
-      // The mode belongs to the running programme.
-      if ((surface.getPumpState(by)?.sxhStatus ?? 0) > 0) return
-      const workMode = MODES.includes(by.workMode as number) ? by.workMode : 1
-      await press(by, target(by), { work_mode: workMode })
-    },
-
-    async onLevelChange(by) {
-      const shown = surface.getPumpState(by)
-      // Without the programme's own bytes the command would take its rhythm and time away.
-      if (shown?.sxhStatus && !shown.sxhModeRaw?.length) return
-      const workMode = by.workMode || shown?.workMode
-      await press(by, target(by), buildPumpLevelCommand({ ...shown, workMode }, by.levelRaw))
-    },
+    onPowerToggle: (by) => press(by, switched('power_status', by.powerStatus)),
+    onStartToggle: (by) => press(by, switched('start_status', by.startStatus)),
+    onModeChange: (by) =>
+      press(by, ({ work_mode }, { sxhStatus }) => {
+        // The mode belongs to the running programme.
+        if (work_mode === undefined || sxhStatus > 0) return undefined
+        return { work_mode: MODES.includes(by.workMode as number) ? by.workMode : 1 }
+      }),
+    onLevelChange: (by) =>
+      press(by, (told, { workMode, levelRaw }) => {
+        const change = by.levelRaw - levelRaw
+        // It was counted from a level or a mode that has passed.
+        if (!change || Math.abs(change) >= 2 * STEP || (by.workMode ?? workMode) !== workMode)
+          return undefined
+        return buildPumpStepCommand([told], change > 0 ? 1 : -1)
+      }),
   }
 }
 
@@ -116,41 +98,43 @@ function queryOf(link: string): Record<string, string | undefined> {
 }
 
 /**
- * Does what a link such as "tavemi://pump-island/power?deviceId=…&power=true" asks for. It may come from any page, and
- * somebody may wear the pump: it counts only for the one that is at hand, and changes its level by one step at most.
+ * Does what a link such as "tavemi://pump-island/power?deviceId=…&power=true" asks for. The surface opens such links, but
+ * so may any web page, and somebody may wear the pump: they count only while the surface shows, for the pump on it.
  */
 export function openPumpLink(link: string, handlers: PumpPressHandlers, surface: PumpSurface) {
-  if (!link.includes('pump-island/') || !stores.loginState.token) return
-  const { deviceId, power, start, delta = '0' } = queryOf(link)
-  const shown = surface.getCurrentPumpIslandSession()
-  if (!deviceId || !shown || ![shown.deviceId, shown.sdkDeviceId].includes(deviceId)) return
+  const shown = surface.isShown && surface.getCurrentPumpIslandSession()
+  if (!link.includes('pump-island/') || !shown) return
+  const { deviceId, power, start, delta } = queryOf(link)
+  if (!deviceId || ![shown.deviceId, shown.sdkDeviceId].includes(deviceId)) return
   const by = { deviceId, fromOverlay: true }
+  const { workMode, levelRaw, sxhStatus } = shown
   if (link.includes('pump-island/power')) {
     void handlers.onPowerToggle({ ...by, powerStatus: power === 'true' })
   } else if (link.includes('pump-island/start')) {
     void handlers.onStartToggle({ ...by, startStatus: start === 'true' })
   } else if (link.includes('pump-island/level')) {
-    const amount = Number(delta)
-    if (Number.isNaN(amount)) return
-    const step = Math.max(-STEP, Math.min(amount, STEP))
-    const workMode = shown.workMode || 1
-    const levelRaw = adjustPumpLevelByDelta(shown.levelRaw ?? 0, step, workMode, shown.sxhStatus)
-    void handlers.onLevelChange({ ...by, workMode, levelRaw })
+    const step = Math.sign(Number(delta))
+    if (step) {
+      void handlers.onLevelChange({
+        ...by,
+        workMode,
+        levelRaw: adjustPumpLevelByDelta(levelRaw, step, workMode, sxhStatus),
+      })
+    }
   } else if (link.includes('pump-island/mode')) {
-    void handlers.onModeChange({ ...by, workMode: nextMode(shown.workMode) })
+    void handlers.onModeChange({ ...by, workMode: nextMode(workMode) })
   }
 }
 
 /** Listens to the surface and to links; returns the function that ends it. */
 export function initPumpIsland(surface: PumpSurface) {
   const handlers = pumpPressHandlers(surface)
-  const open = (link: string | null) => {
-    if (link) openPumpLink(link, handlers, surface)
-  }
   surface.initPumpIslandListeners(handlers)
   globals.clearPumpIslandSession = surface.clearPumpIslandSession
-  const stops = [appLife.onStateChange(surface.onAppStateChangeForPumpIsland), appLife.onLink(open)]
-  appLife.initialLink().then(open, () => {})
+  const stops = [
+    appLife.onStateChange(surface.onAppStateChangeForPumpIsland),
+    appLife.onLink((link) => openPumpLink(link, handlers, surface)),
+  ]
   return () => {
     for (const stop of stops) stop()
     surface.destroyPumpIslandListeners()

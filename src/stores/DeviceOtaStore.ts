@@ -1,23 +1,39 @@
-import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { makeAutoObservable, observableRef, runInAction, when } from 'mobx'
 import { globals } from '@/config/globals'
-import type { DeviceRecord, SdkResult, TransportName } from '@/services/device/types'
+import { translate } from '@/config/i18n/translate'
+import type { DeviceIdentity, DeviceRecord, SdkResult, TransportName } from '@/services/device/types'
 import { checkUpdate, type FirmwareOffer, type FirmwareType } from '@/services/sdk/deviceManager'
+import { Toast } from '@/services/toast'
 import type { RootStores } from './registry'
+
+/** How long an appliance may take to tell what it does. */
+const LONGEST_ANSWER = 5000
+
+type Stores = Pick<RootStores, 'deviceShare' | 'deviceData'>
 
 /** The latest answer on every device's firmware. */
 export class DeviceOtaStore {
   /** By MAC. */
   data = new Map<string, FirmwareOffer>()
 
-  readonly #stores: Pick<RootStores, 'deviceShare'>
+  readonly #stores: Stores
 
-  constructor(stores: Pick<RootStores, 'deviceShare'>) {
+  constructor(stores: Stores) {
     this.#stores = stores
     makeAutoObservable(this, { data: observableRef }, { autoBind: true })
   }
 
   resetAccount() {
     this.data = new Map()
+  }
+
+  /** Whether new firmware may be installed now: it would stop an appliance at work. The person hears why not. */
+  async mayInstall(device: DeviceIdentity) {
+    const isAtWork = () => this.#stores.deviceData.isAtWork(device)
+    await when(() => isAtWork() !== undefined, { timeout: LONGEST_ANSWER }).catch(() => {})
+    if (isAtWork() === false) return true
+    Toast.info(translate(isAtWork() ? 'UPDATE_AFTER_WORK' : 'DEVICE_NO_RESPONSE'))
+    return false
   }
 
   /** Whoever may only look at a device couldn't install anything: there is no offer for them. */

@@ -65,11 +65,11 @@ const IOS = 'startActivity updateActivity endActivity syncControlContext'
 
 const first = { mac: 'aa', productKey: 'PK', id: 'sdk-a', name: '左边' }
 const second = { mac: 'bb', productKey: 'PK', id: 'sdk-b', name: '右边' }
-const powered = { mac: 'aa', productKey: 'PK', powerStatus: true, workMode: 2, levelRaw: 500 }
+const atHand = { mac: 'aa', productKey: 'PK' }
+const powered = { power_status: true, start_status: false, work_mode: 2, level_2: 500 }
 
 const data = observable.map<string, any>({}, { deep: false })
 const deviceList = observable({ data: [first, second] as object[] }, { data: observableRef })
-const deviceData = { data, getEntry: ({ mac = '' }) => data.get(`${mac.toUpperCase()}PK`) }
 let way: string | undefined
 const quenmarSdk = { getCurrentConnectType: () => way }
 const handlers = Object.fromEntries(
@@ -96,7 +96,7 @@ async function begin(system: 'android' | 'ios' = 'android', operations = system 
   surface?.destroyPumpIslandListeners()
   await settled()
   Object.assign(mockPhone, { system, operations: operations.split(' ').filter(Boolean), state: 'active' })
-  surface = new PumpSurfaceStore({ deviceList, deviceData, quenmarSdk } as unknown as RootStores)
+  surface = new PumpSurfaceStore({ deviceList, deviceData: { data }, quenmarSdk } as unknown as RootStores)
   surface.initPumpIslandListeners(handlers)
   await settled()
   mockPhone.calls = []
@@ -112,11 +112,12 @@ beforeEach(async () => {
     data.clear()
     deviceList.data = [first, second]
   })
+  report(powered)
   await begin()
 })
 
 test('the pump shows once when the app is left, then follows, and goes with the return or the power', async () => {
-  surface.updatePumpIslandSession(powered)
+  surface.updatePumpIslandSession(atHand)
   expect(await told()).toEqual([])
   const seen = Promise.withResolvers<void>()
   mockPhone.wait = seen.promise
@@ -134,7 +135,7 @@ test('the pump shows once when the app is left, then follows, and goes with the 
 })
 
 test('a pump out of reach doesn’t show again, also when it couldn’t be turned off', async () => {
-  surface.updatePumpIslandSession(powered)
+  surface.updatePumpIslandSession(atHand)
   go('background')
   await told()
   way = undefined
@@ -148,12 +149,8 @@ test('a pump out of reach doesn’t show again, also when it couldn’t be turne
 })
 
 test('Android’s own side is told of the pump in its order', async () => {
-  surface.updatePumpIslandSession({
-    ...powered,
-    sdkDeviceId: 'sdk-a',
-    workTimeSeconds: 70,
-    connectType: 'MQTT',
-  })
+  report({ work_sum_time: 70 })
+  surface.updatePumpIslandSession({ ...atHand, connectType: 'MQTT' })
   await settled()
   expect(mockPhone.calls.at(-1)).toEqual(
     ['prepareSession', 'sdk-a', 'AAPK', '轻韵吸奶器R86', true, false, true, 'MQTT', 'aa', 'PK'].concat([
@@ -168,7 +165,7 @@ test('Android’s own side is told of the pump in its order', async () => {
 })
 
 test('after a logout nothing of the former user is told, however late it comes', async () => {
-  surface.updatePumpIslandSession(powered)
+  surface.updatePumpIslandSession(atHand)
   await Promise.resolve()
   globals.session += 1
   globals.token = undefined
@@ -176,14 +173,14 @@ test('after a logout nothing of the former user is told, however late it comes',
   runInAction(() => {
     deviceList.data = []
   })
-  surface.updatePumpIslandSession(powered)
+  surface.updatePumpIslandSession(atHand)
   await settled()
   expect(session()).toBeNull()
   expect(JSON.stringify(mockPhone.calls)).not.toMatch(/secret|AAPK/)
 })
 
 test('what could not be taken away is taken away at the next chance, also when it was cleared', async () => {
-  surface.updatePumpIslandSession(powered)
+  surface.updatePumpIslandSession(atHand)
   go('background')
   await told()
   mockPhone.refused.add('hide')
@@ -197,7 +194,7 @@ test('what could not be taken away is taken away at the next chance, also when i
 
 test('what an earlier run has left behind goes at the start', async () => {
   mockPhone.refused.add('hide')
-  surface = new PumpSurfaceStore({ deviceList, deviceData, quenmarSdk } as unknown as RootStores)
+  surface = new PumpSurfaceStore({ deviceList, deviceData: { data }, quenmarSdk } as unknown as RootStores)
   surface.initPumpIslandListeners(handlers)
   expect(await told()).toEqual(['hide', 'dismiss'])
 })
@@ -211,7 +208,7 @@ test.each([
   await begin('android', operations)
   mockPhone.answers.hasOverlayPermission = allowed
   mockPhone.stored = stored
-  surface.updatePumpIslandSession(powered)
+  surface.updatePumpIslandSession(atHand)
   await settled()
   go('background')
   expect((await told()).filter((name) => name !== 'hasOverlayPermission')).toEqual(calls)
@@ -219,7 +216,7 @@ test.each([
 
 test('an iPhone counts the time by itself; a notification stands in for a live activity that fails', async () => {
   await begin('ios')
-  surface.updatePumpIslandSession({ ...powered, startStatus: true })
+  surface.updatePumpIslandSession(atHand)
   await told()
   go('background')
   expect(await told()).toEqual(['syncControlContext', 'startActivity'])
@@ -242,7 +239,7 @@ test('another pump begins with what is known of it, and a press for either count
   await begin('ios')
   const entry = { power_status: true, start_status: 1, work_mode: 3, level_3: 800, work_sum_time: 40 }
   runInAction(() => data.set('BBPK', { data: entry }))
-  surface.updatePumpIslandSession(powered)
+  surface.updatePumpIslandSession(atHand)
   mockPhone.listeners.PumpIslandLevelPress({ deviceId: 'BBPK', delta: -1 })
   mockPhone.listeners.PumpIslandStartPress({ deviceId: 'BBPK' })
   mockPhone.listeners.PumpIslandModePress({ deviceId: 'AAPK' })
@@ -270,7 +267,7 @@ test('another pump begins with what is known of it, and a press for either count
 })
 
 test('a second pump that takes over the window brings its name along, and presses are for it', async () => {
-  surface.updatePumpIslandSession(powered)
+  surface.updatePumpIslandSession(atHand)
   go('background')
   await told()
   surface.updatePumpIslandSession({ deviceId: 'BBPK', powerStatus: true })
@@ -281,47 +278,42 @@ test('a second pump that takes over the window brings its name along, and presse
 
   // The phone was told to forget it, and yet its window stayed.
   mockPhone.refused.add('hide')
-  surface.updatePumpIslandSession({ powerStatus: false })
+  report({ power_status: false }, 'BBPK')
   await told()
-  surface.updatePumpIslandSession({ powerStatus: true })
+  report({ power_status: true }, 'BBPK')
   await settled()
-  expect(mockPhone.calls[0].slice(0, 3)).toEqual(['prepareSession', 'BBPK', 'BBPK'])
+  expect(mockPhone.calls[0].slice(0, 3)).toEqual(['prepareSession', 'sdk-b', 'BBPK'])
 })
 
 test('the notification’s button turns the pump the other way, by the usual road', () => {
-  surface.updatePumpIslandSession(powered)
+  surface.updatePumpIslandSession(atHand)
   mockPhone.listeners.notification({})
   expect(handlers.onPowerToggle).toHaveBeenCalledWith({ deviceId: 'AAPK', powerStatus: false })
 })
 
 const resting = [2, 0, 0, 1, 0, 120, 0, 30]
-test.each<[string, object, Record<string, unknown>, object]>([
-  ['a level of 0 is none', {}, { level_2: 0 }, { levelRaw: 500 }],
+test.each<[string, Record<string, unknown>, object]>([
   [
-    'but a programme may rest',
+    'one that has told nothing can only be stopped',
     {},
+    { powerStatus: true, startStatus: true, levelRaw: 0 },
+  ],
+  [
+    'one that was off stays off',
+    { power_status: 0, start_status: '0' },
+    { powerStatus: false, startStatus: false },
+  ],
+  [
+    'a programme may rest',
     { sxh_status: 2, sxh_mode_status: 3, local_sxh_mode3: resting },
     { levelRaw: 0, sxhKey: 'local_sxh_mode3', sxhModeRaw: resting },
   ],
-  ['"1" starts', {}, { start_status: '1' }, { startStatus: true }],
-  ['"0" stops', { startStatus: true }, { start_status: '0' }, { startStatus: false }],
-  ['"yes" says nothing', { startStatus: true }, { start_status: 'yes' }, { startStatus: true }],
-  ['a stopped pump keeps its time', { workTimeSeconds: 30 }, { work_sum_time: 0 }, { workTimeSeconds: 30 }],
-  [
-    'a running one counts on',
-    { startStatus: true, workTimeSeconds: 30 },
-    { work_sum_time: 31 },
-    { workTimeSeconds: 31, isWorking: true },
-  ],
-  [
-    'a paused one doesn’t work',
-    { startStatus: true, workTimeSeconds: 30 },
-    { work_status: 2 },
-    { isWorking: false },
-  ],
-])('%s', (_, patch, points, expected) => {
-  surface.updatePumpIslandSession({ ...powered, ...patch })
-  report({ level_2: 900 }, 'CCPK')
-  report(points)
+  ['a level out of range is none', { work_mode: 2, level_2: 65535 }, { levelRaw: 0 }],
+  ['the gentler side counts', { work_mode: 2, left_level_2: 900, right_level_2: 300 }, { levelRaw: 300 }],
+  ['one at work', { start_status: 1, work_sum_time: 31 }, { workTimeSeconds: 31, isWorking: true }],
+  ['a paused one', { start_status: 1, work_sum_time: 31, work_status: 2 }, { isWorking: false }],
+])('after it was connected anew, a pump is what it tells: %s', (_, points, expected) => {
+  surface.updatePumpIslandSession({ ...atHand, levelRaw: 900, startStatus: true })
+  runInAction(() => data.set('AAPK', { data: points }))
   expect(session()).toMatchObject(expected)
 })

@@ -1,118 +1,112 @@
-import { compareStructural, reaction } from 'mobx'
+import { compareStructural, makeAutoObservable, observableRef, reaction } from 'mobx'
 import { appLife } from '@/platform/appLife'
 import type { AppLifeState } from '@/platform/appLife/types'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import { PumpChannels } from '@/services/pump/channels'
 import { listenToPresses } from '@/services/pump/presses'
-import { isSamePump, patched, reported } from '@/services/pump/session'
-import type { PumpIds, PumpIslandSession, PumpPressHandlers, PumpSurface } from '@/services/pump/surface'
+import { DEFAULT_NAME, sessionOf } from '@/services/pump/session'
+import type {
+  PumpIds,
+  PumpIslandSession,
+  PumpPressHandlers,
+  PumpSurface,
+  ShownPump,
+} from '@/services/pump/surface'
 import type { RootStores } from './registry'
-
-type Patch = Partial<PumpIslandSession>
 
 /** The one pump that can be controlled from outside the app, and whether that shows just now. */
 export class PumpSurfaceStore implements PumpSurface {
-  private readonly stores: RootStores
-  private readonly channels = new PumpChannels()
-  private session: PumpIslandSession | null = null
+  private pump: ShownPump | null = null
+
+  readonly #stores: RootStores
+  readonly #channels = new PumpChannels()
   /** The phone takes its time: what is to be shown is decided again and again, one after the other. */
-  private last: Promise<unknown> = Promise.resolve()
-  private watched = ''
-  private stopData = () => {}
-  private stops: (() => void)[] = []
+  #last: Promise<unknown> = Promise.resolve()
+  #stops: (() => void)[] = []
 
   constructor(stores: RootStores) {
-    this.stores = stores
+    this.#stores = stores
+    makeAutoObservable<PumpSurfaceStore, 'pump'>(
+      this,
+      { pump: observableRef, isShown: false },
+      { autoBind: true },
+    )
   }
 
-  // --- The session
+  // --- The pump at hand
 
-  getCurrentPumpIslandSession = () => this.session
+  getCurrentPumpIslandSession() {
+    return this.pump && this.getPumpState({})
+  }
 
-  getPumpState = (pump: PumpIds) =>
-    this.session && isSamePump(this.session, pump) ? this.session : this.latest(pump)
+  getPumpState(ids: PumpIds) {
+    const device = this.find(ids)
+    return device
+      ? sessionOf(this.asShown(device), this.#stores.deviceData.data.get(getDeviceId(device))?.data)
+      : null
+  }
 
-  updatePumpIslandSession = (patch: Patch | null) => {
-    if (!patch) return this.take(null)
+  updatePumpIslandSession(patch: Partial<PumpIslandSession> | null) {
+    if (!patch) return this.clearPumpIslandSession()
     // Nothing outside the app may show a pump that is not the user's, or not any more.
-    const former = this.getPumpState(patch)
-    if (!former) return
-    if (former === this.session) return this.take(patched(patch, former))
-    // The first pump goes by its product's name until its panel says otherwise; a second one must be told apart.
-    const deviceName = patch.deviceName || (this.session ? former.deviceName : '')
-    const sdkDeviceId = patch.sdkDeviceId || former.sdkDeviceId
-    this.take(patched({ ...patch, sdkDeviceId, deviceName }, { ...former, deviceName }))
+    const device = this.find(patch)
+    if (device) this.pump = this.asShown(device, patch)
   }
 
-  clearPumpIslandSession = () => {
-    this.session = null
-    this.watch()
-    this.inTurn(() => this.channels.hide())
-  }
-
-  private take(session: PumpIslandSession | null) {
-    this.session = session
-    this.watch()
-    this.decide()
+  clearPumpIslandSession() {
+    this.pump = null
   }
 
   private find({ deviceId, sdkDeviceId, mac, productKey }: PumpIds): DeviceRecord | undefined {
-    const { data } = this.stores.deviceList
-    if (mac && productKey) return data.find((device) => isSameDevice(device, { mac, productKey }))
+    const { data } = this.#stores.deviceList
+    const atHand = this.pump
     const ids = [deviceId, sdkDeviceId].filter(Boolean)
+    const named = mac && productKey ? { mac, productKey } : undefined
+    if (named) return data.find((device) => isSameDevice(device, named))
+    if (atHand && (!ids.length || ids.includes(atHand.sdkDeviceId))) return this.find(atHand)
     return data.find((device) => ids.includes(getDeviceId(device)) || ids.includes(device.id))
   }
 
-  /** A pump as it last told of itself. */
-  private latest(pump: PumpIds) {
-    const device = this.find(pump)
-    if (!device) return null
-    const { id: sdkDeviceId, mac, productKey, name: deviceName } = device
-    const blank = patched({ sdkDeviceId, mac, productKey, deviceName })
-    return reported(blank, this.stores.deviceData.getEntry(device)?.data ?? {})
-  }
-
-  // --- What the pump tells
-
-  private change(session: PumpIslandSession) {
-    if (compareStructural(session, this.session)) return
-    this.session = session
-    this.decide()
-  }
-
-  private watch() {
-    const deviceId = this.session?.deviceId ?? ''
-    if (deviceId === this.watched) return
-    this.stopData()
-    this.watched = deviceId
-    const { deviceData } = this.stores
-    this.stopData = deviceId
-      ? reaction(
-          () => deviceData.data.get(deviceId),
-          (entry) => {
-            if (this.session && entry?.data) this.change(reported(this.session, entry.data))
-          },
-        )
-      : () => {}
+  private asShown(device: DeviceRecord, patch: Partial<ShownPump> = {}): ShownPump {
+    const atHand = this.pump
+    const deviceId = getDeviceId(device)
+    const known = atHand?.deviceId === deviceId ? atHand : undefined
+    // The first pump goes by its product's name until its panel says otherwise; a second one must be told apart.
+    const name = known?.deviceName || (atHand && device.name)
+    return {
+      deviceId,
+      sdkDeviceId: patch.sdkDeviceId || known?.sdkDeviceId || device.id || deviceId,
+      deviceName: patch.deviceName || name || DEFAULT_NAME,
+      mac: device.mac,
+      productKey: device.productKey,
+      connectType: patch.connectType ?? known?.connectType ?? 'BLE',
+    }
   }
 
   // --- What shows
 
-  onAppStateChangeForPumpIsland = (state: string) => this.decide(state as AppLifeState)
+  get isShown() {
+    return this.#channels.isShown
+  }
+
+  onAppStateChangeForPumpIsland(state: string) {
+    this.decide(state as AppLifeState)
+  }
 
   private inTurn(step: () => unknown) {
-    this.last = this.last.then(step).catch(console.warn)
+    this.#last = this.#last.then(step).catch(console.warn)
   }
 
   private decide(state?: AppLifeState) {
     this.inTurn(async () => {
-      const { session, channels } = this
+      const channels = this.#channels
+      const session = this.getCurrentPumpIslandSession()
       const isAway = (state ?? appLife.state()) !== 'active'
       if (session?.powerStatus && isAway) {
         if (channels.isShown) await channels.update(session)
-        // Nobody could do anything with a pump that is out of reach, nor put it away.
-        else if (this.stores.quenmarSdk.getCurrentConnectType(session.deviceId)) await channels.show(session)
+        // Nobody could do anything with a pump that is out of reach.
+        else if (this.#stores.quenmarSdk.getCurrentConnectType(session.deviceId)) await channels.show(session)
       } else if (channels.isShown) {
         await channels.hide()
       } else if (session) {
@@ -124,24 +118,30 @@ export class PumpSurfaceStore implements PumpSurface {
 
   // --- From the app's start to its end
 
-  initPumpIslandListeners = (handlers: PumpPressHandlers) => {
-    for (const stop of this.stops.splice(0)) stop()
+  initPumpIslandListeners(handlers: PumpPressHandlers) {
+    for (const stop of this.#stops.splice(0)) stop()
     // An earlier run that was ended from outside has left behind what it showed.
     this.inTurn(async () => {
-      await this.channels.hide()
-      await this.channels.dismissNotification()
+      await this.#channels.hide()
+      await this.#channels.dismissNotification()
     })
-    const stopList = reaction(
-      () => this.stores.deviceList.data,
-      () => {
-        if (this.session && !this.find(this.session)) this.clearPumpIslandSession()
-      },
+    this.#stops.push(
+      reaction(
+        this.getCurrentPumpIslandSession,
+        (session) => {
+          if (session) return this.decide()
+          // Put away, or no longer on the user's list.
+          this.clearPumpIslandSession()
+          this.inTurn(() => this.#channels.hide())
+        },
+        { equals: compareStructural },
+      ),
+      ...listenToPresses(this, handlers),
     )
-    this.stops.push(stopList, ...listenToPresses(this, handlers))
   }
 
-  destroyPumpIslandListeners = () => {
-    for (const stop of this.stops.splice(0)) stop()
+  destroyPumpIslandListeners() {
     this.clearPumpIslandSession()
+    for (const stop of this.#stops.splice(0)) stop()
   }
 }

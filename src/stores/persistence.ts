@@ -123,5 +123,5 @@ export async function initCache(stores: object) {
   })
   // The first tells which servers are asked, and a restored home asks them at once.
   for (const name of ['appState', 'homes', 'deviceList']) await restore(name)
-  for (const name of ['deviceData', 'scenes', 'deviceShare']) void restore(name)
+  for (const name of ['deviceData', 'pumpings', 'scenes', 'deviceShare']) void restore(name)
 }

@@ -20,6 +20,7 @@ import { LanguageStore } from './LanguageStore'
 import { LocationStore } from './LocationStore'
 import { LoginStateStore } from './LoginStateStore'
 import { MessageStore } from './MessageStore'
+import { PumpingsStore } from './PumpingsStore'
 import { PumpSurfaceStore } from './PumpSurfaceStore'
 import { saveStores } from './persistence'
 import { QuenmarSdkStore } from './QuenmarSdkStore'
@@ -50,6 +51,7 @@ export class RootStores {
   readonly loginState = new LoginStateStore(this)
   readonly deviceList = new DeviceListStore(this)
   readonly deviceData = new DeviceDataStore()
+  readonly pumpings = new PumpingsStore(this)
   readonly homes = new HomesStore(this)
   readonly scenes = new ScenesStore(this)
   readonly favorites = new FavoritesStore(this)

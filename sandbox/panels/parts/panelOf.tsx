@@ -6,22 +6,12 @@ import { madeUp, type Product } from './madeUp.ts'
 
 type ScreenProps = PanelProps['screenProps']
 
-export interface Options {
-  look?: Look
-  /** Puts what is told and sent into the terms of the panel's page. */
-  adapt?: (screenProps: ScreenProps) => ScreenProps
-}
-
 /** The panel of a product: its page, whose parts find what they need in `usePanel`. */
-export function panelOf(
-  product: Product,
-  Content: ComponentType,
-  { look, adapt = (told) => told }: Options = {},
-) {
+export function panelOf(product: Product, Content: ComponentType, look?: Look) {
   function Told({ screenProps }: PanelProps) {
     // By day and by night, as the phone is.
     const ofPhone = Screen.useColorScheme() === 'dark' ? dark : light
-    const panel = { ...adapt(screenProps), look: look ?? ofPhone }
+    const panel = { ...screenProps, look: look ?? ofPhone }
     const { PageMode } = screenProps.templateComponents
     return (
       <PageMode mode={panel.look.isDark ? 'dark' : 'light'}>

@@ -15,7 +15,7 @@ const MODES = [1, 2, 3, 4] as const
 export function Controls({ pump }: { pump: Pump }) {
   const { localeLanguage, look } = usePanel()
   const t = textsIn(localeLanguage)
-  const { isRunning, hasBegun, may, isOn } = pump
+  const { mayPump, hasBegun, may, canChange, isOn } = pump
   return (
     <View style={styles.controls}>
       <View style={[styles.modes, { backgroundColor: look.surface }]}>
@@ -24,7 +24,7 @@ export function Controls({ pump }: { pump: Pump }) {
             key={mode}
             label={t(`mode_${mode}`)}
             selected={isOn && !pump.cycle && pump.mode === mode}
-            disabled={!may || !isOn}
+            disabled={!canChange}
             onPress={() => pump.setMode(mode)}
           />
         ))}
@@ -34,7 +34,7 @@ export function Controls({ pump }: { pump: Pump }) {
           icon="cycle"
           label={t('cycleShort')}
           selected={isOn && Boolean(pump.cycle)}
-          disabled={!may || !isOn}
+          disabled={!canChange}
           onPress={pump.toggleCycle}
         />
         {pump.light !== undefined && (
@@ -42,11 +42,16 @@ export function Controls({ pump }: { pump: Pump }) {
             icon="light"
             label={t('light')}
             selected={pump.light}
-            disabled={!may}
+            disabled={!may || !pump.isKnown}
             onPress={pump.toggleLight}
           />
         )}
-        <Pill icon="power" label={t(isOn ? 'off' : 'on')} disabled={!may} onPress={pump.togglePower} />
+        <Pill
+          icon="power"
+          label={t(pump.mayBeOn ? 'off' : 'on')}
+          disabled={!may}
+          onPress={pump.togglePower}
+        />
       </View>
       <View style={styles.main}>
         <Round
@@ -59,7 +64,7 @@ export function Controls({ pump }: { pump: Pump }) {
           <Icon name="minus" size={40} colour={look.text} />
         </Round>
         <Round
-          label={t(isRunning ? 'pause' : hasBegun ? 'goOn' : 'start')}
+          label={t(mayPump ? 'pause' : hasBegun ? 'goOn' : 'start')}
           size={112}
           disabled={!may}
           onPress={pump.toggleStart}
@@ -67,13 +72,13 @@ export function Controls({ pump }: { pump: Pump }) {
           style={{
             borderWidth: 2,
             borderColor: look.accent,
-            backgroundColor: isRunning ? look.ember : look.accent,
+            backgroundColor: mayPump ? look.ember : look.accent,
           }}
         >
           <Icon
-            name={isRunning ? 'pause' : 'play'}
+            name={mayPump ? 'pause' : 'play'}
             size={52}
-            colour={isRunning ? look.accent : look.onAccent}
+            colour={mayPump ? look.accent : look.onAccent}
             width={2.4}
           />
         </Round>

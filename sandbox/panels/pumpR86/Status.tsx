@@ -21,7 +21,7 @@ export function Status({ asleep, pump }: Props) {
       {size > 0 && (
         <Dial
           size={size}
-          level={pump.isReached && pump.isOn && !pump.isResting ? pump.level : 0}
+          level={pump.isKnown && pump.isOn && !pump.isResting ? pump.level : 0}
           highest={pump.highest}
         >
           <Told asleep={asleep} pump={pump} size={size} />
@@ -37,7 +37,7 @@ function Told({ asleep, pump, size }: Props & { size: number }) {
   const t = textsIn(localeLanguage)
   const small = { fontSize: 15, lineHeight: 21, maxWidth: size * 0.7, color: look.soft }
   const large = { fontSize: size * 0.08, lineHeight: size * 0.11, maxWidth: size * 0.8, color: look.text }
-  if (!pump.isReached) {
+  if (!pump.isKnown) {
     return (
       <>
         <Text style={[styles.headline, large]}>{t(pump.isComing ? 'connecting' : 'away')}</Text>
@@ -70,9 +70,9 @@ function Told({ asleep, pump, size }: Props & { size: number }) {
       >
         {pumpIslandFormat.formatPumpWorkTime(pump.seconds)}
       </TextWithFamily>
-      {pump.hasLevel && (
+      {pump.levels !== undefined && (
         <Text style={[styles.headline, large, { color: look.accent }]}>
-          {pump.isResting ? t('resting') : t('level', { level: pump.level || '–' })}
+          {pump.isResting ? t('resting') : t('level', { level: pump.levels })}
         </Text>
       )}
       {pump.isFaulty ? (

@@ -4,7 +4,7 @@ import { Icon } from '../parts/Icon.tsx'
 import { dark } from '../parts/look.ts'
 import type { Product } from '../parts/madeUp.ts'
 import { Connection, Page } from '../parts/Page.tsx'
-import { type Options, panelOf } from '../parts/panelOf.tsx'
+import { panelOf } from '../parts/panelOf.tsx'
 import { Controls } from './Controls.tsx'
 import { getRouterParams, getSceneTaskTypes, getStateIcon } from './forApp.ts'
 import { Invitation } from './Invitation.tsx'
@@ -12,7 +12,6 @@ import { Signs } from './Signs.tsx'
 import { Status } from './Status.tsx'
 import { i18n, textsIn } from './texts.ts'
 import { usePump } from './usePump.ts'
-import { useSessionRecord } from './useSessionRecord.ts'
 import { Week } from './Week.tsx'
 
 const { StyleSheet, Text, View } = Screen
@@ -22,7 +21,6 @@ function PumpPage({ asleep }: { asleep: string }) {
   const panel = usePanel()
   const { canCtrl, device, groupDevices, localeLanguage, look } = panel
   const pump = usePump(panel)
-  useSessionRecord(panel, pump)
   return (
     <Page signs={<Signs pump={pump} />}>
       <View style={{ flex: 1 }}>
@@ -50,8 +48,8 @@ const styles = StyleSheet.create({
 })
 
 /** A pump is used at night. */
-export const pumpPanel = (product: Product, asleep: string, adapt?: Options['adapt']) =>
-  panelOf(product, () => <PumpPage asleep={asleep} />, { look: dark, adapt })
+export const pumpPanel = (product: Product, asleep: string) =>
+  panelOf(product, () => <PumpPage asleep={asleep} />, dark)
 
 /** What every pump gives to the app. */
 export const forApp = { getRouterParams, getSceneTaskTypes, i18n }

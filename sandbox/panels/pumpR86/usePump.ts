@@ -9,49 +9,34 @@ const LOCAL_CYCLE = 2
 
 type Codec = typeof import('../../../src/services/pump/levelCodec.ts')
 
+const isOn = (data: Values) => data.power_status === true
+const isPumping = (data: Values) => isOn(data) && data.start_status === true
+const isTold = (data: Values) => data.power_status !== undefined && data.start_status !== undefined
+
 const steps = (data: Values) => Object.keys(data).filter((name) => /^local_sxh_mode\d+$/.test(name)).length
 
-/** Whoever leaves the app keeps the pump at hand. What it tells from then on, the app hears by itself. */
-function useAtHand({ callService, canCtrl, device, groupDevices }: Panel, pump?: Values) {
-  const isOwn = pump && device && canCtrl && !groupDevices.length
-  const state = isOwn && {
-    deviceName: device.name,
-    mac: device.mac,
-    productKey: device.productKey,
-    powerStatus: true,
-    startStatus: pump.start_status === true,
-    workMode: pump.workMode,
-    levelRaw: pump.levelRaw,
-    sxhStatus: pump.sxhStatus,
-    sxhKey: pump.sxhKey,
-    sxhModeRaw: pump.sxhModeRaw,
-    sxhModeStatus: pump.sxhModeStatus,
-  }
+/** Whoever leaves the app keeps the pump at hand. What it does, the app hears by itself. */
+function useAtHand({ callService, canCtrl, device, groupDevices }: Panel, isPumpOn: boolean) {
+  const isOwn = isPumpOn && device && canCtrl && !groupDevices.length
   React.useEffect(() => {
-    if (state) callService('updatePumpIslandSession', { ...state, workTimeSeconds: pump?.work_sum_time })
-  }, [JSON.stringify(state)])
+    if (!isOwn) return
+    const { name: deviceName, mac, productKey } = device
+    callService('updatePumpIslandSession', { deviceName, mac, productKey, powerStatus: true })
+  }, [isOwn, device?.name])
 }
 
-/**
- * What the pump does, and what can be asked of it. Pumps of a group do the same: the gentlest one that works speaks for
- * all, so that no touch makes another one stronger than by a step.
- */
+/** What the pump does, and what can be asked of it. Pumps of a group do the same, and one that pumps speaks for all. */
 export function usePump(panel: Panel) {
   const { callService, canCtrl, templateComponents } = panel
   const codec: Codec = templateComponents.pumpIslandFormat
   const pumps = membersOf(panel)
-  const levelOf = ({ data }: { data: Values }) => codec.resolvePumpLevelFromDevice(data).levelRaw
-  const reached = pumps
-    .filter(({ reach }) => reach === CONNECTED)
-    .sort((one, other) => levelOf(one) - levelOf(other))
+  const connected = pumps.filter(({ reach }) => reach === CONNECTED)
+  const reached = connected.map(({ data }) => data)
   const isReached = reached.length > 0
-  const { data = {} as Values } =
-    reached.find((pump) => pump.data.power_status && pump.data.start_status) ??
-    reached.find((pump) => pump.data.power_status) ??
-    reached[0] ??
-    pumps[0] ??
-    {}
-  const batteries = (isReached ? reached : pumps).flatMap((pump) => pump.data.battery_percentage ?? [])
+  /** Until each has told how it is, it can only be stopped. */
+  const isKnown = isReached && reached.every(isTold)
+  const data = reached.find(isPumping) ?? reached.find(isOn) ?? reached[0] ?? {}
+  const batteries = (isReached ? connected : pumps).flatMap((pump) => pump.data.battery_percentage ?? [])
 
   const isWaiting = pumps.some(({ reach }) => reach === IN_REACH)
   React.useEffect(() => {
@@ -60,59 +45,63 @@ export function usePump(panel: Panel) {
     return () => clearInterval(timer)
   }, [isWaiting])
 
-  const state = codec.resolvePumpLevelFromDevice(data)
-  const { workMode, levelRaw, sxhStatus, isSxhRestMode, sxhModeRaw, sxhModeStatus } = state
+  const { workMode, sxhStatus, isSxhRestMode, sxhModeStatus } = codec.resolvePumpLevelFromDevice(data)
   const inCycle = sxhStatus > 0
-
-  const level = Math.floor(levelRaw / 100)
   const highest = Math.floor(codec.getPumpLevelMax(workMode, sxhStatus) / 100)
-  /** Pumps differ in what they have; one that has told nothing yet may have all. */
-  const has = (name: string) => name in data || !Object.keys(data).length
-  const hasLevel = inCycle || has(`level_${workMode}`)
-  // Without the programme's own bytes a new level would take its rhythm and time away.
-  const isLevelFree = hasLevel && !isSxhRestMode && (!inCycle || Boolean(sxhModeRaw?.length))
+  const levels = reached.flatMap(codec.getPumpLevels).map((level) => Math.floor(level / 100))
+  const readable = levels.filter(Boolean)
+  const level = readable.length ? Math.min(...readable) : 0
+  const strongest = Math.max(level, ...readable)
 
-  const isOn = data.power_status === true
-  const isRunning = isOn && data.start_status === true
-  useAtHand(panel, isOn ? { ...data, ...state } : undefined)
+  useAtHand(panel, isOn(data))
   const may = canCtrl && isReached
-  const send = (values: Values) => {
-    if (may) callService('sendCmd', values)
+  const canChange = may && isKnown && isOn(data)
+  const send = (values?: Values) => {
+    if (may && values) callService('sendCmd', values)
   }
-  const change = (delta: 1 | -1) =>
-    send(
-      codec.buildPumpLevelCommand(state, codec.adjustPumpLevelByDelta(levelRaw, delta, workMode, sxhStatus)),
-    )
+  const softer = codec.buildPumpStepCommand(reached, -1)
+  const stronger = level < highest ? codec.buildPumpStepCommand(reached, 1) : undefined
+  const isRunning = isPumping(data)
+  const mayPump = isRunning || !isKnown
+  const hasBegun = isOn(data) && Number(data.work_status) > 0
 
   return {
     may,
+    canChange,
     isReached,
-    isComing: !isReached && pumps.some(({ reach }) => reach > 0),
-    isFaulty: reached.some((pump) => pump.isFaulty),
+    isKnown,
+    isComing: !isKnown && pumps.some(({ reach }) => reach > 0),
+    isFaulty: connected.some((pump) => pump.isFaulty),
     reached: reached.length,
     pumps: pumps.length,
-    isOn,
+    isOn: isOn(data),
     isRunning,
+    /** It pumps, or nobody knows that it doesn't. */
+    mayPump,
+    mayBeOn: isOn(data) || !isKnown,
     seconds: Number(data.work_sum_time) || 0,
-    hasBegun: isOn && Number(data.work_status) > 0,
-    /** What the pump itself says, whatever was just asked of it. */
-    isInSession: Number(data.work_status) > 0,
+    hasBegun,
     mode: workMode,
-    hasLevel,
+    /** Nothing in a mode without one. */
+    levels: levels.length ? (level < strongest ? `${level}–${strongest}` : level || '–') : undefined,
     level,
     highest,
     isResting: isSxhRestMode,
     cycle: inCycle ? { step: sxhModeStatus, steps: steps(data) } : undefined,
     battery: batteries.length ? Math.min(...batteries) : undefined,
-    isCharging: data.charging === true,
-    light: has('Night_light_status') ? data.Night_light_status === true : undefined,
-    canSoften: may && isOn && isLevelFree && level > 1,
-    canStrengthen: may && isOn && isLevelFree && level < highest,
+    isCharging: reached.some(({ charging, charge_status }) => charging === true || charge_status === true),
+    light: !isKnown || 'Night_light_status' in data ? data.Night_light_status === true : undefined,
+    canSoften: canChange && Boolean(softer),
+    canStrengthen: canChange && Boolean(stronger),
 
-    toggleStart: () => send(isOn ? { start_status: !isRunning } : { power_status: true, start_status: true }),
-    togglePower: () => send({ power_status: !isOn }),
-    softer: () => change(-1),
-    stronger: () => change(1),
+    toggleStart() {
+      if (mayPump) send({ start_status: false })
+      // What has paused goes on; a pump that is off begins with the others.
+      else send({ ...(!hasBegun && { power_status: true }), start_status: true })
+    },
+    togglePower: () => send({ power_status: !isOn(data) && isKnown }),
+    softer: () => send(softer),
+    stronger: () => send(stronger),
     setMode: (mode: number) => send({ ...(inCycle && { sxh_status: 0 }), work_mode: mode }),
     toggleCycle: () => send({ sxh_status: inCycle ? 0 : LOCAL_CYCLE }),
     toggleLight: () => send({ Night_light_status: data.Night_light_status !== true }),

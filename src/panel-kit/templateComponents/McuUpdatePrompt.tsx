@@ -2,7 +2,6 @@ import { reaction } from 'mobx'
 import { observer } from 'mobx-react'
 import { type RefObject, useEffect, useImperativeHandle, useRef, useState } from 'react'
 import { Text, TouchableOpacity, View } from 'react-native'
-import { ScreenOverlay } from '@/components/layers/ScreenOverlay'
 import { translate } from '@/config/i18n/translate'
 import type { IProduct } from '@/config/products/types'
 import { settings } from '@/config/settings'
@@ -37,19 +36,21 @@ interface Props {
 const ONCE_ONLY = [settings.products.pump64.productKey]
 const ASKED_TO_BE_SILENT = 1
 
-/** Offers new firmware of the device, once each time its panel is open. */
+/**
+ * Offers new firmware of the device, once each time its panel is open. The offer leaves the panel usable, can always be
+ * put off, and isn't there while the device works.
+ */
 export const McuUpdatePrompt = observer(function McuUpdatePrompt(props: Props) {
   const { device, productConfig, isInOTA, goToOTA } = props
-  const { deviceOta, deviceList } = useStores()
+  const { deviceData, deviceOta, deviceList } = useStores()
   const styles = sheet.useDynamicStyle()
   const [offer, setOffer] = useState<FirmwareOffer>()
   const done = useRef(false)
   const isOnceOnly = ONCE_ONLY.includes(device.productKey)
+  const isShown = Boolean(offer) && props.isOnline && deviceData.isAtWork(device) === false
+  useEffect(() => isInOTA?.(isShown), [isShown])
 
-  const close = () => {
-    setOffer(undefined)
-    isInOTA?.(false)
-  }
+  const close = () => setOffer(undefined)
 
   const checkUpdate = async () => {
     if (done.current) return
@@ -59,13 +60,12 @@ export const McuUpdatePrompt = observer(function McuUpdatePrompt(props: Props) {
     done.current = true
     const { success, data } = await deviceOta.checkUpdate(device, 'MCU', byBluetooth ? 'BLE' : 'MQTT')
     const version = success && data?.downloadUrl && data.softVersion
-    if (!version || data.pushNoticeType === ASKED_TO_BE_SILENT) return isInOTA?.(false)
+    if (!version || data.pushNoticeType === ASKED_TO_BE_SILENT) return
     if (isOnceOnly && data.coerce && (await keyValue.getItem(version))) {
       debugLog.log('The update has been asked for before', version)
       return
     }
     setOffer(data)
-    isInOTA?.(true)
   }
 
   useImperativeHandle(props.onRef, () => ({ checkUpdate, isInOTA: Boolean(offer) }), [device, offer])
@@ -84,59 +84,54 @@ export const McuUpdatePrompt = observer(function McuUpdatePrompt(props: Props) {
 
   const update = () => {
     goToOTA()
-    isInOTA?.(false)
-    if (offer?.coerce === false) setOffer(undefined)
-    else if (isOnceOnly) {
-      setOffer(undefined)
-      void keyValue.setItem(offer?.softVersion ?? '', 'true')
-    }
+    if (offer?.coerce === false || isOnceOnly) close()
+    if (offer?.coerce !== false && isOnceOnly) void keyValue.setItem(offer?.softVersion ?? '', 'true')
   }
 
   return (
-    <ScreenOverlay visible={Boolean(offer) && props.isOnline} mask>
-      <View style={styles.card}>
-        <Text style={styles.title}>{translate('更新版本')}</Text>
-        <Text style={styles.text}>{`${translate('发现新版本')}:TAVEMI.${offer?.softVersion || '--'}`}</Text>
-        <View style={styles.buttons}>
-          {offer?.coerce === false && (
+    isShown && (
+      <View pointerEvents="box-none" style={styles.place}>
+        <View style={styles.card}>
+          <Text
+            style={styles.text}
+          >{`${translate('发现新版本')}: TAVEMI.${offer?.softVersion || '--'}`}</Text>
+          <View style={styles.buttons}>
             <TouchableOpacity accessibilityRole="button" style={styles.button} onPress={close}>
               <Text style={styles.later}>{translate('稍后')}</Text>
             </TouchableOpacity>
-          )}
-          <TouchableOpacity accessibilityRole="button" style={styles.button} onPress={update}>
-            <Text style={styles.now}>{translate('立即更新')}</Text>
-          </TouchableOpacity>
+            <TouchableOpacity accessibilityRole="button" style={styles.button} onPress={update}>
+              <Text style={styles.now}>{translate('立即更新')}</Text>
+            </TouchableOpacity>
+          </View>
         </View>
       </View>
-    </ScreenOverlay>
+    )
   )
 })
 
 const sheet = QStyleSheet.create({
+  place: { position: 'absolute', top: 0, left: 16, right: 16, zIndex: 20, alignItems: 'center' },
   card: {
-    width: '74%',
-    borderRadius: 18,
-    overflow: 'hidden',
+    width: '100%',
+    maxWidth: 440,
+    paddingTop: 14,
+    borderRadius: 16,
     backgroundColor: DynamicColors.cardBackgroundColor,
-  },
-  title: {
-    marginTop: 24,
-    fontSize: 18,
-    lineHeight: 26,
-    fontWeight: '600',
-    textAlign: 'center',
-    color: DynamicColors.titleTextColor,
+    shadowColor: '#000',
+    shadowOffset: { width: 0, height: 4 },
+    shadowOpacity: 0.14,
+    shadowRadius: 16,
+    elevation: 8,
   },
   text: {
-    margin: 20,
-    marginTop: 10,
+    paddingHorizontal: 16,
     fontSize: 15,
     lineHeight: 22,
     textAlign: 'center',
-    color: DynamicColors.subTitleTextColor,
+    color: DynamicColors.titleTextColor,
   },
-  buttons: { flexDirection: 'row', borderTopWidth: 1, borderColor: DynamicColors.borderBottomColor },
-  button: { flex: 1, minHeight: 50, alignItems: 'center', justifyContent: 'center' },
+  buttons: { flexDirection: 'row' },
+  button: { flex: 1, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   later: { fontSize: 16, color: DynamicColors.subTitleTextColor },
   now: { fontSize: 16, fontWeight: '600', color: actionColour },
 })

@@ -110,9 +110,11 @@ const Offer = observer(function Offer({ update }: Pick<PartProps, 'update'>) {
         <FontText style={styles.text}>{`${translate('新版本内容')}: ${update.notes}`}</FontText>
       </View>
       <View style={styles.button}>
+        {update.isAtWork && <FontText style={styles.text}>{translate('UPDATE_AFTER_WORK')}</FontText>}
         <FormSubmitButton
           testId="START_UPDATE"
           title={translate('立即更新')}
+          disabled={update.isAtWork}
           isLoading={update.isStarted}
           onPress={update.start}
         />
@@ -146,7 +148,7 @@ const Running = observer(function Running({ update, device }: PartProps) {
 const sheet = QStyleSheet.create({
   middle: { paddingTop: 60, alignItems: 'center', gap: 8 },
   offer: { padding: 18, gap: 8 },
-  button: { paddingHorizontal: 18 },
+  button: { paddingHorizontal: 18, gap: 12 },
   running: { padding: 18, alignItems: 'center', gap: 8 },
   about: { paddingHorizontal: 18, gap: 6 },
   version: { fontSize: 26, lineHeight: 36, color: DynamicColors.titleTextColor },

@@ -28,7 +28,10 @@ async function open(
   jest.mocked(onUpgradeProgress).mockReturnValue(stop)
   const offer = { softVersion: '2', downloadUrl: 'file', pushRecordId: 'task' }
   const stores = {
-    deviceOta: { checkUpdate: jest.fn(async () => ({ success: true, data: offer })) },
+    deviceOta: {
+      checkUpdate: jest.fn(async () => ({ success: true, data: offer })),
+      mayInstall: async () => true,
+    },
     deviceList: {
       getSdkId: () => 'own',
       bleCapacityMap: observable.map([[getDeviceId(device), CapacityState.controllable]]),

@@ -30,7 +30,7 @@ const RUNNING = ['QUEUED', 'NOTIFIED', 'IN_PROGRESS']
 /** The phone itself has ended it. */
 const CANCELLED = 8363
 
-type Stores = Pick<RootStores, 'deviceList' | 'deviceOta'>
+type Stores = Pick<RootStores, 'deviceData' | 'deviceList' | 'deviceOta'>
 
 /** The firmware of one device, from the look for a newer one to the end of its update. Lives as long as its page. */
 export class FirmwareUpdate {
@@ -60,6 +60,10 @@ export class FirmwareUpdate {
     this.#stores = stores
     this.#channel = isBLE(getItemForPk(device.productKey)) ? 'BLE' : 'MQTT'
     makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  get isAtWork() {
+    return this.#stores.deviceData.isAtWork(this.#device) === true
   }
 
   get isOffered() {
@@ -136,7 +140,7 @@ export class FirmwareUpdate {
 
   private async startHere() {
     await this.reach()
-    if (!this.#isOpen) return
+    if (!(await this.#stores.deviceOta.mayInstall(this.#device)) || !this.#isOpen) return
     const { success, error } = await startUpgrade(this.#device, this.#type)
     if (!this.#isOpen || error === CANCELLED) return
     // Its end may have come without the phone hearing of it.
@@ -150,6 +154,7 @@ export class FirmwareUpdate {
   }
 
   private async startInCloud() {
+    if (!(await this.#stores.deviceOta.mayInstall(this.#device)) || !this.#isOpen) return
     // What is still being told is about the time before.
     this.stopPolling()
     const answer = await confirmOTA({ device: this.#device, pushRecordId: this.#pushRecordId })

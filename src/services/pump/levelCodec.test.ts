@@ -1,6 +1,7 @@
 import {
   adjustPumpLevelByDelta,
   buildPumpLevelCommand,
+  buildPumpStepCommand,
   buildSxhKey,
   formatPumpLevelDisplay,
   formatPumpWorkTime,
@@ -25,6 +26,8 @@ test.each([
   [100, -1, 1, 0, 0],
   [0, -1, 1, 0, 0],
   [300, 250, 1, 0, 500],
+  [65535, -1, 1, 0, 0],
+  [65535, 1, 1, 0, 100],
   [850, 1, 4, 0, 900],
   [900, 1, 4, 0, 900],
   [1200, 1, 4, 2, 1299],
@@ -103,4 +106,52 @@ test('the command that sets a level', () => {
   expect(buildPumpLevelCommand({ workMode: 3, sxhStatus: 4, sxhKey: 'PP_sxh_mode2' }, 100)).toEqual({
     PP_sxh_mode2: [3, 0, 100, 0, 0, 0, 0, 0],
   })
+})
+
+/** A step of a comfort cycle. */
+const step = (level: number) => [2, level >> 8, level & 255, 1, 0, 120, 0, 0]
+const inMode = (work_mode: number, levels: object) => ({ sxh_status: 0, work_mode, ...levels })
+
+test.each<[string, Record<string, unknown>[], object | undefined, object | undefined]>([
+  ['one pump', [inMode(2, { level_2: 300, level_1: 900 })], { level_2: 200 }, { level_2: 400 }],
+  ['the gentlest level', [inMode(2, { level_2: 100 })], undefined, { level_2: 200 }],
+  ['a level that can’t be read', [inMode(2, { level_2: 65535 })], { level_2: 100 }, { level_2: 100 }],
+  ['a level that wasn’t told', [inMode(2, { level_1: 300 })], undefined, undefined],
+  [
+    'each side by itself',
+    [inMode(2, { left_level_2: 900, right_level_2: 200 })],
+    { left_level_2: 800, right_level_2: 100 },
+    { left_level_2: 1000, right_level_2: 300 },
+  ],
+  [
+    'two pumps, from the gentler one',
+    [inMode(2, { level_2: 900 }), inMode(2, { level_2: 200 })],
+    { level_2: 100 },
+    { level_2: 300 },
+  ],
+  [
+    'two pumps in different modes, each in its own',
+    [inMode(1, { level_1: 900, level_2: 700 }), inMode(2, { level_1: 400, level_2: 800 })],
+    { level_1: 300, level_2: 600 },
+    { level_1: 500, level_2: 800 },
+  ],
+  [
+    'a comfort cycle, of which nothing to come is stronger than what was too strong',
+    [
+      {
+        sxh_status: 2,
+        sxh_mode_status: 2,
+        local_sxh_mode1: step(500),
+        local_sxh_mode2: step(500),
+        local_sxh_mode3: step(0),
+        local_sxh_mode4: step(500),
+        local_sxh_mode5: step(300),
+      },
+    ],
+    { local_sxh_mode2: step(400), local_sxh_mode4: step(400) },
+    { local_sxh_mode2: step(600) },
+  ],
+  ['a rest in it', [{ sxh_status: 2, sxh_mode_status: 1, local_sxh_mode1: step(0) }], undefined, undefined],
+])('softer and stronger: %s', (_, pumps, softer, stronger) => {
+  expect([buildPumpStepCommand(pumps, -1), buildPumpStepCommand(pumps, 1)]).toEqual([softer, stronger])
 })

@@ -42,6 +42,8 @@ export interface PumpLevelState {
 type DataPoints = Record<string, unknown>
 
 const number = (value: unknown) => Number(value) || 0
+/** A pump that has no level to tell may tell one that is out of range, such as 65535. */
+const inRange = (level: number) => (level > TOP ? 0 : level)
 
 export const getPumpLevelMax = (workMode?: number, sxhStatus = 0) =>
   sxhStatus > 0 || workMode !== 4 ? TOP : TOP_IN_MODE_4
@@ -49,8 +51,9 @@ export const getPumpLevelMax = (workMode?: number, sxhStatus = 0) =>
 /** One step up or down for 1 or -1; any other delta is an amount of raw level. */
 export function adjustPumpLevelByDelta(level: number, delta: number, workMode = 1, sxhStatus = 0) {
   const step = Math.abs(delta) === 1 ? delta * STEP : delta
-  if (level < STEP && step > 0) return STEP
-  const stepped = Math.floor((level + step) / STEP) * STEP
+  const from = inRange(level)
+  if (from < STEP && step > 0) return STEP
+  const stepped = Math.floor((from + step) / STEP) * STEP
   return Math.min(Math.max(stepped, 0), getPumpLevelMax(workMode, sxhStatus))
 }
 
@@ -99,6 +102,31 @@ export function sxhDataToRaw({
   return [work_mode, ...word(level), rate, ...word(time), ...word(elapsedTime)]
 }
 
+/** The data points that hold a pump's level: of its work mode, some with one for each side, or of its programme. */
+function levelPoints(dataPoints: DataPoints) {
+  const status = number(dataPoints.sxh_status)
+  const workMode = number(dataPoints.work_mode) || 1
+  const names = status
+    ? [buildSxhKey(status, number(dataPoints.sxh_mode_status) || 1)]
+    : ['', 'left_', 'right_'].map((side) => `${side}level_${workMode}`)
+  return names.filter((name) => name in dataPoints)
+}
+
+function levelIn(value: unknown) {
+  const bytes = normalizeSxhBytes(value)
+  return inRange(bytes ? rawToSxhData(bytes).level : number(value))
+}
+
+/** 0 when none of them can be read. */
+const gentlest = (levels: number[]) => {
+  const readable = levels.filter((level) => level >= STEP)
+  return readable.length ? Math.min(...readable) : 0
+}
+
+/** The raw levels of a pump, one for each side that has its own; 0 is one that can't be read. */
+export const getPumpLevels = (dataPoints: DataPoints) =>
+  levelPoints(dataPoints).map((name) => levelIn(dataPoints[name]))
+
 /** A report's level; what it leaves out is taken from the pump's former state. */
 export function resolvePumpLevelFromDevice(
   dataPoints: DataPoints,
@@ -107,9 +135,10 @@ export function resolvePumpLevelFromDevice(
   const sxhStatus = number(dataPoints.sxh_status ?? session?.sxhStatus)
   if (sxhStatus <= 0) {
     const workMode = number(dataPoints.work_mode ?? session?.workMode) || 1
+    const levels = getPumpLevels({ ...dataPoints, work_mode: workMode, sxh_status: 0 })
     return {
       workMode,
-      levelRaw: number(dataPoints[`level_${workMode}`] ?? session?.levelRaw),
+      levelRaw: levels.length ? gentlest(levels) : inRange(number(session?.levelRaw)),
       sxhStatus: 0,
       sxhKey: '',
       sxhModeStatus: 0,
@@ -124,18 +153,18 @@ export function resolvePumpLevelFromDevice(
   const sxhKey = buildSxhKey(sxhStatus, sxhModeStatus)
   const sxhModeRaw = normalizeSxhBytes(dataPoints[sxhKey]) ?? session?.sxhModeRaw
   const programme = sxhModeRaw && rawToSxhData(sxhModeRaw)
-  const levelRaw = programme?.level ?? session?.levelRaw ?? 0
+  const level = programme?.level ?? session?.levelRaw ?? 0
   const workMode = programme
     ? programme.work_mode || (dataPoints.work_mode ?? session?.workMode)
     : (session?.workMode ?? dataPoints.work_mode)
   return {
     workMode: number(workMode ?? 1),
-    levelRaw,
+    levelRaw: inRange(level),
     sxhStatus,
     sxhKey,
     sxhModeRaw,
     sxhModeStatus,
-    isSxhRestMode: levelRaw < STEP,
+    isSxhRestMode: level < STEP,
   }
 }
 
@@ -164,4 +193,34 @@ export function buildPumpLevelCommand(
     ? rawToSxhData(sxhModeRaw)
     : { work_mode: workMode || 1, level: levelRaw || 0 }
   return { [key]: sxhDataToRaw({ ...programme, level }) }
+}
+
+/**
+ * The command with which pumps become a step stronger (1) or softer (-1) together; nothing when they can't. Where they
+ * differ, all go on from the gentlest, so that nobody's gets stronger by more than that step.
+ */
+export function buildPumpStepCommand(pumps: DataPoints[], step: 1 | -1) {
+  const command: Record<string, number | number[]> = {}
+  const levelsOf = (name: string) => pumps.flatMap((pump) => (name in pump ? levelIn(pump[name]) : []))
+  const set = (name: string, level: number, value: unknown) => {
+    if (levelsOf(name).every((now) => now === level)) return
+    const bytes = normalizeSxhBytes(value)
+    command[name] = bytes ? sxhDataToRaw({ ...rawToSxhData(bytes), level }) : level
+  }
+  for (const pump of pumps) {
+    const { workMode, sxhStatus, sxhModeStatus, isSxhRestMode } = resolvePumpLevelFromDevice(pump)
+    if (isSxhRestMode) continue
+    for (const name of levelPoints(pump)) {
+      const stepped = adjustPumpLevelByDelta(gentlest(levelsOf(name)), step, workMode, sxhStatus)
+      const level = Math.max(stepped, STEP)
+      set(name, level, pump[name])
+      // A programme has a level for each of its steps: those to come would bring back what was too strong.
+      for (let next = sxhModeStatus + 1; step < 0; next++) {
+        const later = buildSxhKey(sxhStatus, next)
+        if (!(later in pump)) break
+        if (gentlest(levelsOf(later)) > level) set(later, level, pump[later])
+      }
+    }
+  }
+  return Object.keys(command).length ? command : undefined
 }

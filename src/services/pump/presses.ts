@@ -41,19 +41,14 @@ export function listenToPresses(surface: PumpSurface, handlers: PumpPressHandler
       return handlers.onStartToggle({ ...payload, startStatus: wanted })
     }),
     press('LevelPress', (payload) => {
-      const state = surface.getPumpState(payload)
-      const { delta = 0, levelRaw = state?.levelRaw ?? 0, workMode = state?.workMode ?? 1 } = payload
-      const { sxhStatus = state?.sxhStatus } = payload
-      const level = adjustPumpLevelByDelta(levelRaw, delta, workMode, sxhStatus)
+      const { levelRaw = 0, workMode, sxhStatus } = surface.getPumpState(payload) ?? {}
+      const level = adjustPumpLevelByDelta(levelRaw, payload.delta ?? 0, workMode, sxhStatus)
       return handlers.onLevelChange({ ...payload, workMode, levelRaw: level })
     }),
-    press('ModePress', (payload) => {
-      const workMode = nextMode(payload.workMode ?? surface.getPumpState(payload)?.workMode)
-      return handlers.onModeChange({ ...payload, workMode })
-    }),
-    on('PumpIslandSessionSync', (payload: Payload) => {
-      const deviceId = payload.deviceId ?? session()?.deviceId
-      if (deviceId) surface.updatePumpIslandSession({ ...payload, deviceId })
-    }),
+    press('ModePress', (payload) =>
+      handlers.onModeChange({ ...payload, workMode: nextMode(surface.getPumpState(payload)?.workMode) }),
+    ),
+    // The phone has told the pump something by itself.
+    on('PumpIslandSessionSync', surface.updatePumpIslandSession),
   ]
 }

@@ -1,23 +1,30 @@
 import type { PumpLevelState } from './levelCodec'
 
-/** The running pump as the control surface outside the app shows it. */
-export interface PumpIslandSession extends Partial<Omit<PumpLevelState, 'isSxhRestMode'>> {
+/** A pump that can be controlled from outside the app, as it is called and reached there. */
+export interface ShownPump {
   deviceId: string
   sdkDeviceId: string
   deviceName: string
   mac: string
   productKey: string
+  connectType: 'BLE' | 'MQTT'
+}
+
+/** The pump with what it does. Whatever belongs to a comfort cycle is there only while one runs. */
+export interface PumpIslandSession
+  extends ShownPump,
+    Pick<PumpLevelState, 'workMode' | 'levelRaw' | 'sxhStatus'>,
+    Partial<Pick<PumpLevelState, 'sxhKey' | 'sxhModeRaw' | 'sxhModeStatus'>> {
   powerStatus: boolean
   startStatus: boolean
-  connectType: 'BLE' | 'MQTT'
   isWorking: boolean
   workTimeSeconds: number
 }
 
-/** Whatever names a pump. */
-export type PumpIds = Partial<Pick<PumpIslandSession, 'deviceId' | 'sdkDeviceId' | 'mac' | 'productKey'>>
+/** Whatever names a pump; without any of it, the one at hand is meant. */
+export type PumpIds = Partial<Pick<ShownPump, 'deviceId' | 'sdkDeviceId' | 'mac' | 'productKey'>>
 
-/** A press on the surface; what it doesn't say is taken from the session. */
+/** A press on the surface. */
 export interface PumpPress {
   deviceId: string
   sdkDeviceId?: string
@@ -34,9 +41,11 @@ export interface PumpPressHandlers {
 
 /** What controls a pump from outside the app: a floating window, a live activity or a notification. */
 export interface PumpSurface {
+  readonly isShown: boolean
   getCurrentPumpIslandSession(): PumpIslandSession | null
-  /** What is known of a pump: the session if it is the one shown, else its latest data; null for a strange one. */
+  /** Nothing for a pump that isn't the user's. */
   getPumpState(pump: PumpIds): PumpIslandSession | null
+  /** Puts a pump at hand. What it does is known from its own reports, whatever the patch says of it. */
   updatePumpIslandSession(patch: Partial<PumpIslandSession> | null): void
   clearPumpIslandSession(): void
   onAppStateChangeForPumpIsland(state: string): void

@@ -3,6 +3,7 @@ import { appLife } from '@/platform/appLife'
 import { alramInfoSort, isSameAlarm } from '@/services/device/alarms'
 import { getDeviceId } from '@/services/device/identity'
 import type { AlarmInfo, DeviceIdentity, DeviceRecord, DeviceReport } from '@/services/device/types'
+import { isAtWork } from '@/services/device/work'
 import { logPage } from '@/services/rest/device'
 import { accepted, answered, type PendingCommand, pendingCommand, withCommands } from './commands'
 
@@ -80,6 +81,7 @@ export class DeviceDataStore {
         data: observableShallow,
         alarmQueue: observableRef,
         getEntry: false,
+        isAtWork: false,
       },
       { autoBind: true },
     )
@@ -111,6 +113,13 @@ export class DeviceDataStore {
   /** The newest entry, also before it is shown. */
   getEntry(device: DeviceIdentity): DeviceDataEntry | undefined {
     return this.latest(getDeviceId(device))
+  }
+
+  /** Whether an appliance pulls, pours, heats or cleans just now; undefined until it has told what it does. */
+  isAtWork(device: DeviceIdentity) {
+    const entry = this.data.get(getDeviceId(device))
+    if (entry && isAtWork(entry.data)) return true
+    return entry?.loading === false ? false : undefined
   }
 
   /** The appliance has just been connected, and may have changed since it last told something. */

@@ -56,8 +56,10 @@ export const care = ({ service, stores, close }: Panel) => {
       stores.deviceOta.checkUpdate(service._device, firmwareType, type),
     checkUpdateHandler: () =>
       stores.deviceOta.checkUpdate(service._device, 'MCU', isBLE(service._productConfig) ? 'BLE' : 'MQTT'),
-    startUpgrade: (firmwareType: sdk.FirmwareType) =>
-      sdk.startUpgrade({ id: deviceList.getSdkId(service._device) }, firmwareType),
+    startUpgrade: async (firmwareType: sdk.FirmwareType) =>
+      (await stores.deviceOta.mayInstall(service._device))
+        ? sdk.startUpgrade({ id: deviceList.getSdkId(service._device) }, firmwareType)
+        : { success: false },
     onBleOtaStatus: (status: unknown) => service.onBleOtaStatusListener?.(status),
 
     /** What the QR codes of such devices begin with. */

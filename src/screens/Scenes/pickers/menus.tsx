@@ -72,7 +72,7 @@ export function deviceEntries(
   return getCurrentHomeDevices(stores).flatMap((entry) => {
     const { productKey, sno, title, isGroup } = entry
     const product = getItemForPk(productKey)
-    if (isGroup ? type === 'condition' : isBLE(product)) return []
+    if (isBLE(product) || (isGroup && type === 'condition')) return []
     const asGroup = isGroup || (type === 'condition' && isInGroup(entry))
     const icon = { uri: (asGroup && product?.groupIcon) || product?.icon }
     const device = { ...entry, icon }

@@ -1,0 +1,22 @@
+import { isOn } from './dataPointValues'
+
+/** On while an appliance pulls, pours, boils water or cleans itself. */
+const RUNS = [
+  'start_status',
+  'left_start_status',
+  'fight_start_status',
+  'water_output',
+  'boiling',
+  'self_cleaning',
+]
+/** Where a cabinet says what it does, in each of its chambers, and the number for a programme that runs. */
+const CHAMBERS = ['status', 'upper_status', 'lower_status']
+const RUNNING = 1
+/** What `work_state` says then: appliances tell its number, clouds its name. */
+const HEATING = ['0', 'Heating']
+
+/** Whether an appliance pulls, pours, heats or cleans, by what it has told. */
+export const isAtWork = (data: Record<string, unknown>) =>
+  RUNS.some((name) => isOn(data[name])) ||
+  CHAMBERS.some((name) => Number(data[name]) === RUNNING) ||
+  (isOn(data.switch) && HEATING.includes(String(data.work_state)))
