@@ -121,8 +121,11 @@ test.each(['GET', 'PUT'])(
 test('changes are saved one after the other', async () => {
   await messages.getSetting()
   let answer = (_result: object) => {}
+  const usual = mockRequest.getMockImplementation()!
+  mockRequest.mockImplementation((method, path) =>
+    method === 'PUT' ? new Promise((resolve) => (answer = resolve)) : usual(method, path),
+  )
   messages.updateSetting({ beginHour: 21 })
-  mockRequest.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
   await jest.advanceTimersByTimeAsync(500)
   messages.updateSetting({ beginHour: 20 })
   await jest.advanceTimersByTimeAsync(1000)
@@ -130,6 +133,7 @@ test('changes are saved one after the other', async () => {
   answer({ success: false })
   await jest.advanceTimersByTimeAsync(500)
   expect(saved().at(-1)).toMatchObject({ beginHour: 20 })
+  answer({ success: true })
 })
 
 test('a change of the former account is not saved for the next one', async () => {

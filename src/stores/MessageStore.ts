@@ -1,5 +1,5 @@
 import dayjs, { type Dayjs } from 'dayjs'
-import { makeAutoObservable, observableRef, when } from 'mobx'
+import { makeAutoObservable, observableRef } from 'mobx'
 import { globals } from '@/config/globals'
 import { isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
@@ -34,7 +34,6 @@ export class MessageStore {
   /** Changes that the server may not know yet. */
   private unsaved: Setting = {}
   #timer: ReturnType<typeof setTimeout> | undefined = undefined
-  private isSaving = false
   #saves = 0
 
   constructor(stores: RootStores) {
@@ -56,7 +55,6 @@ export class MessageStore {
 
   resetAccount() {
     clearTimeout(this.#timer)
-    this.isSaving = false
     this.unsaved = {}
     this.saved = undefined
     this.setMessages([], '')
@@ -143,7 +141,7 @@ export class MessageStore {
     // The server may have answered before it heard of a change that is saved by now.
     if (saves !== this.#saves) return this.getSetting()
     this.keep(data)
-    if (data.zone === null && !this.isSaving) await this.updateSettingToService()
+    if (data.zone === null) await this.updateSettingToService()
     return answer
   }
 
@@ -157,40 +155,24 @@ export class MessageStore {
   /** Changes in quick succession are saved together. */
   updateSetting(changes: Setting) {
     this.unsaved = { ...this.unsaved, ...changes }
-    this.saveSoon()
+    clearTimeout(this.#timer)
+    this.#timer = setTimeout(this.updateSettingToService, SAVE_AFTER)
   }
 
   /** Saves at once, and ends when the server has answered. */
   async saveSetting(changes: Setting) {
     this.updateSetting(changes)
-    await when(() => !this.isSaving)
     clearTimeout(this.#timer)
     await this.updateSettingToService()
   }
 
-  private saveSoon() {
-    clearTimeout(this.#timer)
-    this.#timer = setTimeout(this.updateSettingToService, SAVE_AFTER)
-  }
-
-  private setSaving(isSaving: boolean) {
-    this.isSaving = isSaving
-  }
-
   async updateSettingToService() {
-    // One after the other, or the older one might be what stays.
-    if (this.isSaving) return this.saveSoon()
     const { session } = globals
-    this.setSaving(true)
-    // The record is saved as a whole: without the rest of it, that would be lost.
-    const loaded = this.saved ? undefined : await this.getSetting()
     const { unsaved } = this
-    const setting = { ...this.setting, zone: dayjs().utcOffset() / 60 }
-    const answer = this.saved ? await api.updateUserMessageSetting(setting) : loaded!
+    const answer = await api.updateUserMessageSetting({ ...unsaved, zone: dayjs().utcOffset() / 60 })
     if (session !== globals.session) return
     this.#saves += 1
-    this.keep(answer.success ? setting : this.saved, unsaved)
-    this.setSaving(false)
+    this.keep(answer.success ? answer.data : this.saved, unsaved)
     if (!answer.success && Object.keys(unsaved).length) showRefusal(answer, 'EDIT_FAILURE_PLEASE_RETRY')
   }
 }

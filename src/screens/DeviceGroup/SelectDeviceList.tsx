@@ -47,7 +47,10 @@ const SelectDeviceList = observer(function SelectDeviceList({ navigation, route 
   const [save] = useTask(async (snos: string[]) => {
     const group = findGroup()
     if (!group) return Toast.error(translate('UPDATE_FAILED'))
-    const answer = await whileLoading(deviceGroup.editGroup({ ...group, snos }), translate('LOADING'))
+    const answer = await whileLoading(
+      deviceGroup.editGroup({ ...group, snos }, { snos: first }),
+      translate('LOADING'),
+    )
     if (!answer.success) return showRefusal(answer, 'UPDATE_FAILED')
     await whileLoading(homes.initUserHomeInfo(), translate('LOADING'))
     leave()

@@ -34,7 +34,7 @@ const EditRoom = observer(function EditRoom({ navigation, route }: ScreenProps<P
 
   async function save() {
     if (!id) return
-    const answer = await rooms.editRoom({ homeId })
+    const answer = await rooms.editRoom()
     if (!answer.success) showRefusal(answer, 'UPDATE_FAILED')
   }
   function endName() {

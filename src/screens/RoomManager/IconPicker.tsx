@@ -22,7 +22,7 @@ const IconPicker = observer(function IconPicker(props: ScreenProps<{ homeId: num
     () =>
       navigation.addListener('beforeRemove', async () => {
         if (!roomId) return
-        const answer = await rooms.editRoom({ homeId })
+        const answer = await rooms.editRoom()
         if (!answer.success) showRefusal(answer, 'UPDATE_FAILED')
       }),
     [homeId, roomId],

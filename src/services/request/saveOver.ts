@@ -8,7 +8,7 @@ const isSet = (value: unknown): value is unknown[] =>
   Array.isArray(value) && value.every((entry) => typeof entry !== 'object')
 
 /** What `is` makes of `was`, made of `now`. Of a list of ids or names, what was added and what was taken out counts. */
-export function laidOver<T extends object>(was: Partial<T>, is: T, now: Partial<T>): T {
+export function laidOver<T extends object>(was: Partial<T>, is: Partial<T>, now: Partial<T>): T {
   const [before, current]: Fields[] = [was, now]
   const merged = Object.entries(is).map(([name, value]) => {
     const [old, other] = [before[name], current[name]]
@@ -16,26 +16,41 @@ export function laidOver<T extends object>(was: Partial<T>, is: T, now: Partial<
     if (isSame(old, value)) return [name, other]
     if (!isSet(value) || !isSet(other) || !isSet(old)) return [name, value]
     const kept = other.filter((entry) => value.includes(entry) || !old.includes(entry))
-    return [name, [...kept, ...value.filter((entry) => !old.includes(entry) && !kept.includes(entry))]]
+    return [name, [...new Set([...kept, ...value.filter((entry) => !old.includes(entry))])]]
   })
-  return Object.fromEntries(merged)
+  return Object.fromEntries(merged) as T
+}
+
+/** Of a list the one that `read` takes, as it reads it; a failure when it is no longer there. */
+export async function entryOf<E, T>(
+  list: Promise<RequestResult<E[]>>,
+  read: (entry: E) => T | false,
+): Promise<RequestResult<T>> {
+  const { data, ...answer } = await list
+  if (!answer.success) return answer
+  const found = data?.map(read).find(Boolean)
+  return found ? { ...answer, data: found } : { ...answer, success: false, code: 1 }
 }
 
 interface Edit<T> {
-  /** The record as the page opened it, and as it should be: both with the fields that the server takes. */
-  was: Partial<T>
-  is: T
-  /** Asks for the record as it stands now; without one, `is` is saved as it is. */
-  load: () => Promise<RequestResult<Partial<T> | undefined>>
-  save: (record: T) => Promise<RequestResult>
+  /** The record as the page opened it, and as it should be; of both only what is meant to change. */
+  was?: Partial<T>
+  is: Partial<T>
+  /** Asks for the record as it stands now, with the fields that the server takes. `entryOf` finds it in a list. */
+  load: () => Promise<RequestResult<Partial<T>>>
+  /** Gets the fields of `is`, and the whole record as it stood. */
+  save: (record: T, now: Partial<T>) => Promise<RequestResult>
 }
 
 /**
  * Saves a record that the server takes as a whole, and that others may have changed since a page opened it: what this
- * page has changed is laid over the record as it stands now. `thing` names the record, such as "baby 7".
+ * page has changed is laid over the record as it stands now, which is the answer. `thing` names it, such as "baby 7".
  */
-export const saveOver = <T extends object>(thing: string, { was, is, load, save }: Edit<T>) =>
-  inTurn<RequestResult>(thing, async () => {
-    const { data: now, ...answer } = await load()
-    return answer.success ? save(now ? laidOver(was, is, now) : is) : answer
+export const saveOver = <T extends object>(thing: string, { was = {}, is, load, save }: Edit<T>) =>
+  inTurn<RequestResult<T>>(thing, async () => {
+    const { data: now = {}, ...loaded } = await load()
+    if (!loaded.success) return loaded
+    const changed = laidOver(was, is, now)
+    const answer = await save(changed, now)
+    return answer.success ? { ...answer, data: { ...now, ...changed } } : answer
   })

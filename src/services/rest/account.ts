@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import { appendFile } from '../../platform/formFile'
 import type { PickedFile } from '../../platform/formFile/types'
 import type { BabyBody, LoginResult, ProfileBody, ThirdLoginParams, UserInfo } from '../account/types'
@@ -5,6 +6,7 @@ import { ports } from '../ports'
 import { callsTo } from '../request/calls'
 import { date, filled, flag, number, type Read, type ReadAs, reading, record, text } from '../request/reading'
 import { SESSION_ENDED } from '../request/result'
+import { saveOver } from '../request/saveOver'
 import { sendLast } from '../request/tokenInvalid'
 import type { IfLost, Look } from '../request/types'
 import { uploadFile } from '../request/uploadFile'
@@ -159,6 +161,13 @@ export const saveBaby = (body: BabyBody) => own('POST', 'tavemi/app/baby/save', 
 export const userFeedback = (body: object) => own('POST', 'app/feedback/create', body, 'fail')
 export const feedback = userFeedback
 
+/** Birthdays are local days; what is no date stays as it came. */
+const localDay: Read<string> = (value) => {
+  const given = date(value)
+  const day = dayjs(given)
+  return given && day.isValid() ? day.format('YYYY-MM-DD') : given
+}
+
 const person: Read<UserInfo> = record(
   {},
   {
@@ -166,7 +175,7 @@ const person: Read<UserInfo> = record(
     avatar: text,
     gender: number,
     identity: number,
-    birthday: date,
+    birthday: localDay,
     address: text,
     mobile: text,
     email: text,
@@ -179,7 +188,28 @@ const person: Read<UserInfo> = record(
 export const accountInfo = (token?: string) =>
   by(token)('GET', 'app/smart_home/users/detail').then(reading(person))
 
-export const changeInfo = (body: Partial<UserInfo>) => own('PUT', 'app/smartHome/users', body)
+/** The server takes the whole of it each time. */
+const PROFILE = [
+  'address',
+  'avatar',
+  'nickname',
+  'gender',
+  'identity',
+  'birthday',
+  'mobile',
+  'email',
+] as const
+
+export const changeInfo = (changes: Partial<UserInfo>) =>
+  saveOver<Partial<UserInfo>>('profile', {
+    is: person(changes) ?? {},
+    load: accountInfo,
+    save: (changed, person) => {
+      const known = PROFILE.filter((field) => person[field] !== undefined)
+      const kept = Object.fromEntries(known.map((field) => [field, person[field]]))
+      return own('PUT', 'app/smartHome/users', { ...kept, ...changed })
+    },
+  })
 
 export const updateUserInfo = (body: { mobile: string; code: string }, token?: string) =>
   by(token)('PUT', 'app/smartHome/users/mobile', body, {

@@ -266,11 +266,11 @@ const changes: Record<string, Change | (() => Answer)> = {
   'homes.sendInviteAddHomeNotice': () =>
     homes.sendInviteAddHomeNotice({ homeId: HOME, account: '+8613800000008' }),
   'homes.addRoom': () => homes.addRoom({ homeId: HOME, name: '书房', devices: [], groupIds: [] }),
-  'homes.editRoom': () => homes.editRoom({ roomId: BEDROOM, name: '书房', devices: [], groupIds: [] }),
+  'homes.editRoom': () => homes.editRoom(BEDROOM, {}, { name: '书房', devices: [], groupIds: [] }),
   'homes.deleteRoom': () => homes.deleteRoom(BEDROOM),
   'homes.addGroup': () => homes.addGroup({ roomId: BEDROOM, name: '一起', snos: [pump.sno] }),
   'homes.editGroup': given(newGroup, (id) =>
-    homes.editGroup({ roomId: BEDROOM, id, name: '全部', snos: [pump.sno] }),
+    homes.editGroup({ roomId: BEDROOM, id, name: '全部', snos: [pump.sno] }, {}),
   ),
   'homes.deleteGroupById': given(newGroup, (id) => homes.deleteGroupById({ roomId: BEDROOM, id })),
   'homes.editGroupRoom': given(newGroup, (id) => homes.editGroupRoom({ roomId: NURSERY, id })),
@@ -296,7 +296,7 @@ const changes: Record<string, Change | (() => Answer)> = {
   'scheduler.edit': given(newTimer, ({ id }) => scheduler.edit({ ...timer, id, time: '07:00' })),
   'scheduler.deleteItem': given(newTimer, ({ id }) => scheduler.deleteItem({ did: timer.did, id })),
 
-  'device.editDeviceName': () => device.editDeviceName({ ...pump, name: '夜里的吸奶器' }),
+  'device.editDeviceName': () => device.editDeviceName(pump, { name: '夜里的吸奶器' }),
   'device.bindDevice': () => device.bindDevice({ ...newPump, homeId: HOME }),
   'device.unbindDeviceByMac': () => device.unbindDeviceByMac({ ...pump, homeId: HOME }),
   'device.hideDevices': () => device.hideDevices({ hide: true, snos: [pump.sno] }),
@@ -523,7 +523,7 @@ describe.each(Object.entries(changes))('%s', (name, given) => {
 
 interface Shared {
   open: () => Promise<any>
-  save: (is: any, was: any) => Answer
+  save: (is: any, was: any, changes: any) => Answer
   /** What each of two phones changes. */
   mine: object
   theirs: object
@@ -564,19 +564,19 @@ const records: Record<string, Shared> = {
   },
   'homes.editHome': {
     open: () => inList(homes.getHomeList(), HOME),
-    save: (home) => homes.editHome({ ...home, homeId: HOME }),
+    save: (_is, _was, changes) => homes.editHome({ ...changes, homeId: HOME }),
     mine: { name: '海边的家' },
     theirs: { address: '青岛市' },
   },
   'homes.editRoom': {
     open: roomNow,
-    save: (room) => homes.editRoom({ ...room, roomId: BEDROOM }),
+    save: (is, was) => homes.editRoom(BEDROOM, was, is),
     mine: { name: '书房' },
     theirs: { devices: [pump.sno, steriliser.sno] },
   },
   'homes.editGroup': {
     open: async () => (await roomNow()).groups[0] ?? (await newGroup().then(roomNow)).groups[0],
-    save: (group) => homes.editGroup({ ...group, roomId: BEDROOM }),
+    save: (is, was) => homes.editGroup({ ...is, roomId: BEDROOM }, was),
     mine: { name: '全部' },
     theirs: { snos: [pump.sno, steriliser.sno] },
   },
@@ -603,7 +603,7 @@ const records: Record<string, Shared> = {
   'device.editDeviceName': {
     open: async () =>
       (await data(device.getUserDeviceList())).find(({ sno }: { sno: string }) => sno === pump.sno),
-    save: device.editDeviceName,
+    save: (_is, was, changes) => device.editDeviceName(was, changes),
     mine: { name: '夜里的吸奶器' },
     theirs: { remark: '{"favourite":true}' },
   },
@@ -624,21 +624,31 @@ const records: Record<string, Shared> = {
   },
   'messages.updateUserMessageSetting': {
     open: () => data(messages.getUserMessageSetting()),
-    save: messages.updateUserMessageSetting,
+    save: (_is, _was, changes) => messages.updateUserMessageSetting(changes),
     mine: { linkMsg: false },
     theirs: { doNotDisturb: true },
   },
 }
 
-// Each save still puts back the whole record as its page has opened it.
-test.failing.each(Object.entries(records))(
-  '%s keeps what another phone has changed',
-  async (_name, record) => {
-    const { open, save, mine, theirs } = record
+/** These still put back the whole record as its page has opened it. */
+const notYet = [
+  'babies.editBaby',
+  'babies.editGrowthRecord',
+  'formula.updateFormulaArchiveStage',
+  'contacts.editContact',
+  'scenes.editManual',
+  'scenes.editAuto',
+  'scheduler.edit',
+  'deviceShare.updateSingleDeviceInfo',
+  'deviceNotices.updateDeviceAlarmSetting',
+]
+for (const [name, { open, save, mine, theirs }] of Object.entries(records)) {
+  const trial = notYet.includes(name) ? test.failing : test
+  trial(`${name} keeps what another phone has changed`, async () => {
     await begin()
     const was = await open()
-    await data(save({ ...was, ...theirs }, was))
-    await data(save({ ...was, ...mine }, was))
+    await data(save({ ...was, ...theirs }, was, theirs))
+    await data(save({ ...was, ...mine }, was, mine))
     expect(await open()).toMatchObject({ ...mine, ...theirs })
-  },
-)
+  })
+}

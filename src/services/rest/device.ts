@@ -1,10 +1,12 @@
+import { isSameDevice } from '../device/identity'
 import { ownedDevice } from '../device/readers'
 import type { DeviceIdentity, DeviceRecord } from '../device/types'
 import { bareCallsTo, callsTo } from '../request/calls'
 import { openApiRequest2 } from '../request/openApi'
 import { pathSegment as at } from '../request/path'
 import { fields, flag, listing, listOf, type Read, reading, record, text } from '../request/reading'
-import type { Look } from '../request/types'
+import { saveOver } from '../request/saveOver'
+import type { Look, RequestResult } from '../request/types'
 
 type Id = string | number
 type Values = Record<string, unknown>
@@ -20,17 +22,33 @@ const of = ({ productKey, mac }: Identity) => `${at(productKey)}/${at(mac)}`
 export const getUserDeviceList = () =>
   call('GET', 'app/smartHome/v2/users/devices').then(listing(ownedDevice))
 
-export function editDeviceName({
-  did,
-  mac,
-  name,
-  productKey,
-  remark,
-  sno,
-  deviceSourceType,
-}: Partial<DeviceRecord>) {
+/** The server takes name and remark together. One that isn't listed yet keeps the remark that it may have had before. */
+export function editDeviceName(
+  device: DeviceRecord,
+  changes: Partial<Pick<DeviceRecord, 'name' | 'remark'>>,
+): Promise<RequestResult> {
+  const { did, mac, productKey, sno, deviceSourceType } = device
   const query = deviceSourceType ? `?deviceSourceType=${deviceSourceType}` : ''
-  return call('PUT', `app/smartHome/v2/users/devices${query}`, { did, mac, name, productKey, remark, sno })
+  return saveOver(`device ${of(device)}`, {
+    is: changes,
+    load: () =>
+      call('GET', 'app/smartHome/v2/users/devices').then(
+        reading((list) => {
+          const known = listOf(ownedDevice)(list).find((one) => isSameDevice(one, device))
+          return known ? { name: known.name, remark: known.remark ?? '' } : device
+        }),
+      ),
+    save: (changed, { name, remark }) =>
+      call('PUT', `app/smartHome/v2/users/devices${query}`, {
+        did,
+        mac,
+        productKey,
+        sno,
+        name,
+        remark,
+        ...changed,
+      }),
+  })
 }
 
 const ALREADY_BOUND = 2000053

@@ -12,6 +12,7 @@ import {
   record,
   text,
 } from '../request/reading'
+import { entryOf, saveOver } from '../request/saveOver'
 
 type Id = string | number
 
@@ -161,10 +162,13 @@ export const sendInviteAddHomeNotice = ({ homeId, account }: { homeId: Id; accou
 
 // --- Rooms; the lists of members are always complete
 
-const getRooms = () =>
-  call('GET', 'v2/homes').then(reading((homes) => listOf(home)(homes).flatMap(({ rooms = [] }) => rooms)))
+const roomsIn = (homes: unknown) => listOf(home)(homes).flatMap(({ rooms = [] }) => rooms)
+const getRooms = () => call('GET', 'v2/homes').then(reading(roomsIn))
+const getGroups = () =>
+  call('GET', 'v2/homes').then(reading((homes) => roomsIn(homes).flatMap(({ groups }) => groups)))
 
 interface RoomFields {
+  homeId?: Id
   icon?: string
   name?: string
   /** Serial numbers. */
@@ -172,16 +176,29 @@ interface RoomFields {
   groupIds: number[]
 }
 
-export const addRoom = (fields: RoomFields & { homeId: Id }) =>
-  call('POST', `homes/${at(fields.homeId)}/rooms`, fields, {
+export const addRoom = (fields: RoomFields) =>
+  call('POST', `homes/${at(fields.homeId ?? '')}/rooms`, fields, {
     look: getRooms,
     find: (rooms) =>
       rooms.find(({ homeId, name }) => homeId === Number(fields.homeId) && name === fields.name),
     hasTwins: true,
     remove: ({ id }) => deleteRoom(id),
   }).then(reading(room))
-export const editRoom = ({ roomId, ...changes }: RoomFields & { roomId: Id; homeId?: Id }) =>
-  call('PUT', `homes/rooms/${at(roomId)}`, changes)
+/** What of a room can be edited. */
+export const roomFields = ({ homeId, icon, name, devices, groups }: RoomRecord) => ({
+  homeId,
+  icon,
+  name,
+  devices: devices.map(({ sno }) => sno),
+  groupIds: groups.map(({ id }) => id),
+})
+export const editRoom = (id: number, was: Partial<RoomFields>, is: Partial<RoomFields>) =>
+  saveOver(`room ${id}`, {
+    was,
+    is,
+    load: () => entryOf(getRooms(), (room) => room.id === id && roomFields(room)),
+    save: (room) => call('PUT', `homes/rooms/${at(id)}`, room),
+  })
 export const deleteRoom = (roomId: Id) =>
   call('DELETE', `homes/rooms/${at(roomId)}`, undefined, {
     // A home keeps its default room.
@@ -195,14 +212,18 @@ type GroupFields = Omit<DeviceGroupRecord, 'id'> & { roomId: Id }
 
 export const addGroup = ({ roomId, ...group }: GroupFields) =>
   call('POST', `rooms/${at(roomId)}/group`, group, {
-    look: getRooms,
-    find: (rooms) =>
-      rooms
-        .flatMap(({ groups }) => groups)
-        .find((one) => one.name === group.name && String(one.snos) === String(group.snos)),
+    look: getGroups,
+    find: (groups) =>
+      groups.find((one) => one.name === group.name && String(one.snos) === String(group.snos)),
   })
-export const editGroup = ({ roomId, ...group }: GroupFields & { id: Id }) =>
-  call('PUT', `rooms/${at(roomId)}/group/${at(group.id)}`, group)
+/** `was` is the group as its page has opened it. */
+export const editGroup = ({ roomId, ...group }: GroupFields & { id: number }, was: Partial<GroupFields>) =>
+  saveOver(`group ${group.id}`, {
+    was,
+    is: group,
+    load: () => entryOf(getGroups(), (one) => one.id === group.id && one),
+    save: (record) => call('PUT', `rooms/${at(roomId)}/group/${at(group.id)}`, record),
+  })
 export const deleteGroupById = ({ roomId, id }: { roomId: Id; id: Id }) =>
   call('DELETE', `rooms/${at(roomId)}/group/${at(id)}`)
 export const editGroupRoom = ({ roomId, id }: { roomId: Id; id: Id }) =>

@@ -2,6 +2,7 @@ import type { DeviceIdentity } from '../device/types'
 import { callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
 import { date, flag, listing, number, or, type ReadAs, reading, record, text } from '../request/reading'
+import { saveOver } from '../request/saveOver'
 
 /** Something that the server tells the user: an alarm, a fault, the result of a scene. */
 export type NoticeMessage = ReadAs<typeof notice>
@@ -77,5 +78,9 @@ export const readUserMessage = (id: number) => call('PUT', `/${at(id)}/read`)
 export const deleteUserMessages = (ids: number[]) => call('DELETE', '', ids)
 
 export const getUserMessageSetting = () => call('GET', '/setting').then(reading(noticeSetting))
-export const updateUserMessageSetting = (setting: Partial<UserNoticeSetting>) =>
-  call('PUT', '/setting', setting)
+export const updateUserMessageSetting = (changes: Partial<UserNoticeSetting>) =>
+  saveOver<Partial<UserNoticeSetting>>('notices', {
+    is: changes,
+    load: getUserMessageSetting,
+    save: (changed, setting) => call('PUT', '/setting', { ...setting, ...changed }),
+  })

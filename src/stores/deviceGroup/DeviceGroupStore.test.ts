@@ -78,7 +78,7 @@ test('a gateway that refuses ends the change before the server hears of it', asy
   jest.mocked(addMeshGroup).mockResolvedValue({ success: false, error: 7 })
   expect(await store.addGroup(group)).toMatchObject({ success: false, error: 7 })
   const edited = { ...group, id: 1, multicastId: '8001', gwDid: 'gw' }
-  expect(await store.editGroup(edited)).toMatchObject({ success: false, error: 7 })
+  expect(await store.editGroup(edited, {})).toMatchObject({ success: false, error: 7 })
   expect(saved).toEqual([])
 })
 
@@ -86,6 +86,7 @@ test.each([
   [1300012, 'GROUP_NAMES_ALREADY_EXIST'],
   [500, 'RENAME_FAILURE'],
 ])('a refused name (%i) is explained', async (code, text) => {
+  groups = [{ ...taken('8001'), name: 'Lamps', snos: group.snos }]
   answer = { success: false, code }
   await store.renameGroup({
     group: { ...group, id: 1, multicastId: '8001', gwDid: 'gw' } as any,

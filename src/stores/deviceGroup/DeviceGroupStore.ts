@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx'
 import { translate } from '@/config/i18n/translate'
 import type { DeviceRecord } from '@/services/device/types'
-import { requestsInOrder } from '@/services/request/inSession'
+import { inTurn } from '@/services/request/sendOnce'
 import type { RequestResult } from '@/services/request/types'
 import type { DeviceGroupRecord } from '@/services/rest/homes'
 import * as api from '@/services/rest/homes'
@@ -25,8 +25,6 @@ export class DeviceGroupStore {
   ready: { snos?: string[] } = {}
 
   readonly #stores: RootStores
-  /** Groups are made one after the other, so that no two are given the same id on a gateway. */
-  readonly #next = requestsInOrder()
 
   constructor(stores: RootStores) {
     this.#stores = stores
@@ -42,7 +40,8 @@ export class DeviceGroupStore {
   }
 
   async addGroup(group: NewGroup): Promise<RequestResult> {
-    const answer = await this.#next(() => this.make(group))
+    // One after the other, so that no two are given the same id on a gateway.
+    const answer = await inTurn('new groups', () => this.make(group))
     if (!answer.success) {
       showRefusal(answer, 'CREATE_FAILED', { [NAME_TAKEN]: 'GROUP_NAMES_ALREADY_EXIST' })
     }
@@ -52,25 +51,25 @@ export class DeviceGroupStore {
   deleteGroup = api.deleteGroupById
   editGroupRoom = api.editGroupRoom
 
-  async editGroup({
-    id,
-    roomId,
-    name,
-    snos,
-    multicastId,
-    gwDid,
-  }: DeviceGroupRecord & { roomId: number }): Promise<RequestResult> {
+  /** `was` has the members as the page has opened them. */
+  async editGroup(
+    { id, roomId, name, snos, multicastId, gwDid }: DeviceGroupRecord & { roomId: number },
+    was: Partial<DeviceGroupRecord>,
+  ): Promise<RequestResult> {
     if (multicastId && gwDid) {
       const meshDevices = this.groupMeshDevicesByGateway(snos).get(gwDid) ?? []
       const programmed = await addMeshGroup({ groupID: multicastId, meshDevices })
       if (!programmed.success) return { ...programmed, success: false }
     }
-    return api.editGroup({ id, roomId, name, snos, multicastId, gwDid })
+    return api.editGroup({ id, roomId, name, snos, multicastId, gwDid }, { name, multicastId, gwDid, ...was })
   }
 
   async renameGroup({ group, name }: { group: HomeGroup; name: string }) {
     const { roomId, id, snos } = group
-    const answer = await api.editGroup({ roomId, id, name, snos: [...snos] })
+    const answer = await api.editGroup(
+      { roomId, id, name, snos: [...snos] },
+      { name: group.name, snos: [...snos] },
+    )
     if (!answer.success && !answer.isStale) {
       const taken = Number(answer.code) === NAME_TAKEN
       Toast.info(translate(taken ? 'GROUP_NAMES_ALREADY_EXIST' : 'RENAME_FAILURE'))

@@ -3,7 +3,6 @@ import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
 import { isThirdCloud } from '@/services/products/abilities'
 import { getItemForPk } from '@/services/products/productService'
-import { requestsInOrder } from '@/services/request/inSession'
 import type { RequestResult } from '@/services/request/types'
 import { editDeviceName, hideDevices, unbindDeviceByMac } from '@/services/rest/device'
 import { showRefusal } from '@/services/toast'
@@ -15,7 +14,6 @@ type Id = string | number
 export class DeviceEdits {
   private readonly list: DeviceListStore
   private readonly unbinding = new Set<string>()
-  private readonly next = requestsInOrder()
 
   constructor(list: DeviceListStore) {
     this.list = list
@@ -55,20 +53,15 @@ export class DeviceEdits {
 
   // --- Names, remarks and rooms
 
-  /**
-   * The server takes name and remark together: each edit waits for the one before and leaves the other half as that
-   * one left it, whatever the caller's record still says. An appliance that isn't listed yet may have had a remark
-   * before: it stays.
-   */
-  private edit(device: DeviceRecord, changed: Partial<DeviceRecord>): Promise<RequestResult> {
-    return this.next(async () => {
-      const known = this.list.data.find((entry) => isSameDevice(entry, device))
-      const { name, remark } = known ?? device
-      const half = { name, remark: known ? remark || '' : remark }
-      const answer = await editDeviceName({ ...device, ...half, ...changed })
-      if (answer.success) this.change((entry) => isSameDevice(entry, device), changed)
-      return answer
-    })
+  private async edit(
+    device: DeviceRecord,
+    changes: Pick<DeviceRecord, 'name' | 'remark'>,
+  ): Promise<RequestResult> {
+    const answer = await editDeviceName(device, changes)
+    const { name } = changes
+    const shown = name === undefined ? changes : { name, alias: name }
+    if (answer.success) this.change((entry) => isSameDevice(entry, device), shown)
+    return answer
   }
 
   renameDevice = async ({
@@ -80,7 +73,7 @@ export class DeviceEdits {
     name: string
     showTip?: boolean
   }): Promise<RequestResult> => {
-    const answer = await this.edit(device, { name, alias: name })
+    const answer = await this.edit(device, { name })
     if (!answer.success && showTip) showRefusal(answer, 'RENAME_FAILURE')
     return answer
   }

@@ -433,28 +433,12 @@ describe('edits', () => {
     await list.renameDevice({ device: list.data[0], name: 'New' })
     await list.setDeviceRemark({ device: list.data[0], remark: { a: 1 } })
     list.updateDevicesRoom({ devices: ['sno-AA01'], roomId: 7 })
-    expect(edit.mock.calls.slice(2).map(([{ name, remark }]) => [name, remark])).toEqual([
-      ['New', ''],
-      ['New', '{"a":1}'],
+    expect(edit.mock.calls.slice(2).map(([, changes]) => changes)).toEqual([
+      { name: 'New' },
+      { remark: '{"a":1}' },
     ])
     list.forceUpdateDeviceList()
     expect(list.data[0]).toMatchObject({ name: 'New', remark: '{"a":1}', roomId: 7 })
     expect(list.getDeviceRemarkBySno('sno-AA01')).toBe('{"a":1}')
-  })
-
-  test('a name and a remark saved at once both stay', async () => {
-    const edit = jest.mocked(cloud.editDeviceName).mockResolvedValue(ok() as any)
-    const [device] = list.data
-    await Promise.all([
-      list.renameDevice({ device, name: 'New' }),
-      list.setDeviceRemark({ device, remark: { a: 1 } }),
-    ])
-    expect(edit.mock.lastCall?.[0]).toMatchObject({ name: 'New', remark: '{"a":1}' })
-  })
-
-  test('the remark of an appliance that was set up again is not the phone’s to empty', async () => {
-    const edit = jest.mocked(cloud.editDeviceName).mockResolvedValue(ok() as any)
-    await list.renameDevice({ device: { mac: 'FF99', productKey: 'pump', sno: '9' }, name: 'New' })
-    expect(edit.mock.lastCall?.[0]).toMatchObject({ name: 'New', remark: undefined })
   })
 })

@@ -3,8 +3,10 @@ import { connect } from '@/services/sdk/deviceManager'
 import { RoomsStore } from './RoomsStore'
 
 const mockRequest = jest.fn()
+const mockHomes = jest.fn()
 jest.mock('@/services/request/aepRequest', () => ({
-  aepRequest: (path: string, { method, body }: any) => mockRequest(method, path, body),
+  aepRequest: (path: string, { method, body }: any) =>
+    method === 'GET' ? mockHomes() : mockRequest(method, path, body),
 }))
 jest.mock('@/services/sdk/deviceManager', () => ({ connect: jest.fn() }))
 jest.mock('@/services/products/productService', () => ({ getProductName: () => '吸奶器' }))
@@ -30,11 +32,18 @@ const put = (members: Record<number, string[]>) => {
   }
 }
 
+const saved = (path: string, changes: { devices?: string[] }) => {
+  const room = (home.rooms as { id: number; devices?: object[] }[]).find(({ id }) => path.endsWith(`/${id}`))
+  if (room && changes?.devices) room.devices = changes.devices.map((sno) => ({ sno }))
+  return { success: true, code: 200 }
+}
+
 beforeEach(() => {
   jest.clearAllMocks()
   steps.length = 0
   home = { rooms: [{ id: 10, homeId: 1 }] }
-  mockRequest.mockResolvedValue({ success: true, code: 200 })
+  mockRequest.mockImplementation(async (_method, path, changes) => saved(path, changes))
+  mockHomes.mockImplementation(async () => ({ success: !isOffline, data: [{ id: 1, ...home }] }))
   isOffline = false
   added = []
   rooms = new RoomsStore({
@@ -46,7 +55,7 @@ beforeEach(() => {
       getRoom: (roomId: number) => (home.rooms as { id: number }[]).find(({ id }) => id === roomId),
       async initUserHomeInfo() {
         steps.push('homes')
-        return { success: !isOffline }
+        return mockHomes()
       },
     },
     deviceList: {
@@ -103,13 +112,15 @@ test('a move writes the members alone, or makes a room for them', async () => {
 /** The answers to the next changes, each given when the test says so. */
 const held = (count: number) =>
   Array.from({ length: count }, () => {
-    const answer = Promise.withResolvers<object>()
-    mockRequest.mockReturnValueOnce(answer.promise)
-    return (success: boolean) => answer.resolve({ success })
+    const answer = Promise.withResolvers<boolean>()
+    mockRequest.mockImplementationOnce(async (_method, path, changes) =>
+      (await answer.promise) ? saved(path, changes) : { success: false },
+    )
+    return answer.resolve
   })
 const settled = () => new Promise((resolve) => setTimeout(resolve))
 const sent = () => mockRequest.mock.calls.map(([, path, body]) => [path.split('/').at(-1), body.devices])
-const save = () => rooms.editRoom({ homeId: 1 })
+const save = () => rooms.editRoom()
 
 test('quick changes are saved one after the other, each room with its own latest state', async () => {
   put({ 10: ['A'], 11: ['B'] })
@@ -167,12 +178,9 @@ test('members are written on top of what others have put there since; unknown, n
   expect([sent(), rooms.edit.devices]).toEqual([[['10', ['B', 'new']]], ['B', 'new']])
 
   isOffline = true
-  void rooms.refresh()
-  steps.length = 0
   rooms.addEditDevice('A')
-  expect(await save()).toEqual({ success: false })
-  // The answer for which the page waited serves the change, too.
-  expect([sent().length, steps, rooms.edit.devices]).toEqual([1, ['homes'], ['B', 'new']])
+  expect((await save()).success).toBe(false)
+  expect([sent().length, rooms.edit.devices]).toEqual([1, ['B', 'new']])
   isOffline = false
   rooms.holdRoom(12)
   expect((await save()).success).toBe(false)

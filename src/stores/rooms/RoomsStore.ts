@@ -1,8 +1,8 @@
-import { makeAutoObservable, runInAction } from 'mobx'
+import { makeAutoObservable, runInAction, toJS } from 'mobx'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
 import { getProductName } from '@/services/products/productService'
-import { requestsInOrder } from '@/services/request/inSession'
+import { inTurn } from '@/services/request/sendOnce'
 import type { RequestResult } from '@/services/request/types'
 import { bindDevice } from '@/services/rest/device'
 import type { RoomRecord } from '@/services/rest/homes'
@@ -10,30 +10,23 @@ import * as api from '@/services/rest/homes'
 import { connect } from '@/services/sdk/deviceManager'
 import { whileLoading } from '@/services/toast'
 import type { RootStores } from '../registry'
-import { contentOf, contentToSend, draftOf, type RoomDraft, rebase, revert } from './roomDraft'
+import { contentOf, contentToSend, draftOf, type RoomContent, rebase, revert } from './roomDraft'
 
 const withoutFirst = <T>(list: T[], entry: T) => {
   const at = list.indexOf(entry)
   return list.filter((_, i) => i !== at)
 }
 
-const union = <T>(...lists: T[][]) => [...new Set(lists.flat())]
+/** Changes are made one after the other. */
+const next = <T extends { success: boolean }>(task: () => Promise<T>) => inTurn('rooms', task)
 
-/**
- * The rooms of the current home, and the one that is being edited. The server takes the members of a room as a whole:
- * they are only written on top of a list of homes that was loaded since a room page came into sight, so that what
- * others have put there stays.
- */
+/** The rooms of the current home, and the one that is being edited. */
 export class RoomsStore {
   /** The room that is being edited, shared by all its screens: whoever begins holds a room or clears it first. */
-  private draft = draftOf(0)
+  private draft = draftOf()
 
   readonly #stores: RootStores
-  readonly #next = requestsInOrder()
-  /** The homes as asked for since a room page came into sight; nothing when they have to be asked for anew. */
-  #loaded: Promise<RequestResult> | undefined
-  /** Counts the lists of homes that have come. */
-  #version = 0
+  #saves = 0
 
   constructor(stores: RootStores) {
     this.#stores = stores
@@ -42,7 +35,6 @@ export class RoomsStore {
 
   resetAccount() {
     this.clearEditData()
-    this.#loaded = undefined
   }
 
   // The room that is being edited
@@ -57,13 +49,13 @@ export class RoomsStore {
   }
 
   clearEditData() {
-    this.draft = draftOf(this.#version)
+    this.draft = draftOf()
   }
 
   /** The room of the draft, or one that is still to be made, keeps what was changed in it. */
   holdRoom(roomId?: number) {
     if (this.draft.id === roomId) return
-    this.draft = draftOf(this.#version, roomId ? this.#stores.homes.getRoom(roomId) : undefined, roomId)
+    this.draft = draftOf(roomId ? this.#stores.homes.getRoom(roomId) : undefined, roomId)
   }
 
   setEditName(name: string) {
@@ -90,30 +82,24 @@ export class RoomsStore {
     this.edit.groupIds = withoutFirst(this.edit.groupIds, id)
   }
 
-  // The homes on which changes are written
+  // The homes
 
   /** For room pages, whenever they come into sight: what is on its way is saved first. */
-  refresh() {
-    return this.load(this.#next(async () => ({ success: true })))
+  async refresh() {
+    await next(async () => ({ success: true }))
+    return this.load()
   }
 
-  /** Never overlaps with changes of the draft, which wait for the latest one. */
-  private load(after: Promise<unknown> = Promise.resolve()) {
-    const loaded = after.then(this.#stores.homes.initUserHomeInfo).then((answer) => {
-      if (answer.success) this.#version += 1
-      else if (this.#loaded === loaded) this.#loaded = undefined
-      this.rebase(this.draft)
-      return answer
+  private async load(): Promise<RequestResult> {
+    const saves = this.#saves
+    const answer = await this.#stores.homes.initUserHomeInfo()
+    // The server may have answered before it heard of a change that is saved by now.
+    if (answer.success && saves !== this.#saves) return this.load()
+    const room = answer.data?.flatMap(({ rooms = [] }) => rooms).find(({ id }) => id === this.draft.id)
+    runInAction(() => {
+      if (answer.success && room) rebase(this.draft, contentOf(room))
     })
-    this.#loaded = loaded
-    return loaded
-  }
-
-  private rebase(draft: RoomDraft) {
-    const room = draft.id !== undefined && this.#stores.homes.getRoom(draft.id)
-    if (!room || draft.version === this.#version) return
-    draft.version = this.#version
-    rebase(draft, contentOf(room))
+    return answer
   }
 
   // Changes, one after the other; those with a loading box end when homes and devices have been fetched anew
@@ -123,24 +109,22 @@ export class RoomsStore {
   }
 
   /** Sends the draft as it is when its turn comes. What can't be saved is back as it was. */
-  editRoom({ homeId }: { homeId: number }): Promise<RequestResult> {
+  editRoom(): Promise<RequestResult> {
     const { draft } = this
-    const loaded = this.#loaded ?? this.refresh()
-    const { id: roomId = 0, failures } = draft
-    return this.#next(async () => {
+    const { id = 0, failures } = draft
+    return next<RequestResult<Partial<RoomContent>>>(async () => {
       // It was put back together with an earlier change, of which the user has heard.
       if (failures !== draft.failures) return { success: false, isStale: true }
-      const { success } = await loaded
-      this.rebase(draft)
       const sent = contentToSend(draft)
-      const isThere = success && this.#stores.homes.getRoom(roomId)
-      const answer = isThere ? await api.editRoom({ homeId, roomId, ...sent }) : { success: false }
+      const answer = await api.editRoom(id, toJS(draft.saved), sent)
       runInAction(() => {
-        if (answer.success) draft.saved = sent
-        else revert(draft, sent)
+        if (!answer.success || !answer.data) return revert(draft, sent)
+        this.#saves += 1
+        draft.saved = sent
+        rebase(draft, { ...sent, ...answer.data })
       })
       // The server may have saved it all the same.
-      if (isThere && !answer.success) void this.refresh()
+      if (!answer.success) void this.refresh()
       return answer
     })
   }
@@ -151,22 +135,15 @@ export class RoomsStore {
 
   /** Puts what was just added, or is to be moved, beside what stands in a room already. */
   async moveAdded(roomId: number): Promise<RequestResult> {
-    const { configWifi, deviceList, homes } = this.#stores
-    const { success } = await (this.#loaded ?? this.refresh())
-    const room = success && homes.getRoom(roomId)
+    const { configWifi, deviceList } = this.#stores
     const groupIds = configWifi.deviceList.flatMap(({ groupID }) => groupID ?? [])
     const devices = configWifi.deviceList
       .filter(({ groupID }) => !groupID)
       .flatMap((entry) => entry.sno || (deviceList.data.find((one) => isSameDevice(one, entry))?.sno ?? []))
-    if (!room || !(devices.length + groupIds.length)) return { success: false }
-    const { homeId, name } = room
-    const there = contentOf(room)
-    const members = {
-      devices: union(there.devices, devices),
-      groupIds: union(there.groupIds, groupIds),
-    }
-    const answer = await this.moveDeviceToRoom({ roomId, homeId, name, ...members })
-    if (answer.success) deviceList.updateDevicesRoom({ roomId, ...members })
+    if (!(devices.length + groupIds.length)) return { success: false }
+    const none = { devices: [], groupIds: [] }
+    const answer = await this.change(() => api.editRoom(roomId, none, { devices, groupIds }))
+    if (answer.success) deviceList.updateDevicesRoom({ roomId, devices, groupIds })
     return answer
   }
 
@@ -186,7 +163,7 @@ export class RoomsStore {
   }) {
     return this.change<unknown>(() =>
       roomId > 0
-        ? api.editRoom({ roomId, devices, groupIds })
+        ? api.editRoom(roomId, {}, { devices, groupIds })
         : api.addRoom({ homeId, icon: 'OFFICE', name, devices, groupIds }),
     )
   }
@@ -200,7 +177,7 @@ export class RoomsStore {
       if (answer.code !== 0) await reloaded
       return answer
     }
-    return whileLoading(this.#next(work))
+    return whileLoading(next(work))
   }
 
   // New devices

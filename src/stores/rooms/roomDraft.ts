@@ -1,5 +1,6 @@
 import { toJS } from 'mobx'
-import type { RoomRecord } from '@/services/rest/homes'
+import { laidOver } from '@/services/request/saveOver'
+import { type RoomRecord, roomFields } from '@/services/rest/homes'
 
 /** What of a room can be edited. */
 export interface RoomContent {
@@ -16,43 +17,29 @@ export interface RoomDraft {
   edit: RoomContent
   /** As the server has it, as far as is known. */
   saved: RoomContent
-  /** Of the list of homes that `saved` is from. */
-  version: number
   /** Grows whenever a change could not be saved. */
   failures: number
 }
 
 export const defaultRoomIconName = 'woshi'
 
-export const contentOf = (room?: RoomRecord): RoomContent => ({
-  icon: room?.icon ?? defaultRoomIconName,
-  name: room?.name ?? '',
-  devices: room?.devices.map(({ sno }) => sno) ?? [],
-  groupIds: room?.groups.map(({ id }) => id) ?? [],
-})
+export const contentOf = (room?: RoomRecord): RoomContent => {
+  const { icon, name, devices, groupIds } = room
+    ? roomFields(room)
+    : { icon: defaultRoomIconName, name: '', devices: [], groupIds: [] }
+  return { icon, name, devices, groupIds }
+}
 
-export const draftOf = (version: number, room?: RoomRecord, id = room?.id): RoomDraft => ({
+export const draftOf = (room?: RoomRecord, id = room?.id): RoomDraft => ({
   id,
   edit: contentOf(room),
   saved: contentOf(room),
-  version,
   failures: 0,
 })
 
-const joined = <T>(mine: T[], saved: T[], now: T[]) => [
-  ...now.filter((entry) => mine.includes(entry) || !saved.includes(entry)),
-  ...mine.filter((entry) => !saved.includes(entry) && !now.includes(entry)),
-]
-
 /** Takes in what others have changed; what is edited here stays edited. */
 export function rebase(draft: RoomDraft, now: RoomContent) {
-  const { edit, saved } = draft
-  draft.edit = {
-    icon: edit.icon === saved.icon ? now.icon : edit.icon,
-    name: edit.name === saved.name ? now.name : edit.name,
-    devices: joined(edit.devices, saved.devices, now.devices),
-    groupIds: joined(edit.groupIds, saved.groupIds, now.groupIds),
-  }
+  draft.edit = laidOver(toJS(draft.saved), toJS(draft.edit), now)
   draft.saved = now
 }
 
