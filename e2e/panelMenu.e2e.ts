@@ -60,7 +60,15 @@ test('a timer that was moved from seven to six o’clock acts at six where the p
   await pick(page, 0, '6')
   await page.getByTestId('SAVE').click()
   await page.getByTestId('保存').click()
-  await expect(page.getByRole('switch', { name: '06:00 的定时' })).toBeVisible()
+  const enabled = page.getByRole('switch', { name: '06:00 的定时' })
+  await expect(enabled).toBeChecked()
+  // It shows at once what was touched, and the truth when that has failed.
+  const answer = Promise.withResolvers<void>()
+  ordersOf(sandbox.world).faults.push({ path: '/scheduler', code: 500, until: answer.promise, times: 1 })
+  await enabled.click()
+  await expect(enabled).not.toBeChecked()
+  answer.resolve()
+  await expect(enabled).toBeChecked()
 
   // Six in Shanghai is ten in the evening in Greenwich.
   const sixOClock = Math.ceil((Date.now() - 22 * HOUR) / (24 * HOUR)) * 24 * HOUR + 22 * HOUR

@@ -46,7 +46,7 @@ test('a bottle that is made in the panel stands in its chart, is put right and r
   all.setNetwork(maker, false)
   all.setReachable(maker, false)
   await press(page, '冲奶')
-  const notice = page.getByText('请确保以下任一连接方式可用')
+  const notice = page.getByText('请确保设备已通电，且路由器网络正常', { exact: true })
   await expect(notice).toBeVisible()
   await press(page, '今天')
   await expect(none).toBeVisible()

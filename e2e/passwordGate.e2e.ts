@@ -68,11 +68,9 @@ test('a locked appliance that could not be asked at first pours nothing without 
   await page.getByTestId('HOME_NAME').click()
   await page.getByTestId('FAMILY_1').click()
   await card(page, '外婆家的冲奶机').click()
-  const pour = page.getByRole('button', { name: /^冲 / })
-  await expect(pour).toBeVisible()
-  await page.waitForTimeout(1000)
+  await expect(page.getByRole('button', { name: '停止' })).toBeVisible()
+  await expect(page.getByRole('button', { name: /^冲 / })).toHaveCount(0)
   faults.length = 0
-  await pour.click()
   await expect(page.getByTestId('DEVICE_PASSWORD')).toBeVisible()
   expect(maker.points.water_output).toBe(false)
 })

@@ -152,8 +152,10 @@ test('after an update the former release serves until the new one has come whole
   release(third, zip({ 'pump/panel.js': panelCode('third') }))
   templates.priorityDownloads([third])
   await waitFor(async () => expect(await served(third)).toBe('third'))
-  const kept = await files.list('QuenmarTemplates')
-  expect([first, second, third].map((of) => kept.includes(templateKey(of)))).toEqual([false, true, true])
+  await waitFor(async () => {
+    const kept = await files.list('QuenmarTemplates')
+    expect([first, second, third].map((of) => kept.includes(templateKey(of)))).toEqual([false, true, true])
+  })
 })
 
 test('a panel that somebody waits for comes beside the transfer of another one', async () => {

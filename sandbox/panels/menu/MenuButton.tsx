@@ -24,6 +24,7 @@ export function MenuButton({ children }: { children?: ReactNode }) {
   const t = textsIn(localeLanguage)
   const [page, setPage] = React.useState<'menu' | 'timers' | Edited>()
   const [isNaming, setNaming] = React.useState(false)
+  const [changes, setChanges] = React.useState(0)
 
   const isGroup = Boolean(device?.groupID)
   // A demo has no name, place or timers of its own.
@@ -33,6 +34,11 @@ export function MenuButton({ children }: { children?: ReactNode }) {
   const [ask, question] = useQuestion({ title: removal, text: t(isGroup ? 'removeGroupTip' : 'removeTip') })
 
   const close = () => setPage(undefined)
+  /** Somebody may have gone back meanwhile: then only the list is read again. */
+  const toTimers = () => {
+    setChanges((count) => count + 1)
+    setPage((now) => (now === page ? 'timers' : now))
+  }
   /** What it leads to lies under no sheet. */
   const leave = (work: () => unknown) => () => {
     close()
@@ -99,9 +105,9 @@ export function MenuButton({ children }: { children?: ReactNode }) {
           {page === 'menu' ? (
             menu()
           ) : page === 'timers' ? (
-            <Timers onEdit={setPage} />
+            <Timers key={changes} onEdit={setPage} />
           ) : (
-            <TimerForm timer={page} onDone={() => setPage('timers')} />
+            <TimerForm timer={page} onDone={toTimers} />
           )}
         </Sheet>
       )}

@@ -28,6 +28,8 @@ export function Timers({ onEdit }: { onEdit: (timer: Edited) => void }) {
   const t = textsIn(localeLanguage)
   const timers = useAsked<DeviceTimerItem[]>(() => callService('timingQuery'))
   const change = useChange()
+  /** The switches that somebody has touched, until the servers have answered. */
+  const [asked, setAsked] = React.useState<Record<string, boolean | undefined>>({})
   const written = (timer: DeviceTimerItem) =>
     timer.repeatText.map((text) => (/\d/.test(text) ? text : t(text as MenuText))).join(' ')
   return (
@@ -49,10 +51,12 @@ export function Timers({ onEdit }: { onEdit: (timer: Edited) => void }) {
             </Button>
             <templateComponents.Switch
               accessibilityLabel={t('timerAt', { time: timer.timeText })}
-              value={timer.enabled}
+              value={asked[timer.id] ?? timer.enabled}
               onValueChange={async (enabled: boolean) => {
+                setAsked((others) => ({ ...others, [timer.id]: enabled }))
                 await change('timingUpdate', { ...timer, enabled, remark: '' })
                 await timers.load()
+                setAsked((now) => (now[timer.id] === enabled ? { ...now, [timer.id]: undefined } : now))
               }}
             />
           </View>

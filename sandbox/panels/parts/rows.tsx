@@ -35,17 +35,23 @@ export function Row({ label, value, colour, onPress }: RowProps) {
 
 interface SwitchRowProps {
   label: string
-  value: boolean
+  /** Nothing while it isn't known: there is nothing to switch then. */
+  value?: boolean
   disabled?: boolean
   onValueChange: (on: boolean) => void
 }
 
-export function SwitchRow({ label, ...props }: SwitchRowProps) {
+export function SwitchRow({ label, value, disabled, onValueChange }: SwitchRowProps) {
   const { look, templateComponents } = usePanel()
   return (
     <View style={styles.row}>
       <Text style={[styles.label, styles.switched, { color: look.text }]}>{label}</Text>
-      <templateComponents.Switch accessibilityLabel={label} {...props} />
+      <templateComponents.Switch
+        accessibilityLabel={label}
+        value={value === true}
+        disabled={disabled || value === undefined}
+        onValueChange={onValueChange}
+      />
     </View>
   )
 }
@@ -60,7 +66,7 @@ export interface Range {
 
 interface StepRowProps {
   label: string
-  /** What all of a group say; nothing is known without any. */
+  /** What all of a group say. Without any there is nothing to go on from. */
   values: number[]
   range: Range
   disabled?: boolean
@@ -74,12 +80,13 @@ const PACE = 90
  * An amount between the two buttons that change it. Under a finger that stays it runs, and is taken when that lifts. A
  * touch on the figure opens a wheel.
  */
-export function StepRow({ label, values, range, disabled, onChange }: StepRowProps) {
+export function StepRow({ label, values, range, onChange, ...props }: StepRowProps) {
   const { look, localeLanguage, templateComponents } = usePanel()
   const t = words(localeLanguage)
   const { min, max, step, unit } = range
   const [running, setRunning] = React.useState<{ value: number; by: number }>()
   const [isWheel, setWheel] = React.useState(false)
+  const disabled = props.disabled || !values.length
   const within = (value: number) => Math.min(max, Math.max(min, value))
   React.useEffect(() => {
     if (!running) return
@@ -89,10 +96,9 @@ export function StepRow({ label, values, range, disabled, onChange }: StepRowPro
     return () => clearTimeout(timer)
   }, [running, disabled])
 
-  // An appliance that has told nothing yet begins with the least.
-  const [lowest, highest] = values.length ? [Math.min(...values), Math.max(...values)] : [min, min - step]
+  const [lowest, highest] = [Math.min(...values), Math.max(...values)]
   const told = lowest < highest ? `${lowest}–${highest}` : lowest
-  const figure = values.length || running ? `${running?.value ?? told}${unit}` : '–'
+  const figure = values.length ? `${running?.value ?? told}${unit}` : '–'
   const button = (name: 'less' | 'more', by: number) => {
     const from = by < 0 ? lowest : highest
     return (

@@ -3,10 +3,16 @@ import { Screen } from '../names.ts'
 import { Action, Choice } from '../parts/Button.tsx'
 import { usePanel } from '../parts/context.ts'
 import { Connection, Page } from '../parts/Page.tsx'
-import { Card, type Range, StepRow, SwitchRow } from '../parts/rows.tsx'
+import { Card, type Range, Row, StepRow, SwitchRow } from '../parts/rows.tsx'
 import { type TextKey, type Translate, textsIn } from './texts.ts'
 
 const { Image, ScrollView, StyleSheet, Text, useWindowDimensions, View } = Screen
+
+/** What a page is there for, and what that sends. */
+export interface MainAction {
+  label: string
+  values: Values
+}
 
 /** What one kind of appliance shows and lets people change. */
 export interface ApplianceLook {
@@ -14,7 +20,8 @@ export interface ApplianceLook {
   now: (data: Values, t: Translate) => { figure: string; state: string }
   steps?: { name: string; label: TextKey; range: Range }[]
   choices?: { name: string; options: TextKey[] }
-  action?: (data: Values, t: Translate) => { label: string; values: Values }
+  /** Of what each of the appliances in reach has told. */
+  action?: (told: Values[], t: Translate) => MainAction
   /** Besides the one for its power. */
   switches: [name: string, label: TextKey][]
 }
@@ -23,6 +30,24 @@ export interface ApplianceLook {
 const common = (told: string[]) => {
   const sorted = [...new Set(told)].sort((a, b) => Number.parseFloat(a) - Number.parseFloat(b))
   return sorted.length > 1 ? `${sorted[0]}–${sorted.at(-1)}` : (sorted[0] ?? '')
+}
+
+interface PowerProps {
+  /** Nothing while it isn't known. */
+  isOn?: boolean
+  disabled: boolean
+}
+
+/** Switches an appliance, which can be ended before it has told how it stands. */
+export function Power({ isOn, disabled }: PowerProps) {
+  const { callService, localeLanguage, look } = usePanel()
+  const t = textsIn(localeLanguage)
+  const turn = (on: boolean) => callService('sendCmd', { switch: on })
+  return isOn === undefined && !disabled ? (
+    <Row label={t('turnOff')} colour={look.text} onPress={() => turn(false)} />
+  ) : (
+    <SwitchRow label={t('power')} disabled={disabled} value={isOn} onValueChange={turn} />
+  )
 }
 
 /** An appliance that heats, pours or cleans, or a group of them. */
@@ -35,28 +60,25 @@ export const appliancePage = (look: ApplianceLook) =>
     const reached = members.filter(({ reach }) => reach === CONNECTED)
     const disabled = !canCtrl || !reached.length
     const send = (values: Values) => callService('sendCmd', values)
-    const has = (name: string, value: unknown = true) => reached.some(({ data }) => data[name] === value)
-    const action = look.action?.((reached.find(({ data }) => data.water_output) ?? reached[0])?.data ?? {}, t)
-    const row = ([name, label]: [string, TextKey]) => (
-      <SwitchRow
-        key={name}
-        label={t(label)}
-        disabled={disabled}
-        value={has(name)}
-        onValueChange={(on) => send({ [name]: on })}
-      />
-    )
+    const told = reached.map(({ data }) => data)
+    /** What is on for one of them is on; nothing while one hasn't told. */
+    const isOn = (name: string) =>
+      told.every((data) => data[name] !== undefined) ? told.some((data) => data[name] === true) : undefined
+    const power = isOn('switch')
+    const action = look.action?.(told, t)
     return (
       <Page>
         <View style={{ flex: 1 }}>
           <ScrollView contentContainerStyle={styles.body}>
             <Hero look={look} members={members} t={t} />
-            <Card>{row(['switch', 'power'])}</Card>
+            <Card>
+              <Power isOn={power} disabled={disabled} />
+            </Card>
             {look.steps?.map(({ name, label, range }) => (
               <StepRow
                 key={name}
                 label={t(label)}
-                values={(reached.length ? reached : members).flatMap(({ data }) => data[name] ?? [])}
+                values={told.flatMap((data) => data[name] ?? [])}
                 range={range}
                 disabled={disabled}
                 onChange={(value) => send({ [name]: value })}
@@ -65,22 +87,38 @@ export const appliancePage = (look: ApplianceLook) =>
             {look.choices && (
               <Card>
                 <View style={styles.choices}>
-                  {look.choices.options.map((option, value) => (
-                    <Choice
-                      key={option}
-                      label={t(option)}
-                      disabled={disabled}
-                      selected={has('switch') && has(look.choices!.name, value)}
-                      onPress={() => send({ switch: true, [look.choices!.name]: value })}
-                    />
-                  ))}
+                  {look.choices.options.map((option, value) => {
+                    const runs = (data: Values) => data.switch === true && data[look.choices!.name] === value
+                    return (
+                      <Choice
+                        key={option}
+                        label={t(option)}
+                        disabled={disabled || power === undefined}
+                        selected={told.some(runs)}
+                        // Asked for again, a programme would begin anew.
+                        onPress={() =>
+                          !told.every(runs) && send({ switch: true, [look.choices!.name]: value })
+                        }
+                      />
+                    )
+                  })}
                 </View>
               </Card>
             )}
             {action && (
               <Action label={action.label} disabled={disabled} onPress={() => send(action.values)} />
             )}
-            <Card>{look.switches.map(row)}</Card>
+            <Card>
+              {look.switches.map(([name, label]) => (
+                <SwitchRow
+                  key={name}
+                  label={t(label)}
+                  disabled={disabled}
+                  value={isOn(name)}
+                  onValueChange={(on) => send({ [name]: on })}
+                />
+              ))}
+            </Card>
           </ScrollView>
           <Connection />
         </View>
@@ -109,7 +147,7 @@ function Hero({ look, members, t }: HeroProps) {
   const isAway = !reached.length
   const isKnown = reached.some(({ data }) => data.switch !== undefined)
   const isComing = isAway && members.some(({ reach }) => reach > 0)
-  const otherwise = isComing ? 'connecting' : isAway ? 'away' : isKnown ? 'isOff' : 'connected'
+  const otherwise = isComing ? 'connecting' : isAway ? 'away' : isKnown ? 'isOff' : 'loading'
   const soft = [styles.soft, { color: colours.soft }]
   return (
     <View style={[styles.hero, { minHeight: isSmall ? 220 : 280 }]}>
@@ -126,7 +164,9 @@ function Hero({ look, members, t }: HeroProps) {
       {reached.some(({ isFaulty }) => isFaulty) && (
         <Text style={[styles.state, { color: colours.alarm }]}>{t('faulty')}</Text>
       )}
-      {isAway && !isComing && <Text style={soft}>{t('awayTip')}</Text>}
+      {isAway && !isComing && (
+        <Text style={soft}>{t(callService('isProductSupportBle') ? 'comeNear' : 'awayTip')}</Text>
+      )}
       {members.length > 1 && (
         <Text style={soft}>{t('reached', { all: members.length, reached: reached.length })}</Text>
       )}

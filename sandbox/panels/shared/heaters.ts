@@ -1,13 +1,15 @@
 import type { Values } from '../members.ts'
-import { type ApplianceLook, appliancePage } from './AppliancePage.tsx'
+import { type ApplianceLook, appliancePage, type MainAction } from './AppliancePage.tsx'
 import { AMOUNT, TEMPERATURE } from './ranges.ts'
 import type { Translate } from './texts.ts'
 
 const STATES = ['heating', 'keeping', 'cooling'] as const
 
 /** The cloud names a state where the appliance itself gives its number. */
-export const temperatureState = (state: unknown = 0) =>
-  STATES.find((name, i) => i === state || name === String(state).toLowerCase()) ?? 'keeping'
+export const temperatureState = (state?: unknown) =>
+  state === undefined
+    ? 'loading'
+    : (STATES.find((name, i) => i === state || name === String(state).toLowerCase()) ?? 'keeping')
 
 /** Values of `output_process`. */
 export const POURING = 1
@@ -21,15 +23,29 @@ const now = (data: Values, t: Translate) => ({
       : t('pourAt', { temperature: data.temp_set })
     : t(temperatureState(data.work_state)),
 })
+
+/**
+ * Makes a bottle, or ends that. Its label is an order: the maker may have been set to something else by hand. Until all
+ * have told how they stand, there is only something to end.
+ */
+export function pouring(makers: Values[], t: Translate): MainAction {
+  const rests = (data: Values) => data.water_output === false && data.wateryield && data.temp_set
+  if (!makers.every(rests)) return { label: t('stop'), values: { water_output: false } }
+  const isAgreed = (name: string) =>
+    makers.length > 0 && makers.every((data) => data[name] === makers[0][name])
+  const asked = ['temp_set', 'wateryield'].filter(isAgreed).map((name) => [name, makers[0][name]])
+  return {
+    label: isAgreed('wateryield') ? t('pourAmount', { amount: makers[0].wateryield }) : t('pour'),
+    values: { switch: true, ...Object.fromEntries(asked), water_output: true },
+  }
+}
+
 const temperature = { name: 'temp_set', label: 'target', range: TEMPERATURE } as const
 
 const maker: ApplianceLook = {
   now,
   steps: [temperature, { name: 'wateryield', label: 'amount', range: AMOUNT }],
-  action: ({ water_output }, t) =>
-    water_output
-      ? { label: t('stop'), values: { water_output: false } }
-      : { label: t('pour'), values: { switch: true, water_output: true } },
+  action: pouring,
   switches: [
     ['boiling', 'boiling'],
     ['mute', 'mute'],

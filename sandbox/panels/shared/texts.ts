@@ -3,8 +3,8 @@ import { speaking } from '../parts/words.ts'
 const zh = {
   power: '开关',
   isOff: '已关机',
-  connected: '已连接',
-  awayTip: '请检查电源和网络，或让手机靠近它',
+  awayTip: '请检查电源和网络',
+  comeNear: '请检查电源和网络，或让手机靠近它',
   reached: '{{all}} 台中 {{reached}} 台在线',
   faulty: '设备出现故障，请断电检查',
   target: '目标温度',
@@ -78,8 +78,8 @@ export type TextKey = keyof typeof zh
 const en: Record<TextKey, string> = {
   power: 'Power',
   isOff: 'Off',
-  connected: 'Connected',
-  awayTip: 'Check its power and network, or bring the phone closer',
+  awayTip: 'Check its power and network',
+  comeNear: 'Check its power and network, or bring the phone closer',
   reached: '{{reached}} of {{all}} online',
   faulty: 'Something is wrong: unplug it and check',
   target: 'Temperature',
@@ -151,8 +151,8 @@ const en: Record<TextKey, string> = {
 const de: Record<TextKey, string> = {
   power: 'Ein/Aus',
   isOff: 'Aus',
-  connected: 'Verbunden',
-  awayTip: 'Prüfen Sie Strom und Netzwerk, oder halten Sie das Handy näher heran',
+  awayTip: 'Prüfen Sie Strom und Netzwerk',
+  comeNear: 'Prüfen Sie Strom und Netzwerk, oder halten Sie das Handy näher heran',
   reached: '{{reached}} von {{all}} online',
   faulty: 'Störung: Stecker ziehen und nachsehen',
   target: 'Temperatur',

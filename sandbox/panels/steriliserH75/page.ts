@@ -15,15 +15,19 @@ const PROGRAMMES: [label: TextKey, time: string][] = [
 const STORING = 2
 const STEP = 5
 const LONGEST = 240
+/** So long after "start" has become "stop", or the other way round, it hears no tap: that may be a hasty pair's second. */
+const MOMENT = 300
 
 let props: any = {}
 let t = textsIn('zh')
 let data: Values = {}
+/** Also until it has told that it is off: then it can only be stopped. */
 let isOn = false
 /** What is chosen while it stands still. */
 let chosen = 0
 /** Only a demo has one. */
 let demo: ReturnType<typeof madeUp> | undefined
+let hearing: ReturnType<typeof setTimeout> | undefined
 
 const send = (values: Values) => (demo ? demo.command(values) : callService('sendCmd', values))
 
@@ -31,13 +35,13 @@ const send = (values: Values) => (demo ? demo.command(values) : callService('sen
 const choices = PROGRAMMES.map((_, i) =>
   button('', () => {
     chosen = i
-    if (isOn) send({ work_mode: i })
+    // Asked for again, a programme would begin anew.
+    if (isOn && data.work_mode !== i) send({ work_mode: i })
     draw()
   }),
 )
 const rows = PROGRAMMES.map(([, name]) => {
-  const change = (by: number) => () =>
-    send({ [name]: Math.min(LONGEST, Math.max(STEP, (data[name] ?? 0) + by)) })
+  const change = (by: number) => () => send({ [name]: Math.min(LONGEST, Math.max(STEP, data[name] + by)) })
   return {
     title: make('span'),
     less: button('−', change(-STEP)),
@@ -48,6 +52,7 @@ const rows = PROGRAMMES.map(([, name]) => {
 
 function stateNow(isReached: boolean, minutes: number) {
   if (!isReached) return t('away')
+  if (data.switch === undefined) return t('loading')
   if (minutes) return t('minutes')
   return t(isOn && data.status === STORING ? 'storing' : 'idle')
 }
@@ -57,8 +62,8 @@ function draw() {
   const members = membersOf({ ...told, callService: () => false })
   const reached = members.filter(({ reach }) => reach === CONNECTED)
   const may = props.canCtrl && reached.length > 0
-  data = (reached.find((member) => member.data.switch) ?? reached[0] ?? members[0])?.data ?? {}
-  isOn = reached.length > 0 && Boolean(data.switch)
+  data = (reached.find((member) => member.data.switch !== false) ?? reached[0] ?? members[0])?.data ?? {}
+  isOn = reached.length > 0 && data.switch !== false
   const minutes = isOn && data.status !== STORING ? (data.work_remain_time ?? 0) : 0
   const mode = isOn ? data.work_mode : chosen
 
@@ -73,12 +78,20 @@ function draw() {
 
   for (const [i, choice] of choices.entries()) {
     choice.textContent = t(PROGRAMMES[i][0])
-    choice.disabled = !may
+    choice.disabled = !may || data.switch === undefined
     choice.setAttribute('role', 'radio')
     choice.setAttribute('aria-checked', String(i === mode))
   }
   const start = get('start') as HTMLButtonElement
-  start.textContent = t(isOn ? 'stop' : 'start')
+  const label = t(isOn ? 'stop' : 'start')
+  if (start.textContent !== label) {
+    clearTimeout(hearing)
+    start.style.pointerEvents = 'none'
+    hearing = setTimeout(() => {
+      start.style.pointerEvents = ''
+    }, MOMENT)
+  }
+  start.textContent = label
   start.disabled = !may
   get('toTimes').textContent = t('times')
 
@@ -88,8 +101,9 @@ function draw() {
     value.textContent = `${data[name] ?? '–'} ${t('minute')}`
     less.setAttribute('aria-label', `${t(label)}: ${t('less')}`)
     more.setAttribute('aria-label', `${t(label)}: ${t('more')}`)
-    less.disabled = !may || data[name] <= STEP
-    more.disabled = !may || data[name] >= LONGEST
+    // Also while it isn't known.
+    less.disabled = !may || !(data[name] > STEP)
+    more.disabled = !may || !(data[name] < LONGEST)
   }
 }
 

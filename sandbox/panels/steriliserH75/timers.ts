@@ -22,16 +22,20 @@ const change = async (language: string, name: string, ...args: unknown[]): Promi
   return success
 }
 
+let questions = 0
+
 /** What the appliance does at its hour; a touch opens one. */
 export async function showTimers(language: string) {
   const t = textsIn(language)
   const page = get('timers')
+  const question = ++questions
   const edit = (timer: Edited) => () => {
     drawForm(language, timer)
     location.hash = 'timer'
   }
-  page.replaceChildren(make('p', {}, t('loading')))
+  if (!page.hasChildNodes()) page.replaceChildren(make('p', {}, t('loading')))
   const { success, data }: { success: boolean; data: DeviceTimerItem[] } = await callService('timingQuery')
+  if (question !== questions) return
   if (!success) {
     page.replaceChildren(
       make('p', {}, t('noRecords')),
@@ -70,9 +74,15 @@ function drawForm(language: string, timer: Edited) {
     choice(t(day.toUpperCase() as MenuText), Boolean(timer.repeat?.includes(day))),
   )
   const isChosen = (label: HTMLLabelElement) => (label.firstChild as HTMLInputElement).checked
-  const save = async () => {
+  /** Somebody may have gone back meanwhile: then the list is to show what has changed. */
+  const leaveAfter = async (work: Promise<boolean>) => {
+    if (!(await work)) return
+    if (location.hash === '#timers') await showTimers(language)
+    else if (time.isConnected && location.hash === '#timer') history.back()
+  }
+  const save = () => {
     const [hours, min] = time.value.split(':').map(Number)
-    const done = await change(language, timer.id ? 'timingUpdate' : 'timingCreate', {
+    const saved = change(language, timer.id ? 'timingUpdate' : 'timingCreate', {
       ...timer,
       attrs: { ...timer.attrs, switch: isChosen(turnsOn) },
       enabled: true,
@@ -81,12 +91,12 @@ function drawForm(language: string, timer: Edited) {
       repeat: DAYS.filter((_, i) => isChosen(days[i])).join() || 'none',
       remark: '',
     })
-    if (done) history.back()
+    return leaveAfter(saved)
   }
   const remove = () =>
-    ask(language, t('removeTimer'), t('removeTimerTip', { time: timer.timeText }), async () => {
-      if (await change(language, 'timingDelete', timer.id)) history.back()
-    })
+    ask(language, t('removeTimer'), t('removeTimerTip', { time: timer.timeText }), () =>
+      leaveAfter(change(language, 'timingDelete', timer.id)),
+    )
   get('timer').replaceChildren(
     make('div', { className: 'row' }, make('span', {}, t('time')), time),
     make('div', { className: 'choices' }, turnsOn, choice(t('turnOff'), !isOn, 'radio')),

@@ -10,10 +10,11 @@ import working from './card/working.png'
 const STORING = 2
 
 const SteriliserPage = appliancePage({
-  now: ({ status, work_remain_time: minutes }, t) =>
-    status === STORING || !minutes
-      ? { figure: '', state: t(status === STORING ? 'storing' : 'idle') }
-      : { figure: String(minutes), state: t('left') },
+  now({ status, work_remain_time: minutes }, t) {
+    if (status === STORING) return { figure: '', state: t('storing') }
+    if (minutes) return { figure: String(minutes), state: t('left') }
+    return { figure: '', state: t(minutes === undefined ? 'loading' : 'idle') }
+  },
   choices: { name: 'work_mode', options: ['auto', 'disinfect', 'dry'] },
   switches: [
     ['storage_switch', 'storage'],

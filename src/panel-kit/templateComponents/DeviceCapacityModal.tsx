@@ -4,8 +4,10 @@ import { Image, View } from 'react-native'
 import { PaleDisc } from '@/components/pictures/PaleDisc'
 import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
+import type { IProduct } from '@/config/products/types'
 import type { DeviceRecord } from '@/services/device/types'
 import { navigation } from '@/services/navigation'
+import { isBLE, isSupportBLEControl } from '@/services/products/abilities'
 import { getItemForPk } from '@/services/products/ProductLookups'
 import { useStores } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
@@ -39,7 +41,7 @@ const picture = (source: number, width: number, height: number) => (
   <Image source={source} style={{ width, height }} />
 )
 
-/** What each notice shows; a content of several lines is made where it is drawn. */
+/** What each notice shows; how to get an appliance back depends on the ways that lead to it. */
 const NOTICES: Record<ConnectionNotice, { title: string; content?: string; image: () => ReactNode }> = {
   bleConnecting: {
     title: 'BLUETOOTH_CONNECTING',
@@ -78,6 +80,23 @@ const NOTICES: Record<ConnectionNotice, { title: string; content?: string; image
     title: 'DEVICE_OFFLINE',
     image: () => picture(require('@/assets/images/connection/img_offline.png'), 110, 110),
   },
+}
+
+/** What to look after when an appliance is offline. */
+function offlineAdvice(product?: IProduct) {
+  const ways = [
+    ...(isBLE(product) ? [] : [['WIFI', 'WIFI_OFFLINE_TIP']]),
+    ...(isSupportBLEControl(product) ? [['BLUETOOTH', 'BLUETOOTH_CONNECT_FAIL_TIP']] : []),
+  ]
+  if (ways.length === 1) return translate(ways[0][1])
+  return (
+    <View>
+      <BulletText text={translate('MAEK_SURE_ONE_CONNECT_CAN_USE')} ponit={false} />
+      {ways.map(([way, tip]) => (
+        <BulletText key={way} text={`${translate(way)}: ${translate(tip)}`} />
+      ))}
+    </View>
+  )
 }
 
 /**
@@ -122,16 +141,7 @@ const Connection = observer(function Connection(props: Props) {
           title={shown && translate(shown.title)}
           image={shown?.image()}
           content={
-            shown &&
-            (shown.content ? (
-              translate(shown.content)
-            ) : (
-              <View>
-                <BulletText text={translate('MAEK_SURE_ONE_CONNECT_CAN_USE')} ponit={false} />
-                <BulletText text={`${translate('WIFI')}: ${translate('WIFI_OFFLINE_TIP')}`} />
-                <BulletText text={`${translate('BLUETOOTH')}: ${translate('BLUETOOTH_CONNECT_FAIL_TIP')}`} />
-              </View>
-            ))
+            shown && (shown.content ? translate(shown.content) : offlineAdvice(productConfig ?? undefined))
           }
           buttons={
             hasFailed

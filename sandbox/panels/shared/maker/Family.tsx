@@ -40,7 +40,8 @@ export function Family({ records, onClose }: Props) {
   const { canCtrl, localeLanguage, look } = usePanel()
   const t = textsIn(localeLanguage)
   const [edited, setEdited] = React.useState<Edited>()
-  const toLists = () => setEdited(undefined)
+  // What is saved late leads back only from its own form.
+  const toLists = () => setEdited((now) => (now === edited ? undefined : now))
   const list = (kind: Kind, chosen: Named | undefined, choose: (id: number) => unknown) => (
     <Card>
       <Text style={[styles.heading, { color: look.soft }]}>{t(KINDS[kind].list)}</Text>

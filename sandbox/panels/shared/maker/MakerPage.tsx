@@ -4,7 +4,8 @@ import { Action, Choice } from '../../parts/Button.tsx'
 import { usePanel } from '../../parts/context.ts'
 import { Connection, Page } from '../../parts/Page.tsx'
 import { Card, SwitchRow } from '../../parts/rows.tsx'
-import { MakersPage } from '../heaters.ts'
+import { Power } from '../AppliancePage.tsx'
+import { MakersPage, pouring } from '../heaters.ts'
 import { type TextKey, textsIn } from '../texts.ts'
 import { Family } from './Family.tsx'
 import { type Maker, Making, useFilled } from './Making.tsx'
@@ -24,6 +25,8 @@ function OneMaker() {
   const t = textsIn(localeLanguage)
   const [maker = { data: {}, reach: 0, isFaulty: false }] = membersOf(panel)
   const { data, reach } = maker
+  const isReached = reach === CONNECTED
+  const { label, values } = pouring(isReached ? [data] : [], t)
   const records = useRecords()
   const [tab, setTab] = React.useState<(typeof TABS)[number]>('make')
   const [showsFamily, setShowsFamily] = React.useState(false)
@@ -50,14 +53,9 @@ function OneMaker() {
       <View style={styles.foot}>
         {tab === 'make' && (
           <Action
-            label={data.water_output ? t('stop') : t('pourAmount', { amount: data.wateryield ?? '–' })}
-            disabled={!canCtrl || reach !== CONNECTED}
-            onPress={() =>
-              callService(
-                'sendCmd',
-                data.water_output ? { water_output: false } : { switch: true, water_output: true },
-              )
-            }
+            label={label}
+            disabled={!canCtrl || !isReached}
+            onPress={() => callService('sendCmd', values)}
           />
         )}
         <Card>
@@ -74,7 +72,6 @@ function OneMaker() {
 }
 
 const SWITCHES: [name: string, label: TextKey][] = [
-  ['switch', 'power'],
   ['boiling', 'boiling'],
   ['mute', 'mute'],
   ['night_mode', 'night'],
@@ -83,14 +80,16 @@ const SWITCHES: [name: string, label: TextKey][] = [
 /** What is wanted less often. */
 function Switches({ maker: { data, reach } }: { maker: Maker }) {
   const { callService, canCtrl, localeLanguage } = usePanel()
+  const disabled = !canCtrl || reach !== CONNECTED
   return (
     <Card>
-      {SWITCHES.filter(([name]) => name in data || name === 'switch').map(([name, label]) => (
+      <Power isOn={data.switch} disabled={disabled} />
+      {SWITCHES.filter(([name]) => name in data).map(([name, label]) => (
         <SwitchRow
           key={name}
           label={textsIn(localeLanguage)(label)}
-          disabled={!canCtrl || reach !== CONNECTED}
-          value={data[name] === true}
+          disabled={disabled}
+          value={data[name]}
           onValueChange={(on) => callService('sendCmd', { [name]: on })}
         />
       ))}

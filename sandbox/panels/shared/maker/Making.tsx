@@ -31,7 +31,7 @@ export function Making({ maker, records, onWhose }: Props) {
       label={t(label)}
       values={name in data ? [data[name]] : []}
       range={range}
-      disabled={!canCtrl || reach !== CONNECTED || data.water_output}
+      disabled={!canCtrl || reach !== CONNECTED || data.water_output !== false}
       onChange={(value) => callService('sendCmd', { [name]: value })}
     />
   )
@@ -63,7 +63,7 @@ function part(
 
 function situation({ reach, data }: Maker, t: Translate) {
   if (reach !== CONNECTED) return t(reach ? 'connecting' : 'away')
-  if (data.switch === undefined) return t('connected')
+  if (data.switch === undefined) return t('loading')
   if (!data.switch) return t('isOff')
   if (Number(data.output_process) === POURED) return t('poured')
   if (!data.water_output) return t(temperatureState(data.work_state))
@@ -71,7 +71,7 @@ function situation({ reach, data }: Maker, t: Translate) {
 }
 
 function Progress({ maker, t }: { maker: Maker; t: Translate }) {
-  const { canCtrl, look, templateComponents } = usePanel()
+  const { callService, canCtrl, look, templateComponents } = usePanel()
   const { TextWithFamily } = templateComponents
   const { data, reach, isFaulty } = maker
   const size = useWindowDimensions().height < 700 ? 184 : 272
@@ -122,7 +122,11 @@ function Progress({ maker, t }: { maker: Maker; t: Translate }) {
       {isFaulty && reach === CONNECTED && (
         <Text style={[styles.state, { color: look.alarm }]}>{t('faulty')}</Text>
       )}
-      {!reach && <Text style={[styles.soft, { color: look.soft }]}>{t('awayTip')}</Text>}
+      {!reach && (
+        <Text style={[styles.soft, { color: look.soft }]}>
+          {t(callService('isProductSupportBle') ? 'comeNear' : 'awayTip')}
+        </Text>
+      )}
       {!canCtrl && <Text style={[styles.soft, { color: look.soft }]}>{t('viewOnly')}</Text>}
     </View>
   )
@@ -130,7 +134,8 @@ function Progress({ maker, t }: { maker: Maker; t: Translate }) {
 
 /** Tells once when a bottle that was seen to be poured is full. */
 export function useFilled({ reach, data }: Maker, onFilled: () => void) {
-  const process = reach === CONNECTED ? Number(data.output_process ?? -1) : -1
+  const isKnown = reach === CONNECTED && data.wateryield !== undefined && data.temp_current !== undefined
+  const process = isKnown ? Number(data.output_process ?? -1) : -1
   const before = React.useRef(-1)
   React.useEffect(() => {
     if (process === POURED && before.current === POURING) onFilled()

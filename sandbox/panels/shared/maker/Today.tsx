@@ -27,6 +27,8 @@ export function Today({ records }: { records: KeptRecords }) {
   const { canCtrl, localeLanguage, look } = usePanel()
   const t = textsIn(localeLanguage)
   const [edited, setEdited] = React.useState<Poured>()
+  // What is saved late closes only its own sheet.
+  const close = () => setEdited((now) => (now === edited ? undefined : now))
   const { data } = records.poured
   if (!data) return <Waiting of={records.poured} />
   const poured = data.filter(({ time }) => Dayjs(time).isSame(Dayjs(), 'day'))
@@ -71,7 +73,7 @@ export function Today({ records }: { records: KeptRecords }) {
           })}
         </Card>
       )}
-      {edited && <Correct bottle={edited} records={records} onClose={() => setEdited(undefined)} />}
+      {edited && <Correct bottle={edited} records={records} onClose={close} />}
     </>
   )
 }

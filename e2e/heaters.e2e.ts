@@ -1,0 +1,96 @@
+import type { Page } from '@playwright/test'
+import { models } from '../sandbox/appliances/models.ts'
+import { ordersOf } from '../sandbox/orders.ts'
+import type { Sandbox } from '../sandbox/server.ts'
+import { applianceOf, card, expect, openHome, tap, test, webPanel } from './app.ts'
+
+const MAKER = '小满的冲奶机'
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last()
+
+/** The maker's panel, whose button was last seen to make 120 ml; the app is closed again. */
+async function seenBefore(page: Page, sandbox: Sandbox) {
+  const { all, appliance: maker } = applianceOf(sandbox, models.makerN75)
+  all.set(maker, { switch: true, wateryield: 120, temp_set: 45 })
+  await openHome(page, sandbox)
+  await card(page, MAKER).click()
+  await expect(button(page, '冲 120 ml')).toBeEnabled()
+  // The app writes down what it knows half a second later.
+  await page.waitForTimeout(700)
+  await page.goto('about:blank')
+  return { all, maker }
+}
+
+test('a bottle becomes what the button says, though the maker was set by hand meanwhile', async ({
+  page,
+  sandbox,
+}) => {
+  const { maker } = await seenBefore(page, sandbox)
+  await page.goto(sandbox.address)
+  await card(page, MAKER).click()
+  await expect(button(page, '冲 120 ml')).toBeEnabled()
+  // By hand, and the phone doesn't hear of it.
+  Object.assign(maker.points, { wateryield: 240, temp_set: 70 })
+  await button(page, '冲 120 ml').click()
+  await expect.poll(() => maker.points.water_output).toBe(true)
+  expect([maker.points.wateryield, maker.points.temp_set]).toEqual([120, 45])
+})
+
+test('a maker that pours is stopped before it has told anything, and nothing else can be asked of it', async ({
+  page,
+  sandbox,
+}) => {
+  const { all, maker } = await seenBefore(page, sandbox)
+  all.set(maker, { wateryield: 500, temp_set: 95 })
+  all.press(maker, 'pour')
+  const told = Promise.withResolvers<void>()
+  const { faults } = ordersOf(sandbox.world)
+  for (const path of ['device/issueFindStatus', 'device/status']) faults.push({ path, until: told.promise })
+  await page.goto(sandbox.address)
+  await card(page, MAKER).click()
+  await expect(button(page, '停止')).toBeEnabled()
+  await expect(button(page, '出水量: 增加')).toBeDisabled()
+  // The first one gets lost, and whoever presses again means the same.
+  faults.unshift({ path: 'device/control', times: 1, status: 500 })
+  for (let i = 0; i < 2; i++) {
+    await button(page, '停止').click()
+    await page.waitForTimeout(500)
+  }
+  await expect.poll(() => maker.points.water_output).toBe(false)
+  told.resolve()
+  await expect(button(page, '冲 500 ml')).toBeEnabled()
+})
+
+test('a hasty double tap starts the steriliser, and a timer that is saved late leads back once', async ({
+  page,
+  sandbox,
+}) => {
+  const { all, appliance: steriliser } = applianceOf(sandbox, models.steriliserH75)
+  await openHome(page, sandbox)
+  await page.getByTestId('HOME_NAME').click()
+  await page.getByTestId('FAMILY_1').click()
+  await card(page, '外婆家的消毒柜').click()
+  const panel = await webPanel(page)
+  const start = panel.getByRole('button', { name: '开始' })
+  await start.click({ trial: true })
+  await tap(page, start, { times: 2 })
+  await expect(panel.getByRole('button', { name: '停止' })).toBeEnabled()
+  await page.waitForTimeout(500)
+  expect(steriliser.points.switch).toBe(true)
+
+  // Whoever touches the chosen programme doesn't begin it anew.
+  all.set(steriliser, { work_remain_time: 7 })
+  await panel.getByRole('radio', { name: '自动' }).click()
+  await page.waitForTimeout(500)
+  expect(steriliser.points.work_remain_time).toBeLessThan(8)
+
+  await page.getByRole('button', { name: '更多设置' }).click()
+  await panel.getByRole('button', { name: '定时' }).click()
+  await panel.getByRole('button', { name: '添加定时' }).click()
+  const late = Promise.withResolvers<void>()
+  ordersOf(sandbox.world).faults.push({ path: '/scheduler', until: late.promise, times: 1 })
+  await panel.getByRole('button', { name: '保存' }).click()
+  await page.getByRole('button', { name: '返回' }).filter({ visible: true }).click()
+  await expect(panel.getByRole('button', { name: '添加定时' })).toBeVisible()
+  late.resolve()
+  await expect(panel.getByRole('button', { name: /^07:00/ })).toBeVisible()
+})
