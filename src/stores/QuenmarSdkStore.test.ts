@@ -212,7 +212,7 @@ test('a start scans, lets go of old Bluetooth connections and learns what produc
   const bleCapability = { netStatus: 2, isLogin: true }
   const opened = { ...device, mac: 'AA02', deviceId: '', id: 'sdk2', bleCapability }
   stores.deviceList.sdkDeviceList = [{ ...device, id: 'sdk1', bleCapability }, opened]
-  stores.deviceList.sdkBleDevices = [opened]
+  stores.deviceList.hearSdkList(stores.deviceList.sdkDeviceList)
   jest.mocked(sdk.disconnect).mockResolvedValue({})
   store.startBleScan()
   expect(sdk.startBleScan).not.toHaveBeenCalled()

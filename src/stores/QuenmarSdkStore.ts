@@ -60,10 +60,11 @@ export class QuenmarSdkStore {
     const begin = Date.now()
     const started = await this.start(await ServiceManager.getServiceInfo())
     if (started.success && globals.token) {
-      await sdk.getDeviceList()
+      // It also tells its list by an event.
+      void sdk.getDeviceList()
       await wait(SETTLING)
       const { deviceList } = this.#stores
-      await deviceList.getSDKDevices()
+      deviceList.takeReach()
       // Whoever has opened a panel meanwhile keeps its connection.
       deviceList.disconnectAllBleDevice(begin)
     }

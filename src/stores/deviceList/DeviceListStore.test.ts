@@ -168,6 +168,17 @@ test('how a device is reached doesn’t wait for the cloud, and what the SDK lac
   expect(list.data).toHaveLength(2)
 })
 
+test('an SDK that doesn’t know its user leaves the home as it is, and still tells what is near', async () => {
+  await list.getDeviceList()
+  expect(list.bleCapacityMap.get(pumpId)).toBe(CapacityState.online)
+  sdkList = [reached('AA09', makerKey, 1, 0, false)]
+  cloudList.pop()
+  await list.getDeviceList()
+  expect(list.data.map(({ mac }) => mac)).toEqual(['AA01'])
+  expect(list.sdkDeviceList.map(({ isBind }) => isBind)).toEqual([true, false])
+  expect(list.bleCapacityMap.get(pumpId)).toBeUndefined()
+})
+
 test('the answer to an earlier refresh doesn’t replace that to a later one', async () => {
   let answer = (_: any) => {}
   jest.mocked(cloud.getUserDeviceList).mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))

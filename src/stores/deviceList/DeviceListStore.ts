@@ -83,6 +83,8 @@ export class DeviceListStore {
   readonly #answers = new LatestAnswer()
   #refresh: object | undefined = undefined
   #refreshLimit: ReturnType<typeof setTimeout> | undefined = undefined
+  /** The moment of the SDK's latest list, as `DeviceConnections` counts them. */
+  #heardAt = 0
   #sdkListTimer: ReturnType<typeof setTimeout> | undefined = undefined
   #merging = false
   #parked: Lists | undefined = undefined
@@ -192,13 +194,37 @@ export class DeviceListStore {
     try {
       const [reached, owned] = await Promise.all([sdk.getDeviceList(), getUserDeviceList()])
       hasCome = !!reached.success && owned.code === 200
-      if (hasCome && isDue()) this.takeLists(reached.data ?? [], owned.data ?? [], asked)
+      if (hasCome && isDue()) this.takeAnswers(reached.data ?? [], owned.data ?? [], asked)
     } catch (error) {
       console.warn('The devices could not be refreshed.', error)
     }
     void this.stores.deviceShare.init()
     end()
     return hasCome
+  }
+
+  private takeAnswers(reached: DeviceRecord[], owned: DeviceRecord[], asked: number) {
+    // An SDK that doesn't know its user yet binds nothing to them: the cloud knows whose devices those of before are.
+    const isOwned = (record: DeviceRecord) => owned.some((entry) => isSameDevice(entry, record))
+    const knowsUser = !owned.length || reached.some(({ isBind }) => isBind)
+    const records = knowsUser
+      ? reached
+      : this.reachedAs(reached).map((record) => ({ ...record, isBind: isOwned(record) }))
+    this.takeLists(records, owned, asked)
+  }
+
+  /** The known records, each reached as the SDK's list has it. It lists all that it sees over Bluetooth. */
+  private reachedAs(list: DeviceRecord[]) {
+    return this.sdkDeviceList.map((record): DeviceRecord => {
+      const listed = list.find((device) => isSameDevice(device, record))
+      const { bleCapability, lanCapability, mqttCapability } = listed ?? record
+      return {
+        ...record,
+        bleCapability: listed || !bleCapability ? bleCapability : { ...bleCapability, netStatus: 0 },
+        lanCapability,
+        mqttCapability,
+      }
+    })
   }
 
   private takeLists(reached: DeviceRecord[], owned: DeviceRecord[], asked: number) {
@@ -274,6 +300,7 @@ export class DeviceListStore {
   /** Takes the SDK's latest list, and subscribes what is new in it. */
   hearSdkList(list: DeviceRecord[]) {
     const { deviceCacheList } = this.stores
+    this.#heardAt = this.#connections.moment
     this.sdkBleDevices = list.filter(({ bleCapability }) => (bleCapability?.netStatus ?? 0) > 0).map(copied)
     if (deviceCacheList.setCache(list)) this.#subscriptions.subscribeBound(deviceCacheList.cache)
   }
@@ -282,22 +309,20 @@ export class DeviceListStore {
     this.serviceDeviceList = list
   }
 
-  /** Asks the SDK alone: it knows how devices are reached, however slow the cloud is. */
+  /** Asks the SDK alone. */
   async getSDKDevices() {
     const { session } = globals
-    const asked = this.#connections.moment
     const answer = await sdk.getDeviceList()
     if (answer.success && session === globals.session) {
-      const reached = answer.data ?? []
-      this.hearSdkList(reached)
-      const known = this.sdkDeviceList.map((record) => {
-        const { bleCapability, lanCapability, mqttCapability } =
-          reached.find((device) => isSameDevice(device, record)) ?? record
-        return { ...record, bleCapability, lanCapability, mqttCapability }
-      })
-      this.takeLists(known, this.serviceDeviceList, asked)
+      this.hearSdkList(answer.data ?? [])
+      this.takeReach()
     }
     return answer
+  }
+
+  /** Takes over from the SDK's latest list how devices are reached, however slow the cloud is. */
+  takeReach() {
+    this.takeLists(this.reachedAs(this.stores.deviceCacheList.cache), this.serviceDeviceList, this.#heardAt)
   }
 
   /** For changes that the platform needs a moment to take over. */
