@@ -45,6 +45,23 @@ test('whoever stops a machine is heard, though the order to pour arrives later',
   await expect(pour).toBeVisible()
 })
 
+test('whoever opens the app to stop a machine can, however slow the servers are', async ({
+  page,
+  sandbox,
+}) => {
+  const { all, appliance: maker } = applianceOf(sandbox, models.makerN86pro)
+  await openHome(page, sandbox)
+  await card(page, '办公室的冲奶机').click()
+  await expect(page.getByRole('button', { name: /^冲 \d/ })).toBeEnabled()
+  await page.goto('about:blank')
+  all.press(maker, 'pour')
+  ordersOf(sandbox.world).faults.push({ path: '/aep/', silent: true })
+  await page.goto(sandbox.address)
+  await card(page, '办公室的冲奶机').click()
+  await page.getByRole('button', { name: '停止' }).click()
+  await expect.poll(() => maker.points.water_output, { timeout: 3000 }).toBe(false)
+})
+
 test('each tap counts, though the first arrives last', async ({ page, sandbox }) => {
   const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
   all.set(pump, { power_status: true, work_mode: 2, level_2: 300 })

@@ -63,7 +63,7 @@ test('a locked appliance that could not be asked at first pours nothing without 
 }) => {
   const { appliance: maker } = applianceOf(sandbox, models.steriliserMakerC98)
   const { faults } = ordersOf(sandbox.world)
-  faults.push({ path: 'device/issueFindStatus', code: 500 }, { path: 'device/status', code: 500 })
+  faults.push({ path: 'device/issueFindStatus', code: 500 }, { path: 'sdk/getDp', code: 8201 })
   await openHome(page, sandbox)
   await page.getByTestId('HOME_NAME').click()
   await page.getByTestId('FAMILY_1').click()

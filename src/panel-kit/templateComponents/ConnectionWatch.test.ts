@@ -22,6 +22,10 @@ const goTo = (visibilityState: 'hidden' | 'visible') => {
   document.dispatchEvent(new Event('visibilitychange'))
 }
 const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds)
+const connected = async () => {
+  reach(controllable)
+  return { success: true }
+}
 
 function watch(state: CapacityState, of: object = {}) {
   reach(state)
@@ -46,20 +50,29 @@ beforeEach(() => {
   reachByWifi(offline)
   stores.deviceList.serviceDeviceList = [device]
   stores.deviceList.data = [device]
+  stores.deviceList.sdkBleDevices = [device]
 })
 afterEach(() => {
   stop()
   jest.useRealTimers()
 })
 
-test('a device in reach is connected by itself; quick failures are tried again', async () => {
-  connect.mockResolvedValueOnce({ success: false }).mockResolvedValueOnce({ success: true })
+test('a device in reach is connected at once; quick failures are tried again', async () => {
+  connect.mockResolvedValueOnce({ success: false }).mockImplementationOnce(connected)
   const watching = watch(online)
   await pass(1000)
-  expect([watching.notice, connect.mock.calls.length]).toEqual(['bleConnecting', 0])
+  expect([watching.notice, connect.mock.calls.length]).toEqual(['bleConnecting', 1])
   await pass(1000)
-  expect(connect).toHaveBeenCalledTimes(1)
-  await pass(2000)
+  expect([watching.notice, connect.mock.calls.length]).toEqual([undefined, 2])
+})
+
+test('what the phone doesn’t see yet is connected as soon as it does', async () => {
+  connect.mockResolvedValueOnce({ success: false }).mockImplementationOnce(connected)
+  stores.deviceList.sdkBleDevices = []
+  const watching = watch(online)
+  await pass(300)
+  runInAction(() => (stores.deviceList.sdkBleDevices = [device]))
+  await pass(0)
   expect([watching.notice, connect.mock.calls.length]).toEqual([undefined, 2])
 })
 
@@ -110,7 +123,7 @@ test('what was being connected when the app left is connected anew when it comes
     jest.setSystemTime(Date.now() + 600_000)
     return { success: false }
   })
-  connect.mockResolvedValue({ success: true })
+  connect.mockImplementation(connected)
   const watching = watch(online)
   await pass(20_000)
   expect(connect).toHaveBeenCalledTimes(1)

@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
+import { makeAutoObservable, observableRef, reaction, runInAction, when } from 'mobx'
 import { wait } from '@/config/utils/wait'
 import { appLife } from '@/platform/appLife'
 import { debugLog } from '@/services/debugLog'
@@ -145,20 +145,25 @@ export class ConnectionWatch {
     const own = ++this.#decisions
     const isCurrent = () => own === this.#decisions && !this.#closed
     const now = this.capacity
+    // Somebody may want to stop it: nothing lies over an appliance that can be reached, nor waits to connect it.
+    if (now.state === controllable) this.show(undefined)
+    else if (this.isToBeConnected(now)) void this.connectBle()
     if (now.state !== offline) {
       await wait(SETTLING)
       if (!isCurrent()) return
       this.checkFirmware()
     }
-    runInAction(() => this.conclude(now, isCurrent))
+    runInAction(() => this.conclude(now))
   }
 
-  private conclude(now: Capacity, isCurrent: () => boolean) {
+  private isToBeConnected({ name, state }: Capacity) {
+    const isWanted = this.#autoConnectBle && !this.isFailureShown && this.#oldCapacity.state !== connecting
+    return isWanted && name === 'BLE' && state === online && this.isBound
+  }
+
+  private conclude(now: Capacity) {
     const old = this.#oldCapacity
-    if (now.state === controllable) {
-      this.show(undefined)
-      this.#oldCapacity = now
-    } else if (this.isFailureShown) {
+    if (now.state === controllable || this.isFailureShown) {
       this.#oldCapacity = now
     } else if (now.state === connecting) {
       this.show(now.name === 'BLE' ? 'bleConnecting' : 'wifiConnecting')
@@ -170,7 +175,6 @@ export class ConnectionWatch {
       this.show('offline')
     } else if (now.name === 'BLE' && now.state === online && this.isBound) {
       this.show('bleConnecting')
-      if (this.#autoConnectBle) void this.connectSoon(isCurrent)
     } else {
       this.show(undefined)
       this.#oldCapacity = now
@@ -195,10 +199,12 @@ export class ConnectionWatch {
     void this.decide()
   }
 
-  private async connectSoon(isWanted: () => boolean) {
-    await wait(SETTLING)
-    if (isWanted()) await this.connectBle()
+  private get isSeen() {
+    return this.#stores.deviceList.sdkBleDevices.some((entry) => isSameDevice(entry, this.device))
   }
+
+  /** When the app has just started, the phone doesn't see an appliance yet. */
+  private untilSeen = () => when(() => this.isSeen, { timeout: BETWEEN_TRIES }).catch(() => {})
 
   /** An appliance that works over Wi-Fi meanwhile needs no Bluetooth. */
   private get mayConnect() {
@@ -222,7 +228,7 @@ export class ConnectionWatch {
           this.show('bleFailure')
           return
         }
-        await wait(BETWEEN_TRIES)
+        await (this.isSeen ? wait(BETWEEN_TRIES) : this.untilSeen())
       }
     } finally {
       this.#connects = false
@@ -245,7 +251,7 @@ export class ConnectionWatch {
     if (this.isControllable) this.show(undefined)
     else if (ble.state !== offline && this.#supportBleCtrl) {
       this.show('bleConnecting')
-      if (ble.state !== connecting) void this.connectSoon(() => !this.#closed)
+      if (ble.state !== connecting) void this.connectBle()
     } else if (wifi.state !== offline) this.show('wifiConnecting')
     else this.show(this.notice === 'bleFailure' ? 'bleOffline' : 'offline')
   }

@@ -2,6 +2,7 @@ import { reaction, when } from 'mobx'
 import { wait } from '@/config/utils/wait'
 import { appLife } from '@/platform/appLife'
 import { CapacityState } from '@/services/device/capacity'
+import * as sdk from '@/services/sdk/deviceManager'
 import type { RootStores } from '../registry'
 
 /** How long the answer to a question may take, or the next try waits after a failure; each time twice as long. */
@@ -13,19 +14,25 @@ const LONGEST_PAUSE = 8000
  * return to the app it is asked anew: in the background the phone may have kept its reports back.
  */
 export function followLinks({ deviceData, deviceList, quenmarSdk }: RootStores) {
-  /** One question at a time for each: when servers are slow, more would fill a browser's connections. */
+  /** One question at a time for each. */
   const asked = new Set<string>()
   const connected = () => {
-    const states = [...deviceList.bleCapacityMap, ...deviceList.wifiCapacityMap]
+    // Answers come through the SDK alone.
+    const states = quenmarSdk.isInit ? [...deviceList.bleCapacityMap, ...deviceList.wifiCapacityMap] : []
     return new Set(states.flatMap(([id, state]) => (state === CapacityState.controllable ? id : [])))
   }
   const isLoading = (deviceId: string) => deviceData.data.get(deviceId)?.loading !== false
 
   async function ask(deviceId: string) {
+    // Slow servers would hold up the question, and a browser's other requests with it: they are only the second way.
+    let isDirect = true
     for (let pause = SHORTEST_PAUSE; isLoading(deviceId); pause = Math.min(2 * pause, LONGEST_PAUSE)) {
       const device = deviceList.sdkDeviceList.find((record) => record.deviceId === deviceId)
       if (!device || !connected().has(deviceId)) return
-      const { success } = await quenmarSdk.getDeviceStatus({ device })
+      const { success } = await (isDirect
+        ? sdk.getDeviceStatus({ device, type: quenmarSdk.getCurrentConnectType(deviceId) })
+        : quenmarSdk.getDeviceStatus({ device }))
+      isDirect = !isDirect
       if (success) {
         deviceData.takeAnswer(deviceId)
         await when(() => !isLoading(deviceId), { timeout: pause }).catch(() => {})
