@@ -101,3 +101,29 @@ test('a pause that the pump didn’t get can be pressed again at once', async ({
   await page.getByTestId('暂停').click({ timeout: 1000 })
   await expect.poll(() => pump.points.start_status).toBe(false)
 })
+
+test('a maker that pours is stopped at once while the servers leave everything else unanswered', async ({
+  page,
+  sandbox,
+}) => {
+  const { world, address } = sandbox
+  const { all, appliance: maker } = applianceOf(sandbox, models.makerN75)
+  all.set(maker, { switch: true, wateryield: 500, temp_set: 95 })
+  await openHome(page, sandbox)
+  await card(page, '小满的冲奶机').click()
+  await expect(page.getByRole('button', { name: '冲 500 ml' })).toBeEnabled()
+  await page.goto('about:blank')
+
+  // The session is to be renewed, too.
+  const later = Date.now() + 4 * 24 * 3600_000
+  world.setClock(later)
+  await page.clock.install({ time: later })
+  all.press(maker, 'pour')
+  for (const path of ['/aep/', '/openApi/', '/app/', '/parties/']) {
+    ordersOf(world).faults.push({ path, silent: true })
+  }
+  await page.goto(address)
+  await card(page, '小满的冲奶机').click()
+  await page.getByRole('button', { name: '停止' }).click()
+  await expect.poll(() => maker.points.water_output, { timeout: 3000 }).toBe(false)
+})

@@ -74,6 +74,30 @@ test('what storage must not hold is not written', async () => {
   expect(localStorage.getItem('homes')).toContain('"ranks":{"A":{"state":2}}')
 })
 
+test('on a full phone nothing of the former account stays', async () => {
+  const store = new Sample()
+  await initCache({ homes: store })
+  runInAction(() => (store.data = [{ id: 7 }]))
+  await saveStores()
+  const { setItem } = keyValue
+  let room = 0
+  jest.spyOn(keyValue, 'setItem').mockImplementation(async (name, text) => {
+    if (localStorage.getItem(name) !== null || text.length > room) throw new Error('full')
+    return setItem(name, text)
+  })
+  runInAction(() => (store.data = []))
+  await saveStores()
+  expect(localStorage.getItem('homes')).toBeNull()
+
+  room = 100
+  runInAction(() => (store.current = 1))
+  const first = saveStores()
+  runInAction(() => (store.current = 2))
+  await Promise.all([first, saveStores()])
+  expect(JSON.parse(localStorage.getItem('homes')!).current).toBe(2)
+  jest.restoreAllMocks()
+})
+
 test('a burst of changes shares one write, at most a second late', async () => {
   const store = new Sample()
   await initCache({ homes: store })

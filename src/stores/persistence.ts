@@ -22,6 +22,8 @@ const FIRST_DELAY = 1000
 
 const due = new Set<() => void>()
 const writes = new Set<Promise<void>>()
+/** What was last to be written, by name. */
+const latest = new Map<string, string>()
 
 const isMap = (value: unknown): value is Record<string, any> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
@@ -48,11 +50,23 @@ function decode(encoding: Encoding, stored: unknown, current: unknown) {
 }
 
 function write(name: string, text: string) {
-  const done = keyValue
-    .setItem(name, text)
+  const done = put(name, text)
     .catch((error) => console.warn(`"${name}" could not be saved.`, error))
     .finally(() => writes.delete(done))
+  latest.set(name, text)
   writes.add(done)
+}
+
+/** On a full phone what stands there goes first: it may be a former account's, and leaves room. */
+async function put(name: string, text: string) {
+  try {
+    await keyValue.setItem(name, text)
+  } catch {
+    // A later text has its own turn.
+    if (latest.get(name) !== text) return
+    await keyValue.removeItem(name)
+    if (latest.get(name) === text) await keyValue.setItem(name, text)
+  }
 }
 
 function saveSoon(save: () => void, delay: number) {

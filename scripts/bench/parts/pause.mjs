@@ -1,0 +1,36 @@
+// How long somebody whose pump pulls needs to pause it: from the tap on the app's icon until the pump has stopped.
+import { setTimeout as wait } from 'node:timers/promises'
+import { appliances } from '../../../sandbox/appliances/appliances.ts'
+import { models } from '../../../sandbox/appliances/models.ts'
+import { atHome, withApp } from '../app.mjs'
+import { middle, show } from '../measure.mjs'
+
+const ROUNDS = 10
+/** Whoever sees that nothing happens presses again. */
+const AGAIN = 300
+
+async function pauseTime(page, { sandbox }, all, pump) {
+  // The pump notices that the phone has gone.
+  await page.goto('about:blank')
+  await wait(1500)
+  all.set(pump, { power_status: true, start_status: true, work_mode: 2 })
+  const begin = performance.now()
+  await page.goto(sandbox.address, { waitUntil: 'commit' })
+  await page.getByText('妈妈的吸奶器', { exact: true }).first().tap()
+  while (pump.points.start_status) {
+    await page.getByTestId('暂停').tap()
+    for (let waited = 0; waited < AGAIN && pump.points.start_status; waited += 10) await wait(10)
+  }
+  return performance.now() - begin
+}
+
+await withApp(async (app) => {
+  const all = appliances(app.sandbox.world)
+  const pump = all.of(app.uid).find(({ model }) => model === models.pumpR86)
+  const page = await atHome(app)
+  const times = []
+  for (let i = 0; i <= ROUNDS; i++) times.push(await pauseTime(page, app, all, pump))
+  // The first one fetches the panel, which whoever pumps every day has.
+  show('tap on the icon to a pump that has stopped (most 2000)', middle(times.slice(1)), 'ms')
+  show('  the slowest of them', Math.max(...times.slice(1)), 'ms')
+})
