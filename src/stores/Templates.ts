@@ -11,6 +11,8 @@ export const TemplateStatus = {
   DownloadFail: 401,
   UnzipFail: 402,
   GetComponentFail: 403,
+  /** The phone has no room for it. */
+  NoRoom: 404,
 } as const
 export type TemplateStatus = (typeof TemplateStatus)[keyof typeof TemplateStatus]
 
@@ -30,7 +32,7 @@ export interface TemplateEntry {
 
 type TemplateSource = Pick<IProduct, 'templateId' | 'templateDownloadUrl' | 'useOtherProductTemplate'>
 
-const { WaitInit, Downloading, Success, DownloadFail, UnzipFail, GetComponentFail } = TemplateStatus
+const { WaitInit, Downloading, Success, DownloadFail, UnzipFail, GetComponentFail, NoRoom } = TemplateStatus
 const UNDER_WAY: (TemplateStatus | undefined)[] = [undefined, WaitInit, Downloading]
 
 /** Panels that nobody looks at yet run this long after the app's start at the earliest. */
@@ -254,7 +256,10 @@ export class Templates {
       await this.noteRelease(key, id)
     } catch (error) {
       console.warn('A panel is not to be had.', error)
-      if (!this.data.get(key)?.component) this.change(key, { status: failure, progress: 0 })
+      const isFull = await files.isFull().catch(() => false)
+      if (!this.data.get(key)?.component) {
+        this.change(key, { status: isFull ? NoRoom : failure, progress: 0 })
+      }
     }
     this.#onTheirWay.delete(key)
     this.downloading = this.#onTheirWay.size > 0

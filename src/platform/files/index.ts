@@ -1,7 +1,7 @@
 import { Directory, File, Paths } from 'expo-file-system'
 import { moveAsync } from 'expo-file-system/legacy'
 import { downloadTo } from './download'
-import { namesOf } from './path'
+import { LEAST_ROOM, namesOf } from './path'
 import type { Files } from './types'
 
 const fileAt = (path: string) => new File(Paths.document, ...namesOf(path))
@@ -38,5 +38,6 @@ export const files: Files = {
   },
   remove,
   download: (address, path, options) => downloadTo(address, () => toWrite(path), options),
+  isFull: async () => Paths.availableDiskSpace < LEAST_ROOM,
   uri: async (path) => fileAt(path).uri,
 }

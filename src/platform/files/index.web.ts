@@ -1,5 +1,5 @@
 import { inStore } from '../browserDatabase'
-import { namesOf } from './path'
+import { LEAST_ROOM, namesOf } from './path'
 import type { Files } from './types'
 
 // Only what a browser must be told; it finds out pictures, sounds and videos by their first bytes.
@@ -110,6 +110,10 @@ export const files: Files = {
       onProgress?.(written, total)
     }
     await writeBytes(path, new Uint8Array(await new Blob(parts).arrayBuffer()))
+  },
+  async isFull() {
+    const { quota = LEAST_ROOM, usage = 0 } = await navigator.storage.estimate()
+    return quota - usage < LEAST_ROOM
   },
   async uri(path) {
     const name = pathOf(path)

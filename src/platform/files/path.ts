@@ -4,3 +4,6 @@ export function namesOf(path: string): string[] {
   if (names.includes('..')) throw new Error(`The path "${path}" leads out of the documents folder`)
   return names
 }
+
+/** With less, in bytes, a phone counts as full. */
+export const LEAST_ROOM = 20e6

@@ -26,6 +26,8 @@ export interface Files {
   remove(path: string): Promise<void>
   /** The file appears when all of it has arrived; an answer other than success is a failure. */
   download(address: string, path: string, options?: DownloadOptions): Promise<void>
+  /** Whether the phone has hardly any room left. */
+  isFull(): Promise<boolean>
   /** An address that image and media views can show. In the browser it holds until the file changes. */
   uri(path: string): Promise<string>
 }

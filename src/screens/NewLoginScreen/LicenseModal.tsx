@@ -18,6 +18,7 @@ import { isApplianceInHand } from '@/services/device/inHand'
 import type { RouteName } from '@/services/navigation'
 import { navigation } from '@/services/navigation'
 import { checkNewLicense, confirmLicense } from '@/services/rest/platform'
+import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { dialogTextColour, linkColour, onCardColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
@@ -56,6 +57,7 @@ export const LicenseModal = observer(function LicenseModal() {
       if (globals.token) void confirmLicense({ language: language.key })
     } catch (error) {
       console.warn('The consent could not be kept.', error)
+      Toast.error(translate('PHONE_IS_FULL'))
     }
   })
 

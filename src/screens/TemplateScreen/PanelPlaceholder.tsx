@@ -28,9 +28,11 @@ export const ComingPanel = ({ progress, ...page }: Props & { progress: number })
 
 /** Tries again by itself when the phone has found its network. */
 export const FailedPanel = observer(function FailedPanel({
+  reason,
+  isFull,
   onRetry,
   ...page
-}: Props & { onRetry?: () => void }) {
+}: Props & { reason: string; isFull: boolean; onRetry?: () => void }) {
   const styles = sheet.useDynamicStyle()
   useEffect(() => {
     let wasLost = false
@@ -41,8 +43,10 @@ export const FailedPanel = observer(function FailedPanel({
   }, [])
   return (
     <Placeholder {...page}>
-      <Image source={require('@/assets/images/no_network.png')} style={{ width: 90, height: 90 }} />
-      <Text style={styles.text}>{translate('LOAD_FAILED_PLS_RETRY')}</Text>
+      {!isFull && (
+        <Image source={require('@/assets/images/no_network.png')} style={{ width: 90, height: 90 }} />
+      )}
+      <Text style={styles.text}>{reason}</Text>
       {onRetry && <QButton text={translate('RETRY')} style={styles.button} onPress={onRetry} />}
       <QButton primary text={translate('GO_BACK')} style={styles.button} onPress={page.onBack} />
     </Placeholder>

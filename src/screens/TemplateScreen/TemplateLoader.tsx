@@ -45,14 +45,16 @@ export const TemplateLoader = observer(function TemplateLoader(props: Props) {
   useEffect(() => {
     if (!ready && source.templateDownloadUrl) templates.priorityDownloads([source])
   }, [former])
+  const isFull = entry?.status === TemplateStatus.NoRoom
+  const reason = translate(isFull ? 'PHONE_IS_FULL' : 'LOAD_FAILED_PLS_RETRY')
   useEffect(() => {
-    if (failed) Toast.fail(translate('LOAD_FAILED_PLS_RETRY'))
+    if (failed) Toast.fail(reason)
   }, [failed])
 
   const page = { title: props.screenProps.device?.name, onBack: () => props.templateService.back() }
   if (failed) {
     const onRetry = source.templateDownloadUrl ? () => setFormer(entry) : undefined
-    return <FailedPanel {...page} onRetry={onRetry} />
+    return <FailedPanel {...page} reason={reason} isFull={isFull} onRetry={onRetry} />
   }
   if (!ready) return <ComingPanel {...page} progress={progress} />
   if (getTemplateType(props.screenProps.device?.productKey ?? '') === 'H5') {
