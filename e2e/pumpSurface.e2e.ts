@@ -83,6 +83,44 @@ test('whoever leaves the app while the pump runs keeps it at hand, until the log
   await expect(surface(page)).toBeHidden()
 })
 
+test('outside the app, too, a pump is what it tells: "softer" goes on from its own level, and a lost pause is repeated', async ({
+  page,
+  sandbox,
+}) => {
+  const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
+  all.set(pump, { power_status: true, start_status: true, work_mode: 2, level_2: 900 })
+  await withStored(page, { 'phone.permissions': '{"overlay":"granted"}' })
+  await openHome(page, sandbox)
+  await card(page, PUMP).click()
+  await expect(page.getByText('正在吸奶')).toBeVisible()
+  await leaveApp(page)
+  await expect(surface(page)).toContainText('9 档')
+
+  all.setReachable(pump, false)
+  all.set(pump, { level_2: 200 })
+  const told = Promise.withResolvers<void>()
+  const { faults, calls } = ordersOf(sandbox.world)
+  faults.push({ path: `sdk/getDp/${pump.id}`, until: told.promise })
+  const asked = () => calls.filter(({ path }) => path.startsWith(`sdk/getDp/${pump.id}`)).length
+  const before = asked()
+  all.setReachable(pump, true)
+  await expect.poll(asked).toBeGreaterThan(before)
+  await press(page, '轻一点')
+  await page.waitForTimeout(500)
+  expect(pump.points.level_2).toBe(200)
+  told.resolve()
+  await expect(surface(page)).toContainText('2 档')
+  await press(page, '轻一点')
+  await expect.poll(() => pump.points.level_2).toBe(100)
+
+  faults.push({ path: 'sdk/sendDp', times: 1, silent: true })
+  await press(page, '暂停')
+  await page.waitForTimeout(500)
+  await press(page, '暂停')
+  await expect.poll(() => pump.points.start_status).toBe(false)
+  await expect(surface(page)).toContainText('开始')
+})
+
 test('where nothing may stand over other apps, the notification turns the pump off', async ({
   page,
   sandbox,

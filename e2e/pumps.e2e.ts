@@ -70,6 +70,9 @@ test('each side of a pump keeps its own level', async ({ page, sandbox }) => {
   await card(page, OTHER).click()
   await button(page, '轻一点').click()
   await expect.poll(() => [pump.points.left_level_2, pump.points.right_level_2]).toEqual([800, 100])
+  await expect(page.getByLabel(/充电中/)).toHaveCount(0)
+  all.set(pump, { charge_status: true })
+  await expect(page.getByLabel(/充电中/)).toBeVisible()
 })
 
 test('a paused pump of a group never gets stronger', async ({ page, sandbox }) => {
