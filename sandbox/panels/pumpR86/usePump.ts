@@ -4,6 +4,8 @@ import type { Panel } from '../parts/context.ts'
 
 /** The app connects by itself; when that has not helped for so long, the panel asks again. */
 const ASK_AGAIN = 4000
+/** After each return to the app the pump is asked anew, and answers well within this time. */
+const MOMENT = 400
 /** The programme that is built into the pump. */
 const LOCAL_CYCLE = 2
 
@@ -23,6 +25,21 @@ function useAtHand({ callService, canCtrl, device, groupDevices }: Panel, isPump
     const { name: deviceName, mac, productKey } = device
     callService('updatePumpIslandSession', { deviceName, mac, productKey, powerStatus: true })
   }, [isOwn, device?.name])
+}
+
+/** What was known stays drawn for a moment when it isn't any more: nothing flickers, and no button changes its place. */
+function useSteady<Look extends { isKnown: boolean }>(look: Look) {
+  const { isKnown } = look
+  const known = React.useRef(look)
+  if (isKnown) known.current = look
+  const [isOver, setOver] = React.useState(false)
+  React.useEffect(() => {
+    setOver(false)
+    if (isKnown) return
+    const timer = setTimeout(() => setOver(true), MOMENT)
+    return () => clearTimeout(timer)
+  }, [isKnown])
+  return isOver || !known.current.isKnown ? look : known.current
 }
 
 /** What the pump does, and what can be asked of it. Pumps of a group do the same, and one that pumps speaks for all. */
@@ -56,16 +73,20 @@ export function usePump(panel: Panel) {
   useAtHand(panel, isOn(data))
   const may = canCtrl && isReached
   const canChange = may && isKnown && isOn(data)
+  const stop = (values: Values) => {
+    if (may) callService('sendCmd', values)
+  }
   const send = (values?: Values) => {
-    if (may && values) callService('sendCmd', values)
+    if (isKnown && values) stop(values)
   }
   const softer = codec.buildPumpStepCommand(reached, -1)
   const stronger = level < highest ? codec.buildPumpStepCommand(reached, 1) : undefined
   const isRunning = isPumping(data)
   const mayPump = isRunning || !isKnown
+  const mayBeOn = isOn(data) || !isKnown
   const hasBegun = isOn(data) && Number(data.work_status) > 0
 
-  return {
+  const look = useSteady({
     may,
     canChange,
     isReached,
@@ -78,7 +99,7 @@ export function usePump(panel: Panel) {
     isRunning,
     /** It pumps, or nobody knows that it doesn't. */
     mayPump,
-    mayBeOn: isOn(data) || !isKnown,
+    mayBeOn,
     seconds: Number(data.work_sum_time) || 0,
     hasBegun,
     mode: workMode,
@@ -93,13 +114,16 @@ export function usePump(panel: Panel) {
     light: !isKnown || 'Night_light_status' in data ? data.Night_light_status === true : undefined,
     canSoften: canChange && Boolean(softer),
     canStrengthen: canChange && Boolean(stronger),
+  })
 
+  return {
+    ...look,
     toggleStart() {
-      if (mayPump) send({ start_status: false })
+      if (mayPump) stop({ start_status: false })
       // What has paused goes on; a pump that is off begins with the others.
       else send({ ...(!hasBegun && { power_status: true }), start_status: true })
     },
-    togglePower: () => send({ power_status: !isOn(data) && isKnown }),
+    togglePower: () => (mayBeOn ? stop({ power_status: false }) : send({ power_status: true })),
     softer: () => send(softer),
     stronger: () => send(stronger),
     setMode: (mode: number) => send({ ...(inCycle && { sxh_status: 0 }), work_mode: mode }),
