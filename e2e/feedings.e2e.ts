@@ -104,13 +104,16 @@ for (const [home, sources, list] of [
     await retry.click()
     await expect(rows(page).first()).toBeVisible()
 
-    // What was there stays.
+    // What was there stays, and says that it may lack something.
     faults.push({ path: sources, code: 500, message: '还是不行', times: 1 })
     faults.push({ path: list, code: 500, message: '还是不行', times: 1 })
     await page.getByTestId('DEVICE_SETTINGS').click()
     await page.goBack()
-    await seeBanner(page, '还是不行')
+    const again = page.getByRole('button', { name: '重试', exact: true })
+    await expect(again).toBeVisible()
     await expect(rows(page).first()).toBeVisible()
+    await again.click()
+    await expect(again).toHaveCount(0)
   })
 }
 

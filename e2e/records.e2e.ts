@@ -141,7 +141,10 @@ test('what was typed for one of two babies outlasts a visit to the baby’s page
   await page.getByTestId('REMARK').fill('')
   // Corrected once more before the list has come again.
   const listed = Promise.withResolvers<void>()
-  ordersOf(sandbox.world).faults.push({ path: 'babyFeed/list', until: listed.promise })
+  await page.route('**/babyFeed/list*', async (route) => {
+    if (route.request().postDataJSON().data.pageSize === 10) await listed.promise
+    await route.continue()
+  })
   await page.getByTestId('SAVE').click()
   await seeBanner(page, '保存成功')
   await rows.click()

@@ -4,7 +4,17 @@ import { ordersOf } from '../sandbox/orders.ts'
 import { babies } from '../sandbox/resources/babies.ts'
 import { makerRecords } from '../sandbox/resources/makerRecords.ts'
 import { pumpRecords } from '../sandbox/resources/pumpRecords.ts'
-import { atNoon, expect, openHome, openShortcut, seeBanner, test, uncover, withStored } from './app.ts'
+import {
+  atNoon,
+  expect,
+  hadBanner,
+  openHome,
+  openShortcut,
+  seeBanner,
+  test,
+  uncover,
+  withStored,
+} from './app.ts'
 
 const rows = (page: Page) => page.locator('[data-testid^=RECORD_]').filter({ visible: true })
 const remove = (page: Page) => page.getByRole('button', { name: '删除' }).first()
@@ -67,12 +77,17 @@ for (const { home, curves, sum, fill } of HOMES) {
     await page.getByRole('button', { name: /^(保存记录|添加记录)$/ }).click()
     await seeBanner(page, '成功')
     await expect(figure).toContainText('--')
+    const retry = page.getByRole('button', { name: '加载数据失败' }).filter({ visible: true })
+    await expect(retry).toBeVisible()
+    expect(await hadBanner(page, '失败')).toBe(false)
     await page.getByRole('tab').first().click()
     await expect(rows(page).filter({ hasText: /12\.?3/ })).toHaveCount(1)
     await expect(rows(page).nth(1)).toBeVisible()
+    await expect(
+      page.getByRole('button', { name: '重试', exact: true }).filter({ visible: true }),
+    ).toBeVisible()
 
     await page.getByRole('tab', { name: curves }).click()
-    const retry = page.getByRole('button', { name: '加载数据失败' }).filter({ visible: true })
     await expect(retry).toBeVisible()
     await findAnswers()
     await retry.click()

@@ -21,6 +21,8 @@ export class PagedList<T> {
   rows: T[] = []
   /** Loading: nothing is known yet. What is known, also that there is nothing, is read again in silence. */
   state: 'loading' | 'failed' | 'ready' = 'loading'
+  /** What is shown couldn't be read again, and may lack something by now. */
+  isOld = false
   isLoadingMore = false
   /** The page after the rows didn't come. */
   isMoreLost = false
@@ -84,7 +86,7 @@ export class PagedList<T> {
     this.#turn += 1
     this.rows = []
     this.#page = 0
-    this.hasMore = this.isLoadingMore = this.isMoreLost = this.isOther = false
+    this.hasMore = this.isOld = this.isLoadingMore = this.isMoreLost = this.isOther = false
     this.#isAnew = this.#isMoreDue = false
     this.state = 'loading'
   }
@@ -116,6 +118,7 @@ export class PagedList<T> {
         this.hasMore = false
       }
       this.isMoreLost = !isAnew && !answer.success
+      if (isAnew) this.isOld = !answer.success && this.rows.length > 0
       this.isLoadingMore = this.isOther = this.#isAnew = this.#isMoreDue = false
       this.state = answer.success || this.rows.length ? 'ready' : 'failed'
     })

@@ -17,13 +17,12 @@ onAccountLeaves(() => {
 })
 export const knownBabies = () => known
 
-/** The babies of the account; says so when they don't come. */
+/** The babies of the account, or the text that says why they don't come. */
 export async function loadBabies() {
   lastId ??= Number(await keyValue.getItem(LAST).catch(() => null)) || undefined
   const answer = await fetchBabyList()
   known = answer.success ? answer.data : undefined
-  if (!answer.success) showRefusal(answer, answer.message || '获取宝宝列表失败')
-  return answer
+  return answer.success ? answer : { ...answer, message: answer.message || '获取宝宝列表失败' }
 }
 
 /**
@@ -59,9 +58,12 @@ export function useBabies(wantedId?: BabyRecord['id']) {
     state,
     load,
   } = useLoad(
-    () => {
+    async () => {
       listing.current = loadBabies()
-      return listing.current
+      const answer = await listing.current
+      // Where known babies stay, nobody needs to hear of it, least of all right after something was saved.
+      if (!answer.success && !babies) showRefusal(answer, answer.message ?? '')
+      return answer
     },
     '',
     known,

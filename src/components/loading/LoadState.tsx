@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react'
 import type { ReactNode } from 'react'
 import { ActivityIndicator, TouchableOpacity, View } from 'react-native'
+import { useTask } from '@/components/hooks/useTask'
 import { translate } from '@/config/i18n/translate'
 import type { PagedList } from '@/stores/PagedList'
 import { actionColour } from '@/theme/colours'
@@ -36,11 +37,25 @@ export const LoadState = observer(function LoadState({ of, size, children }: Pro
   return of.state === 'ready' ? children : <AskAgain onPress={of.load} />
 })
 
-/** Small, for a place of its own: what the last visit has left is shown, and something newer is on its way. */
-export const LoadingSign = observer(function LoadingSign({ of }: { of: PagedList<any> }) {
+/**
+ * Small, beside rows that may lack something: a spinner while what the last visit has left is read again, the way to try
+ * once more after that has failed.
+ */
+export const AgeSign = observer(function AgeSign({ of }: { of: PagedList<any> }) {
+  const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()
-  if (of.state !== 'loading' || !of.rows.length) return null
-  return <ActivityIndicator accessibilityLabel={translate('LOADING')} color={tint} />
+  const [tryAgain, isTrying] = useTask(async () => {
+    await of.load()
+  })
+  if (isTrying || (of.state === 'loading' && of.rows.length > 0)) {
+    return <ActivityIndicator accessibilityLabel={translate('LOADING')} color={tint} />
+  }
+  if (!of.isOld) return null
+  return (
+    <TouchableOpacity accessibilityRole="button" hitSlop={12} onPress={tryAgain}>
+      <FontText style={styles.again}>{translate('RETRY')}</FontText>
+    </TouchableOpacity>
+  )
 })
 
 /** Something didn't load; a tap anywhere on it asks again. */
@@ -49,7 +64,7 @@ export function AskAgain({ onPress }: { onPress: () => unknown }) {
   return (
     <TouchableOpacity accessibilityRole="button" style={styles.place} onPress={() => onPress()}>
       <FontText style={styles.text}>{translate('LOAD_FAILED_PLS_RETRY')}</FontText>
-      <FontText style={[styles.text, styles.again]}>{translate('RETRY')}</FontText>
+      <FontText style={[styles.again, styles.below]}>{translate('RETRY')}</FontText>
     </TouchableOpacity>
   )
 }
@@ -81,5 +96,6 @@ const sheet = QStyleSheet.create({
   place: { minHeight: 120, padding: 24, alignItems: 'center', justifyContent: 'center' },
   more: { height: 48, flexDirection: 'row', gap: 8, alignItems: 'center', justifyContent: 'center' },
   text: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: DynamicColors.subTitleTextColor },
-  again: { marginTop: 8, fontWeight: '600', color: actionColour },
+  again: { fontSize: 15, lineHeight: 22, fontWeight: '600', color: actionColour },
+  below: { marginTop: 8 },
 })

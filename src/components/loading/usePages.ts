@@ -36,7 +36,7 @@ function keptOf(kind: RecordKind, ask: AskPage<any>) {
 
 interface Pages<T> {
   kind: RecordKind
-  /** Tells why something didn't come as long as it still `matters`. */
+  /** Tells why something didn't come if it `matters`: it is still wanted, and no known rows stay in its place. */
   ask: (page: number, size: number, matters: () => boolean) => ReturnType<AskPage<T>>
   /** Another baby's rows empty the list at once; nobody's are asked for. */
   whose: Id | undefined
@@ -56,7 +56,8 @@ export function usePages<T>({ kind, ask, whose, which = '', isShown = true, hold
   const kept = keptOf(kind, ask)
   const list: PagedList<T> = kept.list
   const isGone = useUnmountedRef()
-  list.ask = (page, size, matters) => ask(page, size, () => !isGone.current && matters())
+  list.ask = (page, size, matters) =>
+    ask(page, size, () => !isGone.current && matters() && (page > 1 || list.state === 'loading'))
 
   const isOpening = useRef(true)
   // Before anything is drawn: nobody sees the rows of somebody else, or of a period that the last visit had chosen.

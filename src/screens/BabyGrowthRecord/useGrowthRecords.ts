@@ -14,9 +14,9 @@ import { showRefusal } from '@/services/toast'
 export function useGrowthRecords(babyId: number, isStill: (babyId: number) => Promise<boolean>) {
   const list = usePages<GrowthRecord>({
     kind: 'measurement',
-    ask: async (currentPage, pageSize) => {
+    ask: async (currentPage, pageSize, matters) => {
       const answer = await fetchGrowthRecordList({ babyId, currentPage, pageSize })
-      if (!answer.success && (await isStill(babyId))) {
+      if (!answer.success && matters() && (await isStill(babyId))) {
         showRefusal(answer, answer.message || '获取生长记录失败')
       }
       return answer

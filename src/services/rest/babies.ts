@@ -1,6 +1,7 @@
 import { callsTo } from '../request/calls'
 import { pathSegment as at, queryText } from '../request/path'
 import { countedId, date, listOf, number, or, type ReadAs, reading, record, text } from '../request/reading'
+import { saveOver } from '../request/saveOver'
 import type { Look } from '../request/types'
 import { type BabyRecord, fetchBabyList } from './feeding'
 import { pageOf } from './pumping'
@@ -85,8 +86,20 @@ export const addGrowthRecord = (measured: GrowthFields) =>
       ),
     remove: ({ id }) => deleteGrowthRecord(id),
   })
-export const editGrowthRecord = (measured: GrowthFields & { id: Id }) =>
-  call('POST', 'growth/record/edit', measured, 'again')
+
+type Measured = GrowthFields & { id: Id }
+
+export const editGrowthRecord = (was: Partial<Measured>, is: Measured) =>
+  saveOver<Measured>(`measurement ${is.id}`, {
+    was,
+    is,
+    load: async () => {
+      const { data, ...answer } = await fetchGrowthRecordList({ babyId: is.babyId, pageSize: 200 })
+      return { ...answer, data: data?.records?.find(({ id }) => id === is.id) }
+    },
+    save: (measured) => call('POST', 'growth/record/edit', measured, 'again'),
+  })
+
 export const deleteGrowthRecord = (id: Id) =>
   call('POST', `growth/record/delete?${queryText({ id })}`, undefined, 'remove')
 

@@ -133,20 +133,12 @@ const newGroup = () =>
   })
 const firstOf = async (list: Answer) => (await data(list))[0]
 const newAuto = () => data(scenes.createAuto(newScene, HOME)).then(() => firstOf(scenes.queryAuto(HOME)))
-const newBottle = () =>
-  data(feeding.addManualFeedRecord(bottle)).then(async () => {
-    const time = dayjs(now).valueOf()
-    const page = await data(
-      feeding.queryBabyFeedList({
-        babyId: BABY,
-        feedType: 0,
-        snoList: [],
-        startTime: time,
-        endTime: time + 999,
-      }),
-    )
-    return page.records[0]
-  })
+const lastBottle = async () => {
+  const startTime = dayjs(now).valueOf()
+  const asked = { babyId: BABY, feedType: 0, snoList: [], startTime, endTime: startTime + 999 }
+  return (await data(feeding.queryBabyFeedList(asked))).records[0]
+}
+const newBottle = () => data(feeding.addManualFeedRecord(bottle)).then(lastBottle)
 /** What stands in the notice of an appliance that father offers. */
 async function offered(send: () => Answer) {
   await asFather(() => data(send()))
@@ -213,11 +205,11 @@ const changes: Record<string, Change | (() => Answer)> = {
   'babies.editBaby': () => babies.editBaby(BABY, { ...newBaby, birthday: today }),
   'babies.deleteBaby': () => babies.deleteBaby(BABY),
   'babies.addGrowthRecord': () => babies.addGrowthRecord(measured),
-  'babies.editGrowthRecord': () => babies.editGrowthRecord({ ...measured, id: 1 }),
+  'babies.editGrowthRecord': () => babies.editGrowthRecord({}, { ...measured, id: 1 }),
   'babies.deleteGrowthRecord': () => babies.deleteGrowthRecord(1),
   'feeding.addManualFeedRecord': () => feeding.addManualFeedRecord(bottle),
   'feeding.editBabyFeedRecord': given(newBottle, (was) =>
-    feeding.editBabyFeedRecord({ ...was, babyId: BABY, waterOutput: 90 }),
+    feeding.editBabyFeedRecord(was, { ...was, babyId: BABY, waterOutput: 90 }),
   ),
   'feeding.deleteBabyFeedRecord': given(newBottle, (was) =>
     feeding.deleteBabyFeedRecord({ ...was, babyId: BABY }),
@@ -546,9 +538,23 @@ const records: Record<string, Shared> = {
   },
   'babies.editGrowthRecord': {
     open: async () => (await data(babies.fetchGrowthRecordList({ babyId: BABY }))).records[0],
-    save: babies.editGrowthRecord,
+    save: (is, was) => babies.editGrowthRecord(was, is),
     mine: { weight: 7.1 },
     theirs: { height: 65 },
+  },
+  'feeding.editBabyFeedRecord': {
+    open: async () => (await lastBottle()) ?? (await newBottle()),
+    save: (is, was) => feeding.editBabyFeedRecord(was, is),
+    mine: { waterOutput: 90 },
+    theirs: { remark: '胃口很好' },
+  },
+  'pumping.editPumping': {
+    open: async () =>
+      (await data(pumping.querySuckRecordDetailV2({ snoList: [], startTime: 0, endTime: Date.now() })))
+        .records[0],
+    save: (is, was) => pumping.editPumping(is.id, is.date, was, is),
+    mine: { leftMilkAmount: 90 },
+    theirs: { duration: 1200 },
   },
   'formula.updateFormulaArchiveStage': {
     open: () => inList(formula.fetchFormulaArchiveList(BABY), 2),
@@ -633,7 +639,6 @@ const records: Record<string, Shared> = {
 /** These still put back the whole record as its page has opened it. */
 const notYet = [
   'babies.editBaby',
-  'babies.editGrowthRecord',
   'formula.updateFormulaArchiveStage',
   'contacts.editContact',
   'scenes.editManual',

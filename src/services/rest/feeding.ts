@@ -1,6 +1,7 @@
 import { parseFeedRecordItem } from '../records/records'
 import { callsTo } from '../request/calls'
 import { countedId, date, number, or, type ReadAs, reading, record, text } from '../request/reading'
+import { saveOver } from '../request/saveOver'
 import type { RequestResult } from '../request/types'
 import { arrayOf, pageOf, syncDevices, within } from './pumping'
 
@@ -58,9 +59,24 @@ interface FeedingKey {
   babyId: Id
 }
 
-/** An absent remark stays as it was. */
-export const editBabyFeedRecord = (record: FeedingKey & { waterOutput: number; remark?: string }) =>
-  call('POST', 'app/babyFeed/edit', record, 'again')
+interface Drunk {
+  waterOutput: number
+  /** Absent, it stays as it was. */
+  remark?: string
+}
+
+export const editBabyFeedRecord = (was: Partial<Drunk>, is: FeedingKey & Drunk) =>
+  saveOver<FeedingKey & Drunk>(`feeding ${is.id}`, {
+    was: { ...is, ...was },
+    is,
+    load: async () => {
+      const { babyId, reportTime } = is
+      const asked = { ...within(reportTime), babyId, feedType: 0, pageSize: 100 }
+      const { data, ...answer } = await queryBabyFeedList(asked)
+      return { ...answer, data: data?.records?.find(({ id }) => id === is.id) }
+    },
+    save: (record) => call('POST', 'app/babyFeed/edit', record, 'again'),
+  })
 
 export const deleteBabyFeedRecord = ({ id, reportTime, babyId }: FeedingKey) =>
   call('POST', 'app/babyFeed/delete', { id, reportTime, babyId }, 'remove')

@@ -15,6 +15,7 @@ import {
   record,
   text,
 } from '../request/reading'
+import { saveOver } from '../request/saveOver'
 import type { RequestResult } from '../request/types'
 
 type Id = string | number
@@ -171,6 +172,28 @@ export const addSuckRecord = (record: Values) =>
   )
 export const editSuckRecord = (id: Id, record: Values) =>
   call('POST', `${RECORDS}/editSuckRecord/${at(id)}`, { ...record }, 'again')
+
+interface Pumped {
+  /** Empty for one that was written down by hand. */
+  sno: string
+  leftMilkAmount: number
+  rightMilkAmount: number
+  duration: number
+}
+
+/** The same for a form; `date` is when it was. */
+export const editPumping = (id: Id, date: string, was: Partial<Pumped>, is: Pumped) =>
+  saveOver<Pumped>(`pumping ${id}`, {
+    was,
+    is,
+    load: async () => {
+      const asked = { ...within(date), snoList: is.sno ? [is.sno] : [], size: 100 }
+      const { data, ...answer } = await querySuckRecordDetailV2(asked)
+      return { ...answer, data: data?.records?.map(parseSuckRecordItem).find((one) => one.id === id) }
+    },
+    save: (record) => editSuckRecord(id, { ...record }),
+  })
+
 export const deleteSuckRecord = (id: Id, sno: string) =>
   call('DELETE', `${RECORDS}/editSuckRecord/${at(sno)}/${at(id)}`)
 export const batchDeleteSuckRecord = (ids: unknown) => call('DELETE', `${RECORDS}/batchDel`, ids)

@@ -12,7 +12,7 @@ export default function EditGrowthRecord({ route }: ScreenProps<GrowthParams & {
     return <MissingPage text={translate('记录信息无效')} />
   const { id } = record
   const save = async (measured: GrowthFields) => {
-    const answer = await editGrowthRecord({ id, ...measured })
+    const answer = await editGrowthRecord(record, { id, ...measured })
     if (answer.success)
       appEvents.emit('recorded', { kind: 'measurement', deed: 'corrected', record: { id, ...measured } })
     return answer

@@ -23,7 +23,7 @@ import { NoSyncDevicePage } from '../components/NoSyncDevicePage'
 import { RecordDays } from '../components/RecordDays'
 import { RecordHomeFrame, useDeviceSettings } from '../components/RecordHomeFrame'
 import { usePeriod } from '../components/usePeriod'
-import { countedAmong, type HomeProps, refused, useRecords, useSources } from '../components/useRecords'
+import { countedAmong, failure, type HomeProps, useRecords, useSources } from '../components/useRecords'
 import { BreastFeedTrendTab, FormulaFeedTrendTab } from '../curves/FeedTrendTabs'
 import { BreastMilkTip } from './BreastMilkTip'
 import { FeedingCard } from './FeedingCard'
@@ -39,24 +39,24 @@ interface Family {
 }
 
 async function hasFedAny(babies: BabyRecord[]) {
-  let failure: RequestResult<never> | undefined
+  let failed: RequestResult<never> | undefined
   for (const { id } of babies) {
     const hasRecords = await checkHasFeedRecords(id, [], (refusal) => {
-      failure = refused(refusal, '获取记录失败')
+      failed = failure(refusal, '获取记录失败')
     })
     if (hasRecords) return { success: true, data: true }
   }
-  return failure ?? { success: true, data: false }
+  return failed ?? { success: true, data: false }
 }
 
 async function loadFamily(): Promise<RequestResult<Family>> {
   const [family, devices] = await Promise.all([loadBabies(), fetchFoamDevices()])
-  if (!family.success) return { success: false }
-  if (!devices.success) return refused(devices, '获取同步设备失败')
+  if (!family.success) return failure(family)
+  if (!devices.success) return failure(devices, '获取同步设备失败')
   const babies = family.data ?? []
   const makers = devices.data ?? []
   const found = makers.length ? { success: true, data: false } : await hasFedAny(babies)
-  if (!found.success) return { success: false }
+  if (!found.success) return failure(found)
   return {
     success: true,
     data: {

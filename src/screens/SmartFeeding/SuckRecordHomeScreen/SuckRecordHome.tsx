@@ -17,7 +17,7 @@ import { NoSyncDevicePage } from '../components/NoSyncDevicePage'
 import { RecordDays } from '../components/RecordDays'
 import { RecordHomeFrame, useDeviceSettings } from '../components/RecordHomeFrame'
 import { usePeriod } from '../components/usePeriod'
-import { countedAmong, type HomeProps, refused, useRecords, useSources } from '../components/useRecords'
+import { countedAmong, failure, type HomeProps, useRecords, useSources } from '../components/useRecords'
 import { LeftRightMilkCurveTab, TotalMilkCurveTab } from '../curves/MilkCurveTabs'
 import { PumpingCard } from './PumpingCard'
 
@@ -32,17 +32,17 @@ interface Pumps {
 
 async function loadPumps(): Promise<RequestResult<Pumps>> {
   const answer = await fetchSuckDevices()
-  if (!answer.success) return refused(answer, '获取同步设备失败')
+  if (!answer.success) return failure(answer, '获取同步设备失败')
   const all = answer.data ?? []
   const isSynced = all.some((pump) => pump.synced)
   const snoList = countedAmong(all)
-  let failure: RequestResult<never> | undefined
+  let failed: RequestResult<never> | undefined
   const hasRecords =
     !isSynced &&
     (await checkHasSuckRecords(snoList, (refusal) => {
-      failure = refused(refusal, '获取记录失败')
+      failed = failure(refusal, '获取记录失败')
     }))
-  return failure ?? { success: true, data: { all, snoList, isSynced, hasRecords } }
+  return failed ?? { success: true, data: { all, snoList, isSynced, hasRecords } }
 }
 
 const NONE: Pumps = { all: [], snoList: [], isSynced: false, hasRecords: false }

@@ -32,7 +32,16 @@ export function useSources<T extends { hasRecords: boolean }>(
     const last = visited.get(kind) as T | undefined
     return last && renewed(last)
   })
-  const sources = useLoad(ask, '', known)
+  const sources = useLoad<T>(
+    async () => {
+      const answer = await ask()
+      // What is known stays. A red banner right after "saved" would look as if it weren't.
+      if (!answer.success && !sources.data) showRefusal(answer, answer.message ?? '')
+      return answer
+    },
+    '',
+    known,
+  )
   useEffect(() => void visited.set(kind, sources.data), [sources.data])
   useRecordChanges(kind, sources.load, ({ deed }) => {
     if (deed === 'added' && sources.data) sources.set({ ...sources.data, hasRecords: true })
@@ -46,11 +55,13 @@ export function countedAmong(devices: SyncDevice[]) {
   return (synced.length ? synced : devices).map(({ sno }) => sno)
 }
 
-/** Says why something didn't come, and hands it on as a failure. */
-export function refused(answer: RequestResult, otherwise: string): RequestResult<never> {
-  showRefusal(answer, answer.message || otherwise)
-  return { success: false }
-}
+/** A failure with the text that tells of it: the server's own or, if there is none, `otherwise`. */
+export const failure = (answer: RequestResult, otherwise = ''): RequestResult<never> => ({
+  code: answer.code,
+  isStale: answer.isStale,
+  success: false,
+  message: answer.message || otherwise,
+})
 
 type Subject = ReadAs<typeof subjectOf>
 const subjectOf = record(
@@ -114,7 +125,7 @@ export function useRecords<R extends { id: number; date: Dayjs }>(questions: Que
       const { start, end } = wholePeriod(dateType, date.start)
       const about = { startTime: start.valueOf(), endTime: end.valueOf(), snoList }
       const answer = await questions.ask(about, page, size, whose ?? 0)
-      if (!answer.success) return matters() ? refused(answer, '获取记录失败') : { success: false }
+      if (!answer.success && matters()) showRefusal(answer, answer.message || '获取记录失败')
       const { records = [], pages = 1, total } = answer.data ?? {}
       return { ...answer, data: { records: records.map(questions.parse), pages, total } }
     },

@@ -36,14 +36,22 @@ export function useCurve<T>(
   // A tab that was left keeps its data until it is out of sight, and asks for nothing more.
   if (active)
     visit.of = [visit.count, whose, dateType, date.start.valueOf(), date.end.valueOf(), ...snoList].join()
-  const curve = useLoad((matters) => {
+  // A red banner right after "saved" would look as if it weren't: the card itself says that nothing came.
+  const isAfterChange = useRef(false)
+  const curve = useLoad(async (matters) => {
     const { start, end } = wholePeriod(dateType, date.start)
-    return ask({ startTime: start.valueOf(), endTime: end.valueOf() }, matters)
+    const times = { startTime: start.valueOf(), endTime: end.valueOf() }
+    const answer = await ask(times, () => matters() && !isAfterChange.current)
+    isAfterChange.current = false
+    return answer
   }, visit.of)
   useRecordChanges(
     kind,
     () => active && curve.load(),
-    () => curve.set(),
+    () => {
+      isAfterChange.current = active
+      curve.set()
+    },
   )
   return curve
 }

@@ -43,7 +43,8 @@ export default function EditFeedRecord({ route }: ScreenProps<Params>) {
     if (!drunk || drunk < 0) return Toast.error(translate('请输入喂养量'))
     // Without a remark the old one would stay.
     const changes = { waterOutput: drunk, ...((remark.trim() || noted) && { remark: remark.trim() }) }
-    const answer = await editBabyFeedRecord({ id, reportTime, babyId, ...changes })
+    const was = { waterOutput, remark: noted }
+    const answer = await editBabyFeedRecord(was, { id, reportTime, babyId, ...changes })
     if (!answer.success) return showRefusal(answer, answer.message || '保存失败')
     appEvents.emit('recorded', { kind: 'feeding', deed: 'corrected', record: { id, babyId, ...changes } })
     Toast.success(translate('保存成功'))

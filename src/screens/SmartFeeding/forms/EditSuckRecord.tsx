@@ -2,7 +2,7 @@ import { useLeave } from '@/components/hooks/useLeave'
 import { appEvents } from '@/config/events'
 import type { ScreenProps } from '@/screens/screenProps'
 import { recordedAt } from '@/services/records/recordedAt'
-import { editSuckRecord } from '@/services/rest/pumping'
+import { editPumping } from '@/services/rest/pumping'
 import { SuckRecordForm } from './SuckRecordForm'
 
 interface Params {
@@ -18,21 +18,17 @@ interface Params {
 /** Corrects how much was pumped and for how long. */
 export default function EditSuckRecord({ route }: ScreenProps<Params & { record: Partial<Params> }>) {
   const { record, ...params } = route.params ?? {}
-  const { id, sno, leftMilkAmount, rightMilkAmount, duration = 0, date } = record ?? params
+  const { id = 0, sno, leftMilkAmount, rightMilkAmount, duration = 0, date = '' } = record ?? params
+  const was = { leftMilkAmount, rightMilkAmount, duration: Math.max(0, Math.round(duration)) }
   const leave = useLeave()
   return (
     <SuckRecordForm
-      given={{
-        date: recordedAt(date),
-        duration: Math.max(0, Math.round(duration)),
-        leftMilkAmount,
-        rightMilkAmount,
-      }}
+      given={{ date: recordedAt(date), ...was }}
       isDateFixed
       submitText="保存记录"
       fault={!id || sno === undefined ? '记录信息不完整' : undefined}
       says={{ noDuration: '请输入吸奶时长', saved: '保存成功', failed: '保存失败' }}
-      save={({ date: _fixed, ...changes }) => editSuckRecord(id ?? 0, { ...changes, sno })}
+      save={({ date: _fixed, ...is }) => editPumping(id, date, was, { ...is, sno: sno ?? '' })}
       onSaved={({ date: _fixed, ...amounts }) => {
         const sum = amounts.leftMilkAmount + amounts.rightMilkAmount
         appEvents.emit('recorded', { kind: 'pumping', deed: 'corrected', record: { id, ...amounts, sum } })
