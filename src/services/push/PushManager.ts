@@ -20,7 +20,7 @@ export const addPushRegisterId = (body: Registration) =>
 export const deletePushRegisterId = (body: Registration, token = globals.token ?? '') =>
   aepRequest(
     'app/jpush_binding/del',
-    { method: 'POST', body, headers: { Authorization: token }, ifLost: 'again' },
+    { method: 'POST', body, headers: { Authorization: token }, ifLost: 'remove' },
     false,
   )
 

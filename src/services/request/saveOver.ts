@@ -1,4 +1,4 @@
-import { inTurn } from './sendOnce'
+import { inTurn } from './inSession'
 import type { RequestResult } from './types'
 
 type Fields = Record<string, any>

@@ -171,6 +171,15 @@ test('an older change that is sent again doesn’t take the place of a newer one
   expect(names()).toEqual(['off'])
 })
 
+test('what is sent as a session ends still goes out; what waits for its turn doesn’t', async () => {
+  entries = [{ id: 1, name: '' }]
+  const last = callsTo('things/', { Authorization: 'token' })
+  const answers = [last('PUT', '1', 'a'), last('PUT', '1', 'b')]
+  globals.session += 1
+  expect(await Promise.all(answers)).toMatchObject([{ isStale: true }, { isStale: true }])
+  expect(names()).toEqual(['a'])
+})
+
 test('what one session has left open is nothing to the next', async () => {
   ways = ['fine', 'late', 'deaf']
   await add('a')

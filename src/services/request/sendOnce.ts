@@ -1,6 +1,6 @@
 import { globals } from '@/config/globals'
 import { navigation } from '../navigation'
-import { requestsInOrder } from './inSession'
+import { inTurn } from './inSession'
 import { SESSION_ENDED } from './result'
 import type { Answer, IfLost, Look, RequestOptions } from './types'
 
@@ -34,13 +34,10 @@ const meansDone = ({ success, code = 0, status }: Answer, ifLost: IfLost) =>
     ? status === 404 || (code > 0 && !SESSION_ENDED.includes(code))
     : [ifLost].flat().includes(code))
 
-const turns = new Map<string, ReturnType<typeof requestsInOrder>>()
-
-/** Carries out what concerns the same thing one after the other, in the order in which it was asked for. */
-export function inTurn<T extends { success: boolean }>(thing: string, task: () => Promise<T>) {
-  const next = turns.get(thing) ?? requestsInOrder()
-  turns.set(thing, next)
-  return next(task)
+/** Key of the page that sends it. What an appliance's panel adds stands beside what it has added before. */
+function pageKey() {
+  const page = navigation.routes().at(-1)
+  return page?.name.endsWith('TemplateScreen') ? undefined : page?.key
 }
 
 /** Sends a request so that what it asks for is done once, and answers whether it is done even if an answer gets lost. */
@@ -69,7 +66,7 @@ async function settled(
   isTimeLeft: () => boolean,
 ): Promise<Answer> {
   const look = typeof ifLost === 'object' && 'look' in ifLost ? ifLost : undefined
-  const page = navigation.routes().at(-1)?.key
+  const page = pageKey()
   const own = { session: globals.session, address, page, body: JSON.stringify(body) ?? '' }
   const forget = (one: OpenChange) => {
     open = open.filter((other) => other !== one)
@@ -79,7 +76,7 @@ async function settled(
     (one) =>
       one.session === own.session &&
       one.address === address &&
-      (one.body === own.body || (one.remove && one.page === page)),
+      (one.body === own.body || (one.remove && page && one.page === page)),
   )
   if (former) {
     const answer = await former.settle()

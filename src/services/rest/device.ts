@@ -93,7 +93,7 @@ export const write = ({ device, data }: { device: Identity; data: Values }) =>
 
 /** Asks the device to report everything; the answer comes as ordinary reports. */
 export const sendFullQueryDataApi = ({ device, body = {} }: { device: Identity; body?: unknown }) =>
-  call('POST', `tavemi/app/device/issueFindStatus/${of(device)}`, body, 'again')
+  call('POST', `tavemi/app/device/issueFindStatus/${of(device)}`, body, 'fail')
 
 interface Push {
   device: Identity

@@ -182,7 +182,6 @@ export const addRoom = (fields: RoomFields) =>
     find: (rooms) =>
       rooms.find(({ homeId, name }) => homeId === Number(fields.homeId) && name === fields.name),
     hasTwins: true,
-    remove: ({ id }) => deleteRoom(id),
   }).then(reading(room))
 /** What of a room can be edited. */
 export const roomFields = ({ homeId, icon, name, devices, groups }: RoomRecord) => ({

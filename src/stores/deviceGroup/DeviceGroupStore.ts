@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx'
 import { translate } from '@/config/i18n/translate'
 import type { DeviceRecord } from '@/services/device/types'
-import { inTurn } from '@/services/request/sendOnce'
+import { inTurn } from '@/services/request/inSession'
 import type { RequestResult } from '@/services/request/types'
 import type { DeviceGroupRecord } from '@/services/rest/homes'
 import * as api from '@/services/rest/homes'
