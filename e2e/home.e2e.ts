@@ -94,9 +94,12 @@ test('a scene runs by a touch, and a card opens its appliance', async ({ page, s
   await openHome(page, sandbox)
   const { appliance: cabinet } = applianceOf(sandbox, models.steriliserH86)
   expect(cabinet.points.switch).toBe(false)
+  const { faults, calls } = ordersOf(sandbox.world)
+  faults.push({ path: '/execute', breakAfter: 1, times: 1 })
   await page.getByTestId('SCENE_ITEM_奶瓶洗香香').click()
   await seeBanner(page, '执行成功')
   expect(cabinet.points.switch).toBe(true)
+  expect(calls.filter(({ path }) => path.endsWith('/execute'))).toHaveLength(1)
 
   await card(page, PUMP).click()
   await expect(page).toHaveURL(/TemplateScreen/)

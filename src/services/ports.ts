@@ -28,6 +28,8 @@ export const ports = {
   currentHome: (): number | undefined => undefined,
   /** Whether the person may add appliances to it; tells others that they may not. */
   ownsHome: async () => true,
+  /** What an appliance, named by its serial number, has told since it was connected. */
+  toldBy: (_: string): Record<string, unknown> => ({}),
   /** Asks anew for the homes and their appliances. */
   refreshHomes: () => {},
 }

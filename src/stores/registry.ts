@@ -164,6 +164,10 @@ Object.assign(ports, {
   userInfo: () => stores.userState.userInfo,
   currentHome: () => stores.homes.curHome.id,
   ownsHome: () => stores.homes.ownsHome(),
+  toldBy(sno) {
+    const device = stores.deviceList.data.find((one) => one.sno === sno)
+    return (device && stores.deviceData.getEntry(device)?.data) ?? {}
+  },
   refreshHomes() {
     void stores.homes.initUserHomeInfo()
     void stores.deviceList.getDeviceList()

@@ -1,3 +1,4 @@
+import { ports } from '../ports'
 import * as api from '../rest/scenes'
 import { saying } from '../saying'
 import { Toast } from '../toast'
@@ -22,5 +23,29 @@ test('a scene that was tapped again runs once, and who waits sees it', async () 
     void runScene(1, 7)
     expect(run).toHaveBeenCalledTimes(runs)
   }
+  jest.useRealTimers()
+})
+
+test.each([
+  ['does what the scene asks for', { switch: true, work_mode: 'Sterilise' }, [1, 0]],
+  ['does something else', { switch: false, work_mode: 'Sterilise' }, [0, 1]],
+  ['says nothing', {}, [0, 1]],
+])('a lost answer is no failure when the appliance %s', async (_what, told, banners) => {
+  jest.useFakeTimers()
+  const controlDevice = { groupOrSno: 'A', cmds: [{ attrs: '{"switch":true,"work_mode":0}' }] }
+  const later = { ...controlDevice, groupOrSno: 'B' }
+  const actions = [
+    { sort: 1, delay: 60_000, controlDevice: later },
+    { sort: 0, delay: 0, controlDevice },
+  ]
+  jest.spyOn(api, 'queryManualDetail').mockResolvedValue({ success: true, data: { actions } } as never)
+  const run = jest.spyOn(api, 'runManual').mockReset().mockResolvedValue({ success: false, code: 0 })
+  ports.toldBy = (sno) => (sno === 'A' ? told : {})
+  const seen = (['success', 'error'] as const).map((kind) => jest.spyOn(Toast, kind).mockReset())
+  const ended = runScene(1, 8)
+  await jest.advanceTimersByTimeAsync(5000)
+  await ended
+  expect(seen.map(({ mock }) => mock.calls.length)).toEqual(banners)
+  expect(run).toHaveBeenCalledTimes(1)
   jest.useRealTimers()
 })

@@ -2,18 +2,26 @@ import { translate } from '@/config/i18n/translate'
 import { HASTE } from '../layers'
 import { runManual } from '../rest/scenes'
 import { showRefusal, Toast, whileLoading } from '../toast'
+import { hasRun } from './hasRun'
 
 /** Whoever waits longer sees that something is on its way. */
 const SLOW = 1000
 
 const running = new Set<number>()
 
+/** Never sent twice: when the answer gets lost, the appliances' own reports tell. */
+async function run(homeId: number, sceneId: number) {
+  const answer = await runManual(homeId, sceneId)
+  const isLost = answer.code === 0 && !answer.isStale
+  return isLost && (await hasRun(homeId, sceneId)) ? { success: true } : answer
+}
+
 /** Runs a manual scene, and tells whether that worked. Further taps until then are for the same run. */
 export async function runScene(homeId: number, sceneId: number) {
   if (running.has(sceneId)) return
   running.add(sceneId)
-  const answer = await whileLoading(runManual(homeId, sceneId), '', SLOW)
+  const answer = await whileLoading(run(homeId, sceneId), '', SLOW)
   setTimeout(() => running.delete(sceneId), HASTE)
   if (answer.success) Toast.success(translate('EXECUTE_SUCCESSFULLY'))
-  else showRefusal(answer, 'EXECUTE_FAILURE')
+  else showRefusal(answer, 'EXECUTE_FAILURE', { 0: 'MAKE_SURE_THE_NETWORK_IS_OPEN' })
 }

@@ -1,0 +1,29 @@
+import { wait } from '@/config/utils/wait'
+import { ports } from '../ports'
+import { queryManualDetail, type SceneAction } from '../rest/scenes'
+import { fieldsIn } from './fromServer'
+
+/** What is told by name, such as a programme, can't be compared with the number that a scene sets. */
+const isSame = (told: unknown, wanted: unknown) =>
+  typeof told === 'string' && typeof wanted !== 'string' ? undefined : Number(told) === Number(wanted)
+
+function isFulfilled({ controlDevice }: SceneAction) {
+  const told = controlDevice && ports.toldBy(controlDevice.groupOrSno)
+  const wanted = Object.entries(fieldsIn(controlDevice?.cmds[0]?.attrs))
+  const answers = wanted.map(([name, value]) => isSame(told?.[name], value))
+  return answers.includes(true) && !answers.includes(false)
+}
+
+/** For a run whose answer was lost: whether the appliances tell that they do what the scene asks for first. */
+export async function hasRun(homeId: number, sceneId: number) {
+  const { data } = await queryManualDetail(homeId, sceneId)
+  const steps = [...(data?.actions ?? [])].sort((one, other) => one.sort - other.sort)
+  const pause = steps.findIndex(({ delay }) => delay > 0)
+  const first = steps.slice(0, pause < 0 ? undefined : pause).filter(({ controlDevice }) => controlDevice)
+  // Reports take a moment.
+  for (let look = 0; first.length && look < 4; look++) {
+    if (first.every(isFulfilled)) return true
+    await wait(1000)
+  }
+  return false
+}
