@@ -95,10 +95,13 @@ test('a new share is for the chosen devices, one person and one day unless told 
   jest.useRealTimers()
 })
 
-test('an edit sends numbers, and the list is fetched again', async () => {
-  await store.updateSingleDeviceInfo({ singleDeviceShareId: '12', expiresTime: '2026-05-01' })
+test('an edit sends the rest as it stands, and the list is fetched again', async () => {
+  const users = 'app/smart_home/homes/singleDeviceShareUserList?mac=AA&productKey=key'
+  lists[users] = { success: true, data: [{ userId: 7, id: 12, remark: 'Aunt', expiresTime: '2026-05-01' }] }
+  await store.updateSingleDeviceInfo(received, '12', {}, { roleType: 1 })
   expect(mockRequest.mock.calls.map(([path, { body }]) => body ?? path)).toEqual([
-    { singleDeviceShareId: 12, roleType: 2, expiresTime: '2026-05-01 23:59:59', remark: '' },
+    users,
+    { singleDeviceShareId: 12, roleType: 1, expiresTime: '2026-05-01 23:59:59', remark: 'Aunt' },
     MINE,
   ])
   expect(Toast.success).toHaveBeenCalledWith('EDIT_SUCCESS')

@@ -102,8 +102,8 @@ export class DeviceShareStore {
     return api.createDeviceShareRecord({ shareDevices, ...settings })
   }
 
-  async updateSingleDeviceInfo(fields: Parameters<typeof api.updateSingleDeviceInfo>[0]) {
-    const result = await api.updateSingleDeviceInfo(fields)
+  async updateSingleDeviceInfo(...change: Parameters<typeof api.updateSingleDeviceInfo>) {
+    const result = await api.updateSingleDeviceInfo(...change)
     if (result.success) Toast.success(translate('EDIT_SUCCESS'))
     else showRefusal(result, 'EDIT_FAILURE_PLEASE_RETRY')
     void this.fetchList()

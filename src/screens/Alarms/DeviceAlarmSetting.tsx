@@ -7,7 +7,7 @@ import { ThemedSwitch } from '@/components/rows/ThemedSwitch'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
-import { fetchDeviceAlarmSetting, updateDeviceAlarmSetting } from '@/services/rest/deviceNotices'
+import { fetchDeviceAlarmSetting, switchAlarmWays } from '@/services/rest/deviceNotices'
 import { showRefusal, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { PushSwitch } from '../Notifications/PushSwitch'
@@ -26,10 +26,8 @@ const DeviceAlarmSetting = observer(function DeviceAlarmSetting({ navigation }: 
   const { data } = setting
 
   const [change] = useTask(async (way: Way, on: boolean) => {
-    if (!data) return
-    const next = { ...data, [way]: on }
-    const answer = await whileLoading(updateDeviceAlarmSetting(next))
-    if (answer.success) return setting.set(next)
+    const answer = await whileLoading(switchAlarmWays({ mac, productKey }, { [way]: on }))
+    if (answer.data) return setting.set(answer.data)
     showRefusal(answer, '设置失败，请重试')
     // The server may have taken it all the same.
     await setting.renew()

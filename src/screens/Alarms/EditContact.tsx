@@ -33,7 +33,8 @@ const EditContact = observer(function EditContact({
   const homeId = route.params?.homeId || homes.current
   useHome(homeId)
   const areaCode = edit.areaCode || language.phoneCode
-  const [isNew] = useState(!edit.mobile)
+  const [was] = useState(edit)
+  const isNew = !was.mobile
   const [isChanged, setChanged] = useState(false)
   const leave = useLeave()
 
@@ -42,13 +43,13 @@ const EditContact = observer(function EditContact({
     setChanged(true)
   }
   const [save, isSaving] = useTask(async () => {
-    const { id, mobile = '', name = '' } = edit
+    const { mobile = '', name = '' } = edit
     const phone = typedPhone(mobile, areaCode)
     if (!phone) return
     const fields = { name, ...phone }
     const work = isNew
       ? contact.addContact({ ...fields, homeId })
-      : contact.editContact({ ...fields, id: id! })
+      : contact.editContact(homeId, was as EmergencyContact, fields)
     const answer = await whileLoading(work, translate('LOADING'))
     DeviceEventEmitter.emit(CHANGED)
     if (!answer.success) {

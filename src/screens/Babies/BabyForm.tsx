@@ -14,8 +14,15 @@ import { BabyGenderSwitch, BOY } from './BabyGenderSwitch'
 
 export type BabyProfile = Omit<BabyFields, 'birthday'> & { birthday: Dayjs }
 
+/** What the form begins with. */
+export const profileOf = (baby?: BabyRecord): BabyProfile => ({
+  name: baby?.name ?? '',
+  avatar: baby?.avatar ?? '',
+  gender: baby?.gender || BOY,
+  birthday: dayjs(baby?.birthday || ''),
+})
+
 interface Props {
-  /** What the form begins with. */
   baby?: BabyRecord
   isSending: boolean
   onSave: (baby: BabyProfile) => void
@@ -26,10 +33,11 @@ interface Props {
 /** Who a baby is. It keeps what was typed until its page closes. */
 export function BabyForm({ baby, isSending, onSave, children }: Props) {
   const { appState } = useStores()
-  const [name, setName] = useState(baby?.name ?? '')
-  const [avatar, setAvatar] = useState(baby?.avatar ?? '')
-  const [gender, setGender] = useState(baby?.gender || BOY)
-  const [birthday, setBirthday] = useState(() => dayjs(baby?.birthday || ''))
+  const [was] = useState(() => profileOf(baby))
+  const [name, setName] = useState(was.name)
+  const [avatar, setAvatar] = useState(was.avatar)
+  const [gender, setGender] = useState(was.gender)
+  const [birthday, setBirthday] = useState(was.birthday)
   const [isPicking, setPicking] = useState(false)
 
   const save = () => {

@@ -9,7 +9,7 @@ import { Toast } from '@/services/toast'
 import { followBaby, removeBabyFromCalendar } from '@/services/vaccines/vaccineCalendar'
 import { useStores } from '@/stores/context'
 import { DynamicColors } from '@/theme/kit'
-import { BabyForm, type BabyProfile } from './BabyForm'
+import { BabyForm, type BabyProfile, profileOf } from './BabyForm'
 import { useSending } from './useSending'
 
 /** A baby's profile, to change or to delete. */
@@ -19,17 +19,22 @@ export default function EditBaby({ route }: ScreenProps<{ baby: BabyRecord }>) {
   return baby?.id ? <Profile baby={baby} /> : <MissingPage text={translate('宝宝信息无效')} />
 }
 
+const fieldsOf = ({ birthday, ...fields }: BabyProfile) => ({
+  ...fields,
+  birthday: birthday.format('YYYY-MM-DD'),
+})
+
 function Profile({ baby }: { baby: BabyRecord }) {
   const { appState } = useStores()
   const [send, isSending] = useSending()
   /** Reminders of vaccinations stand in the phone's own calendar. */
   const follow = async (work: Promise<boolean>) =>
     (await work.catch(() => false)) || Toast.error(translate('同步失败，请稍后重试'))
-  const save = ({ birthday, ...fields }: BabyProfile) =>
+  const save = (profile: BabyProfile) =>
     send(
       async () => {
-        const answer = await editBaby(baby.id, { ...fields, birthday: birthday.format('YYYY-MM-DD') })
-        if (answer.success) void follow(followBaby({ babyId: baby.id, babyName: fields.name }))
+        const answer = await editBaby(baby.id, fieldsOf(profileOf(baby)), fieldsOf(profile))
+        if (answer.data) void follow(followBaby({ babyId: baby.id, babyName: answer.data.name }))
         return answer
       },
       { done: '保存成功', failed: '保存失败' },

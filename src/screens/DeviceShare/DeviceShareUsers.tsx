@@ -36,9 +36,9 @@ export default function DeviceShareUsers({ navigation, route }: ScreenProps<{ de
   const [save] = useTask(async (text: string) => {
     const remark = text.trim()
     if (!remark) return Toast.info(translate('PLEASE_INPUT_REMARK'))
-    const { singleDeviceShareId = '', roleType, expiresTime } = edited!
+    if (!device || !edited?.singleDeviceShareId) return
     const answer = await whileLoading(
-      updateSingleDeviceInfo({ singleDeviceShareId, roleType, expiresTime, remark }),
+      updateSingleDeviceInfo(device, edited.singleDeviceShareId, { remark: edited.remark }, { remark }),
     )
     if (!answer.success) return showRefusal(answer, answer.message || 'EDIT_FAILURE_PLEASE_RETRY')
     Toast.success(translate('EDIT_SUCCESS'))

@@ -4,26 +4,36 @@ import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
+import type { DeviceRecord } from '@/services/device/types'
 import type { DeviceShareRecord } from '@/services/rest/deviceShare'
 import { useStores } from '@/stores/context'
 import { ShareFormComponent } from './ShareFormComponent'
-import { endOf, settingsOf } from './shareSettings'
+import { endOf, type ShareSettings, settingsOf } from './shareSettings'
 
-type Params = Pick<DeviceShareRecord, 'roleType' | 'expiresTime' | 'singleDeviceShareId' | 'remark'>
+type Params = Pick<DeviceShareRecord, 'roleType' | 'expiresTime' | 'singleDeviceShareId'> & {
+  device?: DeviceRecord
+}
+
+const rightsOf = (settings: ShareSettings) => ({
+  roleType: Number(settings.roleType),
+  expiresTime: endOf(settings),
+})
 
 /** Changes what one person may do with an appliance, and for how long. */
 export default function UpdateShareSetting({ route }: ScreenProps<Params>) {
   const { deviceShare } = useStores()
   const leave = useLeave()
-  const { singleDeviceShareId = '', remark, ...given } = route.params ?? {}
-  const [settings, setSettings] = useState(() => settingsOf(given))
+  const { singleDeviceShareId = '', device, ...given } = route.params ?? {}
+  const [was] = useState(() => settingsOf(given))
+  const [settings, setSettings] = useState(was)
   const [save, isSaving] = useTask(async () => {
-    const { success } = await deviceShare.updateSingleDeviceInfo({
+    if (!device) return
+    const { success } = await deviceShare.updateSingleDeviceInfo(
+      device,
       singleDeviceShareId,
-      roleType: settings.roleType,
-      expiresTime: endOf(settings),
-      remark,
-    })
+      rightsOf(was),
+      rightsOf(settings),
+    )
     if (success) leave()
     return success
   })

@@ -146,8 +146,8 @@ function Archive({ baby, isStill, navigation }: Props) {
         visible={dialog?.kind === 'dates'}
         item={edited}
         submitting={isSending}
-        onConfirm={(stageStartTime, stageEndTime) =>
-          edited && send(() => updateFormulaArchiveStage(edited.id, { stageStartTime, stageEndTime }), SAVING)
+        onConfirm={(was, is) =>
+          edited && send(() => updateFormulaArchiveStage(baby.id, edited.id, was, is), SAVING)
         }
         onDelete={() => edited && remove(edited)}
         onClose={close}

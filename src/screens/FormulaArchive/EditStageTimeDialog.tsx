@@ -9,7 +9,7 @@ import { testID } from '@/config/utils/testID'
 import { formatDateForApi, parseDateLabel } from '@/services/formula/formula'
 import { formatDay } from '@/services/records/labels'
 import { recordedAt } from '@/services/records/recordedAt'
-import type { FormulaArchiveRecord } from '@/services/rest/formula'
+import type { FormulaArchiveRecord, StageTimes } from '@/services/rest/formula'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
@@ -17,8 +17,8 @@ interface Props {
   visible: boolean
   item?: FormulaArchiveRecord
   submitting: boolean
-  /** Both as the servers take them. */
-  onConfirm: (start: string, end: string) => void
+  /** What the dialog began with, and what it says now. */
+  onConfirm: (was: StageTimes, is: StageTimes) => void
   onDelete: () => void
   onClose: () => void
 }
@@ -34,6 +34,11 @@ const read = (label?: string, time?: string) => parseDateLabel(label) ?? recorde
 const datesOf = (item?: FormulaArchiveRecord): Record<End, Date> => ({
   start: read(item?.startDateLabel, item?.stageStartTime),
   end: read(item?.endDateLabel, item?.stageEndTime),
+})
+
+const timesOf = ({ start, end }: Record<End, Date>): StageTimes => ({
+  stageStartTime: formatDateForApi(start),
+  stageEndTime: formatDateForApi(end),
 })
 
 /** From when to when a baby had a formula; also the way to delete it. */
@@ -76,7 +81,7 @@ export function EditStageTimeDialog({ visible, item, submitting, onConfirm, onDe
             text: translate('CONFIRM'),
             tone: 'main',
             loading: submitting,
-            onClick: () => onConfirm(formatDateForApi(dates.start), formatDateForApi(dates.end)),
+            onClick: () => onConfirm(timesOf(datesOf(item)), timesOf(dates)),
           },
         ]}
         footer={

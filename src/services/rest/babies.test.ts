@@ -12,11 +12,9 @@ beforeEach(() => {
   })) as any
 })
 
-const baby = { name: 'Lily', avatar: '', gender: 2, birthday: '2026-09-01' }
 const page = { babyId: 7, currentPage: 1, pageSize: 10 }
 
 test.each([
-  ['a baby is changed', () => calls.editBaby(7, baby), 'PUT 7', baby],
   ['a baby is deleted', () => calls.deleteBaby(7), 'DELETE 7', undefined],
   ['a record is deleted', () => calls.deleteGrowthRecord(42), 'POST growth/record/delete?id=42', undefined],
   ['records come by page', () => calls.fetchGrowthRecordList({ babyId: 7 }), 'POST growth/record/list', page],

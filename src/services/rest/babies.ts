@@ -1,7 +1,7 @@
 import { callsTo } from '../request/calls'
 import { pathSegment as at, queryText } from '../request/path'
 import { countedId, date, listOf, number, or, type ReadAs, reading, record, text } from '../request/reading'
-import { saveOver } from '../request/saveOver'
+import { entryOf, saveOver } from '../request/saveOver'
 import type { Look } from '../request/types'
 import { type BabyRecord, fetchBabyList } from './feeding'
 import { pageOf } from './pumping'
@@ -34,8 +34,20 @@ export const asBaby = ({ name, birthday }: Pick<BabyFields, 'name' | 'birthday'>
 
 /** The birthday as "YYYY-MM-DD HH:mm:ss". */
 export const addBaby = (baby: BabyFields) => call('POST', 'add', baby, asBaby(baby))
-/** The birthday as "YYYY-MM-DD". */
-export const editBaby = (id: Id, baby: BabyFields) => call('PUT', at(id), baby)
+/** Birthdays as "YYYY-MM-DD". `was` is the baby as its page has opened it. */
+export const editBaby = (id: Id, was: Partial<BabyFields>, is: BabyFields) =>
+  saveOver(`baby ${id}`, {
+    was,
+    is,
+    load: () => entryOf(fetchBabyList(), (baby) => baby.id === id && babyFields(baby)),
+    save: (baby) => call('PUT', at(id), baby),
+  })
+const babyFields = ({ name, avatar, gender, birthday }: BabyRecord): Partial<BabyFields> => ({
+  name,
+  avatar,
+  gender,
+  birthday: birthday?.slice(0, 10),
+})
 export const deleteBaby = (id: Id) => call('DELETE', at(id))
 
 // --- How they grow

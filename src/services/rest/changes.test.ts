@@ -124,6 +124,8 @@ const timer = {
   repeat: 'mon',
   enabled: true,
 }
+const stage = { stageStartTime: now, stageEndTime: now }
+const asBody = (scene: object) => scene
 const newScene = { name: '午睡', remark: '{}', actions: [] }
 
 const newGroup = () =>
@@ -202,7 +204,7 @@ const changes: Record<string, Change | (() => Answer)> = {
   ),
 
   'babies.addBaby': () => babies.addBaby(newBaby),
-  'babies.editBaby': () => babies.editBaby(BABY, { ...newBaby, birthday: today }),
+  'babies.editBaby': () => babies.editBaby(BABY, {}, { ...newBaby, birthday: today }),
   'babies.deleteBaby': () => babies.deleteBaby(BABY),
   'babies.addGrowthRecord': () => babies.addGrowthRecord(measured),
   'babies.editGrowthRecord': () => babies.editGrowthRecord({}, { ...measured, id: 1 }),
@@ -222,7 +224,7 @@ const changes: Record<string, Change | (() => Answer)> = {
   'pumping.updateSyncConfig': () => pumping.updateSyncConfig([{ sno: pump.sno, synced: false }]),
   'formula.createFormulaArchive': () => formula.createFormulaArchive(newFormula),
   'formula.updateFormulaArchiveStage': () =>
-    formula.updateFormulaArchiveStage(1, { stageStartTime: now, stageEndTime: now }),
+    formula.updateFormulaArchiveStage(BABY, 1, stage, { ...stage, stageEndTime: now }),
   'formula.updateFormulaArchiveCanCount': () => formula.updateFormulaArchiveCanCount(1, 3),
   'formula.deleteFormulaArchiveStage': () => formula.deleteFormulaArchiveStage(1),
   'vaccines.addPaidVaccines': () => vaccines.addPaidVaccines({ babyId: BABY, vaccineInfoIds: [FLU] }),
@@ -270,16 +272,21 @@ const changes: Record<string, Change | (() => Answer)> = {
   'contacts.addContact': () =>
     contacts.addContact({ homeId: HOME, name: '姑姑', areaCode: '+86', mobile: '13800000067' }),
   'contacts.editContact': () =>
-    contacts.editContact({ id: 7, name: '姑姑', areaCode: '+86', mobile: '13800000067' }),
+    contacts.editContact(HOME, { id: 7, name: '', mobile: '' }, { name: '姑姑', mobile: '13800000067' }),
   'contacts.deleteContact': () => contacts.deleteContact([7]),
   'contacts.setDeviceContacts': () => contacts.setDeviceContacts({ sno: steriliser.sno, ids: [7] }),
 
   'scenes.runManual': () => scenes.runManual(HOME, SCENE),
   'scenes.createManual': () => scenes.createManual(newScene, HOME),
   'scenes.createAuto': () => scenes.createAuto(newScene, HOME),
-  'scenes.editManual': () => scenes.editManual(newScene, HOME, SCENE),
+  'scenes.editManual': given(
+    () => data(scenes.queryManualDetail(HOME, SCENE)),
+    (was) => scenes.editManual({ homeId: HOME, was, is: newScene, asBody }),
+  ),
   'scenes.deleteManualScenes': () => scenes.deleteManualScenes(HOME, SCENE),
-  'scenes.editAuto': given(newAuto, ({ id }) => scenes.editAuto({ ...newScene, name: '晚安' }, HOME, id)),
+  'scenes.editAuto': given(newAuto, (was) =>
+    scenes.editAuto({ homeId: HOME, was, is: { ...newScene, name: '晚安' }, asBody }),
+  ),
   'scenes.deleteAutoScenes': given(newAuto, ({ id }) => scenes.deleteAutoScenes(HOME, id)),
   'scenes.toggleAutoScenes': given(newAuto, ({ id }) => scenes.toggleAutoScenes(HOME, id, false)),
   'homes.addFavorite': () => homes.addFavorite({ homeId: HOME, type: 2, sceneId: 16 }),
@@ -325,7 +332,7 @@ const changes: Record<string, Change | (() => Answer)> = {
       logIn(FATHER)
       return firstOf(deviceShare.fetchDeviceShareUsers(office.mac, office.productKey))
     },
-    ({ singleDeviceShareId }) => deviceShare.updateSingleDeviceInfo({ singleDeviceShareId, roleType: 1 }),
+    ({ singleDeviceShareId: id }) => deviceShare.updateSingleDeviceInfo(office, id, {}, { roleType: 1 }),
   ),
   'deviceShare.cancelDeviceShareToUsers': given(
     () => logIn(FATHER),
@@ -523,6 +530,12 @@ interface Shared {
 
 const inList = async (list: Answer, wanted: unknown) =>
   (await data(list)).find(({ id }: { id: unknown }) => id === wanted)
+const fieldsOf = ({ name, avatar, gender, birthday }: babies.BabyFields) => ({
+  name,
+  avatar,
+  gender,
+  birthday,
+})
 const roomNow = async () => {
   const [home]: homes.HomeRecord[] = await data(homes.getHomeList())
   const { devices, groups, ...room } = home.rooms!.find(({ id }) => id === BEDROOM)!
@@ -532,7 +545,7 @@ const roomNow = async () => {
 const records: Record<string, Shared> = {
   'babies.editBaby': {
     open: () => inList(feeding.fetchBabyList(), BABY),
-    save: (baby) => babies.editBaby(baby.id, baby),
+    save: (_is, was, changes) => babies.editBaby(BABY, was, { ...fieldsOf(was), ...changes }),
     mine: { name: '小月亮' },
     theirs: { birthday: '2026-09-09' },
   },
@@ -558,13 +571,14 @@ const records: Record<string, Shared> = {
   },
   'formula.updateFormulaArchiveStage': {
     open: () => inList(formula.fetchFormulaArchiveList(BABY), 2),
-    save: (stage) => formula.updateFormulaArchiveStage(stage.id, stage),
+    save: ({ stageStartTime, stageEndTime }, was) =>
+      formula.updateFormulaArchiveStage(BABY, 2, was, { stageStartTime, stageEndTime }),
     mine: { stageStartTime: '2026-10-01 00:00:00' },
     theirs: { stageEndTime: '2027-04-01 00:00:00' },
   },
   'contacts.editContact': {
     open: () => firstOf(contacts.getContactList(HOME)),
-    save: contacts.editContact,
+    save: (is, was) => contacts.editContact(HOME, was, is),
     mine: { name: '姑姑' },
     theirs: { mobile: '13800000067' },
   },
@@ -588,13 +602,13 @@ const records: Record<string, Shared> = {
   },
   'scenes.editManual': {
     open: () => data(scenes.queryManualDetail(HOME, SCENE)),
-    save: (scene) => scenes.editManual(scene, HOME, SCENE),
+    save: (is, was) => scenes.editManual({ homeId: HOME, was, is, asBody }),
     mine: { name: '午睡' },
     theirs: { remark: '{"icon":"richu"}' },
   },
   'scenes.editAuto': {
     open: async () => (await data(scenes.queryAuto(HOME)))[0] ?? (await newAuto()),
-    save: (scene) => scenes.editAuto(scene, HOME, scene.id),
+    save: (is, was) => scenes.editAuto({ homeId: HOME, was, is, asBody }),
     mine: { name: '午睡' },
     theirs: { open: false },
   },
@@ -602,7 +616,7 @@ const records: Record<string, Shared> = {
     open: async () =>
       (await data(scheduler.query(timer)))[0] ??
       (await newTimer().then(() => firstOf(scheduler.query(timer)))),
-    save: scheduler.edit,
+    save: (is, was) => scheduler.edit(is, was),
     mine: { time: '07:00' },
     theirs: { enabled: false },
   },
@@ -618,13 +632,14 @@ const records: Record<string, Shared> = {
       logIn(FATHER)
       return firstOf(deviceShare.fetchDeviceShareUsers(office.mac, office.productKey))
     },
-    save: deviceShare.updateSingleDeviceInfo,
+    save: ({ roleType, remark }, was) =>
+      deviceShare.updateSingleDeviceInfo(office, was.singleDeviceShareId, was, { roleType, remark }),
     mine: { remark: '孩子她妈' },
     theirs: { roleType: 1 },
   },
   'deviceNotices.updateDeviceAlarmSetting': {
     open: () => data(deviceNotices.fetchDeviceAlarmSetting(steriliser)),
-    save: deviceNotices.updateDeviceAlarmSetting,
+    save: (_is, _was, changes) => deviceNotices.switchAlarmWays(steriliser, changes),
     mine: { smsNotice: true },
     theirs: { callNotice: true },
   },
@@ -636,24 +651,11 @@ const records: Record<string, Shared> = {
   },
 }
 
-/** These still put back the whole record as its page has opened it. */
-const notYet = [
-  'babies.editBaby',
-  'formula.updateFormulaArchiveStage',
-  'contacts.editContact',
-  'scenes.editManual',
-  'scenes.editAuto',
-  'scheduler.edit',
-  'deviceShare.updateSingleDeviceInfo',
-  'deviceNotices.updateDeviceAlarmSetting',
-]
-for (const [name, { open, save, mine, theirs }] of Object.entries(records)) {
-  const trial = notYet.includes(name) ? test.failing : test
-  trial(`${name} keeps what another phone has changed`, async () => {
-    await begin()
-    const was = await open()
-    await data(save({ ...was, ...theirs }, was, theirs))
-    await data(save({ ...was, ...mine }, was, mine))
-    expect(await open()).toMatchObject({ ...mine, ...theirs })
-  })
-}
+test.each(Object.entries(records))('%s keeps what another phone has changed', async (_name, record) => {
+  const { open, save, mine, theirs } = record
+  await begin()
+  const was = await open()
+  await data(save({ ...was, ...theirs }, was, theirs))
+  await data(save({ ...was, ...mine }, was, mine))
+  expect(await open()).toMatchObject({ ...mine, ...theirs })
+})

@@ -1,6 +1,7 @@
 import { callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
 import { listing, number, or, type ReadAs, record, text } from '../request/reading'
+import { entryOf, saveOver } from '../request/saveOver'
 
 type Id = string | number
 
@@ -30,8 +31,15 @@ export const getContactList = (homeId: Id) =>
   call('GET', `${CONTACTS}?homeId=${at(homeId)}`).then(listing(contact))
 export const addContact = ({ areaCode, homeId, name, mobile }: Fields & { homeId: Id }) =>
   call('POST', CONTACTS, { areaCode, homeId, name, mobile }, ALREADY_THERE)
-export const editContact = ({ areaCode, id, name, mobile }: Fields & { id: Id }) =>
-  call('PUT', CONTACTS, { areaCode, id, name, mobile })
+/** `was` is the contact as its page has opened it. A number and its prefix are one thing. */
+export const editContact = (homeId: Id, was: Fields & { id: Id }, is: Fields) =>
+  saveOver(`contact ${was.id}`, {
+    was: withNumber(was),
+    is: withNumber(is),
+    load: () => entryOf(getContactList(homeId), (one) => one.id === was.id && withNumber(one)),
+    save: ({ name, number }) => call('PUT', CONTACTS, { id: was.id, name, ...number }),
+  })
+const withNumber = ({ name, areaCode, mobile }: Fields) => ({ name, number: { areaCode, mobile } })
 export const deleteContact = (ids: Id[]) => call('DELETE', CONTACTS, { ids })
 
 // Whom a single device tells; its panel knows what stands there.

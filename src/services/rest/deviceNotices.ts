@@ -13,6 +13,7 @@ import {
   record,
   text,
 } from '../request/reading'
+import { saveOver } from '../request/saveOver'
 import type { Look } from '../request/types'
 
 type Id = string | number
@@ -65,6 +66,13 @@ export const fetchDeviceAlarmSetting = ({ mac, productKey }: DeviceIdentity) =>
   ).then(reading(waysOfDevice))
 export const updateDeviceAlarmSetting = (setting: SingleDeviceNoticeSetting) =>
   call('POST', 'smart_home/homes/singleDeviceNoticeSetting', setting, 'again')
+/** Switches some of the ways, and leaves the others as they are by now. */
+export const switchAlarmWays = (device: DeviceIdentity, is: Partial<SingleDeviceNoticeSetting>) =>
+  saveOver<SingleDeviceNoticeSetting>(`alarms of ${device.productKey} ${device.mac}`, {
+    is,
+    load: () => fetchDeviceAlarmSetting(device),
+    save: (changed, setting) => updateDeviceAlarmSetting({ ...setting, ...changed }),
+  })
 
 // Who is written to and called for a single device
 

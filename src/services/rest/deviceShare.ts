@@ -16,6 +16,7 @@ import {
   record,
   text,
 } from '../request/reading'
+import { entryOf, saveOver } from '../request/saveOver'
 import type { IfLost, Look } from '../request/types'
 import { getUserDeviceList } from './device'
 
@@ -85,27 +86,36 @@ export const fetchDeviceShareUsers = (mac: string, productKey: string) =>
     listing(normalizeShareUser),
   )
 
-export const updateSingleDeviceInfo = ({
-  singleDeviceShareId,
-  roleType,
-  expiresTime,
-  remark,
-}: {
-  singleDeviceShareId: Id
-  roleType?: Id
-  expiresTime?: string | null
-  remark?: string
-}) =>
-  post(
-    'app/smart_home/homes/updateSingleDeviceInfo',
-    {
-      singleDeviceShareId: Number(singleDeviceShareId),
-      roleType: Number(roleType ?? 2),
-      expiresTime: normalizeShareExpiresTime(expiresTime),
-      remark: remark ?? '',
-    },
-    'again',
-  )
+/** What the owner of an appliance decides about one of its users. */
+export type ShareRights = Pick<DeviceShareRecord, 'roleType' | 'expiresTime' | 'remark'>
+
+/** `was` is what its page has opened; a page that shows one of the fields gives only that. */
+export const updateSingleDeviceInfo = (
+  { mac, productKey }: Identity,
+  shareId: Id,
+  was: Partial<ShareRights>,
+  is: Partial<ShareRights>,
+) =>
+  saveOver<ShareRights>(`share ${shareId}`, {
+    was,
+    is,
+    load: () =>
+      entryOf(
+        fetchDeviceShareUsers(mac, productKey),
+        ({ singleDeviceShareId, roleType, expiresTime, remark }) =>
+          String(singleDeviceShareId) === String(shareId) && {
+            roleType,
+            expiresTime: normalizeShareExpiresTime(expiresTime),
+            remark,
+          },
+      ),
+    save: (changed, rights) =>
+      post(
+        'app/smart_home/homes/updateSingleDeviceInfo',
+        { singleDeviceShareId: Number(shareId), ...rights, ...changed },
+        'again',
+      ),
+  })
 
 export const cancelDeviceShareToUsers = (body: Identity & { userIds: Id[] }) =>
   post('app/smart_home/homes/deviceStopUserShare', body, 'remove')

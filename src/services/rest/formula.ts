@@ -1,6 +1,7 @@
 import { callsTo } from '../request/calls'
 import { pathSegment as at, queryText } from '../request/path'
 import { countedId, date, listing, number, or, type ReadAs, reading, record, text } from '../request/reading'
+import { entryOf, saveOver } from '../request/saveOver'
 
 type Id = string | number
 
@@ -71,8 +72,23 @@ export const fetchFormulaArchiveDetail = (babyId: Id, archiveId: Id) =>
   )
 
 /** Both as "YYYY-MM-DD HH:mm:ss". */
-export const updateFormulaArchiveStage = (id: Id, times: { stageStartTime: string; stageEndTime: string }) =>
-  call('PUT', `/${at(id)}`, times)
+export interface StageTimes {
+  /** Both as "YYYY-MM-DD HH:mm:ss". */
+  stageStartTime: string
+  stageEndTime: string
+}
+/** `was` is the stage as its page has opened it. */
+export const updateFormulaArchiveStage = (babyId: Id, id: Id, was: StageTimes, is: StageTimes) =>
+  saveOver(`formula ${id}`, {
+    was,
+    is,
+    load: () =>
+      entryOf(
+        fetchFormulaArchiveList(babyId),
+        (one) => one.id === id && { stageStartTime: one.stageStartTime, stageEndTime: one.stageEndTime },
+      ),
+    save: (times) => call('PUT', `/${at(id)}`, times),
+  })
 
 export const deleteFormulaArchiveStage = (id: Id) => call('DELETE', `/${at(id)}`)
 

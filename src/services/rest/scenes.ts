@@ -14,6 +14,7 @@ import {
   record,
   text,
 } from '../request/reading'
+import { saveOver } from '../request/saveOver'
 
 type Id = string | number
 
@@ -68,6 +69,15 @@ const autoScene = record(
 
 const call = callsTo('app/smartHome/homes/')
 
+interface SceneEdit<S> {
+  homeId: Id
+  /** As the server has told it when its page opened. */
+  was: S
+  is: object
+  /** What is sent of a scene that the server has told. */
+  asBody: (scene: S) => object
+}
+
 export const queryManual = (homeId: Id) =>
   call('GET', `${at(homeId)}/manual_scenes`).then(listing(manualScene))
 export const queryManualDetail = (homeId: Id, sceneId: Id) =>
@@ -87,8 +97,13 @@ export const createManual = (scene: NewScene, homeId: Id) =>
     hasTwins: true,
     remove: ({ id }) => deleteManualScenes(homeId, id),
   })
-export const editManual = (scene: object, homeId: Id, sceneId: Id) =>
-  call('PUT', `${at(homeId)}/manual_scenes/${at(sceneId)}`, scene)
+export const editManual = ({ homeId, was, is, asBody }: SceneEdit<ManualScene>) =>
+  saveOver(`scene ${was.id}`, {
+    was: asBody(was),
+    is,
+    load: () => queryManualDetail(homeId, was.id).then(reading((scene) => asBody(scene as ManualScene))),
+    save: (scene) => call('PUT', `${at(homeId)}/manual_scenes/${at(was.id)}`, scene),
+  })
 export const deleteManualScenes = (homeId: Id, sceneId: Id) =>
   call('DELETE', `${at(homeId)}/manual_scenes/${at(sceneId)}`)
 /** Home 0 stands for all homes of the user. */
@@ -119,7 +134,15 @@ export const createAuto = (scene: NewScene, homeId: Id) =>
     hasTwins: true,
     remove: ({ id }) => deleteAutoScenes(homeId, id),
   })
-export const editAuto = (scene: object, homeId: Id, sceneId: Id) =>
+export const editAuto = ({ homeId, was, is, asBody }: SceneEdit<AutoScene>) =>
+  saveOver(`scene ${was.id}`, {
+    was: asBody(was),
+    is,
+    load: () => queryAutoDetail(homeId, was.id).then(reading((scene) => asBody(scene as AutoScene))),
+    save: (scene) => replaceAuto(scene, homeId, was.id),
+  })
+/** Saves it as it is given, whatever has become of it meanwhile. */
+export const replaceAuto = (scene: object, homeId: Id, sceneId: Id) =>
   call('PUT', `${at(homeId)}/auto_scenes/${at(sceneId)}`, scene)
 export const deleteAutoScenes = (homeId: Id, sceneId: Id) =>
   call('DELETE', `${at(homeId)}/auto_scenes/${at(sceneId)}`)

@@ -1,6 +1,7 @@
 import { openApiRequest } from '../request/openApi'
 import { pathSegment as at } from '../request/path'
 import { fields, filled, flag, id, listing, or, type ReadAs, record, text } from '../request/reading'
+import { entryOf, saveOver } from '../request/saveOver'
 import type { RequestOptions } from '../request/types'
 
 type Id = string | number
@@ -51,8 +52,19 @@ export const create = ({ did, ...timer }: NewTimer) =>
     },
   })
 
-export const edit = ({ did, id, ...timer }: NewTimer & { id: Id }) =>
-  call(did, `/${at(id)}`, { method: 'PUT', body: JSON.stringify(timer) })
+/** `was` is the timer as its page has opened it. When it acts is one thing: its days move with its time. */
+export const edit = ({ did, id, ...is }: NewTimer & { id: Id }, was: Partial<ServerTimer> = {}) =>
+  saveOver(`timer ${did} ${id}`, {
+    was: withMoment(was),
+    is: withMoment(is),
+    load: () => entryOf(query({ did }), (one) => String(one.id) === String(id) && withMoment(one)),
+    save: ({ moment, ...timer }) =>
+      call(did, `/${at(id)}`, { method: 'PUT', body: JSON.stringify({ ...timer, ...moment }) }),
+  })
+const withMoment = ({ time, date, repeat, ...timer }: Partial<NewTimer>) => ({
+  ...timer,
+  moment: { time, date, repeat },
+})
 
 export const deleteItem = ({ did, id }: { did: string; id: Id }) =>
   call(did, `/${at(id)}`, { method: 'DELETE' })

@@ -135,11 +135,11 @@ test('a scene is saved, and then shown on the first page or not', async () => {
 
   mockCall.mockClear()
   server['1/manual_scenes/8'] = { id: 8 }
-  scenes.update({ detail: { ...scenes.detail, id: 8 } })
+  scenes.update({ detail: { ...scenes.detail, id: 8, kept: { id: 8, name: '', remark: '' } } })
   const shown = [{ id: 3, sceneId: 8, homeId: 1, type: 2 }]
   scenes.update({ detail: { ...scenes.detail, collection: undefined } })
   await scenes.createAndEdit(1, shown)
-  expect(sent()).toEqual(['PUT 1/manual_scenes/8'])
+  expect(sent()).toEqual(['GET 1/manual_scenes/8', 'PUT 1/manual_scenes/8'])
   scenes.setCollection(false)
   mockCall.mockImplementation(async (path: string) =>
     server[path] ? ok(server[path]) : { success: false, code: 500 },

@@ -14,7 +14,6 @@ import {
   toSceneList,
   uniqueKey,
 } from '@/services/scenes/fromServer'
-import { foldDelays } from '@/services/scenes/toServer'
 import {
   type ManualSceneResult,
   type NewSceneResult,
@@ -241,7 +240,7 @@ export class ScenesStore {
 
   /** Saves the scene that is being edited. Without `success` it wasn't saved, and a toast has told why. */
   createAndEdit(homeId: number, favorites: FavoriteRecord[]) {
-    const scene = { ...this.detail, results: foldDelays(this.detail.results) }
+    const scene = this.detail
     return this.inTurn(() => saveScene(scene, homeId, favorites))
   }
 

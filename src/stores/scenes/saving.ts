@@ -1,8 +1,10 @@
 import { translate } from '@/config/i18n/translate'
 import type { RequestResult } from '@/services/request/types'
 import { addFavorite, deleteFavorite, type FavoriteRecord } from '@/services/rest/homes'
+import type { AutoScene, ManualScene } from '@/services/rest/scenes'
 import * as api from '@/services/rest/scenes'
-import { toAutoSceneBody, toManualSceneBody } from '@/services/scenes/toServer'
+import { fromAutoScene, fromManualScene } from '@/services/scenes/fromServer'
+import { foldDelays, toAutoSceneBody, toManualSceneBody } from '@/services/scenes/toServer'
 import type { SceneRecord } from '@/services/scenes/types'
 import { StatisticsUtil } from '@/services/statistics'
 import { Toast } from '@/services/toast'
@@ -33,6 +35,9 @@ function faultOf({ name, conditions, results }: SceneRecord) {
   return name ? undefined : refusal(1, 'THE_NAME_CANNOT_BE_EMPTY')
 }
 
+/** With the pauses as they are saved. */
+export const folded = (scene: SceneRecord): SceneRecord => ({ ...scene, results: foldDelays(scene.results) })
+
 /** A pause after the last step is for nothing. */
 function withoutLastPause(scene: SceneRecord): SceneRecord {
   const { results } = scene
@@ -56,8 +61,11 @@ async function mark(
 }
 
 async function saveManual(scene: SceneRecord, homeId: number, favorites: FavoriteRecord[]): Promise<Saved> {
-  const body = toManualSceneBody(scene, homeId)
-  const answer = await (scene.id ? api.editManual(body, homeId, scene.id) : api.createManual(body, homeId))
+  const is = toManualSceneBody(scene, homeId)
+  const asBody = (told: ManualScene) => toManualSceneBody(folded(fromManualScene(told)), homeId)
+  const answer = await (scene.kept
+    ? api.editManual({ homeId, was: scene.kept, is, asBody })
+    : api.createManual(is, homeId))
   const sceneId = Number((answer as Saved).data?.id ?? scene.id)
   if (answer.code !== 200) return answer
   const isMarked = sceneId ? await mark(scene.collection, sceneId, homeId, favorites) : !scene.collection
@@ -65,8 +73,11 @@ async function saveManual(scene: SceneRecord, homeId: number, favorites: Favorit
 }
 
 function saveAuto(scene: SceneRecord, homeId: number): Promise<Saved> {
-  const body = toAutoSceneBody(scene, homeId)
-  return scene.id ? api.editAuto(body, homeId, scene.id) : api.createAuto(body, homeId)
+  const is = toAutoSceneBody(scene, homeId)
+  const asBody = (told: AutoScene) => toAutoSceneBody(folded(fromAutoScene(told)), homeId)
+  return scene.kept
+    ? api.editAuto({ homeId, was: scene.kept as AutoScene, is, asBody })
+    : api.createAuto(is, homeId)
 }
 
 function count({ results, conditions }: SceneRecord, type: 'manual' | 'auto') {
@@ -77,13 +88,13 @@ function count({ results, conditions }: SceneRecord, type: 'manual' | 'auto') {
   })
 }
 
-/** Saves a scene whose pauses are folded already, and tells of a failure. */
+/** Saves a scene, and tells of a failure. */
 export async function saveScene(
-  folded: SceneRecord,
+  edited: SceneRecord,
   homeId: number,
   favorites: FavoriteRecord[],
 ): Promise<Saved | SaveRefusal> {
-  const scene = withoutLastPause(folded)
+  const scene = withoutLastPause(folded(edited))
   const fault = faultOf(scene)
   if (fault) {
     Toast.error(fault.msg)

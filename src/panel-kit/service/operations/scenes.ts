@@ -36,7 +36,7 @@ export const scenes = ({ service, stores }: Panel) => {
   }
   const toggle = (id: Id, open: boolean) => api.toggleAutoScenes(home(), id, open)
   const createAuto = (body: SceneBody) => api.createAuto({ ...body, homeId: home() }, home())
-  const editAuto = (body: SceneBody) => api.editAuto({ ...body, homeId: home() }, home(), body.id ?? '')
+  const editAuto = (body: SceneBody) => api.replaceAuto({ ...body, homeId: home() }, home(), body.id ?? '')
 
   return {
     getSceneSupport,

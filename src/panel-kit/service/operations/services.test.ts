@@ -67,12 +67,6 @@ const requests: [name: string, args: unknown[], request: string, body?: unknown,
     { ...own, groupID: 7 },
   ],
   ['timingCreate', [timer], 'POST devices/d%2F1/scheduler', expect.objectContaining(utcTimer)],
-  [
-    'timingUpdate',
-    [{ ...timer, id: 8 }],
-    'PUT devices/d%2F1/scheduler/8',
-    expect.not.objectContaining({ id: 8 }),
-  ],
   ['timingDelete', [8], 'DELETE devices/d%2F1/scheduler/8'],
 
   ['getDeviceNoticeSetting', [], 'GET device/notice_settings/SN%201'],

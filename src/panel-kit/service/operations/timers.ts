@@ -28,14 +28,20 @@ const forServer = ({ attrs, enabled, time, date, repeat, remark, attrs_config }:
 /** The timers that the platform keeps for the panel's device. */
 export const timers = ({ service }: Panel) => {
   const did = () => service._device.did ?? ''
+  /** As the panel has seen them last. */
+  let seen: scheduler.ServerTimer[] = []
   return {
     async timingQuery() {
       const { success, data } = await scheduler.query({ did: did() })
+      if (success && data) seen = data
       return success ? { data: conversionBookingList(data ?? []), success } : { data: [], success }
     },
     timingCreate: (timer: PanelTimer) => scheduler.create({ ...forServer(timer), did: did() }),
     timingUpdate: (timer: PanelTimer & { id: Id }) =>
-      scheduler.edit({ ...forServer(timer), did: did(), id: timer.id }),
+      scheduler.edit(
+        { ...forServer(timer), did: did(), id: timer.id },
+        seen.find(({ id }) => String(id) === String(timer.id)),
+      ),
     timingDelete: (id: Id) => scheduler.deleteItem({ did: did(), id }),
   }
 }

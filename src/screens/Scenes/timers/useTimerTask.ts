@@ -5,7 +5,7 @@ import { useTask } from '@/components/hooks/useTask'
 import { useLoad } from '@/components/loading/useLoad'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
-import { createAuto, editAuto, queryAutoDetail } from '@/services/rest/scenes'
+import { type AutoScene, createAuto, editAuto, queryAutoDetail } from '@/services/rest/scenes'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { lackOf, newTask, type TimerTask, toScene, toTask } from './timerTask'
@@ -52,8 +52,14 @@ export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>)
     if (!homes.checkHomeOwner()) return
     // The homes may have come after the page.
     const homeId = openedIn || homes.current
-    const body = toScene(task, homeId)
-    const send = () => (id ? editAuto(body, homeId, id) : createAuto(body, homeId))
+    const is = toScene(task, homeId)
+    // One that has become more than a timer meanwhile stays so, but for what is changed here.
+    const asBody = (told: AutoScene) => {
+      const known = toTask(told, deviceList.data)
+      return known ? toScene(known, homeId) : told
+    }
+    const was = task.kept as AutoScene | undefined
+    const send = () => (was ? editAuto({ homeId, was, is, asBody }) : createAuto(is, homeId))
     const answer = await whileLoading(scenes.inTurn(send))
     if (!answer.success) {
       return showRefusal(answer, id ? 'EDIT_FAILURE_PLEASE_RETRY' : 'CREATE_FAILURE_PLEASE_RETRY')
