@@ -27,7 +27,7 @@ const DeviceAlarmSetting = observer(function DeviceAlarmSetting({ navigation }: 
 
   const [change] = useTask(async (way: Way, on: boolean) => {
     const answer = await whileLoading(switchAlarmWays({ mac, productKey }, { [way]: on }))
-    if (answer.data) return setting.set(answer.data)
+    if (answer.success && answer.data) return setting.set(answer.data)
     showRefusal(answer, '设置失败，请重试')
     // The server may have taken it all the same.
     await setting.renew()

@@ -34,7 +34,8 @@ function Profile({ baby }: { baby: BabyRecord }) {
     send(
       async () => {
         const answer = await editBaby(baby.id, fieldsOf(profileOf(baby)), fieldsOf(profile))
-        if (answer.data) void follow(followBaby({ babyId: baby.id, babyName: answer.data.name }))
+        const { success, data } = answer
+        if (success && data) void follow(followBaby({ babyId: baby.id, babyName: data.name }))
         return answer
       },
       { done: '保存成功', failed: '保存失败' },
