@@ -114,6 +114,13 @@ test.each<[string, Way[], () => Promise<{ success: boolean; code?: number }>, ob
   ['a change is sent again', ['deaf'], () => call('PUT', '1', 'b'), { success: true }, ['b', 'last']],
   ['a change that was refused isn’t', ['refuses'], () => call('PUT', '1', 'b'), { code: 500 }, ['a', 'last']],
   ['what is gone at the second try is deleted', ['late'], () => remove(1), { success: true }, ['last']],
+  [
+    'what the server can’t delete just now isn’t',
+    ['deaf', 'refuses'],
+    () => remove(1),
+    { code: 500 },
+    ['a', 'last'],
+  ],
   ['what never was there isn’t', [], () => remove(9), { code: GONE }, ['a', 'last']],
   [
     'a refusal that was lost isn’t a deletion where somebody looks',

@@ -27,11 +27,14 @@ const LOST: Answer = { success: false, code: 0, message: '', data: {} }
 const isLost = ({ success, isStale, code, status = 0 }: Answer) =>
   !success && !isStale && (code === 0 || status >= 500)
 
+/** Refusals that say nothing of what was asked for: no code, a fault of the server, a session that has ended. */
+const SAYS_NOTHING = [1, 500, ...SESSION_ENDED]
+
 /** Whether the refusal of a second try says that the first one was carried out. */
 const meansDone = ({ success, code = 0, status }: Answer, ifLost: IfLost) =>
   !success &&
   (ifLost === 'remove'
-    ? status === 404 || (code > 0 && !SESSION_ENDED.includes(code))
+    ? status === 404 || (code > 0 && !SAYS_NOTHING.includes(code))
     : [ifLost].flat().includes(code))
 
 /** Key of the page that sends it. What an appliance's panel adds stands beside what it has added before. */
