@@ -221,7 +221,8 @@ const changes: Record<string, Change | (() => Answer)> = {
   'pumping.editSuckRecord': () => pumping.editSuckRecord(PUMPING, pumped),
   'pumping.batchDeleteSuckRecord': () => pumping.batchDeleteSuckRecord([PUMPING]),
   'pumping.deleteSuckRecord': () => pumping.deleteSuckRecord(PUMPING, pump.sno),
-  'pumping.updateSyncConfig': () => pumping.updateSyncConfig([{ sno: pump.sno, synced: false }]),
+  'pumping.updateSyncConfig': () =>
+    pumping.updateSyncConfig(1, pumping.fetchSuckDevices, { [pump.sno]: false }),
   'formula.createFormulaArchive': () => formula.createFormulaArchive(newFormula),
   'formula.updateFormulaArchiveStage': () =>
     formula.updateFormulaArchiveStage(BABY, 1, stage, { ...stage, stageEndTime: now }),
@@ -481,26 +482,30 @@ beforeAll(() => {
   ports.isLoggedIn = () => true
 })
 
-/** Never sent twice, and nowhere to be found: told as a failure although it was done. */
+/** What isn't sent again, and can't be looked for: told as a failure although it was done. */
 const toldAsFailure = [
+  // Other people read it: nobody should get it twice unless somebody says so.
   'account.userFeedback',
   'homes.sendInviteAddHomeNotice',
+  'deviceShare.sendShareDevicesNoti',
+  'deviceShare.sendTransferNotice',
+  // Appliances do it: their own reports tell, which whoever calls these reads (`hasRun` for scenes).
   'scenes.runManual',
   'device.write',
-  'deviceShare.sendShareDevicesNoti',
-  'deviceShare.sendTransferNotice',
+  // It only counts who has seen a post.
   'explore.incrementCommunityView',
 ]
-/** What whoever presses again does a second time, and codes that nobody will use. */
+/** What is there a second time when somebody presses again. */
 const doneTwice = [
   'account.userFeedback',
-  'homes.shareHome',
   'homes.sendInviteAddHomeNotice',
-  'scenes.runManual',
-  'deviceShare.createHomeShareCode',
-  'deviceShare.createDeviceShareRecord',
   'deviceShare.sendShareDevicesNoti',
   'deviceShare.sendTransferNotice',
+  'scenes.runManual',
+  // A code that was lost lies there until its time is over.
+  'homes.shareHome',
+  'deviceShare.createHomeShareCode',
+  'deviceShare.createDeviceShareRecord',
 ]
 /** To find out whether it was done leaves something on the servers: a session, or a token to ask for a code with. */
 const leavesTraces = ['account.getMobileCodeV2', 'account.registerByMail', 'account.resetPwd']
@@ -518,6 +523,17 @@ describe.each(Object.entries(changes))('%s', (name, given) => {
       done: doneTwice.includes(name) ? 'twice' : once,
     })
   })
+})
+
+test.each([
+  ['last home', () => homes.deleteHome(FATHERS_HOME)],
+  ['default room', () => homes.deleteRoom(FATHERS_HOME + 1)],
+])('a %s that the server refuses to delete stays, also when the refusal gets lost', async (_what, remove) => {
+  await begin(() => logIn(FATHER))
+  Object.assign(sent, { lost: 0, arrives: true })
+  expect(await remove()).toMatchObject({ success: false })
+  const [, own] = await data(homes.getHomeList())
+  expect(own.rooms[0]).toMatchObject({ homeId: FATHERS_HOME, default: true })
 })
 
 interface Shared {
@@ -568,6 +584,15 @@ const records: Record<string, Shared> = {
     save: (is, was) => pumping.editPumping(is.id, is.date, was, is),
     mine: { leftMilkAmount: 90 },
     theirs: { duration: 1200 },
+  },
+  'pumping.updateSyncConfig': {
+    open: async () => {
+      const devices: pumping.SyncDevice[] = await data(pumping.fetchSuckDevices())
+      return Object.fromEntries(devices.map(({ sno, synced }) => [sno, synced]))
+    },
+    save: (_is, _was, changes) => pumping.updateSyncConfig(1, pumping.fetchSuckDevices, changes),
+    mine: { [pump.sno]: false },
+    theirs: { [`${pump.sno}-0`]: false },
   },
   'formula.updateFormulaArchiveStage': {
     open: () => inList(formula.fetchFormulaArchiveList(BABY), 2),

@@ -1,10 +1,5 @@
 import { globals } from '@/config/globals'
-import {
-  fetchSuckDevices,
-  querySuckRecordAggDataV2,
-  querySuckRecordDetailV2,
-  updateSyncConfig,
-} from './pumping'
+import { fetchSuckDevices, querySuckRecordAggDataV2, querySuckRecordDetailV2 } from './pumping'
 
 const range = { startTime: 1, endTime: 2 }
 let data: unknown
@@ -41,12 +36,9 @@ test('records of several pumps are asked for by page, and added up', async () =>
   })
 })
 
-test('pumps whose records count are read and saved; an answer that is no list is a failure', async () => {
+test('pumps whose records count are read; an answer that is no list is a failure', async () => {
   data = [{ sno: 'A', synced: 1 }, { name: 'without a number' }]
   expect((await fetchSuckDevices()).data).toEqual([{ sno: 'A', name: '', synced: true, bound: false }])
   data = null
   expect((await fetchSuckDevices()).success).toBe(false)
-
-  await updateSyncConfig([{ sno: 'A', synced: false }])
-  expect(sent()).toEqual(['syncConfig', { deviceType: 1, configs: [{ sno: 'A', synced: false }] }])
 })

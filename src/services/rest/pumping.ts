@@ -110,10 +110,23 @@ export const syncDevices = arrayOf(syncDevice)
 
 export const fetchSuckDevices = () => call('GET', 'appdataSata/v2/suckDevices').then(reading(syncDevices))
 
+/** `changes` says by serial number whose records count; the server takes the list as a whole, which `fetch` gives. */
 export const updateSyncConfig = (
-  configs: Pick<SyncDevice, 'sno' | 'synced'>[],
-  deviceType = SYNC_DEVICE_TYPE_BREAST_PUMP,
-) => bare('POST', 'appdataSata/v2/syncConfig', { deviceType, configs }, 'again')
+  deviceType: number,
+  fetch: typeof fetchSuckDevices,
+  changes: Record<string, boolean>,
+) =>
+  saveOver(`counted ${deviceType}`, {
+    is: changes,
+    load: async () => {
+      const { data = [], ...answer } = await fetch()
+      return { ...answer, data: Object.fromEntries(data.map(({ sno, synced }) => [sno, synced])) }
+    },
+    save: (changed, counted) => {
+      const configs = Object.entries({ ...counted, ...changed }).map(([sno, synced]) => ({ sno, synced }))
+      return bare('POST', 'appdataSata/v2/syncConfig', { deviceType, configs }, 'again')
+    },
+  })
 
 // --- Single records
 

@@ -40,11 +40,7 @@ export function DeviceSync({ fetch, type, tip }: Props) {
   const isChanged = devices.some(({ synced }, index) => synced !== known[index].synced)
 
   const [save, isSaving] = useTask(async () => {
-    // Those that are gone, too: the server takes the list as a whole.
-    const answer = await updateSyncConfig(
-      devices.map(({ sno, synced }) => ({ sno, synced })),
-      type,
-    )
+    const answer = await updateSyncConfig(type, fetch, changes)
     if (!answer.success) return showRefusal(answer, answer.message || '保存失败')
     list.set(devices)
     setChanges({})
