@@ -116,6 +116,26 @@ test('a feeding that could not be deleted is not taken for gone because another 
   await expect(first).toHaveText(known ?? '')
 })
 
+for (const [home, call] of [
+  ['喂养记录', 'babyFeed/delete'],
+  ['吸奶记录', 'batchDel'],
+  ['宝宝档案', 'record/delete'],
+]) {
+  test(`${home}: what was deleted is told as deleted, also when the answer gets lost`, async ({
+    page,
+    sandbox,
+  }) => {
+    await openHome(page, sandbox)
+    await openShortcut(page, home)
+    await expect(rows(page).first()).toBeVisible()
+    const id = (await rows(page).first().getAttribute('data-testid')) ?? ''
+    ordersOf(sandbox.world).faults.push({ path: call, breakAfter: 0, times: 1 })
+    await uncover(page, rows(page).first(), remove(page))
+    await seeBanner(page, '删除成功')
+    await expect(page.getByTestId(id)).toHaveCount(0)
+  })
+}
+
 test('a record that another phone has deleted leaves the list at the first try', async ({
   page,
   sandbox,

@@ -112,7 +112,7 @@ export function orders(app: App, world: () => World) {
     if (fault?.code) return fail(c, fault.code, fault.message)
     await next()
     if (fault?.odd) c.res = c.json(spoilt(await c.res.json()))
-    if (fault?.speed || fault?.stallAfter || fault?.breakAfter || fault?.tamper) {
+    if (fault?.speed || fault?.stallAfter || fault?.breakAfter !== undefined || fault?.tamper) {
       c.res = await hampered(c.res, fault)
     }
   })

@@ -145,7 +145,14 @@ export function useRecords<R extends { id: number; date: Dayjs }>(questions: Que
     babyId,
     remove: async (record) => {
       const answer = await questions.remove(record)
-      return answer.success && !answer.data ? { success: false } : answer
+      if (!answer.success || answer.data) return answer
+      // Nothing was there to delete when another phone was faster, or when only the answer to a first try was lost.
+      const startTime = record.date.valueOf()
+      const about = { startTime, endTime: startTime + 999, snoList }
+      const left = await questions.ask(about, 1, 100, whose ?? 0)
+      const isThere = ({ records = [] }: PageOf<Item>) =>
+        records.some((item) => questions.parse(item).id === record.id)
+      return { success: left.success && !isThere(left.data ?? {}) }
     },
   })
   return { list, ...deletion }
