@@ -75,6 +75,20 @@ test('each side of a pump keeps its own level', async ({ page, sandbox }) => {
   await expect(page.getByLabel(/充电中/)).toBeVisible()
 })
 
+test('what was made softer in a comfort cycle stays so in its next step', async ({ page, sandbox }) => {
+  const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
+  all.set(pump, { power_status: true, start_status: true, sxh_status: 2 })
+  await openHome(page, sandbox)
+  await card(page, PUMP).click()
+  await expect(page.getByText('档位 3')).toBeVisible()
+  await button(page, '轻一点').click()
+  await expect.poll(() => (pump.points.local_sxh_mode1 as number[])[2]).toBe(200)
+  sandbox.world.setClock(sandbox.world.now() + 125_000)
+  all.clock.catchUp()
+  await expect(page.getByText(/第 2 段/)).toBeVisible()
+  await expect(page.getByText('档位 2')).toBeVisible()
+})
+
 test('a paused pump of a group never gets stronger', async ({ page, sandbox }) => {
   const { all, appliance: left } = applianceOf(sandbox, models.pumpR86)
   const right = another(sandbox, models.pumpR86)

@@ -122,7 +122,7 @@ function Pill({ icon, ...press }: Press & { icon?: IconName }) {
   const colour = press.selected ? look.accent : look.soft
   const ground = press.selected ? look.raised : look.surface
   return (
-    <Button {...press} atOnce style={[styles.pill, { backgroundColor: ground }]}>
+    <Button {...press} atOnce style={[styles.pill, icon && styles.wide, { backgroundColor: ground }]}>
       {icon && <Icon name={icon} size={20} colour={colour} />}
       <Text numberOfLines={1} style={{ fontSize: icon ? 13 : 15, color: colour }}>
         {press.label}
@@ -145,6 +145,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
+  // Each as wide as its text asks for.
+  wide: { flexBasis: 'auto' },
   main: {
     flexDirection: 'row',
     justifyContent: 'space-between',

@@ -6,7 +6,6 @@ import { permissions } from '@/platform/permissions'
 import { pumpIsland } from '@/platform/pumpIsland'
 import type { PreparedSession } from '@/platform/pumpIsland/types'
 import { ServiceManager } from '../serviceManager'
-import { parseSxhModeStatusFromKey } from './levelCodec'
 import { isOverlayBeingAllowed, isOverlayDeclined } from './overlayPrompt'
 import { DEFAULT_NAME } from './session'
 import type { PumpIslandSession } from './surface'
@@ -25,19 +24,19 @@ async function attempt(step: () => unknown) {
   }
 }
 
-const shownOf = (session: PumpIslandSession) => ({
-  powerStatus: session.powerStatus,
-  startStatus: session.startStatus,
-  workTimeSeconds: session.workTimeSeconds,
-  workMode: session.workMode ?? 1,
-  levelRaw: session.levelRaw ?? 0,
-  sxhStatus: session.sxhStatus ?? 0,
-})
+const shownOf = ({
+  powerStatus,
+  startStatus,
+  workTimeSeconds,
+  workMode,
+  levelRaw,
+  sxhStatus,
+}: PumpIslandSession) => ({ powerStatus, startStatus, workTimeSeconds, workMode, levelRaw, sxhStatus })
 
 const stateOf = (session: PumpIslandSession) => ({
   ...shownOf(session),
   sxhKey: session.sxhKey ?? '',
-  sxhModeStatus: session.sxhModeStatus ?? parseSxhModeStatusFromKey(session.sxhKey),
+  sxhModeStatus: session.sxhModeStatus ?? 1,
   ...(session.sxhModeRaw && { sxhModeRaw: session.sxhModeRaw }),
 })
 
@@ -62,7 +61,7 @@ const controlOf = (session: PumpIslandSession) => ({
 
 /** All that a live activity shows, but for the time. */
 const lookOf = ({ deviceId, powerStatus, startStatus, workMode, levelRaw, sxhStatus }: PumpIslandSession) =>
-  [deviceId, Number(powerStatus), Number(startStatus), workMode ?? 1, levelRaw ?? 0, sxhStatus ?? 0].join('|')
+  [deviceId, Number(powerStatus), Number(startStatus), workMode, levelRaw, sxhStatus].join('|')
 
 /** Shows one pump outside the app: over other apps, as a live activity, or else as a notification. */
 export class PumpChannels {
@@ -102,8 +101,8 @@ export class PumpChannels {
         appId || '',
         globals.token || '',
         session.workTimeSeconds,
-        session.workMode ?? 1,
-        session.levelRaw ?? 0,
+        session.workMode,
+        session.levelRaw,
       )
       this.prepared = session.deviceId
     })

@@ -49,6 +49,6 @@ export function listenToPresses(surface: PumpSurface, handlers: PumpPressHandler
       handlers.onModeChange({ ...payload, workMode: nextMode(surface.getPumpState(payload)?.workMode) }),
     ),
     // The phone has told the pump something by itself.
-    on('PumpIslandSessionSync', surface.updatePumpIslandSession),
+    on('PumpIslandSessionSync', (payload: Payload) => surface.updatePumpIslandSession({ ...payload })),
   ]
 }
