@@ -44,13 +44,16 @@ test('a maker that pours is stopped before it has told anything, and nothing els
   all.press(maker, 'pour')
   const told = Promise.withResolvers<void>()
   const { faults } = ordersOf(sandbox.world)
-  for (const path of ['device/issueFindStatus', 'device/status']) faults.push({ path, until: told.promise })
+  for (const path of ['device/issueFindStatus', 'sdk/getDp']) faults.push({ path, until: told.promise })
   await page.goto(sandbox.address)
   await card(page, MAKER).click()
   await expect(button(page, '停止')).toBeEnabled()
   await expect(button(page, '出水量: 增加')).toBeDisabled()
   // The first one gets lost, and whoever presses again means the same.
-  faults.unshift({ path: 'device/control', times: 1, status: 500 })
+  faults.unshift(
+    { path: 'sdk/sendDp', times: 1, code: 8201 },
+    { path: 'device/control', times: 1, status: 500 },
+  )
   for (let i = 0; i < 2; i++) {
     await button(page, '停止').click()
     await page.waitForTimeout(500)

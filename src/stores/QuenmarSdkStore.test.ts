@@ -219,6 +219,8 @@ test('a start scans, lets go of old Bluetooth connections and learns what produc
   jest.mocked(sdk.init).mockResolvedValueOnce({ success: false })
   await store.initWithCurrentLanguage()
   expect([store.isInit, jest.mocked(sdk.getDeviceList).mock.calls.length]).toEqual([false, 0])
+  // The SDK takes its time with this answer, and has told its list by an event.
+  jest.mocked(sdk.getDeviceList).mockReturnValue(new Promise(() => {}))
   void store.initWithCurrentLanguage()
   void stores.deviceList.connectBleDevice(opened)
   await jest.advanceTimersByTimeAsync(1200)

@@ -116,6 +116,13 @@ test('one that hasn’t told its state since it was connected gets no command un
   expect(await mayCommand()).toBe(true)
 })
 
+test('nobody is asked over one that works, unless they want more than to stop it', async () => {
+  tell({ ...LOCKED, water_output: true })
+  const gate = await open()
+  expect(gate.isVisible).toBe(false)
+  expect([await mayCommand(), gate.isVisible]).toEqual([false, true])
+})
+
 test('one that has nothing to tell of a lock is free', async () => {
   tell({ level: 3 })
   await open()

@@ -50,10 +50,12 @@ export class PasswordGate {
     const { gates } = this.#stores.quenmarSdk
     const { deviceId = '' } = this.#device
     gates.set(deviceId, this.allows)
-    const stop = reaction(() => [this.entry, this.isConnected], this.decide, {
-      fireImmediately: true,
-      delay: PACE,
-    })
+    const stop = reaction(
+      () => [this.entry, this.isConnected],
+      // The question would lie over the button that stops it.
+      () => this.#stores.deviceData.isAtWork(this.#device) || this.decide(),
+      { fireImmediately: true, delay: PACE },
+    )
     return () => {
       this.#ended = true
       gates.delete(deviceId)

@@ -5,7 +5,6 @@ import { debugLog } from '../debugLog'
 import { handleTokenInvalid } from '../request/tokenInvalid'
 import { callSdkMethod, RNQenDeviceManagerModule, RNQenSDKManagerModule } from './bridge'
 import * as manager from './deviceManager'
-import { subscribeQueue } from './mqttQueue'
 
 interface Native {
   calls: { method: string; args: any; done: SdkCompletion }[]
@@ -168,24 +167,5 @@ test.each([
   const outcome = ask()
   await jest.advanceTimersByTimeAsync(10_000)
   expect(await outcome).toEqual({ success: false })
-  jest.useRealTimers()
-})
-
-test('every device is subscribed at once; one that gives no answer counts as failed after ten seconds', async () => {
-  jest.useFakeTimers()
-  const outcomes: unknown[] = []
-  for (let i = 0; i < 41; i++) {
-    subscribeQueue.push({ ...device, id: `${i}` }, ({ id }, outcome) => outcomes.push([id, outcome]))
-  }
-  expect(native.calls).toHaveLength(41)
-  native.calls[7].done(null, { success: true })
-  await jest.advanceTimersByTimeAsync(9_999)
-  expect(outcomes).toEqual([['7', { success: true }]])
-  await jest.advanceTimersByTimeAsync(1)
-  expect(outcomes).toHaveLength(41)
-  expect(outcomes).toContainEqual(['8', { success: false }])
-  native.calls[8].done(null, { success: true })
-  await jest.advanceTimersByTimeAsync(1)
-  expect(outcomes).toHaveLength(41)
   jest.useRealTimers()
 })

@@ -3,7 +3,7 @@ import { wait } from '@/config/utils/wait'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import { getItemForPk } from '@/services/products/productService'
-import { subscribeQueue } from '@/services/sdk/mqttQueue'
+import { connect } from '@/services/sdk/deviceManager'
 import type { DeviceListStore } from './DeviceListStore'
 
 const BETWEEN_SUBSCRIPTIONS = 5000
@@ -32,7 +32,7 @@ export class DeviceSubscriptions {
     if (force === false && rest > 0) return void this.subscribeLater(device, rest)
     if (!getItemForPk(device.productKey)) return
     subscribMap.set(deviceId, Date.now())
-    subscribeQueue.push({ ...device, id: this.list.getSdkId(device) })
+    void connect({ id: this.list.getSdkId(device) }, 'MQTT')
   }
 
   private async subscribeLater(device: DeviceRecord, rest: number) {
