@@ -3,6 +3,7 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import { globals } from '@/config/globals'
 import { isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
+import { afterTurns } from '@/services/request/inSession'
 import type { NoticeMessage, NoticeSource, UserNoticeSetting } from '@/services/rest/messages'
 import * as api from '@/services/rest/messages'
 import { showRefusal } from '@/services/toast'
@@ -34,7 +35,6 @@ export class MessageStore {
   /** Changes that the server may not know yet. */
   private unsaved: Setting = {}
   #timer: ReturnType<typeof setTimeout> | undefined = undefined
-  #saves = 0
 
   constructor(stores: RootStores) {
     this.#stores = stores
@@ -134,12 +134,9 @@ export class MessageStore {
 
   async getSetting(): ReturnType<typeof api.getUserMessageSetting> {
     const isDue = this.#settings.ask()
-    const saves = this.#saves
-    const answer = await api.getUserMessageSetting()
+    const answer = await afterTurns('notices', api.getUserMessageSetting)
     const { success, data } = answer
     if (!success || !data || !isDue()) return answer
-    // The server may have answered before it heard of a change that is saved by now.
-    if (saves !== this.#saves) return this.getSetting()
     this.keep(data)
     if (data.zone === null) await this.updateSettingToService()
     return answer
@@ -171,7 +168,6 @@ export class MessageStore {
     const { unsaved } = this
     const answer = await api.updateUserMessageSetting({ ...unsaved, zone: dayjs().utcOffset() / 60 })
     if (session !== globals.session) return
-    this.#saves += 1
     this.keep(answer.success ? answer.data : this.saved, unsaved)
     if (!answer.success && Object.keys(unsaved).length) showRefusal(answer, 'EDIT_FAILURE_PLEASE_RETRY')
   }

@@ -1,29 +1,41 @@
 import { globals } from '@/config/globals'
 
 /** An answer that comes after its session has ended is a failure, whatever it says. */
-export async function inSession<T extends { success: boolean }>(request: Promise<T>): Promise<T> {
+export async function inSession<T extends { success?: boolean }>(request: Promise<T>): Promise<T> {
   const { session } = globals
   const answer = await request
   if (session === globals.session) return answer
   return { ...answer, code: 0, message: '', success: false, data: {}, isStale: true }
 }
 
-const running = new Map<string, Promise<unknown>>()
+interface Turn {
+  ended: Promise<unknown>
+  isOver: boolean
+}
+/** The last change of each thing. */
+const turns = new Map<string, Turn>()
 
 /**
- * Carries out what concerns the same thing one after the other, in the order in which it was asked for. What still waits
- * when its session ends is never done.
+ * Makes changes of the same thing one after the other, in the order in which they were asked for. What still waits when
+ * its session ends is never sent.
  */
-export function inTurn<T extends { success: boolean }>(thing: string, task: () => Promise<T>): Promise<T> {
+export function inTurn<T extends { success?: boolean }>(thing: string, change: () => Promise<T>): Promise<T> {
   const { session } = globals
-  const begin = () => (session === globals.session ? task() : Promise.resolve({ success: false } as T))
-  const former = running.get(thing)
-  const work = former ? former.then(begin) : task()
-  const ended = work
-    .catch(() => {})
-    .then(() => {
-      if (running.get(thing) === ended) running.delete(thing)
-    })
-  running.set(thing, ended)
+  const begin = () => (session === globals.session ? change() : Promise.resolve({ success: false } as T))
+  const former = turns.get(thing)
+  const work = former && !former.isOver ? former.ended.then(begin) : change()
+  const end = () => {
+    turn.isOver = true
+  }
+  const turn: Turn = { isOver: false, ended: work.then(end, end) }
+  turns.set(thing, turn)
   return inSession(work)
+}
+
+/** Asks for a thing once its changes have ended; an answer that may be older than a newer one is dropped. */
+export async function afterTurns<T>(thing: string, ask: () => Promise<T>): Promise<T> {
+  const last = turns.get(thing)
+  await last?.ended
+  const answer = await ask()
+  return last === turns.get(thing) ? answer : afterTurns(thing, ask)
 }

@@ -2,10 +2,10 @@ import { makeAutoObservable, runInAction, toJS } from 'mobx'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
 import { getProductName } from '@/services/products/productService'
-import { inTurn } from '@/services/request/inSession'
+import { afterTurns, inTurn } from '@/services/request/inSession'
 import type { RequestResult } from '@/services/request/types'
 import { bindDevice } from '@/services/rest/device'
-import type { RoomRecord } from '@/services/rest/homes'
+import type { HomeRecord, RoomRecord } from '@/services/rest/homes'
 import * as api from '@/services/rest/homes'
 import { connect } from '@/services/sdk/deviceManager'
 import { whileLoading } from '@/services/toast'
@@ -26,7 +26,6 @@ export class RoomsStore {
   private draft = draftOf()
 
   readonly #stores: RootStores
-  #saves = 0
 
   constructor(stores: RootStores) {
     this.#stores = stores
@@ -86,19 +85,13 @@ export class RoomsStore {
 
   /** For room pages, whenever they come into sight: what is on its way is saved first. */
   async refresh() {
-    await next(async () => ({ success: true }))
-    return this.load()
+    return this.rebase(await afterTurns('rooms', this.#stores.homes.initUserHomeInfo))
   }
 
-  private async load(): Promise<RequestResult> {
-    const saves = this.#saves
-    const answer = await this.#stores.homes.initUserHomeInfo()
-    // The server may have answered before it heard of a change that is saved by now.
-    if (answer.success && saves !== this.#saves) return this.load()
-    const room = answer.data?.flatMap(({ rooms = [] }) => rooms).find(({ id }) => id === this.draft.id)
-    runInAction(() => {
-      if (answer.success && room) rebase(this.draft, contentOf(room))
-    })
+  private rebase(answer: RequestResult<HomeRecord[]>) {
+    const rooms = answer.success ? answer.data?.flatMap(({ rooms = [] }) => rooms) : []
+    const room = rooms?.find(({ id }) => id === this.draft.id)
+    if (room) rebase(this.draft, contentOf(room))
     return answer
   }
 
@@ -119,7 +112,6 @@ export class RoomsStore {
       const answer = await api.editRoom(id, toJS(draft.saved), sent)
       runInAction(() => {
         if (!answer.success || !answer.data) return revert(draft, sent)
-        this.#saves += 1
         draft.saved = sent
         rebase(draft, { ...sent, ...answer.data })
       })
@@ -171,8 +163,12 @@ export class RoomsStore {
   private change<T>(request: () => Promise<RequestResult<T>>) {
     const work = async () => {
       const answer = await request()
+      const { homes, deviceList } = this.#stores
       // A refresh of the devices that has begun before the change may still bring the old rooms.
-      const reloaded = Promise.all([this.load(), this.#stores.deviceList.getDeviceList(true)])
+      const reloaded = Promise.all([
+        homes.initUserHomeInfo().then(this.rebase),
+        deviceList.getDeviceList(true),
+      ])
       // Who has waited for a lost answer has waited long enough.
       if (answer.code !== 0) await reloaded
       return answer

@@ -2,6 +2,7 @@ import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import { globals } from '@/config/globals'
 import { getSceneSupport } from '@/config/templateAccess'
 import { shortcuts } from '@/platform/shortcuts'
+import { afterTurns, inTurn } from '@/services/request/inSession'
 import { listOf } from '@/services/request/reading'
 import type { RequestResult } from '@/services/request/types'
 import type { FavoriteRecord } from '@/services/rest/homes'
@@ -80,9 +81,7 @@ export class ScenesStore {
   readonly #lists = new LatestAnswer()
   readonly #allLists = new LatestAnswer()
   readonly #details = new LatestAnswer()
-  /** The last change of a scene that is kept. */
-  #change: Promise<unknown> = Promise.resolve()
-  #refreshing: { after: Promise<unknown>; ended: Promise<boolean> } | undefined = undefined
+  #refreshing: Promise<boolean> | undefined = undefined
 
   /** The homes must be in the registry before. */
   constructor(stores: RootStores) {
@@ -121,23 +120,6 @@ export class ScenesStore {
     return this.manualData.filter(({ id }) => favorites.some(({ sceneId }) => sceneId === id))
   }
 
-  // --- What others may see before it has ended
-
-  /** Changes reach the server in the order in which they were made. */
-  inTurn<T>(make: () => Promise<T>) {
-    const change = this.#change.then(make)
-    this.#change = change.catch(() => {})
-    return change
-  }
-
-  /** An answer that may be older than a change is dropped, and asked for anew. */
-  private async afterChanges<T>(ask: () => Promise<T>): Promise<T> {
-    const change = this.#change
-    await change
-    const answer = await ask()
-    return change === this.#change ? answer : this.afterChanges(ask)
-  }
-
   // --- Lists
 
   /**
@@ -145,13 +127,10 @@ export class ScenesStore {
    * Whoever asks the same meanwhile waits along.
    */
   refresh() {
-    if (this.#refreshing?.after !== this.#change) {
-      const ended = this.fetch().finally(() => {
-        this.#refreshing = undefined
-      })
-      this.#refreshing = { after: this.#change, ended }
-    }
-    return this.#refreshing.ended
+    this.#refreshing ??= afterTurns('scenes', this.fetch).finally(() => {
+      this.#refreshing = undefined
+    })
+    return this.#refreshing
   }
 
   private async fetch() {
@@ -163,7 +142,7 @@ export class ScenesStore {
   async query() {
     const homeId = this.#stores.homes.current
     const isDue = this.#lists.ask()
-    const [manual, auto] = await this.afterChanges(() =>
+    const [manual, auto] = await afterTurns('scenes', () =>
       Promise.all([api.queryManual(homeId), api.queryAuto(homeId)]),
     )
     const manualData = toSceneList(manual)
@@ -191,7 +170,7 @@ export class ScenesStore {
 
   /** The scenes of one device or device group, which the store doesn't keep. */
   async queryDeviceScenes(groupOrSno: string | number, type: 'device' | 'group') {
-    const answer = await this.afterChanges(() => api.queryScenesWithSno(groupOrSno, type))
+    const answer = await afterTurns('scenes', () => api.queryScenesWithSno(groupOrSno, type))
     const scenes = toDeviceSceneList(answer)
     const manualData = scenes.filter((scene) => scene.type !== 'auto')
     await markShortcuts(manualData)
@@ -203,7 +182,7 @@ export class ScenesStore {
   }
 
   async toggleAutoScenes(homeId: number, sceneId: number, open: boolean) {
-    const answer = await this.inTurn(() => api.toggleAutoScenes(homeId, sceneId, open))
+    const answer = await inTurn('scenes', () => api.toggleAutoScenes(homeId, sceneId, open))
     if (answer.success) this.update({ autoData: switched(this.autoData, sceneId, open) })
     return answer
   }
@@ -219,7 +198,7 @@ export class ScenesStore {
   async select(homeId: number, sceneId: number, isAuto = false): Promise<RequestResult> {
     const isDue = this.#details.ask({})
     const ask = isAuto ? api.queryAutoDetail : api.queryManualDetail
-    const answer = await this.afterChanges<RequestResult<any>>(() => ask(homeId, sceneId))
+    const answer = await afterTurns<RequestResult<any>>('scenes', () => ask(homeId, sceneId))
     if (!isDue()) return { ...answer, success: false, isStale: true }
     const read = isAuto ? fromAutoScene : fromManualScene
     if (answer.success) this.update({ detail: read(answer.data) })
@@ -235,13 +214,13 @@ export class ScenesStore {
   /** The lists are left as they are: whoever shows them asks anew. */
   deleteScenes(homeId: number, sceneId: number, scenesType: SceneRecord['scenesType']) {
     const remove = scenesType === 'AUTO' ? api.deleteAutoScenes : api.deleteManualScenes
-    return this.inTurn(() => remove(homeId, sceneId))
+    return inTurn('scenes', () => remove(homeId, sceneId))
   }
 
   /** Saves the scene that is being edited. Without `success` it wasn't saved, and a toast has told why. */
   createAndEdit(homeId: number, favorites: FavoriteRecord[]) {
     const scene = this.detail
-    return this.inTurn(() => saveScene(scene, homeId, favorites))
+    return inTurn('scenes', () => saveScene(scene, homeId, favorites))
   }
 
   // --- Editing it

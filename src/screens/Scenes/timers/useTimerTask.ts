@@ -5,6 +5,7 @@ import { useTask } from '@/components/hooks/useTask'
 import { useLoad } from '@/components/loading/useLoad'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
+import { inTurn } from '@/services/request/inSession'
 import { type AutoScene, createAuto, editAuto, queryAutoDetail } from '@/services/rest/scenes'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
@@ -60,7 +61,7 @@ export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>)
     }
     const was = task.kept as AutoScene | undefined
     const send = () => (was ? editAuto({ homeId, was, is, asBody }) : createAuto(is, homeId))
-    const answer = await whileLoading(scenes.inTurn(send))
+    const answer = await whileLoading(inTurn('scenes', send))
     if (!answer.success) {
       return showRefusal(answer, id ? 'EDIT_FAILURE_PLEASE_RETRY' : 'CREATE_FAILURE_PLEASE_RETRY')
     }
