@@ -5,7 +5,7 @@ const { makerN64, makerN75 } = settings.products
 type Data = Record<string, unknown>
 
 /** Two formula makers, which take over what they are told. */
-function preview(sno: string, states: Record<string, Data>, netStatus?: number) {
+function preview(sno: string, states: Record<string, Data>, netStatus?: number, loading = false) {
   const sent: [string, object][] = []
   const devices = [
     { sno: 'a', productKey: makerN64.productKey, netStatus },
@@ -15,12 +15,12 @@ function preview(sno: string, states: Record<string, Data>, netStatus?: number) 
   const stores = {
     deviceList: { data: devices },
     homes: { homeGroups: [{ groupID: 9 }] },
-    deviceData: { getEntry: (device: { sno: string }) => ({ data: states[device.sno] }) },
+    deviceData: { getEntry: (device: { sno: string }) => ({ data: states[device.sno], loading }) },
     quenmarSdk: {
       targets,
       sendCmd({ device, data }: any) {
-        sent.push([device.sno ?? device.groupID, data])
-        for (const { sno } of targets(device)) Object.assign(states[sno], data)
+        sent.push([device.sno, data])
+        Object.assign(states[device.sno], data)
       },
     },
   }
@@ -72,14 +72,17 @@ test('each appliance of a group gets its own back, and nothing that it never tol
   const { preview: group, sent } = preview('9', { a: { temp_set: 40 }, b: { temp_set: 50, mute: undefined } })
   group.show({ temp_set: 60, mute: true })
   group.undo()
-  expect(sent.slice(1)).toEqual([
+  expect(sent.slice(2)).toEqual([
     ['a', { temp_set: 40 }],
     ['b', { temp_set: 50 }],
   ])
 })
 
-test('an appliance that is away shows nothing', () => {
-  const { preview: away, sent } = preview('a', { a: { ...on } }, 0)
+test.each([
+  ['is away', 0, false],
+  ['hasn’t told what it does', undefined, true],
+])('an appliance that %s shows nothing', (_, netStatus, loading) => {
+  const { preview: away, sent } = preview('a', { a: { ...on } }, netStatus, loading)
   away.show(warm)
   away.undo()
   expect(sent).toEqual([])

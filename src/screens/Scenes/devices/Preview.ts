@@ -35,17 +35,20 @@ export class Preview {
   private stateOf = (device: DeviceRecord): Attrs => this.stores.deviceData.getEntry(device)?.data ?? {}
 
   show(attrs: Attrs) {
-    if (this.device.netStatus === 0) {
+    const { deviceData, quenmarSdk } = this.stores
+    if (!this.before.length && this.device.netStatus !== 0) {
+      // One that hasn't told how it is couldn't be put back, and might heat all night.
+      const known = quenmarSdk
+        .targets(this.device)
+        .filter((device) => deviceData.getEntry(device)?.loading === false)
+      this.before = known.map((device) => ({ device, data: plainCopy({ ...this.stateOf(device) }) }))
+    }
+    if (!this.before.length) {
       Toast.error(translate('CANNOT_PREVIEW_OFFLINE_DEVICE'))
       return
     }
-    const { quenmarSdk } = this.stores
-    if (!this.before.length) {
-      const targets = quenmarSdk.targets(this.device)
-      this.before = targets.map((device) => ({ device, data: plainCopy({ ...this.stateOf(device) }) }))
-    }
     this.shown = { ...this.shown, ...attrs }
-    quenmarSdk.sendCmd({ device: this.device, data: { ...attrs } })
+    for (const { device } of this.before) quenmarSdk.sendCmd({ device, data: { ...attrs } })
   }
 
   undo = () => {
