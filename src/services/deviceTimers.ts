@@ -1,5 +1,7 @@
 import { formattingNum } from '@/config/utils/text'
 import { dayjs } from '@/config/utils/zonedDates'
+import { phoneZone, zoneNow } from './clockZone'
+import { fields } from './request/reading'
 import type { ServerTimer } from './rest/scheduler'
 
 /** A timer as people see it, in the phone's time. */
@@ -50,6 +52,44 @@ function daysOf(repeat: Repeat, step: number) {
 }
 
 const joined = (days: string[]) => days.join() || 'none'
+
+/** What a panel keeps with a timer, together with the zone in which its time is meant. Some keep no object. */
+const withZone = (config: unknown, zone: number) => {
+  const known = fields(config ?? {})
+  return known ? { ...known, zone } : config
+}
+
+/** The same for a timer that is saved. As long as it acts when it did, its time is meant as it was. */
+export function configOf({ time, attrs_config }: Partial<ServerTimer>, was?: ServerTimer) {
+  const config = attrs_config ?? was?.attrs_config
+  const zone = was?.time === time ? fields(was?.attrs_config)?.zone : phoneZone()
+  return zone === undefined ? config : withZone(config, zone)
+}
+
+/**
+ * A repeating timer of a place whose clocks have changed since it was saved, so that it acts at the same hour again;
+ * nothing for any other. One that doesn't tell its zone was saved in `zoneBefore`, when that is known.
+ */
+export function afterClockChange(timer: ServerTimer, zoneBefore?: number): ServerTimer | undefined {
+  const config = fields(timer.attrs_config ?? {})
+  const saved = config && (config.zone ?? zoneBefore)
+  if (isOnce(timer.repeat) || typeof saved !== 'number') return undefined
+  const zone = zoneNow(saved)
+  if (zone === saved) return undefined
+  const { id, enabled, attrs, date, remark } = timer
+  const [hours, min] = timer.time.split(':').map(Number)
+  const { time, step } = shifted({ hours, min }, (saved - zone) * 60)
+  return {
+    id,
+    enabled,
+    attrs,
+    date,
+    remark,
+    time: clock(time),
+    repeat: joined(daysOf(timer.repeat, step)),
+    attrs_config: withZone(config, zone),
+  }
+}
 
 /** From the phone's time to that of the servers, which keep timers in UTC. */
 export function conversionTimeAndDate(time: TimeOfDay, date: string, repeat: Repeat) {

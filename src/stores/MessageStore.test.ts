@@ -9,7 +9,9 @@ jest.mock('@/services/request/aepRequest', () => ({
 
 jest.mock('@/services/toast', () => ({ showRefusal: jest.fn() }))
 
-const SETTING = { alarmMsg: true, deviceMsg: true, errorMsg: true, linkMsg: true, zone: 8, beginHour: 22 }
+/** Where the tests run. */
+const zone = new Date().getTimezoneOffset() / -60
+const SETTING = { alarmMsg: true, deviceMsg: true, errorMsg: true, linkMsg: true, zone, beginHour: 22 }
 const notice = { id: 1, read: false, noticeType: 1, ctime: '2027-01-01 08:00:00' }
 let server: Record<string, unknown>
 let messages: MessageStore
@@ -144,10 +146,11 @@ test('a change of the former account is not saved for the next one', async () =>
 })
 
 test.each([
-  [0, 0],
-  [null, 1],
-])('with the zone %s at the server, it is told %i times', async (zone, times) => {
-  server['GET app/user/notices/setting'] = { ...SETTING, zone }
+  ['that of the phone', zone, 0],
+  ['none yet', null, 1],
+  ['that of another place', zone - 3, 1],
+])('quiet hours are those of the phone: the server has %s', async (_, known, times) => {
+  server['GET app/user/notices/setting'] = { ...SETTING, zone: known }
   await messages.getSetting()
   expect(saved()).toHaveLength(times)
 })

@@ -1,6 +1,7 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import { makeAutoObservable, observableRef } from 'mobx'
 import { globals } from '@/config/globals'
+import { phoneZone } from '@/services/clockZone'
 import { isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
 import { afterTurns } from '@/services/request/inSession'
@@ -138,7 +139,8 @@ export class MessageStore {
     const { success, data } = answer
     if (!success || !data || !isDue()) return answer
     this.keep(data)
-    if (data.zone === null) await this.updateSettingToService()
+    // Quiet hours are those of the phone, wherever it is.
+    if (data.zone !== phoneZone()) await this.updateSettingToService()
     return answer
   }
 
@@ -166,7 +168,7 @@ export class MessageStore {
   async updateSettingToService() {
     const { session } = globals
     const { unsaved } = this
-    const answer = await api.updateUserMessageSetting({ ...unsaved, zone: dayjs().utcOffset() / 60 })
+    const answer = await api.updateUserMessageSetting({ ...unsaved, zone: phoneZone() })
     if (session !== globals.session) return
     this.keep(answer.success ? answer.data : this.saved, unsaved)
     if (!answer.success && Object.keys(unsaved).length) showRefusal(answer, 'EDIT_FAILURE_PLEASE_RETRY')

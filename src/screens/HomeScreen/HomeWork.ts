@@ -26,6 +26,16 @@ async function fillWidgets(stores: RootStores) {
   }
 }
 
+/** Asked for at each return to the app, which may have crossed a border or a change of the clocks. */
+async function keepTimes(stores: RootStores) {
+  try {
+    const clocks = await import('@/stores/clockChanges')
+    await clocks.keepTimes(stores)
+  } catch (error) {
+    console.warn('Timed scenes and timers keep their zone.', error)
+  }
+}
+
 interface Given {
   stores: RootStores
   /** Fetches the homes and what belongs to them. */
@@ -65,6 +75,7 @@ export class HomeWork {
         if (!stores.homes.data.length) void loadHome()
       }),
       when(() => stores.appState.init, this.followLinks),
+      appLife.onStateChange((state) => state === 'active' && void keepTimes(stores)),
     )
     if (supportWidget()) {
       const widgets = setTimeout(fillWidgets, WIDGETS_AFTER, stores)
@@ -113,6 +124,7 @@ export class HomeWork {
       if (this.hasEnded) return
       await this.given.loadHome()
       if (this.hasEnded) return
+      void keepTimes(this.given.stores)
       this.asksProfile = await shouldEnterProfileSetup()
     }
     // It would cover what was opened meanwhile: the way back to the home goes on from here.

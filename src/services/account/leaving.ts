@@ -5,6 +5,7 @@ import { SecureStore } from '../secureStore'
 /** Named here, because the module that stored an entry in an earlier run may not be loaded in this one. */
 const STORED_FOR_ACCOUNT = [
   'HOME_HEADER_WEATHER',
+  'clock_zones',
   'community_search_history',
   'last_baby',
   'last_feedings',

@@ -8,18 +8,25 @@ type Id = string | number
 
 /** A timer that the platform keeps for a device. Its time, date and days are those in Greenwich. */
 export type ServerTimer = ReadAs<typeof timer>
-const timer = record({
-  id,
-  /** "HH:mm" */
-  time: filled,
-  /** "YYYY-MM-DD" of one that acts once. */
-  date: or(text, ''),
-  /** Ids of days, joined by commas; "none" for one that acts once. */
-  repeat: or(text, 'none'),
-  enabled: or(flag, false),
-  /** What it sets. */
-  attrs: or(fields, {}),
-})
+const timer = record(
+  {
+    id,
+    /** "HH:mm" */
+    time: filled,
+    /** "YYYY-MM-DD" of one that acts once. */
+    date: or(text, ''),
+    /** Ids of days, joined by commas; "none" for one that acts once. */
+    repeat: or(text, 'none'),
+    enabled: or(flag, false),
+    /** What it sets. */
+    attrs: or(fields, {}),
+  },
+  {
+    remark: text,
+    /** What panels keep with it, and the zone that it was saved in. */
+    attrs_config: (value: unknown) => value,
+  },
+)
 
 interface NewTimer {
   did: string

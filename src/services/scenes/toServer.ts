@@ -1,5 +1,5 @@
-import { dayjs } from '@/config/utils/zonedDates'
-import type { SceneAction } from '@/services/rest/scenes'
+import { phoneZone, zoneNow } from '@/services/clockZone'
+import type { AutoScene, SceneAction } from '@/services/rest/scenes'
 import { fieldsIn } from './fromServer'
 import { getTimeString, toApiRepeat } from './repeat'
 import type {
@@ -53,14 +53,11 @@ export const toSceneAction = (result: SceneResult, sort: number): SceneAction =>
 
 // --- Conditions
 
-/** Hours east of Greenwich. */
-const zone = () => dayjs().utcOffset() / 60
-
 export const toTiming = ({ date, repeat, time }: Omit<TimerCondition, 'type'>) => ({
   ...(date ? { date } : { repeat: toApiRepeat(repeat) }),
   remark: '',
   time: getTimeString(time),
-  zone: zone(),
+  zone: phoneZone(date && `${date} ${getTimeString(time)}`),
 })
 
 function comparisonsOf({ attrs = {}, opt, dataType }: ReportCondition) {
@@ -97,7 +94,7 @@ const toWeather = ({ cityName, latitude, longitude, opt, right, left }: WeatherC
   right,
   left,
   unit: 'C',
-  zone: zone(),
+  zone: phoneZone(),
 })
 
 // --- Whole scenes
@@ -135,4 +132,19 @@ export function toAutoSceneBody(scene: SceneRecord, homeId: number) {
     open,
     also,
   }
+}
+
+/** An automatic scene whose place has changed its clocks since it was saved; nothing for any other. */
+export function withZonesNow(scene: AutoScene): AutoScene | undefined {
+  let isChanged = false
+  const renewed = (entries?: Entry[]) =>
+    entries?.map((entry) => {
+      const { zone, date, time } = entry
+      const now = typeof zone === 'number' ? zoneNow(zone, date && `${date} ${time}`) : zone
+      isChanged ||= now !== zone
+      return { ...entry, zone: now }
+    })
+  const { conditionTiming, conditionWeather } = scene
+  const times = { conditionTiming: renewed(conditionTiming), conditionWeather: renewed(conditionWeather) }
+  return isChanged ? { ...scene, ...times } : undefined
 }

@@ -72,9 +72,13 @@ async function saveManual(scene: SceneRecord, homeId: number, favorites: Favorit
   return isMarked ? answer : { ...answer, markFailed: true }
 }
 
+/** An automatic scene as the server has told it, in the form in which it is saved. */
+export const autoBody = (told: AutoScene, homeId: number) =>
+  toAutoSceneBody(folded(fromAutoScene(told)), homeId)
+
 function saveAuto(scene: SceneRecord, homeId: number): Promise<Saved> {
   const is = toAutoSceneBody(scene, homeId)
-  const asBody = (told: AutoScene) => toAutoSceneBody(folded(fromAutoScene(told)), homeId)
+  const asBody = (told: AutoScene) => autoBody(told, homeId)
   return scene.kept
     ? api.editAuto({ homeId, was: scene.kept as AutoScene, is, asBody })
     : api.createAuto(is, homeId)

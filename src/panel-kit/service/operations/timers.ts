@@ -1,4 +1,9 @@
-import { conversionBookingList, conversionTimeAndDate, type TimeOfDay } from '@/services/deviceTimers'
+import {
+  configOf,
+  conversionBookingList,
+  conversionTimeAndDate,
+  type TimeOfDay,
+} from '@/services/deviceTimers'
 import * as scheduler from '@/services/rest/scheduler'
 import type { Panel } from '.'
 
@@ -17,13 +22,11 @@ interface PanelTimer {
   attrs_config?: unknown
 }
 
-const forServer = ({ attrs, enabled, time, date, repeat, remark, attrs_config }: PanelTimer) => ({
-  attrs,
-  enabled,
-  remark,
-  attrs_config,
-  ...conversionTimeAndDate(time, date, repeat),
-})
+function forServer(timer: PanelTimer, was?: scheduler.ServerTimer) {
+  const { attrs, enabled, remark, attrs_config } = timer
+  const moment = conversionTimeAndDate(timer.time, timer.date, timer.repeat)
+  return { attrs, enabled, remark, ...moment, attrs_config: configOf({ ...moment, attrs_config }, was) }
+}
 
 /** The timers that the platform keeps for the panel's device. */
 export const timers = ({ service }: Panel) => {
@@ -37,11 +40,10 @@ export const timers = ({ service }: Panel) => {
       return success ? { data: conversionBookingList(data ?? []), success } : { data: [], success }
     },
     timingCreate: (timer: PanelTimer) => scheduler.create({ ...forServer(timer), did: did() }),
-    timingUpdate: (timer: PanelTimer & { id: Id }) =>
-      scheduler.edit(
-        { ...forServer(timer), did: did(), id: timer.id },
-        seen.find(({ id }) => String(id) === String(timer.id)),
-      ),
+    timingUpdate(timer: PanelTimer & { id: Id }) {
+      const was = seen.find(({ id }) => String(id) === String(timer.id))
+      return scheduler.edit({ ...forServer(timer, was), did: did(), id: timer.id }, was)
+    },
     timingDelete: (id: Id) => scheduler.deleteItem({ did: did(), id }),
   }
 }

@@ -1,0 +1,102 @@
+import { runInThisContext } from 'node:vm'
+import { settings } from '@/config/settings'
+import { keepTimes } from './clockChanges'
+
+/** A timed scene of each home and a timer of each appliance, by the ids of these. */
+const mockKept: Record<string, object> = {}
+const mockSent: any[] = []
+const mockTrouble = { calls: 0 }
+const mockCall = async (path: string, { method, body }: any) => {
+  if (mockTrouble.calls-- > 0) return { success: false, code: 0 }
+  const kept = mockKept[path.match(/(?:homes|devices)\/(\w+)/)![1]]
+  if (method === 'PUT') {
+    mockSent.push(JSON.parse(typeof body === 'string' ? body : JSON.stringify(body)))
+    Object.assign(kept, mockSent.at(-1))
+  }
+  return { success: true, code: 200, data: /auto_scenes\/5/.test(path) ? kept : [kept] }
+}
+jest.mock('@/services/request/aepRequest', () => ({ aepRequest: (...call: [any, any]) => mockCall(...call) }))
+jest.mock('@/services/request/openApi', () => ({
+  openApiRequest: (...call: [any, any]) => mockCall(...call),
+}))
+
+// The tests' own `process` is a copy, which the clock doesn't heed.
+const { env } = runInThisContext('process') as typeof process
+const { TZ } = env
+
+const scene = (zone: number) => ({
+  id: 5,
+  name: '早',
+  remark: '{}',
+  open: true,
+  also: false,
+  conditionTiming: [{ id: 1, time: '07:00', repeat: ['mon'], zone }],
+})
+const timer = (time: string, zone?: number) => ({
+  id: 3,
+  time,
+  date: '',
+  repeat: 'mon',
+  enabled: true,
+  attrs: {},
+  attrs_config: zone === undefined ? undefined : { mark: 1, zone },
+})
+const messages = { isSettingLoaded: true, setting: { zone: 0 }, updateSettingToService: jest.fn() }
+const stores = {
+  messages,
+  homes: { data: [{ id: 1, owner: true }, { id: 2 }] },
+  deviceList: {
+    data: [1, 2].map((deviceSourceType) => ({
+      did: `d${deviceSourceType}`,
+      deviceSourceType,
+      productKey: settings.products.makerN75.productKey,
+    })),
+  },
+}
+
+/** The app comes to the front at a place and time; tells what was sent anew. */
+async function open(place: string, now: string) {
+  env.TZ = place
+  jest.useFakeTimers({ now: new Date(now).valueOf(), doNotFake: ['setTimeout', 'setImmediate', 'nextTick'] })
+  mockSent.length = 0
+  await keepTimes(stores as never)
+  return mockSent.map(({ conditionTiming, time, repeat, attrs_config }) =>
+    conditionTiming ? conditionTiming[0].zone : [time, repeat, attrs_config.zone],
+  )
+}
+
+beforeEach(() => {
+  localStorage.clear()
+  messages.updateSettingToService.mockClear()
+  Object.assign(mockKept, { 1: scene(0), 2: scene(0), d1: timer('00:30', 0), d2: timer('00:30', 0) })
+})
+afterEach(() => {
+  if (TZ === undefined) delete env.TZ
+  else env.TZ = TZ
+  jest.useRealTimers()
+})
+
+test('what one’s own home does by itself keeps its hour when the clocks change there, also after a journey', async () => {
+  expect(await open('Europe/London', '2027-03-20T12:00Z')).toEqual([])
+  // Half past midnight in winter is half past eleven in Greenwich, the evening before, in summer.
+  expect(await open('Europe/London', '2027-03-28T12:00Z')).toEqual([1, ['23:30', 'sun', 1]])
+  expect(await open('Europe/London', '2027-03-29T12:00Z')).toEqual([])
+
+  messages.updateSettingToService.mockClear()
+  // There London's summer time is the one of winter.
+  expect(await open('Europe/Madrid', '2027-10-20T12:00Z')).toEqual([])
+  expect(messages.updateSettingToService).toHaveBeenCalled()
+  expect(await open('Europe/Madrid', '2027-10-31T12:00Z')).toEqual([])
+  expect(await open('Europe/London', '2027-11-02T12:00Z')).toEqual([0, ['00:30', 'mon', 0]])
+})
+
+test('what gets lost is told at the next start, and a timer that doesn’t tell its zone is moved once', async () => {
+  mockKept.d1 = timer('06:00')
+  expect(await open('Europe/London', '2027-03-20T12:00Z')).toEqual([])
+  mockTrouble.calls = 1
+  expect(await open('Europe/London', '2027-03-28T12:00Z')).toEqual([['05:00', 'mon', 1]])
+  expect(await open('Europe/London', '2027-03-28T13:00Z')).toEqual([1])
+  // Another phone of the family comes later.
+  localStorage.setItem('clock_zones', '{"Europe/London":0}')
+  expect(await open('Europe/London', '2027-03-29T12:00Z')).toEqual([])
+})

@@ -1,0 +1,62 @@
+import { keyValue } from '@/platform/keyValue'
+import { locale } from '@/platform/locale'
+import { phoneZone } from '@/services/clockZone'
+import { isOwnDevice } from '@/services/device/identity'
+import { afterClockChange } from '@/services/deviceTimers'
+import { isSupportWIFIControl } from '@/services/products/abilities'
+import { getItemForPk } from '@/services/products/productService'
+import { type AutoScene, editAuto, queryAuto, queryAutoDetail } from '@/services/rest/scenes'
+import * as scheduler from '@/services/rest/scheduler'
+import { withZonesNow } from '@/services/scenes/toServer'
+import type { RootStores } from './registry'
+import { autoBody } from './scenes/saving'
+
+/** The zone that the phone last had in each place where it has been, by the place's name. */
+const KNOWN = 'clock_zones'
+
+async function tellScenes(homeId: number) {
+  const asBody = (told: AutoScene) => autoBody(told, homeId)
+  const { success, data = [] } = await queryAuto(homeId)
+  let isDone = success
+  for (const { id } of data) {
+    const { success: isRead, data: was } = await queryAutoDetail(homeId, id)
+    const is = isRead && was && withZonesNow(was)
+    const isSaved = !is || (await editAuto({ homeId, was, is: asBody(is), asBody })).success
+    isDone &&= isRead && isSaved
+  }
+  return isDone
+}
+
+async function tellTimers(did: string, zoneBefore?: number) {
+  const { success, data = [] } = await scheduler.query({ did })
+  let isDone = success
+  for (const timer of data) {
+    const changed = afterClockChange(timer, zoneBefore)
+    if (changed) isDone = (await scheduler.edit({ ...changed, did }, timer)).success && isDone
+  }
+  return isDone
+}
+
+/**
+ * Times of day follow the clock of their place. Quiet hours are the phone's, wherever it is. What one's own homes do by
+ * themselves is sent anew once after each change of the clocks there; somebody who travels changes nothing at home.
+ */
+export async function keepTimes({ deviceList, homes, messages }: RootStores) {
+  const now = phoneZone()
+  if (messages.isSettingLoaded && messages.setting.zone !== now) void messages.updateSettingToService()
+  const place = locale.current().timeZone
+  const known: Record<string, number> = JSON.parse((await keyValue.getItem(KNOWN)) ?? '{}')
+  const before = known[place]
+  if (before === now || !homes.data.length) return
+  const isAway = before === undefined && Object.keys(known).length > 0
+  if (!isAway) {
+    const isDone: boolean[] = []
+    for (const { id, owner } of homes.data) if (owner) isDone.push(await tellScenes(id))
+    for (const device of deviceList.data) {
+      const hasTimers = isOwnDevice(device) && isSupportWIFIControl(getItemForPk(device.productKey))
+      if (hasTimers && device.did) isDone.push(await tellTimers(device.did, before))
+    }
+    if (isDone.includes(false)) return
+  }
+  await keyValue.setItem(KNOWN, JSON.stringify({ ...known, [place]: now }))
+}
