@@ -41,7 +41,7 @@ export const LoadState = observer(function LoadState({ of, size, children }: Pro
  * Small, beside rows that may lack something: a spinner while what the last visit has left is read again, the way to try
  * once more after that has failed.
  */
-export const AgeSign = observer(function AgeSign({ of }: { of: PagedList<any> }) {
+export const RefreshSign = observer(function RefreshSign({ of }: { of: PagedList<any> }) {
   const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()
   const [tryAgain, isTrying] = useTask(async () => {

@@ -3,7 +3,7 @@ import { memo } from 'react'
 import { FlatList, View } from 'react-native'
 import { useLatest } from '@/components/hooks/useLatest'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
-import { AgeSign, pagesIn } from '@/components/loading/LoadState'
+import { pagesIn, RefreshSign } from '@/components/loading/LoadState'
 import { isUnlisted } from '@/components/loading/usePages'
 import { SwipeAction } from '@/components/rows/SwipeAction'
 import { translate } from '@/config/i18n/translate'
@@ -53,7 +53,7 @@ export const GrowthRecordList = observer(function GrowthRecordList(props: Props)
       onEndReachedThreshold={0.3}
       ListHeaderComponent={
         <GrowthStageCard stage={formatGrowthStage(birthday)}>
-          <AgeSign of={list} />
+          <RefreshSign of={list} />
         </GrowthStageCard>
       }
       renderItem={({ item }) => (

@@ -7,7 +7,7 @@ import { LIST_ROW_REVEAL_SPRING, USE_CONTENT_OPACITY } from '@/components/frames
 import { useLatest } from '@/components/hooks/useLatest'
 import { useToday } from '@/components/hooks/useToday'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
-import { AgeSign, pagesIn } from '@/components/loading/LoadState'
+import { pagesIn, RefreshSign } from '@/components/loading/LoadState'
 import { isUnlisted } from '@/components/loading/usePages'
 import { Picture } from '@/components/pictures/Picture'
 import { SwipeAction } from '@/components/rows/SwipeAction'
@@ -77,7 +77,7 @@ export const RecordDays = observer(function RecordDays<R extends Dated, A>(props
     <View style={styles.page}>
       <View style={styles.head}>
         <FontText style={styles.title}>{translate('历史记录')}</FontText>
-        <AgeSign of={list} />
+        <RefreshSign of={list} />
         <TouchableOpacity
           accessibilityRole="button"
           {...testID('ADD_RECORD')}
