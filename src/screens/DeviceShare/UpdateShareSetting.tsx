@@ -23,11 +23,10 @@ const rightsOf = (settings: ShareSettings) => ({
 export default function UpdateShareSetting({ route }: ScreenProps<Params>) {
   const { deviceShare } = useStores()
   const leave = useLeave()
-  const { singleDeviceShareId = '', device, ...given } = route.params ?? {}
+  const { singleDeviceShareId = '', device = { mac: '', productKey: '' }, ...given } = route.params ?? {}
   const [was] = useState(() => settingsOf(given))
   const [settings, setSettings] = useState(was)
   const [save, isSaving] = useTask(async () => {
-    if (!device) return
     const { success } = await deviceShare.updateSingleDeviceInfo(
       device,
       singleDeviceShareId,

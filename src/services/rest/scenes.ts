@@ -15,6 +15,7 @@ import {
   text,
 } from '../request/reading'
 import { saveOver } from '../request/saveOver'
+import type { RequestResult } from '../request/types'
 
 type Id = string | number
 
@@ -77,6 +78,21 @@ interface SceneEdit<S> {
   /** What is sent of a scene that the server has told. */
   asBody: (scene: S) => object
 }
+function editing<S extends { id: number }>(
+  kind: string,
+  ask: (homeId: Id, sceneId: Id) => Promise<RequestResult<S>>,
+) {
+  return ({ homeId, was, is, asBody }: SceneEdit<S>) =>
+    saveOver(`scene ${was.id}`, {
+      was: asBody(was),
+      is,
+      load: async () => {
+        const { data, ...answer } = await ask(homeId, was.id)
+        return { ...answer, data: answer.success && data ? asBody(data) : undefined }
+      },
+      save: (scene) => call('PUT', `${at(homeId)}/${kind}/${at(was.id)}`, scene),
+    })
+}
 
 export const queryManual = (homeId: Id) =>
   call('GET', `${at(homeId)}/manual_scenes`).then(listing(manualScene))
@@ -97,13 +113,7 @@ export const createManual = (scene: NewScene, homeId: Id) =>
     hasTwins: true,
     remove: ({ id }) => deleteManualScenes(homeId, id),
   })
-export const editManual = ({ homeId, was, is, asBody }: SceneEdit<ManualScene>) =>
-  saveOver(`scene ${was.id}`, {
-    was: asBody(was),
-    is,
-    load: () => queryManualDetail(homeId, was.id).then(reading((scene) => asBody(scene as ManualScene))),
-    save: (scene) => call('PUT', `${at(homeId)}/manual_scenes/${at(was.id)}`, scene),
-  })
+export const editManual = editing('manual_scenes', queryManualDetail)
 export const deleteManualScenes = (homeId: Id, sceneId: Id) =>
   call('DELETE', `${at(homeId)}/manual_scenes/${at(sceneId)}`)
 /** Home 0 stands for all homes of the user. */
@@ -134,13 +144,7 @@ export const createAuto = (scene: NewScene, homeId: Id) =>
     hasTwins: true,
     remove: ({ id }) => deleteAutoScenes(homeId, id),
   })
-export const editAuto = ({ homeId, was, is, asBody }: SceneEdit<AutoScene>) =>
-  saveOver(`scene ${was.id}`, {
-    was: asBody(was),
-    is,
-    load: () => queryAutoDetail(homeId, was.id).then(reading((scene) => asBody(scene as AutoScene))),
-    save: (scene) => replaceAuto(scene, homeId, was.id),
-  })
+export const editAuto = editing('auto_scenes', queryAutoDetail)
 /** Saves it as it is given, whatever has become of it meanwhile. */
 export const replaceAuto = (scene: object, homeId: Id, sceneId: Id) =>
   call('PUT', `${at(homeId)}/auto_scenes/${at(sceneId)}`, scene)

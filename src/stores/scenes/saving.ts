@@ -35,14 +35,11 @@ function faultOf({ name, conditions, results }: SceneRecord) {
   return name ? undefined : refusal(1, 'THE_NAME_CANNOT_BE_EMPTY')
 }
 
-/** With the pauses as they are saved. */
-export const folded = (scene: SceneRecord): SceneRecord => ({ ...scene, results: foldDelays(scene.results) })
-
-/** A pause after the last step is for nothing. */
-function withoutLastPause(scene: SceneRecord): SceneRecord {
-  const { results } = scene
+/** With its pauses as they are saved. One after the last step is for nothing. */
+function folded(scene: SceneRecord): SceneRecord {
+  const results = foldDelays(scene.results)
   const isIdle = results.length > 1 && results.at(-1)?.type === 'DELAY'
-  return isIdle ? { ...scene, results: results.slice(0, -1) } : scene
+  return { ...scene, results: isIdle ? results.slice(0, -1) : results }
 }
 
 /** Puts it on the home's first page or takes it off, if somebody chose that; answers whether it worked. */
@@ -98,7 +95,7 @@ export async function saveScene(
   homeId: number,
   favorites: FavoriteRecord[],
 ): Promise<Saved | SaveRefusal> {
-  const scene = withoutLastPause(folded(edited))
+  const scene = folded(edited)
   const fault = faultOf(scene)
   if (fault) {
     Toast.error(fault.msg)
