@@ -41,6 +41,12 @@ async function live(...steps: (object | number | (() => void))[]) {
 const borrow = () => {
   deviceList.data = [{ ...pump, deviceSourceType: BORROWED }]
 }
+const lose = () => {
+  deviceList.data = []
+}
+const find = () => {
+  deviceList.data = [pump]
+}
 const open = (device?: object) => () => {
   deviceList.activeDevice = device
 }
@@ -62,6 +68,7 @@ test.each<[string, Parameters<typeof live>, [number, string][]]>([
   ],
   ['only rests, with the time of before', [{ work_status: 0, work_sum_time: 600 }], []],
   ['is somebody else’s and only near', [borrow, works(9), rests], []],
+  ['ends while the list of appliances is empty', [works(9), lose, rests, 60, find, rests], [[9, ONE]]],
   ['is borrowed, and was used here', [borrow, open(pump), works(9), open(), works(10), rests], [[10, ONE]]],
   ['has an earlier panel, which does it itself', [works(600), rests, () => store.leaveToPanel('S1')], []],
 ])('what is written down when a pump %s', async (_, steps, records) => {

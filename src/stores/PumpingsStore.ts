@@ -65,7 +65,7 @@ export class PumpingsStore {
     }
     // While the app didn't hear it, it has ended that one and begun another.
     if (former && duration < former.duration) this.end(deviceId, former)
-    const device = this.#stores.deviceList.data.find((one) => one.deviceId === deviceId)
+    const device = this.find(deviceId)
     if (duration && device && (former || this.isUsedHere(device))) {
       this.running = { ...this.running, [deviceId]: { duration, at: Date.now() } }
     }
@@ -80,11 +80,9 @@ export class PumpingsStore {
   }
 
   private end(deviceId: string, pumping: Pumping) {
-    if (this.running[deviceId] !== pumping) return
-    const { [deviceId]: _, ...others } = this.running
-    this.running = others
-    const device = this.#stores.deviceList.data.find((one) => one.deviceId === deviceId)
-    if (!device) return
+    const device = this.find(deviceId)
+    if (!device || this.running[deviceId] !== pumping) return
+    this.forget(deviceId)
     const { sno, mac, productKey } = device
     const { duration, at } = pumping
     this.ended = [
@@ -95,9 +93,17 @@ export class PumpingsStore {
   }
 
   /** A panel writes down itself what this pump has just done. */
-  leaveToPanel(sno: unknown) {
-    const device = this.#stores.deviceList.data.find((one) => one.sno === sno)
-    const { [device?.deviceId ?? '']: _, ...others } = this.running
+  leaveToPanel(sno?: string) {
+    const pump = this.#stores.deviceList.data.find((device) => device.sno === sno)
+    this.forget(pump?.deviceId ?? '')
+  }
+
+  private find(deviceId: string) {
+    return this.#stores.deviceList.data.find((device) => device.deviceId === deviceId)
+  }
+
+  private forget(deviceId: string) {
+    const { [deviceId]: _, ...others } = this.running
     this.running = others
   }
 
