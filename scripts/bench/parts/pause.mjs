@@ -9,6 +9,22 @@ const ROUNDS = 10
 /** Whoever sees that nothing happens presses again. */
 const AGAIN = 300
 
+/** A finger that waits above a button until it can be pressed; Playwright's own looks only twice a second. */
+async function tapAtOnce(page, button) {
+  const place = await page.waitForFunction(
+    (element) => {
+      const { left, top, width, height } = element.getBoundingClientRect()
+      const [x, y] = [left + width / 2, top + height / 2]
+      const hears = !element.disabled && element.contains(document.elementFromPoint(x, y))
+      return hears && { x, y }
+    },
+    await button.elementHandle(),
+    { polling: 'raf' },
+  )
+  const { x, y } = await place.jsonValue()
+  await page.touchscreen.tap(x, y)
+}
+
 async function pauseTime(page, { sandbox }, all, pump) {
   // The pump notices that the phone has gone.
   await page.goto('about:blank')
@@ -16,9 +32,9 @@ async function pauseTime(page, { sandbox }, all, pump) {
   all.set(pump, { power_status: true, start_status: true, work_mode: 2 })
   const begin = performance.now()
   await page.goto(sandbox.address, { waitUntil: 'commit' })
-  await page.getByText('妈妈的吸奶器', { exact: true }).first().tap()
+  await tapAtOnce(page, page.getByText('妈妈的吸奶器', { exact: true }).first())
   while (pump.points.start_status) {
-    await page.getByTestId('暂停').tap()
+    await tapAtOnce(page, page.getByTestId('暂停'))
     for (let waited = 0; waited < AGAIN && pump.points.start_status; waited += 10) await wait(10)
   }
   return performance.now() - begin
