@@ -128,3 +128,27 @@ test('when a session ends, the phone keeps nothing of the family', async ({ page
   expect(await page.evaluate(() => (window as unknown as { banners: string[] }).banners)).toEqual([])
   expect(crashReports(sandbox.world).filter(({ type }) => type === 'event')).toEqual([])
 })
+
+test('an app that was deleted and installed again knows nothing of the former family', async ({
+  page,
+  sandbox,
+}) => {
+  await openHome(page, sandbox)
+  await expect(card(page, '妈妈的吸奶器')).toBeVisible()
+  // The keychain of an iPhone outlives the app, as the browser's database does here.
+  await page.goto('about:blank')
+  await page.addInitScript(() => {
+    if (!sessionStorage.getItem('installed')) localStorage.clear()
+    sessionStorage.setItem('installed', '1')
+  })
+  const { calls } = ordersOf(sandbox.world)
+  const before = calls.length
+  await page.goto(sandbox.address)
+  await expect(page.getByTestId('AGREED')).toBeVisible()
+  await expect(page).toHaveURL(/Login/)
+  await page.waitForTimeout(2000)
+  expect(calls.slice(before)).toEqual([])
+  await page.getByTestId('AGREED').click()
+  await page.reload()
+  await expect(page).toHaveURL(/Login/)
+})

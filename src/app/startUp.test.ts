@@ -10,8 +10,8 @@ import { OneKeyLoginManager } from '@/services/account/OneKeyLoginManager'
 import { productService } from '@/services/products/productService'
 import { PushManager } from '@/services/push/PushManager'
 import { uploadUserActive } from '@/services/rest/account'
-import { SecureStore } from '@/services/secureStore'
 import { stores } from '@/stores/registry'
+import { getToken } from '@/stores/session'
 import { loadLateOverlays } from './overlays'
 import { rootState } from './rootState'
 import { startUp } from './startUp'
@@ -26,7 +26,11 @@ jest.mock('@/services/sdk/bridge', () => ({
 }))
 jest.mock('@/services/sdk/deviceManager', () => ({}))
 jest.mock('@/services/rest/account', () => ({ uploadUserActive: jest.fn() }))
-jest.mock('@/stores/session', () => ({ updateShortcutToken: jest.fn(), setSentryUserInfo: jest.fn() }))
+jest.mock('@/stores/session', () => ({
+  getToken: jest.fn(),
+  updateShortcutToken: jest.fn(),
+  setSentryUserInfo: jest.fn(),
+}))
 jest.mock('@/theme/loadFonts', () => ({ loadFonts: jest.fn(), loadAllFonts: jest.fn() }))
 jest.mock('@/stores/registry', () => ({ stores: {} }))
 jest.mock('./overlays', () => ({
@@ -42,7 +46,7 @@ const hideSplash = jest.spyOn(splash, 'hide').mockResolvedValue()
 jest.spyOn(OneKeyLoginManager, 'init').mockImplementation(async (answer) => answer({ success: false }))
 const started = () => [startReports, startSdk, startPush].map(({ mock }) => mock.calls.length)
 
-const token = jest.spyOn(SecureStore, 'getItem')
+const token = jest.mocked(getToken)
 /** Ends what a start has set going when the test is over. */
 let stop = () => {}
 afterEach(() => stop())
@@ -87,7 +91,6 @@ test('nothing that needs consent starts before it, and all of it once', async ()
 
 test('a phone whose stores fail in every way still opens, logged out', async () => {
   localStorage.setItem('firstUseAppKey', '1')
-  token.mockRejectedValue(new Error('no key'))
   const faults = [
     jest.spyOn(keyValue, 'multiGet').mockRejectedValue(new Error('broken')),
     jest.spyOn(keyValue, 'setItem').mockRejectedValue(new Error('full')),

@@ -23,7 +23,7 @@ import { ServiceManager } from '@/services/serviceManager'
 import { clearWidgetData } from '@/services/widgets/choices'
 import { initCache } from '@/stores/persistence'
 import { stores } from '@/stores/registry'
-import { updateShortcutToken } from '@/stores/session'
+import { getToken, updateShortcutToken } from '@/stores/session'
 import { loadAllFonts, loadFonts } from '@/theme/loadFonts'
 import { ThemeManager } from '@/theme/ThemeManager'
 import { afterConsent } from './afterConsent'
@@ -54,9 +54,9 @@ async function begin() {
   globals.clearWidgetData = clearWidgetData
   // Everything is asked for at once, and waited for where it is used. Nothing waits for a server.
   const fonts = step('fonts', loadFonts)
-  const session = step('session', () => SecureStore.getItem('token'))
+  const session = getToken()
   const pages = session.then((token) => step('pages', () => readFirstPages(Boolean(token))))
-  const user = step('user', () => SecureStore.getItem('uid'))
+  const user = session.then(() => step('user', () => SecureStore.getItem('uid')))
   const settings = step('settings', () => keyValue.multiGet(STORED)).then((stored): Stored => stored ?? {})
   void settings.then(({ languageKey }) => loadLanguage(getLanguageKey(languageKey)))
   const records = [step('products', () => productService.init()), step('stores', () => initCache(stores))]

@@ -8,6 +8,7 @@ import { crashReporter } from '@/platform/crashReporter'
 import { keyValue } from '@/platform/keyValue'
 import { shortcuts } from '@/platform/shortcuts'
 import { widgets } from '@/platform/widgets'
+import { CONSENT_KEY } from '@/services/account/consent'
 import { OneKeyLoginManager } from '@/services/account/OneKeyLoginManager'
 import { debugLog } from '@/services/debugLog'
 import { setServerInfo } from '@/services/locationService'
@@ -45,9 +46,22 @@ async function attempt(step: () => unknown) {
 /** Without a token to renew it with, a session must not be renewed with an older one's. */
 const NO_RENEWAL = { refreshToken: null, createdAt: null, expiredAt: null, receivedAt: null }
 
+/** All that the secure store may hold of a family. */
+const SECRETS = { token: null, uid: null, ...NO_RENEWAL, PasswordStorageKey: null, wifiData: null }
+
+/**
+ * An iPhone's keychain outlives the app: without a consent on this phone its entries are those of a former installation,
+ * maybe of the phone's former owner.
+ */
+async function forgetFormerInstallation() {
+  const consent = await keyValue.getItem(CONSENT_KEY).catch(() => 'unknown')
+  if (!consent) await SecureStore.change(SECRETS)
+}
+
 /** The stored session token; none when it can't be read. */
 export async function getToken() {
   try {
+    await forgetFormerInstallation()
     return await SecureStore.getItem('token')
   } catch {
     return null
@@ -165,10 +179,8 @@ export async function logout() {
   setTimeout(() => void attempt(offerOneKeyLogin), 600)
 }
 
-async function offerOneKeyLogin() {
-  // A phone without consent can hold a session from before the app was installed anew; start-up asks first then.
-  const consent = await keyValue.getItem('firstUseAppKey')
-  if (!consent || !OneKeyLoginManager.support || stores.loginState.getToken()) return
+function offerOneKeyLogin() {
+  if (!OneKeyLoginManager.support || stores.loginState.getToken()) return
   OneKeyLoginManager.init(() => {}, true)
 }
 
