@@ -208,3 +208,13 @@ test('Apple leads somebody new to their phone number', async ({ page, sandbox })
   await page.getByRole('button', { name: 'Continue' }).click()
   await expect(page).toHaveURL(/BindPhone/)
 })
+
+test.describe('on a phone whose language names no country', () => {
+  test.use({ locale: 'en' })
+  test('the log-in page offers what suits the prefix that it shows', async ({ page, sandbox }) => {
+    await openLogin(page, sandbox, { countryCode: '' })
+    await expect(page.getByText('+86').first()).toBeVisible()
+    await expect(page.getByTestId('wechat')).toBeVisible()
+    await expect(page.getByTestId('google')).toBeHidden()
+  })
+})

@@ -2,7 +2,7 @@ import { runInAction, when } from 'mobx'
 import { Platform } from 'react-native'
 import { appEvents } from '@/config/events'
 import { globals } from '@/config/globals'
-import { country, getLanguageKey } from '@/config/i18n/locales'
+import { getLanguageKey } from '@/config/i18n/locales'
 import { loadLanguage } from '@/config/i18n/translate'
 import { getTemplateConfig } from '@/config/templateConfig'
 import { afterFrame } from '@/config/utils/frame'
@@ -16,6 +16,7 @@ import { wechat } from '@/platform/wechat'
 import { haveAgreeFirstTimeLicense } from '@/services/account/consent'
 import { setServerInfo } from '@/services/locationService'
 import { productService } from '@/services/products/productService'
+import { isCountry, phoneCountry } from '@/services/regions'
 import { uploadUserActive } from '@/services/rest/account'
 import { RNQenUserManagerModule } from '@/services/sdk/bridge'
 import { SecureStore } from '@/services/secureStore'
@@ -135,12 +136,13 @@ function initWechat() {
   return wechat.registerApp(appid, universalLink)
 }
 
-async function setCountryCode(code?: string | null) {
+async function setCountryCode(stored?: string | null) {
   const { language } = stores
+  const code = isCountry(stored) ? stored : phoneCountry()
   const { getCountryForCode } = await import('@/config/reference/countries')
-  const phoneCode = getCountryForCode(language.key, code || country())?.phoneCode || '+86'
+  const phoneCode = getCountryForCode(language.key, code)?.phoneCode || '+86'
   runInAction(() => {
-    if (code) language.country = code
+    language.country = code
     language.phoneCode = phoneCode
   })
 }

@@ -1,3 +1,5 @@
+import { locale } from '@/platform/locale'
+
 export type ServiceKey = 'cn' | 'us' | 'eu'
 
 const COUNTRIES: Record<ServiceKey, string> = {
@@ -24,5 +26,16 @@ export const serviceMap: Readonly<Record<string, ServiceKey>> = Object.fromEntri
       .map((code) => [code, region as ServiceKey]),
   ),
 )
+
+export const isCountry = (code?: string | null): code is string => Object.hasOwn(serviceMap, code ?? '')
+
+/**
+ * The phone's country. Languages such as "en" and "es-419" name none: then it is the one whose prefix the log-in page
+ * shows.
+ */
+export function phoneCountry() {
+  const { region } = locale.current()
+  return isCountry(region) ? region : 'CN'
+}
 
 export const regionOf = (code: string): ServiceKey => serviceMap[code] ?? 'eu'

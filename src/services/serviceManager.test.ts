@@ -1,3 +1,4 @@
+import { globals } from '@/config/globals'
 import { settings } from '@/config/settings'
 import { rawTemplateConfig } from '@/config/templateConfig'
 import { locale } from '@/platform/locale'
@@ -32,6 +33,27 @@ test('what is stored of the country wins over the phone, and is never overwritte
   await ServiceManager.initCountry()
   expect({ ...localStorage }).toEqual({ countryCode: 'DE', phoneCode: '+86' })
 })
+
+test.each([
+  // region of the phone's language, what is kept, whether somebody is logged in, whose servers
+  ['', null, false, 'cn'],
+  ['419', null, true, 'cn'],
+  ['419', '419', false, 'cn'],
+  ['', '', true, 'eu'],
+  ['MX', null, false, 'us'],
+] as const)(
+  'a phone in "%s" that keeps "%s", logged in: %s, asks the servers "%s"',
+  async (region, kept, isLoggedIn, key) => {
+    jest.mocked(locale.current).mockReturnValue({ languageTag: 'en', region, timeZone: 'Asia/Shanghai' })
+    if (kept !== null) localStorage.setItem('countryCode', kept)
+    globals.token = isLoggedIn ? 'session' : undefined
+    expect(await ServiceManager.getServiceKey()).toBe(key)
+    // A log-in stays where it was opened.
+    globals.token = 'session'
+    expect(await ServiceManager.getServiceKey()).toBe(key)
+    globals.token = undefined
+  },
+)
 
 test('addresses are encrypted except on this machine', async () => {
   const app = rawTemplateConfig.app!

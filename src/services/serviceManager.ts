@@ -1,12 +1,12 @@
+import { globals } from '@/config/globals'
 import { sandbox, settings } from '@/config/settings'
 import { rawTemplateConfig, type ServiceInfo } from '@/config/templateConfig'
 import { appLife } from '@/platform/appLife'
 import { keyValue } from '@/platform/keyValue'
-import { locale } from '@/platform/locale'
 import { packageInfo } from '@/platform/packageInfo'
 import { isIPhone } from '@/platform/phoneSystem'
 import { ports } from './ports'
-import { regionOf, type ServiceKey, serviceMap } from './regions'
+import { isCountry, phoneCountry, regionOf, type ServiceKey, serviceMap } from './regions'
 
 export { serviceMap }
 
@@ -36,10 +36,15 @@ async function phoneCodeOf(country: string) {
 
 async function getCurrentCountry() {
   const stored = await keyValue.multiGet(['countryCode', 'phoneCode'])
-  const { region } = locale.current()
+  const { countryCode } = stored
+  const country = phoneCountry()
+  // Earlier versions kept "" or "419" for a phone whose language names no country, and asked the European servers.
+  // Whoever is logged in there stays until they leave.
+  const isWrong = countryCode !== null && !isCountry(countryCode)
+  if (isWrong && !globals.token) await keyValue.setItem('countryCode', country)
   return {
-    countryCode: stored.countryCode || region,
-    phoneCode: stored.phoneCode || (await phoneCodeOf(region)),
+    countryCode: countryCode !== null && (!isWrong || globals.token) ? countryCode : country,
+    phoneCode: stored.phoneCode || (await phoneCodeOf(country)),
   }
 }
 

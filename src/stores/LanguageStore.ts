@@ -1,12 +1,13 @@
 import { makeAutoObservable, runInAction } from 'mobx'
-import { country, getLanguageKey } from '@/config/i18n/locales'
+import { getLanguageKey } from '@/config/i18n/locales'
 import { loadLanguage, setLocale } from '@/config/i18n/translate'
 import { keyValue } from '@/platform/keyValue'
+import { phoneCountry } from '@/services/regions'
 
 /** The app's language, and the country that the user chose with its phone prefix. */
 export class LanguageStore {
   key = getLanguageKey()
-  country = country()
+  country = phoneCountry()
   phoneCode = ''
 
   constructor() {

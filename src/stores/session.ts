@@ -49,23 +49,19 @@ const NO_RENEWAL = { refreshToken: null, createdAt: null, expiredAt: null, recei
 /** All that the secure store may hold of a family. */
 const SECRETS = { token: null, uid: null, ...NO_RENEWAL, PasswordStorageKey: null, wifiData: null }
 
-/**
- * An iPhone's keychain outlives the app: without a consent on this phone its entries are those of a former installation,
- * maybe of the phone's former owner.
- */
-async function forgetFormerInstallation() {
-  const consent = await keyValue.getItem(CONSENT_KEY).catch(() => 'unknown')
-  if (!consent) await SecureStore.change(SECRETS)
-}
-
 /** The stored session token; none when it can't be read. */
 export async function getToken() {
+  const isNew = async () => !(await keyValue.getItem(CONSENT_KEY).catch(() => 'unknown'))
   try {
-    await forgetFormerInstallation()
-    return await SecureStore.getItem('token')
+    const [isNewHere, token] = await Promise.all([isNew(), SecureStore.getItem('token')])
+    if (!isNewHere) return token
+    // An iPhone's keychain outlives the app: without a consent on this phone it is a former installation's, and maybe
+    // that of the phone's former owner.
+    await SecureStore.change(SECRETS)
   } catch {
-    return null
+    // Whoever has one logs in again.
   }
+  return null
 }
 
 /** Starts the session that a login gave, and what hangs on it. */

@@ -48,9 +48,6 @@ export function getLanguageKey(tag?: string | null) {
   return 'en'
 }
 
-/** The phone's region code, such as "CN". */
-export const country = () => locale.current().region
-
 /** The languages that the app offers: Chinese and English always, the others as configured. */
 export function getLanguageList() {
   const configured = (getTemplateConfig().supportLanguages ?? []).map(({ key }) => key)

@@ -6,7 +6,6 @@ import { appLogo } from '@/components/pictures/appLogo'
 import { Drawing } from '@/components/pictures/SvgIcon'
 import { Card, CardPage, Row, type RowProps } from '@/components/rows/Card'
 import { globals } from '@/config/globals'
-import { country } from '@/config/i18n/locales'
 import { translate } from '@/config/i18n/translate'
 import { getTemplateConfig } from '@/config/templateConfig'
 import { testID } from '@/config/utils/testID'
@@ -15,6 +14,7 @@ import { keyValue } from '@/platform/keyValue'
 import { isIPhone } from '@/platform/phoneSystem'
 import type { ScreenProps } from '@/screens/screenProps'
 import { openLink } from '@/services/openLink'
+import { phoneCountry } from '@/services/regions'
 import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { logout } from '@/stores/session'
@@ -103,7 +103,7 @@ const About = observer(function About({ navigation }: ScreenProps) {
       <Card>
         <UpdateRow icon={icon('SettingsUpdate')} />
       </Card>
-      {!!filing && country() === 'CN' && (
+      {!!filing && phoneCountry() === 'CN' && (
         <Line
           icon={icon('SettingsRegistered')}
           label={translate('APP_INTERT_PROVIDER')}

@@ -58,7 +58,7 @@ export default observer(function BindPhone({ route }: ScreenProps<{ loginInfo: L
 
   const [bind, isBinding] = useTask(async () => {
     const account = loginState.thirdLoginParams
-    if (!account || !language.country) return
+    if (!account) return
     const body = {
       mobile,
       code,
