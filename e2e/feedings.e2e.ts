@@ -6,7 +6,7 @@ import { leftOut } from '../sandbox/resources/countedDevices.ts'
 import { makerRecords } from '../sandbox/resources/makerRecords.ts'
 import { pumpRecords } from '../sandbox/resources/pumpRecords.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { expect, openHome, openShortcut, seeBanner, test, uncover } from './app.ts'
+import { atNoon, expect, openHome, openShortcut, seeBanner, test, uncover } from './app.ts'
 
 const rows = (page: Page) => page.locator('[data-testid^=RECORD_]').filter({ visible: true })
 /** Two babies, of whom each has drunk as many millilitres as its list says. */
@@ -25,6 +25,7 @@ test('no feeding stands under another baby’s name, however late its answer com
   page,
   sandbox,
 }) => {
+  await atNoon(page, sandbox)
   const [first, second] = twoBabies(sandbox, [[111, 112], [222]])
   await openHome(page, sandbox)
   await openShortcut(page, '喂养记录')
@@ -94,6 +95,7 @@ for (const [home, sources, list] of [
   test(`${home}: a server that refuses makes nothing look lost`, async ({ page, sandbox }) => {
     const { faults } = ordersOf(sandbox.world)
     const retry = page.getByRole('button', { name: '加载数据失败' }).filter({ visible: true })
+    await atNoon(page, sandbox)
     await openHome(page, sandbox)
     faults.push({ path: sources, code: 500, message: '服务器开小差了', times: 1 })
     await openShortcut(page, home)

@@ -1,7 +1,7 @@
 import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { babies } from '../sandbox/resources/babies.ts'
-import { expect, openHome, openShortcut, pick, seeBanner, test, uncover } from './app.ts'
+import { atNoon, expect, openHome, openShortcut, pick, seeBanner, test, uncover } from './app.ts'
 
 test('a pumping at 00:20 is written down, corrected, seen in both curves and swiped away', async ({
   page,
@@ -166,6 +166,7 @@ test('a pumping that is saved slowly stands in the list of who has gone back to 
 }) => {
   const answer = Promise.withResolvers<void>()
   ordersOf(sandbox.world).faults.push({ path: 'addManualSuckRecord', until: answer.promise, times: 1 })
+  await atNoon(page, sandbox)
   await openHome(page, sandbox)
   await openShortcut(page, '吸奶记录')
   await page.getByTestId('ADD_RECORD').click()

@@ -4,17 +4,15 @@ import { ordersOf } from '../sandbox/orders.ts'
 import { babies } from '../sandbox/resources/babies.ts'
 import { makerRecords } from '../sandbox/resources/makerRecords.ts'
 import { pumpRecords } from '../sandbox/resources/pumpRecords.ts'
-import {
-  atNoon,
-  expect,
-  hadBanner,
-  openHome,
-  openShortcut,
-  seeBanner,
-  test,
-  uncover,
-  withStored,
-} from './app.ts'
+import type { Sandbox } from '../sandbox/server.ts'
+import { expect, hadBanner, openHome, openShortcut, seeBanner, test, uncover, withStored } from './app.ts'
+
+/** The week has some records already, whatever day it is. */
+async function onFriday(page: Page, { world }: Sandbox) {
+  const time = new Date(2027, 2, 5, 12).getTime()
+  world.setClock(time)
+  await page.clock.install({ time })
+}
 
 const rows = (page: Page) => page.locator('[data-testid^=RECORD_]').filter({ visible: true })
 const remove = (page: Page) => page.getByRole('button', { name: '删除' }).first()
@@ -61,7 +59,7 @@ for (const { home, curves, sum, fill } of HOMES) {
     page,
     sandbox,
   }) => {
-    await atNoon(page, sandbox)
+    await onFriday(page, sandbox)
     await openHome(page, sandbox)
     await openShortcut(page, home)
     await expect(rows(page).first()).toBeVisible()
@@ -99,7 +97,7 @@ test('a feeding that could not be deleted is not taken for gone because another 
   page,
   sandbox,
 }) => {
-  await atNoon(page, sandbox)
+  await onFriday(page, sandbox)
   await openHome(page, sandbox)
   await openShortcut(page, '喂养记录')
   const first = rows(page).first()
@@ -125,6 +123,7 @@ for (const [home, call] of [
     page,
     sandbox,
   }) => {
+    await onFriday(page, sandbox)
     await openHome(page, sandbox)
     await openShortcut(page, home)
     await expect(rows(page).first()).toBeVisible()
@@ -140,6 +139,7 @@ test('a record that another phone has deleted leaves the list at the first try',
   page,
   sandbox,
 }) => {
+  await onFriday(page, sandbox)
   await openHome(page, sandbox)
   await openShortcut(page, '吸奶记录')
   await expect(rows(page).first()).toBeVisible()
@@ -154,7 +154,7 @@ test('the next visit begins with what the last one showed, which outlasts neithe
   page,
   sandbox,
 }) => {
-  await atNoon(page, sandbox)
+  await onFriday(page, sandbox)
   await openHome(page, sandbox)
   for (const { home } of HOMES) {
     await openShortcut(page, home)
@@ -206,6 +206,7 @@ for (const [home, name] of [
 ]) {
   test(`${home} opens, whatever the phone has kept of the last visit`, async ({ page, sandbox }) => {
     await withStored(page, { [name]: '{"whose":{}}' })
+    await onFriday(page, sandbox)
     await openHome(page, sandbox)
     await openShortcut(page, home)
     await expect(rows(page).first()).toBeVisible()
@@ -219,6 +220,7 @@ test('the form for a baby that another phone deletes asks whom the feeding is fo
   const { uid = '' } = accounts(sandbox.world).byPhone(DEMO_PHONE) ?? {}
   const [first] = babies(sandbox.world).of(uid)
   const second = babies(sandbox.world).add(uid, { name: '安安', gender: 1, birthday: '2026-10-01' })
+  await onFriday(page, sandbox)
   await openHome(page, sandbox)
   await openShortcut(page, '喂养记录')
   await expect(page.getByTestId('BABY')).toContainText(first.name)
@@ -242,7 +244,7 @@ test('with the keyboard alone, the record that was just read out is deleted, aft
   page,
   sandbox,
 }) => {
-  await atNoon(page, sandbox)
+  await onFriday(page, sandbox)
   const reached = () =>
     page.evaluate(() => {
       const { activeElement: reached } = document
