@@ -53,7 +53,7 @@ export function sendOnce<A extends Answer>(
   const end = Date.now() + PATIENCE
   const isTimeLeft = () => Date.now() < end
   if (ifLost !== 'again') {
-    return settled({ address: `${method} ${path}`, body, ifLost }, send, isTimeLeft) as Promise<A>
+    return sendAndSettle({ address: `${method} ${path}`, body, ifLost }, send, isTimeLeft) as Promise<A>
   }
   const attempt = async () => (isTimeLeft() ? send() : (LOST as A))
   // An older change that is sent again must not take the place of a newer one.
@@ -63,7 +63,8 @@ export function sendOnce<A extends Answer>(
   })
 }
 
-async function settled(
+/** For changes that mustn’t simply be sent again: whatever is left open is settled by the next try. */
+async function sendAndSettle(
   { address, body, ifLost }: { address: string; body: unknown; ifLost: IfLost },
   send: () => Promise<Answer>,
   isTimeLeft: () => boolean,
