@@ -211,7 +211,9 @@ test('a start scans, lets go of old Bluetooth connections and learns what produc
   const described = { entities: [{ attrs: [null, {}, attr] }] }
   const bleCapability = { netStatus: 2, isLogin: true }
   const opened = { ...device, mac: 'AA02', deviceId: '', id: 'sdk2', bleCapability }
-  stores.deviceList.sdkDeviceList = [{ ...device, id: 'sdk1', bleCapability }, opened]
+  const inUse = { ...device, mac: 'AA03', deviceId: '', id: 'sdk3', bleCapability }
+  stores.deviceList.sdkDeviceList = [{ ...device, id: 'sdk1', bleCapability }, opened, inUse]
+  stores.deviceList.setActiveDevice(inUse)
   stores.deviceList.hearSdkList(stores.deviceList.sdkDeviceList)
   jest.mocked(sdk.disconnect).mockResolvedValue({})
   store.startBleScan()

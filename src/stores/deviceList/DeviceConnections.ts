@@ -246,11 +246,16 @@ export class DeviceConnections {
     }
   }
 
-  /** All that are connected, or those whose connection is older than a moment. */
-  disconnectAllBleDevice = (moment = Number.POSITIVE_INFINITY) => {
-    const connected = this.list.sdkDeviceList.filter(
+  /** All that are connected; after a start only those left by an earlier run, whose panel isn't open. */
+  disconnectAllBleDevice = (startedAt = Number.POSITIVE_INFINITY) => {
+    const { activeDevice, sdkDeviceList } = this.list
+    const isOpen = (device: DeviceRecord) =>
+      startedAt < Number.POSITIVE_INFINITY && !!activeDevice && isSameDevice(device, activeDevice)
+    const connected = sdkDeviceList.filter(
       (device) =>
-        device.bleCapability?.netStatus === 2 && (this.begun.get(getDeviceId(device)) ?? 0) < moment,
+        device.bleCapability?.netStatus === 2 &&
+        (this.begun.get(getDeviceId(device)) ?? 0) < startedAt &&
+        !isOpen(device),
     )
     for (const device of connected) void this.disconnectBleDevice(device)
     return connected.map(({ mac }) => mac)
