@@ -22,9 +22,10 @@ test.each([
 test.each(['x', '\\', '"', ' ', 'token', 'verif', 'token\\', 'token:', 'token="', '"token":"\\'])(
   'a long text of %j takes no time',
   (piece) => {
-    const begin = performance.now()
+    // The processor's time: the clock's is longer on a busy machine.
+    const begin = process.cpuUsage()
     withoutSecrets(piece.repeat(1_000_000 / piece.length))
-    expect(performance.now() - begin).toBeLessThan(1000)
+    expect(process.cpuUsage(begin).user).toBeLessThan(1_000_000)
   },
 )
 

@@ -90,3 +90,18 @@ test('a record is kept until the servers have it, also over a restart', async ()
   expect(sent()).toEqual([[600, ONE]])
   expect(store.ended).toEqual([])
 })
+
+test('whoever logs in while a record is on its way gets none of the others', async () => {
+  const answer = Promise.withResolvers<{ success: boolean }>()
+  jest.mocked(addSuckRecord).mockReturnValue(answer.promise)
+  runInAction(() => {
+    store.ended = [{ duration: 1 }, { duration: 2 }]
+  })
+  store.restored()
+  await live(20)
+  globals.session += 1
+  store.resetAccount()
+  answer.resolve({ success: false })
+  await live(20)
+  expect(sent()).toHaveLength(1)
+})

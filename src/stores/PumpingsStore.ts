@@ -1,9 +1,11 @@
 import dayjs from 'dayjs'
 import { makeAutoObservable, observableRef, observe } from 'mobx'
+import { appEvents } from '@/config/events'
 import { globals } from '@/config/globals'
 import { appLife } from '@/platform/appLife'
 import { isSameDevice, isSharedToUser } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
+import { parseSuckRecordItem } from '@/services/records/records'
 import { addSuckRecord } from '@/services/rest/pumping'
 import type { RootStores } from './registry'
 
@@ -117,7 +119,10 @@ export class PumpingsStore {
   private async save(nextPause = FIRST_PAUSE) {
     if (this.#isSaving || !globals.token) return
     this.#isSaving = true
+    const { session } = globals
     for (const record of this.ended) {
+      // The next account on this phone gets none of them.
+      if (session !== globals.session) break
       const { success } = await addSuckRecord(record)
       if (success) this.drop(record)
     }
@@ -127,5 +132,7 @@ export class PumpingsStore {
 
   private drop(saved: Values) {
     this.ended = this.ended.filter((record) => record !== saved)
+    const record = parseSuckRecordItem({ ...saved, date: saved.logDate })
+    appEvents.emit('recorded', { kind: 'pumping', deed: 'added', record: { ...record } })
   }
 }
