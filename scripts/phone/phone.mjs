@@ -9,7 +9,6 @@ import { root } from '../lib.mjs'
 import { Screen } from './screen.mjs'
 
 const require = createRequire(import.meta.url)
-const size = { width: 390, height: 844 }
 
 /** What the components around a view were given, the nearest first. */
 function propsAround({ handle }) {
@@ -18,10 +17,22 @@ function propsAround({ handle }) {
   return found
 }
 
+/** What the system's bars take: a small Android phone has a bar of buttons, a large one a line to swipe. */
+function barsOf({ system, size }) {
+  const isSmall = size.height < 700
+  const [top, bottom] = system === 'android' ? (isSmall ? [24, 48] : [32, 24]) : isSmall ? [20, 0] : [47, 34]
+  return { top, bottom, left: 0, right: 0 }
+}
+
+/** The phone's own setting, at its largest: the app's texts don't follow it. */
+const LETTER_SIZE = 2
+
 export class Phone {
-  screen = new Screen(size)
+  screen
   faults = []
   warnings = []
+  /** A text with the sandbox's address of now for the one in the settings. */
+  withSandbox
   /** How many requests wait for their answer. */
   asking = 0
   #program
@@ -36,14 +47,21 @@ export class Phone {
   picture = join(root, 'src/assets/images/app/icon.png')
 
   /** `kept` and `secrets` are what the phone has stored; a second start takes them over. */
-  constructor({ system, program, offers, address, language, kept = new Map(), secrets = new Map() }) {
+  constructor({ system, size, program, offers, address, language, kept = new Map(), secrets = new Map() }) {
     this.#program = program
+    this.size = size
+    this.screen = new Screen({ system, size, letterSize: LETTER_SIZE })
+    this.bars = barsOf({ system, size })
     this.#giveBasics()
     this.#inside('engine.cjs')
     const setting = {
       android: system === 'android',
       language,
       size,
+      letterSize: LETTER_SIZE,
+      insets: this.bars,
+      placeOf: ({ tag }) => this.screen.placeOf(tag),
+      faces: this.screen.faces,
       kept,
       secrets,
       folder: this.#folder,
@@ -173,13 +191,17 @@ export class Phone {
   #reach(address) {
     const { sandboxHost } = JSON.parse(readFileSync(process.env.APP_SETTINGS, 'utf8'))
     const isSandbox = (url) => new URL(url).host === sandboxHost
-    const there = (url) => url.replace(sandboxHost, new URL(address).host)
-    const connect = (url) => (isSandbox(url) ? new WebSocket(there(url)) : undefined)
+    this.withSandbox = (text) => text.replaceAll(sandboxHost, new URL(address).host)
+    const connect = (url) => (isSandbox(url) ? new WebSocket(this.withSandbox(url)) : undefined)
     const ask = async (url, { method, headers = [], body } = {}) => {
       if (!isSandbox(url)) return undefined
       this.asking++
       try {
-        const answer = await fetch(there(url), { method, headers: headers.map((pair) => [...pair]), body })
+        const answer = await fetch(this.withSandbox(url), {
+          method,
+          headers: headers.map((pair) => [...pair]),
+          body,
+        })
         return { status: answer.status, headers: [...answer.headers], body: await answer.arrayBuffer() }
       } catch {
         return undefined

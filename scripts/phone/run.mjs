@@ -1,21 +1,16 @@
-// What only a phone shows: builds both systems' programs and runs them without a phone. `--page Account` prints the
-// texts of one page, with `--system ios` and `--language ar` if wanted.
-import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
+// What only a phone shows: builds both systems' programs and runs them without a phone.
+import { existsSync, readFileSync, writeFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
-import { join } from 'node:path'
-import { parseArgs } from 'node:util'
-import { exportApp, node, root, run } from '../lib.mjs'
+import { root } from '../lib.mjs'
 import { linked } from './installed.mjs'
 import { missingOnAndroid, missingOnIos } from './nativeImports.mjs'
+import { program, visit } from './programs.mjs'
 
-/** For a program that has come to a halt; on a busy machine a whole visit takes more than two minutes. */
-const LONGEST = 300_000
-const text = { type: 'string' }
-const {
-  page,
-  system: only,
-  language,
-} = parseArgs({ options: { page: text, system: text, language: text } }).values
+/** German has the longest words. */
+const PHONES = [
+  { size: '390x844', language: 'zh-CN' },
+  { size: '360x640', language: 'de-DE' },
+]
 
 const good = { code: 0, output: '  1 passed' }
 const bad = (output) => ({ code: 1, output: `${output.trimEnd()}\n  1 failed` })
@@ -25,12 +20,8 @@ async function imports(system, missing) {
   return found.length ? bad(found.join('\n')) : good
 }
 
-async function visit(system, file) {
-  const wanted = [page, language].filter(Boolean)
-  const { code, output } = await run(node, [join(root, 'scripts/phone/visit.mjs'), system, file, ...wanted], {
-    env: { NODE_OPTIONS: '--disable-warning=MODULE_TYPELESS_PACKAGE_JSON' },
-    timeout: LONGEST,
-  })
+async function check(system, file, phone) {
+  const { code, output } = await visit(system, file, phone)
   const told = output.replace(/^… .*\n/gm, '').trimEnd()
   if (/^ +\d+ failed$/m.test(told)) return { code, output: told }
   return bad(`${told}\n${system} came to a halt at ${output.match(/^… .*$/gm)?.at(-1) ?? 'the start'}`)
@@ -53,19 +44,15 @@ async function compile(file) {
   }
 }
 
-const work = page ? [] : [imports('android', missingOnAndroid), imports('ios', missingOnIos)]
-const isAll = !only && !page
-const builds = isAll ? [['android'], ['ios'], ['android', { isDevelopment: true }]] : [[only ?? 'android']]
-for (const [system, kind] of builds) {
-  const { code, output, folder } = await exportApp(system, kind)
-  if (code !== 0) {
+const work = [imports('android', missingOnAndroid), imports('ios', missingOnIos)]
+for (const [system, kind] of [['android'], ['ios'], ['android', { isDevelopment: true }]]) {
+  const { file, output } = await program(system, kind)
+  if (!file) {
     work.push(bad(output))
     continue
   }
-  const home = join(folder, '_expo/static/js', system)
-  const file = readdirSync(home).find((name) => name.endsWith('.js'))
-  work.push(visit(system, join(home, file)))
-  if (system === 'android' && !page && !kind) work.push(compile(join(home, file)))
+  for (const phone of kind ? PHONES.slice(0, 1) : PHONES) work.push(check(system, file, phone))
+  if (system === 'android' && !kind) work.push(compile(file))
 }
 const results = await Promise.all(work)
 for (const { output } of results) console.log(output)

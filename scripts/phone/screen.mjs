@@ -1,15 +1,31 @@
 // What a phone would draw, kept as plain nodes that can be read, pressed and typed into.
+import { contentOf, isText, isWindow, layOut } from './layout.mjs'
+import { typefaces } from './typefaces.mjs'
+
 const TEXT = /^(RCT(Text|Paragraph|SelectableText|VirtualText)|RNSVG(T?Span|Text))$/
 
 export class Screen {
   roots = new Map()
   drawnAt = 0
-  #placed = new Set()
+  /** The typefaces that the app has loaded: by their names, the addresses of their files. */
+  faces = new Map()
+  /** Measures texts (typefaces.mjs). */
+  sizes
+  /** How far which view is scrolled, by its tag. */
+  #scrolled = new Map()
+  /** Where the views lie, until something changes. */
+  #places
+  /** What the views were told of it. */
+  #told = new Map()
+  #telling
   #handler
-  #size
+  #phone
 
-  constructor(size) {
-    this.#size = size
+  constructor({ system, size: window, letterSize }) {
+    const android = system === 'android'
+    this.sizes = typefaces(this.faces, { android, letterSize })
+    const measure = (node, room) => this.sizes[isText(node.name) ? 'text' : 'typed'](node, room)
+    this.#phone = { android, window, measure }
   }
 
   /** The interface by which React draws on a phone. */
@@ -30,26 +46,55 @@ export class Screen {
       completeRoot: (root, nodes) => {
         this.roots.set(root, nodes)
         this.drawnAt = Date.now()
-        setTimeout(() => this.#place())
+        this.#places = undefined
+        this.#telling ??= setTimeout(() => this.#tellPlaces())
       },
       registerEventHandler: (handler) => {
         this.#handler = handler
       },
       setIsJSResponder() {},
       setNativeProps() {},
-      dispatchCommand() {},
+      dispatchCommand: (node, command, [x, y] = []) => {
+        if (command === 'scrollTo') this.#scroll(node.tag, { x, y })
+        if (command === 'scrollToEnd') this.#scroll(node.tag, { x: 0, y: Number.POSITIVE_INFINITY })
+      },
       sendAccessibilityEvent() {},
     }
   }
 
-  /** Tells each new view where it lies, as far as somebody wants to know. */
-  #place() {
-    const { width, height } = this.#size
+  /** Where the view with a tag lies (layout.mjs), if it is still there. */
+  placeOf(tag) {
+    this.#places ??= layOut([...this.roots.values()].flat(), this.#phone, this.#scrolled)
+    return this.#places.get(tag)
+  }
+
+  /** Tells the views where they lie, as far as somebody wants to know. */
+  #tellPlaces() {
+    this.#telling = undefined
     for (const node of this.nodes()) {
-      if (!node.props.onLayout || this.#placed.has(node.tag)) continue
-      this.#placed.add(node.tag)
-      this.send(node, 'topLayout', { layout: { x: 0, y: 0, width, height } })
+      const place = node.props.onLayout && this.placeOf(node.tag)
+      if (!place) continue
+      const { left: x, top: y, width, height } = place
+      const news = `${[x, y, width, height]}`
+      if (this.#told.get(node.tag) === news) continue
+      this.#told.set(node.tag, news)
+      this.send(node, 'topLayout', { layout: { x, y, width, height } })
     }
+  }
+
+  #scroll(tag, { x, y }) {
+    const node = [...this.nodes()].find((one) => one.tag === tag)
+    const view = this.placeOf(tag)
+    const content = node && this.placeOf(contentOf(node)?.tag)
+    if (!content) return
+    const most = { x: Math.max(0, content.width - view.width), y: Math.max(0, content.height - view.height) }
+    const contentOffset = { x: Math.min(x, most.x), y: Math.min(y, most.y) }
+    this.#scrolled.set(tag, contentOffset)
+    this.#places = undefined
+    const [contentSize, layoutMeasurement] = [content, view].map(({ width, height }) => ({ width, height }))
+    setTimeout(() =>
+      this.send(node, 'topScroll', { contentOffset, contentSize, layoutMeasurement, zoomScale: 1 }),
+    )
   }
 
   send(node, event, details) {
@@ -105,6 +150,16 @@ export class Screen {
     while (node && !node.handle.memoizedProps?.onClick) node = node.parent
     if (!node) throw new Error(`"${name}" can't be pressed`)
     this.send(node, 'topClick')
+  }
+
+  /** Closes the dialogs by what can be pressed first in each: the ground around it, or the answer "no". */
+  closeWindows() {
+    for (const window of [...this.nodes()].filter(({ name }) => isWindow(name))) {
+      const first = [...this.nodes(window.children, window)].find(
+        ({ handle }) => handle.memoizedProps?.onClick,
+      )
+      if (first) this.send(first, 'topClick')
+    }
   }
 
   type(name, text) {

@@ -1,24 +1,33 @@
 // One system's program, gone through as somebody would on a phone. Called by run.mjs.
-import { readFileSync, writeFileSync } from 'node:fs'
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
+import { pathToFileURL } from 'node:url'
 import { Script } from 'node:vm'
+import { chromium } from '@playwright/test'
 import { encode } from 'fast-png'
 import encodeQR from 'qr'
 import { accounts, DEMO_PHONE } from '../../sandbox/accounts.ts'
 import { homes } from '../../sandbox/homes.ts'
 import { codes } from '../../sandbox/resources/codes.ts'
 import { startSandbox } from '../../sandbox/server.ts'
+import { findBrowser } from '../browser.mjs'
+import { cache } from '../lib.mjs'
+import { drawn } from './drawing.mjs'
+import { flawsOf } from './flaws.mjs'
 import { expoModules, linked, reactModules } from './installed.mjs'
 import { Phone } from './phone.mjs'
 
 const PUMP = '妈妈的吸奶器'
 
-const [system, file, page, language = 'zh-CN'] = process.argv.slice(2)
+const [system, file, dimensions, language, ...wanted] = process.argv.slice(2)
+const [width, height] = dimensions.split('x').map(Number)
+const size = { width, height }
 const text = readFileSync(file, 'utf8')
 const links = await linked(system)
 const common = {
   system,
+  size,
   program: { file, text, script: new Script(text, { filename: file }) },
   offers: { react: reactModules(system, links), expo: expoModules(system, links) },
 }
@@ -49,6 +58,12 @@ async function rest(enough = () => false) {
   }
 }
 
+/** A page that is still being put together has flaws that pass. */
+async function lastingFlaws() {
+  for (const end = Date.now() + 1000; Date.now() < end && flawsOf(phone).size; ) await wait(50)
+  return flawsOf(phone)
+}
+
 async function check(doing, work = () => {}) {
   console.log(`… ${doing}`)
   try {
@@ -57,6 +72,7 @@ async function check(doing, work = () => {}) {
   } catch (error) {
     phone.fault(error.message)
   }
+  for (const flaw of await lastingFlaws()) phone.fault(flaw)
   for (const text of phone.screen.strayTexts()) phone.fault(`A text outside of Text: ${text}`)
   const faults = phone.faults.splice(0).filter((fault) => !told.has(fault.text))
   const warnings = new Set(phone.warnings.splice(0))
@@ -99,7 +115,6 @@ async function firstStart(settings) {
   await check('logging in', logIn)
 }
 
-/** Opens a page and answers with its texts. */
 async function openPage(name) {
   const texts = () => phone.textsOf(name)
   // The plain page in place of one that isn't built yet tells its name.
@@ -107,7 +122,8 @@ async function openPage(name) {
   phone.navigator().push(name)
   await rest(isMissing)
   if (!isMissing()) await check(`the page ${name}`)
-  return texts()
+  phone.screen.closeWindows()
+  await rest()
 }
 
 async function openPanel() {
@@ -156,18 +172,33 @@ async function joinByPicture() {
   await until('The other home', () => phone.screen.texts().includes(name))
 }
 
-async function visitAll() {
-  const memory = { kept: new Map(), secrets: new Map() }
-  await firstStart({ language: 'zh-CN', ...memory })
-  if (phone.isDevelopment) return
-  const tabs = phone.navigator('tab')
-  for (const tab of tabs.getState().routeNames) await check(`the tab ${tab}`, () => tabs.navigate(tab))
-  const pages = phone.navigator()
-  for (const name of pages.getState().routeNames) {
+/** Opens every tab and page, or those that are wanted. */
+async function openAll(look = () => {}) {
+  const [tabs, pages] = [phone.navigator('tab'), phone.navigator()]
+  const [tabNames, pageNames] = [tabs, pages].map((navigator) => navigator.getState().routeNames)
+  const all = [...tabNames, ...pageNames]
+  const names = wanted.length && wanted[0] !== 'all' ? wanted : all
+  const unknown = names.find((name) => !all.includes(name))
+  if (unknown) throw new Error(`There is no page ${unknown}; there are ${all.join(', ')}`)
+  for (const tab of tabNames.filter((name) => names.includes(name))) {
+    await check(`the tab ${tab}`, () => tabs.navigate(tab))
+    await look(tab)
+  }
+  for (const name of pageNames.filter((name) => names.includes(name))) {
     await openPage(name)
+    await look(name)
     pages.popToTop()
   }
-  start({ language: 'zh-CN', ...memory })
+}
+
+async function visitAll() {
+  const memory = { kept: new Map(), secrets: new Map() }
+  await firstStart({ language, ...memory })
+  if (phone.isDevelopment) return
+  await openAll()
+  // What follows presses Chinese words.
+  if (language !== 'zh-CN') return
+  start({ language, ...memory })
   await check('the second start', () => until('The home', () => phone.screen.find(PUMP)))
   await check('a panel', openPanel)
   await check('a new picture', changePicture)
@@ -180,15 +211,28 @@ async function visitAll() {
   )
 }
 
-async function look() {
+/** Takes pictures of the wanted pages and tabs. */
+async function draw() {
+  const { path } = await findBrowser()
+  const browser = await chromium.launch({ executablePath: path, args: ['--allow-file-access-from-files'] })
+  const tab = await browser.newPage({ viewport: size, deviceScaleFactor: 2 })
+  const folder = join(cache, 'pictures', system, `${dimensions}-${language}`)
+  mkdirSync(folder, { recursive: true })
   await firstStart({ language })
-  const names = phone.navigator().getState().routeNames
-  if (!names.includes(page)) throw new Error(`There is no page ${page}; there are ${names.join(', ')}`)
-  console.log((await openPage(page)).join('\n'))
+  const shoot = async (name) => {
+    const page = join(folder, `${name}.html`)
+    writeFileSync(page, phone.withSandbox(drawn(phone.screen, size)))
+    await tab.goto(pathToFileURL(page).href)
+    await tab.evaluate(() => document.fonts.ready)
+    await tab.screenshot({ path: join(folder, `${name}.png`) })
+  }
+  await openAll(shoot)
+  await browser.close()
+  console.log(folder)
 }
 
 try {
-  await (page ? look() : visitAll())
+  await (wanted.length ? draw() : visitAll())
 } catch (error) {
   console.log(`${system}: ${error.stack}`)
   done.push(false)

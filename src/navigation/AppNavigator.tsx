@@ -10,7 +10,8 @@ import {
   StackActions,
 } from '@react-navigation/native'
 import { createStackNavigator } from '@react-navigation/stack'
-import { useEffect, useMemo } from 'react'
+import { useContext, useEffect, useMemo } from 'react'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { Deaf } from '@/components/layers/Deaf'
 import { setData } from '@/config/keyRegistry'
 import { settings } from '@/config/settings'
@@ -20,9 +21,10 @@ import { pageAddress } from '@/platform/pageAddress'
 import { setFrontPage } from '@/services/layers'
 import type { RouteName } from '@/services/navigation'
 import { type NavigationHandle, setNavigation } from '@/services/navigation'
+import { pageColour } from '@/theme/colours'
 import { useDarkMode } from '@/theme/darkMode'
 import { DynamicColors } from '@/theme/kit'
-import { defaultHeaderOptions, type HeaderContext, routeHeader } from './headers'
+import { defaultHeaderOptions, type HeaderContext, type HeaderOptions, routeHeader } from './headers'
 import { container, whenRead } from './opening'
 import { returning } from './returning'
 import { tabs } from './routes'
@@ -98,6 +100,10 @@ function firstPages(loggedIn: boolean) {
 const withoutFamily = <F extends object>(fonts: F) =>
   Object.fromEntries(Object.entries(fonts).map(([name, { fontWeight }]) => [name, { fontWeight }])) as F
 
+/** A page that lies under the bars at the top has the whole screen, and keeps clear of the one at the bottom itself. */
+const withWholeScreen = (header: HeaderOptions): HeaderOptions =>
+  header.headerShown === false || header.headerTransparent ? { ...header, cardStyle: {} } : header
+
 /** Reads what the app begins with. */
 export const readFirstPages = (loggedIn: boolean) =>
   Promise.all(firstPages(loggedIn).map(({ name }) => readScreen(name)))
@@ -115,15 +121,18 @@ export function createAppNavigator(loggedIn: boolean) {
       key={name}
       name={name}
       getComponent={() => screenOf(name)}
-      options={(context) => ({
-        ...ownHeader(screenOf(name), context as HeaderContext),
-        ...routeHeader(header, context as HeaderContext),
-      })}
+      options={(context) =>
+        withWholeScreen({
+          ...ownHeader(screenOf(name), context as HeaderContext),
+          ...routeHeader(header, context as HeaderContext),
+        })
+      }
     />
   ))
 
   return function AppNavigator() {
     const dark = useDarkMode()
+    const paddingBottom = useContext(SafeAreaInsetsContext)?.bottom
     const theme = useMemo(() => {
       const base = dark ? DarkTheme : DefaultTheme
       return {
@@ -132,7 +141,7 @@ export function createAppNavigator(loggedIn: boolean) {
         colors: {
           ...base.colors,
           primary: DynamicColors.tintColor.value,
-          background: DynamicColors.screenBackgroundGaryColor.value,
+          background: pageColour.value,
           card: DynamicColors.navBarColor.value,
           text: DynamicColors.normalTextColor.value,
         },
@@ -169,7 +178,8 @@ export function createAppNavigator(loggedIn: boolean) {
         }}
       >
         <Navigator
-          screenOptions={defaultHeaderOptions}
+          // Pages end above the phone's own bar, which takes the touches there.
+          screenOptions={() => ({ ...defaultHeaderOptions(), cardStyle: { paddingBottom } })}
           layout={({ children, state }) => (
             <>
               {children}

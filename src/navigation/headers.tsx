@@ -1,10 +1,10 @@
 import type { StackNavigationOptions } from '@react-navigation/stack'
 import { Animated, View } from 'react-native'
 import { arrowColour, BackArrow } from '@/components/buttons/BackArrow'
+import { besideTitle } from '@/components/buttons/besideTitle'
 import { SearchButton } from '@/components/buttons/SearchButton'
 import { translate } from '@/config/i18n/translate'
 import { DynamicColors, QDynamicValue } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
 
 export type HeaderOptions = StackNavigationOptions
 
@@ -51,13 +51,10 @@ export const defaultHeaderOptions = (): HeaderOptions => ({
       </Animated.Text>
     ),
   headerTitleStyle: titleStyle(DynamicColors.navTitleColor.value),
-  // The title stays in the middle as long as it fits there, then beside the buttons.
-  headerTitleContainerStyle: { flexShrink: 1, marginHorizontal: 4 },
-  headerLeftContainerStyle: { paddingLeft: rhythm.side, minWidth: 54 },
+  ...besideTitle(),
   headerBackButtonDisplayMode: 'minimal',
   headerLeft: ({ canGoBack, onPress, tintColor }) =>
     canGoBack && <BackArrow color={tintColor} onPress={onPress} />,
-  // Keeps the title in the middle when a screen has no button there.
   headerRight: () => <View />,
 })
 

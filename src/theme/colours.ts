@@ -1,5 +1,5 @@
 import { DynamicColors, QDynamicValue } from './kit'
-import { tavemiTheme } from './palettes'
+import { drakColors, tavemiTheme } from './palettes'
 
 /** The tint, dark enough for letters on a card. */
 export const actionColour = DynamicColors.aboutNavAccentColor
@@ -18,3 +18,6 @@ export const fieldColour = new QDynamicValue('#F5F5F5', '#1E2235')
 
 /** What lies on a card: fields, tags, tracks. */
 export const onCardColour = new QDynamicValue(tavemiTheme.LIGHT_GARY_COLOR, '#3A3A3C')
+
+/** The ground of a page. */
+export const pageColour = new QDynamicValue(tavemiTheme.LIGHT_GARY_COLOR, drakColors.screenBackground)

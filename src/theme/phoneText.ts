@@ -6,9 +6,18 @@ import { textStyle } from './fonts'
 const Original = require('react-native/Libraries/Text/Text').default
 const WithinText = require('react-native/Libraries/Text/TextAncestorContext').default
 
-/** The phone's letter size leaves the app's texts as they are designed. */
-export default function Text(props: { style?: StyleProp<TextStyle> }) {
+/**
+ * Android makes room above and below a text for the tallest letter of its typeface; in Source Han Sans that doubles the
+ * height of a line.
+ */
+export const withoutPadding: TextStyle = { includeFontPadding: false }
+
+/**
+ * A text of React Native, in the app's typeface. The phone's letter size doesn't change it: the pages are designed for
+ * texts as they are. Libraries hand on `allowFontScaling: undefined`, which counts as not given.
+ */
+export default function Text(props: { allowFontScaling?: boolean; style?: StyleProp<TextStyle> }) {
   // A text within another one has that one's face.
-  const style = useContext(WithinText) ? props.style : textStyle(props.style)
-  return Original({ allowFontScaling: false, ...props, style })
+  const style = useContext(WithinText) ? props.style : [withoutPadding, textStyle(props.style)]
+  return Original({ ...props, allowFontScaling: props.allowFontScaling ?? false, style })
 }

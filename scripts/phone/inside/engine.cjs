@@ -50,5 +50,9 @@ globalThis.expo = {
   NativeModule: class extends EventEmitter {},
   modules: {},
   uuidv4: randomUUID,
-  getViewConfig: () => ({ validAttributes: {}, directEventTypes: {} }),
+  // Of what Expo's views are given, drawings need the gradients.
+  getViewConfig: () => ({
+    validAttributes: { colors: true, locations: true, startPoint: true, endPoint: true },
+    directEventTypes: {},
+  }),
 }

@@ -14,7 +14,7 @@ const save = (file, content, options) =>
   })
 const entry = { make: (uri) => ({ uri }), delete: (it) => fs.rmSync(pathOf(it), { recursive: true }) }
 
-module.exports = ({ language, folder, picture, secrets, ask }) => {
+module.exports = ({ language, folder, picture, secrets, ask, faces }) => {
   const home = (name) => {
     fs.mkdirSync(join(folder, name), { recursive: true })
     return `${pathToFileURL(join(folder, name))}/`
@@ -86,7 +86,11 @@ module.exports = ({ language, folder, picture, secrets, ask }) => {
       ...homes,
       moveAsync: async ({ from, to }) => fs.renameSync(fileURLToPath(from), fileURLToPath(to)),
     },
-    ExpoFontLoader: { getLoadedFonts: () => [] },
+    ExpoAsset: { downloadAsync: async (address) => address },
+    ExpoFontLoader: {
+      getLoadedFonts: () => [...faces.keys()],
+      loadAsync: async (name, address) => void faces.set(name, address),
+    },
     ExpoSecureStore: {
       getValueWithKeyAsync: async (key) => secrets.get(key) ?? null,
       setValueWithKeyAsync: async (value, key) => void secrets.set(key, value),

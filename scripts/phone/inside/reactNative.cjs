@@ -1,11 +1,13 @@
 // Runs inside the program's own world. What React Native's kind of modules answer; the others answer nothing.
-module.exports = ({ android, language, size, kept, connect, emit, fault }) => {
+module.exports = ({ android, language, size, letterSize, insets, placeOf, kept, connect, emit, fault }) => {
   const [major, minor, patch] = require('react-native/package.json').version.split('.').map(Number)
-  const screen = { ...size, scale: 3, fontScale: 1.3 }
+  const screen = { ...size, scale: 3, fontScale: letterSize }
   const pixels = { ...screen, width: size.width * 3, height: size.height * 3 }
   const granted = async (names) => Object.fromEntries(names.map((name) => [name, 'granted']))
   const grantedNotifications = async () => ({ status: 'granted', settings: {} })
-  const place = (answer) => setTimeout(answer, 0, 0, 0, size.width, 100, 0, 0)
+  const NOWHERE = { x: 0, y: 0, left: 0, top: 0, width: 0, height: 0 }
+  const lie = (node) => placeOf(node) ?? NOWHERE
+  const bounds = (node, { x, y, width, height } = lie(node)) => [x, y, width, height]
 
   /** However long an animation should take, it is over at once. */
   const ended = ({ toValue = 0 }) => ({ finished: true, value: toValue, offset: 0 })
@@ -78,6 +80,8 @@ module.exports = ({ android, language, size, kept, connect, emit, fault }) => {
     },
     RNCNetInfo: { getCurrentState: async () => ({ type: 'wifi', isConnected: true, details: {} }) },
     RNPermissions: {
+      check: async () => 'granted',
+      request: async () => 'granted',
       checkMultiple: granted,
       requestMultiple: granted,
       checkNotifications: grantedNotifications,
@@ -90,9 +94,20 @@ module.exports = ({ android, language, size, kept, connect, emit, fault }) => {
       requestIdleCallback: (work) => setTimeout(work, 1, { didTimeout: false, timeRemaining: () => 20 }),
     },
     NativeDOMCxx: {
-      measure: (_node, answer) => place(answer),
-      measureInWindow: (_node, answer) => place(answer),
-      measureLayout: (_node, _other, _failed, answer) => place(answer),
+      getBoundingClientRect: (node) => bounds(node),
+      measure(node, answer) {
+        const { left, top, width, height, x, y } = lie(node)
+        setTimeout(answer, 0, left, top, width, height, x, y)
+      },
+      measureInWindow: (node, answer) => setTimeout(answer, 0, ...bounds(node)),
+      measureLayout(node, other, _failed, answer) {
+        const [x, y, width, height] = bounds(node)
+        const [fromX, fromY] = bounds(other)
+        setTimeout(answer, 0, x - fromX, y - fromY, width, height)
+      },
+    },
+    RNCSafeAreaContext: {
+      getConstants: () => ({ initialWindowMetrics: { insets, frame: { x: 0, y: 0, ...size } } }),
     },
     RNGestureHandlerModule: { installUIRuntimeBindings: () => true },
     WorkletsModule: installs('__workletsModuleProxy'),

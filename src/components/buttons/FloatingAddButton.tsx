@@ -1,7 +1,5 @@
 import { BlurView } from 'expo-blur'
-import { useContext } from 'react'
 import { Platform, StyleSheet, TouchableOpacity, View } from 'react-native'
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { Picture } from '@/components/pictures/Picture'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
@@ -15,9 +13,8 @@ interface Props {
 
 /** Floats in the corner that a thumb reaches; what lies beside it can be touched. */
 export function FloatingAddButton({ accessibilityLabel = translate('添加记录'), onPress }: Props) {
-  const bottom = Math.max(useContext(SafeAreaInsetsContext)?.bottom ?? 0, 16)
   return (
-    <View style={[styles.place, { bottom }]}>
+    <View style={styles.place}>
       <TouchableOpacity
         accessibilityRole="button"
         {...testID('ADD_FLOATING')}
@@ -37,6 +34,7 @@ const styles = StyleSheet.create({
   place: {
     position: 'absolute',
     right: rhythm.side,
+    bottom: 16,
     borderRadius: 26,
     boxShadow: '0px 4px 12px rgba(255, 134, 78, 0.45)',
   },

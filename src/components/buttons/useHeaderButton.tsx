@@ -1,10 +1,12 @@
 import { useNavigation } from '@react-navigation/native'
-import { useLayoutEffect } from 'react'
-import { TouchableOpacity, View } from 'react-native'
+import type { StackNavigationOptions } from '@react-navigation/stack'
+import { useLayoutEffect, useRef } from 'react'
+import { StyleSheet, TouchableOpacity, View } from 'react-native'
 import { useLatest } from '@/components/hooks/useLatest'
 import { testID } from '@/config/utils/testID'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
+import { besideTitle } from './besideTitle'
 
 /** A text at the right of the page's header, such as "OK"; without a text there is none. It is pale until it is ready. */
 export function useHeaderButton(
@@ -18,32 +20,43 @@ export function useHeaderButton(
   const action = actionColour.useDynamicValue()
   const color = ownColour ?? action
   const latest = useLatest(onPress)
+  const width = useRef<number>(undefined)
   useLayoutEffect(() => {
     if (!text) return
-    navigation.setOptions({
+    const set = (options: StackNavigationOptions) => navigation.setOptions(options as object)
+    set({
+      ...besideTitle(width.current),
       headerRight: () => (
         <TouchableOpacity
           accessibilityRole="button"
           {...testID(id)}
           disabled={!isReady}
-          style={{
-            minWidth: 64,
-            minHeight: 44,
-            paddingHorizontal: 16,
-            justifyContent: 'center',
-            opacity: isReady ? 1 : 0.4,
+          style={[styles.button, { opacity: isReady ? 1 : 0.4 }]}
+          onLayout={({ nativeEvent: { layout } }) => {
+            width.current = layout.width
+            set(besideTitle(layout.width))
           }}
-          // A long title makes room for it.
-          onLayout={({ nativeEvent: { layout } }) =>
-            navigation.setOptions({ headerRightContainerStyle: { minWidth: layout.width } } as object)
-          }
           onPress={() => latest.current()}
         >
-          <FontText style={{ fontSize: 16, lineHeight: 22, textAlign: 'right', color }}>{text}</FontText>
+          <FontText numberOfLines={1} style={[styles.text, { color }]}>
+            {text}
+          </FontText>
         </TouchableOpacity>
       ),
-    } as object)
-    return () =>
-      navigation.setOptions({ headerRight: () => <View />, headerRightContainerStyle: undefined } as object)
+    })
+    return () => set({ ...besideTitle(), headerRight: () => <View /> })
   }, [navigation, id, text, color, isReady])
 }
+
+const styles = StyleSheet.create({
+  // Outside of the row it gets as wide as its text; the title makes room for it then.
+  button: {
+    position: 'absolute',
+    right: 0,
+    minWidth: 64,
+    minHeight: 44,
+    paddingHorizontal: 16,
+    justifyContent: 'center',
+  },
+  text: { fontSize: 16, lineHeight: 22, textAlign: 'right' },
+})

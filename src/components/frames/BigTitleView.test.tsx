@@ -1,6 +1,6 @@
 import { NavigationContainer } from '@react-navigation/native'
 import { createStackNavigator } from '@react-navigation/stack'
-import { act, fireEvent, render } from '@testing-library/react'
+import { act, fireEvent, type RenderResult, render } from '@testing-library/react'
 import { Text } from 'react-native'
 import { BigTitleView, Title } from './BigTitleView'
 
@@ -29,6 +29,7 @@ async function open(viewType?: 'View') {
   await act(async () => {})
   return page
 }
+const largeTitle = (page: RenderResult) => page.getByText('large').parentElement!.parentElement
 const opacity = (element: HTMLElement | null) => Number(getComputedStyle(element!).opacity)
 
 test('the large title goes and the small one comes while the content scrolls, and back again', async () => {
@@ -37,7 +38,7 @@ test('the large title goes and the small one comes while the content scrolls, an
   const at = (offset: number) => {
     content.scrollTop = offset
     fireEvent.scroll(content)
-    return [opacity(page.getByText('large').parentElement), opacity(page.getByText('small'))]
+    return [opacity(largeTitle(page)), opacity(page.getByText('small'))]
   }
   expect(getComputedStyle(page.getByText('first').parentElement!).marginTop).toBe('84px')
   expect([0, 24, 46, 74, 200, 0].map(at)).toEqual([
@@ -50,10 +51,10 @@ test('the large title goes and the small one comes while the content scrolls, an
   ])
   at(200)
   // It no longer lies over the first rows.
-  expect(getComputedStyle(page.getByText('large').parentElement!).transform).toBe('translateY(-74px)')
+  expect(getComputedStyle(largeTitle(page)!).transform).toBe('translateY(-74px)')
 })
 
 test('a page that stands still keeps its large title', async () => {
   const page = await open('View')
-  expect([opacity(page.getByText('large').parentElement), opacity(page.getByText('small'))]).toEqual([1, 0])
+  expect([opacity(largeTitle(page)), opacity(page.getByText('small'))]).toEqual([1, 0])
 })

@@ -1,5 +1,5 @@
 import { useNavigation, useRoute } from '@react-navigation/native'
-import { type ComponentType, type ReactNode, useContext, useEffect, useRef } from 'react'
+import { type ComponentType, type ReactNode, useContext, useEffect, useRef, useState } from 'react'
 import {
   Animated,
   StatusBar,
@@ -20,6 +20,8 @@ import { arriving, BAR, below, leaving } from './largeTitle'
 
 const SIDE = 20
 const TITLE_SIZE = 32
+const TOP = 15
+const BOTTOM = 10
 
 interface BigTitleViewProps {
   title?: string
@@ -65,7 +67,8 @@ export function BigTitleView({
   const navigation = useNavigation()
   const scrollY = useRef(new Animated.Value(0)).current
   const titleScrollY = useRef(new Animated.Value(0)).current
-  const headerHeight = givenHeight ?? BAR + useStatusBarHeight()
+  const [needed, setNeeded] = useState(0)
+  const headerHeight = givenHeight ?? Math.max(BAR + useStatusBarHeight(), needed)
   const { width } = useWindowDimensions()
 
   useEffect(() => navigation.setParams({ scrollY: titleScrollY } as never), [])
@@ -81,10 +84,14 @@ export function BigTitleView({
         leaving(scrollY, headerHeight),
       ]}
     >
-      <Text style={large}>{title}</Text>
-      {!!levelTitle && <Text style={large}>{levelTitle}</Text>}
-      {typeof subTitle === 'string' ? <Text style={styles.subTitle}>{subTitle}</Text> : subTitle}
-      {search}
+      <View
+        onLayout={({ nativeEvent }) => setNeeded(nativeEvent.layout.height + (subTitle ? 0 : TOP) + BOTTOM)}
+      >
+        <Text style={large}>{title}</Text>
+        {!!levelTitle && <Text style={large}>{levelTitle}</Text>}
+        {typeof subTitle === 'string' ? <Text style={styles.subTitle}>{subTitle}</Text> : subTitle}
+        {search}
+      </View>
     </Animated.View>
   )
 
@@ -145,8 +152,8 @@ const sheet = QStyleSheet.create({
     zIndex: 9,
     backgroundColor: DynamicColors.navBarColor,
     paddingHorizontal: SIDE,
-    paddingTop: 15,
-    paddingBottom: 10,
+    paddingTop: TOP,
+    paddingBottom: BOTTOM,
   },
   headWithSubTitle: { paddingTop: 0, overflow: 'hidden' },
   title: { fontWeight: 'bold', minHeight: 37, color: DynamicColors.titleTextColor },

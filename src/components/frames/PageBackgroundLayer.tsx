@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
-import { QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { drakColors, tavemiTheme } from '@/theme/palettes'
+import { pageColour } from '@/theme/colours'
+import { QStyleSheet } from '@/theme/kit'
 
 /** A quiet ground behind the content of a page; touches go through it. */
 export const PageBackgroundLayer = () => <View style={sheet.useDynamicStyle().layer} />
@@ -8,7 +8,7 @@ export const PageBackgroundLayer = () => <View style={sheet.useDynamicStyle().la
 const sheet = QStyleSheet.create({
   layer: {
     ...StyleSheet.absoluteFill,
-    backgroundColor: new QDynamicValue(tavemiTheme.LIGHT_GARY_COLOR, drakColors.screenBackground),
+    backgroundColor: pageColour,
     pointerEvents: 'none',
   },
 })

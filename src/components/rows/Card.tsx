@@ -144,7 +144,7 @@ export function Row(props: RowProps) {
             {label}
           </FontText>
           {!!note && (
-            <FontText numberOfLines={1} style={styles.note}>
+            <FontText numberOfLines={2} style={styles.note}>
               {note}
             </FontText>
           )}
@@ -229,6 +229,8 @@ const sheet = QStyleSheet.create({
     minHeight: 50,
     fontSize: 16,
     lineHeight: 22,
+    // Android phones would leave some room at the sides.
+    paddingHorizontal: 0,
     textAlign: 'right',
     color: DynamicColors.titleTextColor,
   },

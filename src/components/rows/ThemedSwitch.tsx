@@ -28,7 +28,12 @@ export const ThemedSwitch = withTheme(function ThemedSwitch({
       {...platform}
       accessibilityLabel={useContext(RowName)}
       {...props}
-      style={[Platform.OS === 'web' && { height: 26, opacity: props.disabled ? 0.5 : 1 }, style]}
+      style={[
+        // On an iPhone React Native puts a switch at the left or top of whatever it stands in.
+        { alignSelf: 'auto' },
+        Platform.OS === 'web' && { height: 26, opacity: props.disabled ? 0.5 : 1 },
+        style,
+      ]}
     />
   )
 })

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import { Image, Pressable, View } from 'react-native'
+import { titleAtLeft } from '@/components/buttons/besideTitle'
 import type { DrawingName } from '@/components/icons/drawings'
 import { appLogo } from '@/components/pictures/appLogo'
 import { Drawing } from '@/components/pictures/SvgIcon'
@@ -143,7 +144,7 @@ const About = observer(function About({ navigation }: ScreenProps) {
 })
 
 export default Object.assign(About, {
-  navigationOptions: () => ({ title: translate('ABOUT_US'), headerTitleAlign: 'left' }),
+  navigationOptions: () => ({ title: translate('ABOUT_US'), ...titleAtLeft }),
 })
 
 const sheet = QStyleSheet.create({

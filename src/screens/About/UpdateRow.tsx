@@ -34,7 +34,7 @@ export const UpdateRow = observer(function UpdateRow({ icon }: { icon: ReactNode
   return (
     <Row {...testID('CHECK_UPGRADE')} icon={icon} label={translate('CHECK_UPGRADE')} isWide onPress={check}>
       <View style={styles.state}>
-        <FontText numberOfLines={upgrade.backstageLoad ? 1 : 2} style={styles.text}>
+        <FontText numberOfLines={upgrade.backstageLoad ? 1 : undefined} style={styles.text}>
           {state()}
         </FontText>
         {isNewest && <View style={styles.dot} />}

@@ -1,4 +1,4 @@
-import type { ReactNode, Ref } from 'react'
+import { type ReactNode, type Ref, useState } from 'react'
 import {
   type StyleProp,
   type TextInputInstance,
@@ -24,6 +24,7 @@ export interface LoginTextInputProps extends Omit<TextInputProps, 'style'> {
 /** A field of the log-in forms. */
 export function LoginTextInput({ underlined, after, style, ...props }: LoginTextInputProps) {
   const styles = sheet.useDynamicStyle()
+  const [afterWidth, setAfterWidth] = useState(0)
   const Input = underlined ? ThemedTextInput : PlainTextInput
   return (
     <View style={[styles.field, !underlined && styles.box, style]}>
@@ -33,9 +34,16 @@ export function LoginTextInput({ underlined, after, style, ...props }: LoginText
         autoCapitalize="none"
         autoCorrect={false}
         {...props}
-        style={underlined ? [styles.underlined, !!after && styles.besideButton] : styles.text}
+        style={underlined ? [styles.underlined, { paddingRight: afterWidth }] : styles.text}
       />
-      {!!after && <View style={underlined && styles.atEnd}>{after}</View>}
+      {!!after && (
+        <View
+          style={underlined && styles.atEnd}
+          onLayout={({ nativeEvent }) => setAfterWidth(nativeEvent.layout.width)}
+        >
+          {after}
+        </View>
+      )}
     </View>
   )
 }
@@ -54,6 +62,5 @@ const sheet = QStyleSheet.create({
   },
   placeholder: { color: DynamicColors.subTitleTextColor },
   underlined: { height: 50, paddingVertical: 0 },
-  besideButton: { paddingRight: 90 },
   atEnd: { position: 'absolute', right: 0, top: 0, height: 50, justifyContent: 'center' },
 })

@@ -1,8 +1,8 @@
 import { View } from 'react-native'
+import { besideTitle } from '@/components/buttons/besideTitle'
 import { translate } from '@/config/i18n/translate'
 import { settings } from '@/config/settings'
 import type { ScreenProps } from '@/screens/screenProps'
-import { rhythm } from '@/theme/rhythm'
 import { OutsidePage } from './OutsidePage'
 
 const address = () =>
@@ -26,6 +26,6 @@ ShopTab.navigationOptions = () => ({
   headerTitleStyle: { fontSize: 17, fontWeight: '600' as const, color: '#2B2B2B' },
   headerStyle: { backgroundColor: '#fff', elevation: 0, borderBottomWidth: 0 },
   headerShadowVisible: false,
-  headerLeftContainerStyle: { paddingLeft: rhythm.side },
+  ...besideTitle(),
   headerRight: () => <View />,
 })

@@ -1,7 +1,6 @@
 import { useNavigation } from '@react-navigation/native'
 import type { ReactNode } from 'react'
 import { ScrollView, View } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { QButton } from '@/components/buttons/QButton'
 import { translate } from '@/config/i18n/translate'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
@@ -29,9 +28,8 @@ export function HelpPage({ asksForReport, children }: Props) {
 function ReportPanel() {
   const navigation = useNavigation()
   const styles = sheet.useDynamicStyle()
-  const { bottom } = useSafeAreaInsets()
   return (
-    <View style={[styles.panel, { paddingBottom: 16 + bottom }]}>
+    <View style={styles.panel}>
       <QButton
         testId="FEEDBACK_QUESTION"
         text={translate('FEEDBACK_QUESTION')}
@@ -46,7 +44,7 @@ const sheet = QStyleSheet.create({
   page: { flex: 1, backgroundColor: DynamicColors.cardBackgroundColor },
   content: { flexGrow: 1, paddingHorizontal: rhythm.side, paddingBottom: 10 },
   panel: {
-    paddingTop: 16,
+    paddingVertical: 16,
     borderTopLeftRadius: 20,
     borderTopRightRadius: 20,
     backgroundColor: DynamicColors.cardBackgroundColor,

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react'
-import { useEffect, useState } from 'react'
+import { useContext, useEffect, useState } from 'react'
 import { Image, ScrollView, useWindowDimensions, View } from 'react-native'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { QButton } from '@/components/buttons/QButton'
 import { useTask } from '@/components/hooks/useTask'
 import { QModal } from '@/components/layers/QModal'
@@ -28,7 +29,8 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 export const LicenseModal = observer(function LicenseModal() {
   const { language } = useStores()
   const styles = sheet.useDynamicStyle()
-  const { width, height } = useWindowDimensions()
+  const { width } = useWindowDimensions()
+  const bars = useContext(SafeAreaInsetsContext)
   const [visible, setVisible] = useState(false)
   const [refused, setRefused] = useState(false)
   useEffect(() => setRefused(false), [visible])
@@ -82,8 +84,13 @@ export const LicenseModal = observer(function LicenseModal() {
   const circle = Math.min(width, 440) * 0.2
   return (
     <QModal visible={visible && !isApplianceInHand()} level={10} transparent animationType="fade">
-      <View style={styles.screen}>
-        <View style={[styles.card, { width: Math.min(width * 0.85, 400), maxHeight: height - 96 }]}>
+      <View
+        style={[
+          styles.screen,
+          { paddingTop: (bars?.top ?? 0) + 16, paddingBottom: (bars?.bottom ?? 0) + 16 },
+        ]}
+      >
+        <View style={[styles.card, { width: Math.min(width * 0.85, 400) }]}>
           <View style={styles.header}>
             <View style={[styles.circle, { width: circle, height: circle, borderRadius: circle / 2 }]}>
               <Image
@@ -143,7 +150,12 @@ export const LicenseModal = observer(function LicenseModal() {
 
 const sheet = QStyleSheet.create({
   screen: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0,0,0,0.8)' },
-  card: { borderRadius: 22, backgroundColor: DynamicColors.cardBackgroundColor, overflow: 'hidden' },
+  card: {
+    flexShrink: 1,
+    borderRadius: 22,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+    overflow: 'hidden',
+  },
   header: { alignItems: 'center', paddingTop: 28, paddingBottom: 16 },
   circle: {
     marginBottom: 16,

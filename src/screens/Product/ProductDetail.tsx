@@ -1,5 +1,6 @@
 import { Asset } from 'expo-asset'
 import { FlatList, useWindowDimensions, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { arrowColour, BackArrow } from '@/components/buttons/BackArrow'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { Picture } from '@/components/pictures/Picture'
@@ -49,7 +50,7 @@ function ProductDetail({ route }: ScreenProps<{ intro: SeriesName }>) {
           />
         )}
       />
-      <View style={{ paddingHorizontal: rhythm.side }}>
+      <View style={{ paddingHorizontal: rhythm.side, paddingBottom: useSafeAreaInsets().bottom }}>
         <FormSubmitButton title={translate('已有设备，立即绑定')} onPress={add} />
       </View>
     </View>

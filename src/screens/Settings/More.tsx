@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import { ScrollView, View } from 'react-native'
+import { titleAtLeft } from '@/components/buttons/besideTitle'
 import { useForeground } from '@/components/hooks/useForeground'
 import { useTask } from '@/components/hooks/useTask'
 import { SettingCard, SettingPill } from '@/components/rows/SettingCard'
@@ -126,7 +127,7 @@ const More = observer(function More({ navigation }: ScreenProps) {
 })
 
 export default Object.assign(More, {
-  navigationOptions: () => ({ title: translate('MY_SCREEN_MORE_SETTINGS'), headerTitleAlign: 'left' }),
+  navigationOptions: () => ({ title: translate('MY_SCREEN_MORE_SETTINGS'), ...titleAtLeft }),
 })
 
 const sheet = QStyleSheet.create({

@@ -1,5 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import { Platform, Pressable, StatusBar, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Picture } from '@/components/pictures/Picture'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
@@ -12,6 +13,7 @@ import { Words } from '../story/texts'
 /** For those who have no pumpings of the year. */
 export default function AnnualReportNoData({ navigation }: ScreenProps) {
   const { height } = useWindowDimensions()
+  const { bottom } = useSafeAreaInsets()
   useReportMusic()
   const leave = () => {
     void BgmPlayer.getInstance().stopAsync()
@@ -32,7 +34,10 @@ export default function AnnualReportNoData({ navigation }: ScreenProps) {
       <Pressable
         {...testID('BACK_HOME')}
         accessibilityRole="button"
-        style={[styles.button, { bottom: height * (Platform.OS === 'ios' ? 0.05 : 0.032) }]}
+        style={[
+          styles.button,
+          { bottom: Math.max(height * (Platform.OS === 'ios' ? 0.05 : 0.032), bottom + 8) },
+        ]}
         onPress={leave}
       >
         <LinearGradient colors={['#F8BC93', '#F16422']} style={styles.pill}>

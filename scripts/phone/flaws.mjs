@@ -1,0 +1,98 @@
+// Finds what nobody can read or press on a phone.
+import { readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { root } from '../lib.mjs'
+import { contentOf, doesScroll, isInput, isText, isWindow, opacityOf, roomIn } from './layout.mjs'
+
+/** A point or two are lost to rounding. */
+const SLACK = 1.5
+
+const textsOf = (language) =>
+  JSON.parse(readFileSync(join(root, `src/config/i18n/texts/${language}.json`), 'utf8'))
+/** The app's own texts, which have to fit. What people have written may be cut. */
+const own = new Set(['zh', 'en', 'de'].flatMap((language) => Object.entries(textsOf(language)).flat()))
+
+/** The views that can be seen, each with those around it, the nearest first. */
+function* inSight(views, around = []) {
+  for (const view of views) {
+    const { display, zIndex } = view.props
+    // The tabs that aren't chosen lie behind the other.
+    if (display === 'none' || opacityOf(view) === 0 || zIndex < 0) continue
+    yield [view, around]
+    // Of the pages that lie upon each other only the last is seen.
+    const pages = view.children.filter(({ name }) => name === 'RNSScreen')
+    const top = pages.findLast(({ props }) => props.activityState === 2)
+    const children = view.children.filter((child) => child === top || !pages.includes(child))
+    yield* inSight(children, isWindow(view.name) ? [] : [view, ...around])
+  }
+}
+
+function edgeBeyond(place, room) {
+  // Whatever stands wholly at one side is meant to: the next page of a strip, or what is to become a picture.
+  if (place.x + place.width <= room.x || place.x >= room.x + room.width) return undefined
+  if (place.x < room.x - SLACK) return 'left'
+  if (place.y < room.y - SLACK) return 'top'
+  if (place.x + place.width > room.x + room.width + SLACK) return 'right'
+  if (place.y + place.height > room.y + room.height + SLACK) return 'bottom'
+}
+
+function flawOfText(view, around, { screen, size }) {
+  const place = screen.placeOf(view.tag)
+  const room = roomIn(place)
+  if (room.width < 1 || room.height < 1) return 'has no room'
+  const text = screen.sizes.text(view, room.width + 0.5)
+  if (text.isCut && own.has(screen.text(view))) return 'is cut'
+  if (text.height > place.height + SLACK)
+    return `is ${Math.round(text.height - place.height)} points too high`
+  const scrolls = around.findIndex(doesScroll)
+  const frames = around
+    .slice(0, scrolls < 0 ? undefined : scrolls)
+    .filter(({ props }) => props.overflow === 'hidden')
+  const rooms = frames.map(({ tag }) => screen.placeOf(tag))
+  if (scrolls < 0) rooms.push({ x: 0, y: 0, ...size })
+  const edge = rooms.map((room) => edgeBeyond(place, room)).find(Boolean)
+  return edge && `is cut at the ${edge}`
+}
+
+/** What stands in an empty field can't be scrolled. */
+function flawOfField(view, { screen }) {
+  const { placeholder, text, multiline } = view.props
+  if (text || multiline || !own.has(placeholder)) return undefined
+  const { width } = roomIn(screen.placeOf(view.tag))
+  const missing = screen.sizes.typed(view).width - width
+  return missing > SLACK && `is cut: ${JSON.stringify(placeholder)} lacks ${Math.round(missing)} points`
+}
+
+function flawOfButton(view, around, { screen, size, bars }) {
+  const place = screen.placeOf(view.tag)
+  // A ground that closes something when it is touched.
+  if (place.height > size.height / 2) return undefined
+  let top = place.y
+  let bottom = place.y + place.height
+  for (const scroller of around.filter(doesScroll)) {
+    const room = screen.placeOf(scroller.tag)
+    const content = screen.placeOf(contentOf(scroller)?.tag)
+    if (!content) continue
+    top += Math.max(0, room.y - content.y)
+    bottom -= Math.max(0, content.y + content.height - room.y - room.height)
+  }
+  if (top < bars.top - SLACK) return 'lies under the bar at the top'
+  if (bottom > size.height - bars.bottom + SLACK) return 'lies under the bar at the bottom'
+}
+
+export function flawsOf(phone) {
+  const { screen } = phone
+  const found = new Set()
+  for (const [view, around] of inSight([...screen.roots.values()].flat())) {
+    if (!screen.placeOf(view.tag)) continue
+    const text = screen.text(view).trim()
+    const name = JSON.stringify(text.slice(0, 40) || view.props.accessibilityLabel)
+    const isButton = view.handle.memoizedProps?.onClick
+    const flaw =
+      (isText(view.name) && text && flawOfText(view, around, phone)) ||
+      (isInput(view.name) && flawOfField(view, phone)) ||
+      (isButton && flawOfButton(view, around, phone))
+    if (flaw) found.add(`${name} ${flaw}`)
+  }
+  return found
+}
