@@ -75,6 +75,7 @@ const config: ExpoConfig = {
     './plugins/otherApps.ts',
     './plugins/androidManifest.ts',
     './plugins/releaseKey.ts',
+    './plugins/releaseRules.ts',
     // Dials and sliders count from the left: an Arabic phone doesn't mirror the app.
     ['expo-localization', { supportsRTL: false }],
     // Doses go into the calendar; the app has nothing to do with reminders.

@@ -5,6 +5,8 @@ declare class PhoneFactsModule extends NativeModule {
   batteryLevel(): Promise<number | null>
   /** Android only: the package that installed the app; null for one that came by cable. */
   installer(): Promise<string | null>
+  /** Android only: the number of the app's entry among the recent apps. */
+  task(): Promise<number | null>
   /** Android only: a named text of the manifest. */
   metaData(name: string): Promise<string | null>
 }

@@ -1,8 +1,31 @@
 import { AppState, BackHandler, Linking, Platform } from 'react-native'
+import { nativeFacts } from '../../../modules/phone-facts'
+import { digests } from '../digest'
+import { keyValue } from '../keyValue'
 import type { AppLife, AppLifeState } from './types'
 
 const named = (state: string | null | undefined): AppLifeState =>
   state === 'background' || state === 'inactive' ? state : 'active'
+
+const isIPhone = Platform.OS === 'ios'
+/** A digest: a link may let somebody into a home. */
+const KEPT = 'firstLink'
+
+/**
+ * Android gives the app the link that opened it once more whenever somebody returns from the recent apps and it has to
+ * start anew. Whoever opens the same link again gets another entry there.
+ */
+async function firstLink() {
+  const link = await Linking.getInitialURL()
+  if (!link || isIPhone) return link ?? null
+  const opening = digests.md5(`${await nativeFacts?.task()} ${link}`)
+  if ((await keyValue.getItem(KEPT)) === opening) return null
+  await keyValue.setItem(KEPT, opening)
+  return link
+}
+
+/** Several ask for it. */
+let first: Promise<string | null> | undefined
 
 export const appLife: AppLife = {
   state: () => named(AppState.currentState),
@@ -10,7 +33,10 @@ export const appLife: AppLife = {
     const subscription = AppState.addEventListener('change', (state) => listener(named(state)))
     return () => subscription.remove()
   },
-  initialLink: async () => (await Linking.getInitialURL()) ?? null,
+  initialLink: () => {
+    first ??= firstLink()
+    return first
+  },
   onLink(listener) {
     const subscription = Linking.addEventListener('url', ({ url }) => listener(url))
     return () => subscription.remove()

@@ -2,6 +2,7 @@ import { useEffect, useImperativeHandle, useRef, useState } from 'react'
 import { Platform } from 'react-native'
 import { WebView } from 'react-native-webview'
 import { files } from '../files'
+import { useWebProcess } from '../webProcess'
 import { isWithin, mayOpen } from './address'
 import type { FolderPageProps } from './types'
 
@@ -17,6 +18,7 @@ const delivery = (text: string) =>
 /** The web page in a folder, with all that lies there; it fills its place. */
 export function FolderPage({ ref, folder, onMessage, onLoad, onBackState }: FolderPageProps) {
   const view = useRef<WebView<object>>(null)
+  const process = useWebProcess()
   const [root, setRoot] = useState('')
   /** The page on show is one of the folder. */
   const isOwn = useRef(true)
@@ -45,6 +47,8 @@ export function FolderPage({ ref, folder, onMessage, onLoad, onBackState }: Fold
   }
   return (
     <WebView<object>
+      key={process.key}
+      {...process.ends}
       ref={view}
       source={{ uri: `${root.replace(/\/$/, '')}/index.html` }}
       originWhitelist={['*']}

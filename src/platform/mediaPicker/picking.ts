@@ -26,7 +26,8 @@ export function fileOf({ kind, uri }: Medium, extension: string): PickedFile {
 }
 
 export async function compressPicture(original: Medium) {
-  const picture = await ImageManipulator.manipulate(original.uri).renderAsync()
+  // A phone reads it no larger than this; browsers read all of it.
+  const picture = await ImageManipulator.manipulate(original.uri, { maxWidth: PICTURE_WIDTH }).renderAsync()
   const { width } = picture
   const smaller = ImageManipulator.manipulate(picture)
   if (width > PICTURE_WIDTH) smaller.resize({ width: PICTURE_WIDTH })

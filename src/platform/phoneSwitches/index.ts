@@ -47,7 +47,6 @@ export const phoneSwitches: PhoneSwitches = {
   isEmulator: () => isDevice === false,
   async openSettings(at) {
     if (Platform.OS === 'android') return Linking.sendIntent(ANDROID_PAGES[at])
-    const known = await Linking.canOpenURL(IOS_SETTINGS).catch(() => false)
-    await (known ? Linking.openURL(IOS_SETTINGS) : Promise.reject()).catch(() => Linking.openSettings())
+    await Linking.openURL(IOS_SETTINGS).catch(() => Linking.openSettings())
   },
 }

@@ -1,9 +1,19 @@
+import { Dimensions, type ViewInstance } from 'react-native'
 import { captureRef } from 'react-native-view-shot'
 import type { ViewPicture } from './types'
 
+const heightOf = (view: ViewInstance) =>
+  new Promise<number>((resolve) => view.measure((_x, _y, _width, height) => resolve(height)))
+
 export const viewPicture: ViewPicture = {
   async take(view) {
-    const file = await captureRef(view, { format: 'png', quality: 1 })
+    const isLong = (await heightOf(view)) > Dimensions.get('window').height
+    const file = await captureRef(view, {
+      format: 'png',
+      quality: 1,
+      // An iPhone's usual way makes an empty picture of what is much larger than the screen; this one leaves out gradients.
+      useRenderInContext: isLong,
+    })
     // An iPhone tells the path alone.
     return file.startsWith('/') ? `file://${file}` : file
   },

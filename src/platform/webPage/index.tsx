@@ -1,6 +1,7 @@
 import { useImperativeHandle, useRef } from 'react'
 import { WebView } from 'react-native-webview'
 import { appLife } from '../appLife'
+import { useWebProcess } from '../webProcess'
 import { isPage, opensBeside } from './links'
 import type { WebPageProps } from './types'
 
@@ -20,6 +21,7 @@ export function WebPage({
   canPay,
 }: WebPageProps) {
   const view = useRef<WebView<object>>(null)
+  const process = useWebProcess()
   useImperativeHandle(
     ref,
     () => ({
@@ -34,6 +36,8 @@ export function WebPage({
   }
   return (
     <WebView<object>
+      key={process.key}
+      {...process.ends}
       ref={view}
       source={address ? { uri: address } : { html, baseUrl: '' }}
       // The web view itself would open any link outside, whatever app that starts.

@@ -8,7 +8,7 @@ import expo.modules.kotlin.exception.Exceptions
 import expo.modules.kotlin.modules.Module
 import expo.modules.kotlin.modules.ModuleDefinition
 
-/** How full the battery is, which shop the app came from and what its manifest says. */
+/** How full the battery is, which shop the app came from, in which task it runs and what its manifest says. */
 class PhoneFactsModule : Module() {
   private val context: Context
     get() = appContext.reactContext ?: throw Exceptions.ReactContextLost()
@@ -18,6 +18,7 @@ class PhoneFactsModule : Module() {
 
     AsyncFunction("batteryLevel") { batteryLevel() }
     AsyncFunction("installer") { installer() }
+    AsyncFunction("task") { appContext.currentActivity?.taskId }
     AsyncFunction("metaData") { name: String -> metaData(name) }
   }
 
