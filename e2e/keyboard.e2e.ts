@@ -57,3 +57,17 @@ test('a day is chosen without a finger', async ({ page, sandbox }) => {
   await expect(birthday).toContainText(`${now - 1}`)
   await expect(birthday).toBeFocused()
 })
+
+test('the space bar chooses, and the way back leads to where one came from', async ({ page, sandbox }) => {
+  await openHome(page, sandbox)
+  await openShortcut(page, '喂养记录')
+  const add = page.getByTestId('ADD_RECORD')
+  await add.focus()
+  await page.keyboard.press('Enter')
+  const milk = page.getByRole('radio', { name: '母乳' })
+  await milk.focus()
+  await page.keyboard.press(' ')
+  await expect(milk).toBeChecked()
+  await page.goBack()
+  await expect(add).toBeFocused()
+})

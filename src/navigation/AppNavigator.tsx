@@ -12,6 +12,7 @@ import {
 import { createStackNavigator } from '@react-navigation/stack'
 import { useContext, useEffect, useMemo } from 'react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { useLessMotion } from '@/components/hooks/useLessMotion'
 import { Deaf } from '@/components/layers/Deaf'
 import { setData } from '@/config/keyRegistry'
 import { settings } from '@/config/settings'
@@ -24,6 +25,7 @@ import { type NavigationHandle, setNavigation } from '@/services/navigation'
 import { pageColour } from '@/theme/colours'
 import { useDarkMode } from '@/theme/darkMode'
 import { DynamicColors } from '@/theme/kit'
+import { FocusReturn } from './FocusReturn'
 import { defaultHeaderOptions, type HeaderContext, type HeaderOptions, routeHeader } from './headers'
 import { container, whenRead } from './opening'
 import { returning } from './returning'
@@ -132,6 +134,7 @@ export function createAppNavigator(loggedIn: boolean) {
 
   return function AppNavigator() {
     const dark = useDarkMode()
+    const isStill = useLessMotion()
     const paddingBottom = useContext(SafeAreaInsetsContext)?.bottom
     const theme = useMemo(() => {
       const base = dark ? DarkTheme : DefaultTheme
@@ -179,7 +182,17 @@ export function createAppNavigator(loggedIn: boolean) {
       >
         <Navigator
           // Pages end above the phone's own bar, which takes the touches there.
-          screenOptions={() => ({ ...defaultHeaderOptions(), cardStyle: { paddingBottom } })}
+          screenOptions={() => ({
+            ...defaultHeaderOptions(),
+            cardStyle: { paddingBottom },
+            ...(isStill && { animation: 'none' }),
+          })}
+          screenLayout={({ children }) => (
+            <>
+              {children}
+              <FocusReturn />
+            </>
+          )}
           layout={({ children, state }) => (
             <>
               {children}

@@ -3,6 +3,17 @@
 // By its file: the bundler has one answer for a name, and everybody else's is this module.
 const Original = require('react-native-web/dist/modules/createDOMProps/index.js').default
 
+/** What the keyboard chooses. The kit itself hears the space bar on buttons alone. */
+const CHOICES = ['checkbox', 'menuitem', 'option', 'radio', 'switch', 'tab']
+
+const pressedBySpace = (onKeyDown?: (event: KeyboardEvent) => void) => (event: KeyboardEvent) => {
+  onKeyDown?.(event)
+  if (event.key !== ' ' || event.repeat) return
+  // A page would scroll.
+  event.preventDefault()
+  ;(event.currentTarget as HTMLElement).click()
+}
+
 /** The attributes of an element. */
 export default function createProps(...given: unknown[]) {
   const props = Original(...given)
@@ -13,5 +24,6 @@ export default function createProps(...given: unknown[]) {
     props['aria-pressed'] = props['aria-selected']
     delete props['aria-selected']
   }
+  if (CHOICES.includes(props.role) && props.onClick) props.onKeyDown = pressedBySpace(props.onKeyDown)
   return props
 }

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
 import { useContext, useEffect, useRef, useState } from 'react'
-import { Animated, Easing, Image, Pressable, StyleSheet, Text, View } from 'react-native'
+import { AccessibilityInfo, Animated, Easing, Image, Pressable, StyleSheet, Text, View } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { LoadingBox } from '@/components/loading/LoadingBox'
 import { testID } from '@/config/utils/testID'
@@ -69,6 +69,11 @@ function DropdownToast({ banner }: { banner: Banner }) {
     animation.start(({ finished }) => finished && saying.setBanner())
   }
   useEffect(() => {
+    // Browsers read an alert by themselves. On an iPhone it waits for what is just being said.
+    if (entered !== banner) {
+      const text = [banner.title, banner.text].filter(Boolean).join(', ')
+      AccessibilityInfo.announceForAccessibilityWithOptions?.(text, { queue: true })
+    }
     entered = banner
     play(Animated.sequence([move(1), Animated.delay(STAYS), move(0, LEAVING)]))
     return () => running.current?.stop()

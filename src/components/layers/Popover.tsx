@@ -101,18 +101,20 @@ export function Popover({ items, look, card, testId, label, children, ...props }
           <CloseArea style={look.mask} onPress={close} />
           {card(
             place,
-            items.map((item, i) => (
-              <TouchableOpacity
-                key={item.title}
-                accessibilityRole="menuitem"
-                style={[styles.item, look.item, i > 0 && look.divided]}
-                onPress={() => choose(item)}
-              >
-                {item.icon && <Image source={item.icon} resizeMode="contain" style={look.icon} />}
-                <FontText style={[styles.title, look.title]}>{item.title}</FontText>
-                {item.extra}
-              </TouchableOpacity>
-            )),
+            <View accessibilityRole="menu">
+              {items.map((item, i) => (
+                <TouchableOpacity
+                  key={item.title}
+                  accessibilityRole="menuitem"
+                  style={[styles.item, look.item, i > 0 && look.divided]}
+                  onPress={() => choose(item)}
+                >
+                  {item.icon && <Image source={item.icon} resizeMode="contain" style={look.icon} />}
+                  <FontText style={[styles.title, look.title]}>{item.title}</FontText>
+                  {item.extra}
+                </TouchableOpacity>
+              ))}
+            </View>,
           )}
         </QModal>
       )}

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { translate } from '@/config/i18n/translate'
 import { dayWheels, withinWheels } from './dateWheels'
 import type { Selection } from './WheelColumns'
 import { WheelSheet } from './WheelSheet'
@@ -22,10 +23,12 @@ interface Props {
 const count = (length: number) => Array.from({ length }, (_, i) => String(i).padStart(2, '0'))
 const CLOCK = [count(24), count(60)]
 
+const DAY = ['UNIT_YEAR', 'PERIOD_MONTH', 'PERIOD_DAY']
+const TIME = ['HOUR', 'MINUTE']
 const WHEELS = {
-  date: { format: 'YYYY-MM-DD', units: '年月日' },
-  time: { format: 'HH-mm', units: '时分' },
-  datetime: { format: 'YYYY-MM-DD-HH-mm', units: '年月日时分' },
+  date: { format: 'YYYY-MM-DD', units: '年月日', names: DAY },
+  time: { format: 'HH-mm', units: '时分', names: TIME },
+  datetime: { format: 'YYYY-MM-DD-HH-mm', units: '年月日时分', names: [...DAY, ...TIME] },
 }
 
 function read(mode: keyof typeof WHEELS, parts: Selection, start: Date) {
@@ -38,7 +41,7 @@ function read(mode: keyof typeof WHEELS, parts: Selection, start: Date) {
 /** A sheet for a day, which is its local midnight; for the time of the given day; or for both. */
 export function DatePickerModal({ date, mode = 'date', locale, onConfirm, onCancel, ...props }: Props) {
   const { minimumDate, maximumDate, cancelText, confirmText, ...sheet } = props
-  const { format, units } = WHEELS[mode]
+  const { format, units, names } = WHEELS[mode]
   const year = new Date().getFullYear()
   const first = minimumDate ?? new Date(year - 100, 0, 1)
   const last = maximumDate ?? new Date(year + 100, 11, 31)
@@ -59,6 +62,7 @@ export function DatePickerModal({ date, mode = 'date', locale, onConfirm, onCanc
       value={dayjs(start).format(format).split('-')}
       columns={columns}
       correct={mode === 'time' ? undefined : withinWheels(columns)}
+      names={names.map((name) => translate(name).trim())}
       unit={(column) => (locale?.startsWith('zh') ? units[column] : undefined)}
       onConfirm={(parts) => onConfirm?.(read(mode, parts, start))}
       onClose={onCancel}

@@ -117,6 +117,8 @@ export const Wheel = memo(function Wheel(props: Props) {
             if (nativeEvent.layoutMeasurement.height) motion.scrolled(nativeEvent.contentOffset.y)
           },
         })}
+        // Android's screen reader would stop at every row and turn the wheel to it: the wheel itself says what is chosen.
+        importantForAccessibility="no-hide-descendants"
         {...(WEB
           ? { onTouchStart: motion.hold, onTouchEnd: motion.letGo, onTouchCancel: motion.letGo }
           : { onScrollBeginDrag: motion.hold, onScrollEndDrag: motion.letGo })}

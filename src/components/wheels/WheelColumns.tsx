@@ -43,7 +43,8 @@ interface Props {
   unit?: (column: number) => string | undefined
   /** The sign between the wheels. */
   between?: string
-  /** What is chosen, for wheels without a text beside them. */
+  /** What is chosen with each wheel, for people who can't see it; else the text beside it or the title says so. */
+  names?: readonly string[]
   title?: string
   /** The wheels' marks begin with it. */
   name?: string
@@ -61,7 +62,7 @@ export function WheelColumns(props: Props) {
           <View key={column} style={styles.column}>
             <WheelPicker
               testID={`${name}_${column}`}
-              accessibilityLabel={unit || props.title}
+              accessibilityLabel={props.names?.[column] || unit || props.title}
               selectedValue={selection[column]}
               onValueChange={(value) => onChange(column, value)}
               style={{ height }}

@@ -22,6 +22,8 @@ export interface WheelSheetProps {
   unit?: (column: number, selection: Selection) => string | undefined
   /** The sign between the wheels. */
   between?: string
+  /** What is chosen with each wheel, for people who can't see it. */
+  names?: readonly string[]
   title?: string
   titleStyle?: StyleProp<TextStyle>
   /** The row with the title and the two buttons. */
@@ -96,6 +98,7 @@ export function WheelSheet(props: WheelSheetProps) {
         <WheelColumns
           selection={selection}
           columns={columns(selection)}
+          names={props.names}
           title={props.title}
           height={props.height - (props.hasBar ? BAR : 0)}
           onChange={change}

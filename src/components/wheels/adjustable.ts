@@ -15,11 +15,13 @@ export function adjustable({ value, min, max, text, disabled, onStep }: Adjustab
   const step = (direction: 1 | -1) => !disabled && onStep(direction)
   return {
     accessible: true,
-    role: 'slider',
+    // As a `role`, an iPhone knows no slider, and its swipes up and down go nowhere.
+    accessibilityRole: 'adjustable',
     'aria-valuemin': min,
     'aria-valuemax': max,
     'aria-valuenow': value,
-    'aria-valuetext': text,
+    // Without a text an iPhone reads a share of the range.
+    'aria-valuetext': text ?? `${value}`,
     'aria-disabled': disabled,
     focusable: !disabled,
     accessibilityActions: [{ name: 'increment' }, { name: 'decrement' }],

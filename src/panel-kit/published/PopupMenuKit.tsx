@@ -64,7 +64,7 @@ export function PopupIconMenu(props: PopupIconMenuProps) {
               style={[styles.arrow, !!backgroundColor && { tintColor: backgroundColor }]}
             />
           </View>
-          <View style={[styles.panel, !!backgroundColor && { backgroundColor }]}>
+          <View accessibilityRole="menu" style={[styles.panel, !!backgroundColor && { backgroundColor }]}>
             {rows.map((items, row) => (
               <View key={row} style={[styles.row, { width: items.length * button }]}>
                 {items.map(({ text, icon, onPress, ...accessibility }, i) => (

@@ -18,9 +18,12 @@ function near(date: Dayjs, when: string) {
   if (date.isSame(dayjs().subtract(1, 'day'), 'day')) return translate('昨天 {{when}}', { when })
 }
 
-/** The heading over the records of a day, with the year when it isn't this one. */
-export const formatDateGroupLabel = (date: Dayjs) =>
-  near(date, formatMonthDay(date)) ?? (date.isSame(dayjs(), 'year') ? formatMonthDay(date) : formatDay(date))
+/** "3月7日", with the year when it isn't this one. */
+export const formatShortDay = (date: Dayjs) =>
+  date.isSame(dayjs(), 'year') ? formatMonthDay(date) : formatDay(date)
+
+/** The heading over the records of a day. */
+export const formatDateGroupLabel = (date: Dayjs) => near(date, formatMonthDay(date)) ?? formatShortDay(date)
 
 /** Hours and minutes with "AM" or "PM", whatever the app's language calls them. */
 export const formatRecordTime = (date: Dayjs) => date.locale('en').format('hh:mm A')

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import { Animated, Easing, Image, StyleSheet, View } from 'react-native'
+import { useLessMotion } from '@/components/hooks/useLessMotion'
 import { translate } from '@/config/i18n/translate'
 import { useNativeDriver } from '@/platform/nativeDriver'
 import { FontText } from '@/theme/FontText'
@@ -64,6 +65,7 @@ export function ScanRippleView(props: Props) {
   } = props
   const styles = sheet.useDynamicStyle()
   const { isNotFound, opacity } = useNotFound(!hasDevices && !disableTimeout, timeout)
+  const isStill = useLessMotion()
   const side = alignLeft && styles.left
   return (
     <Animated.View style={{ opacity }}>
@@ -83,7 +85,7 @@ export function ScanRippleView(props: Props) {
         </FontText>
       </View>
       <View style={styles.area}>
-        {isNotFound
+        {isNotFound || isStill
           ? STILL.map((ring) => <View key={ring.width} style={[styles.ring, ring]} />)
           : !isCovered && [0, 1, 2, 3].map((place) => <Ring key={place} delay={place * 500} />)}
         <View style={styles.disc}>

@@ -5,7 +5,7 @@ import { Backdrop } from '@/components/layers/Backdrop'
 import { BottomSheet } from '@/components/layers/BottomSheet'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { TINT_COLOR } from '@/services/records/labels'
+import { formatMonthDay, TINT_COLOR } from '@/services/records/labels'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -27,6 +27,9 @@ export const CalendarModal = ({ modalVisible, ...props }: Props) => (
     <Calendar {...props} />
   </BottomSheet>
 )
+
+/** "2026 January" */
+const monthName = (day: Dayjs) => `${translate('{{year}}年', { year: day.year() })} ${day.format('MMMM')}`
 
 const THIS = ['今天', '本周', '本月']
 
@@ -79,7 +82,7 @@ function Calendar({ dateType, date, ...props }: Omit<Props, 'modalVisible'>) {
           )}
         </View>
         <PeriodArrow isBack onPress={() => turn(-1)} />
-        <FontText style={styles.title}>
+        <FontText accessibilityLabel={dateType === 2 ? undefined : monthName(shown)} style={styles.title}>
           {dateType === 2 ? translate('{{year}}年', { year: shown.year() }) : shown.format('MMM')}
         </FontText>
         <PeriodArrow disabled={isLast} onPress={() => turn(1)} />
@@ -100,6 +103,8 @@ interface GridProps {
 }
 
 interface CellProps {
+  /** In full, for people who don't see the page around it. */
+  name: string
   text: string | number
   isSelected?: boolean
   width: `${number}%`
@@ -109,11 +114,12 @@ interface CellProps {
   onPress: () => void
 }
 
-const Cell = ({ text, isSelected, width, box, style, band, onPress }: CellProps) => {
+const Cell = ({ name, text, isSelected, width, box, style, band, onPress }: CellProps) => {
   const styles = sheet.useDynamicStyle()
   return (
     <TouchableOpacity
       accessibilityRole="button"
+      accessibilityLabel={name}
       aria-selected={isSelected}
       style={[styles.cell, { width }]}
       onPress={onPress}
@@ -151,6 +157,7 @@ function Days({ shown, now, chosen, isWeek, onChoose }: GridProps) {
         return (
           <Cell
             key={index}
+            name={formatMonthDay(day)}
             text={day.date()}
             width={`${100 / 7}%`}
             isSelected={isEnd || isWithin}
@@ -181,6 +188,7 @@ function Months({ shown, now, chosen, onChoose }: GridProps) {
         return (
           <Cell
             key={index}
+            name={monthName(month)}
             text={month.format('MMM')}
             width="25%"
             isSelected={isChosen}

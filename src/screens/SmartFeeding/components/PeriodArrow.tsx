@@ -15,7 +15,7 @@ export const PeriodArrow = ({ isBack, disabled, onPress }: Props) => (
   <TouchableOpacity
     accessibilityRole="button"
     {...testID(isBack ? 'EARLIER' : 'LATER')}
-    accessibilityLabel={translate(isBack ? '上一步' : '下一步')}
+    accessibilityLabel={translate(isBack ? 'EARLIER' : 'LATER')}
     disabled={disabled}
     hitSlop={10}
     style={{

@@ -16,7 +16,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { formatGrowthStage } from '@/services/babies/age'
-import { formatMonthDay } from '@/services/records/labels'
+import { formatShortDay } from '@/services/records/labels'
 import { FEED_TYPE_FORMULA, parseFeedRecordItem } from '@/services/records/records'
 import { addManualFeedRecord, type BabyRecord } from '@/services/rest/feeding'
 import { showRefusal, Toast } from '@/services/toast'
@@ -108,7 +108,7 @@ export default function AddManualFeedRecord({ route }: ScreenProps<{ baby: BabyR
             {...testID('DATE')}
             label={translate('记录日期')}
             icon={icons.day}
-            value={when.isSame(dayjs(), 'day') ? translate('今天') : formatMonthDay(when)}
+            value={when.isSame(dayjs(), 'day') ? translate('今天') : formatShortDay(when)}
             onPress={() => setSheetOpen('date')}
           />
           <Row
