@@ -48,7 +48,7 @@ test('a maker that pours is stopped before it has told anything, and nothing els
   await page.goto(sandbox.address)
   await card(page, MAKER).click()
   await expect(button(page, '停止')).toBeEnabled()
-  await expect(button(page, '出水量: 增加')).toBeDisabled()
+  await expect(page.getByTestId('出水量: 增加')).toBeDisabled()
   // The first one gets lost, and whoever presses again means the same.
   faults.unshift(
     { path: 'sdk/sendDp', times: 1, code: 8201 },

@@ -18,7 +18,7 @@ test('a bottle that is made in the panel stands in its chart, is put right and r
   all.set(maker, { switch: true, wateryield: 70, temp_set: 45 })
   await openHome(page, sandbox)
   await card(page, '小满的冲奶机').click()
-  await press(page, '出水量: 减少')
+  await page.getByTestId('出水量: 减少').click()
   await press(page, '冲 60 ml')
   await expect(page.getByText('冲好了')).toBeVisible({ timeout: 15_000 })
 
@@ -31,7 +31,7 @@ test('a bottle that is made in the panel stands in its chart, is put right and r
   await expect(page.getByText('今天冲了 1 瓶')).toBeVisible()
 
   await row(60).click()
-  await press(page, '出水量: 增加')
+  await page.getByTestId('出水量: 增加').click()
   await press(page, '保存')
   await expect(bar(70)).toBeVisible()
   await row(70).click()

@@ -88,7 +88,7 @@ for (const { name, model, running, plus, point, from, step, home } of [
     await card(page, name).click()
     const panel = home ? await webPanel(page) : page
     if (home) await panel.getByRole('button', { name: '各程序时长' }).click()
-    const button = panel.getByRole('button', { name: plus, exact: true })
+    const button = panel.getByRole('button', { name: plus })
     await expect(button).toBeEnabled()
     ordersOf(sandbox.world).faults.push(
       { path: 'sdk/sendDp', delay: 500 },

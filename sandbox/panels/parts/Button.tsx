@@ -10,6 +10,8 @@ export interface Press {
   label: string
   /** What it starts runs once at a time. */
   onPress: () => unknown
+  /** What it changes, as that stands: told to people who can't see it. */
+  value?: string
   disabled?: boolean
   selected?: boolean
   /** What it is, where its label also tells a value. */
@@ -40,6 +42,7 @@ function useNew(meaning: string) {
 export function Button({
   label,
   testID = label,
+  value,
   onPress,
   disabled,
   selected,
@@ -69,7 +72,7 @@ export function Button({
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={label}
+      accessibilityLabel={value ? `${label}, ${value}` : label}
       aria-selected={selected}
       testID={testID}
       disabled={isOff}

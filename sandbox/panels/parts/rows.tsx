@@ -104,6 +104,7 @@ export function StepRow({ label, values, range, onChange, ...props }: StepRowPro
     return (
       <Button
         label={`${label}: ${t(name)}`}
+        value={figure}
         disabled={disabled || within(from + by) === from}
         onPress={() => onChange(within(from + by))}
         onLongPress={() => setRunning({ value: from, by })}

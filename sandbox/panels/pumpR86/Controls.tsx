@@ -15,6 +15,7 @@ const MODES = [1, 2, 3, 4] as const
 export function Controls({ pump }: { pump: Pump }) {
   const { localeLanguage, look } = usePanel()
   const t = textsIn(localeLanguage)
+  const level = pump.levels === undefined ? undefined : t('level', { level: pump.levels })
   const { mayPump, hasBegun, may, canChange, isOn } = pump
   return (
     <View style={styles.controls}>
@@ -56,6 +57,7 @@ export function Controls({ pump }: { pump: Pump }) {
       <View style={styles.main}>
         <Round
           label={t('softer')}
+          value={level}
           size={92}
           disabled={!pump.canSoften}
           onPress={pump.softer}
@@ -84,6 +86,7 @@ export function Controls({ pump }: { pump: Pump }) {
         </Round>
         <Round
           label={t('stronger')}
+          value={level}
           size={76}
           disabled={!pump.canStrengthen}
           onPress={pump.stronger}
