@@ -96,7 +96,9 @@ function drawing({ name, props, children }) {
     ...Object.fromEntries(places.map((place) => [place, props[place]])),
     fill: paint('fill'),
     stroke: paint('stroke'),
+    'fill-opacity': props.fillOpacity,
     'stroke-width': props.strokeWidth,
+    'stroke-linecap': ['butt', 'round', 'square'][props.strokeLinecap],
     opacity: props.opacity,
     transform: props.matrix && `matrix(${[...props.matrix].join(' ')})`,
   }

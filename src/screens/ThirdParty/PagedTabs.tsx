@@ -90,7 +90,8 @@ const sheet = QStyleSheet.create({
   line: {
     position: 'absolute',
     bottom: 0,
-    width: '100%',
+    left: 0,
+    right: 0,
     height: 3,
     borderRadius: 2,
     backgroundColor: DynamicColors.tintColor,
