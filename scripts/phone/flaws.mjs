@@ -9,8 +9,21 @@ const SLACK = 1.5
 
 const textsOf = (language) =>
   JSON.parse(readFileSync(join(root, `src/config/i18n/texts/${language}.json`), 'utf8'))
-/** The app's own texts, which have to fit. What people have written may be cut. */
 const own = new Set(['zh', 'en', 'de'].flatMap((language) => Object.entries(textsOf(language)).flat()))
+/** Texts with a place for something, such as "Welcome, {{name}}". */
+const patterns = [...own]
+  .filter((text) => /[^{}]{5}/.test(text.replace(/\{\{.*?\}\}/g, '{}')) && text.includes('{{'))
+  .map(
+    (text) =>
+      new RegExp(
+        `^${text
+          .split(/\{\{.*?\}\}/)
+          .map(RegExp.escape)
+          .join('.*')}$`,
+      ),
+  )
+/** The app's own texts have to fit. What people have written may be cut. */
+const isOwn = (text) => own.has(text) || patterns.some((pattern) => pattern.test(text))
 
 /** The views that can be seen, each with those around it, the nearest first. */
 function* inSight(views, around = []) {
@@ -41,7 +54,7 @@ function flawOfText(view, around, { screen, size }) {
   const room = roomIn(place)
   if (room.width < 1 || room.height < 1) return 'has no room'
   const text = screen.sizes.text(view, room.width + 0.5)
-  if (text.isCut && own.has(screen.text(view))) return 'is cut'
+  if (text.isCut && isOwn(screen.text(view))) return 'is cut'
   if (text.height > place.height + SLACK)
     return `is ${Math.round(text.height - place.height)} points too high`
   const scrolls = around.findIndex(doesScroll)
@@ -57,7 +70,7 @@ function flawOfText(view, around, { screen, size }) {
 /** What stands in an empty field can't be scrolled. */
 function flawOfField(view, { screen }) {
   const { placeholder, text, multiline } = view.props
-  if (text || multiline || !own.has(placeholder)) return undefined
+  if (text || multiline || !isOwn(placeholder)) return undefined
   const { width } = roomIn(screen.placeOf(view.tag))
   const missing = screen.sizes.typed(view).width - width
   return missing > SLACK && `is cut: ${JSON.stringify(placeholder)} lacks ${Math.round(missing)} points`
