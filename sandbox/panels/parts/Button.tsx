@@ -29,7 +29,7 @@ interface ButtonProps extends Press, Pick<PressableProps, 'onLongPress' | 'onPre
 const MOMENT = 300
 
 /** Whether a button has just become another one, such as "stop" in place of "start": a hasty second tap isn't for it. */
-function useNew(meaning: string) {
+export function useNew(meaning: string) {
   const [known, setKnown] = React.useState(meaning)
   React.useEffect(() => {
     const timer = setTimeout(() => setKnown(meaning), MOMENT)

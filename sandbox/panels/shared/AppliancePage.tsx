@@ -1,6 +1,6 @@
 import { CONNECTED, membersOf, type Values } from '../members.ts'
 import { Screen } from '../names.ts'
-import { Action, Choice } from '../parts/Button.tsx'
+import { Action, Choice, useNew } from '../parts/Button.tsx'
 import { usePanel } from '../parts/context.ts'
 import { Connection, Page } from '../parts/Page.tsx'
 import { Card, type Range, Row, StepRow, SwitchRow } from '../parts/rows.tsx'
@@ -43,10 +43,16 @@ export function Power({ isOn, disabled }: PowerProps) {
   const { callService, localeLanguage, look } = usePanel()
   const t = textsIn(localeLanguage)
   const turn = (on: boolean) => callService('sendCmd', { switch: on })
-  return isOn === undefined && !disabled ? (
-    <Row label={t('turnOff')} colour={look.text} onPress={() => turn(false)} />
-  ) : (
-    <SwitchRow label={t('power')} disabled={disabled} value={isOn} onValueChange={turn} />
+  const onlyEnds = isOn === undefined && !disabled
+  return (
+    // Whoever was about to end it must not switch it on.
+    <View pointerEvents={useNew(String(onlyEnds)) ? 'none' : 'auto'}>
+      {onlyEnds ? (
+        <Row label={t('turnOff')} colour={look.text} onPress={() => turn(false)} />
+      ) : (
+        <SwitchRow label={t('power')} disabled={disabled} value={isOn} onValueChange={turn} />
+      )}
+    </View>
   )
 }
 
