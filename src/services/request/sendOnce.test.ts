@@ -187,6 +187,13 @@ test('what is sent as a session ends still goes out; what waits for its turn doe
   expect(names()).toEqual(['a'])
 })
 
+test('an addition that still looks when its session ends never goes out in the name of the next', async () => {
+  const answer = add('a')
+  globals.session += 1
+  expect(await answer).toMatchObject({ success: false, isStale: true })
+  expect(names()).toEqual([])
+})
+
 test('what one session has left open is nothing to the next', async () => {
   ways = ['fine', 'late', 'deaf']
   await add('a')

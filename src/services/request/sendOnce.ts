@@ -47,9 +47,12 @@ function pageKey() {
 export function sendOnce<A extends Answer>(
   path: string,
   { method = 'GET', body, ifLost = USUAL[method] }: RequestOptions,
-  send: () => Promise<A>,
+  request: () => Promise<A>,
 ): Promise<A> {
-  if (ifLost === 'fail') return send()
+  if (ifLost === 'fail') return request()
+  const { session } = globals
+  // Somebody else may have logged in while this one looked: nothing goes out in their name.
+  const send = async () => (session === globals.session ? request() : ({ ...LOST, isStale: true } as A))
   const end = Date.now() + PATIENCE
   const isTimeLeft = () => Date.now() < end
   if (ifLost !== 'again') {
