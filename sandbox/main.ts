@@ -2,7 +2,6 @@
 import { networkInterfaces } from 'node:os'
 import { parseArgs } from 'node:util'
 import { families } from './families/index.ts'
-import { news } from './resources/announcements.ts'
 import { startSandbox } from './server.ts'
 
 function asked() {
@@ -50,7 +49,6 @@ const sandbox = await startOnFreePort()
 const port = new URL(sandbox.address).port || '80'
 const hosts = host === '0.0.0.0' ? ['127.0.0.1', ...machines()] : [host]
 const [address, ...elsewhere] = hosts.map((host) => `http://${host}:${port}`)
-news(sandbox.world).welcomes = true
 const gap = '\n                  '
 const demos = families.map(
   ({ people: [{ phoneCode, phone }], homes: [home] }) => `${phoneCode} ${phone}`.padEnd(18) + home.name,

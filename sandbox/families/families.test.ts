@@ -8,7 +8,6 @@ import { Phone } from '../appliances/phone.ts'
 import { homes } from '../homes.ts'
 import type { App } from '../http.ts'
 import { UNBRANDED } from '../makers.ts'
-import { news } from '../resources/announcements.ts'
 import { resources } from '../resources/index.ts'
 import { startSandbox } from '../server.ts'
 import type { Family } from './family.ts'
@@ -88,7 +87,6 @@ function looks({ people, appliances: [, { mac, model }] }: Family) {
 }
 
 test('no family finds anything of the other, wherever it looks', async () => {
-  news(sandbox.world).welcomes = true
   for (const [family, other] of pairs) {
     const headers = sessionOf(family)
     let found = 0

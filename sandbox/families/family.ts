@@ -2,7 +2,6 @@ import type { Account } from '../accounts.ts'
 import type { ApplianceFields } from '../appliances/appliance.ts'
 import type { HomeFields, Room } from '../homes.ts'
 import type { Language } from '../language.ts'
-import type { Announcement } from '../resources/announcements.ts'
 import type { Baby } from '../resources/babies.ts'
 
 type Person = Partial<Account> & Pick<Account, 'uid' | 'phone' | 'phoneCode' | 'nickName'>
@@ -68,6 +67,8 @@ export interface Family {
   language: Language
   /** Bluetooth and Wi-Fi reach no further. */
   town: string
+  /** Where it has its phone numbers, such as "US". */
+  country: string
   /** The first one is there to try the app with. */
   people: Person[]
   babies: FamilyBaby[]
@@ -77,6 +78,4 @@ export interface Family {
   told: FamilyTold[]
   /** Who is offered the report of 2025, and what it is made of. */
   reports: Record<string, 'a year without milk boost' | 'a year with milk boost' | 'no pumpings'>
-  /** Told to those who look at the demo. */
-  welcome: Announcement
 }

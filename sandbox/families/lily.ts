@@ -16,6 +16,7 @@ const WARMER = 'A4C138016010'
 export const lily: Family = {
   language: 'en',
   town: 'Portland',
+  country: 'US',
   people: [
     {
       uid: MOM,
@@ -192,11 +193,5 @@ export const lily: Family = {
     [MOM]: 'a year with milk boost',
     [NEIGHBOUR]: 'a year without milk boost',
     [DAD]: 'no pumpings',
-  },
-  welcome: {
-    id: 2,
-    title: "Lily's home is ready",
-    content:
-      'The pump, the formula maker, the sterilizer and the warmer stand in their rooms. Tap a card to open one.',
   },
 }

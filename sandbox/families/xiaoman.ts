@@ -16,6 +16,7 @@ const WARMER = 'A4C138006010'
 export const xiaoman: Family = {
   language: 'zh',
   town: '上海',
+  country: 'CN',
   people: [
     {
       uid: MOTHER,
@@ -211,10 +212,5 @@ export const xiaoman: Family = {
     [MOTHER]: 'a year with milk boost',
     [NEIGHBOUR]: 'a year without milk boost',
     [FATHER]: 'no pumpings',
-  },
-  welcome: {
-    id: 1,
-    title: '小满的家准备好啦',
-    content: '吸奶器、冲奶机、消毒柜和暖奶器都已放进各自的房间。点一下卡片，就能打开它们。',
   },
 }

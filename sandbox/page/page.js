@@ -1,6 +1,6 @@
 // What the sandbox's servers and appliances do, and a hand on each of them.
 import { element, folded, list, place, press, select, text } from './elements.js'
-import { travel } from './phone.js'
+import { fillLogIn, travel } from './phone.js'
 
 const order = (path) => load(`/sandbox/${path}`, { method: 'POST' })
 const button =
@@ -20,17 +20,20 @@ const titled = (title, at, entries, draw) => {
 
 // --- Appliances
 
-const doing = new Map()
+/** What changes on an appliance's card while it stands: what it does, and the buttons for what else can happen. */
+const changing = new Map()
 
-function appliance({ id, name, model, mac, picture, settingUp, own, others }) {
-  doing.set(id, element('p', ''))
+function appliance({ id, name, model, mac, picture, settingUp, own }) {
+  const doing = element('p', '')
+  const others = element('div', 'row')
+  changing.set(id, { doing, others })
   const node = element(
     'div',
     'card appliance',
     ...(picture ? [Object.assign(new Image(), { src: picture, alt: '' })] : []),
-    element('div', '', element('b', '', name || model), element('small', '', name && model), doing.get(id)),
+    element('div', '', element('b', '', name || model), element('small', '', name && model), doing),
     element('div', 'row', ...own.map(button(`appliances/${id}`, 'own'))),
-    folded('What else can happen', element('div', 'row', ...others.map(button(`appliances/${id}`)))),
+    folded('What else can happen', others),
   )
   if (settingUp) {
     const { chosen, choices } = settingUp
@@ -45,7 +48,11 @@ const family = ({ name, language, extras }) =>
   folded(
     name,
     element('div', 'cards'),
-    folded('New ones, still in their boxes', element('div', 'cards')),
+    folded(
+      'New ones, still in their boxes',
+      text('Add one with “+” on the app’s first page. Any Wi-Fi password of 8 characters or more is right.'),
+      element('div', 'cards'),
+    ),
     folded(
       'Add something to this home',
       element('div', 'row', ...extras.map(button(`families/${language}`))),
@@ -65,24 +72,32 @@ function drawFamilies(families) {
     const draw = (at, isUsed) =>
       list(
         at,
-        appliances.filter(({ used }) => used === isUsed).map(({ told, ...lasting }) => lasting),
+        appliances.filter(({ used }) => used === isUsed).map(({ told, others, ...lasting }) => lasting),
         appliance,
       )
     draw(inUse, true)
     draw(boxed, false)
-    for (const { id, told } of appliances) doing.get(id).textContent = told
+    for (const { id, told, others } of appliances) {
+      const card = changing.get(id)
+      card.doing.textContent = told
+      list(card.others, others, button(`appliances/${id}`))
+    }
   })
 }
 
 // --- What was sent
 
-const account = ({ name, account: number }) => {
-  const node = press(
-    `${number} · ${name}`,
-    () => navigator.clipboard?.writeText(number.split(' ')[1]),
-    'code',
-  )
-  return Object.assign(node, { title: 'Copies the number' })
+const account = ({ name, logIn }) =>
+  press(`${logIn.phoneCode} ${logIn.account} · ${name}`, () => fillLogIn(logIn), 'code')
+
+/** Whose code was used last is logged in: the appliances of that family stand open. */
+let inside
+function openWhoCameIn(families, codes) {
+  const last = codes.find(({ used }) => used)?.to
+  const theirs = families.findIndex(({ logIn }) => logIn.phoneCode + logIn.account === last)
+  if (last === inside || theirs < 0) return
+  inside = last
+  for (const [i, node] of [...place('families').children].entries()) node.open = i === theirs
 }
 const code = ({ to, code: digits, used }) =>
   element('div', used ? 'code used' : 'code', to, element('b', '', digits))
@@ -130,13 +145,14 @@ async function load(address, options) {
   const answer = await fetch(address, options)
     .then((response) => response.text())
     .catch(() => '')
+  place('ended').hidden = answer !== ''
   if (!answer || answer === shown) return
   shown = answer
   const { families, codes, texts, offers, reports, servers, weather, assistant, yearlyReports } =
     JSON.parse(answer)
   list(
     place('accounts'),
-    families.map(({ name, account: number }) => ({ name, account: number })),
+    families.map(({ name, logIn }) => ({ name, logIn })),
     account,
   )
   list(place('codes'), codes, code)
@@ -144,6 +160,7 @@ async function load(address, options) {
   titled('Texts to friends', place('texts'), texts, sentText)
   titled('Reports to the brand', place('reports'), reports, report)
   drawFamilies(families)
+  openWhoCameIn(families, codes)
   choice('servers', 'How the servers answer', servers)
   choice('weather', 'The weather outside', weather)
   choice('assistant', 'How the assistant answers', assistant)

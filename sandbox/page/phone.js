@@ -10,6 +10,16 @@ const frame = Object.assign(element('iframe'), {
   allow: 'autoplay; camera; clipboard-read; clipboard-write; fullscreen; geolocation; microphone',
 })
 const start = (address = '/') => frame.contentWindow.location.replace(address)
+const startAgain = () => press('Start the app again', () => start())
+
+frame.addEventListener('load', () => {
+  const page = frame.contentDocument
+  // Where the app ends itself, its stand-in for the phone leaves an empty page.
+  place('closed').hidden = page?.URL !== 'about:blank'
+  // Some browsers mirror parts of a page that is blurred and drawn smaller than it is: the shade alone stays.
+  page?.head.append(element('style', '', '* { backdrop-filter: none !important }'))
+})
+place('closed').append(startAgain())
 
 function showApp() {
   if (!desk.matches || frame.isConnected) return
@@ -23,29 +33,43 @@ place('phoneKeys').append(
   press('Home button', () => {
     frame.contentWindow.location.hash = 'home'
   }),
-  press('Start the app again', () => start()),
+  startAgain(),
 )
 
-/** The app on another day, with somebody logged in; the phone itself stays as it was set. */
-export async function travel(day, uid) {
+/** Ends the app and forgets whoever was logged in; the phone itself stays as it was set. */
+async function empty() {
   // An app that runs would write down what it knew.
   if (frame.isConnected) {
     const left = new Promise((done) => frame.addEventListener('load', done, { once: true }))
     start('about:blank')
     await left
   }
-  const session = await fetch(`/sandbox/days/${day}/${uid}`, { method: 'POST' }).then((answer) =>
-    answer.json(),
-  )
   await new Promise((done) => {
     const request = indexedDB.deleteDatabase('app')
     request.onsuccess = request.onerror = request.onblocked = done
   })
-  const isPhones = (key) => key.startsWith('phone.') || key === 'languageKey'
-  for (const key of Object.keys(localStorage)) if (!isPhones(key)) localStorage.removeItem(key)
-  for (const [key, value] of Object.entries(session)) localStorage.setItem(key, value)
+  const stays = (key) => key.startsWith('phone.') || ['languageKey', 'firstUseAppKey'].includes(key)
+  for (const key of Object.keys(localStorage)) if (!stays(key)) localStorage.removeItem(key)
+}
+
+/** Starts the app with what it finds in its storage. */
+function startWith(stored) {
+  for (const [key, value] of Object.entries(stored)) localStorage.setItem(key, value)
   if (frame.isConnected) start()
   else location.href = '/'
+}
+
+/** The log-in page with a number and its country, by the names under which the app keeps those of the last log-in. */
+export async function fillLogIn(lastLogIn) {
+  await empty()
+  startWith(lastLogIn)
+}
+
+/** The app on another day, with somebody logged in. */
+export async function travel(day, uid) {
+  await empty()
+  const session = await fetch(`/sandbox/days/${day}/${uid}`, { method: 'POST' })
+  startWith(await session.json())
 }
 
 // --- Its calendar and album
@@ -157,7 +181,7 @@ function releaseCard({ channel, title, ...release }) {
     element('b', '', title),
     fields.version,
     fields.upgrade_tips,
-    ticked(fields.force_update, 'Nobody can do without it'),
+    ticked(fields.force_update, 'Required update'),
     ticked(fields.popup, 'Its window comes up by itself'),
     element('p', '', 'At most once in so many hours:'),
     fields.popup_frequency,

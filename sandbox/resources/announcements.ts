@@ -1,4 +1,3 @@
-import { familyOf } from '../families/index.ts'
 import { caller, ok, type Resource } from '../http.ts'
 import type { World } from '../world.ts'
 
@@ -12,16 +11,13 @@ export interface Announcement {
 /** What the maker wants to tell everybody at the moment. */
 class News {
   announcement: Announcement | undefined
-  /** Tells each family about its home; tests begin without it. */
-  welcomes = false
 }
 
 export const news = (world: World) => world.slice('news', () => new News())
 
 export const announcements: Resource = (app, world) => {
   app.get('/aep/tavemi/app/announcement/popup', (c) => {
-    const { uid } = caller(c, world())
-    const { announcement, welcomes } = news(world())
-    return ok(c, announcement ?? (welcomes ? familyOf(uid)?.welcome : null) ?? null)
+    caller(c, world())
+    return ok(c, news(world()).announcement ?? null)
   })
 }

@@ -109,6 +109,7 @@ const card = (world: World, appliance: Appliance) => ({
 function familyOnPage(world: World, family: Family, origin: string) {
   const {
     town,
+    country,
     language,
     homes: [{ name }],
     people: [{ phoneCode, phone }],
@@ -117,7 +118,7 @@ function familyOnPage(world: World, family: Family, origin: string) {
   return {
     name,
     language,
-    account: `${phoneCode} ${phone}`,
+    logIn: { countryCode: country, phoneCode, account: phone },
     appliances: all.filter((entry) => entry.town === town).map((entry) => card(world, entry)),
     extras: Object.entries(extras).map(([key, { title }]) => [key, title]),
     qrCodes: qrCodes(world, family, origin),
