@@ -1,11 +1,22 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import type { Model } from '../sandbox/appliances/appliance.ts'
 import { appliances } from '../sandbox/appliances/appliances.ts'
 import { models } from '../sandbox/appliances/models.ts'
 import type { Stage } from '../sandbox/appliances/stages.ts'
 import { ordersOf, type Trouble } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { applianceOf, card, expect, inRoom, logIn, openHome, seeBanner, test, withStored } from './app.ts'
+import {
+  applianceOf,
+  card,
+  expect,
+  inRoom,
+  logIn,
+  openHome,
+  openTab,
+  seeBanner,
+  test,
+  withStored,
+} from './app.ts'
 
 const [PUMP, MAKER, STERILISER] = ['轻韵®吸奶器75系列', '智能泡奶机N64', '弯月全能H86']
 
@@ -31,7 +42,7 @@ function carry(sandbox: Sandbox, reachable: boolean) {
   all.setReachable(appliance, reachable)
 }
 
-async function giveWifi(page: Page, password: string) {
+async function giveWifi(page: Page | Locator, password: string) {
   await page.getByTestId('WIFI_PASSWORD').fill(password)
   await page.getByTestId('WIFI_CONFIRM').click()
 }
@@ -119,10 +130,10 @@ function trouble({ world }: Sandbox, model: Model, stage: Stage, fault: Trouble)
   ordersOf(world).faults.push({ path: `settingUp/${id}/${stage}`, times: 1, ...fault })
 }
 
-/** Holds an appliance back while it joins the Wi-Fi. */
-function holdBack(sandbox: Sandbox, model: Model) {
+/** Holds an appliance back on its way, usually while it joins the Wi-Fi. */
+function holdBack(sandbox: Sandbox, model: Model, stage: Stage = 'router') {
   const held = Promise.withResolvers<void>()
-  trouble(sandbox, model, 'router', { until: held.promise })
+  trouble(sandbox, model, stage, { until: held.promise })
   return () => held.resolve()
 }
 
@@ -206,6 +217,151 @@ test('whoever logs in next gets nothing of what was being added', async ({ page,
   goOn()
   await page.waitForTimeout(2000)
   expect(calls.filter(({ path }) => path.includes('addDevice'))).toEqual([])
+})
+
+/** Somebody gives an appliance of the home another name. */
+async function rename(page: Page, name: string, newName: string) {
+  await openTab(page, 'MY')
+  await page.getByText('设备管理').click()
+  await page.getByTestId(`CARD_${name}`).getByTestId('EDIT_NAME').click()
+  await page.getByTestId('DEVICE_NAME_INPUT').fill(newName)
+  await page.getByText('确定', { exact: true }).click()
+  await expect(page.getByTestId(`CARD_${newName}`)).toBeVisible()
+  await page.goBack()
+  await openTab(page, 'HOME')
+}
+
+test('three that were picked come into the home they were picked for, whatever is done meanwhile, and one keeps its new name', async ({
+  page,
+  sandbox,
+}) => {
+  const [goOn, goOnToo] = [holdBack(sandbox, models.makerN64), holdBack(sandbox, models.steriliserH86)]
+  const bind = holdBack(sandbox, models.pump75, 'bind')
+  await search(page, sandbox)
+  await found(page, PUMP).click()
+  await expect(page).toHaveURL(/ConnectProgress/)
+  await page.goBack()
+  await found(page, MAKER).click()
+  await giveWifi(page, 'sleep-tight')
+  await page.goBack()
+  await found(page, STERILISER).click()
+  await page.goBack()
+  await page.getByLabel('关闭').click({ position: { x: 20, y: 20 } })
+  await page.getByLabel('返回').last().click()
+  await expect(page.getByTestId('HOME_NAME')).toBeVisible()
+  bind()
+  await seeBanner(page, `${PUMP}绑定成功`)
+  const { mac } = applianceOf(sandbox, models.pump75).appliance
+  const first = inRoom(sandbox, '全屋')![0]
+  expect(first).toContain(PUMP)
+  await rename(page, first, '左边的吸奶器')
+  await page.getByTestId('HOME_NAME').click()
+  await page.getByTestId('FAMILY_1').click()
+  ordersOf(sandbox.world).faults.push({ path: 'addDevice', breakAfter: 1, times: 1 })
+  goOn()
+  await seeBanner(page, `${MAKER}绑定成功`)
+  goOnToo()
+  await seeBanner(page, `${STERILISER}绑定成功`)
+  expect(inRoom(sandbox, '全屋')).toEqual([
+    '左边的吸奶器',
+    expect.stringContaining(MAKER),
+    expect.stringContaining(STERILISER),
+  ])
+
+  // What is at home has its name: nobody is asked for another one.
+  await page.getByTestId('HOME_NAME').click()
+  await page.getByTestId('FAMILY_0').click()
+  const { all, appliance } = applianceOf(sandbox, models.steriliserH86)
+  all.revoke(appliance, appliance.owner!)
+  all.join(appliance, '')
+  await page.getByTestId('ADD_DEVICE_CARD').click()
+  await found(page, STERILISER).click()
+  await giveWifi(page, 'sleep-tight')
+  await expect(page.getByRole('textbox')).toHaveCount(1, { timeout: 30_000 })
+  await expect(page.getByTestId(`DEVICE_NAME_${mac}`)).toHaveCount(0)
+  await page.getByText('下一步').click()
+  await page.getByTestId('COMPLETED').click()
+  await expect(card(page, '左边的吸奶器')).toBeVisible()
+})
+
+test('one that has got the Wi-Fi, but no home, as the app died meanwhile, can be added', async ({
+  page,
+  sandbox,
+}) => {
+  const { all, appliance } = applianceOf(sandbox, models.makerN64)
+  all.join(appliance, 'Home')
+  await search(page, sandbox)
+  await found(page, MAKER).click()
+  await giveWifi(page, 'sleep-tight')
+  await expect(page.getByText('下一步')).toBeVisible({ timeout: 30_000 })
+})
+
+test('a name that the server refuses stays on its page, and the next press saves it', async ({
+  page,
+  sandbox,
+}) => {
+  await beginMaker(page, sandbox)
+  const name = page.getByRole('textbox', { name: '设备名称' })
+  await name.fill('夜里的冲奶机', { timeout: 30_000 })
+  ordersOf(sandbox.world).faults.push({ path: 'v2/users/devices', method: 'PUT', code: 500, times: 1 })
+  await page.getByText('下一步').click()
+  await seeBanner(page, '重命名失败')
+  await expect(name).toHaveValue('夜里的冲奶机')
+  await page.getByText('下一步').click()
+  await page.getByTestId('COMPLETED').click()
+  await expect(card(page, '夜里的冲奶机')).toBeVisible()
+})
+
+test('when Bluetooth goes, whoever watches one that waits its turn is told so, too', async ({
+  page,
+  sandbox,
+}) => {
+  holdBack(sandbox, models.makerN64)
+  await beginMaker(page, sandbox)
+  await page.goBack()
+  await found(page, STERILISER).click()
+  await expect(page).toHaveURL(/WifiConfigProgress/)
+  await switchOff(page, 'bluetooth')
+  await expect(page).toHaveURL(/ConfigDeviceFail/)
+  await expect(page.getByText('请开启手机蓝牙').last()).toBeVisible()
+})
+
+/** The formula makers nearby, for somebody who has chosen one in the catalogue and typed this password. */
+async function searchOneKind(page: Page, sandbox: Sandbox, password: string) {
+  await search(page, sandbox)
+  await expect(found(page, MAKER)).toBeVisible()
+  await page.getByLabel('关闭').click({ position: { x: 20, y: 20 } })
+  await page.getByText('手动添加 >').click()
+  await page.getByTestId('SEARCH').click()
+  await page.getByTestId('SEARCH_TEXT').fill('N64')
+  await page.getByTestId('PRODUCT').filter({ hasText: MAKER, visible: true }).click()
+  await giveWifi(page, password)
+  await page.getByRole('checkbox').click()
+  await page.getByTestId('TO_CONNECT').click()
+  await expect(page).toHaveURL(/DiscoverDevice$/)
+}
+
+test('from the catalogue a wrong password isn’t sent twice, whichever way somebody comes back', async ({
+  page,
+  sandbox,
+}) => {
+  await searchOneKind(page, sandbox, 'sleep-tigth')
+  await found(page, MAKER).last().click()
+  await page.getByText('更换网络').waitFor({ timeout: 30_000 })
+  await page.goBack()
+  await found(page, MAKER).last().click()
+  // The page on which the first one was typed lies below.
+  await giveWifi(page.getByRole('dialog'), 'sleep-tight')
+  await expect(page.getByTestId('NEXT_STEP')).toBeVisible({ timeout: 30_000 })
+})
+
+test('from the catalogue, too, the search waits for what the phone has switched off', async ({
+  page,
+  sandbox,
+}) => {
+  await searchOneKind(page, sandbox, 'sleep-tight')
+  await switchOff(page, 'bluetooth')
+  await expect(page.getByText('请开启手机蓝牙').last()).toBeVisible()
 })
 
 type Deed = (page: Page, sandbox: Sandbox) => unknown

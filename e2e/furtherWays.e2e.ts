@@ -78,6 +78,17 @@ test('whose phone is left in the Wi-Fi of an appliance is offered the home’s a
   await giveRoom(page, /W20-A001/)
 })
 
+test('one with a Wi-Fi of its own is bound although the server can’t be reached at once', async ({
+  page,
+  sandbox,
+}) => {
+  await unpack(page, sandbox, 'Bottle warmer W20')
+  ordersOf(sandbox.world).faults.push({ path: 'addDevice', code: 500, times: 2 })
+  await giveWifi(page, 'sleep-tight')
+  await joinHotspot(page)
+  await giveRoom(page, /W20-A001/)
+})
+
 test('whoever goes back while one is added is told of it, and finds it at home', async ({
   page,
   sandbox,

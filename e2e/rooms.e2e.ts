@@ -188,8 +188,10 @@ test('whoever has added an appliance names it and finds it a room, which may be 
   ordersOf(sandbox.world).faults.push({ path: 'users/devices', code: 500, times: 1 })
   await page.getByTestId('COMPLETED').click()
   await seeBanner(page, '重命名失败')
+  await expect(name).toHaveValue('妈妈的')
+  await page.getByTestId('COMPLETED').click()
   await expect(page).toHaveURL(/HomeStack$/)
-  expect(inRoom(sandbox, '游戏角')).toEqual(['新的吸奶器'])
+  expect(inRoom(sandbox, '游戏角')).toEqual(['妈妈的'])
 })
 
 test('a new icon is saved on the way back; one that the server refuses is told and gone', async ({

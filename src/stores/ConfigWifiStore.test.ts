@@ -1,6 +1,7 @@
 import { runInAction } from 'mobx'
 import type { DeviceRecord } from '@/services/device/types'
 import * as lookups from '@/services/products/ProductLookups'
+import * as api from '@/services/rest/device'
 import { stores } from './registry'
 
 const { configWifi, deviceList } = stores
@@ -26,6 +27,19 @@ test('each is listed once, a central control with what hangs on it', () => {
   expect(names().map((name) => name?.slice(-4))).toEqual(['AA00', 'chen', 'BB11', 'CC22'])
   configWifi.editDeviceName({ mac: 'bb11', productKey: 'plain', name: 'Lamp' })
   expect(names()[2]).toBe('Lamp')
+})
+
+test('only a name that was typed is sent, once, and again when the server has refused it', async () => {
+  const rename = jest.spyOn(api, 'editDeviceName').mockResolvedValueOnce({ success: false, code: 7 })
+  rename.mockResolvedValue({ success: true, code: 200 })
+  configWifi.addDevice([device('DD33', { sno: 'S' }), device('EE44', { sno: 'T' })])
+  configWifi.editDeviceName({ ...device('DD33'), name: 'Night lamp' })
+  expect([await configWifi.saveNames(), await configWifi.saveNames()]).toEqual([false, true])
+  expect(await configWifi.saveNames()).toBe(true)
+  expect(rename.mock.calls.map(([{ mac }, { name }]) => [mac, name])).toEqual([
+    ['DD33', 'Night lamp'],
+    ['DD33', 'Night lamp'],
+  ])
 })
 
 test('what hangs on a central control stays with it', () => {

@@ -13,12 +13,17 @@ const isSameEntry = (a: DeviceRecord, b: DeviceRecord) =>
 
 const isCenterControl = ({ productKey }: DeviceRecord) => !!getItemForPk(productKey)?.isCenterControlProduct
 
-/** What one onboarding needs between its pages; also the appliances that are about to get a room. */
+interface PlacedDevice extends DeviceRecord {
+  /** Somebody has typed its name, and the home doesn't have that yet. */
+  isRenamed?: boolean
+}
+
+/** What one onboarding needs between its pages; also the appliances that are about to get a name and a room. */
 export class ConfigWifiStore {
   /** The network that the appliance is to join, and its password. */
   NETWORKED_SSID: string | undefined = undefined
   password: string | undefined = undefined
-  deviceList: DeviceRecord[] = []
+  deviceList: PlacedDevice[] = []
 
   readonly #stores: RootStores
 
@@ -60,8 +65,7 @@ export class ConfigWifiStore {
 
   private firstName(device: DeviceIdentity) {
     const { deviceList, language } = this.#stores
-    const known = deviceList.data.find((entry) => isSameDevice(entry, device))
-    return known?.name ?? deviceDefaultName(device, language)
+    return deviceList.givenName(device) ?? deviceDefaultName(device, language)
   }
 
   /** What hangs on a central control stays for as long as that does. */
@@ -83,7 +87,30 @@ export class ConfigWifiStore {
 
   editDeviceName({ name, ...device }: DeviceIdentity & { name: string }) {
     this.deviceList = this.deviceList.map((listed) =>
-      !listed.groupID && isSameDevice(listed, device) ? { ...listed, name } : listed,
+      !listed.groupID && isSameDevice(listed, device) ? { ...listed, name, isRenamed: true } : listed,
+    )
+  }
+
+  /** Sends the names that were typed, and says which the server refuses. Whether the home has them all now. */
+  async saveNames() {
+    const typed = this.deviceList.filter(({ isRenamed, name }) => isRenamed && name?.trim())
+    const answers = await Promise.all(typed.map(this.saveName))
+    return answers.every(({ success }) => success)
+  }
+
+  private async saveName({ isRenamed: _, ...device }: PlacedDevice) {
+    const { deviceList } = this.#stores
+    const { name = '' } = device
+    // What the server answers to a second try to bind it tells nothing of it; the home's list does.
+    const known = deviceList.data.find((entry) => isSameDevice(entry, device))
+    const answer = await deviceList.renameDevice({ device: known ?? device, name })
+    if (answer.success) this.setSaved(device)
+    return answer
+  }
+
+  private setSaved(device: DeviceRecord) {
+    this.deviceList = this.deviceList.map((listed) =>
+      isSameDevice(listed, device) && listed.name === device.name ? { ...listed, isRenamed: false } : listed,
     )
   }
 

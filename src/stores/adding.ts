@@ -1,6 +1,5 @@
-import { BleConnectStateStore } from './BleConnectStateStore'
 import { ConnectStateStore } from './connectState/ConnectStateStore'
 import { pageStores } from './registry'
 
-// Whoever adds an appliance needs these; nobody else does.
-Object.assign(pageStores, { bleConnectState: BleConnectStateStore, connectState: ConnectStateStore })
+// Whoever adds an appliance needs it; nobody else does.
+pageStores.connectState = ConnectStateStore

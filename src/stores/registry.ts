@@ -3,7 +3,6 @@ import { ports } from '../services/ports'
 import { AlarmPushStore } from './AlarmPushStore'
 import { AppStateStore } from './appState/AppStateStore'
 import { LaunchMiniModel } from './appState/LaunchMiniModel'
-import type { BleConnectStateStore } from './BleConnectStateStore'
 import { CitiesStore } from './CitiesStore'
 import { ConfigWifiStore } from './ConfigWifiStore'
 import { ContactStore } from './ContactStore'
@@ -36,7 +35,6 @@ import { WeatherStore } from './WeatherStore'
 
 /** What only one family of pages uses comes with its `pages.ts`: a start does without all that it stands on. */
 export const pageStores = {} as {
-  bleConnectState: typeof BleConnectStateStore
   connectState: typeof ConnectStateStore
   voicePlatform: typeof VoicePlatformStore
 }
@@ -90,9 +88,6 @@ export class RootStores {
   }
   get connectState() {
     return this.late(pageStores.connectState)
-  }
-  get bleConnectState() {
-    return this.late(pageStores.bleConnectState)
   }
   get contact() {
     return this.late(ContactStore)

@@ -40,15 +40,9 @@ const CheckRoom = observer(function CheckRoom({ navigation, route }: ScreenProps
   // Until somebody chooses, each stays where it stands.
   const [standing, ...others] = new Set(devices.map(roomOf))
   const roomId = chosen ?? (others.length ? undefined : standing)
-  const areNamesSent = useRef(false)
+  const isPlaced = useRef(false)
   useFreshHomes()
 
-  const sendNames = () =>
-    Promise.all(
-      devices
-        .filter((device) => device.sno && device.name)
-        .map((device) => deviceList.renameDevice({ device, name: device.name! })),
-    )
   useEffect(() => {
     const extra = { type: 'Home' }
     if (!from) void StatisticsUtil.postCalculateEvent({ id: 'AllotDeviceToRoomCount', extra })
@@ -56,22 +50,23 @@ const CheckRoom = observer(function CheckRoom({ navigation, route }: ScreenProps
   // Whoever leaves without a room has still given names.
   useEffect(() =>
     navigation.addListener('beforeRemove', async () => {
-      if (areNamesSent.current) return
-      areNamesSent.current = true
-      await sendNames()
+      if (isPlaced.current) return
+      await configWifi.saveNames()
       void homes.initUserHomeInfo()
       void deviceList.getDeviceList(true)
     }),
   )
 
   const [complete, isMoving] = useTask(async () => {
-    areNamesSent.current = true
-    const answer = await whileLoading(
-      sendNames().then(() => (chosen ? rooms.moveAdded(chosen) : rooms.refresh())),
-      translate('LOADING'),
-      2000,
-    )
+    const place = async () => {
+      if (!(await configWifi.saveNames())) return
+      return chosen ? rooms.moveAdded(chosen) : rooms.refresh()
+    }
+    const answer = await whileLoading(place(), translate('LOADING'), 2000)
+    // Which name was refused has been said.
+    if (!answer) return
     if (!answer.success) return showRefusal(answer, 'UPDATE_FAILED')
+    isPlaced.current = true
     onCancel?.()
     if (navigation.isFocused()) navigation.popToTop()
     return true

@@ -7,13 +7,13 @@ export interface QueueOptions {
   maxConsumptionCount?: number
 }
 
-type Queued<T> = T & { isRequest: boolean }
+type Queued = DeviceRecord & { isRequest: boolean }
 
 const LOOK_AGAIN = 1000
 
 /** Work on appliances, on so many of them at once, and never twice on one. */
-export class ConsumptionQueue<T extends DeviceRecord = DeviceRecord> {
-  queue: Queued<T>[] = []
+export class ConsumptionQueue {
+  queue: Queued[] = []
   requestCount = 0
   readonly maxConsumptionCount: number
   consumptionFinishCallback: QueueOptions['consumptionFinishCallback']
@@ -27,9 +27,9 @@ export class ConsumptionQueue<T extends DeviceRecord = DeviceRecord> {
   }
 
   /** The work on one; what stands here does nothing. */
-  async consumption(_item: T): Promise<void> {}
+  async consumption(_item: DeviceRecord): Promise<void> {}
 
-  push(item: T) {
+  push(item: DeviceRecord) {
     if (!this.queue.some((queued) => isSameDevice(queued, item))) {
       this.queue.push({ ...item, isRequest: false })
     }
@@ -53,14 +53,6 @@ export class ConsumptionQueue<T extends DeviceRecord = DeviceRecord> {
     this.requestCount -= 1
     if (this.queue.length > this.maxConsumptionCount - this.requestCount) void this.pop()
     else this.consumptionFinishCallback?.()
-  }
-
-  /** False when the work on it has begun and can't be taken back. */
-  cancel(mac: string) {
-    const item = this.queue.find((queued) => queued.mac.toUpperCase() === mac.toUpperCase())
-    if (item?.isRequest) return false
-    this.queue = this.queue.filter((queued) => queued !== item)
-    return true
   }
 
   destruction() {

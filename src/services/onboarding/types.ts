@@ -24,17 +24,24 @@ export interface WifiCredentials {
 /** Why an appliance could not be added, as people are told. */
 export interface Refusal {
   text: string
+  /** What somebody else has to do about it. */
+  advice?: string
   /** It was the network's: another one, or the right password, may help. */
   isWifi?: boolean
 }
 
-/** An appliance near the phone that no home has yet, as the SDK reported it. */
+/**
+ * An appliance near the phone, as the SDK reported it when it was found, and how far it is on its way into a home. What
+ * it is called stands at home alone: `deviceList.nameOf(item)`.
+ */
 export interface ConfigQueueItem extends DeviceRecord {
-  /** The product's name in the app's language. */
-  name: string
   configState: ConfigState
   /** From 0 to 1. */
   configPercent: number
+  /** Of its latest try: 1 the appliance answers, 2 it is on the network, 3 the server is asked to bind it. */
+  milestone?: 0 | 1 | 2 | 3
+  /** The home that was open when it was picked. */
+  homeId?: number
   /** That it was picked with; one without Wi-Fi needs none. */
   network?: WifiCredentials
   /** Why it failed, where that is known. */
@@ -42,9 +49,6 @@ export interface ConfigQueueItem extends DeviceRecord {
 }
 
 export const isAdded = ({ configState }: ConfigQueueItem) => configState === ConfigState.Success
-
-export const BleConnectMilestone = { Discovering: 0, BleConnected: 1, CloudBinding: 2 } as const
-export type BleConnectMilestone = (typeof BleConnectMilestone)[keyof typeof BleConnectMilestone]
 
 export interface StartOptions {
   wifiName?: string

@@ -1,4 +1,4 @@
-import type { DeviceRecord, SdkResult } from '@/services/device/types'
+import type { DeviceRecord } from '@/services/device/types'
 import { ConsumptionQueue, type QueueOptions } from '@/services/onboarding/ConsumptionQueue'
 import type { OnboardingMode } from '@/services/onboarding/types'
 import { getItemForPk } from '@/services/products/productService'
@@ -6,37 +6,30 @@ import type { RequestResult } from '@/services/request/types'
 import { StatisticsUtil } from '@/services/statistics'
 import type { RootStores } from '../registry'
 
-export interface ItemResult {
-  result: Partial<SdkResult> | RequestResult
-  item?: DeviceRecord
-}
+/** Hears how the work on an appliance ended. */
+export type BindListener = (outcome: { result: RequestResult; item: DeviceRecord }) => void
 
-export interface BindListeners {
-  /** Hears how the work on an appliance ended. */
-  consumptionItemCallback?: (outcome: ItemResult) => void
-  consumptionItemStartCallback?: (item: DeviceRecord) => void
+interface Options extends QueueOptions {
+  configModel: OnboardingMode
+  consumptionItemCallback?: BindListener
 }
 
 /** Binds appliances to the home that was shown when this was made. */
 export class BindDeviceQueue extends ConsumptionQueue {
   private readonly stores: RootStores
   private readonly configModel: OnboardingMode
-  private readonly listeners: BindListeners
+  private readonly onEnd: BindListener | undefined
   private readonly homeId: number
 
-  constructor(
-    stores: RootStores,
-    { configModel, ...options }: QueueOptions & BindListeners & { configModel: OnboardingMode },
-  ) {
+  constructor(stores: RootStores, { configModel, consumptionItemCallback, ...options }: Options) {
     super(options)
     this.stores = stores
     this.configModel = configModel
-    this.listeners = options
+    this.onEnd = consumptionItemCallback
     this.homeId = stores.homes.current
   }
 
   async consumption(item: DeviceRecord) {
-    this.listeners.consumptionItemStartCallback?.(item)
     const { isRequest: _, ...device } = item
     const result = await this.bind(device)
     if (!this.isOver) this.tell(item, device, result)
@@ -45,7 +38,7 @@ export class BindDeviceQueue extends ConsumptionQueue {
   }
 
   private tell(item: DeviceRecord, device: DeviceRecord, result: RequestResult) {
-    const { configModel, listeners, stores } = this
+    const { configModel, stores } = this
     configModel.paasRes = result
     configModel.saasRes = result
     if (result.success) {
@@ -54,7 +47,7 @@ export class BindDeviceQueue extends ConsumptionQueue {
         void StatisticsUtil.postCalculateEvent({ id: 'AddDeviceTypeCount', extra: { type: 'WaveCast' } })
       }
     }
-    listeners.consumptionItemCallback?.({ result, item })
+    this.onEnd?.({ result, item })
   }
 
   private async bind(device: DeviceRecord): Promise<RequestResult> {

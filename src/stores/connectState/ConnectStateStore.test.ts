@@ -2,7 +2,8 @@ import { runInAction } from 'mobx'
 import { globals } from '@/config/globals'
 import { settings } from '@/config/settings'
 import type { DeviceRecord, SdkResult } from '@/services/device/types'
-import { BleConnectMilestone, ConfigState } from '@/services/onboarding/types'
+import { navigation } from '@/services/navigation'
+import { ConfigState } from '@/services/onboarding/types'
 import * as cloud from '@/services/rest/device'
 import * as sdk from '@/services/sdk/deviceManager'
 import { Toast } from '@/services/toast'
@@ -16,7 +17,7 @@ jest.mock('@/services/onboarding/telemetry')
 jest.mock('@/services/toast')
 
 const { pumpR86, makerN75 } = settings.products
-const { connectState, bleConnectState, deviceList, deviceCacheList, configWifi, homes } = stores
+const { connectState, deviceList, deviceCacheList, configWifi, homes } = stores
 const { Idle, Waiting, Processing, Success, Failure } = ConfigState
 
 const near = (mac: string, { productKey }: { productKey: string }): DeviceRecord => ({
@@ -35,6 +36,7 @@ const bound = { success: true, code: 200, data: { sno: 'SN', deviceSourceType: 1
 /** The answers of the SDK to the networks that appliances were sent. */
 let sent: ((answer: SdkResult) => void)[]
 const states = () => connectState.deviceList.map(({ configState }) => configState)
+const milestones = () => connectState.deviceList.map(({ milestone }) => milestone)
 const binds = () => jest.mocked(cloud.bindDevice).mock.calls.map(([{ mac, homeId }]) => `${mac} ${homeId}`)
 const pass = (seconds: number) => jest.advanceTimersByTimeAsync(seconds * 1000)
 const scan = (...devices: DeviceRecord[]) => {
@@ -55,6 +57,7 @@ beforeEach(async () => {
   jest.clearAllMocks()
   globals.token = 'token'
   stores.resetAccount()
+  jest.spyOn(navigation, 'routes').mockReturnValue([{ key: 'list', name: 'DiscoverDevices' }])
   sent = []
   jest.mocked(sdk.connect).mockResolvedValue({ success: true })
   jest
@@ -78,49 +81,43 @@ afterEach(() => {
   jest.useRealTimers()
 })
 
-test('those that are picked come one after the other, each bound and seen before it counts', async () => {
-  const watched = jest.fn()
-  bleConnectState.start(pump, { onSuccess: watched })
+test('those that are picked come one after the other, each by its product’s name', async () => {
   pick(pump, maker)
   await pass(3)
-  expect([states(), bleConnectState.milestone]).toEqual([
+  expect([states(), milestones()]).toEqual([
     [Processing, Waiting, Idle],
-    BleConnectMilestone.BleConnected,
+    [1, 0, undefined],
   ])
-  for (let tenths = 0; connectState.hasStartConfig && tenths < 50; tenths++) await pass(0.1)
-  expect([states(), bleConnectState.configState, connectState.wifiOnboardingMilestone]).toEqual([
-    [Success, Waiting, Idle],
-    Success,
-    3,
+  await pass(5)
+  expect([states(), milestones()]).toEqual([
+    [Success, Processing, Idle],
+    [3, 0, undefined],
   ])
-  await pass(0.5)
-  expect([states(), connectState.wifiOnboardingMilestone]).toEqual([[Success, Processing, Idle], 0])
   expect(sdk.setDeviceOnboardingDeploy).toHaveBeenCalledWith(
     expect.objectContaining({ id: maker.id, ssid: network.wifiSSID, password: network.key }),
   )
 
   const [{ processHandler: tell }] = jest.mocked(sdk.setDeviceOnboardingDeploy).mock.lastCall as any
   tell({ data: 'QEN_ROUTER_CONNECT_RESULT', code: 0 })
-  expect(connectState.wifiOnboardingMilestone).toBe(0)
+  expect(milestones()[1]).toBe(0)
   tell({ data: { event: 'qen_config_success' } })
   tell({ data: 'QEN_CONNECT_SUCCESS' })
-  expect(connectState.wifiOnboardingMilestone).toBe(2)
+  expect(milestones()[1]).toBe(2)
   await pass(30)
-  expect(connectState.deviceList[1].configPercent).toBe(0.3)
-  jest.mocked(sdk.getDeviceList).mockResolvedValue({ success: true, data: [] })
-  sent[0]({ success: true, data: maker })
-  await pass(5)
-  connectState.cancelConfigDevice(connectState.deviceList[1])
-  expect([binds(), states()]).toEqual([
+  expect(connectState.deviceList[1].configPercent).toBeCloseTo(0.3, 1)
+  sent[0]({ success: true, data: { ...maker, did: 'D' } })
+  await pass(1)
+  expect([binds(), states(), connectState.deviceList[1].did]).toEqual([
     ['AA01 1', 'AA02 1'],
-    [Success, Processing, Idle],
+    [Success, Success, Idle],
+    'D',
   ])
-  deviceCacheList.setCache([maker])
-  expect([states(), connectState.hasStartConfig]).toEqual([[Success, Success, Idle], false])
+  const [{ name }] = jest.mocked(cloud.bindDevice).mock.lastCall!
+  expect(name).toBe(deviceList.nameOf(maker))
 })
 
 const bindAnswers = (answer: object) => () => {
-  jest.mocked(cloud.bindDevice).mockResolvedValue({ success: false, ...answer })
+  jest.mocked(cloud.bindDevice).mockResolvedValueOnce({ success: false, ...answer })
   sent[0]({ success: true, data: maker })
 }
 test.each<[string, () => void, number, string, object | undefined]>([
@@ -129,7 +126,6 @@ test.each<[string, () => void, number, string, object | undefined]>([
   ['it is somebody else’s', bindAnswers({ code: '2000045' }), 2, 'This device belongs to another', {}],
   ['the server has its own words', bindAnswers({ code: 7, message: 'Too busy' }), 2, 'Too busy', {}],
   ['it has none that can be read', bindAnswers({ code: 7, message: '服务器忙' }), 2, 'Couldn’t link', {}],
-  ['Bluetooth goes', () => connectState.hold('OPEN_BLUETOOTH_TIPS'), 1, 'Please turn on Bluetooth', {}],
 ])(
   'when %s it has failed and is told of by name, and the next one follows',
   async (_, happen, seconds, text, reason) => {
@@ -137,86 +133,112 @@ test.each<[string, () => void, number, string, object | undefined]>([
     await pass(1)
     happen()
     await pass(seconds)
-    connectState.release()
-    await pass(1)
     expect(states()).toEqual([Idle, Failure, Processing])
     expect(Toast.error).toHaveBeenCalledTimes(1)
     const [told, title] = jest.mocked(Toast.error).mock.lastCall!
-    expect([told, title]).toEqual([expect.stringContaining(text), connectState.deviceList[1].name])
-    expect(connectState.deviceList[1].reason).toEqual(reason && { text: told })
+    expect([told, title]).toEqual([expect.stringContaining(text), deviceList.nameOf(maker)])
+    expect(connectState.deviceList[1].reason).toEqual(reason && expect.objectContaining({ text: told }))
   },
 )
 
-test('answers that come after their run has ended reach nobody', async () => {
+test('when Bluetooth goes, all that were picked have failed for that, but for the one that the server has by now', async () => {
   pick(maker, other)
-  await pass(102)
+  await pass(1)
+  connectState.failAll('OPEN_BLUETOOTH_TIPS')
+  expect(states()).toEqual([Idle, Failure, Failure])
+  const reason = { text: 'Please turn on Bluetooth' }
+  expect(connectState.deviceList.slice(1).map((item) => item.reason)).toEqual([reason, reason])
+  // It is too late for what the appliance still answers.
   sent[0]({ success: true, data: maker })
   await pass(1)
-  expect([states(), binds()]).toEqual([[Idle, Failure, Processing], []])
-  // It has joined the Wi-Fi too late: it can be tried again.
-  connectState.removeFinishedDevices()
-  scan(pump, { ...maker, bleCapability: { ...maker.bleCapability!, profile: { configured: true } } }, other)
-  expect(states()).toEqual([Idle, Processing, Idle])
+  expect([states(), binds()]).toEqual([[Idle, Failure, Failure], []])
 
   const answer = Promise.withResolvers<any>()
-  jest.mocked(cloud.bindDevice).mockReturnValue(answer.promise)
-  sent[1]({ success: true, data: other })
+  jest.mocked(cloud.bindDevice).mockReturnValueOnce(answer.promise)
+  pick(maker)
   await pass(1)
-  connectState.cancelConfigDevice(connectState.deviceList[1])
-  expect(states()).toEqual([Idle, Processing, Idle])
-  connectState.endConfig()
-  jest.mocked(cloud.getUserDeviceList).mockClear()
-  jest.mocked(Toast.error).mockClear()
-  answer.resolve({ success: false, code: 2000045 })
+  sent[1]({ success: true, data: maker })
   await pass(1)
-  expect(Toast.error).not.toHaveBeenCalled()
-  expect(cloud.getUserDeviceList).toHaveBeenCalled()
+  connectState.failAll('OPEN_BLUETOOTH_TIPS')
+  connectState.cancelDevice(maker)
+  answer.resolve(bound)
+  await pass(1)
+  expect(states()).toEqual([Idle, Success, Failure])
+})
+
+test('what waits or is connected can be taken back', async () => {
+  pick(maker, other)
+  await pass(1)
+  connectState.cancelDevice(other)
+  connectState.cancelDevice(maker)
+  sent[0]({ success: true, data: maker })
+  await pass(10)
+  expect([states(), binds()]).toEqual([[Idle, Idle, Idle], []])
+})
+
+test('a pump that can’t be connected just now is bound all the same; a neighbour’s is let go of', async () => {
+  jest.mocked(sdk.connect).mockResolvedValue({ success: false })
+  pick(pump)
+  await pass(15)
+  expect([states(), binds()]).toEqual([[Success, Idle, Idle], ['AA01 1']])
+
+  connectState.removePlaced([pump])
+  scan(pump, maker, other)
+  jest.mocked(cloud.bindDevice).mockResolvedValueOnce({ success: false, code: 2000045 })
+  pick(pump)
+  await pass(15)
+  expect(connectState.find(pump)?.reason?.advice).toContain('owner')
+  expect(jest.mocked(sdk.disconnect).mock.lastCall).toEqual([expect.objectContaining({ id: pump.id }), 'BLE'])
 })
 
 test('a log-out in the middle leaves nothing for the next account', async () => {
-  bleConnectState.start(maker)
   pick(maker, other)
   await pass(1)
   stores.resetAccount()
-  expect([connectState.deviceList, configWifi.password, bleConnectState.active]).toEqual([
-    [],
-    undefined,
-    false,
-  ])
+  expect([connectState.deviceList, configWifi.password]).toEqual([[], undefined])
   sent[0]({ success: true, data: maker })
   await pass(10)
-  expect([binds(), connectState.hasStartConfig]).toEqual([[], false])
+  expect(binds()).toEqual([])
 })
 
-test('an appliance comes into the home in which its run began, with its former remark', async () => {
+test('each comes into the home that was open when it was picked, with its former name and remark', async () => {
   runInAction(() => {
-    deviceList.data = [{ ...maker, remark: '{"a":1}' }]
+    deviceList.data = [{ ...maker, name: 'Night maker', remark: '{"a":1}' }]
   })
-  pick(maker)
-  await pass(1)
+  pick(maker, pump)
   homes.selectHome(2)
-  sent[0]({ success: true, data: maker })
   await pass(1)
-  expect(cloud.bindDevice).toHaveBeenCalledWith(
-    expect.objectContaining({ homeId: 1, roomId: 10, remark: '{"a":1}' }),
-  )
+  sent[0]({ success: true, data: maker })
+  await pass(10)
+  expect(binds()).toEqual(['AA02 1', 'AA01 1'])
+  expect(jest.mocked(cloud.bindDevice).mock.calls[0][0]).toMatchObject({
+    roomId: 10,
+    name: 'Night maker',
+    remark: '{"a":1}',
+  })
+  // Names and rooms on the open page are those of the other home.
+  expect([states(), jest.mocked(Toast.success).mock.calls.length]).toEqual([[Idle], 2])
 })
 
-test('the list keeps what was picked, starts who can, and changes only when something has', async () => {
-  connectState.hold()
-  pick(maker)
-  scan(pump)
-  expect(states()).toEqual([Idle, Waiting])
-  const { deviceList: before } = connectState
-  scan({ ...pump, bleCapability: { ...pump.bleCapability!, rssi: -40 } })
-  expect(connectState.deviceList).toBe(before)
-
+test('whoever has left hears that it was added, and isn’t asked about it at the next visit', async () => {
+  jest.mocked(navigation.routes).mockReturnValue([{ key: 'Main', name: 'Main' }])
   pick(pump)
-  connectState.release()
-  await pass(0.5)
-  expect(states()).toEqual([Processing, Waiting])
-  connectState.cancelConfigDevice(connectState.deviceList[0])
-  expect([states(), connectState.hasStartConfig]).toEqual([[Idle, Waiting], false])
+  await pass(10)
+  expect(Toast.success).toHaveBeenCalledWith(expect.anything(), deviceList.nameOf(pump))
+  expect(connectState.find(pump)).toBeUndefined()
+})
+
+test('the list has what can be added, keeps what was picked, and changes only when something has', () => {
+  const configured = { ...maker.bleCapability!, profile: { configured: true } }
+  const halfway = { ...maker, bleWorkStatus: 1, bleCapability: configured }
+  const neighbours = { ...other, bleWorkStatus: 0, bleCapability: configured }
+  const unknown = near('AA04', { productKey: 'nobody knows' })
+  scan(pump, halfway, neighbours, unknown)
+  expect(connectState.deviceList.map(({ mac }) => mac)).toEqual(['AA01', 'AA02'])
+  const { deviceList: before } = connectState
+  scan({ ...pump, bleCapability: { ...pump.bleCapability!, rssi: -40 } }, halfway)
+  expect(connectState.deviceList).toBe(before)
+  pick(maker)
   scan({ ...pump, isBind: true })
-  expect(states()).toEqual([Waiting])
+  expect(states()).toEqual([Processing])
 })

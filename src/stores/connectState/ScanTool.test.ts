@@ -69,10 +69,9 @@ test('three are bound at once, none twice, and one that the server refuses is le
   see('A', 'B', 'C', 'D', 'E', 'F')
   await pass(2)
   expect(bound()).toEqual(['A', 'B', 'C'])
-  expect([tool.cancelBindDevice('B'), tool.cancelBindDevice('D')]).toEqual([false, true])
   answers[0]({ success: false })
   await pass(2)
-  expect(bound().slice(3)).toEqual(['E'])
+  expect(bound().slice(3)).toEqual(['D'])
   tool.stopScan()
 
   jest.mocked(cloud.bindDevice).mockClear().mockResolvedValue({ success: false, code: 500 })

@@ -3,27 +3,25 @@ import { isSameDevice } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import type { OnboardingMode } from '@/services/onboarding/types'
 import type { RootStores } from '../registry'
-import { BindDeviceQueue, type BindListeners } from './BindDeviceQueue'
+import { BindDeviceQueue, type BindListener } from './BindDeviceQueue'
 
 interface FoundDevice extends DeviceRecord {
   /** The SDK has just brought it onto the network. */
-  isSdkResult?: boolean
   fromSDKCallback?: boolean
 }
 
-interface Options extends BindListeners {
+interface Options {
   configModel: OnboardingMode
-  /** Which appliances need binding; else those that the local network shows. */
-  filterBindDevice?: (device: FoundDevice) => boolean
+  /** Hears how each try to bind one ended. */
+  consumptionItemCallback?: BindListener
 }
 
 const MOST_BINDS = 3
 const MOST_TRIES = 10
 
-/** Starts one way of adding appliances and binds what it finds, until it is stopped; it isn't started again. */
+/** Starts a way of adding appliances that finds them itself and binds them, until it is stopped; it isn't started again. */
 export class ScanTool {
   readonly configModel: OnboardingMode
-  readonly filterBindDevice: NonNullable<Options['filterBindDevice']>
   readonly bindDeviceQueue: BindDeviceQueue
   // Seconds.
   readonly deviceRequestClearTime = 30
@@ -36,20 +34,17 @@ export class ScanTool {
   readonly startScanTime = Date.now()
 
   private readonly stores: RootStores
-  private readonly listeners: BindListeners
   private readonly fastTimer: ReturnType<typeof setTimeout>
   private countTimer: ReturnType<typeof setInterval> | undefined
   private stopWatching: (() => void) | undefined
   private isOver = false
 
-  constructor(stores: RootStores, { configModel, filterBindDevice, ...listeners }: Options) {
+  constructor(stores: RootStores, { configModel, consumptionItemCallback }: Options) {
     this.stores = stores
     this.configModel = configModel
-    this.filterBindDevice = filterBindDevice ?? this.wifiFilterFunc
-    this.listeners = listeners
     this.addFastScanListTime = ['LAN', 'BT_WIFI'].includes(configModel.type) ? 0 : 8
     this.bindDeviceQueue = new BindDeviceQueue(stores, {
-      ...listeners,
+      consumptionItemCallback,
       configModel,
       maxConsumptionCount: MOST_BINDS,
       // What was just bound is on the list by then, and isn't bound again.
@@ -62,9 +57,8 @@ export class ScanTool {
     }, this.cleanFastScanListTime * 1000)
   }
 
-  /** Without a device, whatever shows up counts. */
-  async scan(device?: DeviceRecord) {
-    const { configModel, stores, listeners } = this
+  async scan() {
+    const { configModel, stores } = this
     const { deviceCacheList, configWifi } = stores
     // Only what the SDK reports from now on counts.
     deviceCacheList.setCache([])
@@ -76,13 +70,11 @@ export class ScanTool {
       }, this.deviceRequestClearTime * 1000)
     }
     const { NETWORKED_SSID: wifiName = '', password = '' } = configWifi
-    const result = await configModel.startConfig({ wifiName, password, device })
+    const result = await configModel.startConfig({ wifiName, password })
     if (this.isOver) return
     // A success without an appliance leaves nothing to bind.
-    const found: DeviceRecord | undefined =
-      result.success && result.data?.mac && result.data.productKey ? result.data : undefined
-    if (found) this.autoRun([{ ...found, isSdkResult: true, ...(found.did && { fromSDKCallback: true }) }])
-    listeners.consumptionItemCallback?.({ result: { ...result, success: !!found }, item: device })
+    const found: DeviceRecord | undefined = result.success ? result.data : undefined
+    if (found?.mac && found.productKey) this.autoRun([{ ...found, fromSDKCallback: !!found.did }])
   }
 
   /** Nothing new is bound from now on, and nobody hears of what was still under way. */
@@ -94,13 +86,6 @@ export class ScanTool {
     this.stopWatching?.()
     this.bindDeviceQueue.destruction()
     this.configModel.endConfig()
-  }
-
-  /** False when it is being bound already. */
-  cancelBindDevice(mac: string) {
-    const isCancelled = this.bindDeviceQueue.cancel(mac)
-    if (isCancelled) this.requestBindDeviceCountList.set(mac, MOST_TRIES)
-    return isCancelled
   }
 
   private bindFound() {
@@ -119,7 +104,7 @@ export class ScanTool {
   private countOf = ({ mac }: FoundDevice) => this.requestBindDeviceCountList.get(mac) ?? 0
 
   private filterNeedBindDevice(list: FoundDevice[]) {
-    const found = list.filter(this.filterBindDevice)
+    const found = list.filter(this.wifiFilterFunc)
     const seconds = (Date.now() - this.startScanTime) / 1000
     if (seconds < this.addFastScanListTime) for (const { mac } of found) this.fastScanList.add(mac)
     return found

@@ -264,8 +264,7 @@ export class DeviceConnections {
   /** Lets go of devices that are connected but no longer the user's. */
   disconnectLost() {
     clearTimeout(this.lossTimer)
-    const isWanted = () =>
-      !this.list.lockDisConnectLossDevice && !this.list.isAddingDevice && !globals.isAnonymous
+    const isWanted = () => !this.list.lockDisConnectLossDevice && !globals.isAnonymous
     if (!isWanted()) return
     this.lossTimer = setTimeout(() => {
       if (!isWanted()) return

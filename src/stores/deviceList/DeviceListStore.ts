@@ -2,11 +2,12 @@ import { compareStructural, makeAutoObservable, type ObservableMap, observable, 
 import { globals } from '@/config/globals'
 import { CAPABILITIES, CapacityState, type ConnectState } from '@/services/device/capacity'
 import { getDeviceId, isSameDevice, isSharedToUser } from '@/services/device/identity'
+import { getDeviceDefaultName } from '@/services/device/names'
 import { knownDevice } from '@/services/device/readers'
-import type { DeviceRecord } from '@/services/device/types'
+import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
 import { isBLE, isWifi } from '@/services/products/abilities'
 import { getProductsConfig } from '@/services/products/productLists'
-import { getItemForPk } from '@/services/products/productService'
+import { getItemForPk, getProductName } from '@/services/products/productService'
 import { listOf } from '@/services/request/reading'
 import { getUserDeviceList } from '@/services/rest/device'
 import { appendDeviceFunction } from '@/services/sdk/bridge'
@@ -74,10 +75,8 @@ export class DeviceListStore {
   readonly subscribMap = new Map<string, number>()
   /** Devices whose state is being written down. */
   readonly updateNetStatusLocks = new Map<string, Promise<void>>()
-  /** Set while devices are being added: they are connected before the cloud lists them. */
+  /** Set while a device is being added: it is connected before the cloud lists it. */
   lockDisConnectLossDevice = false
-  /** The same, for as long as one is on its way into the home, whatever page is open. */
-  isAddingDevice = false
 
   readonly stores: RootStores
   readonly #answers = new LatestAnswer()
@@ -125,7 +124,6 @@ export class DeviceListStore {
         subscribMap: false,
         updateNetStatusLocks: false,
         lockDisConnectLossDevice: false,
-        isAddingDevice: false,
         data: observableRef,
         sdkDeviceList: observableRef,
         serviceDeviceList: observableRef,
@@ -340,6 +338,16 @@ export class DeviceListStore {
     return (
       this.sdkDeviceList.find((entry) => isSameDevice(entry, device))?.id ?? device.id ?? getDeviceId(device)
     )
+  }
+
+  /** What somebody has called it at home. The stand-in that one without a name shows there is none. */
+  givenName(device: DeviceIdentity) {
+    const name = this.data.find((entry) => isSameDevice(entry, device))?.name
+    return name === getDeviceDefaultName({ device }) ? undefined : name
+  }
+
+  nameOf(device: DeviceIdentity): string {
+    return this.givenName(device) ?? getProductName(device.productKey, this.stores.language.key) ?? ''
   }
 
   getDeviceRemarkBySno(sno: string) {

@@ -1,4 +1,4 @@
-import type { DeviceRecord } from '@/services/device/types'
+import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
 import { connect } from '@/services/sdk/deviceManager'
 import { RoomsStore } from './RoomsStore'
 
@@ -59,7 +59,8 @@ beforeEach(() => {
       },
     },
     deviceList: {
-      data: [{ mac: 'known', productKey: 'pump', sno: 'found', name: 'Grandma’s', roomId: 11 }],
+      data: [{ mac: 'known', productKey: 'pump', sno: 'found', roomId: 11 }],
+      givenName: ({ mac }: DeviceIdentity) => (mac === 'KNOWN' ? 'Grandma’s' : undefined),
       getDeviceList: async (force?: boolean) => void (force && steps.push('devices')),
       updateDevicesRoom: () => {},
     },

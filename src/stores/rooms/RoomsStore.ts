@@ -189,29 +189,37 @@ export class RoomsStore {
   }
 
   /** Binds a device to the home and gives it its first name; one that is set up again keeps its own, and its remark. */
-  async newDevice({ device, room = this.roomFor(device) }: { device: DeviceRecord; room?: RoomRecord }) {
+  async newDevice({
+    device,
+    room = this.roomFor(device),
+    name,
+  }: {
+    device: DeviceRecord
+    room?: RoomRecord
+    name?: string
+  }) {
     if (!room) return { success: false } as RequestResult
     const { mac, productKey } = device
-    const known = this.known(device)
+    const { deviceList } = this.#stores
     const firstName = device.name || getProductName(productKey, this.#stores.language.key)
     return bindDevice({
       mac,
       productKey,
-      remark: known?.remark ?? device.remark ?? undefined,
+      remark: this.known(device)?.remark ?? device.remark ?? undefined,
       roomId: room.id,
       homeId: room.homeId,
-      name: known?.name ?? `${firstName}-${mac.slice(-4)}`,
+      name: name ?? deviceList.givenName(device) ?? `${firstName}-${mac.slice(-4)}`,
     })
   }
 
-  async wifiDeviceBind(device: DeviceRecord, room?: RoomRecord) {
-    const answer = await this.newDevice({ device, room })
+  async wifiDeviceBind(device: DeviceRecord, room?: RoomRecord, name?: string) {
+    const answer = await this.newDevice({ device, room, name })
     if (answer.success) void connect({ ...device, id: device.id || getDeviceId(device) }, 'MQTT')
     return answer
   }
 
-  btDeviceBind(device: DeviceRecord, room?: RoomRecord) {
-    return this.newDevice({ device, room })
+  btDeviceBind(device: DeviceRecord, room?: RoomRecord, name?: string) {
+    return this.newDevice({ device, room, name })
   }
 
   lanSubDeviceBind(given: { device: DeviceRecord; room: RoomRecord }) {

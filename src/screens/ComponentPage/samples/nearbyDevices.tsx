@@ -6,8 +6,6 @@ import { FoundDeviceRow } from '@/screens/ConfigDevice/discover/FoundDeviceRow'
 import { NearbyDeviceSheet } from '@/screens/ConfigDevice/discover/NearbyDeviceSheet'
 import { ScanRippleView } from '@/screens/ConfigDevice/discover/ScanRippleView'
 import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'
-import { getProductName } from '@/services/products/productService'
-import { useStores } from '@/stores/context'
 import { breastPumpPks } from '@/stores/deviceList/breastPumps'
 
 export const title = 'New appliances nearby'
@@ -15,18 +13,16 @@ export const title = 'New appliances nearby'
 const states = Object.values(ConfigState)
 
 export function Sample() {
-  const { key } = useStores().language
   const [count, setCount] = useState(0)
-  const entries = Array.from({ length: 7 }, (_, index): ConfigQueueItem => {
-    const productKey = breastPumpPks[index % breastPumpPks.length]
-    return {
-      productKey,
+  const entries = Array.from(
+    { length: 7 },
+    (_, index): ConfigQueueItem => ({
+      productKey: breastPumpPks[index % breastPumpPks.length],
       mac: `${index}`,
-      name: getProductName(productKey, key) || productKey,
       configState: states[index % states.length],
       configPercent: 0.3,
-    }
-  })
+    }),
+  )
   return (
     <View style={{ gap: 16 }}>
       <FoundDeviceHeader num={states.length} />

@@ -1,42 +1,30 @@
-import { useIsFocused } from '@react-navigation/native'
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
-import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
-import { useTask } from '@/components/hooks/useTask'
-import { CardPage } from '@/components/rows/Card'
-import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
-import { type ConfigQueueItem, isAdded, type OnboardingMode } from '@/services/onboarding/types'
+import type { OnboardingMode } from '@/services/onboarding/types'
 import { useStores } from '@/stores/context'
-import { FoundDeviceList } from '../discover/FoundDeviceList'
-import { ScanRippleView } from '../discover/ScanRippleView'
-import { leadOn } from './ending'
+import { NearbyList } from '../discover/NearbyList'
+import { type Params, useAdding } from '../discover/useAdding'
 import { keysOfFamily } from './keysOfFamily'
-import { useBatchProvisioning } from './useBatchProvisioning'
 
 const LONGEST_SEARCH = 60_000
 
 /** The appliances nearby of one kind, for a network that was chosen before. */
-export default observer(function BtWifiDiscoverList({
-  navigation,
-  route,
-}: ScreenProps<{ configModel: OnboardingMode }>) {
+export default observer(function BtWifiDiscoverList(
+  props: ScreenProps<Params & { configModel: OnboardingMode }>,
+) {
+  const { navigation, route } = props
   const configModel = route.params?.configModel
-  const stores = useStores()
-  const { configWifi, connectState } = stores
-  const { deviceList: list } = connectState
-  const [network] = useState(() => ({
-    wifiSSID: configWifi.NETWORKED_SSID ?? '',
-    key: configWifi.password ?? '',
-  }))
-  const [keys] = useState(() => keysOfFamily(configModel))
-  const { cancelDevice } = useBatchProvisioning({
-    enable: true,
-    sdkDevicePredicate: ({ productKey }) => keys.includes(productKey),
+  const { configWifi } = useStores()
+  const [options] = useState(() => {
+    const { NETWORKED_SSID: wifiSSID = '', password: key = '' } = configWifi
+    const network = wifiSSID ? { wifiSSID, key, useSpecifiedWifi: true } : undefined
+    return { keys: keysOfFamily(configModel), network }
   })
+  const adding = useAdding(props, options)
 
   // Whoever is on a later page has found something.
-  const isSearching = useIsFocused() && !list.length
+  const isSearching = adding.isFocused && adding.isEnabled && !adding.list.length
   useEffect(() => {
     if (!isSearching) return
     const giveUp = () => navigation.navigate('ConfigDeviceFail', { configModel, key: 'BT_WIFI' })
@@ -44,28 +32,5 @@ export default observer(function BtWifiDiscoverList({
     return () => clearTimeout(timer)
   }, [isSearching])
 
-  const add = (entry: ConfigQueueItem) => {
-    connectState.markDeviceWaiting(entry, network)
-    navigation.navigate('WifiConfigProgress', { mac: entry.mac, productKey: entry.productKey })
-  }
-  const [complete, isCompleting] = useTask(() => leadOn(stores, navigation.navigate))
-
-  if (!list.length) {
-    return (
-      <CardPage>
-        <ScanRippleView disableTimeout alignLeft title="搜索设备" titleFontSize={22} />
-      </CardPage>
-    )
-  }
-  return (
-    <CardPage
-      footer={
-        list.some(isAdded) && (
-          <FormSubmitButton title={translate('COMPLETED')} isLoading={isCompleting} onPress={complete} />
-        )
-      }
-    >
-      <FoundDeviceList list={list} canCancel onConfig={add} onCancel={cancelDevice} />
-    </CardPage>
-  )
+  return <NearbyList adding={adding} />
 })

@@ -1,23 +1,14 @@
 import { runInAction } from 'mobx'
-import { globals } from '@/config/globals'
 import { settings } from '@/config/settings'
 import type { DeviceRecord } from '@/services/device/types'
 import { navigation } from '@/services/navigation'
 import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'
-import * as cloud from '@/services/rest/device'
-import * as sdk from '@/services/sdk/deviceManager'
 import '@/stores/adding'
 import { stores } from '@/stores/registry'
-import { BatchProvisioningController, type ControllerInputs } from './BatchProvisioningController'
 import { leadOn } from './ending'
 
-jest.mock('@/services/rest/device')
-jest.mock('@/services/rest/homes')
-jest.mock('@/services/sdk/deviceManager')
-jest.mock('@/services/onboarding/telemetry')
-
-const { configWifi, connectState, deviceList } = stores
-const { Success, Failure, Waiting, Idle, Processing } = ConfigState
+const { configWifi, connectState } = stores
+const { Success, Failure, Idle } = ConfigState
 const { pumpR86, makerN75 } = settings.products
 const near = (mac: string, { productKey }: { productKey: string }): DeviceRecord => ({
   mac,
@@ -29,30 +20,23 @@ const pump = near('AA01', pumpR86)
 const maker = near('AA02', makerN75)
 const entry = (device: DeviceRecord, configState: ConfigState): ConfigQueueItem => ({
   ...device,
-  name: 'New',
   sno: `sno-${device.mac}`,
   configState,
   configPercent: 0,
 })
 
 const opened = jest.fn()
-const controller = (inputs: Partial<ControllerInputs> = {}) =>
-  new BatchProvisioningController(stores, { enable: true, ...inputs })
+const openFrom = (list: string) =>
+  jest
+    .spyOn(navigation, 'routes')
+    .mockReturnValue(['Main', list, 'BleConnectProgress'].map((name) => ({ key: name, name })))
 
 beforeEach(() => {
   jest.clearAllMocks()
-  globals.token = 'token'
   stores.resetAccount()
   jest.spyOn(navigation, 'navigate').mockImplementation(opened)
-  jest
-    .spyOn(navigation, 'routes')
-    .mockReturnValue(['Main', 'DiscoverDevices', 'BleConnectProgress'].map((name) => ({ key: name, name })))
-  jest.mocked(sdk.getDeviceList).mockResolvedValue({ success: true, data: [pump, maker] })
-  jest.mocked(cloud.getUserDeviceList).mockResolvedValue({ success: true, code: 200, data: [] })
-  jest.mocked(cloud.editDeviceName).mockResolvedValue({ success: false, code: 0 })
+  openFrom('DiscoverDevices')
 })
-
-afterEach(() => stores.resetAccount())
 
 test.each<[string, ConfigQueueItem[], string, ConfigState[]]>([
   ['a pump needs no questions', [entry(pump, Success), entry(maker, Idle)], 'Main', [Idle]],
@@ -68,35 +52,22 @@ test.each<[string, ConfigQueueItem[], string, ConfigState[]]>([
     'DeviceNaming',
     [Success, Success, Failure],
   ],
-])('at the end, %s', async (_, list, page, left) => {
-  connectState.setDeviceList(list)
-  await leadOn(stores, opened)
+])('at the end, %s', (_, list, page, left) => {
+  runInAction(() => {
+    connectState.deviceList = list
+  })
+  leadOn(stores, opened)
   expect(opened.mock.calls.map(([name]) => name)).toEqual([page])
   expect(connectState.deviceList.map(({ configState }) => configState)).toEqual(left)
   if (page === 'DeviceNaming') expect(configWifi.deviceList.map(({ mac }) => mac)).toEqual(['AA01', 'AA02'])
 })
 
-test('only the page opened last acts, with its own kind', () => {
-  const network = { wifiSSID: 'Home', key: 'key' }
-  jest.mocked(sdk.setDeviceOnboardingDeploy).mockReturnValue(new Promise(() => {}))
-  const below = controller()
-  const above = controller({ sdkDevicePredicate: ({ productKey }) => productKey === makerN75.productKey })
-  const macs = () => connectState.deviceList.map(({ mac }) => mac)
-  const closeBelow = below.begin()
+test('whoever has picked a pump in the catalogue names it', () => {
+  openFrom('BleAdd')
   runInAction(() => {
-    deviceList.sdkBleDevices = [pump, maker]
+    connectState.deviceList = [entry(pump, Success)]
   })
-  expect(macs()).toEqual(['AA01', 'AA02'])
-  const closeAbove = above.begin()
-  expect(macs()).toEqual(['AA02'])
-  below.update({ enable: false })
-  connectState.markDeviceWaiting(maker, network)
-  expect(connectState.hasStartConfig).toBe(true)
-  below.update({ enable: true })
-  closeAbove()
-  expect(macs()).toEqual(['AA02', 'AA01'])
-  connectState.markDeviceWaiting(pump)
-  closeBelow()
-  // A run goes on without a page, and so does what waits for its end.
-  expect(connectState.deviceList.map(({ configState }) => configState)).toEqual([Processing, Waiting])
+  leadOn(stores, opened)
+  expect(opened).toHaveBeenCalledWith('DeviceNaming')
+  expect(configWifi.deviceList.map(({ mac }) => mac)).toEqual(['AA01'])
 })

@@ -1,4 +1,3 @@
-import { wait } from '@/config/utils/wait'
 import type { DeviceRecord } from '@/services/device/types'
 import { type RouteName, navigation as root } from '@/services/navigation'
 import { modelFor } from '@/services/onboarding/modes'
@@ -9,46 +8,45 @@ import type { RootStores } from '@/stores/registry'
 
 export type Go = (name: RouteName, params?: object) => void
 
-/** The servers hold up nobody for longer. */
-export const LONGEST_WAIT = 3000
-const LISTS = ['DiscoverDevices', 'DiscoverDevice']
+const LISTS = ['DiscoverDevices', 'DiscoverDevice', 'BtWifiDiscoverList', 'BleAdd']
 
-/** Leads on to names and a room for all that was added. Pumps go by their product's name, and nobody is asked. */
-export async function leadOn(stores: RootStores, go: Go) {
+/** The page on which the appliance was picked. */
+const listPage = () =>
+  root.routes().findLast(({ name }) => LISTS.includes(name)) as
+    | { name: RouteName; params?: { resetSsid?: number } }
+    | undefined
+
+/**
+ * Leads on to names and a room for all that was added. Pumps that the phone has found by itself go by their product's
+ * name, and nobody is asked.
+ */
+export function leadOn(stores: RootStores, go: Go) {
   const { configWifi, connectState } = stores
   const added = connectState.deviceList.filter(isAdded)
-  if (added.every(({ productKey }) => isBLE(getItemForPk(productKey)))) {
-    await Promise.race([nameAll(stores, added), wait(LONGEST_WAIT)])
-    return endWith(stores, added)
-  }
-  configWifi.update({ deviceList: added })
+  const isPump = ({ productKey }: DeviceRecord) => isBLE(getItemForPk(productKey))
+  if (listPage()?.name !== 'BleAdd' && added.every(isPump)) return endWith(stores, added)
+  configWifi.clearData()
+  configWifi.addDevice(added)
   go('DeviceNaming')
-}
-
-async function nameAll({ deviceList, homes }: RootStores, added: ConfigQueueItem[]) {
-  await Promise.allSettled(
-    added.map((device) => deviceList.renameDevice({ device, name: device.name, showTip: false })),
-  )
-  await Promise.allSettled([homes.initUserHomeInfo(), deviceList.getDeviceList(true)])
 }
 
 /** These are done with. Whoever has picked others, too, comes back to them; everybody else goes home. */
 export function endWith({ connectState }: RootStores, placed: DeviceRecord[]) {
   connectState.removePlaced(placed)
   const isLeft = connectState.deviceList.some(({ configState }) => configState !== ConfigState.Idle)
-  const list = root.routes().findLast(({ name }) => LISTS.includes(name))
-  root.navigate(isLeft && list ? (list.name as RouteName) : 'Main')
+  root.navigate((isLeft && listPage()?.name) || 'Main')
 }
 
-/** Leads on to why this one was not added; it stays in the list. `back` tells the page how to get there. */
-export function showFailure({ productKey, reason }: ConfigQueueItem, go: Go, back: object) {
+/** Leads on to why this one was not added; it stays in the list. */
+export function showFailure({ productKey, reason }: ConfigQueueItem, go: Go) {
   const product = getItemForPk(productKey)
+  const { name, params } = listPage() ?? {}
   go('ConfigDeviceFail', {
     configModel: product && modelFor(product),
-    key: 'BT_WIFI',
+    key: isBLE(product) ? 'BT_ADD' : 'BT_WIFI',
     reason,
-    goBackRouteName: 'DiscoverDevices',
+    goBackRouteName: name ?? 'DiscoverDevices',
+    resetSsid: params?.resetSsid,
     hideResetBtn: true,
-    ...back,
   })
 }

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { observer } from 'mobx-react'
 import { View } from 'react-native'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { KeyboardScrollView } from '@/components/forms/KeyboardScrollView'
@@ -6,7 +6,6 @@ import { TitleLabel } from '@/components/frames/TitleLabel'
 import { useTask } from '@/components/hooks/useTask'
 import { DeviceNameRow } from '@/components/rows/DeviceNameRow'
 import { translate } from '@/config/i18n/translate'
-import { wait } from '@/config/utils/wait'
 import type { ScreenProps } from '@/screens/screenProps'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import { getConfigFailRouterName, goToFailPage } from '@/services/onboarding/routing'
@@ -14,37 +13,28 @@ import type { OnboardingMode } from '@/services/onboarding/types'
 import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { LONGEST_WAIT } from '../batch/ending'
 import { BleScanAnimation } from './BleScanAnimation'
 import { useBleSearch } from './useBleSearch'
 
 /** Finds appliances over Bluetooth, brings them into the home at once and asks for their names. */
-export default function DiscoverBleDevice({
+const DiscoverBleDevice = observer(function DiscoverBleDevice({
   navigation,
   route,
 }: ScreenProps<{ configModel: OnboardingMode }>) {
   const styles = sheet.useDynamicStyle()
-  const { configWifi, deviceList, homes } = useStores()
+  const { configWifi, homes } = useStores()
   const configModel = route.params?.configModel
-  const [names, setNames] = useState<Record<string, string>>({})
-  const { devices, progress } = useBleSearch(configModel, () => {
+  const { devices, progress } = useBleSearch(configModel, (reason) => {
     const routeName = getConfigFailRouterName(configModel)
-    if (routeName) goToFailPage({ routeName, params: { configModel, key: configModel?.type } }, navigation)
+    const params = { configModel, key: configModel?.type, reason }
+    if (routeName) goToFailPage({ routeName, params }, navigation)
   })
-  const rows = devices.map((device) => ({
-    ...device,
-    alias: names[getDeviceId(device)] ?? device.mac,
-  }))
+  const rows = configWifi.deviceList.filter((device) => devices.some((one) => isSameDevice(one, device)))
   const hasFound = rows.length > 0
 
-  const sendNames = () =>
-    configWifi.deviceList.map((device) => {
-      const row = rows.find((one) => isSameDevice(one, device))
-      return device.sno && row && deviceList.renameDevice({ device, name: row.alias, showTip: false })
-    })
   const [complete, isCompleting] = useTask(async () => {
-    if (rows.some(({ alias }) => !alias.trim())) return Toast.error(translate('ENTER_DEVICE_NAME'))
-    await Promise.race([Promise.allSettled(sendNames()), wait(LONGEST_WAIT)])
+    if (rows.some(({ name }) => !name?.trim())) return Toast.error(translate('ENTER_DEVICE_NAME'))
+    if (!(await configWifi.saveNames()) || !navigation.isFocused()) return
     if (configModel?.type === 'BLE') return navigation.popToTop()
     navigation.navigate('SelectRoom', { hid: homes.current, type: 'distribution', from: 'DiscoverDevice' })
   })
@@ -63,18 +53,15 @@ export default function DiscoverBleDevice({
           }
         />
         <View style={styles.list}>
-          {rows.map((device) => {
-            const id = getDeviceId(device)
-            return (
-              <DeviceNameRow
-                key={id}
-                device={device}
-                name={device.alias}
-                onChange={(name) => setNames((all) => ({ ...all, [id]: name }))}
-                style={styles.row}
-              />
-            )
-          })}
+          {rows.map((device) => (
+            <DeviceNameRow
+              key={getDeviceId(device)}
+              device={device}
+              name={device.name}
+              onChange={(name) => configWifi.editDeviceName({ ...device, name })}
+              style={styles.row}
+            />
+          ))}
         </View>
       </KeyboardScrollView>
       <View style={styles.footer}>
@@ -88,9 +75,9 @@ export default function DiscoverBleDevice({
       </View>
     </View>
   )
-}
+})
 
-DiscoverBleDevice.navigationOptions = () => ({ title: '' })
+export default Object.assign(DiscoverBleDevice, { navigationOptions: () => ({ title: '' }) })
 
 const sheet = QStyleSheet.create({
   page: { flex: 1, backgroundColor: DynamicColors.navBarColor },

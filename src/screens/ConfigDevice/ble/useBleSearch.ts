@@ -3,7 +3,8 @@ import { useCallback, useEffect, useRef, useState } from 'react'
 import { Platform } from 'react-native'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
-import type { OnboardingMode } from '@/services/onboarding/types'
+import { bindRefusal } from '@/services/onboarding/refusals'
+import type { OnboardingMode, Refusal } from '@/services/onboarding/types'
 import { PermissionUtil } from '@/services/permissions/PermissionUtil'
 import { useStores } from '@/stores/context'
 import { keysOfFamily } from '../batch/keysOfFamily'
@@ -12,13 +13,18 @@ const LONGEST_SEARCH = 20_000
 const STEP = LONGEST_SEARCH / 100
 
 /** Looks for appliances each time the page comes into sight, and brings those that are new into the home. */
-export function useBleSearch(configModel: OnboardingMode | undefined, onMissing: () => void) {
+export function useBleSearch(
+  configModel: OnboardingMode | undefined,
+  /** Nothing came into the home; the server may have said why. */
+  onMissing: (reason?: Refusal) => void,
+) {
   const { configWifi, deviceList, homes, rooms } = useStores()
   const [devices, setDevices] = useState<DeviceRecord[]>([])
   const [progress, setProgress] = useState(0)
   const [owned] = useState(() => deviceList.data)
   /** Also by an earlier search of this page. */
   const added = useRef(new Set<string>()).current
+  const reason = useRef<Refusal>(undefined)
 
   useEffect(() => {
     configWifi.clearData()
@@ -36,11 +42,12 @@ export function useBleSearch(configModel: OnboardingMode | undefined, onMissing:
   const add = async (device: DeviceRecord) => {
     const id = getDeviceId(device)
     if (added.has(id)) return true
-    const { success, data } = await rooms.newDevice({ device })
-    if (!success) return false
-    added.add(id)
-    configWifi.addDevice([{ ...device, ...data }])
-    return true
+    const answer = await rooms.newDevice({ device })
+    if (answer.success) {
+      added.add(id)
+      configWifi.addDevice([{ ...device, ...answer.data }])
+    } else reason.current = bindRefusal(answer)
+    return answer.success
   }
 
   const search = useCallback(() => {
@@ -61,11 +68,12 @@ export function useBleSearch(configModel: OnboardingMode | undefined, onMissing:
     const giveUp = async () => {
       // One that was seen at the last moment may still come.
       await adding
-      if (!isOver && !found.length) onMissing()
+      if (!isOver && !found.length) onMissing(reason.current)
     }
     const begin = async () => {
       setDevices([])
       setProgress(0)
+      reason.current = undefined
       if (Platform.OS !== 'ios') await PermissionUtil.hasBlePermission()
       if (isOver) return
       ticker = setInterval(() => setProgress((now) => Math.min(now + 1, 100)), STEP)

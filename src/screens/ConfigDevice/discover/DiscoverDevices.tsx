@@ -1,37 +1,52 @@
 import { observer } from 'mobx-react'
-import { useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { BackArrow } from '@/components/buttons/BackArrow'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
-import { useTask } from '@/components/hooks/useTask'
+import { useReturn } from '@/components/hooks/useReturn'
 import { CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
+import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'
 import { haveSupportBLEConfig } from '@/services/products/abilities'
 import { BleReadinessGate } from './BleReadinessGate'
 import { NearbyDeviceSheet } from './NearbyDeviceSheet'
 import { ScanRippleView } from './ScanRippleView'
 import { SsidConfirmModal } from './SsidConfirmModal'
 import { TextLink } from './TextLink'
-import { type Params, useDiscovery } from './useDiscovery'
+import { type Params, useAdding } from './useAdding'
 
 /** Finds the new appliances near the phone; a tap brings one into the home. */
 const DiscoverDevices = observer(function DiscoverDevices(props: ScreenProps<Params>) {
   const { navigation } = props
   const [isSupported] = useState(haveSupportBLEConfig)
-  const discovery = useDiscovery(props)
-  const { list, hasAdded, isFocused, isEnabled, isListOpen, setListOpen, isAsking } = discovery
-  const [finish, isFinishing] = useTask(discovery.finish)
+  const { list, hasAdded, isEnabled, isFocused, onEnable, finish, question, ...adding } = useAdding(props)
+  const [isListOpen, setListOpen] = useState(false)
+
+  // The list opens by itself as soon as it has something; whoever closes it isn't bothered again.
+  const hasFound = useRef(false)
+  useEffect(() => {
+    if (!list.length || hasFound.current) return
+    hasFound.current = true
+    setListOpen(true)
+  }, [list.length])
+  useReturn(() => {
+    if (list.some(({ configState }) => configState !== ConfigState.Idle)) setListOpen(true)
+  })
+  const add = (entry: ConfigQueueItem) => {
+    setListOpen(false)
+    adding.add(entry)
+  }
 
   if (!isSupported) return null
   const footer = hasAdded ? (
-    <FormSubmitButton title={translate('COMPLETED')} isLoading={isFinishing} onPress={finish} />
+    <FormSubmitButton title={translate('COMPLETED')} onPress={finish} />
   ) : (
     <TextLink text={translate('手动添加 >')} onPress={() => navigation.navigate('ManualAdd')} />
   )
   return (
     <>
       <CardPage footer={isEnabled && footer}>
-        <BleReadinessGate onEnable={discovery.setEnabled}>
+        <BleReadinessGate onEnable={onEnable}>
           <ScanRippleView hasDevices={list.length > 0} isCovered={!isFocused} />
           {list.length > 0 && !isListOpen && (
             <TextLink
@@ -43,19 +58,13 @@ const DiscoverDevices = observer(function DiscoverDevices(props: ScreenProps<Par
       </CardPage>
       <NearbyDeviceSheet
         visible={isEnabled && isListOpen && list.length > 0 && isFocused}
-        ssidModalVisible={isAsking}
+        ssidModalVisible={question.visible}
         list={list}
-        onConfig={discovery.add}
+        onConfig={add}
         onClose={() => setListOpen(false)}
         onFinish={finish}
       />
-      <SsidConfirmModal
-        visible={isAsking && isFocused}
-        mustConfirm={discovery.mustConfirm}
-        isRefused={discovery.isRefused}
-        onClose={discovery.dismiss}
-        onConfirm={discovery.confirm}
-      />
+      <SsidConfirmModal {...question} />
     </>
   )
 })

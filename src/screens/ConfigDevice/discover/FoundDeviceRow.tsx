@@ -5,6 +5,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'
 import { getItemForPk } from '@/services/products/productService'
+import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { ConfigStateIcon } from './ConfigStateIcon'
@@ -61,14 +62,16 @@ export const FoundDeviceRow = observer(function FoundDeviceRow(props: Props) {
   const styles = sheet.useDynamicStyle()
   const icon = getItemForPk(data.productKey)?.icon
   const action = actionOf(props)
-  const hasTwin = among.some(({ mac, name }) => name === data.name && mac !== data.mac)
+  const { deviceList } = useStores()
+  const name = deviceList.nameOf(data)
+  const hasTwin = among.some((one) => one.mac !== data.mac && deviceList.nameOf(one) === name)
   const mark = hasTwin ? data.mac.slice(-4) : ''
   const words = wordsFor(data)
   return (
     <TouchableOpacity
       accessibilityRole="button"
       {...testID('FOUND_DEVICE')}
-      accessibilityLabel={[data.name, mark, words].filter(Boolean).join(' ')}
+      accessibilityLabel={[name, mark, words].filter(Boolean).join(' ')}
       disabled={!action}
       onPress={() => action?.(data)}
       style={[styles.row, !isFirst && styles.line]}
@@ -76,7 +79,7 @@ export const FoundDeviceRow = observer(function FoundDeviceRow(props: Props) {
       <DeviceIcon source={icon ? { uri: icon } : undefined} style={styles.picture} />
       <View style={styles.texts}>
         <FontText numberOfLines={1} style={styles.name}>
-          {data.name}
+          {name}
         </FontText>
         {!!words && (
           <FontText numberOfLines={2} style={styles.words}>

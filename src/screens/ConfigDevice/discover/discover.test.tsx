@@ -1,10 +1,18 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
+import { runInAction } from 'mobx'
 import { translate } from '@/config/i18n/translate'
 import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'
+import { stores } from '@/stores/registry'
 import { FoundDeviceRow } from './FoundDeviceRow'
 import { ScanRippleView } from './ScanRippleView'
 
 const { Idle, Waiting, Processing, Success, Failure } = ConfigState
+
+const [pump, twin, other] = ['A4C138001075', 'A4C138002075', 'A4C138003064']
+const names = { [pump]: 'Pump', [twin]: 'Pump', [other]: 'Maker' }
+runInAction(() => {
+  stores.deviceList.data = Object.entries(names).map(([mac, name]) => ({ mac, productKey: 'a', name }))
+})
 
 test.each([
   ['an idle one is picked', Idle, {}, 'onConfig'],
@@ -14,7 +22,7 @@ test.each([
   ['a failed one is tried again', Failure, {}, 'onConfig'],
   ['a finished one rests', Success, { canCancel: true }, undefined],
 ])('a tap on a found appliance: %s', (_, configState, settings, called) => {
-  const data = { productKey: 'a', mac: '1', name: 'Pump', configState, configPercent: 0 } as ConfigQueueItem
+  const data = { productKey: 'a', mac: pump, configState, configPercent: 0 } as ConfigQueueItem
   const handlers = { onConfig: jest.fn(), onCancel: jest.fn() }
   render(<FoundDeviceRow data={data} {...settings} {...handlers} />)
   fireEvent.click(screen.getByRole('button'))
@@ -29,17 +37,15 @@ test.each([
   ['Pump Couldn’t add the device', Failure, undefined],
   ['Pump Too busy', Failure, { text: 'Too busy' }],
 ])('whoever can’t see the list hears "%s"', (name, configState, reason) => {
-  const data = { productKey: 'a', mac: '1', name: 'Pump', configState, configPercent: 0, reason }
+  const data = { productKey: 'a', mac: pump, configState, configPercent: 0, reason }
   render(<FoundDeviceRow data={data} />)
   expect(screen.getByRole('button', { name })).toBeTruthy()
 })
 
 test('two of one product are told apart by the end of their MAC', () => {
-  const [pump, twin, other] = ['A4C138001075', 'A4C138002075', 'A4C138003064'].map(
-    (mac, i) =>
-      ({ mac, productKey: 'a', name: i < 2 ? 'Pump' : 'Maker', configState: Idle }) as ConfigQueueItem,
+  const among = [pump, twin, other].map(
+    (mac): ConfigQueueItem => ({ mac, productKey: 'a', configState: Idle, configPercent: 0 }),
   )
-  const among = [pump, twin, other]
   render(among.map((data) => <FoundDeviceRow key={data.mac} data={data} among={among} />))
   expect(screen.getAllByRole('button').map((row) => row.textContent)).toEqual([
     'Pump1075',

@@ -1,5 +1,7 @@
 import { act, renderHook } from '@testing-library/react'
+import { observable, runInAction } from 'mobx'
 import type { ReactNode } from 'react'
+import { appLife } from '@/platform/appLife'
 import { network } from '@/platform/network'
 import type { NetworkState } from '@/platform/network/types'
 import { getDeviceList } from '@/services/sdk/deviceManager'
@@ -52,10 +54,18 @@ test('the Wi-Fi for new appliances follows the phone, once somebody has confirme
 
 test('the search rests while another page is in front, and leaves the list without what has ended', async () => {
   jest.useFakeTimers()
-  const deviceList = { lockDisConnectLossDevice: false, getDeviceList: jest.fn() }
-  const connectState = { removeFinishedDevices: jest.fn() }
+  const deviceList = observable({ sdkBleDevices: ['a pump'], getDeviceList: jest.fn() })
+  const connectState = { removeFinishedDevices: jest.fn(), syncSdkDevices: jest.fn() }
+  const homes = { initUserHomeInfo: jest.fn() }
+  let tell = (_: 'active' | 'background') => {}
+  jest.spyOn(appLife, 'onStateChange').mockImplementation((listener) => {
+    tell = listener
+    return () => {}
+  })
   const wrapper = ({ children }: { children: ReactNode }) => (
-    <StoresContext.Provider value={{ deviceList, connectState } as never}>{children}</StoresContext.Provider>
+    <StoresContext.Provider value={{ deviceList, connectState, homes } as never}>
+      {children}
+    </StoresContext.Provider>
   )
   const { rerender, unmount } = renderHook(useSearch, { initialProps: true, wrapper })
   const asked = (seconds: number) => {
@@ -65,11 +75,23 @@ test('the search rests while another page is in front, and leaves the list witho
   expect([asked(0), asked(25)]).toEqual([1, 3])
   rerender(false)
   expect(asked(60)).toBe(3)
-  expect(deviceList.lockDisConnectLossDevice).toBe(true)
   rerender(true)
   expect(asked(0)).toBe(4)
+
+  // The phone sees nothing at first when somebody comes back to the app.
+  tell('background')
+  tell('active')
+  runInAction(() => {
+    deviceList.sdkBleDevices = []
+  })
+  expect(connectState.syncSdkDevices.mock.calls).toEqual([[['a pump']]])
+  runInAction(() => {
+    deviceList.sdkBleDevices = ['a pump', 'a maker']
+  })
+  asked(3)
+  expect(connectState.syncSdkDevices).toHaveBeenLastCalledWith(['a pump', 'a maker'])
+  const before = asked(0)
   unmount()
-  expect(asked(60)).toBe(4)
-  expect(deviceList.lockDisConnectLossDevice).toBe(false)
+  expect(asked(60)).toBe(before)
   expect(connectState.removeFinishedDevices).toHaveBeenCalledTimes(1)
 })

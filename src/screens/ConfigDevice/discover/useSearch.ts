@@ -1,19 +1,41 @@
+import { reaction } from 'mobx'
 import { useEffect } from 'react'
+import { appLife } from '@/platform/appLife'
 import { getDeviceList } from '@/services/sdk/deviceManager'
 import { useStores } from '@/stores/context'
 
 const POLLING = 10_000
+/** After a return to the app, the SDK needs a while to see everything again. */
+const UNTIL_SEEN = 3000
 
-/** Asks the SDK again and again what it sees, while the page is in sight. */
+/** Keeps the list of appliances nearby up to date while the page is open; the SDK is asked while it is in sight. */
 export function useSearch(isInSight: boolean) {
-  const { connectState, deviceList } = useStores()
+  const { connectState, deviceList, homes } = useStores()
   useEffect(() => {
-    // What is being added isn't in the home yet; its connection must stand all the same.
-    deviceList.lockDisConnectLossDevice = true
+    let isPaused = false
+    let timer: ReturnType<typeof setTimeout>
+    const sync = () => {
+      if (!isPaused) connectState.syncSdkDevices(deviceList.sdkBleDevices)
+    }
+    const stops = [
+      reaction(() => [deviceList.sdkBleDevices, deviceList.data], sync, { fireImmediately: true }),
+      appLife.onStateChange((state) => {
+        clearTimeout(timer)
+        isPaused = true
+        if (state !== 'active') return
+        void getDeviceList()
+        timer = setTimeout(() => {
+          isPaused = false
+          sync()
+        }, UNTIL_SEEN)
+      }),
+    ]
     return () => {
+      for (const stop of stops) stop()
+      clearTimeout(timer)
       connectState.removeFinishedDevices()
-      deviceList.lockDisConnectLossDevice = false
       void deviceList.getDeviceList()
+      void homes.initUserHomeInfo()
     }
   }, [])
   useEffect(() => {

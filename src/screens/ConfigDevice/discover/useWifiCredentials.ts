@@ -16,9 +16,9 @@ async function remembered({ type }: NetworkState): Promise<WifiCredentials | und
  * The Wi-Fi that new appliances get. Once somebody has confirmed one, it follows the phone from network to network
  * while `isFollowing`.
  */
-export function useWifiCredentials(isFollowing: boolean) {
-  const [credentials, setCredentials] = useState<WifiCredentials>()
-  const [isConfirmed, setConfirmed] = useState(false)
+export function useWifiCredentials(isFollowing: boolean, chosen?: WifiCredentials) {
+  const [credentials, setCredentials] = useState(chosen)
+  const [isConfirmed, setConfirmed] = useState(!!chosen)
 
   const isDue = isFollowing && isConfirmed && !credentials?.useSpecifiedWifi
   useEffect(() => {
@@ -44,8 +44,8 @@ export function useWifiCredentials(isFollowing: boolean) {
   return {
     credentials,
     isConfirmed,
-    confirm(chosen: WifiCredentials) {
-      setCredentials(chosen)
+    confirm(given: WifiCredentials) {
+      setCredentials(given)
       setConfirmed(true)
     },
     forget() {

@@ -113,6 +113,7 @@ export default function ConfigDeviceFail({ navigation, route }: ScreenProps<Para
         <StepHeader isDashed isError num={4} title={translate('ADD_FAILD')} />
       </View>
       {!!reason && <FontText style={styles.reason}>{reason.text}</FontText>}
+      {!!reason?.advice && <FontText style={[styles.text, styles.advice]}>{reason.advice}</FontText>}
       {!!tips.length && <Card>{tips}</Card>}
       {!reason && <FontText style={[styles.text, styles.last]}>{translate('FAIL_TIPS')}</FontText>}
     </CardPage>
@@ -126,5 +127,6 @@ const sheet = QStyleSheet.create({
   step: { marginVertical: -12 },
   reason: { fontSize: 16, lineHeight: 24, textAlign: 'center', color: '#F05353' },
   text: { fontSize: 14, lineHeight: 21, color: DynamicColors.subTitleTextColor },
+  advice: { textAlign: 'center' },
   last: { paddingHorizontal: 18 },
 })

@@ -128,9 +128,26 @@ test('one that the cloud refuses is not added, and people are told why', async (
   rooms.newDevice.mockResolvedValue({ success: false, code: 2000045 } as never)
   await pass(0)
   await say(added)
-  const reason = { text: expect.stringContaining('another account') }
+  const reason = expect.objectContaining({ text: expect.stringContaining('another account') })
   expect(navigation.replace).toHaveBeenCalledWith('ConfigDeviceFail', expect.objectContaining({ reason }))
   expect(configWifi.deviceList).toEqual([])
+})
+
+test('the cloud is asked again until the phone reaches it, and for no longer than a minute', async () => {
+  for (const [failures, way] of [
+    [3, 'navigate'],
+    [100, 'replace'],
+  ] as const) {
+    const { say, rooms, navigation, unmount } = open(SoftApLoading, 'SOFT_AP')
+    for (let i = 0; i < failures; i++) rooms.newDevice.mockResolvedValueOnce({ success: false } as never)
+    await pass(0)
+    await say(added)
+    await pass(10_000)
+    expect(navigation.replace).not.toHaveBeenCalled()
+    await pass(51_000)
+    expect(navigation[way]).toHaveBeenCalledTimes(1)
+    unmount()
+  }
 })
 
 test('an answer that comes after somebody has left adds nothing', async () => {

@@ -7,9 +7,10 @@ import type { ScreenProps } from '@/screens/screenProps'
 import type { DeviceRecord, SdkResult } from '@/services/device/types'
 import { navigation as root } from '@/services/navigation'
 import type { ConfigModel } from '@/services/onboarding/modes'
-import { bindRefusal } from '@/services/onboarding/refusals'
+import { bindRefusal, isRefusedForGood } from '@/services/onboarding/refusals'
 import { getConfigFailRouterName, goToCheckRoom, goToFailPage } from '@/services/onboarding/routing'
 import type { Refusal } from '@/services/onboarding/types'
+import type { RequestResult } from '@/services/request/types'
 import { setSubscribe } from '@/services/sdk/deviceManager'
 import { StatisticsUtil } from '@/services/statistics'
 import { Toast } from '@/services/toast'
@@ -22,6 +23,8 @@ const LONGEST_RUN = 60
 const UNANSWERED = 8318
 /** The device list needs a moment to take in a new appliance. */
 const SETTLING = 100
+/** A phone that has just left the appliance's own Wi-Fi reaches no server for a while. */
+const UNTIL_ONLINE = 2000
 
 interface Params {
   configModel: ConfigModel
@@ -57,6 +60,7 @@ export function useHandover({ navigation, route }: HandoverProps, { step, event,
     const begun = Date.now()
     const last = (LONGEST_RUN * 1000) / step
     let isOver = false
+    let isBinding = false
 
     const report = (success: boolean) => {
       const time = StatisticsUtil.timeDiff(begun, Date.now())
@@ -80,12 +84,20 @@ export function useHandover({ navigation, route }: HandoverProps, { step, event,
     setCount(0)
     const ticker = setInterval(() => {
       const now = Math.round((Date.now() - begun) / step)
-      if (now <= last) return setCount(now)
-      fail()
+      if (now <= last) setCount(now)
+      else if (!isBinding) fail()
     }, step)
 
-    const bind = async (device: DeviceRecord) => {
+    /** Asks again until the time is over, unless it would be refused every time. */
+    const askToBind = async (device: DeviceRecord): Promise<RequestResult> => {
       const answer = await rooms.newDevice({ device })
+      const isTimeLeft = Date.now() - begun + UNTIL_ONLINE < LONGEST_RUN * 1000
+      if (answer.success || answer.isStale || isRefusedForGood(answer) || !isTimeLeft) return answer
+      await wait(UNTIL_ONLINE)
+      return askToBind(device)
+    }
+    const bind = async (device: DeviceRecord) => {
+      const answer = await askToBind(device)
       configModel.paasRes = answer
       configModel.saasRes = answer
       if (!answer.success) {
@@ -103,6 +115,7 @@ export function useHandover({ navigation, route }: HandoverProps, { step, event,
         if (page?.configModel === configModel) root.navigate('Main')
         return
       }
+      clearInterval(ticker)
       report(true)
       configWifi.addDevice([{ ...device, sno: answer.data?.sno }])
       void setSubscribe({ device, subscribed: true })
@@ -120,7 +133,7 @@ export function useHandover({ navigation, route }: HandoverProps, { step, event,
       const outcome = await configModel.startConfig({ wifiName, password, timeout: LONGEST_RUN })
       if (isOver) return
       if (outcome.success && outcome.data?.device) {
-        clearInterval(ticker)
+        isBinding = true
         return bind(outcome.data.device)
       }
       if (codeOf(outcome) === UNANSWERED) options.onUnanswered?.()

@@ -38,8 +38,8 @@ export function useLocalSearch(configModel: OnboardingMode, isSearched: boolean,
     let reason: Refusal | undefined
     const tool = new ScanTool(stores, {
       configModel,
-      consumptionItemCallback({ result, item }) {
-        if (result.success || !item) return
+      consumptionItemCallback({ result }) {
+        if (result.success) return
         // It is tried again and again, and told once.
         const refusal = bindRefusal(result)
         if (isRefusedForGood(result) && refusal.text !== reason?.text) Toast.error(refusal.text)

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react'
 import { View } from 'react-native'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { PlainTextInput } from '@/components/forms/PlainTextInput'
+import { useTask } from '@/components/hooks/useTask'
 import { DeviceIcon } from '@/components/pictures/SvgPicture'
 import { Card, CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
@@ -19,22 +20,26 @@ import { endWith } from '../batch/ending'
 /** Names for what was just added, and for what arrives meanwhile; its room comes next. */
 const DeviceNaming = observer(function DeviceNaming({ navigation }: ScreenProps) {
   const stores = useStores()
-  const { configWifi, deviceList } = stores
+  const { configWifi } = stores
   const styles = sheet.useDynamicStyle()
   const devices = configWifi.deviceList
-  const goOn = () => {
+  const [goOn, isSaving] = useTask(async () => {
     if (devices.some(({ name }) => !name?.trim())) return Toast.error(translate('ENTER_DEVICE_NAME'))
-    // The next page sends the names once more and says so when that fails.
-    for (const device of devices) {
-      if (device.sno) void deviceList.renameDevice({ device, name: device.name!, showTip: false })
-    }
+    if (!(await configWifi.saveNames()) || !navigation.isFocused()) return
     const onCancel = () => endWith(stores, configWifi.deviceList)
     goToCheckRoom({ from: 'DeviceNaming', onCancel }, navigation)
-  }
+  })
   return (
     <CardPage
       isForm
-      footer={<FormSubmitButton testId="NEXT_STEP" title={translate('NEXT_STEP')} onPress={goOn} />}
+      footer={
+        <FormSubmitButton
+          testId="NEXT_STEP"
+          title={translate('NEXT_STEP')}
+          isLoading={isSaving}
+          onPress={goOn}
+        />
+      }
     >
       <FontText accessibilityRole="header" style={styles.title}>
         {translate('DEVICE_NAMING_TITLE')}

@@ -1,11 +1,11 @@
+import { NavigationContext } from '@react-navigation/native'
 import { act, fireEvent, render, screen } from '@testing-library/react'
-import { observable } from 'mobx'
-import type { ComponentType } from 'react'
+import { observable, runInAction } from 'mobx'
+import { settings } from '@/config/settings'
+import { navigation as root } from '@/services/navigation'
 import { ConfigState } from '@/services/onboarding/types'
-import { BleConnectStateStore } from '@/stores/BleConnectStateStore'
 import { StoresContext } from '@/stores/context'
-import BleConnectProgress from './BleConnectProgress'
-import WifiConfigProgress from './WifiConfigProgress'
+import ConfigProgress from './ConfigProgress'
 
 // Whether the ring fills is seen in a browser.
 jest.mock('./ProgressRing', () => ({
@@ -15,67 +15,73 @@ jest.mock('./ProgressRing', () => ({
     </button>
   ),
 }))
-jest.mock('@/services/products/productService')
 
-const device = { mac: 'AA01', productKey: 'maker', name: 'Maker', sno: 's1', did: 'd1' }
+const { Processing, Success, Failure } = ConfigState
+const { productKey } = settings.products.pumpR86
+const device = { mac: 'AA01', productKey }
 
-function open(Page: ComponentType<any>, stores: object, params?: object) {
-  const navigation = { replace: jest.fn(), popToTop: jest.fn() }
-  const page = render(
-    <StoresContext.Provider value={{ language: observable({ key: 'en' }), ...stores } as never}>
-      <Page navigation={navigation} route={{ params }} />
-    </StoresContext.Provider>,
+function open() {
+  const heard: Record<string, () => void> = {}
+  let isFocused = true
+  const navigation = {
+    replace: jest.fn(),
+    isFocused: () => isFocused,
+    addListener: (event: string, listener: () => void) => {
+      heard[event] = listener
+      return () => {}
+    },
+  }
+  const item = observable({ ...device, configState: Processing as ConfigState })
+  const connectState = {
+    deviceList: [item],
+    find: () => ({ ...item }),
+    removePlaced: jest.fn(),
+  }
+  const stores = { connectState, language: observable({ key: 'en' }) }
+  render(
+    <NavigationContext.Provider value={navigation as never}>
+      <StoresContext.Provider value={stores as never}>
+        <ConfigProgress navigation={navigation as never} route={{ params: device } as never} />
+      </StoresContext.Provider>
+    </NavigationContext.Provider>,
   )
-  return { navigation, ...page }
+  const end = (configState: ConfigState) =>
+    act(() => void runInAction(() => Object.assign(item, { configState })))
+  const focus = (isNow: boolean) =>
+    act(() => {
+      isFocused = isNow
+      heard[isNow ? 'focus' : 'blur']()
+    })
+  return { navigation, end, focus }
 }
 
-test.each([
-  ['success, once the ring is full', 'markSuccess', 'onSuccess'],
-  ['failure at once', 'markFailure', 'onFailure'],
-  ['nothing when somebody leaves in between', undefined, undefined],
-] as const)('whoever connects over Bluetooth is told of %s', (_, outcome, expected) => {
-  const bleConnectState = new BleConnectStateStore()
-  const handlers = { onSuccess: jest.fn(), onFailure: jest.fn() }
-  bleConnectState.start(device, handlers)
-  const { unmount, navigation } = open(BleConnectProgress, { bleConnectState })
-  if (outcome) act(() => bleConnectState[outcome]())
-  if (outcome !== 'markFailure') {
-    expect(handlers.onSuccess).not.toHaveBeenCalled()
-    if (outcome) fireEvent.click(screen.getByRole('button'))
-  }
-  // The page doesn't begin anew while its caller makes up its mind.
-  const end = { markSuccess: ConfigState.Success, markFailure: ConfigState.Failure }
-  if (outcome) expect(screen.getByRole('button').textContent).toBe(`${end[outcome]}`)
-  unmount()
-  expect(bleConnectState.device).toBeNull()
-  for (const name of ['onSuccess', 'onFailure'] as const) {
-    expect(handlers[name]).toHaveBeenCalledTimes(name === expected ? 1 : 0)
-  }
-  if (!expected) return
-  const [given] = handlers[expected].mock.lastCall!
-  expect(given.device).toEqual(device)
-  given.go('DeviceNaming', { devices: [] })
-  expect(navigation.replace).toHaveBeenCalledWith('DeviceNaming', { devices: [] })
+const led = jest.fn()
+beforeEach(() => {
+  led.mockClear()
+  jest.spyOn(root, 'navigate').mockImplementation(led)
+  jest.spyOn(root, 'routes').mockReturnValue([
+    { key: 'list', name: 'DiscoverDevice', params: { resetSsid: 1 } },
+    { key: 'progress', name: 'BleConnectProgress' },
+  ])
 })
 
-function queue() {
-  const item = { ...device, did: '', configState: ConfigState.Processing }
-  const connectState = observable({
-    deviceList: [{ ...item, mac: 'BB02' }, item],
-    wifiOnboardingMilestone: 1,
-    removeFinishedDevices: () => connectState.deviceList.splice(1),
-    end: (configState: ConfigState) => Object.assign(connectState.deviceList[1], { configState }),
-  })
-  return connectState
-}
-
-test('a failure over Wi-Fi leads once to its page, which goes on counting the ways back', () => {
-  const connectState = queue()
-  const { navigation } = open(WifiConfigProgress, { connectState }, { ...device, retry: 2, resetSsid: 1 })
-  act(() => void connectState.end(ConfigState.Failure))
+test('a failure leads once to its page, which knows the way back', () => {
+  const { navigation, end } = open()
+  end(Failure)
   expect(navigation.replace).toHaveBeenCalledTimes(1)
   expect(navigation.replace).toHaveBeenCalledWith(
     'ConfigDeviceFail',
-    expect.objectContaining({ goBackRouteName: 'DiscoverDevices', retry: 2, resetSsid: 1 }),
+    expect.objectContaining({ goBackRouteName: 'DiscoverDevice', resetSsid: 1 }),
   )
+})
+
+test('a success leads on once the ring is full, and never away from another page', () => {
+  const { end, focus } = open()
+  end(Success)
+  expect(led).not.toHaveBeenCalled()
+  focus(false)
+  fireEvent.click(screen.getByRole('button'))
+  expect(led).not.toHaveBeenCalled()
+  focus(true)
+  expect(led).toHaveBeenCalledTimes(1)
 })

@@ -5,7 +5,6 @@ import type { DeviceRecord, SdkResult } from '../../device/types'
 import { ports } from '../../ports'
 import type { ProvisioningEvent } from '../../sdk/bridge'
 import { setDeviceOnboardingDeploy, startBleScan, stopDeviceOnboarding } from '../../sdk/deviceManager'
-import { Toast } from '../../toast'
 import { readable } from '../refusals'
 import type { Refusal, StartOptions } from '../types'
 import { ConfigModel } from './ConfigModel'
@@ -102,10 +101,9 @@ export class BTWifiConfigModel extends ConfigModel {
     this.onWifiProvisioningProgress?.(event)
     const { event: step, message = '', code } = event.data ?? {}
     if (step !== 'QEN_ROUTER_CONNECT_RESULT' || this.hasEnded) return
-    const text = readable(message)
-    if (code) {
-      const ownText = message.includes('密码') ? 'WIFI_PASSWORD_REFUSED' : 'WIFI_CONNECT_FAIL'
-      this.refusal = { text: text || translate(ownText), isWifi: true }
-    } else if (text) Toast.info(text)
+    // The page that is open tells by itself that the router has let it in.
+    if (!code) return
+    const ownText = message.includes('密码') ? 'WIFI_PASSWORD_REFUSED' : 'WIFI_CONNECT_FAIL'
+    this.refusal = { text: readable(message) || translate(ownText), isWifi: true }
   }
 }

@@ -1,0 +1,60 @@
+import { useIsFocused } from '@react-navigation/native'
+import { observer } from 'mobx-react'
+import { useEffect, useState } from 'react'
+import { useLast } from '@/components/hooks/useLast'
+import { MissingPage } from '@/components/loading/MissingPage'
+import { translate } from '@/config/i18n/translate'
+import type { ScreenProps } from '@/screens/screenProps'
+import type { DeviceIdentity } from '@/services/device/types'
+import { ConfigState } from '@/services/onboarding/types'
+import { isBLE } from '@/services/products/abilities'
+import { getItemForPk } from '@/services/products/productService'
+import { useStores } from '@/stores/context'
+import { leadOn, showFailure } from '../batch/ending'
+import { ConnectProgress } from './ConnectProgress'
+
+const BLUETOOTH = {
+  pace: 9000,
+  connecting: '正在连接蓝牙...',
+  connected: '连接蓝牙成功',
+  hint: '请将手机尽量靠近设备，连接过程中请勿关闭电源。',
+}
+const WIFI = {
+  pace: 12_000,
+  connecting: '正在连接Wi-Fi...',
+  connected: '连接Wi-Fi成功',
+  hint: '请确保您的手机和设备靠近路由器，连接过程中请勿关闭电源。',
+}
+
+/** Watches one of the appliances that are being added; leaving the page doesn't stop it. */
+const ConfigProgress = observer(function ConfigProgress({ navigation, route }: ScreenProps<DeviceIdentity>) {
+  const stores = useStores()
+  const { mac = '', productKey = '' } = route.params ?? {}
+  const isFocused = useIsFocused()
+  const [isFull, setFull] = useState(false)
+  // Its record goes as soon as somebody has taken it over from here.
+  const item = useLast(stores.connectState.find({ mac, productKey }))
+  const { configState = ConfigState.Processing, milestone = 0 } = item ?? {}
+  const hasFailed = configState === ConfigState.Failure
+
+  // Nobody is led away from another page, where they may be typing.
+  useEffect(() => {
+    if (!isFocused || !item) return
+    if (hasFailed) showFailure(item, navigation.replace)
+    else if (isFull) leadOn(stores, navigation.replace)
+  }, [isFocused, hasFailed, isFull])
+  // A browser that reads the page anew has forgotten what was added.
+  if (!item) return <MissingPage text={translate('找不到设备')} />
+  return (
+    <ConnectProgress
+      state={configState}
+      milestone={milestone}
+      onFull={() => setFull(true)}
+      {...(isBLE(getItemForPk(productKey)) ? BLUETOOTH : WIFI)}
+    />
+  )
+})
+
+export default Object.assign(ConfigProgress, {
+  navigationOptions: () => ({ title: translate('设备连接') }),
+})
