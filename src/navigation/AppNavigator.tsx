@@ -10,8 +10,7 @@ import {
   StackActions,
 } from '@react-navigation/native'
 import { createStackNavigator } from '@react-navigation/stack'
-import { useContext, useEffect, useMemo } from 'react'
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { useEffect, useMemo } from 'react'
 import { useLessMotion } from '@/components/hooks/useLessMotion'
 import { Deaf } from '@/components/layers/Deaf'
 import { setData } from '@/config/keyRegistry'
@@ -104,7 +103,9 @@ const withoutFamily = <F extends object>(fonts: F) =>
 
 /** A page that lies under the bars at the top has the whole screen, and keeps clear of the one at the bottom itself. */
 const withWholeScreen = (header: HeaderOptions): HeaderOptions =>
-  header.headerShown === false || header.headerTransparent ? { ...header, cardStyle: {} } : header
+  header.headerShown === false || header.headerTransparent
+    ? { ...header, cardStyle: { paddingBottom: 0 } }
+    : header
 
 /** Reads what the app begins with. */
 export const readFirstPages = (loggedIn: boolean) =>
@@ -135,7 +136,6 @@ export function createAppNavigator(loggedIn: boolean) {
   return function AppNavigator() {
     const dark = useDarkMode()
     const isStill = useLessMotion()
-    const paddingBottom = useContext(SafeAreaInsetsContext)?.bottom
     const theme = useMemo(() => {
       const base = dark ? DarkTheme : DefaultTheme
       return {
@@ -181,10 +181,8 @@ export function createAppNavigator(loggedIn: boolean) {
         }}
       >
         <Navigator
-          // Pages end above the phone's own bar, which takes the touches there.
           screenOptions={() => ({
             ...defaultHeaderOptions(),
-            cardStyle: { paddingBottom },
             ...(isStill && { animation: 'none' }),
           })}
           screenLayout={({ children }) => (

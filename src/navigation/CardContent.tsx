@@ -1,13 +1,19 @@
+import { useContext } from 'react'
 import { StyleSheet, View, type ViewProps } from 'react-native'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 
 interface Props extends ViewProps {
   enabled: boolean
   layout: object
 }
 
-/** The stack's own one measures the document at each opening, for pages that scroll with it. None of ours does. */
-export const CardContent = ({ enabled, layout, style, ...rest }: Props) => (
-  <View {...rest} pointerEvents="box-none" style={[styles.card, style]} />
-)
+/**
+ * What a page stands in. The stack's own one measures the document at each opening, for pages that scroll with it; none of
+ * ours does. This one ends above the phone's own bar, which takes the touches there.
+ */
+export function CardContent({ enabled, layout, style, ...rest }: Props) {
+  const paddingBottom = useContext(SafeAreaInsetsContext)?.bottom
+  return <View {...rest} pointerEvents="box-none" style={[styles.card, { paddingBottom }, style]} />
+}
 
 const styles = StyleSheet.create({ card: { flex: 1, overflow: 'hidden' } })

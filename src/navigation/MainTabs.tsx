@@ -67,11 +67,17 @@ const looks: Tab[] = [
 ]
 
 /** A stack of its own with one route, whose header is the screen's. */
-function stackOf(tab: string, route: string) {
+function stackOf({ name: tab, withoutBar }: Tab, route: string) {
   const { Navigator, Screen } = createStackNavigator()
   return function TabStack() {
     return (
-      <Navigator screenOptions={{ title: '' }}>
+      // The row of tabs already keeps clear of the phone's own bar.
+      <Navigator
+        screenOptions={{
+          title: '',
+          cardStyle: withoutBar ? { backgroundColor: '#fff' } : { paddingBottom: 0 },
+        }}
+      >
         <Screen
           name={route}
           getComponent={() => screenOf(tab)}
@@ -84,7 +90,7 @@ function stackOf(tab: string, route: string) {
 
 const { Navigator, Screen } = createBottomTabNavigator()
 const stacks = Object.fromEntries(
-  looks.flatMap(({ name, route }) => (route ? [[name, stackOf(name, route)]] : [])),
+  looks.flatMap((tab) => (tab.route ? [[tab.name, stackOf(tab, tab.route)]] : [])),
 )
 
 export default function MainTabs() {

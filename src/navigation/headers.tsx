@@ -32,6 +32,8 @@ const white = new QDynamicValue('#fff', '#000')
 const whiteBar = new QDynamicValue('#fff', DynamicColors.navBarColor.dark)
 const greyBar = new QDynamicValue('#F4F4F4', DynamicColors.navBarColor.dark)
 
+const onWhite = () => ({ backgroundColor: DynamicColors.cardBackgroundColor.value })
+
 export const defaultHeaderOptions = (): HeaderOptions => ({
   ...bar(DynamicColors.navBarColor.value),
   headerTintColor: arrowColour.value,
@@ -67,8 +69,10 @@ const bars = {
   /** Of one colour with a page of settings. */
   settings: () => bar(DynamicColors.aboutListScreenBackground.value),
   page: () => bar(DynamicColors.normalBackgroundColor.value),
+  /** Of one colour with a page that is white down to the phone's own bar. */
+  allWhite: () => ({ cardStyle: onWhite() }),
   whitePage: () => bar(white.value),
-  greyBar: () => bar(greyBar.value),
+  greyBar: () => ({ ...bar(greyBar.value), cardStyle: onWhite() }),
   transparent: () => ({
     headerTransparent: true,
     headerStyle: { ...flat, backgroundColor: 'transparent' },
