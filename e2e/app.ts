@@ -253,18 +253,23 @@ export async function webPanel(page: Page) {
   return panel
 }
 
-/** A finger comes down on something, rests there for so long and is lifted; a hasty one does it again. */
+/**
+ * A finger comes down on something, rests there for so long and is lifted; a hasty one does it again. One with a
+ * `radius` is as broad as a thumb: a browser then looks for the nearest control.
+ */
 export async function tap(
   page: Page,
   target: Locator,
-  { rest = 80, times = 1, pause = (time: number) => page.waitForTimeout(time) } = {},
+  { rest = 80, times = 1, radius = 1, pause = (time: number) => page.waitForTimeout(time) } = {},
 ) {
   const touch = await finger(page)
   const { x, y, width, height } = (await target.boundingBox())!
-  const send = (type: 'touchStart' | 'touchEnd', touchPoints: { x: number; y: number }[]) =>
-    touch.send('Input.dispatchTouchEvent', { type, touchPoints })
+  const send = (
+    type: 'touchStart' | 'touchEnd',
+    touchPoints: { x: number; y: number; radiusX: number; radiusY: number }[],
+  ) => touch.send('Input.dispatchTouchEvent', { type, touchPoints })
   for (let i = 0; i < times; i++) {
-    await send('touchStart', [{ x: x + width / 2, y: y + height / 2 }])
+    await send('touchStart', [{ x: x + width / 2, y: y + height / 2, radiusX: radius, radiusY: radius }])
     await pause(rest)
     await send('touchEnd', [])
     await pause(120)

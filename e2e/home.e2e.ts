@@ -15,6 +15,7 @@ import {
   openHome,
   openLink,
   seeBanner,
+  tap,
   test,
   withStored,
 } from './app.ts'
@@ -23,7 +24,7 @@ const PUMP = '妈妈的吸奶器'
 const MAKER = '小满的冲奶机'
 
 const badge = (page: Page, name: string, picture: string) =>
-  card(page, name).getByTestId(`home_icon_${picture}`)
+  card(page, name).locator('..').getByTestId(`home_icon_${picture}`)
 const names = (page: Page) => page.getByTestId('DEVICE_NAME')
 
 test('a parent logs in and sees at a glance what can be reached, also when no server answers', async ({
@@ -105,6 +106,36 @@ test('a scene runs by a touch, and a card opens its appliance', async ({ page, s
   await expect(page).toHaveURL(/TemplateScreen/)
   await page.goBack()
   await expect(card(page, PUMP)).toBeVisible()
+})
+
+test('a thumb on the middle of a card opens its appliance, however near its badges are', async ({
+  page,
+  sandbox,
+}) => {
+  await page.setViewportSize({ width: 360, height: 844 })
+  await openHome(page, sandbox)
+  for (const name of ['夜里的暖奶器', '办公室的冲奶机']) {
+    await tap(page, card(page, name), { radius: 14 })
+    await expect(page).toHaveURL(/TemplateScreen/)
+    await page.goBack()
+    await expect(card(page, name)).toBeVisible()
+  }
+})
+
+test('whoever comes back from another home finds the scenes at once', async ({ page, sandbox }) => {
+  const scene = page.getByTestId('SCENE_ITEM_小满晚安')
+  const choose = async (index: number, name: string) => {
+    await page.getByTestId('HOME_NAME').click()
+    await page.getByTestId(`FAMILY_${index}`).click()
+    await expect(page.getByTestId('HOME_NAME')).toHaveText(name)
+  }
+  await openHome(page, sandbox)
+  await expect(scene).toBeVisible()
+  await choose(1, '外公外婆家')
+  await expect(scene).toHaveCount(0)
+  ordersOf(sandbox.world).faults.push({ path: 'manual_scenes', silent: true })
+  await choose(0, '小满的家')
+  await expect(scene).toBeVisible()
 })
 
 test('homes that didn’t come are a failure, whatever else is there; pulling down asks for them again', async ({

@@ -3,7 +3,7 @@ import { appliances } from '../sandbox/appliances/appliances.ts'
 import { models } from '../sandbox/appliances/models.ts'
 import { homes } from '../sandbox/homes.ts'
 import { ordersOf } from '../sandbox/orders.ts'
-import { applianceOf, drag, expect, openScenes, pick, pickWorkingDays, seeBanner, test } from './app.ts'
+import { applianceOf, drag, expect, openScenes, pick, pickWorkingDays, seeBanner, tap, test } from './app.ts'
 
 const MAKER = '小满的冲奶机'
 const CABINET = '奶瓶消毒柜'
@@ -208,7 +208,8 @@ test('changes last until they are saved or given up; a refused save loses nothin
   await expect(steps(page)).toHaveCount(3)
   await expect(page.getByTestId('DELETE')).toBeVisible()
 
-  await page.getByTestId('RESULT_DELETE').nth(1).click()
+  // The next step moves up, under the second tap of a hasty pair.
+  await tap(page, page.getByTestId('RESULT_DELETE').nth(1), { rest: 40, times: 2 })
   await back.click()
   await button(page, '取消').click()
   await expect.poll(() => order(page)).toEqual(['小满', '夜里'])

@@ -70,7 +70,7 @@ const Editor = observer(function Editor({ navigation }: ScreenProps) {
 
   const voice = useSceneVoice(homeId)
   const entries = useEntries({ navigation })
-  const finish = useSaving(homeId, voice.canAdd)
+  const [finish, isFinishing] = useSaving(homeId, voice.canAdd)
   useHeaderButton(
     hasChange ? 'SAVE' : 'DELETE',
     isOwner && (hasChange || Boolean(id)) && translate(hasChange ? 'SAVE' : 'DELETE'),
@@ -102,7 +102,8 @@ const Editor = observer(function Editor({ navigation }: ScreenProps) {
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.content}
       >
-        <SceneInfoItem editable={isOwner} onPress={tell} />
+        {/* What is typed while the scene is on its way to the server would be lost. */}
+        <SceneInfoItem editable={isOwner && !isFinishing} onPress={tell} />
         <SceneTaskList
           id="CONDITION"
           titleIcon="list"

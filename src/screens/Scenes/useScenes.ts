@@ -23,9 +23,10 @@ export function useScenes({ sno, type = 'device' }: SceneOwner) {
   const load = useCallback(async () => {
     const asked = ++turn.current
     setFailed(false)
+    const ofDevice = sno !== undefined && scenes.queryDeviceScenes(sno, type)
     let isKnown = await scenes.refresh()
-    if (isKnown && sno !== undefined) {
-      const { success, ...lists } = await scenes.queryDeviceScenes(sno, type)
+    if (ofDevice) {
+      const { success, ...lists } = await ofDevice
       if (success && asked === turn.current) setOwn(lists)
       isKnown = success
     }
@@ -45,7 +46,16 @@ export function useScenes({ sno, type = 'device' }: SceneOwner) {
   }
 
   const ofHome = { manualData: scenes.manualData, autoData: scenes.autoData }
+  /** As this phone has left them since the server told of them. */
+  const asLeft = (list: SceneListItem[] = [], newest: SceneListItem[]) =>
+    list
+      .filter(({ id }) => !scenes.deleted.includes(id))
+      .map((scene) => ({ ...scene, name: newest.find(({ id }) => id === scene.id)?.name ?? scene.name }))
+  const ofDevice = {
+    manualData: asLeft(own?.manualData, ofHome.manualData),
+    autoData: asLeft(own?.autoData, ofHome.autoData),
+  }
   const isAnswered = sno === undefined ? scenes.answeredHome === homes.current : Boolean(own)
   const state: 'ready' | 'failed' | 'loading' = isAnswered ? 'ready' : hasFailed ? 'failed' : 'loading'
-  return { ...(sno === undefined ? ofHome : (own ?? { manualData: [], autoData: [] })), state, load, toggle }
+  return { ...(sno === undefined ? ofHome : ofDevice), state, load, toggle }
 }

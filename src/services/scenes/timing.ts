@@ -8,6 +8,12 @@ function nextDay({ hour, min }: TimeOfDay) {
   return (today.isAfter(now) ? today : today.add(1, 'day')).format('YYYY-MM-DD')
 }
 
+const HOUR = 3600_000
+
+/** Whether the only day of a server's timing has passed. */
+export const isPast = ({ date, time, zone }: Record<string, any>) =>
+  Boolean(date) && Date.parse(`${date}T${time}Z`) - zone * HOUR < Date.now()
+
 /** A scene that starts at a time, on days of the week or just once. */
 export function timerCondition(time: TimeOfDay, repeat?: string | number | null): TimerCondition {
   const days = String(repeat ?? '')

@@ -2,6 +2,7 @@ import { phoneZone, zoneNow } from '@/services/clockZone'
 import type { AutoScene, SceneAction } from '@/services/rest/scenes'
 import { fieldsIn } from './fromServer'
 import { getTimeString, toApiRepeat } from './repeat'
+import { isPast, timerCondition } from './timing'
 import type {
   DeviceResult,
   FenceCondition,
@@ -131,6 +132,20 @@ export function toAutoSceneBody(scene: SceneRecord, homeId: number) {
     conditionWeather: entries('WEATHER', toWeather),
     open,
     also,
+  }
+}
+
+/** An automatic scene whose only day has passed, with the next day on which its time comes; nothing for any other. */
+export function withComingDays(scene: AutoScene): AutoScene | undefined {
+  const { conditionTiming = [] } = scene
+  if (!conditionTiming.some(isPast)) return undefined
+  const renewed = (entry: Entry) => {
+    const [hour, min] = String(entry.time).split(':').map(Number)
+    return { ...entry, ...toTiming(timerCondition({ hour, min })), remark: entry.remark }
+  }
+  return {
+    ...scene,
+    conditionTiming: conditionTiming.map((entry) => (isPast(entry) ? renewed(entry) : entry)),
   }
 }
 

@@ -2,6 +2,7 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { NativeModules, Platform } from 'react-native'
 import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
+import { phoneZone } from '@/services/clockZone'
 import * as locations from '@/services/locationService'
 import type { NewSceneResult, SceneCondition } from '@/services/scenes/types'
 import { ScenesStore } from './ScenesStore'
@@ -56,6 +57,17 @@ test('a home shows its own scenes only, whichever answer comes first', async () 
   answer()
   await late
   expect(scenes.manualData.map(({ id }) => id)).toEqual([3])
+
+  // Back in a home that was seen before, nothing has to come first; another account knows nothing of it.
+  runInAction(() => {
+    homes.current = 1
+  })
+  expect(scenes.manualData.map(({ id }) => id)).toEqual([1, 2])
+  scenes.resetAccount()
+  runInAction(() => {
+    homes.current = 2
+  })
+  expect(scenes.manualData).toEqual([])
 })
 
 test('without an answer, or with a refusal, the lists stay', async () => {
@@ -146,6 +158,38 @@ test('a scene is saved, and then shown on the first page or not', async () => {
   )
   expect(await scenes.createAndEdit(1, shown)).toMatchObject({ success: true, markFailed: true })
   expect(sent().at(-1)).toBe('DELETE favorites/3')
+})
+
+test('what was saved or deleted shows before the server’s next list', async () => {
+  await scenes.query()
+  const names = () => scenes.manualData.map(({ name }) => name)
+  server['1/manual_scenes'] = { id: 8 }
+  scenes.setName('Warm')
+  scenes.addCondition(manually, 0)
+  scenes.addResult(command, 0)
+  await scenes.createAndEdit(1, [])
+  expect(names()).toEqual(['Scene 1', 'Scene 2', 'Warm'])
+  server['1/manual_scenes/1'] = scene(1)
+  await scenes.select(1, 1)
+  scenes.addResult(command, 0)
+  scenes.setName('Warmer')
+  await scenes.createAndEdit(1, [])
+  await scenes.deleteScenes(1, 2, 'MANUAL')
+  expect(names()).toEqual(['Warmer', 'Warm'])
+})
+
+test('a scene that starts once gets its next day when it is switched on again', async () => {
+  jest.useFakeTimers({ now: new Date(2027, 2, 4, 12), doNotFake: ['setTimeout'] })
+  const timing = { id: 3, time: '07:00', date: '2027-03-01', zone: phoneZone() }
+  server['1/auto_scenes/5'] = { ...scene(5), open: false, also: false, conditionTiming: [timing] }
+  const sent = () => mockCall.mock.calls.filter(([, { method }]) => method !== 'GET')
+  await scenes.toggleAutoScenes(1, 5, false)
+  await scenes.toggleAutoScenes(1, 5, true)
+  expect(sent()).toMatchObject([
+    ['1/auto_scenes/5/open?open=false', {}],
+    ['1/auto_scenes/5', { body: { open: true, conditionTiming: [{ ...timing, date: '2027-03-05' }] } }],
+  ])
+  jest.useRealTimers()
 })
 
 test('steps keep their order and their rows while others come, go and move', () => {

@@ -27,7 +27,7 @@ import {
 import { LatestAnswer } from '../latestAnswer'
 import type { RootStores } from '../registry'
 import { watchRegions } from './regions'
-import { saveScene } from './saving'
+import { saveScene, switchScene } from './saving'
 
 /** What the pages on which a condition is set hand to each other. */
 export interface EditingCache {
@@ -66,6 +66,8 @@ export class ScenesStore {
   allManualData: SceneListItem[] = []
   /** The home for which the servers have answered, with its scenes or without. */
   answeredHome = 0
+  /** Ids of scenes that were deleted on this phone: a list that was asked for before may still have them. */
+  deleted: number[] = []
   /** The scene that is being looked at or edited: replaced with every change, never changed in place. */
   detail: SceneRecord = newScene()
   cache: EditingCache = {}
@@ -82,6 +84,8 @@ export class ScenesStore {
   readonly #allLists = new LatestAnswer()
   readonly #details = new LatestAnswer()
   #refreshing: Promise<boolean> | undefined = undefined
+  /** The lists of homes that were looked at before, by the home's id. */
+  readonly #known = new Map<number, Pick<ScenesStore, 'manualData' | 'autoData'>>()
 
   /** The homes must be in the registry before. */
   constructor(stores: RootStores) {
@@ -102,7 +106,11 @@ export class ScenesStore {
     reaction(
       () => this.#stores.homes.current,
       (homeId, former) => {
-        if (former) this.update({ manualData: [], autoData: [] })
+        if (former) {
+          const { manualData, autoData } = this
+          this.#known.set(former, { manualData, autoData })
+          this.update(this.#known.get(homeId) ?? { manualData: [], autoData: [] })
+        }
         if (homeId && globals.token && getSceneSupport()) void this.query()
       },
     )
@@ -111,6 +119,7 @@ export class ScenesStore {
   resetAccount() {
     const lists = { manualData: [], autoData: [], allManualData: [] }
     this.update({ ...lists, answeredHome: 0, cache: {}, tempMultipleData: {} })
+    this.#known.clear()
     this.resetDetail()
   }
 
@@ -134,8 +143,12 @@ export class ScenesStore {
   }
 
   private async fetch() {
-    const { success } = await this.#stores.homes.initUserHomeInfo()
-    return success && this.query()
+    const { homes } = this.#stores
+    // Until the homes have come once, nobody knows which one is shown.
+    const homeId = homes.curHome.id
+    const scenes = homeId && this.query()
+    const { success } = await homes.initUserHomeInfo()
+    return success && (scenes && homeId === homes.current ? scenes : this.query())
   }
 
   /** Without an answer, or with a refusal, the lists stay as they are. */
@@ -182,7 +195,7 @@ export class ScenesStore {
   }
 
   async toggleAutoScenes(homeId: number, sceneId: number, open: boolean) {
-    const answer = await inTurn('scenes', () => api.toggleAutoScenes(homeId, sceneId, open))
+    const answer = await inTurn('scenes', () => switchScene(homeId, sceneId, open))
     if (answer.success) this.update({ autoData: switched(this.autoData, sceneId, open) })
     return answer
   }
@@ -211,16 +224,33 @@ export class ScenesStore {
     this.detail = newScene()
   }
 
-  /** The lists are left as they are: whoever shows them asks anew. */
-  deleteScenes(homeId: number, sceneId: number, scenesType: SceneRecord['scenesType']) {
+  async deleteScenes(homeId: number, sceneId: number, scenesType: SceneRecord['scenesType']) {
     const remove = scenesType === 'AUTO' ? api.deleteAutoScenes : api.deleteManualScenes
-    return inTurn('scenes', () => remove(homeId, sceneId))
+    const answer = await inTurn('scenes', () => remove(homeId, sceneId))
+    const others = (scenes: SceneListItem[]) => scenes.filter(({ id }) => id !== sceneId)
+    if (answer.success) {
+      this.deleted = [...this.deleted, sceneId]
+      this.update({ manualData: others(this.manualData), autoData: others(this.autoData) })
+    }
+    return answer
   }
 
   /** Saves the scene that is being edited. Without `success` it wasn't saved, and a toast has told why. */
-  createAndEdit(homeId: number, favorites: FavoriteRecord[]) {
+  async createAndEdit(homeId: number, favorites: FavoriteRecord[]) {
     const scene = this.detail
-    return inTurn('scenes', () => saveScene(scene, homeId, favorites))
+    const answer = await inTurn('scenes', () => saveScene(scene, homeId, favorites))
+    const id = Number(answer.success && (answer.data?.id ?? scene.id))
+    if (id && homeId === this.#stores.homes.current) this.show({ ...scene, id })
+    return answer
+  }
+
+  /** Puts a scene that was just saved into its list, ahead of the server's next one. */
+  private show({ id, name, icon, open, conditions }: SceneRecord & { id: number }) {
+    const list = conditions[0].type === 'COMPLETE_MANUALLY' ? 'manualData' : 'autoData'
+    const scenes = this[list]
+    const at = scenes.findIndex((scene) => scene.id === id)
+    const saved = { ...(scenes[at] ?? { remark: { icon } }), id, name, icon, open }
+    this.update({ [list]: withEntry(scenes, saved, at < 0 ? scenes.length : at) })
   }
 
   // --- Editing it

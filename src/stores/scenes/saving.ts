@@ -4,7 +4,7 @@ import { addFavorite, deleteFavorite, type FavoriteRecord } from '@/services/res
 import type { AutoScene, ManualScene } from '@/services/rest/scenes'
 import * as api from '@/services/rest/scenes'
 import { fromAutoScene, fromManualScene } from '@/services/scenes/fromServer'
-import { foldDelays, toAutoSceneBody, toManualSceneBody } from '@/services/scenes/toServer'
+import { foldDelays, toAutoSceneBody, toManualSceneBody, withComingDays } from '@/services/scenes/toServer'
 import type { SceneRecord } from '@/services/scenes/types'
 import { StatisticsUtil } from '@/services/statistics'
 import { Toast } from '@/services/toast'
@@ -79,6 +79,18 @@ function saveAuto(scene: SceneRecord, homeId: number): Promise<Saved> {
   return scene.kept
     ? api.editAuto({ homeId, was: scene.kept as AutoScene, is, asBody })
     : api.createAuto(is, homeId)
+}
+
+/** Switches an automatic scene. One that starts only once gets the next day on which its time comes. */
+export async function switchScene(homeId: number, sceneId: number, open: boolean): Promise<RequestResult> {
+  if (open) {
+    const { data: was, ...answer } = await api.queryAutoDetail(homeId, sceneId)
+    if (!answer.success || !was) return answer
+    const is = withComingDays(was)
+    const asBody = (told: AutoScene) => autoBody(told, homeId)
+    if (is) return api.editAuto({ homeId, was, is: asBody({ ...is, open }), asBody })
+  }
+  return api.toggleAutoScenes(homeId, sceneId, open)
 }
 
 function count({ results, conditions }: SceneRecord, type: 'manual' | 'auto') {

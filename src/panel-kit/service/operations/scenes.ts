@@ -34,7 +34,7 @@ export const scenes = ({ service, stores }: Panel) => {
     const { groupID, sno = '' } = service._device
     return groupID ? ({ id: groupID as Id, type: 'group' } as const) : ({ id: sno, type: 'device' } as const)
   }
-  const toggle = (id: Id, open: boolean) => api.toggleAutoScenes(home(), id, open)
+  const toggle = (id: Id, open: boolean) => stores.scenes.toggleAutoScenes(home(), Number(id), open)
   const createAuto = (body: SceneBody) => api.createAuto({ ...body, homeId: home() }, home())
   const editAuto = (body: SceneBody) => api.replaceAuto({ ...body, homeId: home() }, home(), body.id ?? '')
 

@@ -1,7 +1,7 @@
 import { computed } from 'mobx'
 import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
-import { Platform, Pressable, StyleSheet, View } from 'react-native'
+import { Pressable, StyleSheet, View } from 'react-native'
 import { Picture } from '@/components/pictures/Picture'
 import { SpinningImage } from '@/components/pictures/SpinningImage'
 import { translate } from '@/config/i18n/translate'
@@ -51,12 +51,6 @@ export function wifiLook(state: CapacityState = offline, ble: CapacityState = of
 
 const LONGEST_CONNECT = 5000
 
-/** A touch that changes nothing doesn't open the card either; in a browser it also is a click. */
-const still = {
-  onStartShouldSetResponder: () => true,
-  ...(Platform.OS === 'web' && { onClick: (event: { stopPropagation(): void }) => event.stopPropagation() }),
-}
-
 /** Marks a badge while its call runs, but no longer than `limit`. */
 function useBusy(limit?: number) {
   const [busy, setBusy] = useState(false)
@@ -74,6 +68,14 @@ function useBusy(limit?: number) {
     end()
   }
   return [busy, during] as const
+}
+
+const BADGE_WIDTH = 36
+
+/** How much of a line the badges of a product take. */
+export function badgesWidth(productKey: string) {
+  const product = getItemForPk(productKey) ?? undefined
+  return BADGE_WIDTH * [isSupportBLEControl(product), isSupportWIFIControl(product)].filter(Boolean).length
 }
 
 /** How a device is reached, over Bluetooth and over Wi-Fi; a touch connects it in another way. */
@@ -101,7 +103,7 @@ export const CapabilityBadges = observer(function CapabilityBadges(props: {
     const shown = <Shown source={PICTURES[picture]} style={styles.picture} />
     if (!press) {
       return (
-        <View testID={picture} style={styles.badge} {...still}>
+        <View testID={picture} style={styles.badge}>
           {shown}
         </View>
       )
@@ -138,7 +140,8 @@ const styles = StyleSheet.create({
     justifyContent: 'flex-end',
     marginVertical: -9,
     marginRight: -5,
+    pointerEvents: 'box-none',
   },
-  badge: { flexShrink: 1, width: 36, alignItems: 'center', paddingVertical: 9 },
+  badge: { flexShrink: 1, width: BADGE_WIDTH, alignItems: 'center', paddingVertical: 9 },
   picture: { width: 26, height: 26 },
 })

@@ -14,7 +14,7 @@ import { ColumnDirectionEnum } from '@/stores/homes/HomesStore'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
-import { CapabilityBadges } from './CapabilityBadges'
+import { badgesWidth, CapabilityBadges } from './CapabilityBadges'
 
 const LIST_HEIGHT = 90
 
@@ -50,7 +50,6 @@ export const DeviceCard = observer(function DeviceCard(props: DeviceCardProps) {
   if (!device) return <View style={size} />
 
   const picture = <CardPicture card={card} />
-  const badges = deviceId && <CapabilityBadges deviceId={deviceId} productKey={productKey} />
   const ofPanel = <PanelText card={card} />
   const isList = layout === ColumnDirectionEnum.list
   return (
@@ -66,15 +65,12 @@ export const DeviceCard = observer(function DeviceCard(props: DeviceCardProps) {
           <>
             {picture}
             <CardTexts card={card} />
-            {badges}
             {ofPanel}
+            {deviceId && <View style={{ width: badgesWidth(productKey) }} />}
           </>
         ) : (
           <>
-            <View style={styles.row}>
-              {picture}
-              {badges}
-            </View>
+            <View style={styles.row}>{picture}</View>
             <View style={styles.row}>
               <CardTexts card={card} style={styles.twoLines} />
               {ofPanel}
@@ -82,6 +78,12 @@ export const DeviceCard = observer(function DeviceCard(props: DeviceCardProps) {
           </>
         )}
       </TouchableOpacity>
+      {/* Beside the button, not in it: a browser gives a finger's touch to the innermost control nearby. */}
+      {deviceId && (
+        <View style={[styles.badges, isList ? styles.atMiddle : styles.atTop]}>
+          <CapabilityBadges deviceId={deviceId} productKey={productKey} />
+        </View>
+      )}
     </View>
   )
 })
@@ -169,6 +171,10 @@ const sheet = QStyleSheet.create({
   block: { justifyContent: 'space-between', paddingBottom: 8 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 14 },
   row: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'flex-start', gap: 8 },
+  badges: { position: 'absolute', right: 18, pointerEvents: 'box-none' },
+  // Right of the picture.
+  atTop: { top: 18, left: 78 },
+  atMiddle: { top: 0, bottom: 0, justifyContent: 'center' },
   // Reaches beyond the picture, into the space that the face keeps around it.
   ground: {
     position: 'absolute',

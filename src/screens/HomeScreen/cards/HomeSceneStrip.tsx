@@ -23,7 +23,10 @@ function useAwaited() {
   const [givenUp, setGivenUp] = useState(0)
   useEffect(() => {
     const timer = setTimeout(() => setGivenUp(current), LONGEST_WAIT)
-    return () => clearTimeout(timer)
+    return () => {
+      clearTimeout(timer)
+      setGivenUp(0)
+    }
   }, [current])
   return givenUp === current ? [] : awaited
 }

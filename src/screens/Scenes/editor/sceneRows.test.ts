@@ -109,8 +109,17 @@ test.each<[object, ...string[]]>([
   expect(said(row)).toEqual(texts)
 })
 
-test('what refers to something that is gone has no row; the others keep their places', () => {
-  const gone = { ...command, sno: '6', attrs: {} }
-  const results = [gone, { type: 'COMPLETE_MANUALLY', manualSceneId: 9 }, { type: 'DELAY', delay: 1 }]
-  expect(getResults(results as SceneResult[], known).map(({ index }) => index)).toEqual([2])
+test('what was set for something that has left is pale, and can still be deleted', () => {
+  const gone = { ...command, sno: '6', label: 'heat', dataType: 'Number', attrs: { t: 0 } }
+  const run = { type: 'COMPLETE_MANUALLY', manualSceneId: 9 }
+  const results = getResults([gone, run] as SceneResult[], known)
+  expect(results.map((row) => [...said(row), row.disabled])).toEqual([
+    ['Devices', 'heat(0)', true],
+    ['Run a scene', true],
+  ])
+  const [row] = getConditions(
+    [{ ...report, sno: '6', label: 'heat', attrs: { t: 0 } }] as SceneCondition[],
+    known,
+  )
+  expect([row.name, row.disabled]).toEqual(['Devices', true])
 })

@@ -3,6 +3,8 @@ import type { ReactElement } from 'react'
 import { Platform } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import { getSecondAreaDefaultName, getSecondAreaSupport } from '@/config/templateAccess'
+import { ports } from '@/services/ports'
+import { getProductName } from '@/services/products/productService'
 import { NOTIFICATION_TYPES } from '@/services/scenes/kinds'
 import { getTimeString, repeatText } from '@/services/scenes/repeat'
 import type {
@@ -18,7 +20,7 @@ import { alertNames, conditionText, resultText, type TaskText } from './taskText
 
 /** How a condition or a result reads. */
 export interface SceneRow {
-  /** Its place in the scene. What refers to something that is gone has no row, but keeps its place. */
+  /** Its place in the scene; what the app doesn't understand has no row, but keeps its place. */
   index: number
   uniqueKey: string
   name: string
@@ -29,7 +31,7 @@ export interface SceneRow {
   own?: ReactElement
   /** Lines below. */
   extra?: string[]
-  /** Greyed: it can't be opened here. */
+  /** Greyed: it can't be opened here, or belongs to an appliance that has left. */
   disabled?: boolean
 }
 
@@ -53,6 +55,12 @@ const ofDevice = (devices: SceneDeviceEntry[], sno: string) =>
 
 const roomOf = ({ roomName }: SceneDeviceEntry) =>
   getSecondAreaSupport() ? roomName || getSecondAreaDefaultName() : ''
+
+/** An appliance that has left the home goes by its product: what was set for it still counts, and can be deleted. */
+const deviceTexts = (device: SceneDeviceEntry | undefined, productKey: string): Texts =>
+  device
+    ? { name: device.title, subName: roomOf(device) }
+    : { name: getProductName(productKey, ports.languageKey()) || translate('DEVICE'), disabled: true }
 
 const timerText = ({ date, repeat, time }: TimerCondition) => {
   const days = date ? dayjs(date).format('MM-DD') : repeatText(repeat)
@@ -88,15 +96,11 @@ function conditionTexts(condition: SceneCondition, index: number, known: Known):
       return { name: `${way} ${place}`, disabled: Platform.OS !== 'ios' }
     }
     case 'DEVICE_REPORT': {
-      const device = ofDevice(known.devices, condition.sno)
-      return (
-        device && {
-          name: device.title,
-          subName: roomOf(device),
-          ...told(conditionText(condition, known.theme)),
-          extra: condition.attrsType === 'alert' ? alertNames(condition) : undefined,
-        }
-      )
+      return {
+        ...deviceTexts(ofDevice(known.devices, condition.sno), condition.productKey),
+        ...told(conditionText(condition, known.theme)),
+        extra: condition.attrsType === 'alert' ? alertNames(condition) : undefined,
+      }
     }
   }
 }
@@ -117,7 +121,7 @@ function resultTexts(result: SceneResult, known: Known): Texts | undefined {
   switch (result.type) {
     case 'COMPLETE_MANUALLY': {
       const scene = known.manualScenes.find(({ id }) => id === result.manualSceneId)
-      return scene && { name: translate('MANNUAL_SCENE'), tips: scene.name }
+      return { name: translate('MANNUAL_SCENE'), tips: scene?.name, disabled: !scene }
     }
     case 'NOTICE':
       return noticeTexts(result, known.contacts)
@@ -125,13 +129,13 @@ function resultTexts(result: SceneResult, known: Known): Texts | undefined {
       return { name: translate('DELAY'), tips: pauseText(result.delay) }
     case 'DEVICE_CTRL': {
       const device = ofDevice(known.devices, result.sno)
-      return (
-        device && {
-          name: device.title,
-          subName: roomOf(device),
-          ...told(resultText(result, device, known.theme)),
-        }
-      )
+      const { sno, productKey } = result
+      return {
+        ...deviceTexts(device, productKey),
+        ...told(
+          resultText(result, device ?? { sno, productKey, title: '', roomName: '', icon: {} }, known.theme),
+        ),
+      }
     }
   }
 }

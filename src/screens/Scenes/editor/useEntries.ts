@@ -1,5 +1,6 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import type { ScreenProps } from '@/screens/screenProps'
+import { HASTE } from '@/services/layers'
 import type { SceneCondition, SceneResult, TimeOfDay } from '@/services/scenes/types'
 import { StatisticsUtil } from '@/services/statistics'
 import { useStores } from '@/stores/context'
@@ -41,6 +42,17 @@ export function useEntries({ navigation }: Pick<ScreenProps, 'navigation'>) {
     if (asking === 'adding') chooseCondition()
   }
 
+  /** After a deletion the next row moves up: the second tap of a hasty pair wasn't meant for that one. */
+  const justDeleted = useRef(false)
+  function unlessHasty(remove: () => void) {
+    if (justDeleted.current) return
+    justDeleted.current = true
+    setTimeout(() => {
+      justDeleted.current = false
+    }, HASTE)
+    remove()
+  }
+
   function editCondition(condition: SceneCondition, taskIndex: number) {
     switch (condition.type) {
       case 'TIMER': {
@@ -78,13 +90,15 @@ export function useEntries({ navigation }: Pick<ScreenProps, 'navigation'>) {
     openCondition: ({ index }: SceneRow) => editCondition(scenes.detail.conditions[index], index),
     openResult: ({ index }: SceneRow) => editResult(scenes.detail.results[index], index),
     /** A scene without any condition or result is asked for one at once. */
-    deleteCondition({ index }: SceneRow) {
-      scenes.deleteCondition(index)
-      if (!scenes.detail.conditions.length) addCondition()
-    },
-    deleteResult({ index }: SceneRow) {
-      scenes.deleteResult(index)
-      if (!scenes.detail.results.length) addResult()
-    },
+    deleteCondition: ({ index }: SceneRow) =>
+      unlessHasty(() => {
+        scenes.deleteCondition(index)
+        if (!scenes.detail.conditions.length) addCondition()
+      }),
+    deleteResult: ({ index }: SceneRow) =>
+      unlessHasty(() => {
+        scenes.deleteResult(index)
+        if (!scenes.detail.results.length) addResult()
+      }),
   }
 }

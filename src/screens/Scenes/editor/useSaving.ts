@@ -31,7 +31,7 @@ export function useSaving(homeId: number, hasVoice: boolean) {
   async function save() {
     const { detail } = scenes
     const saving = scenes.createAndEdit(homeId, favorites.data)
-    const answer = await whileLoading(saving, '', 1000)
+    const answer = await whileLoading(saving)
     if (!answer.success) return false
     void scenes.refresh()
     const isNew = !detail.id
@@ -53,7 +53,7 @@ export function useSaving(homeId: number, hasVoice: boolean) {
   async function remove() {
     const { id, scenesType } = scenes.detail
     if (!id) return false
-    const answer = await whileLoading(scenes.deleteScenes(homeId, id, scenesType), '', 1000)
+    const answer = await whileLoading(scenes.deleteScenes(homeId, id, scenesType))
     if (!answer.success) {
       showRefusal(answer, 'DELETE_FAILURE')
       return false
@@ -63,6 +63,5 @@ export function useSaving(homeId: number, hasVoice: boolean) {
     return true
   }
 
-  const [run] = useTask(() => (scenes.detail.hasChange ? save() : remove()))
-  return run
+  return useTask(() => (scenes.detail.hasChange ? save() : remove()))
 }

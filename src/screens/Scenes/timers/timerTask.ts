@@ -3,7 +3,7 @@ import { settings } from '@/config/settings'
 import type { AutoScene, SceneAction } from '@/services/rest/scenes'
 import { fieldsIn } from '@/services/scenes/fromServer'
 import { sceneApiRepeatToRepeatString } from '@/services/scenes/repeat'
-import { timerCondition } from '@/services/scenes/timing'
+import { isPast, timerCondition } from '@/services/scenes/timing'
 import { toTiming } from '@/services/scenes/toServer'
 import type { Attrs, TimeOfDay } from '@/services/scenes/types'
 
@@ -134,11 +134,6 @@ export function lackOf(task: TimerTask) {
   if (!task.time) return '请选择时间'
   return commandOf(task) ? undefined : '请设置功能'
 }
-
-const HOUR = 3600_000
-
-const isPast = ({ date, time, zone }: Attrs) =>
-  Boolean(date) && Date.parse(`${date}T${time}Z`) - zone * HOUR < Date.now()
 
 function timingOf({ time, repeat, kept }: TimerTask) {
   const before = kept?.conditionTiming?.[0]
