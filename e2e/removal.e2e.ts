@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test'
 import { models } from '../sandbox/appliances/models.ts'
+import { homes } from '../sandbox/homes.ts'
 import { ordersOf } from '../sandbox/orders.ts'
-import { applianceOf, expect, kept, openHome, openTab, seeBanner, test } from './app.ts'
+import { applianceOf, expect, hadBanner, kept, openHome, openTab, seeBanner, test } from './app.ts'
 
 const names = (page: Page) => page.getByTestId('DEVICE_NAME')
 const cells = (page: Page) => page.getByRole('checkbox')
@@ -52,6 +53,28 @@ test('appliances are removed together; one that can’t be stays picked, and a r
   await expect.poll(async () => (await kept(page, 'deviceList')).data.length).toBe(4)
   await page.goto(sandbox.address)
   await expect(names(page)).toHaveText([name, '办公室的冲奶机'])
+})
+
+test('a group goes together with its only appliance, and nothing is told to have failed', async ({
+  page,
+  sandbox,
+}) => {
+  const all = homes(sandbox.world)
+  const home = all.get(1)!
+  const room = home.rooms.find((one) => all.contents(home, one).length)!
+  const [{ sno }] = all.contents(home, room)
+  room.groups.push({ id: all.newId(), name: '一起', snos: [sno] })
+  ordersOf(sandbox.world).faults.push({ path: '/group/', delay: 500 })
+  await openHome(page, sandbox)
+  await page.getByTestId('FILTER_RIGHT_BUTTON').click()
+  await page.getByText('删除设备').click()
+  await expect(cells(page)).toHaveCount(5)
+  await page.getByTestId('SELECT_ALL').click()
+  await page.getByTestId('REMOVE_BUTTON').click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(cells(page)).toHaveCount(0)
+  await expect(page.getByRole('progressbar')).toHaveCount(0)
+  expect(await hadBanner(page, '删除失败')).toBe(false)
 })
 
 test('while the homes don’t come nobody reads that there is no appliance; the bin picks the one it stands by', async ({

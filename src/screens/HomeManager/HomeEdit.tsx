@@ -34,7 +34,8 @@ const HomeEdit = observer(function HomeEdit({ navigation, route }: ScreenProps<{
   const asOwner = (action: () => void) => () =>
     home.owner ? action() : Toast.info(translate('IS_NOT_ADMIN', { name }))
 
-  const [rename] = useTask(async (text: string) => {
+  const [rename] = useTask(async (typed: string) => {
+    const text = typed.trim()
     setNaming(false)
     if (!text) return Toast.error(translate('THE_NAME_CANNOT_BE_EMPTY'))
     if (text === home.name) return

@@ -76,10 +76,19 @@ export default function RemoveDeviceScreen({ navigation, route }: ScreenProps<Pa
     hasPicked ? selection.clear() : selection.toggleAll(),
   )
 
+  /** Gives back those that couldn't be removed. */
+  async function removeAll(some: Entry[]) {
+    const answers = await Promise.all(some.map((entry) => homes.deleteDevice(entry)))
+    return some.filter((_, i) => !answers[i].success && !answers[i].isStale)
+  }
+  /** Groups go first: the server removes a group with its last appliance, and then refuses to remove it again. */
+  async function removeChosen() {
+    const groups = await removeAll(chosen.filter(({ groupID }) => groupID))
+    return [...groups, ...(await removeAll(chosen.filter(({ groupID }) => !groupID)))]
+  }
   const [remove] = useTask(async () => {
-    const answers = await whileLoading(Promise.all(chosen.map((entry) => homes.deleteDevice(entry))))
+    const left = await whileLoading(removeChosen())
     setEntries(listed(stores))
-    const left = chosen.filter((_, i) => !answers[i].success && !answers[i].isStale)
     if (left.length) Toast.error(inWords(left), translate('DELETE_FAILED'))
   })
   const askToRemove = async () => {

@@ -293,7 +293,8 @@ export class HomesStore {
     return answer
   }
 
-  async renameDevice({ device, name }: { device: Entry; name: string }): Promise<RequestResult> {
+  async renameDevice({ device, name: typed }: { device: Entry; name: string }): Promise<RequestResult> {
+    const name = typed.trim()
     const check = checkName(name)
     if (!check.success) {
       Toast.info(check.msg)
