@@ -76,6 +76,7 @@ test('who waits in vain for an answer on one page goes to the pump meanwhile', a
   ordersOf(sandbox.world).faults.push({ path: 'share_code', silent: true })
   const invite = page.getByTestId('ADD_MEMBER')
   await invite.click()
+  await page.getByTestId('COPY').click()
   const waits = page.getByRole('progressbar')
   await expect(waits).toBeVisible()
   await expect(invite.click({ timeout: 500 })).rejects.toThrow()

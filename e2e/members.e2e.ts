@@ -55,6 +55,10 @@ test('a parent makes a home, lets grandma in and out again, and deletes it', asy
 
   await home(page, '海边的家').click()
   await page.getByTestId('HOME_NAME_ITEM').click()
+  await page.getByTestId('HOME_NAME_INPUT').last().fill('  ')
+  await page.getByText('确定', { exact: true }).click()
+  await seeBanner(page, '名称不能为空')
+  await page.getByTestId('HOME_NAME_ITEM').click()
   await page.getByTestId('HOME_NAME_INPUT').last().fill('海边小屋')
   await page.getByText('确定', { exact: true }).click()
   await expect(page.getByTestId('HOME_NAME_ITEM')).toContainText('海边小屋')
@@ -150,8 +154,12 @@ for (const { name, fault } of troubles) {
     await page.getByTestId('HOME_NAME_INPUT').fill('海边小屋')
     await fails(`homes/${other.id}`, button('确定'), '更新失败')
     await expect(page.getByTestId('HOME_NAME_ITEM')).toContainText(other.name)
-    await fails(`homes/${other.id}/share_code`, page.getByTestId('ADD_MEMBER'), '创建失败')
-    await expect(page.getByTestId('COPY')).toHaveCount(0)
+    faults.push({ path: 'share_code', ...fault })
+    await page.getByTestId('ADD_MEMBER').click()
+    await page.getByTestId('COPY').click()
+    if (fault.silent) await page.clock.fastForward(11_000)
+    await seeBanner(page, '创建失败')
+    faults.length = 0
 
     await page.getByTestId(`MEMBER_${uid}`).click()
     await page.getByTestId('REMARK').fill('海边的外婆')

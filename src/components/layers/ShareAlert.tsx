@@ -12,8 +12,8 @@ import { BottomAlert } from './BottomAlert'
 
 interface Props {
   visible: boolean
-  /** The text to share. */
-  content: string
+  /** The text to share; a function gets it when somebody has chosen how, and gives none when that has failed. */
+  content: string | (() => Promise<string | undefined>)
   onClose: () => void
   /** The invited person stands beside the owner and scans a code. */
   onQrShare: () => void
@@ -22,19 +22,29 @@ interface Props {
 /** Ways to invite somebody: three for a text, and a code for who is here. */
 export function ShareAlert({ visible, content, onClose, onQrShare }: Props) {
   const styles = sheet.useDynamicStyle()
-  /** Set while the text is shown after copying: whether the phone took it. */
-  const [isCopied, setCopied] = useState<boolean>()
+  /** What was copied, while it is shown, and whether the phone took it. */
+  const [copied, setCopied] = useState<{ text: string; isTaken: boolean }>()
 
-  const copy = async () => setCopied(await setStringAsync(content).catch(() => false))
+  const withText = (share: (text: string) => unknown) => async () => {
+    const text = typeof content === 'string' ? content : await content()
+    if (text) share(text)
+  }
+  const copy = async (text: string) =>
+    setCopied({ text, isTaken: await setStringAsync(text).catch(() => false) })
   const ways: [id: string, name: string, icon: ImageSourcePropType, share: () => unknown][] = [
-    ['WEIXIN', 'WECHAT', require('@/assets/images/share_icon_wechat.png'), () => wechat.shareText(content)],
+    [
+      'WEIXIN',
+      'WECHAT',
+      require('@/assets/images/share_icon_wechat.png'),
+      withText((text) => wechat.shareText(text)),
+    ],
     [
       'MESSAGE',
       'MESSAGE',
       require('@/assets/images/share_icon_message.png'),
-      () => appLife.openLink(`sms:1?body=${encodeURIComponent(content)}`),
+      withText((text) => appLife.openLink(`sms:1?body=${encodeURIComponent(text)}`)),
     ],
-    ['COPY', 'COPY', require('@/assets/images/share_icon_copy.png'), copy],
+    ['COPY', 'COPY', require('@/assets/images/share_icon_copy.png'), withText(copy)],
     ['QRCODE', '当面分享', require('@/assets/images/share_icon_qr.png'), onQrShare],
   ]
   return (
@@ -68,12 +78,12 @@ export function ShareAlert({ visible, content, onClose, onQrShare }: Props) {
       </BottomAlert>
       <BottomAlert
         modalType="QModal"
-        visible={isCopied !== undefined}
+        visible={copied !== undefined}
         showConfirm={false}
         cancelText={translate('CLOSE')}
         onCancel={() => setCopied(undefined)}
       >
-        {isCopied && (
+        {copied?.isTaken && (
           <View style={styles.copied}>
             <CircleCheckBox checked style={{ width: 18 }} />
             <FontText fontFamily="SHB" style={styles.copiedText}>
@@ -82,7 +92,7 @@ export function ShareAlert({ visible, content, onClose, onQrShare }: Props) {
           </View>
         )}
         <FontText selectable style={styles.content}>
-          {content}
+          {copied?.text}
         </FontText>
       </BottomAlert>
     </>

@@ -1,7 +1,6 @@
 import { useNavigation } from '@react-navigation/native'
 import { observer } from 'mobx-react'
-import { useEffect, useState } from 'react'
-import { useTask } from '@/components/hooks/useTask'
+import { useEffect, useRef, useState } from 'react'
 import { ShareAlert } from '@/components/layers/ShareAlert'
 import { Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
@@ -16,29 +15,32 @@ import { useStores } from '@/stores/context'
 export const InviteRow = observer(function InviteRow({ home }: { home: Pick<HomeRecord, 'id' | 'name'> }) {
   const { userState, language } = useStores()
   const navigation = useNavigation()
-  const [code, setCode] = useState('')
+  /** On its way while the ways to share it are looked at. */
+  const code = useRef<ReturnType<typeof createHomeShareCode>>(undefined)
   const [isChoosing, setChoosing] = useState(false)
   // The text names the number of whoever invites.
   useEffect(() => void userState.getUserInfo(), [userState])
 
-  const [invite] = useTask(async () => {
-    const answer = await whileLoading(createHomeShareCode(home.id))
-    if (answer.success && answer.data) setCode(answer.data)
-    // A code that came earlier still serves.
-    else if (!code) return showRefusal(answer, 'CREATE_FAILURE_PLEASE_RETRY')
+  function invite() {
+    code.current = createHomeShareCode(home.id)
     setChoosing(true)
-  })
+  }
+  async function writeText() {
+    const answer = await whileLoading(code.current!)
+    if (!answer.success) return void showRefusal(answer, 'CREATE_FAILURE_PLEASE_RETRY')
+    return translate('SHARE_HOME_WITH_CODE_CONTENT', {
+      code: answer.data,
+      name: userState.userInfo.mobile || '-',
+      homeName: home.name,
+      appName: getAppName(language.key),
+    })
+  }
   return (
     <>
       <Row {...testID('ADD_MEMBER')} isAction label={translate('ADD_MEMBER')} onPress={invite} />
       <ShareAlert
         visible={isChoosing}
-        content={translate('SHARE_HOME_WITH_CODE_CONTENT', {
-          code,
-          name: userState.userInfo.mobile || '-',
-          homeName: home.name,
-          appName: getAppName(language.key),
-        })}
+        content={writeText}
         onClose={() => setChoosing(false)}
         onQrShare={() => navigation.navigate('HomeShare', { id: home.id })}
       />
