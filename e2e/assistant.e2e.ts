@@ -62,6 +62,11 @@ test('an answer is read while it is written; its link leads to the guides and ba
   await page.getByTestId('QUESTION').fill('还有呢？')
   await expect(page.getByTestId('SEND')).toBeDisabled()
   await expect(answer).not.toContainText('发现')
+  // The baby cries meanwhile.
+  await page.getByRole('button', { name: '返回' }).click()
+  await openAssistant(page)
+  await expect(page.getByTestId('QUESTION')).toHaveValue('还有呢？')
+  await expect(answer).not.toContainText('发现')
   read.resolve()
   await answered(page)
   await expect(page.getByTestId('SEND')).toBeEnabled()
@@ -89,6 +94,9 @@ test('with a silent server there is a way back, and after an answer that fell si
   await openHome(page, sandbox)
   await openShortcut(page, '喂养助手')
   await expect(page.getByLabel('加载中').last()).toBeVisible()
+  await page.getByTestId('QUESTION').click()
+  await page.getByTestId('QUESTION').fill(BOTTLES)
+  await expect(page.getByTestId('SEND')).toBeDisabled()
   await stopClock(page, 1000)
   await page.getByRole('button', { name: '返回' }).click()
   await page.clock.resume()
@@ -101,6 +109,7 @@ test('with a silent server there is a way back, and after an answer that fell si
     await page.clock.fastForward(61_000)
     await expect(page.getByText(/抱歉，我遇到了一些问题/)).toBeVisible({ timeout: 1000 })
   }).toPass()
+  await expect(page.getByTestId('QUESTION')).toHaveValue(BOTTLES)
 
   assistant(sandbox.world).mood = 'neverHangsUp'
   await ask(page, '几个月可以加辅食？')

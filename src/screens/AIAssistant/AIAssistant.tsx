@@ -28,16 +28,16 @@ interface Params {
 /** Keeps a conversation for the page, until it closes for good. */
 function useChat(isFresh?: boolean) {
   const [{ chat, isBack }] = useState(() => {
-    const left = takeLeft()
-    if (left && !isFresh) return { chat: left, isBack: true }
-    left?.close()
-    return { chat: new AssistantChat(), isBack: false }
+    const left = takeLeft(isFresh)
+    return { chat: left ?? new AssistantChat(), isBack: Boolean(left) }
   })
   const [page] = useState({ isLeft: false })
   useEffect(() => {
     if (!isBack) void chat.resume()
     return () => {
-      if (!page.isLeft) chat.close()
+      if (page.isLeft) return
+      if (chat.isSending) keepForReturn(chat)
+      else chat.close()
     }
   }, [])
   const leave = () => {
@@ -80,18 +80,20 @@ export default observer(function AIAssistant({ navigation, route }: ScreenProps<
       <Picture source={require('@/assets/images/assistant/ground.png')} style={styles.ground} />
       <View style={[styles.content, { paddingTop: top, maxHeight: keyboardTop }]}>
         <TopBar chat={chat} onBack={navigation.goBack} onHistory={openDrawer} />
-        <MessageList chat={chat} covered={lineHeight} onDiscover={discover} />
+        <View style={styles.talk}>
+          <MessageList chat={chat} covered={lineHeight} onDiscover={discover} />
+          {chat.isSwitching && (
+            <View style={styles.veil}>
+              <ActivityIndicator accessibilityLabel={translate('LOADING')} size="large" color={tint} />
+            </View>
+          )}
+        </View>
         <View
           style={[styles.line, { paddingBottom: keyboardTop ? 0 : bottom }]}
           onLayout={({ nativeEvent }) => setLineHeight(nativeEvent.layout.height)}
         >
           <InputLine chat={chat} voice={voice} onSend={send} />
         </View>
-        {chat.isSwitching && (
-          <View style={styles.veil}>
-            <ActivityIndicator accessibilityLabel={translate('LOADING')} size="large" color={tint} />
-          </View>
-        )}
       </View>
       <DislikeReasonSheet chat={chat} />
       <ConversationDrawer chat={chat} open={isDrawerOpen} onClose={() => setDrawerOpen(false)} />
@@ -110,6 +112,7 @@ const sheet = QStyleSheet.create({
     opacity: new QDynamicValue(1, 0.03),
   },
   content: { flex: 1 },
+  talk: { flex: 1, minHeight: 0 },
   // Floats over the end of the talk.
   line: { position: 'absolute', right: 0, bottom: 0, left: 0, pointerEvents: 'box-none' },
   veil: {

@@ -80,7 +80,7 @@ const ModeToggle = observer(function ModeToggle({ chat, voice }: Omit<Props, 'on
 
 const SendButton = observer(function SendButton({ chat, onSend }: Omit<Props, 'voice'>) {
   const styles = sheet.useDynamicStyle()
-  const disabled = chat.isSending || !chat.input.trim()
+  const disabled = chat.isSending || chat.isSwitching || !chat.input.trim()
   return (
     <TouchableOpacity
       accessibilityRole="button"

@@ -54,12 +54,12 @@ test('an answer is typed out behind its stream, and the next question waits for 
   expect(chat.keywordOf(chat.messages[2])).toBe('夜奶')
 })
 
-test('a lost answer says so, and the next question works', () => {
+test('a lost answer says so, and its question can be sent again', () => {
   const chat = asked('饿了')
   stream.onMessage({ event: 'content', content: '半句' })
   stream.onError(new Error('lost'))
   expect(texts(chat)).toEqual(['饿了', '抱歉，我遇到了一些问题，请稍后再试～'])
-  chat.setInput('再问')
+  expect(chat.input).toBe('饿了')
   void chat.ask('dad')
   expect(chatStream).toHaveBeenCalledTimes(2)
   expect(chat.isSending).toBe(true)
@@ -97,4 +97,13 @@ test('who has left for the community comes back to the same conversation, anothe
   keepForReturn(chat)
   forgetAccount()
   expect(takeLeft()).toBeUndefined()
+})
+
+test('who wants the latest conversation gets the one that was left before its answer had come', () => {
+  const chat = asked('饿了')
+  keepForReturn(chat)
+  stream.onError(new Error('lost'))
+  expect(takeLeft(true)).toBe(chat)
+  keepForReturn(chat)
+  expect(takeLeft(true)).toBeUndefined()
 })

@@ -55,6 +55,7 @@ export class AssistantChat {
     if (this.isSending || this.isSwitching) return false
     if (id === this.conversationId) return true
     this.isSwitching = true
+    this.clearLine()
     const answer = await this.read(id)
     runInAction(() => {
       this.isSwitching = false
@@ -72,6 +73,7 @@ export class AssistantChat {
   /** The next question opens a conversation of its own. */
   startAnew() {
     if (this.isSending || this.isSwitching) return false
+    this.clearLine()
     this.show([greetingMessage()])
     return true
   }
@@ -80,6 +82,10 @@ export class AssistantChat {
     this.messages = messages
     this.conversationId = id
     this.disliked = undefined
+  }
+
+  /** What was typed belongs to the conversation that is left. */
+  private clearLine() {
     this.input = ''
     this.mode = 'text'
     this.wantsFocus = false
@@ -122,7 +128,11 @@ export class AssistantChat {
         this.isSending = false
       })
     }
-    const onError = () => end(translate('抱歉，我遇到了一些问题，请稍后再试～'))
+    const onError = () => {
+      end(translate('抱歉，我遇到了一些问题，请稍后再试～'))
+      // To be asked once more, unless the next question is being typed.
+      if (!this.input) this.setInput(message)
+    }
     try {
       await chatStream(
         { message, userRole, conversationId: this.conversationId },
@@ -186,25 +196,27 @@ export class AssistantChat {
   }
 }
 
-// --- Who follows an answer's link into the community comes back to the same conversation
+// --- The conversation that a page has left, to be gone on with
 
-let left: AssistantChat | undefined
+let left: { chat: AssistantChat; isUnanswered: boolean } | undefined
 
 const letGo = () => {
-  left?.close()
+  left?.chat.close()
   left = undefined
 }
 // It belongs to one account, as all conversations do.
 onAccountLeaves(letGo)
 
-export const keepForReturn = (chat: AssistantChat) => {
-  if (chat !== left) letGo()
-  left = chat
+/** For whoever follows an answer's link into the community, or doesn't wait for the answer. */
+export function keepForReturn(chat: AssistantChat) {
+  if (chat !== left?.chat) letGo()
+  left = { chat, isUnanswered: chat.isSending }
 }
 
-/** The conversation that was left for the community, once. */
-export function takeLeft() {
-  const chat = left
+/** The conversation that was left, once. Who wants the latest one only gets it when an answer was due. */
+export function takeLeft(wantsLatest = false) {
+  if (wantsLatest && !left?.isUnanswered) letGo()
+  const chat = left?.chat
   left = undefined
   return chat
 }
