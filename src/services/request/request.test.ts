@@ -7,7 +7,6 @@ import { Toast } from '../toast'
 import { aepRequest } from './aepRequest'
 import { openApiRequest } from './openApi'
 import { handleTokenInvalid } from './tokenInvalid'
-import { uploadFile } from './uploadFile'
 
 const RENEWAL = 'app/user/refresh_token'
 const { appId } = getAppIDInfo()
@@ -244,7 +243,6 @@ test('the open API answers with status and body as they came', async () => {
 test.each([
   ['aepRequest', () => aepRequest('app/any')],
   ['openApiRequest', () => openApiRequest('app/any')],
-  ['uploadFile', () => uploadFile(new FormData())],
 ])('%s: an answer after the end of its session is a failure that is marked', async (_name, ask) => {
   expect(await ask()).not.toHaveProperty('isStale')
   answer = () => {

@@ -1,22 +1,43 @@
 import { globals } from '@/config/globals'
 import { debugLog } from '../debugLog'
 import { ServiceManager } from '../serviceManager'
-import { fetchJson } from './fetchJson'
 import { inSession } from './inSession'
+import { Patience } from './Patience'
 import { toResult } from './result'
 import type { RequestResult } from './types'
 
 /** Sends a form with one file to the upload service. Never throws. */
 export const uploadFile = (body: FormData, auth = true) => inSession(upload(body, auth))
 
+/** Sends the form for as long as it gets on. Only an XMLHttpRequest tells that of what is sent. */
+async function post(url: string, body: FormData, headers: Record<string, string>) {
+  const patience = new Patience()
+  const request = new XMLHttpRequest()
+  try {
+    const sent = new Promise((resolve, reject) => {
+      request.onload = resolve
+      request.onerror = reject
+    })
+    request.upload.onprogress = () => patience.heard()
+    request.open('POST', url)
+    for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
+    request.send(body)
+    await Promise.race([sent, patience.lost])
+    if (request.status < 200 || request.status > 299) throw new Error(`HTTP ${request.status}`)
+    return JSON.parse(request.responseText)
+  } finally {
+    patience.end()
+    request.abort()
+  }
+}
+
 async function upload(body: FormData, auth: boolean): Promise<RequestResult<unknown>> {
   const { token } = globals
   try {
     const url = await ServiceManager.uploadApiUrl()
-    const headers: Record<string, string> = { 'Content-Type': 'multipart/form-data' }
-    if (auth && token) headers.Authorization = token
     debugLog.log(`aep request ${url}`, { method: 'POST' })
-    const result = toResult(await fetchJson(url, { method: 'POST', body, headers, timeout: 20_000 }))
+    const data = await post(url, body, auth && token ? { Authorization: token } : {})
+    const result = toResult({ success: true, data })
     if (result.success) debugLog.success(`aep result success ${url}`)
     else debugLog.log(`aep result error ${url}`, { code: result.code, message: result.message })
     return result
