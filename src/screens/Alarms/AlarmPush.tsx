@@ -7,7 +7,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { useStores } from '@/stores/context'
-import { PushSwitch } from '../Notifications/PushSwitch'
+import { PushSwitch, pushPermission } from '../Notifications/PushSwitch'
 import { FirstPhoneDialog } from './FirstPhoneDialog'
 import { PhoneSlot } from './PhoneSlot'
 import { written } from './people'
@@ -43,7 +43,7 @@ const AlarmPush = observer(function AlarmPush({ navigation }: ScreenProps) {
               onValueChange={(on) => change({ appNotiSwitch: on })}
             />
           </Row>
-          {appNotiSwitch && (
+          {appNotiSwitch && pushPermission.isGranted && (
             <Row
               {...testID('DO_NOT_DIATURB')}
               label={translate('DO_NOT_DIATURB')}

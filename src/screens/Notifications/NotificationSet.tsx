@@ -11,7 +11,7 @@ import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
-import { PushSwitch } from './PushSwitch'
+import { PushSwitch, pushPermission } from './PushSwitch'
 import { QuietHoursRow } from './QuietHoursRow'
 
 /** Whether the phone tells of messages, and when it stays silent. */
@@ -36,7 +36,7 @@ const NotificationSet = observer(function NotificationSet() {
         </Row>
       </Card>
       {!messages.isSettingLoaded && <LoadState of={loading} />}
-      {messages.notifiSwitch && (
+      {messages.notifiSwitch && pushPermission.isGranted && (
         <>
           <Card title={translate('DO_NOT_DIATURB')}>
             <Row label={translate('DO_NOT_DIATURB_SWITCH')}>

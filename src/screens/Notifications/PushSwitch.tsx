@@ -1,4 +1,6 @@
-import { useEffect, useState } from 'react'
+import { makeAutoObservable, runInAction } from 'mobx'
+import { observer } from 'mobx-react'
+import { useEffect } from 'react'
 import { useForeground } from '@/components/hooks/useForeground'
 import { ThemedSwitch } from '@/components/rows/ThemedSwitch'
 import { PermissionUtil } from '@/services/permissions/PermissionUtil'
@@ -10,19 +12,30 @@ interface Props {
   testID?: string
 }
 
+/** Whether this phone lets the app show notices; yes, until it has told. */
+export const pushPermission = makeAutoObservable({
+  isGranted: true,
+  async look() {
+    const status = await getPermissionStatus('PUSH')
+    runInAction(() => {
+      pushPermission.isGranted = status === 'granted'
+    })
+  },
+  async ask() {
+    const { permission } = await PermissionUtil.hasPermission({ key: 'PUSH' })
+    runInAction(() => {
+      pushPermission.isGranted = permission
+    })
+    return permission
+  },
+})
+
 /** Whether this phone shows notices: off as long as it forbids them, and whoever turns them on is asked. */
-export function PushSwitch({ value, onValueChange, ...props }: Props) {
-  const [isAllowed, setAllowed] = useState(true)
-  const look = async () => setAllowed((await getPermissionStatus('PUSH')) === 'granted')
-  useEffect(() => void look(), [])
-  useForeground(look)
+export const PushSwitch = observer(function PushSwitch({ value, onValueChange, ...props }: Props) {
+  useEffect(() => void pushPermission.look(), [])
+  useForeground(pushPermission.look)
   const turn = async (on: boolean) => {
-    if (on) {
-      const { permission } = await PermissionUtil.hasPermission({ key: 'PUSH' })
-      setAllowed(permission)
-      if (!permission) return
-    }
-    onValueChange(on)
+    if (!on || (await pushPermission.ask())) onValueChange(on)
   }
-  return <ThemedSwitch {...props} value={value && isAllowed} onValueChange={turn} />
-}
+  return <ThemedSwitch {...props} value={value && pushPermission.isGranted} onValueChange={turn} />
+})

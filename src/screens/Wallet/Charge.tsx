@@ -34,7 +34,7 @@ function payOptions() {
 /** Which way is chosen, and whether WeChat can be. */
 function usePayWay() {
   const [options] = useState(() => (isIPhone() ? [] : payOptions()))
-  const [hasWechat, setHasWechat] = useState(false)
+  const [hasWechat, setHasWechat] = useState<boolean>()
   const [way, choose] = useState(isIPhone() ? 'APPLE_IAP' : undefined)
   useEffect(() => {
     if (isIPhone()) return
@@ -111,15 +111,17 @@ const Charge = observer(function Charge({ navigation }: ScreenProps) {
       {options.length > 0 && (
         <Card>
           {options.map(({ name, payType }) => {
-            const isMissing = payType === WECHAT_PAY && !hasWechat
+            const isWechat = payType === WECHAT_PAY
+            const isMissing = isWechat && hasWechat === false
             return (
               <ChoiceRow
                 key={name}
                 {...testID(name)}
                 accessibilityRole="radio"
                 checked={name === way}
-                disabled={isMissing}
+                disabled={isWechat && !hasWechat}
                 isPale={isMissing}
+                note={isMissing ? translate('NOT_INSTALL_APP') : undefined}
                 icon={<PayIcon payType={payType} />}
                 label={payWayName(payType) + translate('PAY')}
                 onPress={() => choose(name)}

@@ -27,7 +27,7 @@ const WHITE = '#fff'
 
 /** How many coins there are, what they are spent on, and the way to more. */
 const Wallet = observer(function Wallet({ navigation }: ScreenProps) {
-  const { wallet } = useStores()
+  const { wallet, language } = useStores()
   const styles = sheet.useDynamicStyle()
   const top = (useContext(SafeAreaInsetsContext)?.top ?? 0) + HEADER
   const balance = useLoad(async () => {
@@ -48,8 +48,10 @@ const Wallet = observer(function Wallet({ navigation }: ScreenProps) {
   const icon = (drawing: 'WalletBill' | 'WalletFeedback') => (
     <Drawing name={drawing} width={24} height={24} fill={tint} />
   )
+  // The app's pages aren't mirrored for Arabic, but a sentence made of several pieces begins at the right.
+  const line = language.key === 'ar' && styles.fromRight
   const price = (kind: string, coins: number, unit: string) => (
-    <View style={styles.price}>
+    <View style={[styles.price, line]}>
       <FontText style={styles.small}>{`${translate(kind)} `}</FontText>
       <Coins text={coins} size={13} />
       <FontText style={styles.small}>{unit}</FontText>
@@ -75,7 +77,7 @@ const Wallet = observer(function Wallet({ navigation }: ScreenProps) {
                 <FontText style={styles.small}>{translate('LOAD_FAILED_PLS_RETRY')}</FontText>
               </TouchableOpacity>
             )}
-            <View style={styles.prices}>
+            <View style={[styles.prices, line]}>
               <FontText style={styles.small}>{translate('NOW_EXPENSE')}</FontText>
               {price('PHONE_CALL', wallet.callPrice, `/${translate('TIMES')}, `)}
               {price('MESSAGE', wallet.messagePrice, `/${translate('A')}`)}
@@ -141,6 +143,7 @@ const sheet = QStyleSheet.create({
   again: { minHeight: 44, justifyContent: 'center' },
   prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
   price: { flexDirection: 'row', alignItems: 'center' },
+  fromRight: { flexDirection: 'row-reverse' },
   small: { fontSize: 13, lineHeight: 20, color: DynamicColors.subTitleTextColor },
   button: { marginHorizontal: 0, marginTop: 6 },
   notes: { marginTop: 'auto', paddingHorizontal: rhythm.headingInset, gap: 4 },

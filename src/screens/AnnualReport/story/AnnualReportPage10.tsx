@@ -6,9 +6,10 @@ import { Figure, Words } from './texts'
 
 const white = { color: 'white' }
 
-/** The time of day in which she pumps most. */
+/** The time of day in which she pumps most. Pumpings that were written down by hand know no mode and no level. */
 export default storyPage({
-  next: 'AnnualReportPage11',
+  next: (report) =>
+    report?.favoriteMode && report.favoriteLevel ? 'AnnualReportPage11' : 'AnnualReportPage12',
   top: 465,
   settleEvery: 40,
   steps: [

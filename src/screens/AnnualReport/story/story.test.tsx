@@ -48,12 +48,14 @@ test.each<[string, ComponentType<any>, AnnualReportRecord | undefined, string[]]
   for (const text of texts) expect(textContent).toContain(text)
 })
 
-test.each([
-  [undefined, 'AnnualReportPage9'],
-  [{ ppMilkCount: 0 }, 'AnnualReportPage9'],
-  [{ ppMilkCount: 1 }, 'AnnualReportPage8'],
-])('with %j the seventh page leads to %s', (report, next) => {
+test.each<[number, AnnualReportRecord | undefined, string]>([
+  [7, undefined, 'AnnualReportPage9'],
+  [7, { ppMilkCount: 0 }, 'AnnualReportPage9'],
+  [7, { ppMilkCount: 1 }, 'AnnualReportPage8'],
+  [10, { favoriteMode: '吸乳', favoriteLevel: 3 }, 'AnnualReportPage11'],
+  [10, { favoriteMode: '' }, 'AnnualReportPage12'],
+])('page %i of %j leads to %s', (page, report, next) => {
   navigate.mockClear()
-  fireEvent.click(open(Page7, report).getByTestId('TURN_PAGE'))
+  fireEvent.click(open(page === 7 ? Page7 : Page10, report).getByTestId('TURN_PAGE'))
   expect(navigate.mock.calls).toEqual([[next, { reportData: report }]])
 })
