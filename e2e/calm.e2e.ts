@@ -4,7 +4,7 @@ import { ordersOf } from '../sandbox/orders.ts'
 import { releases } from '../sandbox/resources/releases.ts'
 import { terms } from '../sandbox/resources/terms.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { applianceOf, card, expect, openHome, openTab, seeBanner, test } from './app.ts'
+import { applianceOf, card, expect, openHome, openTab, seeBanner, test, withPanel } from './app.ts'
 
 const PUMP = '妈妈的吸奶器'
 
@@ -118,6 +118,7 @@ test('a maker that pours is stopped at once while the servers leave everything e
   // The session is to be renewed, too.
   const later = Date.now() + 4 * 24 * 3600_000
   world.setClock(later)
+  all.clock.catchUp()
   await page.clock.install({ time: later })
   all.press(maker, 'pour')
   for (const path of ['/aep/', '/openApi/', '/app/', '/parties/']) {
@@ -127,4 +128,26 @@ test('a maker that pours is stopped at once while the servers leave everything e
   await card(page, '小满的冲奶机').click()
   await page.getByRole('button', { name: '停止' }).click()
   await expect.poll(() => maker.points.water_output, { timeout: 3000 }).toBe(false)
+})
+
+test('an appliance can be stopped while its panel says that something loads', async ({ page, sandbox }) => {
+  const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
+  all.set(pump, { power_status: true, start_status: true, work_mode: 2 })
+  await withPanel(
+    page,
+    'com.tavemi.6453w',
+    `({ default: ({ screenProps: { callService } }) => {
+      const { __quenmarSuperAppEnv__React: React, __quenmarSuperAppEnv__ReactNative: { Text } } = globalThis
+      React.useEffect(() => void callService('toast', 'loading'), [])
+      const onPress = () => callService('sendCmd', { start_status: false })
+      return React.createElement(Text, { onPress, style: { margin: 99 } }, 'stop')
+    } })`,
+  )
+  await openHome(page, sandbox)
+  await card(page, PUMP).click()
+  await expect(page.getByRole('progressbar')).toBeVisible()
+  await expect(async () => {
+    await page.getByText('stop', { exact: true }).click({ timeout: 1000 })
+    expect(pump.points.start_status).toBe(false)
+  }).toPass()
 })

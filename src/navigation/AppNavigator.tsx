@@ -83,7 +83,7 @@ const registered = {
 /** Behind the first page there may be one more step, to the first tab. */
 const steps = () => (container.canGoBack() ? routesNow().length : 0)
 const showAddress = () => pageAddress.show(container.getCurrentRoute()?.name ?? '', steps())
-const tellFrontPage = () => setFrontPage(container.getCurrentRoute())
+const tellFrontPage = () => setFrontPage(routesNow().at(-1))
 
 /** Nothing in the app leads to these pages; in a browser their address does. */
 const byAddress = (loggedIn: boolean) => [

@@ -9,7 +9,7 @@ interface Page {
 }
 
 const front = observable.box<Page | undefined>(undefined, { deep: false })
-/** The page that people see; also a tab. None before the navigator stands. */
+/** The page that people see; none before the navigator stands. A page's first effects run before it is told here. */
 export const frontPage = () => front.get()
 export const setFrontPage = (page?: Page) => runInAction(() => front.set(page))
 

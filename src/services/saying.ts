@@ -1,5 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { frontPage, nextPlace } from './layers'
+import { navigation } from './navigation'
 
 export interface Said {
   text: string
@@ -50,7 +51,7 @@ class Saying {
   load(text: unknown, before?: Said) {
     const isThere = before && this.works.includes(before)
     const work: Work = {
-      page: frontPage()?.key,
+      page: navigation.routes().at(-1)?.key,
       place: nextPlace(),
       ...(isThere && before),
       text: asText(text),
