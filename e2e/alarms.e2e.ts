@@ -122,6 +122,16 @@ test('what is typed is a number of the user’s country, as people there write i
   await page.getByTestId('SAVE').click()
   await expect(page.getByText('+491701234567')).toBeVisible()
 
+  // Another number over a foreign one doesn't get the former prefix.
+  await page.getByText('+8613800000066').click()
+  await expect(page.getByTestId('CONTACT_NUMBER')).toHaveValue('+8613800000066')
+  await page.getByTestId('CONTACT_NUMBER').fill('0170 1111111')
+  await page.getByTestId('SAVE').click()
+  await page.getByText('+491701111111').click()
+  await page.getByTestId('CONTACT_NUMBER').fill('+86 138 0000 0066')
+  await page.getByTestId('SAVE').click()
+  await expect(page.getByText('+8613800000066')).toBeVisible()
+
   await openByName(page, sandbox, 'How all alarms arrive')
   await expect(page.getByTestId('ALARM_PHONE_1')).toHaveValue('+8613800000066')
   await page.getByTestId('ALARM_PHONE_1').fill('+8613800000067')

@@ -8,6 +8,7 @@ import { translate } from '@/config/i18n/translate'
 import { getCountryForCode } from '@/config/reference/countries'
 import { testID } from '@/config/utils/testID'
 import { AccountPatterns } from '@/services/account/patterns'
+import { accountNumber } from '@/services/account/phoneNumber'
 import type { RequestResult } from '@/services/request/types'
 import { showRefusal, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
@@ -29,9 +30,11 @@ export function AccountForm({ title, isSending, onSend, children }: Props) {
   const { language } = useStores()
   const grey = DynamicColors.subTitleTextColor.useDynamicValue()
   const [text, setText] = useState('')
-  const [phoneCode, setPhoneCode] = useState(
-    () => getCountryForCode(language.key, language.country)?.phoneCode ?? '+86',
-  )
+  const [here, setHere] = useState(() => ({
+    country: language.country,
+    phoneCode: getCountryForCode(language.key, language.country)?.phoneCode ?? '+86',
+  }))
+  const isAddress = AccountPatterns.email.test(text)
   return (
     <CardPage
       isForm
@@ -41,7 +44,7 @@ export function AccountForm({ title, isSending, onSend, children }: Props) {
           title={title}
           disabled={!AccountPatterns.phoneAndEmail.test(text)}
           isLoading={isSending}
-          onPress={() => onSend(AccountPatterns.phone.test(text) ? phoneCode + text : text)}
+          onPress={() => onSend(isAddress ? text : accountNumber(text, here))}
         />
       }
     >
@@ -51,9 +54,9 @@ export function AccountForm({ title, isSending, onSend, children }: Props) {
             language={language.key}
             country={language.country}
             isFilterByCode
-            showAreaCode={!AccountPatterns.email.test(text)}
+            showAreaCode={!isAddress}
             selBtnStyle={{ marginLeft: 0 }}
-            onChange={(country) => setPhoneCode(country.phoneCode)}
+            onChange={({ countryCode, phoneCode }) => setHere({ country: countryCode, phoneCode })}
           />
         </View>
         <View style={{ paddingHorizontal: 18, paddingVertical: 10 }}>

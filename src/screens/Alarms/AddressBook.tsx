@@ -10,12 +10,13 @@ import { CircleCheckBox } from '@/components/rows/CircleCheckBox'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
+import { dialled } from '@/services/account/phoneNumber'
 import { getContacts } from '@/services/phoneContacts'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
-import { byInitial, dialled, type Listed, written } from './people'
+import { byInitial, type Listed } from './people'
 
 const ROW = 52
 const HEADING = 30
@@ -24,18 +25,16 @@ const HEADING = 30
 const AddressBook = observer(function AddressBook({ route }: ScreenProps<{ haveChange?: () => void }>) {
   const haveChange = route.params?.haveChange
   const { contact, language } = useStores()
-  const own = language.phoneCode
-  const shown = contact.edit.areaCode || own
   const [picked, setPicked] = useState('')
   const people = useLoad(getContacts)
   const groups = useMemo(() => byInitial(people.data ?? []), [people.data])
   const pick = useCallback(
     ({ id, name, phone }: Listed) => {
-      contact.updateEditContant({ mobile: written(dialled(phone, own), shown), name })
+      contact.updateEditContant({ ...dialled(phone, language), name })
       haveChange?.()
       setPicked(id)
     },
-    [contact, own, shown, haveChange],
+    [contact, language, haveChange],
   )
   if (!people.data) return <LoadState of={people} />
   if (!groups.length) return <EmptyStateView text1={translate('暂无数据')} style={{ flex: 1 }} />

@@ -20,17 +20,18 @@ import { typedPhone } from './people'
 const DeviceEmergencyContact = observer(function DeviceEmergencyContact() {
   const { deviceList, language, wallet } = useStores()
   const { mac = '', productKey = '' } = deviceList.activeDevice ?? {}
-  const [{ countryCode, phoneCode }, setCountry] = useState({
+  const [picked, setCountry] = useState({
     countryCode: language.country,
     phoneCode: language.phoneCode,
   })
+  const { countryCode, phoneCode } = picked
   const [nickname, setNickname] = useState('')
   const [phone, setPhone] = useState('')
   const phones = useLoad(() => api.fetchDeviceEmergencyContacts({ mac, productKey }), `${productKey} ${mac}`)
   useEffect(() => void wallet.getBalance(), [wallet])
 
   const [add] = useTask(async () => {
-    const typed = typedPhone(phone, phoneCode)
+    const typed = typedPhone(phone, { country: countryCode, phoneCode })
     if (!typed) return
     const mobile = typed.areaCode + typed.mobile
     if (phones.data?.some((one) => one.mobile === mobile)) return Toast.error(translate('号码重复'))

@@ -16,7 +16,7 @@ import type { EmergencyContact } from '@/services/rest/contacts'
 import { showRefusal, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import type { ContactParams } from './ContactList'
-import { typedPhone } from './people'
+import { typedPhone, written } from './people'
 import { CONTACT_REFUSALS } from './refusals'
 
 /** Panels listen to it. */
@@ -32,7 +32,7 @@ const EditContact = observer(function EditContact({
   const { edit } = contact
   const homeId = route.params?.homeId || homes.current
   useHome(homeId)
-  const areaCode = edit.areaCode || language.phoneCode
+  const number = written(edit, language.phoneCode)
   const [was] = useState(edit)
   const isNew = !was.mobile
   const [isChanged, setChanged] = useState(false)
@@ -43,10 +43,9 @@ const EditContact = observer(function EditContact({
     setChanged(true)
   }
   const [save, isSaving] = useTask(async () => {
-    const { mobile = '', name = '' } = edit
-    const phone = typedPhone(mobile, areaCode)
+    const phone = typedPhone(number, language)
     if (!phone) return
-    const fields = { name, ...phone }
+    const fields = { name: edit.name ?? '', ...phone }
     const work = isNew
       ? contact.addContact({ ...fields, homeId })
       : contact.editContact(homeId, was as EmergencyContact, fields)
@@ -88,13 +87,14 @@ const EditContact = observer(function EditContact({
       <Card>
         <Field
           {...testID('CONTACT_NUMBER')}
-          label={edit.mobile?.startsWith('+') ? translate('PHONE_NUMBER') : areaCode}
+          label={number.startsWith('+') ? translate('PHONE_NUMBER') : language.phoneCode}
           accessibilityLabel={translate('PHONE_NUMBER')}
           placeholder={translate('PHONE_NUMBER')}
           keyboardType="phone-pad"
           editable={isOwner}
-          value={edit.mobile ?? ''}
-          onChangeText={(mobile) => change({ mobile })}
+          value={number}
+          // What is typed has its own prefix, or none.
+          onChangeText={(mobile) => change({ mobile, areaCode: undefined })}
         />
         <Field
           {...testID('CONTACT_NAME')}

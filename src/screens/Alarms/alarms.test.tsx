@@ -31,7 +31,7 @@ function showAlarms({ isOwner = true }) {
   })
   const homes = { checkHomeOwner: () => isOwner }
   const appState = { ask: async () => true }
-  const page = show(AlarmPush, { alarmPush, appState, homes, language: { phoneCode: '+86' } })
+  const page = show(AlarmPush, { alarmPush, appState, homes, language: { country: 'CN', phoneCode: '+86' } })
   return { page, alarmPush, getContacts, editOrAddContact }
 }
 
@@ -61,7 +61,11 @@ test('members of a home only read its numbers', async () => {
 
 test('a number without a prefix is one of the user’s country, whoever was picked before', async () => {
   const contact = { edit: { areaCode: '+1' }, updateEditContant: jest.fn() }
-  const page = show(AddressBook, { contact, language: { phoneCode: '+86' } })
+  const page = show(AddressBook, { contact, language: { country: 'CN', phoneCode: '+86' } })
   fireEvent.click(await page.findByTestId('PERSON_1'))
-  expect(contact.updateEditContant).toHaveBeenCalledWith({ mobile: '+8613900000012', name: 'Ann' })
+  expect(contact.updateEditContant).toHaveBeenCalledWith({
+    areaCode: '+86',
+    mobile: '13900000012',
+    name: 'Ann',
+  })
 })

@@ -1,5 +1,6 @@
 import { useRef } from 'react'
 import { translate } from '@/config/i18n/translate'
+import { dialled } from '@/services/account/phoneNumber'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { typedPhone } from './people'
@@ -24,12 +25,13 @@ export function usePhones(renew: () => Promise<unknown>) {
 
   return {
     async save(typed: string, id?: number) {
-      const phone = typedPhone(typed, language.phoneCode)
-      if (!phone) return false
-      if (phone.areaCode === CHINA.areaCode && phone.mobile.length !== CHINA.digits) {
+      const { areaCode, mobile } = dialled(typed, language)
+      if (areaCode === CHINA.areaCode && mobile && mobile.length !== CHINA.digits) {
         Toast.info(translate('PLEASE_INPUT_RIGHT_ALARM_PHONE'))
         return false
       }
+      const phone = typedPhone(typed, language)
+      if (!phone) return false
       return run(() => alarmPush.editOrAddContact({ ...phone, id, name: '' }), 'SAVE_FAIL')
     },
     async remove(id: number) {

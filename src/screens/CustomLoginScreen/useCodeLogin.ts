@@ -5,7 +5,9 @@ import { useTask } from '@/components/hooks/useTask'
 import { useUpdateEffect } from '@/components/hooks/useUpdateEffect'
 import { translate } from '@/config/i18n/translate'
 import { keyValue } from '@/platform/keyValue'
-import { numberAfter, valideteInput } from '@/services/account/validators'
+import { AccountPatterns } from '@/services/account/patterns'
+import { numberAfter } from '@/services/account/phoneNumber'
+import { valideteInput } from '@/services/account/validators'
 import { navigation } from '@/services/navigation'
 import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
@@ -25,7 +27,8 @@ export function useCodeLogin(
   const [code, setCode] = useState('')
   const { codeInput, next } = useAutoFocus()
 
-  const account = kind === 'phone' ? numberAfter(language.phoneCode, typed) : typed
+  const isNumber = kind === 'phone' || AccountPatterns.phone.test(typed)
+  const account = isNumber ? numberAfter(language, typed) : typed
   const { phoneAndEmailError, codeError, showAreaCode } = valideteInput(account, code, kind)
   const fullAccount = showAreaCode ? language.phoneCode + account : account
   const codes = useCodeRequest(fullAccount, { withToken: kind === 'phone', onSent: next })
@@ -43,7 +46,7 @@ export function useCodeLogin(
     if (answer.code === CODE_EXPIRED) codes.endCountdown()
     if (!answer.success) return
     navigation.reset({ name: 'Main' })
-    await keyValue.setItem(LAST_ACCOUNT, account).catch(() => {})
+    await keyValue.setItem(LAST_ACCOUNT, typed).catch(() => {})
   })
 
   // The last digit of the code is enough to go in.
@@ -52,9 +55,9 @@ export function useCodeLogin(
   }, [code, isAgree])
 
   return {
-    showAreaCode,
+    showAreaCode: showAreaCode && !typed.startsWith('+'),
     captcha: codes.captcha,
-    accountField: { kind, value: account, onChangeText: setTyped, onNext: next },
+    accountField: { kind, value: typed, onChangeText: setTyped, onNext: next },
     codeField: {
       codes,
       disabled: !account,

@@ -13,7 +13,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { AccountPatterns } from '@/services/account/patterns'
-import { numberAfter } from '@/services/account/validators'
+import { numberAfter } from '@/services/account/phoneNumber'
 import type { RequestResult } from '@/services/request/types'
 import { showRefusal, Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
@@ -62,11 +62,12 @@ const ChangePhone = observer(function ChangePhone({ route }: Props) {
   const [typed, setTyped] = useState('')
   const [code, setCode] = useState('')
   const { codeInput, next } = useAutoFocus()
-  const account = kind === 'phone' ? language.phoneCode + typed : typed
+  const number = kind === 'phone' ? numberAfter(language, typed) : typed
+  const account = kind === 'phone' ? language.phoneCode + number : typed
   const codes = useCodeRequest(account, { type: NEW_ACCOUNT, isOwn: true, onSent: next })
 
   const isRight = () => {
-    const fits = AccountPatterns[kind].test(typed)
+    const fits = AccountPatterns[kind].test(number)
     if (!fits) Toast.error(translate(wrong))
     return fits
   }
@@ -108,7 +109,7 @@ const ChangePhone = observer(function ChangePhone({ route }: Props) {
           </View>
           <Field
             {...testID('NEW_ACCOUNT')}
-            label={kind === 'phone' ? language.phoneCode : translate(name)}
+            label={kind === 'phone' && !typed.startsWith('+') ? language.phoneCode : translate(name)}
             accessibilityLabel={translate(name)}
             placeholder={translate(name)}
             keyboardType={kind === 'phone' ? 'number-pad' : 'email-address'}
@@ -120,9 +121,7 @@ const ChangePhone = observer(function ChangePhone({ route }: Props) {
             submitBehavior="submit"
             onSubmitEditing={next}
             value={typed}
-            onChangeText={(text) =>
-              setTyped(kind === 'phone' ? numberAfter(language.phoneCode, text) : text.replace(/\s/g, ''))
-            }
+            onChangeText={(text) => setTyped(text.replace(/\s/g, ''))}
           />
           <CodeField
             codes={codes}

@@ -11,8 +11,9 @@ import { CaptchaModal } from '@/components/layers/CaptchaModal'
 import { translate } from '@/config/i18n/translate'
 import { getFirstAreaDefaultName } from '@/config/templateAccess'
 import type { ScreenProps } from '@/screens/screenProps'
+import { numberAfter } from '@/services/account/phoneNumber'
 import type { LoginResult } from '@/services/account/types'
-import { numberAfter, valideteInput } from '@/services/account/validators'
+import { valideteInput } from '@/services/account/validators'
 import type { RequestResult } from '@/services/request/types'
 import { showRefusal, Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
@@ -44,7 +45,7 @@ export default observer(function BindPhone({ route }: ScreenProps<{ loginInfo: L
   const leave = useLeave()
   const { CheckLicense, afterCheck } = useAgreementCheck()
 
-  const phone = numberAfter(language.phoneCode, typed)
+  const phone = numberAfter(language, typed)
   const { phoneAndEmailError, codeError, showAreaCode } = valideteInput(phone, code, 'phone')
   const mobile = language.phoneCode + phone
   const codes = useCodeRequest(mobile, { type: NEW_NUMBER, onSent: next })
@@ -89,10 +90,14 @@ export default observer(function BindPhone({ route }: ScreenProps<{ loginInfo: L
     <>
       <KeyboardScrollView style={styles.page} contentContainerStyle={styles.content}>
         <FontText style={styles.title}>{translate('BIND_PHONE_TITLE')}</FontText>
-        <CountryPickerField testID="COUNTRY_PICKER" isFilterByCode showAreaCode={showAreaCode} />
+        <CountryPickerField
+          testID="COUNTRY_PICKER"
+          isFilterByCode
+          showAreaCode={showAreaCode && !typed.startsWith('+')}
+        />
         <AccountInput
           kind="phone"
-          value={phone}
+          value={typed}
           onChangeText={setTyped}
           onNext={next}
           style={{ marginTop: 12 }}

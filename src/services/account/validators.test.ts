@@ -1,5 +1,5 @@
 import { Toast } from '../toast'
-import { checkPassword, getLicenseUrls, numberAfter, valideteInput } from './validators'
+import { checkPassword, getLicenseUrls, valideteInput } from './validators'
 
 test.each([
   ['', '1234', undefined, [true, false, true]],
@@ -9,15 +9,6 @@ test.each([
 ] as const)('account "%s" with code "%s" as %s', (account, code, kind, expected) => {
   const { phoneAndEmailError, codeError, showAreaCode } = valideteInput(account, code, kind)
   expect([phoneAndEmailError, codeError, showAreaCode]).toEqual(expected)
-})
-
-test.each([
-  ['+1 (503) 555-0101', '5035550101'],
-  ['\u202a(503) 555-0101\u202c', '5035550101'],
-  ['+44 7911 123456', '+447911123456'],
-  ['+', '+'],
-])('the number of "%s" beside +1', (text, number) => {
-  expect(numberAfter('+1', text)).toBe(number)
 })
 
 test.each([

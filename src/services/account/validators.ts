@@ -20,15 +20,6 @@ export async function getLicenseUrls(): Promise<LicenseUrls> {
 export const isPassword = (text: string) => AccountPatterns.password.test(text)
 export const isEmail = (text: string) => AccountPatterns.email.test(text)
 
-/**
- * A number without the prefix that stands beside its field: phones fill in whole ones, such as "+1 (503) 555-0101".
- * Another country's keeps its plus sign, so that it is no number here.
- */
-export function numberAfter(prefix: string, text: string) {
-  const number = text.replace(/[^\d+]/g, '')
-  return number.startsWith(prefix) ? number.slice(prefix.length) : number
-}
-
 export const valideteInput = (account: string, code: string, kind: AccountPattern = 'phoneAndEmail') => ({
   phoneAndEmailError: !AccountPatterns[kind].test(account),
   codeError: code.length !== 4,
