@@ -3,6 +3,7 @@ import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { codes } from '../sandbox/resources/codes.ts'
 import { carrier } from '../sandbox/resources/parties.ts'
+import { pushBindings } from '../sandbox/resources/session.ts'
 import { terms } from '../sandbox/resources/terms.ts'
 import type { Sandbox } from '../sandbox/server.ts'
 import { expect, loggedIn, logIn, openTab, seeBanner, test, withStored } from './app.ts'
@@ -35,6 +36,46 @@ test('a new parent agrees to the terms, gets a code and stands inside', async ({
   await page.getByTestId('CODE').fill(codes(sandbox.world).last('+8613900000009')!.code)
   await inside(page)
   expect(accounts(sandbox.world).byPhone('13900000009')).toBeTruthy()
+})
+
+test('a number gets its code as people write it in their country', async ({ page, sandbox }) => {
+  await openLogin(page, sandbox, { countryCode: 'DE', phoneCode: '+49' })
+  await page.getByTestId('CHECK_LICENSE').click()
+  await page.getByTestId('ACCOUNT').fill('0171 2345678')
+  await page.getByTestId('CODE_BUTTON').click()
+  await expect.poll(() => codes(sandbox.world).sent.map(({ to }) => to)).toEqual(['+491712345678'])
+  await expect(page.getByTestId('ACCOUNT')).toHaveValue('01712345678')
+})
+
+test('whoever logs out without reception gets no more notices, and is forgotten as soon as the server answers', async ({
+  page,
+  sandbox,
+}) => {
+  const { faults } = ordersOf(sandbox.world)
+  const bound = () => [...pushBindings(sandbox.world).values()]
+  await loggedIn(page, sandbox)
+  await page.goto(sandbox.address)
+  await expect.poll(bound).toEqual(['1001'])
+  faults.push({ path: 'jpush_binding/del', status: 503 })
+  await openTab(page, 'MY')
+  await page.getByText('小满妈妈').click()
+  await page.getByTestId('LOG_OUT').click()
+  await page.getByText('确定', { exact: true }).click()
+  await expect(page.getByTestId('ACCOUNT')).toBeVisible()
+  const isStopped = () => page.evaluate(() => localStorage.getItem('phone.pushStopped'))
+  expect(await isStopped()).toBe('true')
+  await page.reload()
+  await expect(page.getByTestId('ACCOUNT')).toBeVisible()
+  expect(bound()).toEqual(['1001'])
+  faults.length = 0
+  await page.reload()
+  await expect.poll(bound).toEqual([])
+
+  await page.getByTestId('CHECK_LICENSE').click()
+  await logIn(page, sandbox, '13800000008')
+  await inside(page)
+  await expect.poll(bound).toHaveLength(1)
+  expect(await isStopped()).toBeNull()
 })
 
 test('the terms: reading them, looking around without an account, declining', async ({ page, sandbox }) => {

@@ -71,7 +71,7 @@ beforeEach(async () => {
 
 test('a logout leaves only the uid, and leads to the login page', async () => {
   expect(await stored()).toEqual(['A', '1', 'renew', '1', '2'])
-  const unbind = jest.spyOn(PushManager, 'deleteAlias').mockImplementation(() => {
+  const unbind = jest.spyOn(PushManager, 'deleteAlias').mockImplementation(async () => {
     expect(globals.token).toBe('A')
   })
   jest.spyOn(RNQenUserManagerModule, 'logout').mockRejectedValue(new Error('no SDK'))

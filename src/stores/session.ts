@@ -16,7 +16,7 @@ import { navigation } from '@/services/navigation'
 import { givePanelStorageTo } from '@/services/panels/panelStorage'
 import { checkPushPermission } from '@/services/permissions/PermissionUtil'
 import { ports } from '@/services/ports'
-import { PushManager } from '@/services/push/PushManager'
+import { OLD_PUSH_BINDING, PushManager } from '@/services/push/PushManager'
 import type { TokenInfo } from '@/services/request/types'
 import { RNQenUserManagerModule } from '@/services/sdk/bridge'
 import { SecureStore } from '@/services/secureStore'
@@ -47,7 +47,14 @@ async function attempt(step: () => unknown) {
 const NO_RENEWAL = { refreshToken: null, createdAt: null, expiredAt: null, receivedAt: null }
 
 /** All that the secure store may hold of a family. */
-const SECRETS = { token: null, uid: null, ...NO_RENEWAL, PasswordStorageKey: null, wifiData: null }
+const SECRETS = {
+  token: null,
+  uid: null,
+  ...NO_RENEWAL,
+  PasswordStorageKey: null,
+  wifiData: null,
+  [OLD_PUSH_BINDING]: null,
+}
 
 /** The stored session token; none when it can't be read. */
 export async function getToken() {

@@ -5,6 +5,9 @@ import type { Push, TagAliasResult } from './types'
 interface PushModule {
   init(options: { appKey: string }): void
   setBadge(counts: { badge: number; appBadge: number }): void
+  /** Older versions of the service lack these two. */
+  stopPush?(): void
+  resumePush?(): void
   deleteTags(request: { sequence: number }): void
   getRegistrationID(answer: (result: { registerID?: string }) => void): void
 }
@@ -16,6 +19,7 @@ export const push: Push = {
   setAuth: (allowed) => NativeModules.JCoreModule?.setAuth?.(allowed),
   start: (appKey) => module?.init({ appKey }),
   setBadge: (counts) => module?.setBadge(counts),
+  receive: (on) => (on ? module?.resumePush?.() : module?.stopPush?.()),
   onTagAlias(listener) {
     const subscription = events?.addListener('TagAliasEvent', (result) => listener(result as TagAliasResult))
     return () => subscription?.remove()

@@ -2,6 +2,7 @@ import type { Push, TagAliasResult } from './types'
 
 /** Stands for the push service's client: one browser profile is one phone, known to the service by one id. */
 const KEY = 'phone.pushRegistration'
+const STOPPED = 'phone.pushStopped'
 
 const listeners = new Set<(result: TagAliasResult) => void>()
 let allowed = true
@@ -15,6 +16,10 @@ export const push: Push = {
     started = allowed
   },
   setBadge() {},
+  receive(on) {
+    if (on) localStorage.removeItem(STOPPED)
+    else localStorage.setItem(STOPPED, 'true')
+  },
   onTagAlias(listener) {
     listeners.add(listener)
     return () => void listeners.delete(listener)

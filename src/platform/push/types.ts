@@ -4,6 +4,8 @@ export interface Push {
   setAuth(allowed: boolean): void
   start(appKey: string): void
   setBadge(counts: { badge: number; appBadge: number }): void
+  /** Whether notices reach this phone. The service keeps to it over restarts. */
+  receive(on: boolean): void
   /** Answers to requests about tags and aliases, each with the sequence number of its request. */
   onTagAlias(listener: (result: TagAliasResult) => void): () => void
   deleteTags(sequence: number): void

@@ -1,16 +1,29 @@
 import { globals } from '@/config/globals'
+import { appLife } from '@/platform/appLife'
 import { push } from '@/platform/push'
 import { aepRequest } from '../request/aepRequest'
 import { PushManager } from './PushManager'
 
-jest.mock('../request/aepRequest', () => ({ aepRequest: jest.fn(async () => ({ success: true })) }))
+jest.mock('../request/aepRequest', () => ({ aepRequest: jest.fn() }))
 
+const mockSecrets = new Map<string, string>()
+jest.mock('../secureStore', () => ({
+  SecureStore: {
+    getItem: async (key: string) => mockSecrets.get(key) ?? null,
+    setItem: async (key: string, value: string) => void mockSecrets.set(key, value),
+    removeItem: async (key: string) => void mockSecrets.delete(key),
+  },
+}))
+
+const LOST = { success: false, code: 0, message: '', data: {} }
 const request = jest.mocked(aepRequest)
 const sent = () => request.mock.calls.map(([path]) => path.split('/').at(-1))
 
 beforeEach(() => {
   jest.useFakeTimers()
-  request.mockClear()
+  request.mockReset().mockResolvedValue({ success: true, code: 200, message: '', data: {} })
+  mockSecrets.clear()
+  Object.assign(PushManager, { oldBinding: undefined })
   PushManager.ressetData()
   PushManager.registrationID = undefined
   PushManager.autoGetRegistrationIDCount = 0
@@ -39,6 +52,50 @@ test('one session binds once, also when two logins follow each other', async () 
   expect(sent()).toEqual(['add'])
 })
 
+test('a log-out without reception: no notices come, and the phone is unbound as soon as the server answers', async () => {
+  const receive = jest.spyOn(push, 'receive')
+  PushManager.registrationID = 'phone'
+  await PushManager.setAlias()
+  request.mockResolvedValue(LOST)
+  const leaving = PushManager.deleteAlias()
+  globals.token = undefined
+  await leaving
+  expect(receive).toHaveBeenLastCalledWith(false)
+
+  // The app is closed meanwhile.
+  jest.resetModules()
+  const { PushManager: restarted } = await import('./PushManager')
+  const { aepRequest: ask } = await import('../request/aepRequest')
+  const again = jest.mocked(ask).mockReset().mockResolvedValue(LOST)
+  restarted.registrationID = 'phone'
+  await restarted.setAlias()
+  again.mockResolvedValue({ success: true, code: 200, message: '', data: {} })
+  await jest.advanceTimersByTimeAsync(60_000)
+  await restarted.setAlias()
+  expect(again.mock.calls.map(([path, options]) => [path, options?.headers?.Authorization])).toEqual([
+    ['app/jpush_binding/del', 'one'],
+    ['app/jpush_binding/del', 'one'],
+  ])
+})
+
+test('a binding that got lost is made again, also on returning to the app', async () => {
+  let comeBack = (_state: 'active') => {}
+  jest.spyOn(appLife, 'onStateChange').mockImplementation((listener) => {
+    comeBack = listener
+    return () => {}
+  })
+  jest.spyOn(push, 'getRegistrationID').mockReset().mockResolvedValue('phone')
+  request.mockResolvedValueOnce(LOST).mockResolvedValueOnce(LOST)
+  PushManager.init()
+  await jest.advanceTimersByTimeAsync(59_000)
+  expect(sent()).toEqual(['add'])
+  await jest.advanceTimersByTimeAsync(1000)
+  expect(sent()).toEqual(['add', 'add'])
+  comeBack('active')
+  await jest.advanceTimersByTimeAsync(120_000)
+  expect(sent()).toEqual(['add', 'add', 'add'])
+})
+
 test('a binding answer after the logout does not count for the next account', async () => {
   PushManager.registrationID = 'phone'
   let answer = (_: { success: boolean }) => {}
@@ -48,9 +105,9 @@ test('a binding answer after the logout does not count for the next account', as
     }),
   )
   const late = PushManager.setAlias()
-  PushManager.deleteAlias()
+  const leaving = PushManager.deleteAlias()
   answer({ success: true })
-  await late
+  await Promise.all([late, leaving])
   globals.token = 'two'
   await PushManager.setAlias()
   expect(sent()).toEqual(['add', 'del', 'add'])

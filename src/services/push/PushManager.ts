@@ -1,13 +1,20 @@
 import { Platform } from 'react-native'
 import { globals } from '@/config/globals'
 import { getTemplateConfig } from '@/config/templateConfig'
+import { appLife } from '@/platform/appLife'
 import { push } from '@/platform/push'
 import { debugLog } from '../debugLog'
 import { aepRequest } from '../request/aepRequest'
+import { isRefusal } from '../request/result'
+import { SecureStore } from '../secureStore'
 
+/** In the secure store. */
+export const OLD_PUSH_BINDING = 'oldPushBinding'
 const TAG_SEQUENCE = 17
 const MOST_RETRIES = 10
 const RETRY_DELAY = 1000
+/** After a request that got no answer. */
+const TRY_AGAIN = 60_000
 
 interface Registration {
   registerId: string
@@ -16,13 +23,26 @@ interface Registration {
 export const addPushRegisterId = (body: Registration) =>
   aepRequest('app/jpush_binding/add', { method: 'POST', body, ifLost: 'again' })
 
-/** Sent in the name of the session that ends, even if the next one begins before the request is built. */
+/** Sent in the name of a session that has ended. */
 export const deletePushRegisterId = (body: Registration, token = globals.token ?? '') =>
   aepRequest(
     'app/jpush_binding/del',
     { method: 'POST', body, headers: { Authorization: token }, ifLost: 'remove' },
     false,
   )
+
+/** The binding of a session that has ended, until the server has answered that it is gone. */
+interface OldBinding extends Registration {
+  token: string
+}
+
+async function readOldBinding(): Promise<OldBinding | undefined> {
+  try {
+    return JSON.parse((await SecureStore.getItem(OLD_PUSH_BINDING)) ?? 'null') ?? undefined
+  } catch {
+    return undefined
+  }
+}
 
 /** Makes this phone known to the push service, and to the backend as the phone of the logged-in user. */
 class Manager {
@@ -32,12 +52,18 @@ class Manager {
   addLoading = false
   /** Counts the sessions, so that a late answer counts only for its own. */
   private session = 0
+  /** Read from the phone when it is first needed. */
+  private oldBinding: Promise<OldBinding | undefined> | undefined = undefined
+  /** Somebody has logged in, or the id has come, while requests were under way. */
+  private isDue = false
+  private nextTry: ReturnType<typeof setTimeout> | undefined = undefined
 
   init() {
     push.start(getTemplateConfig().JPush?.key ?? '')
     if (Platform.OS === 'ios') push.setBadge({ badge: 0, appBadge: 0 })
     push.onTagAlias((result) => debugLog.log('JPushModule', result))
     push.deleteTags(TAG_SEQUENCE)
+    appLife.onStateChange((state) => state === 'active' && void this.setAlias())
     this.autoRegistrationID()
   }
 
@@ -65,23 +91,57 @@ class Manager {
     })
   }
 
-  /** Binds the phone to the user, once a session. */
-  async setAlias() {
-    if (this.addLoading || !this.registrationID || !globals.token || this.setAliasSuccess) return
+  /**
+   * Sees to it that the phone gets the notices of whoever is logged in, and nobody else's. What the server doesn't
+   * answer is tried again.
+   */
+  async setAlias(): Promise<void> {
+    this.isDue = this.addLoading
+    if (this.addLoading || this.setAliasSuccess) return
     const { session } = this
     this.addLoading = true
-    const { success } = await addPushRegisterId({ registerId: this.registrationID })
+    // One after the other: a late end of the old binding could take the new one with it.
+    const isDone = (await this.unbind()) && (await this.bind())
     if (session !== this.session) return
     this.addLoading = false
-    this.setAliasSuccess = success
+    clearTimeout(this.nextTry)
+    if (this.isDue) return this.setAlias()
+    if (!isDone) this.nextTry = setTimeout(() => void this.setAlias(), TRY_AGAIN)
   }
 
-  deleteAlias() {
-    if (globals.token && this.registrationID) {
-      void deletePushRegisterId({ registerId: this.registrationID })
-    }
+  private async unbind() {
+    this.oldBinding ??= readOldBinding()
+    const old = await this.oldBinding
+    if (!old) return true
+    const answer = await deletePushRegisterId({ registerId: old.registerId }, old.token)
+    if (!answer.success && !isRefusal(answer)) return false
+    this.oldBinding = Promise.resolve(undefined)
+    await SecureStore.removeItem(OLD_PUSH_BINDING).catch(console.warn)
+    return true
+  }
+
+  private async bind() {
+    const { registrationID: registerId, session } = this
+    if (!globals.token || !registerId) return true
+    push.receive(true)
+    const answer = await addPushRegisterId({ registerId })
+    if (session === this.session) this.setAliasSuccess = answer.success
+    return answer.success || isRefusal(answer)
+  }
+
+  /** From now on no notices reach the phone, whether the server hears of it or not. */
+  async deleteAlias() {
+    const { token } = globals
+    push.receive(false)
     push.deleteTags(TAG_SEQUENCE)
     this.ressetData()
+    const { session } = this
+    const registerId = this.registrationID || (await push.getRegistrationID().catch(() => ''))
+    if (!token || !registerId) return
+    const old = { registerId, token }
+    this.oldBinding = Promise.resolve(old)
+    await SecureStore.setItem(OLD_PUSH_BINDING, JSON.stringify(old)).catch(console.warn)
+    if (session === this.session) await this.setAlias()
   }
 
   ressetData() {
