@@ -14,6 +14,7 @@ import { push } from '@/platform/push'
 import { splash } from '@/platform/splash'
 import { wechat } from '@/platform/wechat'
 import { haveAgreeFirstTimeLicense } from '@/services/account/consent'
+import { keepLinks } from '@/services/homeLinks'
 import { setServerInfo } from '@/services/locationService'
 import { productService } from '@/services/products/productService'
 import { isCountry, phoneCountry } from '@/services/regions'
@@ -96,6 +97,7 @@ export function startUp() {
 }
 
 async function init(stops: Stops) {
+  stops.add(keepLinks())
   const { token, user, stored, haveUse } = await prepare()
   beginning = undefined
   const hadDevices = stores.deviceList.data.length > 0

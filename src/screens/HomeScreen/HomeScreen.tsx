@@ -12,6 +12,7 @@ import { HomeWeatherHeader } from '@/screens/HomeScreen/header/HomeWeatherHeader
 import { DeviceOfferDialog } from '@/screens/HomeScreen/popups/DeviceOfferDialog'
 import { useHomePopups } from '@/screens/HomeScreen/popups/HomePopups'
 import { askConsentAgain } from '@/services/account/consent'
+import type { HomeLink, OfferedDevice } from '@/services/homeLinks'
 import { navigation } from '@/services/navigation'
 import { useStores } from '@/stores/context'
 import type { RootStores } from '@/stores/registry'
@@ -19,7 +20,6 @@ import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { EmptyHomeView } from './EmptyHomeView'
 import { HomeDeviceArea } from './HomeDeviceArea'
 import { HomeWork } from './HomeWork'
-import { type OfferedDevice, readLink } from './links'
 import { useOfHome } from './useOfHome'
 
 const somethingInIt = {
@@ -49,10 +49,9 @@ export default function HomeScreen() {
     if (!quenmarSdk.isInit) await quenmarSdk.initWithCurrentLanguage()
     await deviceList.getDeviceList()
   }, [stores, loadHome])
-  const onLink = (text: string) => {
-    const link = readLink(text)
-    if (link && 'page' in link) navigation.navigate(link.page)
-    else if (link) setOffer(link.offer)
+  const onLink = (link: HomeLink) => {
+    if ('page' in link) navigation.navigate(link.page)
+    else setOffer(link.offer)
   }
 
   const [work] = useState(() => new HomeWork({ stores, loadHome, checkPopups, onLink }))

@@ -1,9 +1,9 @@
 import { act, render } from '@testing-library/react'
 import { observable, observableRef, runInAction } from 'mobx'
 import { globals } from '@/config/globals'
-import { appLife } from '@/platform/appLife'
 import { shouldEnterProfileSetup } from '@/services/account/profileSetupGate'
 import { CapacityState } from '@/services/device/capacity'
+import { openedLink } from '@/services/homeLinks'
 import { navigation } from '@/services/navigation'
 import { getDeviceList } from '@/services/sdk/deviceManager'
 import { StoresContext } from '@/stores/context'
@@ -54,6 +54,8 @@ afterEach(() => {
   jest.useRealTimers()
 })
 
+const openLink = (code: string) => runInAction(() => openedLink.set({ offer: { code, productKey: 'pump' } }))
+
 const begin = () => {
   const work = new HomeWork({
     stores,
@@ -64,7 +66,7 @@ const begin = () => {
       })
     },
     checkPopups: () => void steps.push('pop-ups'),
-    onLink: (link) => void steps.push(link),
+    onLink: (link) => void steps.push('offer' in link ? link.offer.code : link.page),
   })
   return { work, end: work.start() }
 }
@@ -113,7 +115,7 @@ test('the profile is asked for on the home, not over what was opened while it lo
 })
 
 test('what was begun goes on behind other tabs, and ends with the screen', async () => {
-  jest.spyOn(appLife, 'initialLink').mockResolvedValue('first link')
+  openLink('first link')
   const { work, end } = begin()
   void work.focus()
   await later()
@@ -136,23 +138,21 @@ test('what was begun goes on behind other tabs, and ends with the screen', async
   expect(getDeviceList).toHaveBeenCalledTimes(1)
 })
 
-test('the link that opened the app is followed once in a session, and links that come need one', async () => {
-  jest.spyOn(appLife, 'initialLink').mockResolvedValue('first link')
-  const listen = jest.spyOn(appLife, 'onLink')
+test('the latest link waits until somebody with an account is at home, and is followed once', async () => {
   stores.appState.init = true
-  for (const session of [1, 1, 2]) {
-    globals.session = session
-    const { end } = begin()
-    await later()
-    end()
-  }
-  expect(steps).toEqual(['first link', 'first link'])
-
-  const [tell] = listen.mock.lastCall!
-  tell('second link')
   globals.token = undefined
-  tell('third link')
-  expect(steps.slice(2)).toEqual(['second link'])
+  const visit = begin()
+  openLink('first link')
+  openLink('second link')
+  visit.end()
+  expect(steps).toEqual([])
+  globals.token = 'token'
+  begin().end()
+  const { end } = begin()
+  expect(steps).toEqual(['second link'])
+  openLink('third link')
+  end()
+  expect(steps.slice(1)).toEqual(['third link'])
 })
 
 test.each([

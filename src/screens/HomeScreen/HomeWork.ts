@@ -1,10 +1,11 @@
-import { reaction, when } from 'mobx'
+import { reaction, runInAction, when } from 'mobx'
 import { appEvents } from '@/config/events'
 import { globals } from '@/config/globals'
 import { supportWidget } from '@/config/templateAccess'
 import { afterFrame } from '@/config/utils/frame'
 import { appLife } from '@/platform/appLife'
 import { shouldEnterProfileSetup } from '@/services/account/profileSetupGate'
+import { type HomeLink, openedLink } from '@/services/homeLinks'
 import { navigation } from '@/services/navigation'
 import { getDeviceList } from '@/services/sdk/deviceManager'
 import type { RootStores } from '@/stores/registry'
@@ -13,9 +14,6 @@ import { autoConnectBleDevices } from './autoConnect'
 const REFRESH = 10_000
 const POPUPS_AFTER = 1000
 const WIDGETS_AFTER = 2000
-
-/** The session in which the link that opened the app was followed: its next home doesn't follow it again. */
-let followedIn: number | undefined
 
 async function fillWidgets(stores: RootStores) {
   try {
@@ -41,7 +39,7 @@ interface Given {
   /** Fetches the homes and what belongs to them. */
   loadHome: () => Promise<unknown>
   checkPopups: () => void
-  onLink: (link: string) => void
+  onLink: (link: HomeLink) => void
 }
 
 /**
@@ -104,15 +102,13 @@ export class HomeWork {
   }
 
   private followLinks = () => {
-    const { onLink } = this.given
-    this.stops.push(appLife.onLink((link) => link && globals.token && onLink(link)))
-    const followFirst = (link: string | null) => {
-      const { session } = globals
-      if (!link || this.hasEnded || followedIn === session) return
-      followedIn = session
-      onLink(link)
+    const follow = (link?: HomeLink) => {
+      // A visitor can't take up what it offers: it waits until they have an account.
+      if (!link || !globals.token) return
+      runInAction(() => openedLink.set(undefined))
+      this.given.onLink(link)
     }
-    appLife.initialLink().then(followFirst, () => {})
+    this.stops.push(reaction(() => openedLink.get(), follow, { fireImmediately: true }))
   }
 
   /** The first time, the homes come before the question for the baby's profile, and that before any pop-up. */

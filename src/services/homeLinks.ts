@@ -1,5 +1,7 @@
+import { observable, runInAction } from 'mobx'
 import { sharePKMap } from '@/config/products/keyTables'
 import { settings } from '@/config/settings'
+import { appLife } from '@/platform/appLife'
 
 const SCHEME = 'TavemiSmartHome://'
 const WIDGET_ACTIONS = ['widgetControlDevice', 'widgetStateDevice', 'widgetManualScene']
@@ -10,10 +12,10 @@ export interface OfferedDevice {
   productKey: string
 }
 
-type HomeLink = { page: 'WidgetList' } | { offer: OfferedDevice } | undefined
+export type HomeLink = { page: 'WidgetList' } | { offer: OfferedDevice }
 
 /** What a link that opened the app asks of the home; nothing when it is for others or can't be read. */
-export function readLink(link: string): HomeLink {
+export function readLink(link: string): HomeLink | undefined {
   const action = link
     .replace(SCHEME, '')
     .split('&')
@@ -27,4 +29,17 @@ export function readLink(link: string): HomeLink {
   const { a, code, p = '' } = Object.fromEntries(new URLSearchParams(query))
   const productKey = Object.hasOwn(sharePKMap, p) && sharePKMap[p]
   return a === 'ds' && code && productKey ? { offer: { code, productKey } } : undefined
+}
+
+/** What the latest such link asks, until the home of somebody with an account has taken it up. */
+export const openedLink = observable.box<HomeLink | undefined>(undefined, { deep: false })
+
+/** Links may come before anybody has logged in, or agreed to the terms. Returns the function that ends it. */
+export function keepLinks() {
+  const keep = (text: string | null) => {
+    const link = text ? readLink(text) : undefined
+    if (link) runInAction(() => openedLink.set(link))
+  }
+  appLife.initialLink().then(keep, () => {})
+  return appLife.onLink(keep)
 }

@@ -1,6 +1,6 @@
 import { sharePKMap } from '@/config/products/keyTables'
 import { settings } from '@/config/settings'
-import { readLink } from './links'
+import { readLink } from './homeLinks'
 
 const scheme = 'TavemiSmartHome://'
 const address = `${settings.downloadHost}/${settings.packageCode}`.toLowerCase()
