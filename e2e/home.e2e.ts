@@ -8,6 +8,7 @@ import { news } from '../sandbox/resources/announcements.ts'
 import {
   applianceOf,
   card,
+  changeAccount,
   drag,
   expect,
   kept,
@@ -224,6 +225,32 @@ test('an appliance that somebody offers by a link is asked about', async ({ page
   await expect(page.getByText('收到新的设备分享，要接受分享吗？')).toBeVisible()
   await page.getByText('取消', { exact: true }).click()
   await expect(page.getByText('收到新的设备分享，要接受分享吗？')).toBeHidden()
+})
+
+test('a link that came before the log-in is asked about after it, once', async ({ page, sandbox }) => {
+  const allowed = JSON.stringify({ notifications: 'granted' })
+  await withStored(page, { firstUseAppKey: '1', countryCode: 'CN', 'phone.permissions': allowed })
+  await page.goto(sandbox.address)
+  await page.getByTestId('CHECK_LICENSE').click()
+  const { host } = new URL(sandbox.address)
+  await openLink(page, `TavemiSmartHome://${host}/5a0dbe11/?a=ds&code=12345678&p=11#intent`)
+  await logIn(page, sandbox, '13800000001')
+  const question = page.getByText('收到新的设备分享，要接受分享吗？')
+  await expect(question).toBeVisible()
+  await page.getByText('取消', { exact: true }).click()
+  await expect(question).toBeHidden()
+  await changeAccount(page, sandbox, '13800000008')
+  await page.waitForTimeout(1500)
+  await expect(question).toBeHidden()
+})
+
+test('the first home comes by itself when its first requests get lost', async ({ page, sandbox }) => {
+  const { faults } = ordersOf(sandbox.world)
+  faults.push({ path: 'v2/homes', status: 500 })
+  await openHome(page, sandbox)
+  await expect(page.getByTestId('RETRY')).toBeVisible()
+  faults.length = 0
+  await expect(names(page)).toHaveCount(5)
 })
 
 test('what there is to tell comes up one after the other, and not again', async ({ page, sandbox }) => {

@@ -56,7 +56,6 @@ test('a session that has run out while nobody looked waits for its renewal, as w
   await expect.poll(() => calls(sandbox, 'user/refresh_token')).toBeGreaterThan(1)
   await expect(page).toHaveURL(/HomeStack/)
   faults.length = 0
-  await page.getByTestId('RETRY').click()
   await expect(card(page, '妈妈的吸奶器')).toBeVisible()
 })
 
