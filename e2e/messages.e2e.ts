@@ -64,6 +64,24 @@ test('a fault lights the bell; two taps read it, and the steriliser’s own mess
   await expect(bell).toBeHidden()
 })
 
+test('whoever has read all that appliances have reported has put the bell out', async ({ page, sandbox }) => {
+  await openHome(page, sandbox)
+  const bell = page.getByTestId('UNREAD')
+  await expect(bell).toBeVisible()
+  await page.getByTestId('MESSAGES').click()
+  const unread = page.locator('[data-testid^=MESSAGE_]', { has: page.getByTestId('UNREAD_MESSAGE') })
+  await expect(unread.first()).toBeVisible()
+  for (let left = await unread.count(); left > 0; left--) {
+    await unread.first().click()
+    await expect(page).toHaveURL(/MessageDetail$/)
+    await page.goBack()
+    await expect(unread).toHaveCount(left - 1)
+  }
+  await page.goBack()
+  await expect(page).toHaveURL(/HomeStack$/)
+  await expect(bell).toBeHidden()
+})
+
 test('the messages of a steriliser that has been given away close by themselves', async ({
   page,
   sandbox,

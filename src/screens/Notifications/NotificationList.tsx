@@ -11,6 +11,7 @@ import { rangeValue } from '@/config/utils/values'
 import type { ScreenProps } from '@/screens/screenProps'
 import { getCommunityList } from '@/services/rest/explore'
 import { getDeviceMessageList } from '@/services/rest/messageCentre'
+import { useStores } from '@/stores/context'
 import { MessageList } from './MessageList'
 import { LogRow, PostRow } from './rows'
 
@@ -20,20 +21,27 @@ const LOG = 1
 const news = keptPages((pageNum, pageSize) => getCommunityList({ pageNum, pageSize, type: ACTIVITIES }))
 const log = keptPages((pageNum, pageSize) => getDeviceMessageList({ pageNum, pageSize }))
 
-const load = () => {
-  void news.load()
-  void log.load()
-}
-
 /** What the maker tells, and what the appliances have reported. */
 const NotificationList = observer(function NotificationList({
   navigation,
   route,
 }: ScreenProps<{ page: number }>) {
   const [tab, setTab] = useState(() => rangeValue({ value: route.params?.page ?? 0, min: 0, max: LOG }))
+  const { messages } = useStores()
+  const loadLog = async () => {
+    const answer = await log.load()
+    if (answer?.success && log.rows.every(({ isRead }) => isRead)) await messages.readReported()
+  }
+  const load = () => {
+    void news.load()
+    void loadLog()
+  }
   useMount(load)
   useReturn(load)
-  const onRead = (id: number) => log.change(id, { isRead: true })
+  const onRead = (id: number) => {
+    void log.change(id, { isRead: true })
+    void loadLog()
+  }
   return (
     <RecordGround>
       <RecordTabs
