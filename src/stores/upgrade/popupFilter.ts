@@ -7,11 +7,14 @@ const shownKey = 'appUpgradeTime'
 /** The person doesn't want to be told of newer versions. */
 export const upgradeNotRemindKey = 'appUpgradeNotRemind'
 
-/** Keeps the window from coming up more often than the server says, or at all when the person has had enough of it. */
+/**
+ * Keeps the window of a version that is left to the person from coming up more often than the server says, or at all
+ * when they have had enough of it. A forced version always comes up.
+ */
 export async function filterPopup(record: AppUpgradeRecord): Promise<AppUpgradeRecord> {
-  const { popup, popup_frequency: hours } = record
+  const { popup, force_update: isForced, popup_frequency: hours } = record
   // Without a frequency the server insists.
-  if (!popup || hours === undefined) return record
+  if (!popup || isForced || hours === undefined) return record
   const stored = await keyValue.multiGet([shownKey, upgradeNotRemindKey])
   const silent = { ...record, popup: false }
   if (stored[upgradeNotRemindKey]) return silent
