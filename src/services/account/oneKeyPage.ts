@@ -82,9 +82,10 @@ export function oneKeyPage({ user, privacy }: Terms): { page: CarrierPage; views
       boxSize: 20,
       checkedPicture: picture(require('@/assets/images/login/login_icon_checked.png')),
       uncheckedPicture: picture(require('@/assets/images/login/login_icon_unchecked.png')),
-      width: width * 0.7,
-      height: 36,
-      left: width * (ios ? 0.15 : 0.06),
+      // Three lines, as narrow phones need in German or Russian.
+      width: width * 0.88,
+      height: 54,
+      left: width * 0.06,
       bottom: othersHeight + (tall ? 10 : -8),
     },
   }
