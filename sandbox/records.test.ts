@@ -5,6 +5,7 @@ import { accounts } from './accounts.ts'
 import { appliances } from './appliances/appliances.ts'
 import { models } from './appliances/models.ts'
 import { babies } from './resources/babies.ts'
+import { notices } from './resources/notices.ts'
 import { startSandbox } from './server.ts'
 
 const sandbox = await startSandbox()
@@ -37,6 +38,25 @@ function run(model: object, values: object, seconds: number) {
 const startPump = (seconds: number) =>
   run(models.pumpR86, { power_status: true, start_status: true, work_mode: 2 }, seconds)
 const stopPump = () => run(models.pumpR86, { power_status: false }, 1)
+
+test('a phone, which has no cookie, is where its quiet hours say', async () => {
+  for (const [zone, offset] of [
+    [8, '+08:00'],
+    [-3.5, '-03:30'],
+  ] as const) {
+    notices(sandbox.world).settingOf(MOTHER).zone = zone
+    const before = Math.floor(Date.now() / 1000) * 1000
+    await ask(MOTHER, 'POST', 'app/baby/add', {
+      name: offset,
+      avatar: '',
+      gender: 1,
+      birthday: '2026-01-01 00:00:00',
+    })
+    const { ctime } = (await ask(MOTHER, 'GET', 'app/baby/list')).data.at(-1)
+    const made = Date.parse(`${ctime.replace(' ', 'T')}${offset}`)
+    assert.ok(made >= before && made <= Date.now(), `${ctime} ${offset}`)
+  }
+})
 
 test('a pumping is one record, whoever tells of it first; sums and reports follow from the records', async () => {
   const { sno, productKey } = the(models.pumpR86)

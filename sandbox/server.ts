@@ -12,7 +12,8 @@ import { type App, fail, Refusal } from './http.ts'
 import { languageOf } from './language.ts'
 import { orders } from './orders.ts'
 import { resources } from './resources/index.ts'
-import { inZone, zoneScript } from './times.ts'
+import { notices } from './resources/notices.ts'
+import { inZone, zoneAhead, zoneScript } from './times.ts'
 import { clockScript, travels } from './travels.ts'
 import { World } from './world.ts'
 
@@ -81,9 +82,10 @@ export async function startSandbox({
   app.use('*', (c, next) => {
     const account = accounts(world).byAnySession(c.req.header('authorization') ?? '')
     c.set('language', languageOf(account?.lang || c.req.header('accept-language')))
-    return next()
+    // Phones have no cookie. The app tells where they are with the quiet hours.
+    const hours = account && notices(world).settingOf(account.uid).zone
+    return inZone(getCookie(c, 'zone') ?? zoneAhead(hours), next)
   })
-  app.use('*', (c, next) => inZone(getCookie(c, 'zone'), next))
   const reset = () => {
     world.dispose()
     world = new World()

@@ -20,6 +20,14 @@ function zoneOf(timeZone?: string) {
 /** The app's page tells by a cookie where its browser is. */
 export const zoneScript = `document.cookie = 'zone=' + Intl.DateTimeFormat().resolvedOptions().timeZone + '; path=/'\n`
 
+/** A zone by the hours that its clock is ahead of Greenwich, such as "+05:30". */
+export function zoneAhead(hours?: number | null) {
+  if (typeof hours !== 'number') return undefined
+  const minutes = Math.abs(hours * 60)
+  const [h, m] = [Math.floor(minutes / 60), minutes % 60].map((part) => String(part).padStart(2, '0'))
+  return `${hours < 0 ? '-' : '+'}${h}:${m}`
+}
+
 /** Days and hours are those of this zone as long as the work runs; otherwise those of the machine. */
 export function inZone<T>(zone: string | undefined, work: () => T) {
   const named = zoneOf(zone)
