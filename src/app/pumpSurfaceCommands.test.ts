@@ -33,20 +33,18 @@ const surface = {
 }
 const handlers = pumpPressHandlers(surface as unknown as PumpSurface)
 
-/** The transports that take a command. */
-let ways: string[]
-const sendCmdToDevice = jest.fn(async ({ type }: any) => ({ success: ways.includes(type) }))
-const sendCmd = jest.fn(async () => ({ success: true }))
-let writable: boolean
-const sent = () => sendCmdToDevice.mock.calls.map(([{ data, type }]) => [type, data])
+/** Nothing for a pump that may only be looked at. */
+const sendCmdToDevice = jest.fn<Promise<{ success: boolean } | undefined>, any[]>()
+let way: string | undefined
+const sent = () => sendCmdToDevice.mock.calls.map(([{ data }]) => data)
 
 beforeEach(() => {
   jest.clearAllMocks()
   told = { AAPK: on, BBPK: { ...on, level_2: 900 } }
   atHand = first
   surface.isShown = true
-  ways = ['BLE', 'MQTT']
-  writable = true
+  way = 'BLE'
+  sendCmdToDevice.mockResolvedValue({ success: true })
   Object.assign(stores.loginState, { token: 'token' })
   Object.assign(stores.deviceList, { data: pumps })
   Object.assign(stores.deviceData, {
@@ -54,9 +52,7 @@ beforeEach(() => {
   })
   Object.assign(stores.quenmarSdk, {
     sendCmdToDevice,
-    sendCmd,
-    checkCanWrite: () => writable,
-    getCurrentConnectType: () => ways[0],
+    getCurrentConnectType: () => way,
   })
 })
 
@@ -82,7 +78,7 @@ test.each<[string, Values, object | undefined]>([
   ['power?deviceId=BBPK&power=true', on, undefined],
 ])('the link %s of a pump with %j', async (link, points, command) => {
   told.AAPK = points
-  expect(await open(link)).toEqual(command ? [['BLE', command]] : [])
+  expect(await open(link)).toEqual(command ? [command] : [])
   expect(surface.updatePumpIslandSession).toHaveBeenCalledTimes(command ? 1 : 0)
 })
 
@@ -93,7 +89,7 @@ test('a link of some web page starts nothing while the app is in front', async (
 
 test('a pump that hasn’t told how it is since it was connected can only be stopped', async () => {
   told = {}
-  const by = { deviceId: 'AAPK', fromOverlay: true }
+  const by = { deviceId: 'AAPK' }
   await handlers.onLevelChange({ ...by, levelRaw: 800 })
   await handlers.onModeChange({ ...by, workMode: 2 })
   await handlers.onStartToggle({ ...by, startStatus: true })
@@ -101,41 +97,33 @@ test('a pump that hasn’t told how it is since it was connected can only be sto
   expect(sent()).toEqual([])
   await handlers.onStartToggle({ ...by, startStatus: false })
   await handlers.onPowerToggle({ ...by, powerStatus: false })
-  expect(sent()).toEqual([
-    ['BLE', { start_status: false }],
-    ['BLE', { power_status: false }],
-  ])
+  expect(sent()).toEqual([{ start_status: false }, { power_status: false }])
 })
 
 test.each([
   ['a level', { levelRaw: 800 }],
   ['a mode', { levelRaw: 200, workMode: 1 }],
 ])('"softer" makes nobody’s pump stronger when the window still showed %s of before', async (_, press) => {
-  await handlers.onLevelChange({ deviceId: 'AAPK', fromOverlay: true, ...press })
+  await handlers.onLevelChange({ deviceId: 'AAPK', ...press })
   expect(sent()).toEqual([])
 })
 
-test('what Bluetooth doesn’t take goes over the cloud; a pump that took nothing isn’t put at hand', async () => {
-  ways = ['MQTT']
-  expect((await open('start?deviceId=AAPK&start=true')).map(([type]) => type)).toEqual(['BLE', 'MQTT'])
+test('a pump that took nothing isn’t put at hand, and put away when it is out of reach', async () => {
+  await open('start?deviceId=AAPK&start=true')
   expect(surface.updatePumpIslandSession).toHaveBeenCalledWith(first)
-  ways = ['LAN']
+  sendCmdToDevice.mockResolvedValue({ success: false })
   await open('power?deviceId=AAPK&power=false')
   expect(surface.updatePumpIslandSession).toHaveBeenCalledTimes(1)
   expect(surface.clearPumpIslandSession).not.toHaveBeenCalled()
-  // Out of reach.
-  ways = []
+  way = undefined
   await open('power?deviceId=AAPK&power=false')
   expect(surface.clearPumpIslandSession).toHaveBeenCalledTimes(1)
 })
 
-test('a shared pump that may only be looked at is left alone, also by the notification’s button', async () => {
-  writable = false
+test('a shared pump that may only be looked at is not put at hand', async () => {
+  sendCmdToDevice.mockResolvedValue(undefined)
   await handlers.onPowerToggle({ deviceId: 'AAPK', powerStatus: true })
-  expect([sendCmd.mock.calls, surface.updatePumpIslandSession.mock.calls]).toEqual([[], []])
-  writable = true
-  await handlers.onPowerToggle({ deviceId: 'AAPK', powerStatus: true })
-  expect([sendCmd.mock.calls.length, surface.updatePumpIslandSession.mock.calls.length]).toEqual([1, 1])
+  expect(surface.updatePumpIslandSession).not.toHaveBeenCalled()
 })
 
 test('while a programme runs, its level changes within its own bytes and its mode stays', async () => {
@@ -146,17 +134,17 @@ test('while a programme runs, its level changes within its own bytes and its mod
 
   told.AAPK = { ...told.AAPK, local_sxh_mode3: [2, 2, 88, 1, 0, 120, 0, 30] }
   const raised = [2, 2, 188, 1, 0, 120, 0, 30]
-  expect(await open('level?deviceId=AAPK&delta=1')).toEqual([['BLE', { local_sxh_mode3: raised }]])
+  expect(await open('level?deviceId=AAPK&delta=1')).toEqual([{ local_sxh_mode3: raised }])
 })
 
 test('a press for another pump reaches that one, and changes its own level', async () => {
-  await handlers.onLevelChange({ deviceId: second.deviceId, levelRaw: 800, fromOverlay: true })
+  await handlers.onLevelChange({ deviceId: second.deviceId, levelRaw: 800 })
   const [[{ device, data }]] = sendCmdToDevice.mock.calls
   expect([device.mac, data]).toEqual(['BB', { level_2: 800 }])
 })
 
 test('a pump that has been put away while a press was sent doesn’t come back', async () => {
-  const press = handlers.onStartToggle({ deviceId: 'AAPK', startStatus: true, fromOverlay: true })
+  const press = handlers.onStartToggle({ deviceId: 'AAPK', startStatus: true })
   atHand = second
   await press
   expect(surface.updatePumpIslandSession).not.toHaveBeenCalled()

@@ -1,7 +1,6 @@
 import { globals } from '@/config/globals'
 import { appLife } from '@/platform/appLife'
 import { isSameDevice } from '@/services/device/identity'
-import type { DeviceRecord, TransportName } from '@/services/device/types'
 import { adjustPumpLevelByDelta, buildPumpStepCommand } from '@/services/pump/levelCodec'
 import { nextMode } from '@/services/pump/presses'
 import type { PumpIslandSession, PumpPress, PumpPressHandlers, PumpSurface } from '@/services/pump/surface'
@@ -13,25 +12,9 @@ const MODES = [1, 2, 3]
 /** One step of the raw level. */
 const STEP = 100
 
-/** Over Bluetooth, else over the cloud; true when one of them took it. */
-async function sendPumpIslandOverlayCmd(device: DeviceRecord, data: Values) {
-  for (const type of ['BLE', 'MQTT'] satisfies TransportName[]) {
-    const result = await stores.quenmarSdk.sendCmdToDevice({ device, data, type }).catch(() => undefined)
-    if (result && result.success !== false && result.data !== false) return true
-  }
-  return false
-}
-
-async function send(device: DeviceRecord, data: Values, fromOverlay?: boolean) {
-  if (!stores.quenmarSdk.checkCanWrite({ device })) return false
-  if (fromOverlay) return sendPumpIslandOverlayCmd(device, data)
-  stores.quenmarSdk.sendCmd({ device, data })
-  return true
-}
-
 /**
- * What the buttons of the pump's control surface do. Nobody hears of a press that fails: the surface goes on to show
- * what the pump tells. One that hasn't told how it is can only be stopped.
+ * What the buttons of the pump's control surface do: it goes on to show what the pump tells. One that hasn't told how it
+ * is can only be stopped.
  */
 export function pumpPressHandlers(surface: PumpSurface): PumpPressHandlers {
   /** Sends what a press asks for, if anything. The pump that took it is the one at hand from then on. */
@@ -47,11 +30,11 @@ export function pumpPressHandlers(surface: PumpSurface): PumpPressHandlers {
     const { deviceId, sdkDeviceId, mac, productKey } = state
     const shown = surface.getCurrentPumpIslandSession()?.deviceId
     try {
-      const isSent = await send(device, command, by.fromOverlay)
+      const outcome = await stores.quenmarSdk.sendCmdToDevice({ device, data: command })
       // Meanwhile the surface may have gone, or have passed to another pump.
       if (token !== stores.loginState.token || shown !== surface.getCurrentPumpIslandSession()?.deviceId)
         return
-      if (isSent) surface.updatePumpIslandSession({ deviceId, sdkDeviceId, mac, productKey })
+      if (outcome?.success) surface.updatePumpIslandSession({ deviceId, sdkDeviceId, mac, productKey })
       // A pump out of reach can't be turned off, but put away.
       else if (command.power_status === false && !stores.quenmarSdk.getCurrentConnectType(deviceId)) {
         surface.clearPumpIslandSession()
@@ -106,7 +89,7 @@ export function openPumpLink(link: string, handlers: PumpPressHandlers, surface:
   if (!link.includes('pump-island/') || !shown) return
   const { deviceId, power, start, delta } = queryOf(link)
   if (!deviceId || ![shown.deviceId, shown.sdkDeviceId].includes(deviceId)) return
-  const by = { deviceId, fromOverlay: true }
+  const by = { deviceId }
   const { workMode, levelRaw, sxhStatus } = shown
   if (link.includes('pump-island/power')) {
     void handlers.onPowerToggle({ ...by, powerStatus: power === 'true' })

@@ -243,9 +243,7 @@ test('another pump begins with what is known of it, and a press for either count
   mockPhone.listeners.PumpIslandLevelPress({ deviceId: 'BBPK', delta: -1 })
   mockPhone.listeners.PumpIslandStartPress({ deviceId: 'BBPK' })
   mockPhone.listeners.PumpIslandModePress({ deviceId: 'AAPK' })
-  expect(handlers.onLevelChange).toHaveBeenCalledWith(
-    expect.objectContaining({ workMode: 3, levelRaw: 700, fromOverlay: true }),
-  )
+  expect(handlers.onLevelChange).toHaveBeenCalledWith(expect.objectContaining({ workMode: 3, levelRaw: 700 }))
   expect(handlers.onStartToggle).toHaveBeenCalledWith(expect.objectContaining({ startStatus: false }))
   expect(handlers.onModeChange).toHaveBeenCalledWith(expect.objectContaining({ workMode: 3 }))
 

@@ -1,7 +1,7 @@
 import { globals } from '@/config/globals'
 import { settings } from '@/config/settings'
 import { CapacityState } from '@/services/device/capacity'
-import type { DeviceRecord, TransportName } from '@/services/device/types'
+import type { DeviceRecord } from '@/services/device/types'
 import { productService } from '@/services/products/productService'
 import * as cloud from '@/services/rest/device'
 import { RNQenSDKManagerModule } from '@/services/sdk/bridge'
@@ -62,17 +62,24 @@ beforeEach(() => {
 afterEach(() => jest.useRealTimers())
 
 const { offline, online, controllable } = CapacityState
-test.each<[string, CapacityState, CapacityState, TransportName | undefined, string]>([
-  ['Bluetooth goes before the cloud', controllable, controllable, undefined, 'BLE sdk1'],
-  ['the cloud is asked when Bluetooth is out of reach', online, controllable, undefined, 'REST'],
-  ['the SDK finds its way when both are', offline, offline, undefined, 'undefined sdk1'],
-  ['the caller chooses', controllable, controllable, 'LAN', 'LAN sdk1'],
-])('%s', async (_, ble, wifi, type, way) => {
+test.each<[string, CapacityState, CapacityState, string]>([
+  ['Bluetooth goes before the cloud', controllable, controllable, 'BLE sdk1'],
+  ['the cloud is asked when Bluetooth is out of reach', online, controllable, 'REST'],
+  ['the SDK finds its way when both are', offline, offline, 'undefined sdk1'],
+])('%s', async (_, ble, wifi, way) => {
   stores.deviceList.bleCapacityMap.set(deviceId, ble)
   stores.deviceList.wifiCapacityMap.set(deviceId, wifi)
-  expect(await store.sendCmdToDevice({ device, data: { switch: true }, type })).toEqual(ok)
+  expect(await store.sendCmdToDevice({ device, data: { switch: true } })).toEqual(ok)
   expect(sent()).toEqual([way])
   expect(shown()).toEqual({ switch: true })
+})
+
+test('a pump is told by Bluetooth, whatever the app knows of its connection', async () => {
+  await store.sendCmdToDevice({
+    device: { ...device, productKey: pumpKey, deviceId: '' },
+    data: { start_status: false },
+  })
+  expect(jest.mocked(sdk.write).mock.calls).toMatchObject([[{ type: 'BLE' }]])
 })
 
 test('a device of another maker is reached through the gateway, which then tells how it is', async () => {
@@ -101,20 +108,19 @@ test.each([
   expect([sent().length, shown()]).toEqual(may ? [1, { switch: true }] : [0, undefined])
 })
 
-test.each<[string, Promise<any>, TransportName | undefined, number]>([
-  ['that is refused', Promise.resolve({ success: false, error: 8201 }), undefined, 1],
-  ['without an answer', new Promise(() => {}), undefined, 1],
-  ['over a way that the caller chose, who has others', Promise.resolve({ error: 8201 }), 'BLE', 0],
-])('a command %s falls back to the old values, with a message', async (_, answer, type, notices) => {
+test.each<[string, Promise<any>]>([
+  ['that is refused', Promise.resolve({ success: false, error: 8201 })],
+  ['without an answer', new Promise(() => {})],
+])('a command %s falls back to the old values, with a message', async (_, answer) => {
   jest.useFakeTimers()
   stores.deviceData.deviceReportData({ device, data: { data: { switch: false } } })
   jest.mocked(sdk.write).mockReturnValue(answer)
-  const outcome = store.sendCmdToDevice({ device, data: { switch: true }, type })
+  const outcome = store.sendCmdToDevice({ device, data: { switch: true } })
   expect(shown()).toEqual({ switch: true })
   await jest.advanceTimersByTimeAsync(10_000)
   expect((await outcome)?.success).toBeFalsy()
   expect(shown()).toEqual({ switch: false })
-  expect(notice).toHaveBeenCalledTimes(notices)
+  expect(notice).toHaveBeenCalledTimes(1)
 })
 
 test('a group’s members each get the command; a group that is gone has none', async () => {
@@ -186,7 +192,7 @@ test('a stop waits for no gate and no server, and takes back what still waits at
   const open = Promise.withResolvers<boolean>()
   store.gates.set(deviceId, () => open.promise)
   const start = store.sendCmdToDevice({ device, data: { pour: true } })
-  expect(await store.sendCmdToDevice({ device, data: { pour: false } })).toEqual(ok)
+  expect(await store.sendCmdToDevice({ device, data: { power: false } })).toEqual(ok)
   open.resolve(true)
   expect([await start, sent()]).toEqual([undefined, ['MQTT sdk1']])
 
@@ -195,6 +201,16 @@ test('a stop waits for no gate and no server, and takes back what still waits at
   const stopped = store.sendCmdToDevice({ device, data: { pour: false } })
   await jest.advanceTimersByTimeAsync(1000)
   expect([await stopped, sent()]).toEqual([ok, ['MQTT sdk1', 'MQTT sdk1', 'REST']])
+
+  // Nor over a Bluetooth connection that has died; a start that it has lost may not come late.
+  store.gates.clear()
+  stores.deviceList.bleCapacityMap.set(deviceId, controllable)
+  for (const pour of [true, false]) {
+    jest.mocked(sdk.write).mockReturnValueOnce(new Promise(() => {}))
+    void store.sendCmdToDevice({ device, data: { pour } })
+    await jest.advanceTimersByTimeAsync(5000)
+  }
+  expect(jest.mocked(cloud.write).mock.calls.slice(1)).toEqual([[{ device, data: { pour: false } }]])
 
   store.gates.set(deviceId, async () => false)
   expect(await store.sendCmdToDevice({ device, data: { password_power: false } })).toBeUndefined()

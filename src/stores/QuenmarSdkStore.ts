@@ -30,7 +30,7 @@ interface DeviceCommand {
 /** Products whose data points are described to the app, in the order of loading. */
 const PRELOADED = [0, 2, 3, 4, 8, 16, 10, 13, 15, 14, 19, 20].map((number) => sharePKMap[number])
 
-/** Then a stop goes by the servers, too. */
+/** Then a stop goes by the servers, too, where they reach the appliance. */
 const LONGEST_STOP = 1000
 
 /** The SDK keeps Bluetooth connections of an earlier run; they are let go once it has found them. */
@@ -125,10 +125,9 @@ export class QuenmarSdkStore {
 
   // --- Commands
 
-  /** The way to a device: the one that is asked for, else the best that is open; without any the SDK finds one. */
-  getCurrentConnectType(deviceId: string, type?: TransportName): TransportName | undefined {
+  /** The best way to a device that is open; without any the SDK finds one. */
+  getCurrentConnectType(deviceId: string): TransportName | undefined {
     const { bleCapacityMap, wifiCapacityMap } = this.#stores.deviceList
-    if (type) return type
     if (bleCapacityMap.get(deviceId) === CapacityState.controllable) return 'BLE'
     if (wifiCapacityMap.get(deviceId) === CapacityState.controllable) return 'MQTT'
   }
@@ -141,7 +140,7 @@ export class QuenmarSdkStore {
    * Shows the values at once and sends them; when that fails, what was before comes back. Nothing happens for a device
    * that the user may only look at.
    */
-  async sendCmdToDevice({ device, data, type }: DeviceCommand & { type?: TransportName }) {
+  async sendCmdToDevice({ device, data }: DeviceCommand) {
     if (!this.checkCanWrite({ device })) return undefined
     const deviceId = getDeviceId(device)
     const order = this.#orders.get(deviceId) ?? new CommandOrder()
@@ -152,15 +151,14 @@ export class QuenmarSdkStore {
     const { deviceData } = this.#stores
     const { session } = globals
     const command = deviceData.setDeviceDataInAdvance({ device, data })
-    const sent = this.transmit({ device, data, type })
+    const sent = this.transmit({ device, data })
     void sent.then(() => {
       const again = order.end(own, deviceData.getEntry(device)?.data)
       if (session === globals.session && Object.keys(again).length) this.sendCmd({ device, data: again })
     })
     const outcome = await Promise.race([sent, command.timedOut])
     if (outcome?.success) deviceData.cancelDeviceCmdTimeout({ device, command })
-    // Whoever names the way has others to try, and tells the user in the end.
-    else if (session === globals.session && deviceData.recoverDeviceData(device, command) && !type) {
+    else if (session === globals.session && deviceData.recoverDeviceData(device, command)) {
       void this.tellWhy(device)
     }
     return outcome
@@ -178,16 +176,17 @@ export class QuenmarSdkStore {
     Toast.error(undefined, translate('DEVICE_NO_RESPONSE'))
   }
 
-  private async transmit({
-    device,
-    data,
-    type,
-  }: DeviceCommand & { type?: TransportName }): Promise<SdkResult> {
-    if (isThirdCloud(getItemForPk(device.productKey))) return this.thirdDeviceSendCmd({ device, data })
-    const route = this.getCurrentConnectType(getDeviceId(device), type)
-    const bySdk = () => sdk.write({ device: this.forSdk(device), data, type: route })
-    if (route !== 'MQTT') return bySdk()
-    // The SDK's own line to the cloud waits for no other request, nor for the session's renewal.
+  private async transmit({ device, data }: DeviceCommand): Promise<SdkResult> {
+    const product = getItemForPk(device.productKey)
+    if (isThirdCloud(product)) return this.thirdDeviceSendCmd({ device, data })
+    const deviceId = getDeviceId(device)
+    // After a start of the app the SDK may still hold a connection that the app hasn't heard of.
+    const type = isBLE(product) ? 'BLE' : this.getCurrentConnectType(deviceId)
+    const bySdk = () => sdk.write({ device: this.forSdk(device), data, type })
+    const byCloud = this.#stores.deviceList.wifiCapacityMap.get(deviceId) === CapacityState.controllable
+    if (!byCloud || (type === 'BLE' && !isStop(data))) return bySdk()
+    // The SDK's own line to the cloud waits for no other request, nor for the session's renewal. A start that Bluetooth
+    // has lost never goes by the cloud as well: it would come late.
     const outcome = isStop(data) ? await Promise.race([bySdk(), wait(LONGEST_STOP)]) : undefined
     return outcome?.success ? outcome : cloud.write({ device, data })
   }

@@ -15,7 +15,7 @@ let isWindowOpen = false
 let notificationButton = ''
 
 function press(name: string, values: object) {
-  const payload = { deviceId: pump.deviceId, fromOverlay: true, ...values }
+  const payload = { deviceId: pump.deviceId, ...values }
   for (const listener of [...(listeners.get(`PumpIsland${name}Press`) ?? [])]) listener(payload)
 }
 

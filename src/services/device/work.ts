@@ -9,6 +9,16 @@ const RUNS = [
   'boiling',
   'self_cleaning',
 ]
+/** Switches for sound and light. Any other may pull, pour or heat, as far as the app knows. */
+export const SOUNDS_AND_LIGHTS = [
+  'mute',
+  'custom_mute',
+  'night_mode',
+  'custom_night',
+  'Night_light_status',
+  'custom_night_light',
+  'custom_atmosphere_lights',
+]
 /** Where a cabinet says what it does, in each of its chambers, and the number for a programme that runs. */
 const CHAMBERS = ['status', 'upper_status', 'lower_status']
 const RUNNING = 1

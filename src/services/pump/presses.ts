@@ -12,8 +12,7 @@ export const nextMode = (mode = 1) => (mode >= 3 ? 1 : mode + 1)
 export function listenToPresses(surface: PumpSurface, handlers: PumpPressHandlers) {
   const { system, on, notification } = pumpIsland
   const session = () => surface.getCurrentPumpIslandSession()
-  const press = (event: string, handle: (payload: any) => unknown) =>
-    on(`PumpIsland${event}`, (payload: Payload) => handle({ fromOverlay: true, ...payload }))
+  const press = (event: string, handle: (payload: any) => unknown) => on(`PumpIsland${event}`, handle)
 
   const stopNotification = notification.onPress((data) => {
     const deviceId = data.deviceId ?? session()?.deviceId ?? ''

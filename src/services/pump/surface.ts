@@ -28,8 +28,6 @@ export type PumpIds = Partial<Pick<ShownPump, 'deviceId' | 'sdkDeviceId' | 'mac'
 export interface PumpPress {
   deviceId: string
   sdkDeviceId?: string
-  /** It came from the surface itself, not from the notification. */
-  fromOverlay?: boolean
 }
 
 export interface PumpPressHandlers {

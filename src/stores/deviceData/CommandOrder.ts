@@ -24,12 +24,9 @@ export class CommandOrder {
     return command
   }
 
-  /** Whether something that the command asks for was switched off since. */
-  isRevoked = ({ order, data }: Command) =>
-    Object.keys(data).some((name) => {
-      const latest = this.#latest.get(name)!
-      return latest.order > order && latest.data[name] === false
-    })
+  /** Whether something was switched off since. Any command may switch an appliance on again. */
+  isRevoked = ({ order }: Command) =>
+    [...this.#latest].some(([name, latest]) => latest.order > order && latest.data[name] === false)
 
   /**
    * Ends a command, and answers what has to be said again, given what is known of the appliance. That is never a start,
@@ -44,7 +41,7 @@ export class CommandOrder {
       wish === false ||
       (wish !== true &&
         name in ended.data &&
-        [undefined, wish, ended.data[name]].some((value) => compareStructural(value, known[name])))
+        [wish, ended.data[name]].some((value) => compareStructural(value, known[name])))
     return Object.fromEntries(wishes.filter(isDue))
   }
 }

@@ -54,6 +54,17 @@ test('what was told before an appliance was connected is only to be looked at, u
   expect(store.getEntry(device)).toMatchObject({ data: { power: false, level: 8, time: 6 }, loading: false })
 })
 
+test('one that tells less than it once did counts as known when it was asked a few times', () => {
+  report(Object.fromEntries([...'abcdefghij'].map((name) => [name, 1])))
+  store.begin('AA01pk')
+  report({ a: 2, b: 2 })
+  const answers = [1, 2, 3].map(() => {
+    store.takeAnswer('AA01pk')
+    return store.getEntry(device)?.loading
+  })
+  expect(answers).toEqual([true, true, false])
+})
+
 test('an earlier run’s values are only to be looked at', () => {
   store.data.set('AA01pk', { data: { level: 9 }, seen: { light: true }, loading: false } as never)
   store.restored()
@@ -71,6 +82,15 @@ test('what is switched off goes on until the appliance has told that it has stop
   command({ start: false })
   report({ start: false })
   expect(values()).toEqual({ start: false })
+})
+
+test('a light goes out at once, and stays so when the device has taken that', () => {
+  report({ Night_light_status: true })
+  const sent = command({ Night_light_status: false })
+  expect(values()).toEqual({ Night_light_status: false })
+  store.cancelDeviceCmdTimeout({ device, command: sent })
+  jest.advanceTimersByTime(2000)
+  expect(values()).toEqual({ Night_light_status: false })
 })
 
 test('a command shows at once; a device that has taken it and says otherwise is believed soon after', () => {

@@ -35,8 +35,8 @@ interface Link {
   told: Values
   /** Those that no report has answered yet, the earliest first. */
   commands: PendingCommand[]
-  /** It has taken the question for its state. */
-  isAsked: boolean
+  /** How often it has taken the question for its state. */
+  answers: number
 }
 
 interface LogQuery {
@@ -125,7 +125,7 @@ export class DeviceDataStore {
   /** The appliance has just been connected, and may have changed since it last told something. */
   begin(deviceId: string) {
     const { commands } = this.linkOf(deviceId)
-    this.#links.set(deviceId, { told: {}, commands, isAsked: false })
+    this.#links.set(deviceId, { told: {}, commands, answers: 0 })
     this.write(deviceId, { seen: lastKnown(this.latest(deviceId)), loading: true })
     this.show()
   }
@@ -134,7 +134,7 @@ export class DeviceDataStore {
   takeAnswer(deviceId: string) {
     const link = this.#links.get(deviceId)
     if (!link) return
-    link.isAsked = true
+    link.answers += 1
     this.write(deviceId)
     this.showSoon()
   }
@@ -160,21 +160,22 @@ export class DeviceDataStore {
   }
 
   private linkOf(deviceId: string) {
-    const link = this.#links.get(deviceId) ?? { told: {}, commands: [], isAsked: false }
+    const link = this.#links.get(deviceId) ?? { told: {}, commands: [], answers: 0 }
     this.#links.set(deviceId, link)
     return link
   }
 
   private write(deviceId: string, changes: Partial<DeviceDataEntry> = {}) {
-    const { told, commands, isAsked } = this.linkOf(deviceId)
+    const { told, commands, answers } = this.linkOf(deviceId)
     const blank = { seen: {}, alerts: {}, faults: {}, updateTime: 0, loading: true }
     const { fromCmd, sourceData, ...entry } = { ...blank, ...this.latest(deviceId), ...changes }
-    // At work an appliance tells a few values every second: they are no state.
-    const isState = 2 * Object.keys(told).length > Object.keys(entry.seen).length
+    // At work an appliance tells a few values every second: they are no state. Yet it may tell less than it once did, and
+    // the more often it was asked, the less is expected.
+    const isState = Object.keys(told).length * 2 ** answers > Object.keys(entry.seen).length
     this.#fresh.set(deviceId, {
       ...entry,
       data: withCommands(told, commands),
-      loading: entry.loading && !(isAsked && isState),
+      loading: entry.loading && !(answers && isState),
       ...(changes.fromCmd && { fromCmd, sourceData }),
     })
   }

@@ -1,5 +1,6 @@
 import { compareStructural } from 'mobx'
 import type { DeviceIdentity, SdkResult } from '@/services/device/types'
+import { SOUNDS_AND_LIGHTS } from '@/services/device/work'
 import { isThirdCloud } from '@/services/products/abilities'
 import { getItemForPk } from '@/services/products/productService'
 
@@ -50,18 +51,21 @@ export function answered(commands: PendingCommand[], report: Values) {
 
 const isOpen = ({ data }: PendingCommand) => Object.keys(data).length > 0
 
+/** What pulls, pours or heats goes on until the appliance itself has told that it has stopped. */
+const isShownAtOnce = ([name, value]: [string, unknown]) =>
+  value !== false || SOUNDS_AND_LIGHTS.includes(name)
+
 /** What was told and asked, after the appliance has taken a command: it is so, unless the appliance says otherwise. */
 export function accepted(link: { told: Values; commands: PendingCommand[] }, command: PendingCommand) {
   const { data, denied } = command
   for (const { data: earlier } of link.commands.slice(0, link.commands.indexOf(command))) {
     for (const name of Object.keys(data)) delete earlier[name]
   }
-  const certain = Object.entries(data).filter(([name, value]) => value !== false && !denied.has(name))
+  const certain = Object.entries(data).filter((entry) => isShownAtOnce(entry) && !denied.has(entry[0]))
   return { told: { ...link.told, ...Object.fromEntries(certain) }, commands: link.commands.filter(isOpen) }
 }
 
-/** What pulls, pours or heats goes on until the appliance itself has told that it has stopped. */
 export function withCommands(told: Values, commands: PendingCommand[]): Values {
-  const asked = commands.flatMap(({ data }) => Object.entries(data).filter(([, value]) => value !== false))
+  const asked = commands.flatMap(({ data }) => Object.entries(data).filter(isShownAtOnce))
   return { ...told, ...Object.fromEntries(asked) }
 }

@@ -1,5 +1,6 @@
 import { translate } from '@/config/i18n/translate'
 import type { DeviceRecord } from '@/services/device/types'
+import { SOUNDS_AND_LIGHTS } from '@/services/device/work'
 import { plainCopy } from '@/services/panels/plainCopy'
 import { getItemForPk } from '@/services/products/productService'
 import type { Attrs } from '@/services/scenes/types'
@@ -11,9 +12,6 @@ type Stores = Pick<RootStores, 'deviceList' | 'deviceData' | 'quenmarSdk' | 'hom
 
 /** By then an appliance has taken over what it was told before. */
 const POWER_AFTER = 100
-
-/** What keeps an appliance quiet. Anything else that can be switched on may pour, boil or pump. */
-const QUIET = ['mute', 'custom_mute', 'night_mode']
 
 /** Shows a setting on the appliance itself, or on all of a group, and puts back what that has changed. */
 export class Preview {
@@ -69,7 +67,8 @@ export class Preview {
  * has come to its end: nobody is there to catch the water that would pour again.
  */
 function changesBack(before: Attrs, shown: Attrs, now: Attrs, powerAttr: string): Attrs {
-  const mayReturn = (name: string) => before[name] !== true || [powerAttr, ...QUIET].includes(name)
+  const mayReturn = (name: string) =>
+    before[name] !== true || [powerAttr, ...SOUNDS_AND_LIGHTS].includes(name)
   const names = Object.keys(shown).filter(
     (name) =>
       before[name] !== undefined && !isSame(before[name], now[name]) && isSame(shown[name], now[name]),
