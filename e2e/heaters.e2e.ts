@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { applianceOf, card, expect, openHome, tap, test, webPanel } from './app.ts'
+import { applianceOf, atNoon, card, expect, openHome, stopClock, tap, test, webPanel } from './app.ts'
 
 const MAKER = '小满的冲奶机'
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last()
@@ -96,4 +96,34 @@ test('a hasty double tap starts the steriliser, and a timer that is saved late l
   await expect(panel.getByRole('button', { name: '添加定时' })).toBeVisible()
   late.resolve()
   await expect(panel.getByRole('button', { name: /^07:00/ })).toBeVisible()
+})
+
+test('a warmer that goes off late doesn’t go on again under an impatient second tap', async ({
+  page,
+  sandbox,
+}) => {
+  const { all, appliance: warmer } = applianceOf(sandbox, models.warmerW60)
+  all.set(warmer, { switch: true })
+  await atNoon(page, sandbox)
+  await openHome(page, sandbox)
+  await card(page, '夜里的暖奶器').click()
+  const power = page.getByRole('switch', { name: '开关' })
+  await expect(power).toBeChecked()
+  const arrival = Promise.withResolvers<void>()
+  const { faults } = ordersOf(sandbox.world)
+  for (const path of ['sdk/sendDp', 'device/control']) faults.push({ path, until: arrival.promise })
+  await power.click()
+  await stopClock(page)
+  arrival.resolve()
+  await expect.poll(() => warmer.points.switch).toBe(false)
+  await expect(async () => {
+    await page.clock.runFor(50)
+    await expect(power).not.toBeChecked({ timeout: 100 })
+  }).toPass()
+  await power.click({ force: true })
+  await page.waitForTimeout(500)
+  expect(warmer.points.switch).toBe(false)
+  await page.clock.runFor(1000)
+  await power.click()
+  await expect.poll(() => warmer.points.switch).toBe(true)
 })

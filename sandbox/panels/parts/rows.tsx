@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { React, Screen } from '../names.ts'
-import { Button } from './Button.tsx'
+import { Button, useNew } from './Button.tsx'
 import { usePanel } from './context.ts'
 import { Icon } from './Icon.tsx'
 import { words } from './words.ts'
@@ -44,7 +44,8 @@ interface SwitchRowProps {
 export function SwitchRow({ label, value, disabled, onValueChange }: SwitchRowProps) {
   const { look, templateComponents } = usePanel()
   return (
-    <View style={styles.row}>
+    // What has gone off late must not go on again under a second, impatient tap.
+    <View pointerEvents={useNew(String(value)) ? 'none' : 'auto'} style={styles.row}>
       <Text style={[styles.label, styles.switched, { color: look.text }]}>{label}</Text>
       <templateComponents.Switch
         accessibilityLabel={label}

@@ -54,10 +54,10 @@ test('what was told before an appliance was connected is only to be looked at, u
   expect(store.getEntry(device)).toMatchObject({ data: { power: false, level: 8, time: 6 }, loading: false })
 })
 
-test('one that tells less than it once did counts as known when it was asked a few times', () => {
+test('one that tells less than it once did counts as known once it was asked a few times', () => {
   report(Object.fromEntries([...'abcdefghij'].map((name) => [name, 1])))
   store.begin('AA01pk')
-  report({ a: 2, b: 2 })
+  report({ a: 2, b: 2, c: 2 })
   const answers = [1, 2, 3].map(() => {
     store.takeAnswer('AA01pk')
     return store.getEntry(device)?.loading

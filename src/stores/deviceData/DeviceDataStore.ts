@@ -171,7 +171,7 @@ export class DeviceDataStore {
     const { fromCmd, sourceData, ...entry } = { ...blank, ...this.latest(deviceId), ...changes }
     // At work an appliance tells a few values every second: they are no state. Yet it may tell less than it once did, and
     // the more often it was asked, the less is expected.
-    const isState = Object.keys(told).length * 2 ** answers > Object.keys(entry.seen).length
+    const isState = Object.keys(told).length * (1 + answers) > Object.keys(entry.seen).length
     this.#fresh.set(deviceId, {
       ...entry,
       data: withCommands(told, commands),

@@ -63,7 +63,10 @@ beforeEach(() => {
     connectBleDevice: jest.fn(() => new Promise(() => {})),
   }
   deviceGroup = { renameGroup: jest.fn(async () => ({ success: true })) }
-  homes = new HomesStore({ deviceList, deviceGroup, deviceShare: { init: jest.fn() } } as any)
+  const quenmarSdk = {
+    targets: (entry: DeviceRecord) => (entry.groupID ? ['A', 'B'].map(device) : [entry]),
+  }
+  homes = new HomesStore({ deviceList, deviceGroup, quenmarSdk, deviceShare: { init: jest.fn() } } as any)
 })
 
 test('a list that was overtaken changes nothing', async () => {
@@ -167,6 +170,12 @@ test.each([
   await homes.goToDevicePage(device('A'))
   expect(deviceList.connectBleDevice).toHaveBeenCalledTimes(count)
   expect(navigation.navigate).toHaveBeenCalled()
+})
+
+test('the near ones of a group are connected as its page opens', async () => {
+  deviceList.bleCapacityMap.set('AABpump', online)
+  await homes.goToDevicePage({ groupID: 7, productKey: 'pump' } as never)
+  expect(deviceList.connectBleDevice.mock.calls).toMatchObject([[device('B')]])
 })
 
 test('only the owner changes a home, and is told so unless asked silently', async () => {

@@ -337,15 +337,23 @@ export class HomesStore {
     const params = { routerParams, productKey: entry.productKey }
 
     this.selectHome(this.getDeviceHome(entry))
+    // Somebody may be about to pause a pump.
+    this.#stores.quenmarSdk.targets(entry as DeviceRecord).forEach(this.connectNear)
     if (isGroup(entry)) {
       navigation.navigate('TemplateScreen', { ...params, groupID: entry.groupID }, String(entry.groupID))
       return
     }
     const deviceId = getDeviceId(entry)
-    const ble = deviceList.bleCapacityMap.get(deviceId) ?? CapacityState.offline
-    const inReach = ble !== CapacityState.offline && ble !== CapacityState.controllable
-    if (found && inReach && !deviceList.wifiCapacityMap.get(deviceId)) void deviceList.connectBleDevice(found)
     navigation.navigate('TemplateScreen', { ...params, did: entry.did, deviceId }, deviceId)
+  }
+
+  /** By Bluetooth, unless the cloud reaches it. */
+  private connectNear(device: DeviceRecord) {
+    const { bleCapacityMap, wifiCapacityMap, connectBleDevice } = this.#stores.deviceList
+    const deviceId = getDeviceId(device)
+    const ble = bleCapacityMap.get(deviceId) ?? CapacityState.offline
+    const inReach = ble !== CapacityState.offline && ble !== CapacityState.controllable
+    if (inReach && !wifiCapacityMap.get(deviceId)) void connectBleDevice(device)
   }
 
   /** `from` names the button that led here. */
