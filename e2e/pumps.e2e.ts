@@ -62,7 +62,7 @@ for (const product of ['pumpR86', 'pumpWearable'] as const) {
   })
 }
 
-test('each side of a pump keeps its own level', async ({ page, sandbox }) => {
+test('each side of a pump keeps its own level, and both can be paused', async ({ page, sandbox }) => {
   const all = appliances(sandbox.world)
   const pump = another(sandbox, models.pumpK8)
   all.set(pump, { power_status: true, work_mode: 2, left_level_2: 900, right_level_2: 200 })
@@ -73,6 +73,12 @@ test('each side of a pump keeps its own level', async ({ page, sandbox }) => {
   await expect(page.getByLabel(/充电中/)).toHaveCount(0)
   all.set(pump, { charge_status: true })
   await expect(page.getByLabel(/充电中/)).toBeVisible()
+
+  // Started by itself.
+  all.set(pump, { fight_start_status: true })
+  await button(page, '暂停').click()
+  await expect.poll(() => pump.points.fight_start_status).toBe(false)
+  await expect(button(page, '开始')).toBeEnabled()
 })
 
 test('what was made softer in a comfort cycle stays so in its next step', async ({ page, sandbox }) => {

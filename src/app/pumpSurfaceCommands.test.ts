@@ -82,6 +82,14 @@ test.each<[string, Values, object | undefined]>([
   expect(surface.updatePumpIslandSession).toHaveBeenCalledTimes(command ? 1 : 0)
 })
 
+test('a pause stops both sides of a pump that has a switch for each', async () => {
+  told.AAPK = { ...on, start_status: false, left_start_status: false, fight_start_status: true }
+  expect(surface.getCurrentPumpIslandSession()).toMatchObject({ startStatus: true })
+  expect(await open('start?deviceId=AAPK&start=false')).toEqual([
+    { start_status: false, left_start_status: false, fight_start_status: false },
+  ])
+})
+
 test('a link of some web page starts nothing while the app is in front', async () => {
   surface.isShown = false
   expect(await open('start?deviceId=AAPK&start=true')).toEqual([])

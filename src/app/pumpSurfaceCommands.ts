@@ -1,7 +1,11 @@
 import { globals } from '@/config/globals'
 import { appLife } from '@/platform/appLife'
 import { isSameDevice } from '@/services/device/identity'
-import { adjustPumpLevelByDelta, buildPumpStepCommand } from '@/services/pump/levelCodec'
+import {
+  adjustPumpLevelByDelta,
+  buildPumpPauseCommand,
+  buildPumpStepCommand,
+} from '@/services/pump/levelCodec'
 import { nextMode } from '@/services/pump/presses'
 import type { PumpIslandSession, PumpPress, PumpPressHandlers, PumpSurface } from '@/services/pump/surface'
 import { stores } from '@/stores/registry'
@@ -49,7 +53,8 @@ export function pumpPressHandlers(surface: PumpSurface): PumpPressHandlers {
 
   return {
     onPowerToggle: (by) => press(by, switched('power_status', by.powerStatus)),
-    onStartToggle: (by) => press(by, switched('start_status', by.startStatus)),
+    onStartToggle: (by) =>
+      press(by, by.startStatus ? switched('start_status', true) : (told) => buildPumpPauseCommand([told])),
     onModeChange: (by) =>
       press(by, ({ work_mode }, { sxhStatus }) => {
         // The mode belongs to the running programme.

@@ -12,7 +12,6 @@ const LOCAL_CYCLE = 2
 type Codec = typeof import('../../../src/services/pump/levelCodec.ts')
 
 const isOn = (data: Values) => data.power_status === true
-const isPumping = (data: Values) => isOn(data) && data.start_status === true
 const isTold = (data: Values) => data.power_status !== undefined && data.start_status !== undefined
 
 const steps = (data: Values) => Object.keys(data).filter((name) => /^local_sxh_mode\d+$/.test(name)).length
@@ -46,6 +45,7 @@ function useSteady<Look extends { isKnown: boolean }>(look: Look) {
 export function usePump(panel: Panel) {
   const { callService, canCtrl, templateComponents } = panel
   const codec: Codec = templateComponents.pumpIslandFormat
+  const isPumping = (data: Values) => isOn(data) && codec.isPumping(data)
   const pumps = membersOf(panel)
   const connected = pumps.filter(({ reach }) => reach === CONNECTED)
   const reached = connected.map(({ data }) => data)
@@ -119,7 +119,7 @@ export function usePump(panel: Panel) {
   return {
     ...look,
     toggleStart() {
-      if (mayPump) stop({ start_status: false })
+      if (mayPump) stop(codec.buildPumpPauseCommand(reached))
       // What has paused goes on; a pump that is off begins with the others.
       else send({ ...(!hasBegun && { power_status: true }), start_status: true })
     },

@@ -1,14 +1,8 @@
+import { MOTORS } from '../pump/levelCodec'
 import { isOn } from './dataPointValues'
 
 /** On while an appliance pulls, pours, boils water or cleans itself. */
-const RUNS = [
-  'start_status',
-  'left_start_status',
-  'fight_start_status',
-  'water_output',
-  'boiling',
-  'self_cleaning',
-]
+const RUNS = [...MOTORS, 'water_output', 'boiling', 'self_cleaning']
 /** Switches for sound and light. Any other may pull, pour or heat, as far as the app knows. */
 export const SOUNDS_AND_LIGHTS = [
   'mute',

@@ -1,3 +1,5 @@
+import { flag } from '../request/reading'
+
 /**
  * The pump's suction levels and its comfort-cycle programmes. Raw levels go in hundreds: 100 is level 1, and the
  * top one, level 12, is 1299. Below 100 there is no level: the pump is off, or rests within a programme.
@@ -40,6 +42,16 @@ export interface PumpLevelState {
 }
 
 type DataPoints = Record<string, unknown>
+
+/** What switches its motors: all of them, and on some pumps one for each side. */
+export const MOTORS = ['start_status', 'left_start_status', 'fight_start_status']
+
+export const isPumping = (dataPoints: DataPoints) => MOTORS.some((name) => flag(dataPoints[name]))
+
+export function buildPumpPauseCommand(pumps: DataPoints[]) {
+  const known = MOTORS.filter((name) => pumps.some((pump) => name in pump))
+  return Object.fromEntries(['start_status', ...known].map((name) => [name, false]))
+}
 
 const number = (value: unknown) => Number(value) || 0
 /** A pump that has no level to tell may tell one that is out of range, such as 65535. */

@@ -1,5 +1,5 @@
 import { flag } from '../request/reading'
-import { resolvePumpLevelFromDevice } from './levelCodec'
+import { isPumping, resolvePumpLevelFromDevice } from './levelCodec'
 import type { PumpIslandSession, ShownPump } from './surface'
 
 export const DEFAULT_NAME = '轻韵吸奶器R86'
@@ -12,7 +12,7 @@ const PAUSED = 2
 export function sessionOf(pump: ShownPump, points: Record<string, unknown> = {}): PumpIslandSession {
   const { workMode, levelRaw, sxhStatus, sxhKey, sxhModeRaw, sxhModeStatus } =
     resolvePumpLevelFromDevice(points)
-  const startStatus = flag(points.start_status) ?? true
+  const startStatus = points.start_status === undefined || isPumping(points)
   const workTimeSeconds = Number(points.work_sum_time ?? points.work_total_time) || 0
   return {
     ...pump,
