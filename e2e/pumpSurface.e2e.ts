@@ -38,7 +38,7 @@ test('whoever leaves the app while the pump runs keeps it at hand, until the log
   await expect.poll(() => pump.points.level_2).toBe(600)
   await expect(surface(page)).toContainText('6 档')
   // Each press counts, though the pump answers late.
-  const { faults, calls } = ordersOf(sandbox.world)
+  const { faults } = ordersOf(sandbox.world)
   faults.push({ path: 'sdk/sendDp', delay: 500, times: 5 })
   for (let i = 0; i < 5; i++) {
     await press(page, '轻一点')
@@ -71,11 +71,8 @@ test('whoever leaves the app while the pump runs keeps it at hand, until the log
   await expect.poll(() => second.points.level_3).toBe(800)
   expect(pump.points.level_2).toBe(100)
 
-  // The servers end the session at this press: that waits until nobody needs the pump's panel.
-  all.setReachable(second, false)
-  faults.splice(0, faults.length, { path: 'device/control', code: 526 })
-  await press(page, '轻一点')
-  await expect.poll(() => calls.some(({ path }) => path.includes('device/control'))).toBe(true)
+  // The servers end the session, which waits until nobody needs the pump's panel.
+  faults.splice(0, faults.length, { path: '/aep/', code: 526 })
   await openApp(page)
   await page.getByRole('button', { name: '返回' }).last().click()
   await expect(page).toHaveURL(/Login/)

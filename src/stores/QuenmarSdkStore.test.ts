@@ -157,7 +157,7 @@ test.each<[string, string, CapacityState, CapacityState, 'BLE' | 'cloud']>([
   const asked = { ...device, productKey, deviceId: `AA01${productKey}` }
   stores.deviceList.bleCapacityMap.set(asked.deviceId, ble)
   stores.deviceList.wifiCapacityMap.set(asked.deviceId, wifi)
-  await store.getDeviceStatus({ device: asked, type: way === 'BLE' ? 'MQTT' : 'BLE' })
+  await store.getDeviceStatus({ device: asked })
   expect(jest.mocked(sdk.getDeviceStatus).mock.calls.map(([{ type }]) => type)).toEqual(
     way === 'BLE' ? ['BLE'] : [],
   )

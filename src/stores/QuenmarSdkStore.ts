@@ -230,8 +230,6 @@ export class QuenmarSdkStore {
   }: {
     device: DeviceRecord
     attrs?: string[]
-    /** Where the question goes is decided by what reaches the device. */
-    type?: TransportName
     body?: unknown
   }): Promise<SdkResult> {
     const { bleCapacityMap, wifiCapacityMap } = this.#stores.deviceList

@@ -85,8 +85,8 @@ export class TemplateService {
     return this.#stores.quenmarSdk.sendCmdHaveRes({ device: this._device, data })
   }
 
-  getDeviceStatus({ attrs, type, body }: { attrs?: string[]; type?: any; body?: unknown } = {}) {
-    return this.#stores.quenmarSdk.getDeviceStatus({ device: this._device, attrs, type, body })
+  getDeviceStatus({ attrs, body }: { attrs?: string[]; body?: unknown } = {}) {
+    return this.#stores.quenmarSdk.getDeviceStatus({ device: this._device, attrs, body })
   }
 
   getDeviceInfo() {
