@@ -536,6 +536,24 @@ test.each([
   expect(own.rooms[0]).toMatchObject({ homeId: FATHERS_HOME, default: true })
 })
 
+test('an older order whose state changes meanwhile is not taken for a new one that got lost', async () => {
+  await begin()
+  await data(wallet.createChargeOrder(newOrder))
+  const { fetch } = window
+  const network = jest
+    .spyOn(window, 'fetch')
+    .mockImplementationOnce(fetch)
+    .mockRejectedValueOnce(new TypeError('Lost on the way'))
+    .mockImplementationOnce(async (...asked) => {
+      const answer = await (await fetch(...asked)).json()
+      answer.data.records[0].status = wallet.WAIT_FOR_PAY
+      return { ok: true, json: async () => answer } as Response
+    })
+  const answer = await wallet.createChargeOrder({ ...newOrder, rechargeId: 12 })
+  network.mockRestore()
+  expect(answer).toMatchObject({ success: false })
+})
+
 interface Shared {
   open: () => Promise<any>
   save: (is: any, was: any, changes: any) => Answer

@@ -90,12 +90,17 @@ export const createChargeOrder = ({ payType, remark, rechargeId, walletType }: N
     '/order',
     { payType, remark, rechargeId, walletType },
     {
+      // The payable ones, without their state: an older one that has only changed isn't new.
       look: async () => {
-        const { data, ...answer } = await getChargeRecord(1)
-        return { ...answer, data: data?.records }
+        const { data: { records = [] } = {}, ...answer } = await getChargeRecord(1)
+        const payable = records.filter(({ status }) => [WAIT_FOR_PAY, PAYING].includes(status))
+        const data = payable.map(({ orderNo, chargeModeAdditionalData }) => ({
+          orderNo,
+          chargeModeAdditionalData,
+        }))
+        return { ...answer, data }
       },
-      // The newest one stands first; any other may be about another package.
-      find: (orders: ChargeOrder[]) => orders.find(({ status }) => [WAIT_FOR_PAY, PAYING].includes(status)),
+      find: ([newest]: Partial<ChargeOrder>[]) => newest,
       hasTwins: true,
     },
   ).then(reading(record({ orderNo: text }, { chargeModeAdditionalData: text })))
