@@ -60,3 +60,20 @@ test('pumps that the phone finds by itself are in the home at once, each with a 
   await expect(card(page, '小吸')).toBeVisible()
   await expect(card(page, '妈妈的吸奶器')).toBeVisible()
 })
+
+test('when the phone finds only somebody else’s pump, people are told so, and what its owner can do', async ({
+  page,
+  sandbox,
+}) => {
+  await openReadyHome(page, sandbox)
+  await expect.poll(async () => (await kept(page, 'deviceList')).data?.length).toBe(7)
+  const refusal = { path: 'addDevice', code: 2000045, times: 1 }
+  ordersOf(sandbox.world).faults.push(refusal)
+  await page.clock.install()
+  await page.goto(`${sandbox.address}/Developer`)
+  await page.getByTestId('Those that the phone finds by itself').click()
+  await expect.poll(() => refusal.times).toBe(0)
+  await page.clock.fastForward(20_000)
+  await expect(page.getByText('该设备已被其他用户绑定')).toBeVisible()
+  await expect(page.getByText('请让原来的主人在 App 中移除它')).toBeVisible()
+})

@@ -134,8 +134,11 @@ export class RoomsStore {
       .flatMap((entry) => entry.sno || (deviceList.data.find((one) => isSameDevice(one, entry))?.sno ?? []))
     if (!(devices.length + groupIds.length)) return { success: false }
     const none = { devices: [], groupIds: [] }
-    const answer = await this.change(() => api.editRoom(roomId, none, { devices, groupIds }))
+    const answer = await whileLoading(next(() => api.editRoom(roomId, none, { devices, groupIds })))
+    // Nobody waits for the lists: what they would show is known.
     if (answer.success) deviceList.updateDevicesRoom({ roomId, devices, groupIds })
+    void this.refresh()
+    void deviceList.getDeviceList(true)
     return answer
   }
 
