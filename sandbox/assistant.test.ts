@@ -48,6 +48,17 @@ test('an answer comes in pieces that end anywhere; it is kept for the one who as
   assert.equal(await records(FATHER, `conversations/${conversationId}/messages`), undefined)
 })
 
+test('whoever names an appliance is led to its guides, and whoever fears for a baby to a doctor', async () => {
+  const answerTo = async (message: string) => {
+    const { events } = await question(message)
+    return { text: events.map(({ content = '' }) => content).join(''), actions: events[0].actions }
+  }
+  const { actions } = await answerTo('Breast pump R86')
+  assert.deepEqual(actions, [{ actionType: 'discovery_search', searchKeyword: '吸奶器' }])
+  for (const message of ['My baby has a fever of 39 and will not drink', '宝宝发烧了，夜里不肯喝奶'])
+    assert.match((await answerTo(message)).text, /^请现在就联系医生/)
+})
+
 test('it breaks off when told so', async () => {
   assistant(sandbox.world).mood = 'breaksOff'
   await assert.rejects(question('奶瓶怎么洗？'))

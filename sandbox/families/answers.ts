@@ -9,8 +9,30 @@ interface Answer {
   understood?: Words
 }
 
+/** For whoever names an appliance. */
+const guidesOf = (about: RegExp, search: Words): Answer => ({
+  about,
+  text: {
+    zh: `${search.zh}怎么用，“发现”里有教程，点一下就能看到。`,
+    en: `The guides for your ${search.en} stand under “发现”, just tap the word.`,
+  },
+  search,
+})
+
 /** What the feeding assistant knows. The first that fits answers. */
 export const answers: Answer[] = [
+  {
+    about:
+      /发烧|发热|高烧|体温|3[89](\.\d)? ?度|抽搐|呼吸|便血|吐血|不肯吃|不肯喝|不吃奶|没精神|叫不醒|fever|a temperature|seizure|breath|blood|limp|(won['’]?t|will not|refuses to|doesn['’]?t|does not) (drink|eat|feed|wake)/i,
+    text: {
+      zh: '请现在就联系医生。发烧、不肯喝奶、没精神或者呼吸费力，都不要等，三个月以内的宝宝更要马上去医院。\n\n呼吸困难、抽搐或者叫不醒时，请立刻拨打急救电话。',
+      en: 'Please call your doctor now. Don’t wait with a fever, a baby that won’t drink, or one that is limp, least of all in the first three months.\n\nIf your baby struggles to breathe, has a seizure or can’t be woken, call the emergency number at once.',
+    },
+  },
+  guidesOf(/吸奶器|\bpumps?\b|\b(R86|K8)\b/i, { zh: '吸奶器', en: 'pump' }),
+  guidesOf(/泡奶机|冲奶机|formula maker|\bN75\b/i, { zh: '泡奶机', en: 'formula maker' }),
+  guidesOf(/消毒柜|消毒器|sterili[sz]er|\bH86\b/i, { zh: '消毒柜', en: 'sterilizer' }),
+  guidesOf(/暖奶器|温奶器|warmer|\bW60\b/i, { zh: '暖奶器', en: 'warmer' }),
   {
     about: /奶瓶|消毒|清洗|bottle|steril|clean/i,
     text: {
