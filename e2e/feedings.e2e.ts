@@ -134,7 +134,7 @@ test('who opens the app again in the morning sees what there is by then, under i
   await openHome(page, sandbox)
   await openShortcut(page, '喂养记录')
   await page.getByRole('tab', { name: '月' }).click()
-  await expect(rows(page)).toHaveText([/今天 09:00 PM/])
+  await expect(rows(page)).toHaveText([/今天 21:00/])
 
   const hasLeft = (event: string) => page.evaluate((name) => dispatchEvent(new Event(name)), event)
   const pass = async (time: Date, wateryield: number) => {
@@ -144,11 +144,11 @@ test('who opens the app again in the morning sees what there is by then, under i
     await hasLeft('pageshow')
   }
   await pass(new Date(2027, 2, 7, 7, 5), 222)
-  await expect(rows(page)).toHaveText([/今天 07:05 AM.*222/, /昨天 09:00 PM.*111/])
+  await expect(rows(page)).toHaveText([/今天 07:05.*222/, /昨天 21:00.*111/])
   await page.getByRole('tab', { name: '日', exact: true }).click()
   await expect(rows(page)).toHaveText([/222/])
   await pass(new Date(2027, 2, 8, 7, 5), 99)
-  await expect(rows(page)).toHaveText([/今天 07:05 AM.*99/])
+  await expect(rows(page)).toHaveText([/今天 07:05.*99/])
 })
 
 test('another period waits for its records, out of sight of the old ones', async ({ page, sandbox }) => {

@@ -37,9 +37,9 @@ test('a pumping at 00:20 is written down, corrected, seen in both curves and swi
   await seeBanner(page, '添加失败')
   await save.click()
   await seeBanner(page, '添加成功')
-  await expect(rows.first()).toContainText('12:20 AM')
+  await expect(rows.first()).toContainText('00:20')
   await expect(rows.first()).toContainText('120')
-  await expect(rows.nth(1)).not.toContainText('12:20 AM')
+  await expect(rows.nth(1)).not.toContainText('00:20')
 
   await rows.first().click()
   await expect(page.getByLabel('左')).toHaveValue('62')
@@ -106,7 +106,7 @@ test('at 00:20, 23:50 was last night, which may be the week before', async ({ pa
   faults.push({ path: 'foam/addManual', breakAfter: 1, times: 1 })
   await page.getByRole('button', { name: '昨天 23:50' }).click()
   await seeBanner(page, '添加成功')
-  await expect(page.locator('[data-testid^=RECORD_]', { hasText: '77' })).toContainText('昨天 11:50 PM')
+  await expect(page.locator('[data-testid^=RECORD_]', { hasText: '77' })).toContainText('昨天 23:50')
 })
 
 test('what was typed for one of two babies outlasts a visit to the baby’s page, and stands under that baby', async ({

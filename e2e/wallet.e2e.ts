@@ -267,5 +267,7 @@ test('the days of the spending are chosen in two dialogs, or on the wheels of an
   await page.getByRole('tab', { name: '结束时间' }).click()
   await pick(page, 0, String(today.getFullYear()))
   await page.getByTestId('COMPLETED').click()
-  await expect(page.getByTestId('RANGE')).toHaveText(new RegExp(`01\\.05-${today.getFullYear()}\\.`))
+  await expect(page.getByTestId('RANGE')).toHaveText(
+    `${longAgo.getFullYear()}年1月5日 – ${today.getMonth() + 1}月${today.getDate()}日`,
+  )
 })

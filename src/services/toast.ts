@@ -65,6 +65,9 @@ export const Toast = {
   hideLoading,
 }
 
+/** Says what is still to be filled in, or otherwise: the text alone, as nothing has failed. */
+export const showHint = (text: string) => Toast.info(undefined, text)
+
 /**
  * Says why the server refused: its own text for the answer's code, else `otherwise`; both may be keys. An answer of a
  * session that has ended concerns nobody any more.

@@ -3,6 +3,9 @@ import { currentLocale } from './translate'
 /** Separators as the app's language has them, and everywhere the same digits. */
 export const numberLanguage = () => `${currentLocale()}-u-nu-latn`
 
+/** The sign of all amounts of milk and water, after a blank: "8 ml". */
+export const MILLILITRES = 'ml'
+
 /** "1,785" in English, "1.785" in German; with at most so many decimals. */
 export const formatNumber = (value: number, decimals = 0) =>
   value.toLocaleString(numberLanguage(), { maximumFractionDigits: decimals })

@@ -4,6 +4,7 @@ import { BottomSheetModal } from '@/components/layers/BottomSheetModal'
 import { Card, Row } from '@/components/rows/Card'
 import { CheckMark } from '@/components/rows/CheckMark'
 import { BottomDatePicker } from '@/components/wheels/BottomDatePicker'
+import { formatDay } from '@/config/i18n/formatDate'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
@@ -67,7 +68,7 @@ export function ShareFormComponent({ data, onChange }: Props) {
           <Row
             {...testID('LAST_DAY')}
             label={translate('选择到期日期')}
-            value={date.join('-')}
+            value={formatDay(date.join('-'))}
             onPress={() => setOpen('date')}
           />
         )}

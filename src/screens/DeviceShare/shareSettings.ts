@@ -1,6 +1,5 @@
 import dayjs from 'dayjs'
 import { NO_END, normalizeShareExpiresTime } from '@/services/rest/deviceShare'
-import { formatShareTime } from './shareTexts'
 
 /** What others may do with an appliance, and for how long. */
 export interface ShareSettings {
@@ -24,7 +23,7 @@ export function settingsOf({
   expiresTime?: string
 }) {
   const longTerm = !expiresTime || expiresTime === NO_END
-  const date = longTerm ? getDefaultValue() : partsOf(formatShareTime(expiresTime))
+  const date = longTerm ? getDefaultValue() : partsOf(dayjs(expiresTime).format('YYYY-MM-DD'))
   return { longTerm, date, roleType: String(roleType) }
 }
 

@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import { useState } from 'react'
 import { FormPage } from '@/components/forms/FormPage'
 import { useLeave } from '@/components/hooks/useLeave'
@@ -6,6 +5,7 @@ import { useTask } from '@/components/hooks/useTask'
 import { Card, Field, Row } from '@/components/rows/Card'
 import { DayPicker } from '@/components/wheels/DayPicker'
 import { OptionPickerModal } from '@/components/wheels/OptionPickerModal'
+import { formatDay } from '@/config/i18n/formatDate'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
@@ -21,9 +21,8 @@ import {
   readPrice,
   shown,
 } from '@/services/formula/formula'
-import { formatDay } from '@/services/records/labels'
 import { createFormulaArchive } from '@/services/rest/formula'
-import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { showHint, showRefusal, Toast, whileLoading } from '@/services/toast'
 
 const CHOICES = {
   origin: { label: '奶粉原产地/地区', options: FORMULA_ORIGIN_OPTIONS, read: getOriginLabel },
@@ -48,7 +47,7 @@ export default function AddFormulaArchive({ route }: ScreenProps<{ babyId: numbe
   const [save, isSaving] = useTask(async () => {
     const { origin, stage, feeding, nextFeeding } = chosen
     const singleCanPrice = readPrice(price)
-    const ask = (text: string) => Toast.error(translate(text))
+    const ask = (text: string) => showHint(translate(text))
     if (origin === undefined) return ask('请选择奶粉原产地/地区')
     if (!brand.trim()) return ask('请输入奶粉品牌')
     if (!series.trim()) return ask('请输入奶粉系列')
@@ -106,7 +105,7 @@ export default function AddFormulaArchive({ route }: ScreenProps<{ babyId: numbe
           <Row
             {...testID('OPENED')}
             label={translate('开罐日期')}
-            value={opened && formatDay(dayjs(opened))}
+            value={opened && formatDay(opened)}
             placeholder={translate('请选择')}
             onPress={() => setPicking('day')}
           />

@@ -5,6 +5,7 @@ import { Image, TouchableOpacity } from 'react-native'
 import { UserAvatar } from '@/components/pictures/UserAvatar'
 import { Card, CardPage, Row, type RowProps } from '@/components/rows/Card'
 import { BirthdayBottomDatePicker } from '@/components/wheels/BottomDatePicker'
+import { formatDay } from '@/config/i18n/formatDate'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
@@ -66,7 +67,7 @@ const Account = observer(function Account({ navigation }: ScreenProps) {
         />
         <Entry
           name="PROFILE_BIRTHDAY"
-          value={birthday || whenKnown(translate('NOT_SET'))}
+          value={formatDay(birthday) || whenKnown(translate('NOT_SET'))}
           onPress={async () => (await hasProfile(userState)) && setPicking(true)}
         />
       </Card>

@@ -4,6 +4,7 @@ import { FlatList, View } from 'react-native'
 import { PageBackgroundLayer } from '@/components/frames/PageBackgroundLayer'
 import { pagesIn } from '@/components/loading/LoadState'
 import { Card, Row } from '@/components/rows/Card'
+import { formatMoment } from '@/config/i18n/formatDate'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
@@ -33,7 +34,7 @@ function Order({ order, actions, onPress }: Props) {
         {...testID(`ORDER_${order.orderNo}`)}
         icon={<PayIcon payType={order.payType} />}
         label={payWayName(order.payType) + translate('CHARGE')}
-        note={order.ctime}
+        note={formatMoment(order.ctime)}
         hasArrow={false}
         onPress={onPress}
       >

@@ -5,6 +5,7 @@ import { FlatList, Image, TouchableOpacity, View } from 'react-native'
 import { PageBackgroundLayer } from '@/components/frames/PageBackgroundLayer'
 import { pagesIn } from '@/components/loading/LoadState'
 import { Card, Row } from '@/components/rows/Card'
+import { formatMoment, formatPeriod } from '@/config/i18n/formatDate'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
@@ -18,7 +19,6 @@ import { listStyle, NoRecord, RecordCoins } from './Records'
 import { useRange } from './useRange'
 
 const MOMENT = 'YYYY-MM-DD HH:mm:ss'
-const DAY = 'YYYY.MM.DD'
 
 /** What messages and calls have cost, on one appliance's account or at all. */
 const ConsumeRecord = observer(function ConsumeRecord({
@@ -43,9 +43,7 @@ const ConsumeRecord = observer(function ConsumeRecord({
       <PageBackgroundLayer />
       <DarkStatusBar barStyle="dark-content" />
       <TouchableOpacity accessibilityRole="button" {...testID('RANGE')} style={styles.range} onPress={choose}>
-        <FontText style={styles.days}>
-          {`${dayjs(range.from).format(DAY)}-${dayjs(range.to).format(DAY)}`}
-        </FontText>
+        <FontText style={styles.days}>{formatPeriod(dayjs(range.from), dayjs(range.to))}</FontText>
         <Image source={require('@/assets/images/arrow_down.png')} style={styles.arrow} />
       </TouchableOpacity>
       <FlatList
@@ -59,7 +57,7 @@ const ConsumeRecord = observer(function ConsumeRecord({
             <Row
               {...testID(`TRADE_${item.orderNo}`)}
               label={`${noticeKind(item)} ${item.consumer ?? ''}`}
-              note={item.ctime}
+              note={formatMoment(item.ctime)}
               hasArrow={false}
               onPress={() => {
                 wallet.setConsumeDetail(item.orderNo)

@@ -1,4 +1,4 @@
-import dayjs from 'dayjs'
+import { formatDay } from '@/config/i18n/formatDate'
 import { translate } from '@/config/i18n/translate'
 import { type Day, read } from './age'
 
@@ -31,7 +31,7 @@ export function formatDecimalValue(value: unknown, digits = 1) {
     .replace(/(\.\d)0$/, '$1')
 }
 
-export const formatMeasureDateLabel = (date: Day) => dayjs(date).format('YYYY-MM-DD')
+export const formatMeasureDateLabel = (date: Day) => formatDay(date)
 
 export const isMeasureDateBeforeBirthday = (birthday?: Day, measureDate?: Day) =>
   read(measureDate).isBefore(read(birthday), 'day')

@@ -12,12 +12,6 @@ export interface BabyParams {
   babyName: string
 }
 
-/** "YYYY-MM-DD", without the time that a moment has; empty for what is no date. */
-export function formatVaccineDate(value?: string) {
-  const day = dayjs(value || '')
-  return day.isValid() ? day.format('YYYY-MM-DD') : ''
-}
-
 /** The local day on which a dose is due; nothing for days that no calendar has. */
 export function dueDay({ recommendedDate }: VaccineRecord): Dayjs | undefined {
   const text = recommendedDate.slice(0, 10)

@@ -1,3 +1,4 @@
+import { formatMoment } from '@/config/i18n/formatDate'
 import { loadLanguage, setLocale } from '@/config/i18n/translate'
 import { formatConversationTime } from '../conversations'
 import { historyToMessages, timeOfDayGreeting } from './messages'
@@ -45,5 +46,5 @@ test.each([
   [{ ctime: 'someTimeInTheSpringOf24' }, 'some imeInTheSpr'],
   [{}, ''],
 ])('the time of %j', (conversation, text) => {
-  expect(formatConversationTime(conversation)).toBe(text)
+  expect(formatConversationTime(conversation)).toBe(formatMoment(text) || text)
 })

@@ -6,15 +6,15 @@ import { FormPage } from '@/components/forms/FormPage'
 import { useTask } from '@/components/hooks/useTask'
 import { Card, Row } from '@/components/rows/Card'
 import { DayPicker } from '@/components/wheels/DayPicker'
+import { formatDay } from '@/config/i18n/formatDate'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { isMeasureDateBeforeBirthday } from '@/services/babies/growth'
-import { formatDay } from '@/services/records/labels'
 import { recordedAt } from '@/services/records/recordedAt'
 import type { RequestResult } from '@/services/request/types'
 import type { GrowthFields, GrowthRecord } from '@/services/rest/babies'
 import type { BabyRecord } from '@/services/rest/feeding'
-import { showRefusal, Toast } from '@/services/toast'
+import { showHint, showRefusal, Toast } from '@/services/toast'
 import { BirthdayCheckDialog } from './BirthdayCheckDialog'
 import { MEASURES, readMeasures, shownMeasures } from './measures'
 import { useGrowthSaved } from './useGrowthSaved'
@@ -41,7 +41,7 @@ export function GrowthForm({ baby, babyId = baby?.id, record, save }: Props) {
   const [send, isSaving] = useTask(async (answer?: 'save' | 'correct') => {
     if (!babyId) return Toast.error(translate('缺少宝宝信息'))
     const { measures, fault } = readMeasures(typed, record)
-    if (!measures) return Toast.error(translate(fault))
+    if (!measures) return showHint(translate(fault))
     if (!answer && isMeasureDateBeforeBirthday(baby?.birthday, day)) return setAsking(true)
     const saved = await save({ babyId, ...measures, measureDate: day.format('YYYY-MM-DD') })
     if (!saved.success) return showRefusal(saved, saved.message || '保存失败')
@@ -55,7 +55,7 @@ export function GrowthForm({ baby, babyId = baby?.id, record, save }: Props) {
     <>
       <FormPage submitText="保存记录" isSaving={isSaving} onSave={() => send()}>
         <Card title={translate('身体发育')}>
-          {MEASURES.map(({ name, label, unit, placeholder, tip }) => (
+          {MEASURES.map(({ name, label, unit, placeholder, tip }, i) => (
             // Each is as high as its own texts.
             <View key={name} style={{ flexDirection: 'row' }}>
               <AmountCard
@@ -65,7 +65,8 @@ export function GrowthForm({ baby, babyId = baby?.id, record, save }: Props) {
                 digits={4}
                 decimals={3}
                 placeholder={placeholder}
-                tip={translate(tip)}
+                // Where all say the same, once is enough.
+                tip={i && translate(tip) === translate(MEASURES[0].tip) ? undefined : translate(tip)}
                 value={typed[name]}
                 onChange={(text) => setTyped((now) => ({ ...now, [name]: text }))}
               />

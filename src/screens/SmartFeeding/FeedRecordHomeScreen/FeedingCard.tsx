@@ -1,4 +1,4 @@
-import { formatNumber } from '@/config/i18n/formatNumber'
+import { formatNumber, MILLILITRES } from '@/config/i18n/formatNumber'
 import { translate } from '@/config/i18n/translate'
 import { formatFeedRecordTime } from '@/services/records/labels'
 import { FEED_TYPE_LABEL, type FeedRecord, getFeedSourceLabel } from '@/services/records/records'
@@ -21,7 +21,7 @@ export function FeedingCard({ record, about }: Props) {
       title={translate(FEED_TYPE_LABEL[feedType] ?? '喂养记录')}
       note={`${formatFeedRecordTime(date)} • ${getFeedSourceLabel(source, productKey, about)}`}
       amount={waterOutput === undefined ? '--' : formatNumber(waterOutput)}
-      unit="ml"
+      unit={MILLILITRES}
     />
   )
 }

@@ -1,7 +1,7 @@
 import { View } from 'react-native'
-import { formatNumber } from '@/config/i18n/formatNumber'
+import { formatTime } from '@/config/i18n/formatDate'
+import { formatNumber, MILLILITRES } from '@/config/i18n/formatNumber'
 import { translate } from '@/config/i18n/translate'
-import { formatRecordTime } from '@/services/records/labels'
 import type { SuckRecord } from '@/services/records/records'
 import type { SyncDevice } from '@/services/rest/pumping'
 import { FontText } from '@/theme/FontText'
@@ -14,7 +14,7 @@ export function PumpingCard({ record, about }: { record: SuckRecord; about: Sync
   const side = (name: string, milk: number, backgroundColor: string) => (
     <View style={styles.side}>
       <View style={[styles.dot, { backgroundColor }]} />
-      <FontText style={styles.text}>{`${name}: ${formatNumber(milk, 1)}ML`}</FontText>
+      <FontText style={styles.text}>{`${name}: ${formatNumber(milk, 1)} ${MILLILITRES}`}</FontText>
     </View>
   )
   const pump = record.sno ? about.find(({ sno }) => sno === record.sno) : undefined
@@ -22,10 +22,10 @@ export function PumpingCard({ record, about }: { record: SuckRecord; about: Sync
     <RecordFace
       productKey={pump?.productKey}
       icon={require('@/assets/images/home/feeding_pump.png')}
-      title={formatRecordTime(record.date)}
+      title={formatTime(record.date)}
       note={pump?.name || translate('ADDED_BY_HAND')}
       amount={formatNumber(record.sum, 1)}
-      unit="ML"
+      unit={MILLILITRES}
     >
       <View style={styles.sides}>
         {side('L', record.leftMilkAmount, '#FF8E55')}

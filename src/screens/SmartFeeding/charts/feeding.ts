@@ -1,4 +1,5 @@
 import { withGiven } from '@/components/charts/chartPage'
+import { MILLILITRES } from '@/config/i18n/formatNumber'
 import { translate } from '@/config/i18n/translate'
 import { TINT_COLOR } from '@/services/records/labels'
 import type { FeedRecord } from '@/services/records/records'
@@ -10,7 +11,7 @@ export function buildFeedTrendChartOption(
   type: DateType,
   records: FeedRecord[],
   range: DateRange,
-  unit = 'ml',
+  unit = MILLILITRES,
   hideTooltip = false,
 ): Chart {
   const points = pointsOf(type, records, range, [({ waterOutput }) => waterOutput])

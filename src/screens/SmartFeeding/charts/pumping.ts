@@ -1,4 +1,5 @@
 import { withGiven } from '@/components/charts/chartPage'
+import { MILLILITRES } from '@/config/i18n/formatNumber'
 import { translate } from '@/config/i18n/translate'
 import { TINT_COLOR } from '@/services/records/labels'
 import type { SuckRecord } from '@/services/records/records'
@@ -22,7 +23,7 @@ export const computeChartStats = (records: SuckRecord[]) => ({
 })
 
 const startOf = (type: DateType, records: unknown[]) => (type === 0 && records.length > 2 ? 50 : 0)
-const tip = () => ({ what: translate('奶量'), unit: 'mL' })
+const tip = () => ({ what: translate('奶量'), unit: MILLILITRES })
 
 export function buildTotalMilkChartOption(
   type: DateType,
@@ -32,7 +33,7 @@ export function buildTotalMilkChartOption(
 ): Chart {
   const points = pointsOf(type, records, range, [({ sum }) => sum])
   return chartOf(points, {
-    unit: 'mL',
+    unit: MILLILITRES,
     hasTips: !hideTooltip,
     startsAt: startOf(type, records),
     tip: withGiven(tipOfOne, { ...tip(), ...points.texts }),
@@ -56,7 +57,7 @@ export function buildLeftRightMilkChartOption(
   ])
   const [left, right] = sides.map(({ name }) => name)
   return chartOf(points, {
-    unit: 'mL',
+    unit: MILLILITRES,
     hasTips: !hideTooltip,
     startsAt: startOf(type, records),
     tip: withGiven(tipOfBoth, { ...tip(), ...points.texts, total: translate('总'), left, right }),

@@ -3,9 +3,10 @@ import { useState } from 'react'
 import { type StyleProp, type TextStyle, TouchableOpacity, View, type ViewStyle } from 'react-native'
 import { Backdrop } from '@/components/layers/Backdrop'
 import { BottomSheet } from '@/components/layers/BottomSheet'
+import { formatMonth, formatMonthDay } from '@/config/i18n/formatDate'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { formatMonthDay, TINT_COLOR } from '@/services/records/labels'
+import { TINT_COLOR } from '@/services/records/labels'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -29,7 +30,6 @@ export const CalendarModal = ({ modalVisible, ...props }: Props) => (
 )
 
 /** "2026 January" */
-const monthName = (day: Dayjs) => `${translate('{{year}}年', { year: day.year() })} ${day.format('MMMM')}`
 
 const THIS = ['今天', '本周', '本月']
 
@@ -82,7 +82,7 @@ function Calendar({ dateType, date, ...props }: Omit<Props, 'modalVisible'>) {
           )}
         </View>
         <PeriodArrow isBack onPress={() => turn(-1)} />
-        <FontText accessibilityLabel={dateType === 2 ? undefined : monthName(shown)} style={styles.title}>
+        <FontText accessibilityLabel={dateType === 2 ? undefined : formatMonth(shown)} style={styles.title}>
           {dateType === 2 ? translate('{{year}}年', { year: shown.year() }) : shown.format('MMM')}
         </FontText>
         <PeriodArrow disabled={isLast} onPress={() => turn(1)} />
@@ -188,7 +188,7 @@ function Months({ shown, now, chosen, onChoose }: GridProps) {
         return (
           <Cell
             key={index}
-            name={monthName(month)}
+            name={formatMonth(month)}
             text={month.format('MMM')}
             width="25%"
             isSelected={isChosen}

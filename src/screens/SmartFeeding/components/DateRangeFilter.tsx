@@ -3,6 +3,7 @@ import { type ReactNode, useState } from 'react'
 import { TouchableOpacity, View } from 'react-native'
 import { AnimatedSegmentedControl } from '@/components/frames/AnimatedSegmentedControl'
 import { Picture } from '@/components/pictures/Picture'
+import { formatDay, formatMonth, formatPeriod } from '@/config/i18n/formatDate'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { TINT_COLOR } from '@/services/records/labels'
@@ -23,9 +24,7 @@ interface DateRangeFilterProps {
 }
 
 const labelOf = (type: DateType, { start, end }: DateRange) =>
-  [start.format('YYYY.MM.DD'), `${start.format('YYYY.MM.DD')}-${end.format('MM.DD')}`, end.format('YYYY.MM')][
-    type
-  ]
+  [formatDay(start), formatPeriod(start, end), formatMonth(end)][type]
 
 /** Chooses the day, week or month whose records are seen; none begins after today. */
 function DateRangeFilter({ left, ...props }: DateRangeFilterProps & { left: ReactNode }) {

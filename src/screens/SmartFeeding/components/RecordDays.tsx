@@ -11,9 +11,10 @@ import { pagesIn, RefreshSign } from '@/components/loading/LoadState'
 import { isUnlisted } from '@/components/loading/usePages'
 import { Picture } from '@/components/pictures/Picture'
 import { SwipeAction } from '@/components/rows/SwipeAction'
+import { formatTime } from '@/config/i18n/formatDate'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { formatDateGroupLabel, formatRecordTime, TINT_COLOR } from '@/services/records/labels'
+import { formatDateGroupLabel, TINT_COLOR } from '@/services/records/labels'
 import type { PagedList } from '@/stores/PagedList'
 import { onCardColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
@@ -164,7 +165,7 @@ const RecordRow = memo(function RecordRow({ record, Card, about, isDeleting, act
     <View style={styles.row}>
       <SwipeAction
         text={translate('删除')}
-        name={`${formatDateGroupLabel(record.date)} ${formatRecordTime(record.date)}`}
+        name={`${formatDateGroupLabel(record.date)} ${formatTime(record.date)}`}
         question={translate('SURE_TO_DELETE')}
         disabled={isDeleting || isNew}
         onPress={() => actions.current.onDelete(record)}

@@ -1,5 +1,5 @@
 import { View } from 'react-native'
-import { formatNumber } from '@/config/i18n/formatNumber'
+import { formatNumber, MILLILITRES } from '@/config/i18n/formatNumber'
 import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -25,7 +25,7 @@ export function FeedStatsCards({ totalVolume, dailyAverage, generation }: Props)
         <FontText fontFamily="MSD" numberOfLines={1} style={styles.number}>
           {value === undefined ? '--' : formatNumber(value)}
         </FontText>
-        <FontText style={styles.text}>ml</FontText>
+        <FontText style={styles.text}>{MILLILITRES}</FontText>
       </View>
     </StaggerRevealItem>
   )

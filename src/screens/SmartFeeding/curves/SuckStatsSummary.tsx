@@ -1,6 +1,6 @@
 import { Fragment } from 'react'
 import { View } from 'react-native'
-import { formatNumber } from '@/config/i18n/formatNumber'
+import { formatNumber, MILLILITRES } from '@/config/i18n/formatNumber'
 import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -18,7 +18,7 @@ interface Props {
 export function SuckStatsSummary({ totalMilkVolume, totalMilkCount, totalTimeMin, generation }: Props) {
   const styles = sheet.useDynamicStyle()
   const figures = [
-    { value: totalMilkVolume, unit: 'mL', label: '总吸乳量' },
+    { value: totalMilkVolume, unit: MILLILITRES, label: '总吸乳量' },
     { value: totalMilkCount, unit: translate('次'), label: '总吸乳次数' },
     { value: totalTimeMin, unit: 'min', label: '总时长' },
   ]

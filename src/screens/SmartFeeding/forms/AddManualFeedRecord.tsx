@@ -12,14 +12,15 @@ import { LoadState } from '@/components/loading/LoadState'
 import { Card, Row } from '@/components/rows/Card'
 import { DatePickerModal } from '@/components/wheels/DatePickerModal'
 import { appEvents } from '@/config/events'
+import { formatShortDay, formatTime } from '@/config/i18n/formatDate'
+import { MILLILITRES } from '@/config/i18n/formatNumber'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { formatGrowthStage } from '@/services/babies/age'
-import { formatShortDay } from '@/services/records/labels'
 import { FEED_TYPE_FORMULA, parseFeedRecordItem } from '@/services/records/records'
 import { addManualFeedRecord, type BabyRecord } from '@/services/rest/feeding'
-import { showRefusal, Toast } from '@/services/toast'
+import { showHint, showRefusal, Toast } from '@/services/toast'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -47,9 +48,9 @@ export default function AddManualFeedRecord({ route }: ScreenProps<{ baby: BabyR
 
   const onSaved = useSaved('FeedRecordHome')
   const [save, isSaving] = useTask(async () => {
-    if (!baby) return Toast.error(translate('请选择宝宝'))
+    if (!baby) return showHint(translate('请选择宝宝'))
     const waterOutput = readAmount(amount)
-    if (!waterOutput) return Toast.error(translate('请输入喂养量'))
+    if (!waterOutput) return showHint(translate('请输入喂养量'))
     const at = await time.settle()
     if (!at) return
     const logDate = at.format('YYYY-MM-DD HH:mm:ss')
@@ -98,7 +99,7 @@ export default function AddManualFeedRecord({ route }: ScreenProps<{ baby: BabyR
         <AmountCard
           id="AMOUNT"
           label={translate('喂养量')}
-          unit="ml"
+          unit={MILLILITRES}
           digits={4}
           value={amount}
           onChange={setAmount}
@@ -115,7 +116,7 @@ export default function AddManualFeedRecord({ route }: ScreenProps<{ baby: BabyR
             {...testID('TIME')}
             label={translate('记录时间')}
             icon={icons.time}
-            value={when.format('HH:mm')}
+            value={formatTime(when)}
             onPress={() => setSheetOpen('time')}
           />
         </Card>

@@ -6,13 +6,14 @@ import { useTask } from '@/components/hooks/useTask'
 import { Picture } from '@/components/pictures/Picture'
 import { Card, Row } from '@/components/rows/Card'
 import { appEvents } from '@/config/events'
+import { formatDay, formatTime } from '@/config/i18n/formatDate'
+import { MILLILITRES } from '@/config/i18n/formatNumber'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
-import { formatDay } from '@/services/records/labels'
 import { recordedAt } from '@/services/records/recordedAt'
 import { FEED_TYPE_LABEL } from '@/services/records/records'
 import { editBabyFeedRecord } from '@/services/rest/feeding'
-import { showRefusal, Toast } from '@/services/toast'
+import { showHint, showRefusal, Toast } from '@/services/toast'
 import { amountOf, shownAmount } from './amount'
 import { pictureOf } from './FeedTypes'
 import { icons } from './icons'
@@ -40,7 +41,7 @@ export default function EditFeedRecord({ route }: ScreenProps<Params>) {
   const [save, isSaving] = useTask(async () => {
     if (!id || !babyId || !reportTime) return Toast.error(translate('记录信息不完整'))
     const drunk = amountOf(amount, waterOutput)
-    if (!drunk || drunk < 0) return Toast.error(translate('请输入喂养量'))
+    if (!drunk || drunk < 0) return showHint(translate('请输入喂养量'))
     // Without a remark the old one would stay.
     const changes = { waterOutput: drunk, ...((remark.trim() || noted) && { remark: remark.trim() }) }
     const was = { waterOutput, remark: noted }
@@ -60,12 +61,12 @@ export default function EditFeedRecord({ route }: ScreenProps<Params>) {
           icon={<Picture source={pictureOf(feedType)} style={{ width: 24, height: 24 }} />}
         />
         <Row label={translate('记录日期')} icon={icons.day} value={formatDay(when)} />
-        <Row label={translate('记录时间')} icon={icons.time} value={when.locale('en').format('hh:mm A')} />
+        <Row label={translate('记录时间')} icon={icons.time} value={formatTime(when)} />
       </Card>
       <AmountCard
         id="AMOUNT"
         label={translate('喂养量')}
-        unit="ml"
+        unit={MILLILITRES}
         digits={4}
         value={amount}
         onChange={setAmount}

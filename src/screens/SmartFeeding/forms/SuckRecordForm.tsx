@@ -6,10 +6,12 @@ import { FormPage } from '@/components/forms/FormPage'
 import { useTask } from '@/components/hooks/useTask'
 import { Card, Row } from '@/components/rows/Card'
 import { BreastTimePicker, SpecialBottomTimePicker } from '@/components/wheels/panelSheets'
+import { formatDay, formatTime } from '@/config/i18n/formatDate'
+import { MILLILITRES } from '@/config/i18n/formatNumber'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { RequestResult } from '@/services/request/types'
-import { showRefusal, Toast } from '@/services/toast'
+import { showHint, showRefusal, Toast } from '@/services/toast'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -76,7 +78,7 @@ export function SuckRecordForm({ given = {}, isDateFixed, submitText, fault, say
     ]
     const isEmpty = leftAmount === undefined && rightAmount === undefined
     const problem = fault || (duration <= 0 && says.noDuration) || (isEmpty && '请至少输入一侧吸奶量')
-    if (problem) return Toast.error(translate(problem))
+    if (problem) return showHint(translate(problem))
     const at = isDateFixed ? date : await time.settle()
     if (!at) return
     const amounts = { leftMilkAmount: leftAmount ?? 0, rightMilkAmount: rightAmount ?? 0 }
@@ -111,17 +113,17 @@ export function SuckRecordForm({ given = {}, isDateFixed, submitText, fault, say
             <FontText fontFamily="MSD" style={styles.number}>
               {total}
             </FontText>
-            <FontText style={styles.text}>mL</FontText>
+            <FontText style={styles.text}>{MILLILITRES}</FontText>
           </View>
         </View>
         <View style={styles.sides}>
           {sides.map((side) => (
-            <AmountCard key={side.id} {...side} unit="mL" digits={3} />
+            <AmountCard key={side.id} {...side} unit={MILLILITRES} digits={3} />
           ))}
         </View>
         <Card>
-          {row('date', '日期', date.format('YYYY-MM-DD'), isDateFixed)}
-          {row('time', '吸奶时间', date.format('HH:mm'), isDateFixed)}
+          {row('date', '日期', formatDay(date), isDateFixed)}
+          {row('time', '吸奶时间', formatTime(date), isDateFixed)}
           {row('duration', '吸奶时长', durationText(duration))}
         </Card>
       </FormPage>
