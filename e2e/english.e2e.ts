@@ -5,7 +5,7 @@ import { card, expect, openTab, test } from './app.ts'
 test.use({ locale: 'en-US' })
 
 /** The same in every language: names, the brackets around terms, the tab of the community. */
-const EVERYWHERE = /TAVEMI塔维米|《|》|^浏览产品功能$|^发现$/g
+const EVERYWHERE = /TAVEMI塔维米|^浏览产品功能$|^发现$/g
 
 /** Chinese that can be seen, read aloud or is about to be typed over. */
 const chinese = async (page: Page) => {

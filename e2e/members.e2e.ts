@@ -50,7 +50,7 @@ test('a parent makes a home, lets grandma in and out again, and deletes it', asy
   const { faults } = ordersOf(sandbox.world)
   faults.push({ path: 'smartHome/homes', method: 'POST', breakAfter: 1, times: 1 })
   await page.getByTestId('SAVE').click()
-  await expect(home(page, '海边的家')).toContainText('3个房间; 0个设备')
+  await expect(home(page, '海边的家')).toContainText('3个房间 · 0个设备')
   expect(homes(sandbox.world).of('1001')).toHaveLength(3)
 
   await home(page, '海边的家').click()

@@ -6,7 +6,7 @@ import { homes } from '../sandbox/homes.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { pumpRecords } from '../sandbox/resources/pumpRecords.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { applianceOf, atNoon, card, expect, openHome, openScenes, test } from './app.ts'
+import { applianceOf, atNoon, card, expect, openHome, openScenes, seeBanner, test } from './app.ts'
 
 const PUMP = '妈妈的吸奶器'
 const OTHER = 'Dev-0087'
@@ -161,6 +161,7 @@ test('of two pumps in a group only the one that has pumped gets a record', async
   await expect.poll(() => left.points.work_sum_time).toBeGreaterThan(2)
   await button(page, '关机').click()
   await expect.poll(() => written(sandbox, since)).toContain(left.sno)
+  await seeBanner(page, '吸奶记录 · 00:0')
   await page.waitForTimeout(500)
   expect(written(sandbox, since)).toEqual([left.sno])
 })

@@ -29,7 +29,7 @@ const WORDS = {
     title: 'Shared with you',
     offer: (who: string, what: string) => `${who} invites you to use: ${what}`,
     roles: { 1: 'You can look, but not control it.', 2: 'You can look and control it.' },
-    end: (day: string) => (day ? `Until ${day}` : 'Without an end'),
+    end: (day: string) => (day ? `Until ${day}` : 'No end date'),
     over: 'This invitation no longer holds. Ask for a new one.',
     here: 'Accept in this browser',
     phone: 'Accept in the app on this phone',

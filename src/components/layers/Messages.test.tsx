@@ -1,4 +1,4 @@
-import { act, fireEvent, render } from '@testing-library/react'
+import { act, render } from '@testing-library/react'
 import { Animated, Text } from 'react-native'
 import { Toast } from '@/services/toast'
 import { Messages } from './Messages'
@@ -72,7 +72,7 @@ test('the loading box covers what was open, and nobody who is asked something af
   expect(page.queryByRole('progressbar')).toBeNull()
 })
 
-test('a banner that is said again is read out again; a tap takes it away', () => {
+test('a banner that is said again is read out again', () => {
   const page = render(<Messages />)
   Toast.error('No such code')
   later(100)
@@ -80,7 +80,4 @@ test('a banner that is said again is read out again; a tap takes it away', () =>
   Toast.error('No such code')
   later(100)
   expect(page.getByRole('alert')).not.toBe(banner)
-  fireEvent.click(page.getByRole('alert'))
-  later(300)
-  expect(page.queryByRole('alert')).toBeNull()
 })

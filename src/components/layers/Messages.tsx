@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
 import { useContext, useEffect, useRef, useState } from 'react'
-import { AccessibilityInfo, Animated, Easing, Image, Pressable, StyleSheet, Text, View } from 'react-native'
+import { AccessibilityInfo, Animated, Easing, Image, StyleSheet, Text, View } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { LoadingBox } from '@/components/loading/LoadingBox'
 import { testID } from '@/config/utils/testID'
@@ -83,15 +83,11 @@ function DropdownToast({ banner }: { banner: Banner }) {
   const offset = place.interpolate({ inputRange: [0, 1], outputRange: [ABOVE, 0] })
   return (
     <Animated.View
-      pointerEvents="box-none"
+      // Such as the arrow in the header, over which it lies.
+      pointerEvents="none"
       style={[styles.strip, { top, opacity: place, transform: [{ translateY: offset }] }]}
     >
-      <Pressable
-        accessibilityRole="alert"
-        {...testID('TOAST')}
-        style={styles.card}
-        onPress={() => play(move(0))}
-      >
+      <View accessibilityRole="alert" {...testID('TOAST')} style={styles.card}>
         <View style={[styles.disc, { backgroundColor: colour }]}>
           <Sign type={banner.type} />
         </View>
@@ -99,7 +95,7 @@ function DropdownToast({ banner }: { banner: Banner }) {
           <Text style={styles.title}>{banner.title}</Text>
           {!!banner.text && <Text style={styles.message}>{banner.text}</Text>}
         </View>
-      </Pressable>
+      </View>
     </Animated.View>
   )
 }

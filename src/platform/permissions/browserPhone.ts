@@ -81,10 +81,10 @@ export async function ask(permission: PhonePermission): Promise<PermissionStatus
 const question = (permission: PhonePermission) =>
   new Promise<boolean>((resolve) => {
     const app = Constants.expoConfig?.name ?? ''
-    const wish = say(
-      `允许“${app}”使用${nameOf(permission)}？`,
-      `Allow “${app}” to use your ${nameOf(permission)}?`,
-    )
+    const wish =
+      permission === 'notifications'
+        ? say(`允许“${app}”给您发送通知？`, `Allow “${app}” to send you notifications?`)
+        : say(`允许“${app}”使用${nameOf(permission)}？`, `Allow “${app}” to use your ${nameOf(permission)}?`)
     const end = (allowed: boolean) => {
       page.remove()
       resolve(allowed)

@@ -2,7 +2,7 @@ import { translate } from '@/config/i18n/translate'
 import { initialOf } from '@/config/utils/initial'
 import type { Person } from '@/platform/addressBook/types'
 import { canRing, dialled, type PhoneCountry, type PhoneNumber } from '@/services/account/phoneNumber'
-import { Toast } from '@/services/toast'
+import { showHint } from '@/services/toast'
 
 const OTHERS = '#'
 
@@ -39,5 +39,5 @@ export const written = ({ areaCode, mobile }: Partial<PhoneNumber>, here: string
 export function typedPhone(text: string, here: PhoneCountry) {
   const phone = dialled(text, here)
   if (canRing(phone)) return phone
-  Toast.error(translate('INPUT_CORRECT_PHONE'))
+  showHint(translate('INPUT_CORRECT_PHONE'))
 }

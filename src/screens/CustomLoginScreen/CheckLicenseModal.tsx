@@ -23,11 +23,9 @@ export const CheckLicenseModal = observer(function CheckLicenseModal(props: Chec
   const grey = DynamicColors.subTitleTextColor.useDynamicValue()
 
   const link = (key: string, onPress: () => void) => (
-    <FontText
-      accessibilityRole="link"
-      style={{ color: blue }}
-      onPress={onPress}
-    >{`《${translate(key)}》`}</FontText>
+    <FontText accessibilityRole="link" style={{ color: blue }} onPress={onPress}>
+      {translate('DOCUMENT_TITLE', { title: translate(key) })}
+    </FontText>
   )
   const dialog = {
     title: translate('CHECK_LICENSE_MODAL_TITLE'),

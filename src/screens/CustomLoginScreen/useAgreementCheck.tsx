@@ -14,7 +14,7 @@ import { CheckLicenseModal } from './CheckLicenseModal'
 
 type Action = () => void
 
-const titleOf = (key: string) => `《${translate(key)}》`
+const titleOf = (key: string) => translate('DOCUMENT_TITLE', { title: translate(key) })
 
 /**
  * A form's agreement to the terms: the line to place on it, and the gate for what needs the agreement.

@@ -75,7 +75,8 @@ export default function HomeScreen() {
       {hasDevice ? <HomeDeviceArea onRefresh={refresh} /> : <EmptyHomeView onRefresh={refresh} />}
       <Later>
         <DeviceOfferDialog offer={offer} onClose={() => setOffer(undefined)} />
-        {popups}
+        {/* They wait until the question is answered. */}
+        {!offer && popups}
       </Later>
     </View>
   )

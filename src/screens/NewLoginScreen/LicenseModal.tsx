@@ -74,12 +74,9 @@ export const LicenseModal = observer(function LicenseModal() {
   }
 
   const link = (key: string, route: RouteName) => (
-    <FontText
-      accessibilityRole="link"
-      {...testID(key)}
-      style={styles.link}
-      onPress={() => read(route)}
-    >{`《${translate(key)}》`}</FontText>
+    <FontText accessibilityRole="link" {...testID(key)} style={styles.link} onPress={() => read(route)}>
+      {translate('DOCUMENT_TITLE', { title: translate(key) })}
+    </FontText>
   )
   const circle = Math.min(width, 440) * 0.2
   return (

@@ -51,7 +51,8 @@ export function useCalendarOffer(baby: BabyParams) {
         addRecordsToCalendar(records, baby),
         translate('正在同步'),
       )
-      if (count) Toast.success(translate('已添加 {{count}} 条到日程', { count }))
+      if (count)
+        Toast.success(translate(count > 1 ? '已添加 {{count}} 条到日程' : '已添加 1 条到日程', { count }))
       else if (failed) Toast.error(translate('添加日程失败，请稍后重试'))
     }
     return access !== 'settings'

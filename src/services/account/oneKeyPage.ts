@@ -45,9 +45,9 @@ export function oneKeyPage({ user, privacy }: Terms): { page: CarrierPage; views
   const othersHeight = ios ? height * 0.2 : 140
 
   const terms = (names: [string, string], and: string) => [
-    { text: `《${names[0]}》`, link: user },
+    { text: translate('DOCUMENT_TITLE', { title: names[0] }), link: user },
     { text: and },
-    { text: `《${names[1]}》`, link: privacy },
+    { text: translate('DOCUMENT_TITLE', { title: names[1] }), link: privacy },
   ]
 
   const page: CarrierPage = {

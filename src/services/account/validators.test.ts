@@ -16,9 +16,9 @@ test.each([
   ['aB3de', 'aB3de', expect.stringContaining('6 to 32')],
   ['aB3def', 'aB3def', undefined],
 ])('a new password "%s" repeated as "%s"', (password, repeat, told) => {
-  const error = jest.spyOn(Toast, 'error').mockReset()
+  const info = jest.spyOn(Toast, 'info').mockReset()
   expect(checkPassword(password, repeat)).toBe(!told)
-  expect(error.mock.calls).toEqual(told ? [[told]] : [])
+  expect(info.mock.calls).toEqual(told ? [[undefined, told]] : [])
 })
 
 test('the addresses of the terms are absent until they were fetched', async () => {

@@ -2,6 +2,7 @@ import { Platform } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import { getAppName, getTheme } from '@/config/templateAccess'
 import { wait } from '@/config/utils/wait'
+import { appLife } from '@/platform/appLife'
 import type { PermissionStatus } from '@/platform/permissions/types'
 import { ports } from '../ports'
 import { openAppSettings } from '../serviceManager'
@@ -230,7 +231,9 @@ export class PermissionUtil {
 }
 
 /** After a login: at most once a day, and nobody waits for it. */
-export const checkPushPermission = () => {
+export const checkPushPermission = async () => {
+  // Whoever came by a link finds its question on the home, such as whether they take an appliance.
+  if (await appLife.initialLink()) return
   void PermissionUtil.hasPermission({ key: 'PUSH', limit: DAY })
 }
 

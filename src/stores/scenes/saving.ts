@@ -7,7 +7,7 @@ import { fromAutoScene, fromManualScene } from '@/services/scenes/fromServer'
 import { foldDelays, toAutoSceneBody, toManualSceneBody, withComingDays } from '@/services/scenes/toServer'
 import type { SceneRecord } from '@/services/scenes/types'
 import { StatisticsUtil } from '@/services/statistics'
-import { Toast } from '@/services/toast'
+import { showHint, Toast } from '@/services/toast'
 
 /** A scene that wasn't saved; the toast has told why. */
 interface SaveRefusal {
@@ -110,7 +110,7 @@ export async function saveScene(
   const scene = folded(edited)
   const fault = faultOf(scene)
   if (fault) {
-    Toast.error(fault.msg)
+    showHint(fault.msg)
     return fault
   }
   const isManual = scene.conditions[0].type === 'COMPLETE_MANUALLY'

@@ -52,7 +52,7 @@ test('the menu’s entries work by themselves, and lead on with the device of th
   const { mac, productKey } = maker
   expect(jest.mocked(navigation.navigate).mock.calls).toEqual([
     ['DeviceInfo', { mac, productKey }],
-    ['DeviceFAQ', { device: expect.objectContaining(maker), title: 'Using help', type: 'FromDevice' }],
+    ['DeviceFAQ', { device: expect.objectContaining(maker), title: 'Help', type: 'FromDevice' }],
   ])
 })
 

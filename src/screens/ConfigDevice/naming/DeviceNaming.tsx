@@ -11,7 +11,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { getDeviceId } from '@/services/device/identity'
 import { goToCheckRoom } from '@/services/onboarding/routing'
 import { getItemForPk } from '@/services/products/productService'
-import { Toast } from '@/services/toast'
+import { showHint } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -24,7 +24,7 @@ const DeviceNaming = observer(function DeviceNaming({ navigation }: ScreenProps)
   const styles = sheet.useDynamicStyle()
   const devices = configWifi.deviceList
   const [goOn, isSaving] = useTask(async () => {
-    if (devices.some(({ name }) => !name?.trim())) return Toast.error(translate('ENTER_DEVICE_NAME'))
+    if (devices.some(({ name }) => !name?.trim())) return showHint(translate('ENTER_DEVICE_NAME'))
     if (!(await configWifi.saveNames()) || !navigation.isFocused()) return
     const onCancel = () => endWith(stores, configWifi.deviceList)
     goToCheckRoom({ from: 'DeviceNaming', onCancel }, navigation)

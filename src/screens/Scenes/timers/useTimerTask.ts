@@ -7,7 +7,7 @@ import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { inTurn } from '@/services/request/inSession'
 import { type AutoScene, createAuto, editAuto, queryAutoDetail } from '@/services/rest/scenes'
-import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { showHint, showRefusal, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { lackOf, newTask, type TimerTask, toScene, toTask } from './timerTask'
 
@@ -49,7 +49,7 @@ export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>)
     setAsking(false)
     if (!task) return
     const lack = lackOf(task)
-    if (lack) return Toast.error(translate(lack))
+    if (lack) return showHint(translate(lack))
     if (!homes.checkHomeOwner()) return
     // The homes may have come after the page.
     const homeId = openedIn || homes.current
