@@ -1,4 +1,5 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useEffect } from 'react'
+import { Keyboard } from 'react-native'
 import { CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { FormSubmitButton } from './FormSubmitButton'
@@ -15,27 +16,27 @@ interface Props {
   children: ReactNode
 }
 
-/** A form whose button to save it stays in reach of a thumb. */
-export const FormPage = ({
-  testId = 'SAVE',
-  submitText = 'SAVE',
-  disabled,
-  isSaving,
-  onSave,
-  children,
-}: Props) => (
-  <CardPage
-    isForm
-    footer={
-      <FormSubmitButton
-        testId={testId}
-        title={translate(submitText)}
-        disabled={disabled}
-        isLoading={isSaving}
-        onPress={onSave}
-      />
-    }
-  >
-    {children}
-  </CardPage>
-)
+/** A form whose button to save it stays in reach of a thumb. What is typed while it is saved would be lost. */
+export function FormPage(props: Props) {
+  const { testId = 'SAVE', submitText = 'SAVE', disabled, isSaving, onSave, children } = props
+  useEffect(() => {
+    if (isSaving) Keyboard.dismiss()
+  }, [isSaving])
+  return (
+    <CardPage
+      isForm
+      isResting={isSaving}
+      footer={
+        <FormSubmitButton
+          testId={testId}
+          title={translate(submitText)}
+          disabled={disabled}
+          isLoading={isSaving}
+          onPress={onSave}
+        />
+      }
+    >
+      {children}
+    </CardPage>
+  )
+}

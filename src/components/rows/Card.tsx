@@ -22,17 +22,19 @@ interface PageProps {
   footer?: ReactNode
   /** Has fields: the one that is typed in stays above the keyboard. */
   isForm?: boolean
+  /** Takes no touches, such as while it is saved. */
+  isResting?: boolean
   children: ReactNode
 }
 
 /** A page of cards. */
-export function CardPage({ footer, isForm, children }: PageProps) {
+export function CardPage({ footer, isForm, isResting, children }: PageProps) {
   const styles = sheet.useDynamicStyle()
   const Scroll = isForm ? KeyboardScrollView : ScrollView
   return (
     <View style={styles.page}>
       <PageBackgroundLayer />
-      <Scroll contentContainerStyle={styles.content}>{children}</Scroll>
+      <Scroll contentContainerStyle={[styles.content, isResting && styles.resting]}>{children}</Scroll>
       {footer && <View style={styles.footer}>{footer}</View>}
     </View>
   )
@@ -191,6 +193,7 @@ export function Field({ label, below, after, ...input }: FieldProps) {
 const sheet = QStyleSheet.create({
   page: { flex: 1 },
   content: { padding: rhythm.side, paddingBottom: 40, gap: rhythm.gap },
+  resting: { pointerEvents: 'none' },
   footer: { paddingHorizontal: rhythm.side, paddingVertical: 12 },
   title: {
     marginTop: rhythm.aboveHeading - rhythm.gap,
