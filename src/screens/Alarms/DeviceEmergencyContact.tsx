@@ -66,7 +66,7 @@ const DeviceEmergencyContact = observer(function DeviceEmergencyContact() {
         />
         <Field
           {...testID('ALARM_PHONE')}
-          label={phoneCode}
+          label={phone.startsWith('+') ? translate('PHONE_NUMBER') : phoneCode}
           accessibilityLabel={translate('PHONE_NUMBER')}
           placeholder={translate('PHONE_INPUT_PLACEHOLDER')}
           keyboardType="phone-pad"
