@@ -52,10 +52,9 @@ export class BindDeviceQueue extends ConsumptionQueue {
 
   private async bind(device: DeviceRecord): Promise<RequestResult> {
     const { rooms } = this.stores
-    const room = rooms.roomFor(device, this.homeId)
-    if (!room) return { success: false }
+    const { homeId } = this
     return getItemForPk(device.productKey)?.isMeshSubDevice
-      ? rooms.btDeviceBind(device, room)
-      : rooms.wifiDeviceBind(device, room)
+      ? rooms.btDeviceBind(device, { homeId })
+      : rooms.wifiDeviceBind(device, { homeId })
   }
 }

@@ -220,6 +220,18 @@ test('each comes into the home that was open when it was picked, with its former
   expect([states(), jest.mocked(Toast.success).mock.calls.length]).toEqual([[Idle], 2])
 })
 
+test('one whose home is gone meanwhile comes into no other', async () => {
+  pick(maker)
+  runInAction(() => {
+    homes.data = [home(2)] as never
+    homes.current = 2
+  })
+  await pass(1)
+  sent[0]({ success: true, data: maker })
+  await pass(1)
+  expect([states(), binds()]).toEqual([[Idle, Failure, Idle], []])
+})
+
 test('whoever has left hears that it was added, and isn’t asked about it at the next visit', async () => {
   jest.mocked(navigation.routes).mockReturnValue([{ key: 'Main', name: 'Main' }])
   pick(pump)

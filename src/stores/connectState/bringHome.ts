@@ -65,7 +65,7 @@ export async function bringHome(
     reach(3)
     const { did = item.did }: Partial<DeviceRecord> = outcome.data ?? {}
     const bind = product.isMeshSubDevice ? rooms.btDeviceBind : rooms.wifiDeviceBind
-    const answer = await bind({ ...item, did }, rooms.roomFor(item, item.homeId), deviceList.nameOf(item))
+    const answer = await bind({ ...item, did }, { homeId: item.homeId, name: deviceList.nameOf(item) })
     mode.paasRes = answer
     mode.saasRes = answer
     if (!answer.success) {

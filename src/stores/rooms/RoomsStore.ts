@@ -17,6 +17,14 @@ const withoutFirst = <T>(list: T[], entry: T) => {
   return list.filter((_, i) => i !== at)
 }
 
+interface NewDevice {
+  device: DeviceRecord
+  /** The home that it was picked for; otherwise the current one. */
+  homeId?: number
+  room?: RoomRecord
+  name?: string
+}
+
 /** Changes are made one after the other. */
 const next = <T extends { success: boolean }>(task: () => Promise<T>) => inTurn('rooms', task)
 
@@ -191,16 +199,11 @@ export class RoomsStore {
     return rooms.find(({ id }) => id === this.known(device)?.roomId) ?? rooms[0]
   }
 
-  /** Binds a device to the home and gives it its first name; one that is set up again keeps its own, and its remark. */
-  async newDevice({
-    device,
-    room = this.roomFor(device),
-    name,
-  }: {
-    device: DeviceRecord
-    room?: RoomRecord
-    name?: string
-  }) {
+  /**
+   * Binds a device to the home and gives it its first name; one that is set up again keeps its own, and its remark. A
+   * home that the user has no more gets nothing, and no other one in its place.
+   */
+  async newDevice({ device, homeId, room = this.roomFor(device, homeId), name }: NewDevice) {
     if (!room) return { success: false } as RequestResult
     const { mac, productKey } = device
     const { deviceList } = this.#stores
@@ -215,14 +218,14 @@ export class RoomsStore {
     })
   }
 
-  async wifiDeviceBind(device: DeviceRecord, room?: RoomRecord, name?: string) {
-    const answer = await this.newDevice({ device, room, name })
+  async wifiDeviceBind(device: DeviceRecord, given: Omit<NewDevice, 'device'> = {}) {
+    const answer = await this.newDevice({ device, ...given })
     if (answer.success) void connect({ ...device, id: device.id || getDeviceId(device) }, 'MQTT')
     return answer
   }
 
-  btDeviceBind(device: DeviceRecord, room?: RoomRecord, name?: string) {
-    return this.newDevice({ device, room, name })
+  btDeviceBind(device: DeviceRecord, given: Omit<NewDevice, 'device'> = {}) {
+    return this.newDevice({ device, ...given })
   }
 
   lanSubDeviceBind(given: { device: DeviceRecord; room: RoomRecord }) {

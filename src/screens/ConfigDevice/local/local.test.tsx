@@ -2,6 +2,7 @@ import { NavigationContext } from '@react-navigation/native'
 import { act, fireEvent, render, screen } from '@testing-library/react'
 import { observable } from 'mobx'
 import type { ComponentType } from 'react'
+import { globals } from '@/config/globals'
 import { Toast } from '@/services/toast'
 import { getSSIDPassword } from '@/services/wifiPasswords'
 import { ScanTool } from '@/stores/connectState/ScanTool'
@@ -49,7 +50,7 @@ function open(Page: ComponentType<any>, type: string, product = {}) {
     ...{ configWifi, deviceCacheList, rooms },
     language: observable({ key: 'en' }),
     deviceList: { getDeviceList: async () => {} },
-    homes: { initUserHomeInfo: jest.fn() },
+    homes: { current: 1, initUserHomeInfo: jest.fn() },
   }
   const answer = Promise.withResolvers<object>()
   const configModel = {
@@ -70,7 +71,7 @@ function open(Page: ComponentType<any>, type: string, product = {}) {
     await pass(0)
   }
   const focus = (event: 'focus' | 'blur') => act(() => heard[event]())
-  return { navigation, configWifi, configModel, rooms, say, focus, unmount }
+  return { navigation, configWifi, configModel, rooms, homes: stores.homes, say, focus, unmount }
 }
 
 const pass = (time: number) => act(() => jest.advanceTimersByTimeAsync(time))
@@ -148,6 +149,20 @@ test('the cloud is asked again until the phone reaches it, and for no longer tha
     expect(navigation[way]).toHaveBeenCalledTimes(1)
     unmount()
   }
+})
+
+test('whatever happens until the cloud answers, one goes into the home and the account that it was set up in', async () => {
+  const { say, focus, rooms, homes } = open(SoftApLoading, 'SOFT_AP')
+  rooms.newDevice.mockResolvedValue({ success: false } as never)
+  await pass(0)
+  await say(added)
+  focus('blur')
+  homes.current = 2
+  await pass(2000)
+  expect(rooms.newDevice.mock.calls).toEqual(Array(2).fill([{ device, homeId: 1 }]))
+  globals.session += 1
+  await pass(60_000)
+  expect(rooms.newDevice).toHaveBeenCalledTimes(2)
 })
 
 test('an answer that comes after somebody has left adds nothing', async () => {

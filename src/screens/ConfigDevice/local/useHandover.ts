@@ -1,5 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { wait } from '@/config/utils/wait'
 import { stayAwake } from '@/platform/awake'
@@ -58,6 +59,8 @@ export function useHandover({ navigation, route }: HandoverProps, { step, event,
     // Back from the choice of a room: nothing is left to do here.
     if (isAdded.current) return navigation.popToTop()
     const begun = Date.now()
+    const { session } = globals
+    const homeId = homes.current
     const last = (LONGEST_RUN * 1000) / step
     let isOver = false
     let isBinding = false
@@ -90,11 +93,11 @@ export function useHandover({ navigation, route }: HandoverProps, { step, event,
 
     /** Asks again until the time is over, unless it would be refused every time. */
     const askToBind = async (device: DeviceRecord): Promise<RequestResult> => {
-      const answer = await rooms.newDevice({ device })
+      const answer = await rooms.newDevice({ device, homeId })
       const isTimeLeft = Date.now() - begun + UNTIL_ONLINE < LONGEST_RUN * 1000
       if (answer.success || answer.isStale || isRefusedForGood(answer) || !isTimeLeft) return answer
       await wait(UNTIL_ONLINE)
-      return askToBind(device)
+      return session === globals.session ? askToBind(device) : { ...answer, isStale: true }
     }
     const bind = async (device: DeviceRecord) => {
       const answer = await askToBind(device)
