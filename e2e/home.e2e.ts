@@ -244,13 +244,21 @@ test('a link that came before the log-in is asked about after it, once', async (
   await expect(question).toBeHidden()
 })
 
-test('the first home comes by itself when its first requests get lost', async ({ page, sandbox }) => {
+test('the first home and its scenes come by themselves when their first requests get lost', async ({
+  page,
+  sandbox,
+}) => {
   const { faults } = ordersOf(sandbox.world)
   faults.push({ path: 'v2/homes', status: 500 })
   await openHome(page, sandbox)
   await expect(page.getByTestId('RETRY')).toBeVisible()
-  faults.length = 0
+  faults.splice(0, 1, { path: 'manual_scenes', status: 500 })
   await expect(names(page)).toHaveCount(5)
+  const scene = page.getByTestId('SCENE_ITEM_小满晚安')
+  await page.waitForTimeout(1500)
+  await expect(scene).toBeHidden()
+  faults.length = 0
+  await expect(scene).toBeVisible()
 })
 
 test('what there is to tell comes up one after the other, and not again', async ({ page, sandbox }) => {

@@ -66,6 +66,8 @@ export class ScenesStore {
   allManualData: SceneListItem[] = []
   /** The home for which the servers have answered, with its scenes or without. */
   answeredHome = 0
+  /** The home whose scenes have not come. */
+  failedHome = 0
   /** Ids of scenes that were deleted on this phone: a list that was asked for before may still have them. */
   deleted: number[] = []
   /** The scene that is being looked at or edited: replaced with every change, never changed in place. */
@@ -118,7 +120,7 @@ export class ScenesStore {
 
   resetAccount() {
     const lists = { manualData: [], autoData: [], allManualData: [] }
-    this.update({ ...lists, answeredHome: 0, cache: {}, tempMultipleData: {} })
+    this.update({ ...lists, answeredHome: 0, failedHome: 0, cache: {}, tempMultipleData: {} })
     this.#known.clear()
     this.resetDetail()
   }
@@ -155,6 +157,7 @@ export class ScenesStore {
   async query() {
     const homeId = this.#stores.homes.current
     const isDue = this.#lists.ask()
+    this.update({ failedHome: 0 })
     const [manual, auto] = await afterTurns('scenes', () =>
       Promise.all([api.queryManual(homeId), api.queryAuto(homeId)]),
     )
@@ -165,6 +168,7 @@ export class ScenesStore {
     if (homeId === this.#stores.homes.current && isDue()) {
       this.update({
         answeredHome: success ? homeId : 0,
+        failedHome: success ? 0 : homeId,
         ...(manual.success && { manualData }),
         ...(auto.success && { autoData: toSceneList(auto) }),
       })
@@ -321,7 +325,14 @@ export class ScenesStore {
     fields: Partial<
       Pick<
         ScenesStore,
-        'manualData' | 'autoData' | 'allManualData' | 'answeredHome' | 'detail' | 'cache' | 'tempMultipleData'
+        | 'manualData'
+        | 'autoData'
+        | 'allManualData'
+        | 'answeredHome'
+        | 'failedHome'
+        | 'detail'
+        | 'cache'
+        | 'tempMultipleData'
       >
     >,
   ) {
