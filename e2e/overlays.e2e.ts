@@ -24,7 +24,7 @@ test('a photo: the camera is explained and asked for, then it is sent smaller', 
   await page.getByText('Picture or video').click()
   await page.getByText('Take a photo').click()
   const chooser = page.waitForEvent('filechooser')
-  await expect(page.getByText('Camera permissions: off')).toBeVisible()
+  await expect(page.getByText('Camera permissions are off')).toBeVisible()
   await page.getByText('Next', { exact: true }).click()
   await page.getByRole('button', { name: 'Allow', exact: true }).click()
   const buffer = Buffer.from(await photo(page, 1440, 2000), 'base64')

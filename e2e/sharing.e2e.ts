@@ -3,6 +3,7 @@ import { accounts } from '../sandbox/accounts.ts'
 import { models } from '../sandbox/appliances/models.ts'
 import { homes } from '../sandbox/homes.ts'
 import { ordersOf } from '../sandbox/orders.ts'
+import { news } from '../sandbox/resources/announcements.ts'
 import { shares } from '../sandbox/shares.ts'
 import {
   anotherPhone,
@@ -130,8 +131,13 @@ test('a group is shared with all that are in it', async ({ page, browser, sandbo
   await openHome(guest, sandbox, GRANDMA)
   const { code } = shares(sandbox.world).offers.at(-1)!
   await guest.goto(`/aep/app/any/shareDevice/index.html?shareId=${code}`)
+  // The home has more to say, which waits for the answer.
+  news(sandbox.world).announcement = { id: 7, title: '新的一年', content: '祝小满健康长大。' }
+  const heard = guest.waitForResponse('**/announcement/popup')
   await guest.getByText('在这个浏览器里接受').click()
+  await heard
   await guest.getByText('确定', { exact: true }).click()
+  await guest.getByText('我知道了').click()
   await expect(card(guest, MAKER)).toBeVisible()
   await expect(card(guest, 'Dev-7512')).toBeVisible()
 })

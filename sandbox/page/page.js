@@ -50,7 +50,7 @@ const family = ({ name, language, extras }) =>
     element('div', 'cards'),
     folded(
       'New ones, still in their boxes',
-      text('Add one with “+” on the app’s first page. Any Wi-Fi password of 8 characters or more is right.'),
+      text('Add one with “+” on the app’s first page. The password of the Wi-Fi “Home” is sleep-tight.'),
       element('div', 'cards'),
     ),
     folded(
