@@ -47,7 +47,7 @@ export const routes = {
     ],
     DiscoverDevice: ['whitePage', 'ConfigDevice/local/DiscoverDevice'],
     DeviceNaming: ['whitePage', 'ConfigDevice/naming/DeviceNaming'],
-    DiscoverBleDevice: ['whitePage', 'ConfigDevice/ble/DiscoverBleDevice'],
+    DiscoverBleDevice: ['allWhite', 'ConfigDevice/ble/DiscoverBleDevice'],
     ConfigDeviceFail: ['whitePage', 'ConfigDevice/fail/ConfigDeviceFail'],
     ManualConfig: ['navBar', 'ConfigDevice/guides/AddDeviceTips'],
     SoftApLoading: ['whitePage', 'ConfigDevice/local/SoftApLoading'],
@@ -179,7 +179,7 @@ export const routes = {
     SelectRoom: ['plain', 'RoomManager/SelectRoom'],
     IconPicker: ['plain', 'RoomManager/IconPicker'],
     EditRoom: ['plain', 'RoomManager/EditRoom'],
-    CheckRoom: ['plain', 'RoomManager/CheckRoom'],
+    CheckRoom: ['allWhite', 'RoomManager/CheckRoom'],
   },
   wallet: {
     Wallet: ['plain', 'Wallet/Wallet'],
@@ -195,9 +195,9 @@ export const routes = {
     DarkModeSetting: ['plain', 'Settings/DarkModeSetting'],
   },
   widgets: {
-    WidgetList: ['navBar', 'Widgets/WidgetList'],
-    EditWidget: ['navBar', 'Widgets/EditWidget'],
-    WidgetHelp: ['navBar', 'Widgets/WidgetHelp'],
+    WidgetList: ['allWhite', 'Widgets/WidgetList'],
+    EditWidget: ['allWhite', 'Widgets/EditWidget'],
+    WidgetHelp: ['allWhite', 'Widgets/WidgetHelp'],
   },
   notifications: {
     NotificationList: ['navBar', 'Notifications/NotificationList'],
