@@ -93,6 +93,10 @@ function flawOfButton(view, around, { screen, size, bars }) {
   if (bottom > size.height - bars.bottom + SLACK) return 'lies under the bar at the bottom'
 }
 
+/** Where React Native itself puts an iPhone's. */
+const flawOfSwitch = (view, { screen, size }) =>
+  screen.placeOf(view.tag).x < size.width / 2 && 'stands at the left'
+
 export function flawsOf(phone) {
   const { screen } = phone
   const found = new Set()
@@ -104,6 +108,7 @@ export function flawsOf(phone) {
     const flaw =
       (isText(view.name) && text && flawOfText(view, around, phone)) ||
       (isInput(view.name) && flawOfField(view, phone)) ||
+      (/Switch$/.test(view.name) && flawOfSwitch(view, phone)) ||
       (isButton && flawOfButton(view, around, phone))
     if (flaw) found.add(`${name} ${flaw}`)
   }

@@ -115,7 +115,7 @@ export const CapabilityBadges = observer(function CapabilityBadges(props: {
     return (
       <Pressable
         testID={picture}
-        accessibilityRole="imagebutton"
+        accessibilityRole="button"
         accessibilityLabel={press === 'connect' ? translate('BLUETOOTH') : 'Wi-Fi'}
         style={styles.badge}
         onPress={act}
