@@ -117,3 +117,22 @@ test('a question that a step back has raised stays until it is answered', async 
   await page.goBack()
   await expect(page).toHaveURL(/Developer/)
 })
+
+test('a title stands in the middle, whatever stands beside the way back', async ({ page, sandbox }) => {
+  await openHome(page, sandbox)
+  const middle = page.viewportSize()!.width / 2
+  for (const [shortcut, button] of [
+    ['喂养记录', 'DEVICE_SETTINGS'],
+    ['接种提醒', 'CALENDAR'],
+  ]) {
+    await openShortcut(page, shortcut)
+    const beside = (await page.getByTestId(button).boundingBox())!
+    const title = page.getByRole('heading').first()
+    await expect(async () => {
+      const { x, y, width, height } = (await title.boundingBox())!
+      expect(Math.abs(y + height / 2 - beside.y - beside.height / 2)).toBeLessThan(8)
+      expect(Math.abs(x + width / 2 - middle)).toBeLessThan(1.5)
+    }).toPass()
+    await page.goBack()
+  }
+})
