@@ -312,6 +312,20 @@ test('a name that the server refuses stays on its page, and the next press saves
   await expect(card(page, '夜里的冲奶机')).toBeVisible()
 })
 
+test('a name that was typed is the appliance’s, also for whoever goes back from there', async ({
+  page,
+  sandbox,
+}) => {
+  await beginMaker(page, sandbox)
+  const name = page.getByRole('textbox', { name: '设备名称' })
+  await name.fill('夜里的冲奶机', { timeout: 30_000 })
+  await page.goBack()
+  await expect(found(page, '夜里的冲奶机')).toContainText('添加成功')
+  await page.getByText('完成', { exact: true }).last().click()
+  await expect(name).toHaveValue('夜里的冲奶机')
+  expect(inRoom(sandbox, '全屋')).toEqual(['夜里的冲奶机'])
+})
+
 test('when Bluetooth goes, whoever watches one that waits its turn is told so, too', async ({
   page,
   sandbox,

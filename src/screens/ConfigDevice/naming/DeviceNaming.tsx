@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react'
+import { useEffect } from 'react'
 import { View } from 'react-native'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { PlainTextInput } from '@/components/forms/PlainTextInput'
@@ -29,6 +30,8 @@ const DeviceNaming = observer(function DeviceNaming({ navigation }: ScreenProps)
     const onCancel = () => endWith(stores, configWifi.deviceList)
     goToCheckRoom({ from: 'DeviceNaming', onCancel }, navigation)
   })
+  // Whoever goes back has still given names.
+  useEffect(() => navigation.addListener('beforeRemove', () => void configWifi.saveNames()), [])
   return (
     <CardPage
       isForm
