@@ -176,6 +176,13 @@ test('what waits or is connected can be taken back', async () => {
   expect([states(), binds()]).toEqual([[Idle, Idle, Idle], []])
 })
 
+test('its network takes no place of the one that was chosen meanwhile for an appliance without Bluetooth', async () => {
+  configWifi.update({ NETWORKED_SSID: 'Guests', password: 'come in' })
+  pick(maker)
+  await pass(1)
+  expect([states(), configWifi.NETWORKED_SSID]).toEqual([[Idle, Processing, Idle], 'Guests'])
+})
+
 test('a pump that can’t be connected just now is bound all the same; a neighbour’s is let go of', async () => {
   jest.mocked(sdk.connect).mockResolvedValue({ success: false })
   pick(pump)

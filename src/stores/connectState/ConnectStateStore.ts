@@ -121,14 +121,11 @@ export class ConnectStateStore {
   private async startNext() {
     const item = this.deviceList.find(({ configState }) => configState === Waiting)
     if (this.#running || !item) return
-    const { configWifi, deviceList } = this.#stores
+    const { deviceList } = this.#stores
     const running = new AbortController()
     const { signal } = running
     this.#running = running
     deviceList.lockDisConnectLossDevice = true
-    const { wifiSSID, key } = item.network ?? {}
-    // The failure page shows it.
-    if (wifiSSID) configWifi.update({ NETWORKED_SSID: wifiSSID, password: key })
     this.tell(item, { configState: Processing })
     const end = await bringHome(this.#stores, item, {
       signal,

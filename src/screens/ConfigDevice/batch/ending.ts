@@ -38,7 +38,10 @@ export function endWith({ connectState }: RootStores, placed: DeviceRecord[]) {
 }
 
 /** Leads on to why this one was not added; it stays in the list. */
-export function showFailure({ productKey, reason }: ConfigQueueItem, go: Go) {
+export function showFailure({ configWifi }: RootStores, item: ConfigQueueItem, go: Go) {
+  const { productKey, reason, network } = item
+  // The page shows which network it was told to join.
+  if (network) configWifi.update({ NETWORKED_SSID: network.wifiSSID, password: network.key })
   const product = getItemForPk(productKey)
   const { name, params } = listPage() ?? {}
   go('ConfigDeviceFail', {

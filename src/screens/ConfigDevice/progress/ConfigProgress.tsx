@@ -40,7 +40,7 @@ const ConfigProgress = observer(function ConfigProgress({ navigation, route }: S
   // Nobody is led away from another page, where they may be typing.
   useEffect(() => {
     if (!isFocused || !item) return
-    if (hasFailed) showFailure(item, navigation.replace)
+    if (hasFailed) showFailure(stores, item, navigation.replace)
     else if (isFull) leadOn(stores, navigation.replace)
   }, [isFocused, hasFailed, isFull])
   // A browser that reads the page anew has forgotten what was added.
