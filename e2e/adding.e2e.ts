@@ -192,6 +192,23 @@ test('of three that were picked, two are named and placed; the server refused on
   await expect(card(page, MAKER)).toBeVisible()
 })
 
+test('one that is lost while the Wi-Fi password is typed is told of, and added at the next tap', async ({
+  page,
+  sandbox,
+}) => {
+  await search(page, sandbox)
+  await found(page, MAKER).click()
+  await page.getByTestId('WIFI_PASSWORD').fill('sleep-tight')
+  carry(sandbox, false)
+  await expect(page.getByText('已发现4台设备')).toBeAttached()
+  await page.getByTestId('WIFI_CONFIRM').click()
+  await seeBanner(page, `${MAKER}找不到设备`)
+  carry(sandbox, true)
+  await page.getByText('已发现5台设备').click()
+  await found(page, MAKER).click()
+  await expect(page).toHaveURL(/WifiConfigProgress/)
+})
+
 test('one that is set up again after a new router keeps its name and its room', async ({ page, sandbox }) => {
   const { all, appliance } = applianceOf(sandbox, models.makerN75)
   all.join(appliance, '')

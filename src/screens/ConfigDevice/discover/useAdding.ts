@@ -1,11 +1,13 @@
 import { useIsFocused } from '@react-navigation/native'
 import { useEffect, useRef, useState } from 'react'
 import { useReturn } from '@/components/hooks/useReturn'
+import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { isSameDevice } from '@/services/device/identity'
 import { type ConfigQueueItem, ConfigState, isAdded, type WifiCredentials } from '@/services/onboarding/types'
 import { isBLE } from '@/services/products/abilities'
 import { getItemForPk } from '@/services/products/productService'
+import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { leadOn } from '../batch/ending'
 import { useSearch } from './useSearch'
@@ -34,7 +36,7 @@ const isKeptOut = (entry: ConfigQueueItem) =>
 /** For every page that finds appliances nearby: which there are, and which way a tap on one takes. */
 export function useAdding({ navigation, route }: ScreenProps<Params>, { keys = [], network }: Options = {}) {
   const stores = useStores()
-  const { connectState, quenmarSdk } = stores
+  const { connectState, deviceList, quenmarSdk } = stores
   const list = connectState.deviceList.filter(({ productKey }) => !keys.length || keys.includes(productKey))
   const isFocused = useIsFocused()
   const [isEnabled, setEnabled] = useState(false)
@@ -75,11 +77,14 @@ export function useAdding({ navigation, route }: ScreenProps<Params>, { keys = [
   const confirm = (credentials: WifiCredentials) => {
     wifi.confirm(credentials)
     setAsking(false)
-    const isPicked = (entry: ConfigQueueItem) => !!picked.current && isSameDevice(entry, picked.current)
+    const { current: chosen } = picked
+    const isPicked = (entry: ConfigQueueItem) => !!chosen && isSameDevice(entry, chosen)
     const due = list.filter((entry) => isPicked(entry) || isKeptOut(entry))
     const watched = due.find(isPicked) ?? due[0]
     picked.current = undefined
     if (watched) begin(due, watched, credentials)
+    // It was lost, or somebody else has added it, while the password was typed.
+    else if (chosen) Toast.error(translate('找不到设备'), deviceList.nameOf(chosen))
   }
 
   const dismiss = () => {
