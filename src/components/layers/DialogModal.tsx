@@ -1,6 +1,5 @@
-import { DynamicColors } from '@/theme/kit'
 import { ButtonDialog, type ButtonDialogProps } from './ButtonDialog'
-import { ModalStatusBar, QModal } from './QModal'
+import { QModal } from './QModal'
 
 interface DialogModalProps extends ButtonDialogProps {
   visible?: boolean
@@ -20,6 +19,5 @@ export const DialogModal = ({ visible, level, ...dialog }: DialogModalProps) => 
     onRequestClose={dialog.onPressOutside}
   >
     <ButtonDialog {...dialog} />
-    <ModalStatusBar color={DynamicColors.maskColor.useDynamicValue()} />
   </QModal>
 )

@@ -10,16 +10,7 @@ import {
   useRef,
   useState,
 } from 'react'
-import {
-  Animated,
-  Modal,
-  Platform,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-  type ViewInstance,
-} from 'react-native'
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { Animated, Modal, Platform, StyleSheet, useWindowDimensions, type ViewInstance } from 'react-native'
 import { FullWindowOverlay } from 'react-native-screens'
 import { useKeyboardTop } from '@/components/hooks/useKeyboardTop'
 import { useLatest } from '@/components/hooks/useLatest'
@@ -184,17 +175,3 @@ const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, outlineWidth: 0 },
   white: { backgroundColor: '#fff' },
 })
-
-/** Colours the phone's status bar while a layer is open. */
-export const ModalStatusBar = ({ color }: { color?: string }) => (
-  <View
-    style={{
-      position: 'absolute',
-      top: 0,
-      left: 0,
-      right: 0,
-      height: useContext(SafeAreaInsetsContext)?.top ?? 0,
-      backgroundColor: color,
-    }}
-  />
-)

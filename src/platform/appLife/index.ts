@@ -20,7 +20,8 @@ async function firstLink() {
   if (!link || isIPhone) return link ?? null
   const opening = digests.md5(`${await nativeFacts?.task()} ${link}`)
   if ((await keyValue.getItem(KEPT)) === opening) return null
-  await keyValue.setItem(KEPT, opening)
+  // A full phone keeps nothing, and the link still counts.
+  await keyValue.setItem(KEPT, opening).catch(console.warn)
   return link
 }
 

@@ -3,7 +3,7 @@ import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import { Platform } from 'react-native'
 import { ButtonDialog } from '@/components/layers/ButtonDialog'
-import { ModalStatusBar, QModal } from '@/components/layers/QModal'
+import { QModal } from '@/components/layers/QModal'
 import { Later } from '@/components/loading/Later'
 import { translate } from '@/config/i18n/translate'
 import { appLife } from '@/platform/appLife'
@@ -13,7 +13,6 @@ import { navigation } from '@/services/navigation'
 import { blePermissionKey, getPermissionStatus, type PermissionKey } from '@/services/permissions/status'
 import { useStores } from '@/stores/context'
 import type { HomesStore } from '@/stores/homes/HomesStore'
-import { DynamicColors } from '@/theme/kit'
 
 const has = async (key: PermissionKey) => ['granted', 'limited'].includes(await getPermissionStatus(key))
 
@@ -112,7 +111,6 @@ export function useAddDeviceGuard(from: string) {
 }
 
 export const AddDeviceAlerts = observer(function AddDeviceAlerts({ guard }: { guard: AddDeviceGuard }) {
-  const mask = DynamicColors.maskColor.useDynamicValue()
   const buttons = [
     { text: translate('取消'), onClick: guard.close },
     { text: translate('去开启'), tone: 'main' as const, onClick: guard.openSettings },
@@ -126,7 +124,6 @@ export const AddDeviceAlerts = observer(function AddDeviceAlerts({ guard }: { gu
       onRequestClose={guard.close}
     >
       <ButtonDialog {...texts} buttons={buttons} />
-      <ModalStatusBar color={mask} />
     </QModal>
   )
   return (
