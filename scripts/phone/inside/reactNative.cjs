@@ -1,5 +1,27 @@
 // Runs inside the program's own world. What React Native's kind of modules answer; the others answer nothing.
-module.exports = ({ android, language, size, letterSize, insets, placeOf, kept, connect, emit, fault }) => {
+const { Buffer } = require('node:buffer')
+const { readFileSync } = require('node:fs')
+const { fileURLToPath } = require('node:url')
+
+/** Android has headers in pairs, an iPhone in an object. */
+const pairsOf = (headers) => (Array.isArray(headers) ? headers : Object.entries(headers))
+
+const EDGE = 'edge-of-a-part'
+
+/** A form as it is sent; a file is the part that has a `uri`. */
+function written(parts) {
+  const pieces = parts.flatMap(({ headers, string, uri }) => [
+    `--${EDGE}\r\n${pairsOf(headers)
+      .map((pair) => `${pair.join(': ')}\r\n`)
+      .join('')}\r\n`,
+    string ?? readFileSync(fileURLToPath(uri)),
+    '\r\n',
+  ])
+  return Buffer.concat([...pieces, `--${EDGE}--\r\n`].map((piece) => Buffer.from(piece)))
+}
+
+module.exports = (setting) => {
+  const { android, language, size, letterSize, insets, placeOf, kept, ask, connect, emit, fault } = setting
   const [major, minor, patch] = require('react-native/package.json').version.split('.').map(Number)
   const screen = { ...size, scale: 3, fontScale: letterSize }
   const pixels = { ...screen, width: size.width * 3, height: size.height * 3 }
@@ -22,6 +44,22 @@ module.exports = ({ android, language, size, letterSize, insets, placeOf, kept, 
       }),
   }
   const sockets = new Map()
+
+  /** An XMLHttpRequest that sends a form. */
+  async function sendForm(id, { method, url, headers, data }) {
+    const type = ['content-type', `multipart/form-data; boundary=${EDGE}`]
+    const answer = await ask(url, {
+      method,
+      headers: [...pairsOf(headers), type],
+      body: written(data.formData),
+    })
+    if (answer) {
+      emit('didReceiveNetworkResponse', [id, answer.status, Object.fromEntries(answer.headers), url])
+      emit('didReceiveNetworkData', [id, Buffer.from(answer.body).toString()])
+    }
+    emit('didCompleteNetworkResponse', [id, answer ? null : 'No connection', false])
+  }
+  let requests = 0
 
   /** The engine beside the program's, where gestures and some animations run: it takes everything and does nothing. */
   const installs = (name) => ({
@@ -77,6 +115,18 @@ module.exports = ({ android, language, size, letterSize, insets, placeOf, kept, 
       },
       send: (text, id) => sockets.get(id)?.send(text),
       close: (_code, _reason, id) => sockets.get(id)?.close(),
+    },
+    Networking: {
+      sendRequest(...given) {
+        if (android) {
+          const [method, url, id, headers, data] = given
+          return void sendForm(id, { method, url, headers, data })
+        }
+        const [query, begun] = given
+        requests += 1
+        begun(requests)
+        void sendForm(requests, query)
+      },
     },
     RNCNetInfo: { getCurrentState: async () => ({ type: 'wifi', isConnected: true, details: {} }) },
     RNPermissions: {

@@ -1,8 +1,12 @@
 import { File } from 'expo-file-system'
 import type { AppendFile } from './types'
 
-/** The phone's request takes a part's name and type as they stand, and reads its content when it sends the form. */
+/**
+ * A phone has two ways to send a form: `fetch` asks each file for its `bytes`, an XMLHttpRequest gives all other
+ * properties to the system, which reads the file at `uri`.
+ */
 export const appendFile: AppendFile = async (form, field, { uri, type, name }) => {
   const file = new File(uri)
-  form.append(field, { name, type, bytes: () => file.bytes() } as unknown as Blob)
+  const part = Object.create({ bytes: () => file.bytes() })
+  form.append(field, Object.assign(part, { uri, name, type }))
 }
