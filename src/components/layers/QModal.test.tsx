@@ -49,6 +49,12 @@ test.each([
   ['Leave?', <DialogModal key="" title="Leave?" content="It isn’t saved." buttons={buttons} visible />],
   ['It isn’t saved.', <DialogModal key="" content="It isn’t saved." buttons={buttons} visible />],
   ['Stay, Go', <DialogModal key="" buttons={buttons} visible onPressOutside={() => {}} />],
+  [
+    'January 2027',
+    <QModal key="short" visible>
+      <Text accessibilityLabel="January 2027">Jan</Text>
+    </QModal>,
+  ],
 ])('people who can’t see a layer hear its name: %s', (name, layer) => {
   render(layer).getByRole('dialog', { name })
 })

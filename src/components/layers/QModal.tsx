@@ -106,7 +106,9 @@ const CONTROLS = ['button', '[role="radio"]', '[role="menuitem"]'].map((control)
 /** What a browser calls a layer: the first text that is no control's, such as its title, else all that it offers. */
 function nameOf(layer: Element) {
   const texts = (which: string) =>
-    [...layer.querySelectorAll<HTMLImageElement>(which)].flatMap((part) => part.alt || part.textContent || [])
+    [...layer.querySelectorAll<HTMLImageElement>(which)].flatMap(
+      (part) => part.getAttribute('aria-label') || part.alt || part.textContent || [],
+    )
   return texts(`[dir]:not(${CONTROLS})`)[0] ?? texts('[dir], img').join(', ')
 }
 

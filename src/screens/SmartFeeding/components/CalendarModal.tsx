@@ -82,7 +82,11 @@ function Calendar({ dateType, date, ...props }: Omit<Props, 'modalVisible'>) {
           )}
         </View>
         <PeriodArrow isBack onPress={() => turn(-1)} />
-        <FontText accessibilityLabel={dateType === 2 ? undefined : formatMonth(shown)} style={styles.title}>
+        <FontText
+          accessibilityRole="header"
+          accessibilityLabel={dateType === 2 ? undefined : formatMonth(shown)}
+          style={styles.title}
+        >
           {dateType === 2 ? translate('{{year}}年', { year: shown.year() }) : shown.format('MMM')}
         </FontText>
         <PeriodArrow disabled={isLast} onPress={() => turn(1)} />
