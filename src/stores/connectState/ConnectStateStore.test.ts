@@ -227,6 +227,21 @@ test('each comes into the home that was open when it was picked, with its former
   expect([states(), jest.mocked(Toast.success).mock.calls.length]).toEqual([[Idle], 2])
 })
 
+test('one that is at home although its binding got no answer has not failed', async () => {
+  jest.mocked(cloud.bindDevice).mockResolvedValue({ success: false, code: 0 })
+  pick(pump, maker)
+  await pass(8)
+  sent[0]({ success: true, data: maker })
+  await pass(1)
+  expect(states()).toEqual([Failure, Failure, Idle])
+  // The maker was at home before, and still waits for its Wi-Fi.
+  runInAction(() => {
+    deviceList.data = [pump, maker]
+  })
+  scan({ ...pump, isBind: true }, maker, other)
+  expect(connectState.deviceList.map(({ mac }) => mac)).toEqual(['AA02', 'AA03'])
+})
+
 test('one whose home is gone meanwhile comes into no other', async () => {
   pick(maker)
   runInAction(() => {

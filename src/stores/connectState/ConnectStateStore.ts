@@ -50,6 +50,15 @@ export class ConnectStateStore {
 
   /** Takes over what the SDK sees over Bluetooth. Whatever was picked stays, also when a scan misses it. */
   syncSdkDevices(sdkDevices: readonly DeviceRecord[]) {
+    // One whose binding got no answer may be at home all the same.
+    const atHome = sdkDevices.filter(
+      (device) =>
+        !this.canBeAdded(device) && this.#stores.deviceList.data.some((entry) => isSameDevice(entry, device)),
+    )
+    this.change(
+      (item) => item.configState === Failure && atHome.some((device) => isSameDevice(device, item)),
+      () => [],
+    )
     this.deviceList = withFound(this.deviceList, sdkDevices.filter(this.canBeAdded))
   }
 
