@@ -29,7 +29,7 @@ const hideSplash = () => step('splash', splash.hide)
 
 /** All that talks to others about the user or their phone: it starts once they have agreed to the terms. */
 export async function afterConsent(hadDevices: boolean, stops: Stops) {
-  // Before the SDK starts: it tells how appliances are reached only once.
+  // Listens before the SDK starts, which reports only once how each appliance is connected.
   await step('device events', () => stops.add(listenToDevices(hadDevices)))
   await step('device links', () => stops.add(followLinks(stores)))
   if (Platform.OS === 'android') await step('push switch', () => push.setAuth(true))

@@ -17,8 +17,8 @@ const MODES = [1, 2, 3]
 const STEP = 100
 
 /**
- * What the buttons of the pump's control surface do: it goes on to show what the pump tells. One that hasn't told how it
- * is can only be stopped.
+ * What the buttons of the pump's control surface do. The surface then shows what the pump reports, not what was
+ * pressed. A pump that hasn't reported its state yet can only be stopped.
  */
 export function pumpPressHandlers(surface: PumpSurface): PumpPressHandlers {
   /** Sends what a press asks for, if anything. The pump that took it is the one at hand from then on. */
@@ -39,7 +39,7 @@ export function pumpPressHandlers(surface: PumpSurface): PumpPressHandlers {
       if (token !== stores.loginState.token || shown !== surface.getCurrentPumpIslandSession()?.deviceId)
         return
       if (outcome?.success) surface.updatePumpIslandSession({ deviceId, sdkDeviceId, mac, productKey })
-      // A pump out of reach can't be turned off, but put away.
+      // A pump out of reach can't be turned off: the power button closes its surface instead.
       else if (command.power_status === false && !stores.quenmarSdk.getCurrentConnectType(deviceId)) {
         surface.clearPumpIslandSession()
       }
@@ -48,13 +48,13 @@ export function pumpPressHandlers(surface: PumpSurface): PumpPressHandlers {
     }
   }
 
-  const switched = (name: string, on: boolean) => (told: Values) =>
+  const toSwitch = (name: string, on: boolean) => (told: Values) =>
     (!on || told[name] !== undefined) && { [name]: on }
 
   return {
-    onPowerToggle: (by) => press(by, switched('power_status', by.powerStatus)),
+    onPowerToggle: (by) => press(by, toSwitch('power_status', by.powerStatus)),
     onStartToggle: (by) =>
-      press(by, by.startStatus ? switched('start_status', true) : (told) => buildPumpPauseCommand([told])),
+      press(by, by.startStatus ? toSwitch('start_status', true) : (told) => buildPumpPauseCommand([told])),
     onModeChange: (by) =>
       press(by, ({ work_mode }, { sxhStatus }) => {
         // The mode belongs to the running programme.
@@ -64,7 +64,7 @@ export function pumpPressHandlers(surface: PumpSurface): PumpPressHandlers {
     onLevelChange: (by) =>
       press(by, (told, { workMode, levelRaw }) => {
         const change = by.levelRaw - levelRaw
-        // It was counted from a level or a mode that has passed.
+        // The surface has counted from a level or a mode that is out of date.
         if (!change || Math.abs(change) >= 2 * STEP || (by.workMode ?? workMode) !== workMode)
           return undefined
         return buildPumpStepCommand([told], change > 0 ? 1 : -1)
@@ -72,7 +72,7 @@ export function pumpPressHandlers(surface: PumpSurface): PumpPressHandlers {
   }
 }
 
-/** Nothing of a link that is broken anywhere. */
+/** The link's query; an empty one when any part of it is malformed. */
 function queryOf(link: string): Record<string, string | undefined> {
   const begin = link.indexOf('?') + 1
   const pairs = begin ? link.slice(begin).split('&') : []

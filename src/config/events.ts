@@ -1,12 +1,12 @@
 export type RecordKind = 'pumping' | 'feeding' | 'measurement'
 
-/** What somebody has saved on this phone about themselves or a baby. */
+/** A record that was saved or deleted on this phone. Pages that show such records update themselves by it. */
 export interface RecordChange {
   kind: RecordKind
   deed: 'added' | 'corrected' | 'deleted'
   /**
-   * All of what was added, though its id is known only once the server lists it; the id and the new values of what was
-   * corrected; the id of what was deleted. Pumpings belong to no baby.
+   * Added: all fields except the id, which is only known once the server lists the record. Corrected: the id and the
+   * new values. Deleted: the id. Pumpings belong to no baby.
    */
   record: { id?: number; babyId?: string | number; [field: string]: unknown }
 }

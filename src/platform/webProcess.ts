@@ -1,11 +1,11 @@
 import { useState } from 'react'
 
 /**
- * A phone that needs memory ends the process of a web view, which stays white then and only tells of it. Another key
- * makes a new view, which loads the page again.
+ * Loads a web view's page again after the phone has ended its process to free memory: the view would stay white. With a
+ * changed `key` React makes a new view.
  */
 export function useWebProcess() {
   const [key, setKey] = useState(0)
   const renew = () => setKey((count) => count + 1)
-  return { key, ends: { onContentProcessDidTerminate: renew, onRenderProcessGone: renew } }
+  return { key, handlers: { onContentProcessDidTerminate: renew, onRenderProcessGone: renew } }
 }

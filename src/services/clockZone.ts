@@ -7,8 +7,8 @@ import { dayjs } from '@/config/utils/zonedDates'
 export const phoneZone = (moment?: string) => dayjs(moment).utcOffset() / 60
 
 /**
- * What a stored zone ought to be by now. The other one of the phone's own place was right until the clocks changed; any
- * further one belongs to a home elsewhere, and stays.
+ * The zone that should be stored by now. One that the phone's place has at another time of the year is out of date,
+ * since the clocks have changed; any other belongs to a home elsewhere, and stays.
  */
 export function zoneNow(stored: number, moment?: string) {
   const year = Array.from({ length: 53 }, (_, week) => dayjs().add(week, 'week').utcOffset() / 60)

@@ -53,13 +53,13 @@ function daysOf(repeat: Repeat, step: number) {
 
 const joined = (days: string[]) => days.join() || 'none'
 
-/** What a panel keeps with a timer, together with the zone in which its time is meant. Some keep no object. */
+/** Adds the zone to `attrs_config`, in which panels keep data of their own. What is no object stays as it is. */
 const withZone = (config: unknown, zone: number) => {
   const known = fields(config ?? {})
   return known ? { ...known, zone } : config
 }
 
-/** The same for a timer that is saved. As long as it acts when it did, its time is meant as it was. */
+/** The `attrs_config` to save with a timer. An unchanged time is still meant in the zone that it was saved in. */
 export function configOf({ time, attrs_config }: Partial<ServerTimer>, was?: ServerTimer) {
   const config = attrs_config ?? was?.attrs_config
   const zone = was?.time === time ? fields(was?.attrs_config)?.zone : phoneZone()
@@ -67,8 +67,8 @@ export function configOf({ time, attrs_config }: Partial<ServerTimer>, was?: Ser
 }
 
 /**
- * A repeating timer of a place whose clocks have changed since it was saved, so that it acts at the same hour again;
- * nothing for any other. One that doesn't tell its zone was saved in `zoneBefore`, when that is known.
+ * Moves a repeating timer so that it acts at the same local hour after the clocks have changed; undefined when nothing
+ * has to change. One that doesn't tell its zone was saved in `zoneBefore`, when that is known.
  */
 export function afterClockChange(timer: ServerTimer, zoneBefore?: number): ServerTimer | undefined {
   const config = fields(timer.attrs_config ?? {})

@@ -14,7 +14,7 @@ export interface OfferedDevice {
 
 export type HomeLink = { page: 'WidgetList' } | { offer: OfferedDevice }
 
-/** What a link that opened the app asks of the home; nothing when it is for others or can't be read. */
+/** What a link asks of the home page; undefined when it is meant for another part of the app, or malformed. */
 export function readLink(link: string): HomeLink | undefined {
   const action = link
     .replace(SCHEME, '')
@@ -31,10 +31,13 @@ export function readLink(link: string): HomeLink | undefined {
   return a === 'ds' && code && productKey ? { offer: { code, productKey } } : undefined
 }
 
-/** What the latest such link asks, until the home of somebody with an account has taken it up. */
+/** The latest link for the home page, until that has handled it, which needs somebody to be logged in. */
 export const openedLink = observable.box<HomeLink | undefined>(undefined, { deep: false })
 
-/** Links may come before anybody has logged in, or agreed to the terms. Returns the function that ends it. */
+/**
+ * Puts links into `openedLink`, from the app's start on: they may come before anybody has logged in or agreed to the
+ * terms. Returns the function that stops it.
+ */
 export function keepLinks() {
   const keep = (text: string | null) => {
     const link = text ? readLink(text) : undefined

@@ -9,7 +9,7 @@ interface Page {
 }
 
 const front = observable.box<Page | undefined>(undefined, { deep: false })
-/** The page that people see; none before the navigator stands. A page's first effects run before it is told here. */
+/** The visible page; undefined until the navigator is mounted. It is set after the page's first effects have run. */
 export const frontPage = () => front.get()
 export const setFrontPage = (page?: Page) => runInAction(() => front.set(page))
 

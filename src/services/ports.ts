@@ -28,7 +28,7 @@ export const ports = {
   currentHome: (): number | undefined => undefined,
   /** Whether the person may add appliances to it; tells others that they may not. */
   ownsHome: async () => true,
-  /** What an appliance, named by its serial number, has told since it was connected. */
+  /** The values that the appliance with this serial number has reported since it was connected. */
   toldBy: (_: string): Record<string, unknown> => ({}),
   /** Asks anew for the homes and their appliances. */
   refreshHomes: () => {},

@@ -9,7 +9,7 @@ export interface Said {
 }
 
 interface Work extends Said {
-  /** The page on which it began: no other has to wait for it. */
+  /** Key of the page on which it began: the loading box shows only there. */
   page?: string
 }
 

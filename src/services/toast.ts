@@ -65,7 +65,7 @@ export const Toast = {
   hideLoading,
 }
 
-/** Says what is still to be filled in, or otherwise: the text alone, as nothing has failed. */
+/** For missing or invalid input: shows just the text, and not as an error, since nothing has failed. */
 export const showHint = (text: string) => Toast.info(undefined, text)
 
 /**

@@ -3,7 +3,7 @@ import { currentLocale } from './translate'
 /** Separators as the app's language has them, and everywhere the same digits. */
 export const numberLanguage = () => `${currentLocale()}-u-nu-latn`
 
-/** The sign of all amounts of milk and water, after a blank: "8 ml". */
+/** Unit of all amounts of milk and water, written after a space: "8 ml". */
 export const MILLILITRES = 'ml'
 
 /** "1,785" in English, "1.785" in German; with at most so many decimals. */

@@ -8,24 +8,24 @@ const named = (state: string | null | undefined): AppLifeState =>
   state === 'background' || state === 'inactive' ? state : 'active'
 
 const isIPhone = Platform.OS === 'ios'
-/** A digest: a link may let somebody into a home. */
-const KEPT = 'firstLink'
+/** Key of the last link that opened the app. Only its digest is stored: a link may be an invitation into a home. */
+const LAST_LINK = 'firstLink'
 
 /**
- * Android gives the app the link that opened it once more whenever somebody returns from the recent apps and it has to
- * start anew. Whoever opens the same link again gets another entry there.
+ * The link that opened the app. Android delivers it again whenever somebody returns from the recent apps and the app
+ * has to start anew: such a repetition is left out. A link that is really opened again comes with another task.
  */
 async function firstLink() {
   const link = await Linking.getInitialURL()
   if (!link || isIPhone) return link ?? null
   const opening = digests.md5(`${await nativeFacts?.task()} ${link}`)
-  if ((await keyValue.getItem(KEPT)) === opening) return null
-  // A full phone keeps nothing, and the link still counts.
-  await keyValue.setItem(KEPT, opening).catch(console.warn)
+  if ((await keyValue.getItem(LAST_LINK)) === opening) return null
+  // A full phone can't store this; the link is followed all the same.
+  await keyValue.setItem(LAST_LINK, opening).catch(console.warn)
   return link
 }
 
-/** Several ask for it. */
+/** Shared by all callers: asked a second time, `firstLink` would take the link for a repetition. */
 let first: Promise<string | null> | undefined
 
 export const appLife: AppLife = {

@@ -5,5 +5,5 @@ export function namesOf(path: string): string[] {
   return names
 }
 
-/** With less, in bytes, a phone counts as full. */
+/** Free bytes below which a phone counts as full. */
 export const LEAST_ROOM = 20e6

@@ -48,7 +48,7 @@ export function FolderPage({ ref, folder, onMessage, onLoad, onBackState }: Fold
   return (
     <WebView<object>
       key={process.key}
-      {...process.ends}
+      {...process.handlers}
       ref={view}
       source={{ uri: `${root.replace(/\/$/, '')}/index.html` }}
       originWhitelist={['*']}

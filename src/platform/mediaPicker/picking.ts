@@ -26,7 +26,7 @@ export function fileOf({ kind, uri }: Medium, extension: string): PickedFile {
 }
 
 export async function compressPicture(original: Medium) {
-  // A phone reads it no larger than this; browsers read all of it.
+  // Phones already load the picture at this size, to save memory; browsers ignore it.
   const picture = await ImageManipulator.manipulate(original.uri, { maxWidth: PICTURE_WIDTH }).renderAsync()
   const { width } = picture
   const smaller = ImageManipulator.manipulate(picture)

@@ -4,7 +4,7 @@ export interface Push {
   setAuth(allowed: boolean): void
   start(appKey: string): void
   setBadge(counts: { badge: number; appBadge: number }): void
-  /** Whether notices reach this phone. The service keeps to it over restarts. */
+  /** Switches notifications to this phone on or off. The push service remembers it over restarts. */
   receive(on: boolean): void
   /** Answers to requests about tags and aliases, each with the sequence number of its request. */
   onTagAlias(listener: (result: TagAliasResult) => void): () => void

@@ -11,7 +11,7 @@ export const viewPicture: ViewPicture = {
     const file = await captureRef(view, {
       format: 'png',
       quality: 1,
-      // An iPhone's usual way makes an empty picture of what is much larger than the screen; this one leaves out gradients.
+      // Without this, iPhones make an empty picture of a view much larger than the screen; with it, gradients are lost.
       useRenderInContext: isLong,
     })
     // An iPhone tells the path alone.

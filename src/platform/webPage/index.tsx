@@ -37,7 +37,7 @@ export function WebPage({
   return (
     <WebView<object>
       key={process.key}
-      {...process.ends}
+      {...process.handlers}
       ref={view}
       source={address ? { uri: address } : { html, baseUrl: '' }}
       // The web view itself would open any link outside, whatever app that starts.

@@ -1,6 +1,8 @@
 import { type CountryCode, parsePhoneNumberFromString } from 'libphonenumber-js/max'
 
-/** Where somebody types a number: the language store is one, or a country that was picked beside the field. */
+/**
+ * The country whose prefix stands beside a number's field. The language store has these fields for the app's country.
+ */
 export interface PhoneCountry {
   /** Two upper-case letters. */
   country: string
@@ -15,8 +17,8 @@ export interface PhoneNumber {
 }
 
 /**
- * The prefix and the digits after it, read from a number as people write it: with or without the 0 or 1 that is only
- * dialled within a country, with the digits that lead abroad, or with a prefix of its own.
+ * Splits a number into prefix and digits, however people write it: with or without the 0 or 1 that is only dialled
+ * within a country, with a leading 00, or with a prefix of its own.
  */
 export function dialled(text: string, { country, phoneCode }: PhoneCountry): PhoneNumber {
   const typed = text.trim().replace(/^00/, '+')
@@ -39,7 +41,10 @@ export function accountNumber(text: string, here: PhoneCountry) {
   return mobile.startsWith('+') ? mobile : areaCode + mobile
 }
 
-/** What stands after the prefix beside the field. Another country's number keeps its own, so that it is none here. */
+/**
+ * The text for a field that has the prefix beside it. Another country's number keeps its own prefix, and so is invalid
+ * there.
+ */
 export function numberAfter(here: PhoneCountry, text: string) {
   const account = accountNumber(text, here)
   return account.startsWith(here.phoneCode) ? account.slice(here.phoneCode.length) : account

@@ -14,12 +14,12 @@ export const isRefusedForGood = ({ code }: Partial<RequestResult>) => Number(cod
 export const readable = (text = '') =>
   currentLocale().startsWith('zh') || !/\p{Script=Han}/u.test(text) ? text : ''
 
-const SOMEBODY_ELSES = 2000045
+const OWNED_BY_ANOTHER = 2000045
 
 export function bindRefusal({ code, message }: Partial<RequestResult>): Refusal {
   const known = BOUND_ELSEWHERE[Number(code)]
   return {
     text: known ? translate(known) : readable(message) || translate('BIND_FAIL'),
-    ...(Number(code) === SOMEBODY_ELSES && { advice: translate('ITS_OWNER_HAS_TO_LET_GO') }),
+    ...(Number(code) === OWNED_BY_ANOTHER && { advice: translate('ITS_OWNER_HAS_TO_LET_GO') }),
   }
 }

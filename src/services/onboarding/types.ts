@@ -31,8 +31,8 @@ export interface Refusal {
 }
 
 /**
- * An appliance near the phone, as the SDK reported it when it was found, and how far it is on its way into a home. What
- * it is called stands at home alone: `deviceList.nameOf(item)`.
+ * An appliance near the phone, as the SDK reported it when it was found, and how far it is on its way into a home. For
+ * its name use `deviceList.nameOf(item)`.
  */
 export interface ConfigQueueItem extends DeviceRecord {
   configState: ConfigState
@@ -42,7 +42,7 @@ export interface ConfigQueueItem extends DeviceRecord {
   milestone?: 0 | 1 | 2 | 3
   /** The home that was open when it was picked. */
   homeId?: number
-  /** That it was picked with; one without Wi-Fi needs none. */
+  /** The Wi-Fi that it was picked with; an appliance without Wi-Fi needs none. */
   network?: WifiCredentials
   /** Why it failed, where that is known. */
   reason?: Refusal

@@ -232,7 +232,7 @@ export class PermissionUtil {
 
 /** After a login: at most once a day, and nobody waits for it. */
 export const checkPushPermission = async () => {
-  // Whoever came by a link finds its question on the home, such as whether they take an appliance.
+  // A link that opened the app may ask its own question, such as whether to accept an appliance: one is enough.
   if (await appLife.initialLink()) return
   void PermissionUtil.hasPermission({ key: 'PUSH', limit: DAY })
 }

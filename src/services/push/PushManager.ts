@@ -8,12 +8,12 @@ import { aepRequest } from '../request/aepRequest'
 import { isRefusal } from '../request/result'
 import { SecureStore } from '../secureStore'
 
-/** In the secure store. */
+/** Key in the secure store. */
 export const OLD_PUSH_BINDING = 'oldPushBinding'
 const TAG_SEQUENCE = 17
 const MOST_RETRIES = 10
 const RETRY_DELAY = 1000
-/** After a request that got no answer. */
+/** Milliseconds until a request that got no answer is repeated. */
 const TRY_AGAIN = 60_000
 
 interface Registration {
@@ -54,7 +54,7 @@ class Manager {
   private session = 0
   /** Read from the phone when it is first needed. */
   private oldBinding: Promise<OldBinding | undefined> | undefined = undefined
-  /** Somebody has logged in, or the id has come, while requests were under way. */
+  /** `setAlias` was called while its requests were under way, and has to run once more. */
   private isDue = false
   private nextTry: ReturnType<typeof setTimeout> | undefined = undefined
 
@@ -100,7 +100,7 @@ class Manager {
     if (this.addLoading || this.setAliasSuccess) return
     const { session } = this
     this.addLoading = true
-    // One after the other: a late end of the old binding could take the new one with it.
+    // The old binding is deleted first: a late deletion could take the new one with it.
     const isDone = (await this.unbind()) && (await this.bind())
     if (session !== this.session) return
     this.addLoading = false

@@ -41,7 +41,7 @@ async function attempt(
   if (!SESSION_ENDED.includes(result.code ?? 0)) return result
   const token = headers.Authorization
   await endSession(token)
-  // The token was renewed while the request was on its way: nothing of it has been done.
+  // The token was renewed while the request was on its way: the server has refused it unread, so it can be sent again.
   const isRenewed = auth && session === globals.session && token !== globals.token
   return isRenewed ? attempt(path, options, auth) : result
 }

@@ -1,7 +1,7 @@
 import { aepRequest } from './aepRequest'
 import type { IfLost, RequestOptions, RequestResult } from './types'
 
-/** A POST has to say what is done when its answer gets lost; the other methods say it by themselves. */
+/** A POST has to say what is done when its answer gets lost; the other methods have a default. */
 type Method = Exclude<RequestOptions['method'], 'POST' | undefined>
 interface Call {
   <L, F>(method: 'POST', path: string, body: unknown, ifLost: IfLost<L, F>): Promise<RequestResult<unknown>>

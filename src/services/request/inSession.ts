@@ -32,7 +32,7 @@ export function inTurn<T extends { success?: boolean }>(thing: string, change: (
   return inSession(work)
 }
 
-/** Asks for a thing once its changes have ended; an answer that may be older than a newer one is dropped. */
+/** Loads a thing once its pending changes have ended, and again if another change was begun meanwhile. */
 export async function afterTurns<T>(thing: string, ask: () => Promise<T>): Promise<T> {
   const last = turns.get(thing)
   await last?.ended

@@ -8,8 +8,8 @@ import { envelope, identityHeaders } from './envelope'
 import { fetchJson } from './fetchJson'
 
 const PATH = 'app/user/refresh_token'
-/** In seconds: how long a renewal that has failed isn't tried again, while the token can still be used. */
-const REST = 60
+/** Seconds after a failed renewal until the next try, while the token can still be used. */
+const RETRY_AFTER = 60
 
 /** What is known of a token: in seconds, since when the phone has it (by the phone's own clock) and how long it lasts. */
 interface Life {
@@ -43,11 +43,14 @@ export async function usableToken(token: string): Promise<string | undefined> {
   if (age >= life.length) return renewed(life)
   // Below zero the phone's clock has been put back, and tells nothing.
   const isDue = age < 0 || age > life.length / 2
-  if (isDue && (failure.token !== token || now() - failure.at >= REST)) void renewed(life)
+  if (isDue && (failure.token !== token || now() - failure.at >= RETRY_AFTER)) void renewed(life)
   return token
 }
 
-/** A server has refused this token: whether that ends the session. It may just have been renewed, or wait for that. */
+/**
+ * Whether the session is over, now that a server has refused its token: not if the token has just been renewed, or can
+ * be.
+ */
 export async function isSessionOver(token: string) {
   if (running?.token === token) await running.next
   return globals.token === token && (await usableToken(token)) === token
@@ -72,7 +75,7 @@ async function readLife(token: string): Promise<Life | undefined> {
   const [createdAt, expiredAt, receivedAt] = kept.slice(1).map((time) => Number.parseInt(time ?? '', 10))
   const [refreshToken] = kept
   const length = expiredAt - createdAt
-  // Versions before this one kept the server's times alone.
+  // Sessions stored by older versions of the app have no `receivedAt`.
   const since = receivedAt || createdAt
   return refreshToken && length ? { token, refreshToken, since, length } : undefined
 }

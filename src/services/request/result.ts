@@ -1,6 +1,6 @@
 import type { FetchResult, RequestResult } from './types'
 
-/** Codes of the brand's servers. */
+/** Codes with which the brand's servers refuse a session token. */
 export const SESSION_ENDED = [505, 526]
 
 /** Turns an answer of the brand's servers, good or bad, into the one record that callers read. */

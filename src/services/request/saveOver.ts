@@ -7,7 +7,10 @@ const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.st
 const isSet = (value: unknown): value is unknown[] =>
   Array.isArray(value) && value.every((entry) => typeof entry !== 'object')
 
-/** What `is` makes of `was`, made of `now`. Of a list of ids or names, what was added and what was taken out counts. */
+/**
+ * A three-way merge: the changes from `was` to `is`, applied to `now`. In a list of ids or names, each entry that was
+ * added or taken out is a change of its own.
+ */
 export function laidOver<T extends object>(was: Partial<T>, is: Partial<T>, now: Partial<T>): T {
   const [before, current]: Fields[] = [was, now]
   const merged = Object.entries(is).map(([name, value]) => {
@@ -21,7 +24,9 @@ export function laidOver<T extends object>(was: Partial<T>, is: Partial<T>, now:
   return Object.fromEntries(merged) as T
 }
 
-/** Of a list the one that `read` takes, as it reads it; a failure when it is no longer there. */
+/**
+ * Finds the entry of a list for which `read` returns something, and answers with that; a failure when there is none.
+ */
 export async function entryOf<E, T>(
   list: Promise<RequestResult<E[]>>,
   read: (entry: E) => T | false,

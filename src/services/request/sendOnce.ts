@@ -17,7 +17,10 @@ interface OpenChange {
 }
 let open: OpenChange[] = []
 
-/** A request gives up after 10 seconds. Whoever has waited so long hears of the failure before anything else is tried. */
+/**
+ * Milliseconds after which nothing more is sent: a request times out after 10 seconds, and whoever has waited that long
+ * is told of the failure first.
+ */
 const PATIENCE = 9_500
 
 const USUAL = { GET: 'fail', PUT: 'again', DELETE: 'remove', POST: 'fail' } as const
@@ -37,7 +40,10 @@ const meansDone = ({ success, code = 0, status }: Answer, ifLost: IfLost) =>
     ? status === 404 || (code > 0 && !SAYS_NOTHING.includes(code))
     : [ifLost].flat().includes(code))
 
-/** Key of the page that sends it. What an appliance's panel adds stands beside what it has added before. */
+/**
+ * Key of the page that sends the request. An appliance's panel has none: what it adds never replaces what it has added
+ * before.
+ */
 function pageKey() {
   const page = navigation.routes().at(-1)
   return page?.name.endsWith('TemplateScreen') ? undefined : page?.key
@@ -66,7 +72,7 @@ export function sendOnce<A extends Answer>(
   })
 }
 
-/** For changes that mustn’t simply be sent again: whatever is left open is settled by the next try. */
+/** For changes that mustn't simply be sent again: whatever is left open is settled by the next try. */
 async function sendAndSettle(
   { address, body, ifLost }: { address: string; body: unknown; ifLost: IfLost },
   send: () => Promise<Answer>,
@@ -106,7 +112,7 @@ async function sendAndSettle(
   }
   async function lookFor({ look, find }: Look) {
     const seen = await look()
-    // Who may not look, has to be able to try again all the same.
+    // If the server refuses to show it, the change counts as not made, so that it can be tried again.
     if (!seen.success) return isLost(seen) ? LOST : undefined
     const known = new Set(before?.data.map((one: unknown) => JSON.stringify(one)))
     const isNew = (one: unknown) => !known.has(JSON.stringify(one))

@@ -22,7 +22,7 @@ export interface OpenApiResponse<T = any> {
 
 export type FetchResult<T = any> = { success: true; data: T } | { success: false; err: unknown }
 
-/** What there is in all answers. */
+/** What the answers of all servers have in common. */
 export type Answer = RequestResult & Pick<OpenApiResponse, 'status'>
 
 /** How to find out whether something was added, or changed in a way that can't be repeated. */
@@ -32,12 +32,12 @@ export interface Look<L = any, F = any> {
   /** What was added, or anything that tells that the change was made. */
   find: (seen: L) => F | undefined | false
   /**
-   * Others may look just like it. Then `look`, which has to give a list, is asked before as well, and whoever stood
-   * there already isn't the new one.
+   * Other entries may look just like the new one. `look`, which has to give a list, then also runs before the request:
+   * what it has listed by then isn't the new one.
    */
   hasTwins?: boolean
   /**
-   * Takes it back when its page, which has told of a failure, then sends something else. Only for what is added on a
+   * Deletes the entry when its page, which has told of a failure, then sends other values. Only for what is added on a
    * page of its own: elsewhere the next one may be meant to stand beside it.
    */
   remove?: (found: F) => Promise<RequestResult>

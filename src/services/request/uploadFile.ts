@@ -9,7 +9,10 @@ import type { RequestResult } from './types'
 /** Sends a form with one file to the upload service. Never throws. */
 export const uploadFile = (body: FormData, auth = true) => inSession(upload(body, auth))
 
-/** Sends the form for as long as it gets on. Only an XMLHttpRequest tells that of what is sent. */
+/**
+ * Sends the form, however long that takes, while it makes progress. Only an XMLHttpRequest reports an upload's
+ * progress.
+ */
 async function post(url: string, body: FormData, headers: Record<string, string>) {
   const patience = new Patience()
   const request = new XMLHttpRequest()

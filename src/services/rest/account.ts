@@ -17,7 +17,7 @@ const withLanguage = <T extends object>(body: T) => ({ ...body, lang: ports.lang
 const own = callsTo('')
 /** Calls of somebody who has not logged in. */
 const open = callsTo('', {})
-/** Calls with another token than the session's. */
+/** Calls with the given token, else with the session's. */
 const by = (token?: string) => (token ? callsTo('', { Authorization: token }) : own)
 
 interface CaptchaReply {
@@ -31,7 +31,7 @@ const captchaHeaders = ({ captchaId, captchaCode }: CaptchaReply): Record<string
 
 // Codes
 
-/** Nobody gets two codes within a minute. */
+/** Code of the refusal to send a second code within a minute. */
 const SENT_JUST_NOW = 8000005
 
 export type CaptchaAnswer = ReadAs<typeof captcha>
@@ -188,7 +188,7 @@ const person: Read<UserInfo> = record(
 export const accountInfo = (token?: string) =>
   by(token)('GET', 'app/smart_home/users/detail').then(reading(person))
 
-/** The server takes the whole of it each time. */
+/** Fields of the profile, all of which the server wants with each change. */
 const PROFILE = [
   'address',
   'avatar',
@@ -225,7 +225,7 @@ export const updateEmailInfo = (body: { mail: string; code: string }) =>
 
 export const modifyPwd = (body: { oldPassword?: string; newPassword: string }) =>
   own('POST', 'app/smart_home/pwd', body, {
-    // Only the password of now is taken for the old one.
+    // Replaces the new password by itself, which only works once it is the account's password.
     look: () => own('POST', 'app/smart_home/pwd', { ...body, oldPassword: body.newPassword }, 'fail'),
     find: () => true,
   })
@@ -243,8 +243,8 @@ export interface BindMobileBody {
 }
 
 /**
- * Gives an external account its phone number; an account that has the number already takes it in. When the answer to
- * that was lost, there is no session in this one.
+ * Gives an external account its phone number; an account that has the number already takes it in. If the answer
+ * gets lost, the one to the second try has no session.
  */
 export const wxBindUserMobile = (body: BindMobileBody, token?: string) =>
   by(token)('POST', 'app/smart_home/binding_mobile_and_merge_user_info', body, [

@@ -23,14 +23,15 @@ const contact = record(
 
 type Fields = Pick<EmergencyContact, 'name' | 'mobile' | 'areaCode'>
 
-const ALREADY_THERE = 1300014
+/** The server's code for a number that is in the list already. */
+export const NUMBER_EXISTS = 1300014
 const CONTACTS = 'app/smart_home/emergency_contacts'
 const call = callsTo('')
 
 export const getContactList = (homeId: Id) =>
   call('GET', `${CONTACTS}?homeId=${at(homeId)}`).then(listing(contact))
 export const addContact = ({ areaCode, homeId, name, mobile }: Fields & { homeId: Id }) =>
-  call('POST', CONTACTS, { areaCode, homeId, name, mobile }, ALREADY_THERE)
+  call('POST', CONTACTS, { areaCode, homeId, name, mobile }, NUMBER_EXISTS)
 /** `was` is the contact as its page has opened it. A number and its prefix are one thing. */
 export const editContact = (homeId: Id, was: Fields & { id: Id }, is: Fields) =>
   saveOver(`contact ${was.id}`, {

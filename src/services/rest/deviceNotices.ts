@@ -15,6 +15,7 @@ import {
 } from '../request/reading'
 import { saveOver } from '../request/saveOver'
 import type { Look } from '../request/types'
+import { NUMBER_EXISTS } from './contacts'
 
 type Id = string | number
 type Values = Record<string, unknown>
@@ -89,11 +90,9 @@ export const fetchDeviceEmergencyContacts = ({ mac, productKey }: DeviceIdentity
     'GET',
     `smart_home/homes/singleDeviceAlarmMobileList?mac=${at(mac)}&productKey=${at(productKey)}`,
   ).then(listing(alarmMobile))
-const ALREADY_THERE = 1300014
-
 /** The servers want this prefix beside the whole number, whatever its own is. */
 export const createDeviceEmergencyContact = (
   phone: DeviceIdentity & Pick<SingleDeviceAlarmMobile, 'nickname' | 'mobile'>,
-) => call('POST', 'smart_home/homes/addSingleDeviceAlarmMobile', { ...phone, areaCode: '+86' }, ALREADY_THERE)
+) => call('POST', 'smart_home/homes/addSingleDeviceAlarmMobile', { ...phone, areaCode: '+86' }, NUMBER_EXISTS)
 export const removeDeviceEmergencyContact = (id: Id) =>
   call('POST', 'smart_home/homes/delSingleDeviceAlarmMobile', [id], 'remove')

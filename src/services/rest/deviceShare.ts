@@ -177,7 +177,10 @@ export const updateDeviceShareRecord = ({
 export const fetchDeviceShareRecord = (code: string) =>
   get(`app/smart_home/homes/singleDeviceLogDetails/${at(code)}`)
 
-/** An offer is used up by the first try: that it was taken shows by what others share since. */
+/**
+ * An offer can be accepted only once. If the answer was lost, a new entry among the shared appliances tells that it
+ * was.
+ */
 const somethingShared: Look = {
   look: fetchShareToMineDevices,
   find: ([one]: ShareDeviceEntry[]) => one,

@@ -71,7 +71,6 @@ export const fetchFormulaArchiveDetail = (babyId: Id, archiveId: Id) =>
     reading(or(detail, {} as FormulaArchiveDetail)),
   )
 
-/** Both as "YYYY-MM-DD HH:mm:ss". */
 export interface StageTimes {
   /** Both as "YYYY-MM-DD HH:mm:ss". */
   stageStartTime: string

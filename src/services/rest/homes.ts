@@ -183,7 +183,7 @@ export const addRoom = (fields: RoomFields) =>
       rooms.find(({ homeId, name }) => homeId === Number(fields.homeId) && name === fields.name),
     hasTwins: true,
   }).then(reading(room))
-/** What of a room can be edited. */
+/** The fields of a room that can be edited. */
 export const roomFields = ({ homeId, icon, name, devices, groups }: RoomRecord) => ({
   homeId,
   icon,

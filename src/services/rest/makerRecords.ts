@@ -60,7 +60,7 @@ export const deleteBottle = (id: Id) => call('DELETE', `app/bottle/${at(id)}`)
 
 // --- What has been poured
 
-/** The server may lay it into the record that the maker itself has told of. */
+/** The server may merge it into the record that the formula maker itself has reported. */
 export const addBrewing = (record: Values) =>
   call('POST', 'appdataSata/foam/add', record, {
     look: () =>

@@ -39,8 +39,8 @@ interface Paging {
 /** One page of a list that may be long. */
 export const pageOf = <T>(entry: Read<T>) =>
   record({}, { records: listOf(entry), pages: number, current: number, total: number })
-/** A page of a list as a list. */
-export const rowsOf = <T>({ data, ...answer }: RequestResult<{ records?: T[] }>): RequestResult<T[]> => ({
+/** An answer with just the records of its page. */
+const rowsOf = <T>({ data, ...answer }: RequestResult<{ records?: T[] }>): RequestResult<T[]> => ({
   ...answer,
   data: data?.records ?? [],
 })
@@ -146,7 +146,7 @@ export const around = (moment: unknown) => {
   return { startTime: time.subtract(1, 'hour').valueOf(), endTime: time.add(1, 'hour').valueOf() }
 }
 
-/** What is written down within the second that a form has named. */
+/** A query for the records of the second that a form has named. */
 export const within = (logDate: string) => {
   const startTime = dayjs(logDate).valueOf()
   return { snoList: [], startTime, endTime: startTime + 999 }
@@ -167,7 +167,7 @@ export const addManualSuckRecord = (record: ManualPumping) =>
         ),
     remove: ({ id }) => batchDeleteSuckRecord([id]),
   })
-/** The server may lay it into the record that the pump itself has told of. */
+/** The server may merge it into the record that the pump itself has reported. */
 export const addSuckRecord = (record: Values) =>
   call(
     'POST',
@@ -194,7 +194,7 @@ interface Pumped {
   duration: number
 }
 
-/** The same for a form; `date` is when it was. */
+/** Saves what a form has changed in a pumping; `date` is when that took place. */
 export const editPumping = (id: Id, date: string, was: Partial<Pumped>, is: Pumped) =>
   saveOver<Pumped>(`pumping ${id}`, {
     was,

@@ -3,7 +3,7 @@ import { ports } from '../ports'
 import { queryManualDetail, type SceneAction } from '../rest/scenes'
 import { fieldsIn } from './fromServer'
 
-/** What is told by name, such as a programme, can't be compared with the number that a scene sets. */
+/** Undefined when they can't be compared: some values, such as a programme, are reported by name but set by number. */
 const isSame = (told: unknown, wanted: unknown) =>
   typeof told === 'string' && typeof wanted !== 'string' ? undefined : Number(told) === Number(wanted)
 
@@ -14,7 +14,9 @@ function isFulfilled({ controlDevice }: SceneAction) {
   return answers.includes(true) && !answers.includes(false)
 }
 
-/** For a run whose answer was lost: whether the appliances tell that they do what the scene asks for first. */
+/**
+ * For a run whose answer was lost: whether the appliances report the values that the scene sets before its first pause.
+ */
 export async function hasRun(homeId: number, sceneId: number) {
   const { data } = await queryManualDetail(homeId, sceneId)
   const steps = [...(data?.actions ?? [])].sort((one, other) => one.sort - other.sort)

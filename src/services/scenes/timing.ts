@@ -10,7 +10,7 @@ function nextDay({ hour, min }: TimeOfDay) {
 
 const HOUR = 3600_000
 
-/** Whether the only day of a server's timing has passed. */
+/** Whether a time condition, as the server stores it, was for a single day that has passed. */
 export const isPast = ({ date, time, zone }: Record<string, any>) =>
   Boolean(date) && Date.parse(`${date}T${time}Z`) - zone * HOUR < Date.now()
 

@@ -101,7 +101,7 @@ export class BTWifiConfigModel extends ConfigModel {
     this.onWifiProvisioningProgress?.(event)
     const { event: step, message = '', code } = event.data ?? {}
     if (step !== 'QEN_ROUTER_CONNECT_RESULT' || this.hasEnded) return
-    // The page that is open tells by itself that the router has let it in.
+    // Without a code the appliance is on the Wi-Fi, which the open page shows by itself.
     if (!code) return
     const ownText = message.includes('密码') ? 'WIFI_PASSWORD_REFUSED' : 'WIFI_CONNECT_FAIL'
     this.refusal = { text: readable(message) || translate(ownText), isWifi: true }
