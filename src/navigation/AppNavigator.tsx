@@ -97,11 +97,11 @@ function firstPages(loggedIn: boolean) {
   return names.map((name) => ({ name }))
 }
 
-/** Without a family of their own, titles and tabs are drawn in the app's. */
+/** Removes React Navigation's font families, so that titles and tabs get the app's font. */
 const withoutFamily = <F extends object>(fonts: F) =>
   Object.fromEntries(Object.entries(fonts).map(([name, { fontWeight }]) => [name, { fontWeight }])) as F
 
-/** A page that lies under the bars at the top has the whole screen, and keeps clear of the one at the bottom itself. */
+/** A page without an opaque header fills the whole screen, and itself keeps clear of the phone's navigation bar. */
 const withWholeScreen = (header: HeaderOptions): HeaderOptions =>
   header.headerShown === false || header.headerTransparent
     ? { ...header, cardStyle: { paddingBottom: 0 } }

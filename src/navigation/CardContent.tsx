@@ -8,8 +8,8 @@ interface Props extends ViewProps {
 }
 
 /**
- * What a page stands in. The stack's own one measures the document at each opening, for pages that scroll with it; none of
- * ours does. This one ends above the phone's own bar, which takes the touches there.
+ * Replaces React Navigation's own CardContent, which measures the document at each opening, for pages that scroll with
+ * it; none of ours does. It ends above the phone's navigation bar, which takes the touches there.
  */
 export function CardContent({ enabled, layout, style, ...rest }: Props) {
   const paddingBottom = useContext(SafeAreaInsetsContext)?.bottom

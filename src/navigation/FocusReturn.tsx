@@ -2,7 +2,7 @@ import { useFocusEffect } from '@react-navigation/native'
 import { useCallback, useRef } from 'react'
 import { Platform } from 'react-native'
 
-/** In a browser, the keyboard goes on where it left a page that somebody comes back to. Phones do that themselves. */
+/** In browsers, gives the focus back to the element that had it when the page was left. Phones do that themselves. */
 export function FocusReturn() {
   const left = useRef<HTMLElement>(undefined)
   useFocusEffect(
@@ -11,7 +11,7 @@ export function FocusReturn() {
       left.current?.focus({ preventScroll: true })
       return () => {
         const { activeElement } = document
-        // A field would open a phone's keyboard.
+        // Focusing a text field would open the on-screen keyboard.
         const isField = activeElement?.matches('input, textarea')
         left.current = isField ? undefined : (activeElement as HTMLElement)
       }

@@ -71,7 +71,7 @@ function stackOf({ name: tab, withoutBar }: Tab, route: string) {
   const { Navigator, Screen } = createStackNavigator()
   return function TabStack() {
     return (
-      // The row of tabs already keeps clear of the phone's own bar.
+      // The tab bar already keeps clear of the phone's navigation bar.
       <Navigator
         screenOptions={{
           title: '',

@@ -66,10 +66,10 @@ const bars = {
   plain: () => ({}),
   hidden: () => ({ headerShown: false }),
   navBar: () => bar(whiteBar.value),
-  /** Of one colour with a page of settings. */
+  /** In the background colour of the settings pages. */
   settings: () => bar(DynamicColors.aboutListScreenBackground.value),
   page: () => bar(DynamicColors.normalBackgroundColor.value),
-  /** Of one colour with a page that is white down to the phone's own bar. */
+  /** For white pages: the strip behind the phone's navigation bar is white, too. */
   allWhite: () => ({ cardStyle: onWhite() }),
   whitePage: () => bar(white.value),
   greyBar: () => ({ ...bar(greyBar.value), cardStyle: onWhite() }),

@@ -1,15 +1,15 @@
-// Stands in for the screen kit's own file in browsers, as browserText.ts does.
+// Replaces react-native-web's createDOMProps (metro.config.js).
 
-// By its file: the bundler has one answer for a name, and everybody else's is this module.
+// By its full path: Metro resolves the plain name to this module (metro.config.js).
 const Original = require('react-native-web/dist/modules/createDOMProps/index.js').default
 
-/** What the keyboard chooses. The kit itself hears the space bar on buttons alone. */
+/** Roles that the space bar has to press, too: react-native-web only does that for buttons. */
 const CHOICES = ['checkbox', 'menuitem', 'option', 'radio', 'switch', 'tab']
 
 const pressedBySpace = (onKeyDown?: (event: KeyboardEvent) => void) => (event: KeyboardEvent) => {
   onKeyDown?.(event)
   if (event.key !== ' ' || event.repeat) return
-  // A page would scroll.
+  // Otherwise the browser scrolls the page.
   event.preventDefault()
   ;(event.currentTarget as HTMLElement).click()
 }
@@ -17,7 +17,7 @@ const pressedBySpace = (onKeyDown?: (event: KeyboardEvent) => void) => (event: K
 /** The attributes of an element. */
 export default function createProps(...given: unknown[]) {
   const props = Original(...given)
-  // What nobody hears is out of the keyboard's reach, too.
+  // What is hidden from screen readers can't be focused either.
   if (props['aria-hidden']) props.inert = true
   // Phones have selected buttons, browsers have pressed ones.
   if (props.role === 'button' && 'aria-selected' in props) {

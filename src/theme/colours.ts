@@ -19,5 +19,5 @@ export const fieldColour = new QDynamicValue('#F5F5F5', '#1E2235')
 /** What lies on a card: fields, tags, tracks. */
 export const onCardColour = new QDynamicValue(tavemiTheme.LIGHT_GARY_COLOR, '#3A3A3C')
 
-/** The ground of a page. */
+/** Background of a page. */
 export const pageColour = new QDynamicValue(tavemiTheme.LIGHT_GARY_COLOR, drakColors.screenBackground)

@@ -1,4 +1,4 @@
-// Stands in for the screen kit's own file in the phone's bundle (metro.config.js), so that every text comes by here.
+// Replaces React Native's Text in the phone's bundle (metro.config.js), also for libraries and panels.
 import { useContext } from 'react'
 import type { StyleProp, TextStyle } from 'react-native'
 import { textStyle } from './fonts'
@@ -17,7 +17,7 @@ export const withoutPadding: TextStyle = { includeFontPadding: false }
  * texts as they are. Libraries hand on `allowFontScaling: undefined`, which counts as not given.
  */
 export default function Text(props: { allowFontScaling?: boolean; style?: StyleProp<TextStyle> }) {
-  // A text within another one has that one's face.
+  // A nested text inherits the outer one's font.
   const style = useContext(WithinText) ? props.style : [withoutPadding, textStyle(props.style)]
   return Original({ ...props, allowFontScaling: props.allowFontScaling ?? false, style })
 }

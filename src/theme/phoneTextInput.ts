@@ -1,4 +1,4 @@
-// Stands in for the screen kit's own file in the phone's bundle, as phoneText.ts does.
+// Replaces React Native's TextInput in the phone's bundle, as phoneText.ts does for Text.
 import type { StyleProp, TextStyle } from 'react-native'
 import { withoutPadding } from './phoneText'
 

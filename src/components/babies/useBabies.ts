@@ -10,14 +10,14 @@ import { showRefusal } from '@/services/toast'
 const LAST = 'last_baby'
 /** Whom somebody has chosen last, on whatever page. */
 let lastId: BabyRecord['id'] | undefined
-/** The babies as some page has listed them last: the next page begins with them. */
+/** The last answer's babies: the next page shows them until its own answer comes. */
 let known: BabyRecord[] | undefined
 onAccountLeaves(() => {
   lastId = known = undefined
 })
 export const knownBabies = () => known
 
-/** The babies of the account, or the text that says why they don't come. */
+/** Requests the account's babies; a failure always has a message. */
 export async function loadBabies() {
   lastId ??= Number(await keyValue.getItem(LAST).catch(() => null)) || undefined
   const answer = await fetchBabyList()
@@ -61,7 +61,7 @@ export function useBabies(wantedId?: BabyRecord['id']) {
     async () => {
       listing.current = loadBabies()
       const answer = await listing.current
-      // Where known babies stay, nobody needs to hear of it, least of all right after something was saved.
+      // As long as the page has babies to show, no banner: right after "saved" it would look as if nothing was saved.
       if (!answer.success && !babies) showRefusal(answer, answer.message ?? '')
       return answer
     },

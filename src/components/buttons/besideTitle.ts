@@ -2,13 +2,13 @@ import type { StackNavigationOptions } from '@react-navigation/stack'
 import { rhythm } from '@/theme/rhythm'
 import { deviceWidth } from '@/theme/windowSize'
 
-/** What the way back takes. */
+/** Width of the header's left side, which holds the back button. */
 const LEFT = 60
 const GAP = 4
 
 /**
- * How a header is shared out when the button at its right has that width: both sides are alike, so that the title stands
- * in the middle. A title that is too long for that gets what the buttons leave.
+ * Header layout beside a right-hand button of the width `button`. Both sides get the same width, so that the title is
+ * centred; a title that is too long for that gets all the room between the buttons.
  */
 export function besideTitle(button: number = rhythm.side): StackNavigationOptions {
   const side = { flexGrow: 0, flexShrink: 1, flexBasis: Math.max(LEFT, button) }
@@ -24,7 +24,7 @@ export function besideTitle(button: number = rhythm.side): StackNavigationOption
   }
 }
 
-/** For a title that stands beside the way back instead. */
+/** For a title right beside the back button instead of in the middle. */
 export const titleAtLeft: StackNavigationOptions = {
   headerTitleAlign: 'left',
   headerTitleContainerStyle: { flexShrink: 1 },

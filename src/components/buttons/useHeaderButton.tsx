@@ -49,7 +49,7 @@ export function useHeaderButton(
 }
 
 const styles = StyleSheet.create({
-  // Outside of the row it gets as wide as its text; the title makes room for it then.
+  // Positioned absolutely, the button gets as wide as its text; `onLayout` then makes room for it beside the title.
   button: {
     position: 'absolute',
     right: 0,

@@ -16,7 +16,7 @@ interface Props {
   children: ReactNode
 }
 
-/** A form whose button to save it stays in reach of a thumb. What is typed while it is saved would be lost. */
+/** A form with its save button fixed at the bottom. It takes no input while it is saved: that would be lost. */
 export function FormPage(props: Props) {
   const { testId = 'SAVE', submitText = 'SAVE', disabled, isSaving, onSave, children } = props
   useEffect(() => {

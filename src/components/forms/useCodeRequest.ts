@@ -46,11 +46,11 @@ export function useCodeRequest(named: string, { type, withToken, isOwn, onSent }
   const { loginState } = useStores()
   const [seconds, setSeconds] = useInterval()
   const [sentTo, setSentTo] = useState('')
-  /** Another account has nothing to wait for. */
+  /** The countdown only holds for the account that the last code went to. */
   const countdown = named === sentTo ? seconds : -1
   const [visible, setVisible] = useState(false)
   const [error, setError] = useState('')
-  /** Where the code of this exchange goes, whatever the form says meanwhile. */
+  /** The account that this code is for, even if the form's field is changed meanwhile. */
   const account = useRef('')
 
   async function ask(to: string, captcha: { captchaId?: string; captchaCode?: string }) {
@@ -59,7 +59,7 @@ export function useCodeRequest(named: string, { type, withToken, isOwn, onSent }
     return loginState.getCode(to, token, captcha.captchaId, captcha.captchaCode, type)
   }
 
-  /** With what somebody has read in the picture, if there is one. */
+  /** `captchaCode` is what the person read in the captcha, if one was shown. */
   async function request(captchaCode?: string) {
     const { captchaId } = loginState
     const to = account.current
@@ -107,7 +107,7 @@ export function useCodeRequest(named: string, { type, withToken, isOwn, onSent }
       loginState.clearCaptcha()
     },
   }
-  /** The code is of no use any more: nobody waits for the next one. */
+  /** For a code that has expired: the next one can be requested at once. */
   const endCountdown = () => setSeconds(-1)
   return { send, sending, countdown, endCountdown, captcha }
 }

@@ -31,7 +31,7 @@ interface BigTitleViewProps {
   headerStyle?: StyleProp<ViewStyle>
   titleProps?: ViewProps
   headerHeight?: number
-  /** "View" stands still; otherwise a scrolling element of the screen kit, such as "SectionList". */
+  /** "View" doesn't scroll; the others are React Native's own scrolling components. */
   viewType?: 'View' | 'ScrollView' | 'FlatList' | 'SectionList'
   style?: StyleProp<ViewStyle>
   contentContainerStyle?: StyleProp<ViewStyle>

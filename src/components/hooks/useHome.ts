@@ -1,7 +1,9 @@
 import { useStores } from '@/stores/context'
 import { useKnown } from './useKnown'
 
-/** The home that a page is about. The page closes once the user doesn't live there any more; it has to be an observer. */
+/**
+ * The home that a page is about. The page closes when the user no longer belongs to it; it has to be a MobX observer.
+ */
 export function useHome(homeId: number) {
   const { homes } = useStores()
   return useKnown(homes.data.find(({ id }) => id === homeId))

@@ -19,7 +19,7 @@ export function useInterval() {
     if (!isCounting) return
     const timer = setInterval(() => {
       const left = Math.max(IDLE, Math.round((now.end - Date.now()) / 1000))
-      // More than before: the phone's clock was put back.
+      // More seconds left than before: the phone's clock was put back.
       if (left > now.seconds) count(now.seconds - 1)
       else show(left)
     }, 1000)

@@ -4,7 +4,7 @@ import { network } from '@/platform/network'
 const FIRST_PAUSE = 3000
 const LONGEST_PAUSE = 60_000
 
-/** Loads again what got lost, after a while and as soon as the network is back: nobody has to press for that. */
+/** Repeats a failed `load` by itself, after ever longer pauses and as soon as the network is back. */
 export function useNextTry(hasFailed: boolean, load: () => unknown) {
   const pause = useRef(FIRST_PAUSE)
   useEffect(() => {

@@ -5,8 +5,8 @@ import { useLatest } from './useLatest'
 import { useReturn } from './useReturn'
 
 /**
- * For whatever a page shows of records. `load` runs when somebody comes back to the page, and when a record was saved
- * on this phone while the page is seen; `hear` is told of each change at once, also out of sight.
+ * Keeps what a page shows of records up to date. `load` runs when the page comes back into focus, and when a record is
+ * saved on this phone while it is in focus; `hear` gets each change at once, also in the background.
  */
 export function useRecordChanges(
   kind: RecordKind,

@@ -4,7 +4,7 @@ import { useForeground } from './useForeground'
 
 const read = () => dayjs().format('YYYY-MM-DD')
 
-/** The present day, such as "2027-03-05". Whoever opens the app again in the morning sees the new one. */
+/** Today, such as "2027-03-05". Redraws the component when the app comes back to the foreground on another day. */
 export function useToday() {
   const [, redraw] = useState('')
   useForeground(() => redraw(read()))

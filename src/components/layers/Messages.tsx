@@ -14,7 +14,7 @@ const STAYS = 500
 // It goes slowly at first, so that a sentence can be read to its end.
 const LEAVING = { duration: 1500, easing: Easing.in(Easing.poly(4)) }
 const ABOVE = -24
-/** How high a page's header is, and how wide the arrow in it. */
+/** Height of a page's header, and width of the back arrow in it. */
 const HEADER = 56
 const ARROW = 56
 
@@ -24,7 +24,7 @@ const COLOURS: Record<Banner['type'], QDynamicValue<string>> = {
   info: linkColour,
 }
 
-/** What the app says, where this layer is the one to show it. No window of the phone's own could lie above them all. */
+/** Banner and loading box. Every layer has them, the topmost one shows them: no native window can lie above all. */
 export const Messages = observer(function Messages({ layer = 0 }: { layer?: number }) {
   const { banner, loading } = saying
   return (
@@ -36,8 +36,8 @@ export const Messages = observer(function Messages({ layer = 0 }: { layer?: numb
 })
 
 /**
- * Takes the touches of what waits for the work. A page can be left meanwhile by the arrow in its header, and a panel's
- * appliance can be stopped.
+ * The loading box. It blocks touches on the page, but not on the header's back arrow, so that the page can be left;
+ * over a panel it blocks none, so that the appliance can be stopped.
  */
 const Loading = observer(function Loading({ text, isOnPage }: { text: string; isOnPage: boolean }) {
   const header = (useContext(SafeAreaInsetsContext)?.top ?? 0) + HEADER
@@ -51,7 +51,7 @@ const Loading = observer(function Loading({ text, isOnPage }: { text: string; is
   )
 })
 
-/** The last one that has come in; it doesn't do so again in another layer. */
+/** The banner that has already slid in: when another layer takes it over, it doesn't slide in again. */
 let entered: Banner | undefined
 
 /** A short message that drops in from the top edge and leaves by itself. */
@@ -69,7 +69,7 @@ function DropdownToast({ banner }: { banner: Banner }) {
     animation.start(({ finished }) => finished && saying.setBanner())
   }
   useEffect(() => {
-    // Browsers read an alert by themselves. On an iPhone it waits for what is just being said.
+    // Screen readers in browsers read an alert by themselves. `queue` lets VoiceOver finish its sentence first.
     if (entered !== banner) {
       const text = [banner.title, banner.text].filter(Boolean).join(', ')
       AccessibilityInfo.announceForAccessibilityWithOptions?.(text, { queue: true })
@@ -83,7 +83,7 @@ function DropdownToast({ banner }: { banner: Banner }) {
   const offset = place.interpolate({ inputRange: [0, 1], outputRange: [ABOVE, 0] })
   return (
     <Animated.View
-      // Such as the arrow in the header, over which it lies.
+      // Lets touches through to the header's back arrow beneath.
       pointerEvents="none"
       style={[styles.strip, { top, opacity: place, transform: [{ translateY: offset }] }]}
     >
@@ -112,7 +112,7 @@ function Sign({ type }: Pick<Banner, 'type'>) {
 
 const styles = StyleSheet.create({
   box: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
-  // Gestures reach through a layer without any colour.
+  // React Native Gesture Handler passes touches through views without a background colour.
   cover: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0,0,0,0.01)' },
 })
 

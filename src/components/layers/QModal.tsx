@@ -38,19 +38,19 @@ export interface QModalProps {
 
 const DURATION = 200
 
-/** Layers that are still to be seen, or hold the focus. */
+/** Layers that are visible or still hold the keyboard focus. */
 const standing = observable.set<string>()
 // Android gives the page its focus back a moment after the layer's window has gone; before that it opens no keyboard.
 const FOCUS_RETURNS = Platform.OS === 'android' ? 100 : 0
 
-/** Runs what moves the focus on the page, once no layer has it. */
+/** Runs `work`, which moves the focus on the page, once no layer holds the focus. */
 export const afterLayers = (work: () => void) =>
   when(
     () => !standing.size,
     () => void setTimeout(work, FOCUS_RETURNS),
   )
 
-/** What opens out of a layer is at least of its level. */
+/** The level of the surrounding layer: a layer opened from within it gets at least the same. */
 const LevelContext = createContext(0)
 
 /**
@@ -103,7 +103,7 @@ export const QModal = observer(function QModal(props: QModalProps) {
 
 const CONTROLS = ['button', '[role="radio"]', '[role="menuitem"]'].map((control) => `${control} *`)
 
-/** What a browser calls a layer: the first text that is no control's, such as its title, else all that it offers. */
+/** The dialog's accessible name in browsers: its first text outside a button, usually the title, else all texts. */
 function nameOf(layer: Element) {
   const texts = (which: string) =>
     [...layer.querySelectorAll<HTMLImageElement>(which)].flatMap(

@@ -12,7 +12,7 @@ import { BottomAlert } from './BottomAlert'
 
 interface Props {
   visible: boolean
-  /** The text to share; a function gets it when somebody has chosen how, and gives none when that has failed. */
+  /** The text to share, or a function that is called once a way to share is chosen and gives no text on failure. */
   content: string | (() => Promise<string | undefined>)
   onClose: () => void
   /** The invited person stands beside the owner and scans a code. */
@@ -22,7 +22,7 @@ interface Props {
 /** Ways to invite somebody: three for a text, and a code for who is here. */
 export function ShareAlert({ visible, content, onClose, onQrShare }: Props) {
   const styles = sheet.useDynamicStyle()
-  /** What was copied, while it is shown, and whether the phone took it. */
+  /** Text of the dialog after "copy", and whether the clipboard has taken it. */
   const [copied, setCopied] = useState<{ text: string; isTaken: boolean }>()
 
   const withText = (share: (text: string) => unknown) => async () => {

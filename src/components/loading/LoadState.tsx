@@ -38,8 +38,8 @@ export const LoadState = observer(function LoadState({ of, size, children }: Pro
 })
 
 /**
- * Small, beside rows that may lack something: a spinner while what the last visit has left is read again, the way to try
- * once more after that has failed.
+ * Small sign beside a list that still shows the last visit's rows: a spinner while they are reloaded, a retry button
+ * when that has failed.
  */
 export const RefreshSign = observer(function RefreshSign({ of }: { of: PagedList<any> }) {
   const styles = sheet.useDynamicStyle()
@@ -82,7 +82,7 @@ const Footer = observer(function Footer({ of, text }: { of: PagedList<any>; text
   )
 })
 
-/** For any list of the screen kit; how the rows look and how early more are asked for stays with the page. */
+/** Props for a FlatList or SectionList; how the rows look and how early more are asked for stays with the page. */
 export const pagesIn = (list: PagedList<any>, empty: ReactNode, loading?: string) => ({
   // A page that didn't come waits for a tap: the list would ask a failing server without end.
   onEndReached: () => {

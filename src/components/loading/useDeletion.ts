@@ -9,7 +9,7 @@ import type { PagedList } from '@/stores/PagedList'
 interface Deletion<R> {
   kind: RecordKind
   list: PagedList<R>
-  /** Whose records they are; pumpings belong to no baby. */
+  /** The baby that the records belong to; pumpings belong to none. */
   babyId?: number
   remove: (row: R) => Promise<RequestResult>
 }

@@ -4,9 +4,9 @@ import type { RequestResult } from '@/services/request/types'
 type State = 'loading' | 'failed' | 'ready'
 
 /**
- * One thing that the server gives. Another `of` drops what was there at once; for `null` nothing is asked. `ask` may
- * tell why something didn't come as long as it still `matters`. What is `known` from an earlier visit shows until the
- * answer, and doesn't outlast a failure.
+ * Loads one thing from the server with `ask`. When `of` changes, the old data is dropped at once; with `null` nothing
+ * is requested. `ask` gets `matters`, which is false once a newer request has replaced it: then it shows no error
+ * message. `known` data of an earlier visit is shown until the first answer, and dropped if that is a failure.
  */
 export function useLoad<T>(
   ask: (matters: () => boolean) => Promise<RequestResult<T>>,
@@ -28,14 +28,17 @@ export function useLoad<T>(
     return answer
   }
   const load = () => read(false)
-  /** After a change: when no answer comes, what was there before it doesn't stay. */
+  /** Reloads after a change: if that fails, the old data is dropped, since it is known to be wrong. */
   const renew = () => read(true)
   useEffect(() => {
     if (of !== null) void renew()
     return () => void turn.current++
   }, [of])
   const { data, state } = shown.of === of ? shown : { data: undefined, state: 'loading' as State }
-  /** For what was saved, or for nothing until the next answer: one that is still on its way is older. */
+  /**
+   * Puts in what was just saved, or drops the data until the next answer. The answer to a request that is still on its
+   * way is older, and ignored.
+   */
   const set = (data?: T) => {
     turn.current++
     setShown(stateOf(of, data))

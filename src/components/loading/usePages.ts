@@ -7,7 +7,7 @@ import { type AskPage, PagedList } from '@/stores/PagedList'
 
 type Id = string | number
 
-/** Rows that outlast their page: the next visit begins with what the last one showed. They leave with the account. */
+/** A list that outlives its page: the next visit begins with the rows of the last one. It is cleared at log-out. */
 export function keptPages<T>(...of: ConstructorParameters<typeof PagedList<T>>) {
   const list = new PagedList<T>(...of)
   onAccountLeaves(list.clear)
@@ -16,14 +16,14 @@ export function keptPages<T>(...of: ConstructorParameters<typeof PagedList<T>>) 
 
 interface Kept {
   list: PagedList<any>
-  /** What its rows are about. */
+  /** `whose` and `which` of `Pages` that the rows were loaded for. */
   whose?: Id
   which?: Id
 }
 
-/** A record that was just added has an id of its own, below 0, until the server lists it. */
+/** Records that were just added get ids below 0, until the server lists them with ids of its own. */
 let lastNewId = 0
-/** Nothing can be done with it yet. */
+/** Just added, so the server's id is not known yet: the record can't be edited or deleted. */
 export const isUnlisted = ({ id }: { id: number }) => id < 0
 
 const visited = new Map<RecordKind, Kept>()
@@ -36,21 +36,21 @@ function keptOf(kind: RecordKind, ask: AskPage<any>) {
 
 interface Pages<T> {
   kind: RecordKind
-  /** Tells why something didn't come if it `matters`: it is still wanted, and no known rows stay in its place. */
+  /** Shows an error message only if `matters()`: the page is still open and has no rows to show instead. */
   ask: (page: number, size: number, matters: () => boolean) => ReturnType<AskPage<T>>
-  /** Another baby's rows empty the list at once; nobody's are asked for. */
+  /** Id of the baby, or 'own' for pumpings. A change empties the list; without it nothing is requested. */
   whose: Id | undefined
-  /** Another period or filter keeps the rows until its answer. */
+  /** Period or filter. After a change the old rows stay until the answer comes. */
   which?: Id
-  /** Out of sight nothing is asked; the rows come anew as soon as they are seen. */
+  /** While false, nothing is requested; the rows are reloaded as soon as it is true again. */
   isShown?: boolean
-  /** Whether a record that was just added stands among them. */
+  /** Whether a record that was just added belongs to the list's period; by default all do. */
   holds?: (record: T) => boolean
 }
 
 /**
- * The records of one kind. They show at once as the last visit has left them, follow what is saved on this phone, and
- * come anew at each return.
+ * The list of all records of one kind. It shows the last visit's rows at once, takes over what is saved on this phone,
+ * and is reloaded whenever the page comes back into focus.
  */
 export function usePages<T>({ kind, ask, whose, which = '', isShown = true, holds }: Pages<T>) {
   const kept = keptOf(kind, ask)
@@ -60,7 +60,7 @@ export function usePages<T>({ kind, ask, whose, which = '', isShown = true, hold
     ask(page, size, () => !isGone.current && matters() && (page > 1 || list.state === 'loading'))
 
   const isOpening = useRef(true)
-  // Before anything is drawn: nobody sees the rows of somebody else, or of a period that the last visit had chosen.
+  // A layout effect, so that another baby's rows, or those of the last visit's period, are never drawn.
   useLayoutEffect(() => {
     if (kept.whose !== whose || (isOpening.current && kept.which !== which)) list.clear()
     kept.whose = whose

@@ -90,11 +90,11 @@ export interface RowProps extends Omit<PressableProps, 'children' | 'style' | 'o
   icon?: ReactNode
   /** The label is what people have named: it stays on one line, and is cut before the value is. */
   isName?: boolean
-  /** Out of use for now. */
+  /** Greyed out: can't be used now. */
   isPale?: boolean
   /** Small, under the label. */
   note?: string
-  /** In the accent: begins something new. */
+  /** Accent colour, for a row that adds something. */
   isAction?: boolean
   /** Below the label, over the whole width. */
   below?: ReactNode

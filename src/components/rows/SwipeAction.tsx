@@ -8,17 +8,17 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 interface Opening {
   close: () => void
-  /** A finger has opened the row, so it is seen which one it is. */
+  /** Opened by a finger, so the user sees which row it is. Otherwise `SwipeAction` asks first. */
   isSwiped: boolean
 }
 
 interface RowProps {
-  /** What can be done with the row, and closes it. */
+  /** The buttons behind the row, which close it when they are pressed. */
   actions: (row: Opening) => ReactNode
   children: ReactNode
 }
 
-/** The page's own styles know it. */
+/** Marks the element for the CSS in public/index.html. */
 const sideways = { dataSet: { sideways: '' } } as object
 
 /** The row that is open now: of all lists only one is. */
@@ -37,7 +37,7 @@ export function SwipeRow({ actions, children }: RowProps) {
       <Swipeable
         ref={swipeable}
         containerStyle={{ borderRadius: 16 }}
-        // Above the actions, which come after it.
+        // Draws the row above its actions, which follow it in the DOM (see `Uncovered`).
         childrenContainerStyle={{ zIndex: 1 }}
         friction={2}
         overshootRight={false}
@@ -68,14 +68,14 @@ export function SwipeRow({ actions, children }: RowProps) {
   )
 }
 
-/** For a row's own control: a phone's screen reader offers the action there. */
+/** For the pressable in the row: VoiceOver and TalkBack offer the swipe action there. */
 export type SpokenAction = Pick<ViewProps, 'accessibilityActions' | 'onAccessibilityAction'>
 
 interface Props {
   text: string
-  /** Of the row, for those who hear the action without seeing which row has opened. */
+  /** Name of the row, for screen readers and the question, where nobody sees which row has opened. */
   name: string
-  /** They are asked this before something happens that can't be undone. */
+  /** For actions that can't be undone: asked first unless a finger has opened the row. */
   question?: string
   color?: string
   disabled?: boolean
@@ -119,16 +119,16 @@ export function SwipeAction({ text, name, question, color, disabled, onPress, ch
 
 interface UncoveredProps {
   progress: SharedValue<number>
-  /** A keyboard has reached the action: nobody should press what isn't seen. */
+  /** The keyboard focus has reached the hidden action: the row opens, so that it can be seen. */
   onReach: () => void
   children: ReactNode
 }
 
-/** At rest nothing of the action shines through the row's corners. */
+/** Hides the actions of a closed row, which would show through at its round corners. */
 function Uncovered({ progress, onReach, children }: UncoveredProps) {
   const place = useRef<ViewInstance>(null)
-  // The library puts actions before their row. Keyboards and screen readers follow that order, and took them for the
-  // actions of the row above.
+  // Swipeable puts the actions before their row in the DOM. Keyboards and screen readers follow that order: they would
+  // seem to belong to the row above.
   useLayoutEffect(() => {
     if (Platform.OS !== 'web') return
     const panel = (place.current as unknown as HTMLElement).parentElement

@@ -43,7 +43,7 @@ interface Props {
   unit?: (column: number) => string | undefined
   /** The sign between the wheels. */
   between?: string
-  /** What is chosen with each wheel, for people who can't see it; else the text beside it or the title says so. */
+  /** Name of each wheel for screen readers; by default its unit or the title. */
   names?: readonly string[]
   title?: string
   /** The wheels' marks begin with it. */

@@ -22,7 +22,7 @@ export interface WheelSheetProps {
   unit?: (column: number, selection: Selection) => string | undefined
   /** The sign between the wheels. */
   between?: string
-  /** What is chosen with each wheel, for people who can't see it. */
+  /** Name of each wheel for screen readers. */
   names?: readonly string[]
   title?: string
   titleStyle?: StyleProp<TextStyle>

@@ -15,12 +15,12 @@ export function adjustable({ value, min, max, text, disabled, onStep }: Adjustab
   const step = (direction: 1 | -1) => !disabled && onStep(direction)
   return {
     accessible: true,
-    // As a `role`, an iPhone knows no slider, and its swipes up and down go nowhere.
+    // Not `role="slider"`: React Native doesn't map it on iPhones, and VoiceOver couldn't change the value.
     accessibilityRole: 'adjustable',
     'aria-valuemin': min,
     'aria-valuemax': max,
     'aria-valuenow': value,
-    // Without a text an iPhone reads a share of the range.
+    // Without a text VoiceOver reads the value as a percentage of the range.
     'aria-valuetext': text ?? `${value}`,
     'aria-disabled': disabled,
     focusable: !disabled,

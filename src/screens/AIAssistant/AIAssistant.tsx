@@ -58,7 +58,7 @@ export default observer(function AIAssistant({ navigation, route }: ScreenProps<
   const { top, bottom } = useSafeAreaInsets()
   const keyboardTop = useKeyboardTop()
   const [lineHeight, setLineHeight] = useState(0)
-  // Who asks tells how to answer.
+  // The profile (mother, father …) goes with each question.
   useEffect(() => void userState.getUserInfo(), [userState])
 
   const send = () => {

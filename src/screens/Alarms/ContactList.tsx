@@ -26,7 +26,7 @@ export interface ContactParams {
   /** "scene": they are looked at on the way to a scene's result. */
   type?: string
   taskIndex?: TaskIndex
-  /** The scene gets it when the list is left. */
+  /** A scene step that is added to the scene when the page closes. */
   result?: NewSceneResult
 }
 

@@ -93,7 +93,7 @@ const EditContact = observer(function EditContact({
           keyboardType="phone-pad"
           editable={isOwner}
           value={number}
-          // What is typed has its own prefix, or none.
+          // The typed text contains its own country prefix, or none: the stored one no longer counts.
           onChangeText={(mobile) => change({ mobile, areaCode: undefined })}
         />
         <Field

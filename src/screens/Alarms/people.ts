@@ -35,7 +35,7 @@ export function byInitial(people: readonly Person[]) {
 export const written = ({ areaCode, mobile }: Partial<PhoneNumber>, here: string) =>
   (areaCode === here ? '' : (areaCode ?? '')) + (mobile ?? '')
 
-/** A number that was typed into a field; nothing, and a word about it, when no phone rings there. */
+/** Reads a typed phone number; when it can't be one, shows a hint and gives nothing. */
 export function typedPhone(text: string, here: PhoneCountry) {
   const phone = dialled(text, here)
   if (canRing(phone)) return phone

@@ -14,7 +14,7 @@ import { BabyGenderSwitch, BOY } from './BabyGenderSwitch'
 
 export type BabyProfile = Omit<BabyFields, 'birthday'> & { birthday: Dayjs }
 
-/** What the form begins with. */
+/** The form's initial values. */
 export const profileOf = (baby?: BabyRecord): BabyProfile => ({
   name: baby?.name ?? '',
   avatar: baby?.avatar ?? '',

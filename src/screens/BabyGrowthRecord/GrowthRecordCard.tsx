@@ -20,7 +20,7 @@ interface Props {
   record: GrowthRecord
   birthday?: string
   told: Told
-  /** What can be done by swiping. */
+  /** The row's swipe action, for screen readers. */
   spoken: SpokenAction
   onPress: () => void
   onAnalyse: () => void

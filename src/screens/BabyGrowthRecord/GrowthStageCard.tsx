@@ -7,7 +7,7 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 
-/** How old the baby is today; the children stand in its corner. */
+/** The baby's age today; `children` go into the top right corner. */
 export function GrowthStageCard({ stage, children }: { stage: string; children: ReactNode }) {
   const styles = sheet.useDynamicStyle()
   const colors = warm.useDynamicValue()

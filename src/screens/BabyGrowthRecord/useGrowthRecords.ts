@@ -10,7 +10,7 @@ import {
 } from '@/services/rest/babies'
 import { showRefusal } from '@/services/toast'
 
-/** The measurements of a baby; `isStill` tells whether somebody still looks at this baby. */
+/** The measurements of a baby; `isStill` tells whether the page still shows this baby. */
 export function useGrowthRecords(babyId: number, isStill: (babyId: number) => Promise<boolean>) {
   const list = usePages<GrowthRecord>({
     kind: 'measurement',

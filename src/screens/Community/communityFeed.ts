@@ -82,7 +82,7 @@ export class CommunityFeed {
     return this.posts.load(true)
   }
 
-  /** Who promises a guide. */
+  /** Opened from the assistant, which has promised a guide: shows the product tab. */
   takeFromAssistant() {
     this.isFromAssistant = true
     this.tab = 'product'

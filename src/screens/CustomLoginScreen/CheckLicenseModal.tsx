@@ -12,7 +12,7 @@ interface CheckLicenseModalProps {
   onDisagree: () => void
   onPressUserLicense: () => void
   onPressPrivacyLicense: () => void
-  /** On another app's page, which can't hold a layer of ours: the prompt is a plain view there. */
+  /** Drawn as a plain view: on the carrier's native log-in page no modal can open. */
   inline?: boolean
 }
 

@@ -14,7 +14,7 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 export interface LoginTextInputProps extends Omit<TextInputProps, 'style'> {
   /** The older look: a line under the text. */
   underlined?: boolean
-  /** So that the field before can lead to it. */
+  /** Lets the field before it move the focus here. */
   inputRef?: Ref<TextInputInstance>
   /** A button at the field's end. */
   after?: ReactNode

@@ -13,7 +13,7 @@ export interface ShareSettings {
 const partsOf = (day: string) => day.split('-') as ShareSettings['date']
 
 /** In a month. */
-export const getDefaultValue = () => partsOf(dayjs().add(1, 'month').format('YYYY-MM-DD'))
+const getDefaultValue = () => partsOf(dayjs().add(1, 'month').format('YYYY-MM-DD'))
 
 export function settingsOf({
   roleType = 1,

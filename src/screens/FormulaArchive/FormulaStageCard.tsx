@@ -9,10 +9,10 @@ import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 
 interface Props {
   item: FormulaArchiveRecord
-  /** Its figures are shown. */
+  /** The page shows the figures of this formula. */
   isActive: boolean
   onPress?: (item: FormulaArchiveRecord) => void
-  /** What can be done by swiping. */
+  /** The row's swipe action, for screen readers. */
   spoken?: SpokenAction
 }
 

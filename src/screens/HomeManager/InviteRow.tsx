@@ -15,7 +15,7 @@ import { useStores } from '@/stores/context'
 export const InviteRow = observer(function InviteRow({ home }: { home: Pick<HomeRecord, 'id' | 'name'> }) {
   const { userState, language } = useStores()
   const navigation = useNavigation()
-  /** On its way while the ways to share it are looked at. */
+  /** The request for the invitation code, sent while the user still chooses a way to share it. */
   const code = useRef<ReturnType<typeof createHomeShareCode>>(undefined)
   const [isChoosing, setChoosing] = useState(false)
   // The text names the number of whoever invites.

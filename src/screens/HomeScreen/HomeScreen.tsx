@@ -75,12 +75,12 @@ export default function HomeScreen() {
       {hasDevice ? <HomeDeviceArea onRefresh={refresh} /> : <EmptyHomeView onRefresh={refresh} />}
       <Later>
         <DeviceOfferDialog offer={offer} onClose={() => setOffer(undefined)} />
-        {/* They wait until the question is answered. */}
+        {/* Other popups wait until the link's offer is answered. */}
         {!offer && popups}
       </Later>
     </View>
   )
 }
 
-/** There is nothing before it: a fault here offers a restart. */
+/** The first page: its error page offers a restart instead of a way back. */
 HomeScreen.pageCanGoBack = () => false

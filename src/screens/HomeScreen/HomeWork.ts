@@ -24,7 +24,7 @@ async function fillWidgets(stores: RootStores) {
   }
 }
 
-/** Asked for at each return to the app, which may have crossed a border or a change of the clocks. */
+/** Keeps timed scenes and timers right after a journey or a clock change; runs at each return to the app. */
 async function keepTimes(stores: RootStores) {
   try {
     const clocks = await import('@/stores/clockChanges')
@@ -80,7 +80,7 @@ export class HomeWork {
       this.stops.push(() => clearTimeout(widgets))
     }
     void stores.messages.getSetting()
-    // Whoever opens the app for an alarm finds the bell lit.
+    // So that the bell shows at once whether there are unread alarms.
     void stores.messages.getMessages()
     return () => {
       this.hasEnded = true
@@ -103,7 +103,7 @@ export class HomeWork {
 
   private followLinks = () => {
     const follow = (link?: HomeLink) => {
-      // A visitor can't take up what it offers: it waits until they have an account.
+      // Without an account nobody can accept what the link offers: it waits until they have logged in.
       if (!link || !globals.token) return
       runInAction(() => openedLink.set(undefined))
       this.given.onLink(link)
@@ -123,7 +123,7 @@ export class HomeWork {
       void keepTimes(this.given.stores)
       this.asksProfile = await shouldEnterProfileSetup()
     }
-    // It would cover what was opened meanwhile: the way back to the home goes on from here.
+    // Not over a page that was opened meanwhile: this runs again when the home is back in front.
     if (this.hasEnded || !this.isInFront) return
     if (this.asksProfile) {
       this.asksProfile = false

@@ -63,7 +63,7 @@ export const LicenseModal = observer(function LicenseModal() {
     }
   })
 
-  /** Nothing is agreed to by reading: the window comes back with the page that asks for it. */
+  /** Opens one of the documents. The window hides meanwhile and comes back with the page beneath. */
   const read = (route: RouteName) => {
     navigation.navigate(route)
     setVisible(false)

@@ -12,7 +12,7 @@ interface Props {
   testID?: string
 }
 
-/** Whether this phone lets the app show notices; yes, until it has told. */
+/** Whether the phone allows the app's notifications; taken as allowed until the phone has answered. */
 export const pushPermission = makeAutoObservable({
   isGranted: true,
   async look() {
@@ -30,7 +30,7 @@ export const pushPermission = makeAutoObservable({
   },
 })
 
-/** Whether this phone shows notices: off as long as it forbids them, and whoever turns them on is asked. */
+/** Switch for notifications: off as long as the phone forbids them; turning it on asks for the permission. */
 export const PushSwitch = observer(function PushSwitch({ value, onValueChange, ...props }: Props) {
   useEffect(() => void pushPermission.look(), [])
   useForeground(pushPermission.look)

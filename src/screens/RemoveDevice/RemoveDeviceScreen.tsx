@@ -76,7 +76,7 @@ export default function RemoveDeviceScreen({ navigation, route }: ScreenProps<Pa
     hasPicked ? selection.clear() : selection.toggleAll(),
   )
 
-  /** Gives back those that couldn't be removed. */
+  /** Resolves to the entries that couldn't be removed. */
   async function removeAll(some: Entry[]) {
     const answers = await Promise.all(some.map((entry) => homes.deleteDevice(entry)))
     return some.filter((_, i) => !answers[i].success && !answers[i].isStale)

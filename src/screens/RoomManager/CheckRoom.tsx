@@ -47,7 +47,7 @@ const CheckRoom = observer(function CheckRoom({ navigation, route }: ScreenProps
     const extra = { type: 'Home' }
     if (!from) void StatisticsUtil.postCalculateEvent({ id: 'AllotDeviceToRoomCount', extra })
   }, [])
-  // Whoever leaves without a room has still given names.
+  // The typed names are saved even if somebody leaves without choosing a room.
   useEffect(() =>
     navigation.addListener('beforeRemove', async () => {
       if (isPlaced.current) return
@@ -63,7 +63,7 @@ const CheckRoom = observer(function CheckRoom({ navigation, route }: ScreenProps
       return chosen ? rooms.moveAdded(chosen) : rooms.refresh()
     }
     const answer = await whileLoading(place(), translate('LOADING'), 2000)
-    // Which name was refused has been said.
+    // `saveNames` has already said which name was refused.
     if (!answer) return
     if (!answer.success) return showRefusal(answer, 'UPDATE_FAILED')
     isPlaced.current = true

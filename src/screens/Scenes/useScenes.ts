@@ -46,7 +46,7 @@ export function useScenes({ sno, type = 'device' }: SceneOwner) {
   }
 
   const ofHome = { manualData: scenes.manualData, autoData: scenes.autoData }
-  /** As this phone has left them since the server told of them. */
+  /** Applies what was deleted or renamed on this phone since the server's answer. */
   const asLeft = (list: SceneListItem[] = [], newest: SceneListItem[]) =>
     list
       .filter(({ id }) => !scenes.deleted.includes(id))

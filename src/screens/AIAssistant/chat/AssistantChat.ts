@@ -130,7 +130,7 @@ export class AssistantChat {
     }
     const onError = () => {
       end(translate('抱歉，我遇到了一些问题，请稍后再试～'))
-      // To be asked once more, unless the next question is being typed.
+      // Puts the question back into the input line, unless the next one is being typed there.
       if (!this.input) this.setInput(message)
     }
     try {
@@ -196,7 +196,7 @@ export class AssistantChat {
   }
 }
 
-// --- The conversation that a page has left, to be gone on with
+// --- The conversation that was open when the page closed, kept for the next visit
 
 let left: { chat: AssistantChat; isUnanswered: boolean } | undefined
 
@@ -207,13 +207,13 @@ const letGo = () => {
 // It belongs to one account, as all conversations do.
 onAccountLeaves(letGo)
 
-/** For whoever follows an answer's link into the community, or doesn't wait for the answer. */
+/** For when the page closes because a link in an answer was followed, or before the answer has come. */
 export function keepForReturn(chat: AssistantChat) {
   if (chat !== left?.chat) letGo()
   left = { chat, isUnanswered: chat.isSending }
 }
 
-/** The conversation that was left, once. Who wants the latest one only gets it when an answer was due. */
+/** Hands out the kept conversation, once. With `wantsLatest` only if it still waits for an answer. */
 export function takeLeft(wantsLatest = false) {
   if (wantsLatest && !left?.isUnanswered) letGo()
   const chat = left?.chat

@@ -6,7 +6,7 @@ import { Figure, Words } from './texts'
 
 const white = { color: 'white' }
 
-/** The time of day in which she pumps most. Pumpings that were written down by hand know no mode and no level. */
+/** The time of day in which she pumps most. Page 11 needs a mode and a level, which pumpings entered by hand lack. */
 export default storyPage({
   next: (report) =>
     report?.favoriteMode && report.favoriteLevel ? 'AnnualReportPage11' : 'AnnualReportPage12',

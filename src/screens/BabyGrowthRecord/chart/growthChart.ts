@@ -15,14 +15,14 @@ import {
 type Column = 'low' | 'median' | 'high'
 type Amounts = (number | null)[]
 
-/** By what is measured. */
+/** WHO tables by type: 1 weight, 2 height, 3 head size. */
 const STANDARDS: Record<number, GrowthReference | undefined> = {
   1: WHO_WEIGHT_STANDARDS,
   2: WHO_HEIGHT_STANDARDS,
   3: WHO_HEAD_CIRCUMFERENCE_STANDARDS,
 }
 
-/** How others measure; nothing for a baby whose sex isn't known, since boys and girls grow differently. */
+/** The WHO's table; none for a baby whose sex isn't known, since boys and girls grow differently. */
 const standardOf = (type: number, gender = 0) => STANDARDS[type]?.[gender]
 
 export const hasWhoReference = (type: number, gender?: number) => !!standardOf(type, gender)
@@ -55,7 +55,7 @@ const fill = new QDynamicValue('#F6F3F2', '#35302E')
 
 interface Drawn {
   months: number[]
-  /** One a month. */
+  /** One value for each of `months`. */
   values: Amounts
   unit: string
   hasTips: boolean

@@ -9,7 +9,7 @@ export interface GrowthReferenceRow {
 /** By a baby's `gender`: 1 boy, 2 girl. */
 export type GrowthReference = Record<number, GrowthReferenceRow[] | undefined>
 
-/** Months; what the 3rd, the 50th and the 97th boy of a hundred has, then the same of girls. */
+/** Columns: age in months; 3rd, 50th and 97th percentile of boys; the same of girls. */
 function table(text: string): GrowthReference {
   const rows = text
     .trim()

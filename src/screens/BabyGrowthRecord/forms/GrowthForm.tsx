@@ -65,7 +65,7 @@ export function GrowthForm({ baby, babyId = baby?.id, record, save }: Props) {
                 digits={4}
                 decimals={3}
                 placeholder={placeholder}
-                // Where all say the same, once is enough.
+                // A tip that says the same as the first one isn't repeated.
                 tip={i && translate(tip) === translate(MEASURES[0].tip) ? undefined : translate(tip)}
                 value={typed[name]}
                 onChange={(text) => setTyped((now) => ({ ...now, [name]: text }))}

@@ -17,8 +17,8 @@ const listPage = () =>
     | undefined
 
 /**
- * Leads on to names and a room for all that was added. Pumps that the phone has found by itself go by their product's
- * name, and nobody is asked.
+ * Opens the pages that name the added appliances and choose their room. Pumps that were found without choosing a kind
+ * first keep their product's name, and these pages are skipped.
  */
 export function leadOn(stores: RootStores, go: Go) {
   const { configWifi, connectState } = stores
@@ -30,17 +30,17 @@ export function leadOn(stores: RootStores, go: Go) {
   go('DeviceNaming')
 }
 
-/** These are done with. Whoever has picked others, too, comes back to them; everybody else goes home. */
+/** Ends the adding of these appliances. Back to the list if it has others that were picked, else to the home page. */
 export function endWith({ connectState }: RootStores, placed: DeviceRecord[]) {
   connectState.removePlaced(placed)
   const isLeft = connectState.deviceList.some(({ configState }) => configState !== ConfigState.Idle)
   root.navigate((isLeft && listPage()?.name) || 'Main')
 }
 
-/** Leads on to why this one was not added; it stays in the list. */
+/** Opens the page that says why this appliance was not added; it stays in the list. */
 export function showFailure({ configWifi }: RootStores, item: ConfigQueueItem, go: Go) {
   const { productKey, reason, network } = item
-  // The page shows which network it was told to join.
+  // The failure page shows the Wi-Fi that the appliance was told to join.
   if (network) configWifi.update({ NETWORKED_SSID: network.wifiSSID, password: network.key })
   const product = getItemForPk(productKey)
   const { name, params } = listPage() ?? {}

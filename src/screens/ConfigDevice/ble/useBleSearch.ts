@@ -15,14 +15,14 @@ const STEP = LONGEST_SEARCH / 100
 /** Looks for appliances each time the page comes into sight, and brings those that are new into the home. */
 export function useBleSearch(
   configModel: OnboardingMode | undefined,
-  /** Nothing came into the home; the server may have said why. */
+  /** Called when a search has added nothing; `reason` is the server's refusal, if there was one. */
   onMissing: (reason?: Refusal) => void,
 ) {
   const { configWifi, deviceList, homes, rooms } = useStores()
   const [devices, setDevices] = useState<DeviceRecord[]>([])
   const [progress, setProgress] = useState(0)
   const [owned] = useState(() => deviceList.data)
-  /** Also by an earlier search of this page. */
+  /** Ids of the appliances that this page has added, in this search or an earlier one. */
   const added = useRef(new Set<string>()).current
   const reason = useRef<Refusal>(undefined)
 

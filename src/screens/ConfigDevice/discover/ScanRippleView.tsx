@@ -16,7 +16,7 @@ interface Props {
   disableTimeout?: boolean
   alignLeft?: boolean
   titleFontSize?: number
-  /** Nobody sees it. */
+  /** Covered by another page: the animation stops. */
   isCovered?: boolean
 }
 

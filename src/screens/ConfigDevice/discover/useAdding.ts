@@ -25,15 +25,17 @@ interface Options {
   network?: WifiCredentials
 }
 
-/** Until a list that stood there has gone. */
+/** Time for the open list to close, before the question for the Wi-Fi appears. */
 const BEFORE_QUESTION = 800
 
 const hasWifi = ({ productKey }: ConfigQueueItem) => !isBLE(getItemForPk(productKey))
-/** Its network may be to blame. */
+/** Failed, perhaps because of the Wi-Fi it was given. */
 const isKeptOut = (entry: ConfigQueueItem) =>
   entry.configState === ConfigState.Failure && hasWifi(entry) && (!entry.reason || !!entry.reason.isWifi)
 
-/** For every page that finds appliances nearby: which there are, and which way a tap on one takes. */
+/**
+ * What all pages that find appliances nearby share: the list, adding the tapped one, and the question for its Wi-Fi.
+ */
 export function useAdding({ navigation, route }: ScreenProps<Params>, { keys = [], network }: Options = {}) {
   const stores = useStores()
   const { connectState, deviceList, quenmarSdk } = stores
@@ -45,7 +47,7 @@ export function useAdding({ navigation, route }: ScreenProps<Params>, { keys = [
   const { resetSsid = 0 } = route.params ?? {}
   const isRefused = list.some(isKeptOut)
   const lastReset = useRef(resetSsid)
-  /** It waits for the answer to the question for the Wi-Fi. */
+  /** The tapped appliance, while the user is asked for the Wi-Fi. */
   const picked = useRef<ConfigQueueItem>(undefined)
   const question = useRef<ReturnType<typeof setTimeout>>(undefined)
 
@@ -73,7 +75,7 @@ export function useAdding({ navigation, route }: ScreenProps<Params>, { keys = [
     question.current = setTimeout(setAsking, BEFORE_QUESTION, true)
   }
 
-  /** The network is for all that the last one has kept out, too. */
+  /** Also tries those again that may have failed because of the last Wi-Fi. */
   const confirm = (credentials: WifiCredentials) => {
     wifi.confirm(credentials)
     setAsking(false)
@@ -83,7 +85,7 @@ export function useAdding({ navigation, route }: ScreenProps<Params>, { keys = [
     const watched = due.find(isPicked) ?? due[0]
     picked.current = undefined
     if (watched) begin(due, watched, credentials)
-    // It was lost, or somebody else has added it, while the password was typed.
+    // The appliance got out of reach, or somebody else has added it, while the password was typed.
     else if (chosen) Toast.error(translate('找不到设备'), deviceList.nameOf(chosen))
   }
 
@@ -99,12 +101,12 @@ export function useAdding({ navigation, route }: ScreenProps<Params>, { keys = [
     finish: () => leadOn(stores, navigation.navigate),
     isFocused,
     isEnabled,
-    /** For the gate of the page. */
+    /** For the page's `BleReadinessGate`. */
     onEnable(isNow: boolean, missing?: string) {
       setEnabled(isNow)
       if (missing) connectState.failAll(missing)
     },
-    /** For the question for the Wi-Fi. */
+    /** For the page's `SsidConfirmModal`. */
     question: {
       visible: isAsking && isFocused,
       mustConfirm: !wifi.isConfirmed,

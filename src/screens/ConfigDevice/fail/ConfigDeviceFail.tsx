@@ -22,7 +22,7 @@ interface Params {
   configModel: ConfigModel
   /** The way that failed: a network type, or BT_ADD. */
   key: string
-  /** Where it is known, nothing else is guessed at. */
+  /** The known cause; then no list of likely causes is shown. */
   reason: Refusal
   /** Where the run began; without it both ways back lead to the guide. */
   goBackRouteName: RouteName

@@ -91,7 +91,7 @@ export function useHandover({ navigation, route }: HandoverProps, { step, event,
       else if (!isBinding) fail()
     }, step)
 
-    /** Asks again until the time is over, unless it would be refused every time. */
+    /** Repeats a failed binding until the time is over, unless the server's refusal is final. */
     const askToBind = async (device: DeviceRecord): Promise<RequestResult> => {
       const answer = await rooms.newDevice({ device, homeId })
       const isTimeLeft = Date.now() - begun + UNTIL_ONLINE < LONGEST_RUN * 1000

@@ -30,7 +30,7 @@ const DeviceNaming = observer(function DeviceNaming({ navigation }: ScreenProps)
     const onCancel = () => endWith(stores, configWifi.deviceList)
     goToCheckRoom({ from: 'DeviceNaming', onCancel }, navigation)
   })
-  // Whoever goes back has still given names.
+  // The typed names are saved even if somebody goes back.
   useEffect(() => navigation.addListener('beforeRemove', () => void configWifi.saveNames()), [])
   return (
     <CardPage

@@ -32,7 +32,7 @@ const ConfigProgress = observer(function ConfigProgress({ navigation, route }: S
   const { mac = '', productKey = '' } = route.params ?? {}
   const isFocused = useIsFocused()
   const [isFull, setFull] = useState(false)
-  // Its record goes as soon as somebody has taken it over from here.
+  // `leadOn` may remove the entry while this page is still visible.
   const item = useLast(stores.connectState.find({ mac, productKey }))
   const { configState = ConfigState.Processing, milestone = 0 } = item ?? {}
   const hasFailed = configState === ConfigState.Failure
@@ -43,7 +43,7 @@ const ConfigProgress = observer(function ConfigProgress({ navigation, route }: S
     if (hasFailed) showFailure(stores, item, navigation.replace)
     else if (isFull) leadOn(stores, navigation.replace)
   }, [isFocused, hasFailed, isFull])
-  // A browser that reads the page anew has forgotten what was added.
+  // After a reload in the browser, nothing is known of the appliance any more.
   if (!item) return <MissingPage text={translate('找不到设备')} />
   return (
     <ConnectProgress

@@ -72,7 +72,7 @@ function useBusy(limit?: number) {
 
 const BADGE_WIDTH = 36
 
-/** How much of a line the badges of a product take. */
+/** Width of a product's badges, which the card's texts leave free. */
 export function badgesWidth(productKey: string) {
   const product = getItemForPk(productKey) ?? undefined
   return BADGE_WIDTH * [isSupportBLEControl(product), isSupportWIFIControl(product)].filter(Boolean).length

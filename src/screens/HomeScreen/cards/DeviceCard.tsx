@@ -78,7 +78,7 @@ export const DeviceCard = observer(function DeviceCard(props: DeviceCardProps) {
           </>
         )}
       </TouchableOpacity>
-      {/* Beside the button, not in it: a browser gives a finger's touch to the innermost control nearby. */}
+      {/* The badges lie beside the card's button, not in it: browsers give a touch to the innermost control nearby. */}
       {deviceId && (
         <View style={[styles.badges, isList ? styles.atMiddle : styles.atTop]}>
           <CapabilityBadges deviceId={deviceId} productKey={productKey} />

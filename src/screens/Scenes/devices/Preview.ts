@@ -35,7 +35,7 @@ export class Preview {
   show(attrs: Attrs) {
     const { deviceData, quenmarSdk } = this.stores
     if (!this.before.length && this.device.netStatus !== 0) {
-      // One that hasn't told how it is couldn't be put back, and might heat all night.
+      // Only appliances whose state is known: the others couldn't be put back, and might heat all night.
       const known = quenmarSdk
         .targets(this.device)
         .filter((device) => deviceData.getEntry(device)?.loading === false)

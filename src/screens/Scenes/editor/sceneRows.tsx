@@ -20,7 +20,7 @@ import { alertNames, conditionText, resultText, type TaskText } from './taskText
 
 /** How a condition or a result reads. */
 export interface SceneRow {
-  /** Its place in the scene; what the app doesn't understand has no row, but keeps its place. */
+  /** Index in the scene's own list, which also holds entries that the app doesn't understand and shows no row for. */
   index: number
   uniqueKey: string
   name: string
@@ -56,7 +56,10 @@ const ofDevice = (devices: SceneDeviceEntry[], sno: string) =>
 const roomOf = ({ roomName }: SceneDeviceEntry) =>
   getSecondAreaSupport() ? roomName || getSecondAreaDefaultName() : ''
 
-/** An appliance that has left the home goes by its product: what was set for it still counts, and can be deleted. */
+/**
+ * Name and room of an appliance. One that has left the home is called by its product: what was set for it still counts,
+ * and can be deleted.
+ */
 const deviceTexts = (device: SceneDeviceEntry | undefined, productKey: string): Texts =>
   device
     ? { name: device.title, subName: roomOf(device) }

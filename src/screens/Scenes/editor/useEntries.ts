@@ -23,7 +23,7 @@ export function useEntries({ navigation }: Pick<ScreenProps, 'navigation'>) {
   /** The question whether all conditions must hold; "adding" when another condition follows it. */
   const [asking, setAsking] = useState<false | 'relation' | 'adding'>(false)
 
-  /** A page that lies on the editor by then is the answer to a first touch: a second one opens nothing. */
+  /** Ignores a second tap: by then the page of the first one lies over the editor. */
   function open(name: Parameters<typeof navigation.push>[0], params: object) {
     if (navigation.isFocused()) navigation.push(name, params)
   }
@@ -42,7 +42,7 @@ export function useEntries({ navigation }: Pick<ScreenProps, 'navigation'>) {
     if (asking === 'adding') chooseCondition()
   }
 
-  /** After a deletion the next row moves up: the second tap of a hasty pair wasn't meant for that one. */
+  /** After a deletion the next row moves up: the second tap of an accidental double tap must not delete that one. */
   const justDeleted = useRef(false)
   function unlessHasty(remove: () => void) {
     if (justDeleted.current) return
@@ -89,7 +89,7 @@ export function useEntries({ navigation }: Pick<ScreenProps, 'navigation'>) {
     addResult,
     openCondition: ({ index }: SceneRow) => editCondition(scenes.detail.conditions[index], index),
     openResult: ({ index }: SceneRow) => editResult(scenes.detail.results[index], index),
-    /** A scene without any condition or result is asked for one at once. */
+    /** When the last condition or result is deleted, the menu for a new one opens at once. */
     deleteCondition: ({ index }: SceneRow) =>
       unlessHasty(() => {
         scenes.deleteCondition(index)

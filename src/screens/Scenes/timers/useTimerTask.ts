@@ -54,7 +54,7 @@ export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>)
     // The homes may have come after the page.
     const homeId = openedIn || homes.current
     const is = toScene(task, homeId)
-    // One that has become more than a timer meanwhile stays so, but for what is changed here.
+    // If the scene has become more than a timer on the server meanwhile, only what is changed here is changed there.
     const asBody = (told: AutoScene) => {
       const known = toTask(told, deviceList.data)
       return known ? toScene(known, homeId) : told

@@ -70,7 +70,7 @@ async function loadFamily(): Promise<RequestResult<Family>> {
   }
 }
 
-/** Another page may have listed the babies since. */
+/** The last visit's answer with the babies as another page may have loaded them since. */
 const withBabies = (family: Family) => {
   const babies = knownBabies()
   return babies && { ...family, babies }

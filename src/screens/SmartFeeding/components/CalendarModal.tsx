@@ -29,8 +29,6 @@ export const CalendarModal = ({ modalVisible, ...props }: Props) => (
   </BottomSheet>
 )
 
-/** "2026 January" */
-
 const THIS = ['今天', '本周', '本月']
 
 function Calendar({ dateType, date, ...props }: Omit<Props, 'modalVisible'>) {
@@ -107,7 +105,7 @@ interface GridProps {
 }
 
 interface CellProps {
-  /** In full, for people who don't see the page around it. */
+  /** The full date, for screen readers. */
   name: string
   text: string | number
   isSelected?: boolean

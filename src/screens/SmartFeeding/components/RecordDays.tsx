@@ -41,7 +41,7 @@ function linesOf<R extends Dated>(records: R[]) {
     const day = record.date.format('YYYY-MM-DD')
     if (day !== last) lines.push({ key: `h-${day}`, title: formatDateGroupLabel(record.date) })
     last = day
-    // A new record gets another id once the server lists it, and stays the same line.
+    // Keyed by time, not by id: a new record gets another id once the server lists it.
     let key = `i-${record.date.valueOf()}`
     while (keys.has(key)) key += '+'
     keys.add(key)
@@ -153,7 +153,7 @@ interface RowProps {
   Card: ComponentType<any>
   about: unknown
   isDeleting: boolean
-  /** Cards say "today" and "yesterday". */
+  /** Only there so that `memo` redraws the row on a new day: it says "today" and "yesterday". */
   today: string
   actions: { current: Actions<any> }
 }

@@ -15,14 +15,17 @@ import { showRefusal } from '@/services/toast'
 import type { PageOf } from '@/stores/PagedList'
 import { type DateRange, type DateType, wholePeriod } from './dateRange'
 
-/** Whose record was just added, and of which day: the home turns to them. */
+/** Baby and day of a record that was just added: the page switches to them. */
 export type HomeProps = ScreenProps<{ babyId: number; day: string }>
 
-/** What the homes have shown last; the next visit begins with it. */
+/** The last answers of `useSources`, which the next visit begins with. */
 const visited = new Map<RecordKind, unknown>()
 onAccountLeaves(() => visited.clear())
 
-/** What a home must know before it shows records; `renewed` puts in what other pages know better by now. */
+/**
+ * What a page needs to know before it asks for records, such as the babies and appliances. `renewed` updates the last
+ * visit's answer with what other pages have loaded since.
+ */
 export function useSources<T extends { hasRecords: boolean }>(
   kind: RecordKind,
   ask: () => Promise<RequestResult<T>>,
@@ -35,7 +38,7 @@ export function useSources<T extends { hasRecords: boolean }>(
   const sources = useLoad<T>(
     async () => {
       const answer = await ask()
-      // What is known stays. A red banner right after "saved" would look as if it weren't.
+      // No banner while the page has something to show: right after "saved" it would look as if nothing was saved.
       if (!answer.success && !sources.data) showRefusal(answer, answer.message ?? '')
       return answer
     },
@@ -65,9 +68,9 @@ export const failure = (answer: RequestResult, otherwise = ''): RequestResult<ne
 
 type Subject = ReadAs<typeof subjectOf>
 const subjectOf = record(
-  /** The appliances that count. */
+  /** Serial numbers of the appliances whose records are listed. */
   { snoList: listOf(text) },
-  /** Another baby's list begins empty; nobody's isn't asked for. */
+  /** Id of the baby, or 'own' for pumpings. A change empties the list; without it nothing is requested. */
   { whose: id },
 )
 
@@ -94,11 +97,11 @@ function useSubject(name: string, known?: Subject): Subject {
 type Item = Record<string, unknown>
 interface Questions<R> {
   kind: RecordKind
-  /** The home's own, under which the phone keeps what its records were about last. */
+  /** Storage key, under which the phone keeps the last `subject`. */
   name: string
   /** Nothing until the home knows it. */
   subject: Subject | undefined
-  /** Unless the records are the user's own. */
+  /** The baby that the records belong to; pumpings belong to none. */
   babyId?: number
   /** One page of what the server holds about a time, in milliseconds. */
   ask: (
@@ -115,7 +118,7 @@ interface Questions<R> {
   remove: (record: R) => Promise<RequestResult>
 }
 
-/** The list of a home, anew whenever it comes into sight. */
+/** The records of the chosen period, reloaded whenever the page comes into focus. */
 export function useRecords<R extends { id: number; date: Dayjs }>(questions: Questions<R>) {
   const { kind, name, subject, babyId, dateType, date, isShown } = questions
   const { whose, snoList } = useSubject(name, subject)
@@ -134,7 +137,7 @@ export function useRecords<R extends { id: number; date: Dayjs }>(questions: Que
     isShown,
     holds: (record) => record.date >= date.start && record.date <= wholePeriod(dateType, date.start).end,
   })
-  // Whoever tries again after all has failed asks for the home alone.
+  // When everything has failed, "retry" only reloads the sources: the list follows once they are known.
   const isKnown = !!subject
   useEffect(() => {
     if (isKnown && list.state === 'failed') void list.load()
@@ -146,7 +149,7 @@ export function useRecords<R extends { id: number; date: Dayjs }>(questions: Que
     remove: async (record) => {
       const answer = await questions.remove(record)
       if (!answer.success || answer.data) return answer
-      // Nothing was there to delete when another phone was faster, or when only the answer to a first try was lost.
+      // The server found nothing to delete: another phone was faster, or the answer to a first try was lost.
       const startTime = record.date.valueOf()
       const about = { startTime, endTime: startTime + 999, snoList }
       const left = await questions.ask(about, 1, 100, whose ?? 0)

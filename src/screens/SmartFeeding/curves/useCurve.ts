@@ -23,7 +23,9 @@ export interface Times {
   endTime: number
 }
 
-/** What a tab tells of a period's records. A change of these leaves nothing of it, until the answer comes. */
+/**
+ * What a statistics tab shows of a period. When a record changes, the old data is dropped until the new answer comes.
+ */
 export function useCurve<T>(
   kind: RecordKind,
   { active, snoList, dateType, date }: CurveProps,
@@ -36,7 +38,7 @@ export function useCurve<T>(
   // A tab that was left keeps its data until it is out of sight, and asks for nothing more.
   if (active)
     visit.of = [visit.count, whose, dateType, date.start.valueOf(), date.end.valueOf(), ...snoList].join()
-  // A red banner right after "saved" would look as if it weren't: the card itself says that nothing came.
+  // No banner right after "saved": it would look as if nothing was saved. The card itself says that loading failed.
   const isAfterChange = useRef(false)
   const curve = useLoad(async (matters) => {
     const { start, end } = wholePeriod(dateType, date.start)

@@ -34,7 +34,7 @@ import { useRecordTime } from './useRecordTime'
 export default function AddManualFeedRecord({ route }: ScreenProps<{ baby: BabyRecord }>) {
   const given = route.params?.baby
   const { babies = given ? [given] : [], baby: seen = given, choose, ...list } = useBabies(given?.id)
-  // When the baby of the form is no more, no other one takes its place unasked.
+  // The form keeps its own choice: if that baby is deleted, no other one takes its place unasked.
   const [babyId, setBabyId] = useState(seen?.id)
   if (babyId === undefined && seen) setBabyId(seen.id)
   const baby = babies.find(({ id }) => id === babyId)
@@ -141,7 +141,7 @@ export default function AddManualFeedRecord({ route }: ScreenProps<{ baby: BabyR
 
 interface ChosenProps {
   baby?: BabyRecord
-  /** Said without one. */
+  /** Text that is shown without a baby. */
   none: string
   onPress: () => void
 }
