@@ -14,7 +14,7 @@ const isSameEntry = (a: DeviceRecord, b: DeviceRecord) =>
 const isCenterControl = ({ productKey }: DeviceRecord) => !!getItemForPk(productKey)?.isCenterControlProduct
 
 interface PlacedDevice extends DeviceRecord {
-  /** Somebody has typed its name, and the home doesn't have that yet. */
+  /** Its name was typed here, and the server doesn't have it yet. */
   isRenamed?: boolean
 }
 
@@ -91,7 +91,7 @@ export class ConfigWifiStore {
     )
   }
 
-  /** Sends the names that were typed, and says which the server refuses. Whether the home has them all now. */
+  /** Saves the typed names; a toast tells when the server refuses one. True when all are saved. */
   async saveNames() {
     const typed = this.deviceList.filter(({ isRenamed, name }) => isRenamed && name?.trim())
     const answers = await Promise.all(typed.map(this.saveName))
@@ -101,7 +101,7 @@ export class ConfigWifiStore {
   private async saveName({ isRenamed: _, ...device }: PlacedDevice) {
     const { deviceList } = this.#stores
     const { name = '' } = device
-    // What the server answers to a second try to bind it tells nothing of it; the home's list does.
+    // When a binding is repeated, the answer lacks the device's data: the home's list has it.
     const known = deviceList.data.find((entry) => isSameDevice(entry, device))
     const answer = await deviceList.renameDevice({ device: known ?? device, name })
     if (answer.success) this.setSaved(device)

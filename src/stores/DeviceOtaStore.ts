@@ -6,7 +6,7 @@ import { checkUpdate, type FirmwareOffer, type FirmwareType } from '@/services/s
 import { Toast } from '@/services/toast'
 import type { RootStores } from './registry'
 
-/** How long an appliance may take to tell what it does. */
+/** Milliseconds that an appliance has to report whether it is at work. */
 const LONGEST_ANSWER = 5000
 
 type Stores = Pick<RootStores, 'deviceShare' | 'deviceData'>
@@ -27,7 +27,7 @@ export class DeviceOtaStore {
     this.data = new Map()
   }
 
-  /** Whether new firmware may be installed now: it would stop an appliance at work. The person hears why not. */
+  /** Whether new firmware may be installed now: that would stop an appliance at work. If not, a toast tells why. */
   async mayInstall(device: DeviceIdentity) {
     const isAtWork = () => this.#stores.deviceData.isAtWork(device)
     await when(() => isAtWork() !== undefined, { timeout: LONGEST_ANSWER }).catch(() => {})

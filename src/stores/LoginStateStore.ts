@@ -36,7 +36,7 @@ const CODE_REFUSED: Messages = {
   8000005: '验证码发送频繁，请稍后再试。',
   53: '手机号接收超过频率限制。',
 }
-/** Another code is needed. */
+/** The server's answer to a verification code that has expired: the person has to request another one. */
 export const CODE_EXPIRED = 1000035
 const CODE_LOGIN_REFUSED: Messages = {
   1000034: 'AUTH_CODE_ERROR',
@@ -54,7 +54,7 @@ const RESET_REFUSED: Messages = { 1000035: 'CODE_EXPIRE', 1000067: 'EMAIL_USER_N
 const isMail = (account: string) => AccountPatterns.email.test(account)
 const tokenOf = (data?: LoginResult) => data?.jwtAuthenticationDto?.token
 
-/** An answer that opens no session is no log-in, whatever the server calls it. A code that it was given for is used up. */
+/** A "successful" login without a token has failed. It has used up the verification code, so another one is needed. */
 const withSession = (answer: RequestResult<LoginResult>): RequestResult<LoginResult> =>
   answer.success && !tokenOf(answer.data) ? { ...answer, success: false, code: CODE_EXPIRED } : answer
 

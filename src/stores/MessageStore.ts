@@ -101,7 +101,7 @@ export class MessageStore {
   getSceneMessages = (sceneId: number) => this.messagesOf({ sceneId })
   readDeviceMessages = ({ productKey, mac }: DeviceIdentity) => api.readAllUserMessage({ productKey, mac })
   readSceneMessages = (sceneId: number) => api.readAllUserMessage({ sceneId })
-  /** For whoever has read all that appliances have reported: their notices tell the same. */
+  /** Marks the notices of appliances as read, once all entries of the appliances' own log are: both tell the same. */
   async readReported() {
     const unread = this.data.filter(({ read, mac, pk, sceneId }) => !read && mac && pk && !sceneId)
     const sources = new Map(
@@ -149,7 +149,7 @@ export class MessageStore {
     const { success, data } = answer
     if (!success || !data || !isDue()) return answer
     this.keep(data)
-    // Quiet hours are those of the phone, wherever it is.
+    // Quiet hours follow the phone's time zone, also on a journey.
     if (data.zone !== phoneZone()) await this.updateSettingToService()
     return answer
   }

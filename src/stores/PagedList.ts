@@ -5,10 +5,10 @@ export interface PageOf<T> {
   records?: T[]
   /** Left out: there are more until a page brings nothing new. */
   pages?: number
-  /** Of all rows. */
+  /** Number of rows on all pages. */
   total?: number
 }
-/** Pages count from 1. The answer `matters` until something else is asked. */
+/** Pages count from 1. `matters` turns false when the list has asked again meanwhile and will drop this answer. */
 export type AskPage<T> = (
   page: number,
   size: number,
@@ -19,9 +19,9 @@ type Id = string | number
 /** Rows that the server gives page by page. Only the latest question counts. */
 export class PagedList<T> {
   rows: T[] = []
-  /** Loading: nothing is known yet. What is known, also that there is nothing, is read again in silence. */
+  /** `loading` while there is nothing to show: a reload keeps the rows, or the empty list, on the screen. */
   state: 'loading' | 'failed' | 'ready' = 'loading'
-  /** What is shown couldn't be read again, and may lack something by now. */
+  /** The last reload has failed: the rows shown may be out of date. */
   isOld = false
   isLoadingMore = false
   /** The page after the rows didn't come. */
@@ -31,7 +31,7 @@ export class PagedList<T> {
   readonly #idOf: (row: T) => unknown
   readonly #size: number
   #page = 0
-  /** Of all rows when they were read last. */
+  /** The server's `total` with the latest page. */
   #total: number | undefined
   #turn = 0
   /** The rows are being read from the first on. */
@@ -53,7 +53,7 @@ export class PagedList<T> {
   load(isOther = false) {
     this.isOther ||= isOther
     if (this.isOther || this.state === 'failed') this.state = 'loading'
-    // Whoever was far down stays there.
+    // Reloads as many pages as are shown, so that the scroll position stays.
     return this.read(1, this.isOther ? 1 : Math.max(1, this.#page))
   }
 
@@ -62,7 +62,7 @@ export class PagedList<T> {
     else if (this.hasMore && !this.isLoadingMore) return this.read(this.#page + 1)
   }
 
-  /** What was just added stands on top, unless nothing is known that it could stand on. */
+  /** Puts a new row on top; before the first answer there is no list to put it on. */
   add(row: T) {
     if (this.rows.length || this.state === 'ready') return this.put([row, ...this.rows])
   }
@@ -75,8 +75,11 @@ export class PagedList<T> {
     return this.put(this.rows.filter((row) => this.#idOf(row) !== id))
   }
 
-  /** For what the server knows by now: an answer that is still on its way may be older. */
+  /**
+   * Shows a change that the server has saved. A reload under way may have been answered before it, and starts again.
+   */
   private put(rows: T[]) {
+    // After a deletion the next page finds its rows moved, whatever `total` it brings.
     if (rows.length < this.rows.length) this.#total = Number.POSITIVE_INFINITY
     this.rows = rows
     if (this.#isAnew) return this.load()
@@ -91,7 +94,7 @@ export class PagedList<T> {
     this.state = 'loading'
   }
 
-  /** The first so many pages anew, or a further one. */
+  /** Reads the first `many` pages again, or one further page. */
   private async read(page: number, many = 1) {
     const turn = ++this.#turn
     const matters = () => turn === this.#turn
@@ -100,7 +103,7 @@ export class PagedList<T> {
     this.isLoadingMore = !isAnew
     this.isMoreLost = false
     let answer = await this.ask(page, many * this.#size, matters)
-    // Rows are gone: what has moved up from this page to the one before would be missing.
+    // Rows were deleted: those that have moved from this page to the one before it would be skipped.
     const hasMoved = !isAnew && answer.success && (answer.data?.total ?? 0) < (this.#total ?? 0)
     if (hasMoved && matters()) answer = await this.ask(1, page * this.#size, matters)
     if (!matters()) return

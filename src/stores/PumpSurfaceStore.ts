@@ -21,7 +21,7 @@ export class PumpSurfaceStore implements PumpSurface {
 
   readonly #stores: RootStores
   readonly #channels = new PumpChannels()
-  /** The phone takes its time: what is to be shown is decided again and again, one after the other. */
+  /** The native calls are slow and must not overlap: each step begins when the one before it has ended. */
   #last: Promise<unknown> = Promise.resolve()
   #stops: (() => void)[] = []
 
@@ -120,7 +120,7 @@ export class PumpSurfaceStore implements PumpSurface {
 
   initPumpIslandListeners(handlers: PumpPressHandlers) {
     for (const stop of this.#stops.splice(0)) stop()
-    // An earlier run that was ended from outside has left behind what it showed.
+    // If the system has killed the app, its notification or floating window may still be there.
     this.inTurn(async () => {
       await this.#channels.hide()
       await this.#channels.dismissNotification()

@@ -14,20 +14,20 @@ import type { RootStores } from './registry'
 
 type Values = Record<string, any>
 
-/** What a pump has done so far: in seconds, and when it was last heard of, in milliseconds. */
+/** `duration` is in seconds; `at` is when the pump last reported, in milliseconds. */
 interface Pumping {
   duration: number
   at: number
 }
 
-/** Earlier panels write a pumping down themselves, as soon as it has ended. */
+/** Milliseconds. Older panels save the record themselves when a pumping ends: the app gives them time to do so. */
 const LEFT_TO_PANEL = 2000
-/** Until the next try; each time twice as long. */
+/** Milliseconds until records are sent again; doubled after each try. */
 const FIRST_PAUSE = 15_000
 
-/** Hears when a pump has ended a pumping, whatever page is open, and keeps its record until the servers have it. */
+/** Notices when a pumping has ended, whatever page is open, and keeps its record until the server has saved it. */
 export class PumpingsStore {
-  /** Under way, by `deviceId`. */
+  /** Pumpings under way, by `deviceId`. */
   running: Record<string, Pumping> = {}
   /** Records that the servers don't have yet. */
   ended: Values[] = []
@@ -37,7 +37,7 @@ export class PumpingsStore {
   #isSaving = false
   #timer: ReturnType<typeof setTimeout> | undefined = undefined
 
-  /** The appliances' data must be in the registry before. */
+  /** The registry has to create `deviceData` before this store. */
   constructor(stores: RootStores) {
     this.#stores = stores
     makeAutoObservable(
@@ -68,7 +68,7 @@ export class PumpingsStore {
       if (former) setTimeout(() => this.end(deviceId, former), LEFT_TO_PANEL)
       return
     }
-    // While the app didn't hear it, it has ended that one and begun another.
+    // The time has gone back: the pump has ended one pumping and begun another while the app didn't hear it.
     if (former && duration < former.duration) this.end(deviceId, former)
     const device = this.find(deviceId)
     if (duration && device && (former || this.isUsedHere(device))) {
@@ -76,7 +76,7 @@ export class PumpingsStore {
     }
   }
 
-  /** Somebody else's pump, which is only near, writes nothing into this account. */
+  /** A pump that somebody else shares only counts while its panel is open: otherwise the owner may be using it. */
   private isUsedHere(device: DeviceRecord) {
     const { deviceList, quenmarSdk } = this.#stores
     const { activeDevice } = deviceList
@@ -97,7 +97,7 @@ export class PumpingsStore {
     void this.save()
   }
 
-  /** A panel writes down itself what this pump has just done. */
+  /** A panel is saving this pump's record: the app must not save it a second time. */
   leaveToPanel(sno?: string) {
     const pump = this.#stores.deviceList.data.find((device) => device.sno === sno)
     this.forget(pump?.deviceId ?? '')
@@ -124,7 +124,7 @@ export class PumpingsStore {
     this.#isSaving = true
     const { session } = globals
     for (const record of this.ended) {
-      // The next account on this phone gets none of them.
+      // After a logout the rest isn't sent: it would go to the next account.
       if (session !== globals.session) break
       const { success } = await addSuckRecord(record)
       if (success) this.drop(record)

@@ -30,7 +30,10 @@ interface DeviceCommand {
 /** Products whose data points are described to the app, in the order of loading. */
 const PRELOADED = [0, 2, 3, 4, 8, 16, 10, 13, 15, 14, 19, 20].map((number) => sharePKMap[number])
 
-/** Then a stop goes by the servers, too, where they reach the appliance. */
+/**
+ * Milliseconds. A stop that the SDK hasn't delivered by then is also sent through the cloud, if that reaches the
+ * appliance.
+ */
 const LONGEST_STOP = 1000
 
 /** The SDK keeps Bluetooth connections of an earlier run; they are let go once it has found them. */
@@ -60,7 +63,7 @@ export class QuenmarSdkStore {
     const begin = Date.now()
     const started = await this.start(await ServiceManager.getServiceInfo())
     if (started.success && globals.token) {
-      // It also tells its list by an event.
+      // Not awaited: the SDK also sends its list as an event.
       void sdk.getDeviceList()
       await wait(SETTLING)
       const { deviceList } = this.#stores
@@ -125,7 +128,7 @@ export class QuenmarSdkStore {
 
   // --- Commands
 
-  /** The best way to a device that is open; without any the SDK finds one. */
+  /** The best open connection to a device. Without one the SDK chooses. */
   getCurrentConnectType(deviceId: string): TransportName | undefined {
     const { bleCapacityMap, wifiCapacityMap } = this.#stores.deviceList
     if (bleCapacityMap.get(deviceId) === CapacityState.controllable) return 'BLE'
@@ -185,8 +188,8 @@ export class QuenmarSdkStore {
     const bySdk = () => sdk.write({ device: this.forSdk(device), data, type })
     const byCloud = this.#stores.deviceList.wifiCapacityMap.get(deviceId) === CapacityState.controllable
     if (!byCloud || (type === 'BLE' && !isStop(data))) return bySdk()
-    // The SDK's own line to the cloud waits for no other request, nor for the session's renewal. A start that Bluetooth
-    // has lost never goes by the cloud as well: it would come late.
+    // A stop first goes through the SDK, which doesn't wait for the app's other requests or a renewal of the token.
+    // Nothing else is sent both ways: a start that Bluetooth has lost would arrive late through the cloud.
     const outcome = isStop(data) ? await Promise.race([bySdk(), wait(LONGEST_STOP)]) : undefined
     return outcome?.success ? outcome : cloud.write({ device, data })
   }

@@ -11,7 +11,7 @@ export const TemplateStatus = {
   DownloadFail: 401,
   UnzipFail: 402,
   GetComponentFail: 403,
-  /** The phone has no room for it. */
+  /** The phone's storage is full. */
   NoRoom: 404,
 } as const
 export type TemplateStatus = (typeof TemplateStatus)[keyof typeof TemplateStatus]
@@ -19,7 +19,7 @@ export type TemplateStatus = (typeof TemplateStatus)[keyof typeof TemplateStatus
 /** What is known of one release of a panel. An entry is replaced by every change. */
 export interface TemplateEntry {
   component: PanelComponent | null
-  /** The folder of what `component` was read from, below the documents folder. */
+  /** The folder that `component` was loaded from, relative to the documents folder. */
   filePath: string
   status: TemplateStatus
   /** Whole percent. */
@@ -45,7 +45,8 @@ export const templateKey = ({ templateId = '', templateDownloadUrl }: TemplateSo
 const isOneName = (name: string) => /^[^/\\]+$/.test(name) && name !== '.' && name !== '..'
 
 /**
- * Fetches, unpacks and starts the panels of the user's appliances. Until a new release has come, the former one serves.
+ * Downloads, unpacks and loads the panels of the user's appliances. The former release is used until a new one is
+ * there.
  */
 export class Templates {
   data: ObservableMap<string, TemplateEntry> = observable.map({}, { deep: false })
@@ -53,7 +54,7 @@ export class Templates {
   current = ''
   /** The first one is next. */
   waitDownloadList: TemplateSource[] = []
-  /** Some panel is on its way to the phone, which may take long. */
+  /** A panel is being downloaded. */
   downloading = false
   readonly templatesDirName = 'QuenmarTemplates'
   devTemplateIds: string[] = []
@@ -61,9 +62,9 @@ export class Templates {
   /** The start of the app belongs to its first screen: until that stands, panels wait. */
   #awake = false
   #looking = false
-  /** The keys of releases that aren't on the phone, as far as somebody has looked. */
+  /** Keys of releases that were looked for on the phone and not found. */
   readonly #missing = new Set<string>()
-  /** Those of panels that somebody waits for. */
+  /** Keys of panels that somebody waits for. */
   readonly #awaited = new Set<string>()
   readonly #onTheirWay = new Set<string>()
   #rest: ReturnType<typeof setTimeout> | undefined = undefined
@@ -108,7 +109,7 @@ export class Templates {
     void this.next()
   }
 
-  /** Somebody waits for these: they come first, and beside another one's transfer. */
+  /** For panels that somebody waits for: they are downloaded first, also while another download is running. */
   priorityDownloads(products: (TemplateSource | null | undefined)[]) {
     for (const product of products) if (product) this.#awaited.add(templateKey(product))
     this.putInFront(products)
@@ -165,7 +166,10 @@ export class Templates {
     return this.next()
   }
 
-  /** Transfers follow each other, unless somebody has no panel to look at. What is on the phone waits for none. */
+  /**
+   * Downloads run one at a time, unless somebody waits and has no older release to use. What is on the phone is loaded
+   * at once.
+   */
   private isDue(product: TemplateSource) {
     const key = templateKey(product)
     const isUrgent = this.#awaited.has(key) && !this.data.get(key)?.component
@@ -182,7 +186,7 @@ export class Templates {
 
   private folderOf = (key: string) => `${this.templatesDirName}/${key}`
   private panelFolderOf = (key: string, id: string) => `${this.folderOf(key)}/${id}`
-  /** The keys of a panel's releases on the phone, a line each, the newest first. */
+  /** File with the keys of a panel's releases on the phone, one per line, the newest first. */
   private releasesOf = (id: string) => `${this.templatesDirName}/${id}.txt`
 
   private setInitTemplate({ templateId = '', templateDownloadUrl = '' }: TemplateSource, key: string) {
@@ -244,7 +248,7 @@ export class Templates {
       if (!isOneName(id)) throw new Error(`"${id}" can't be the name of a panel`)
       const archive = `${this.folderOf(key)}/template.zip`
       await files.makeFolder(this.folderOf(key))
-      // Only a new release needs what this brings in.
+      // Imported here, since only a new release needs the code that downloads and unpacks.
       const { fetchRelease, unzip } = await import('@/services/panels/fetchRelease')
       await fetchRelease(url, archive, (...state) => this.progress(key, ...state))
       failure = UnzipFail
@@ -283,7 +287,7 @@ export class Templates {
     return text.split('\n').filter(Boolean)
   }
 
-  /** The one before stays: its panel may be open. */
+  /** Keeps the two newest releases: a panel of the older one may be open. */
   private async noteRelease(key: string, id: string) {
     const releases = [key, ...(await this.readReleases(id)).filter((release) => release !== key)]
     await files.writeText(this.releasesOf(id), releases.slice(0, 2).join('\n'))

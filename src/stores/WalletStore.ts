@@ -45,7 +45,7 @@ export class WalletStore {
     ({ orderNo }) => orderNo,
   )
   consumeDetail: api.WalletTrade | undefined = undefined
-  /** Orders whose payment was confirmed to the phone. */
+  /** Order numbers whose payment WeChat has confirmed on the phone. */
   readonly #paid = new Set<string>()
   /** What `consumeData` answers. */
   #consumeQuery = ''
@@ -127,7 +127,7 @@ export class WalletStore {
     return paying((by) => by.pay(order, this.showPaid))
   }
 
-  /** Servers that haven't heard of a payment yet would offer the order to be paid once more. */
+  /** Shows such an order as paid while the server still has it as unpaid: it would be offered for payment again. */
   private asPaid<T extends { orderNo: string; status: number }>(order: T): T {
     const isPaid = order.status === api.PAYING && this.#paid.has(order.orderNo)
     return isPaid ? { ...order, status: api.HAS_PAID } : order

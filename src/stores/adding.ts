@@ -1,5 +1,5 @@
 import { ConnectStateStore } from './connectState/ConnectStateStore'
 import { pageStores } from './registry'
 
-// Whoever adds an appliance needs it; nobody else does.
+// Loaded with the pages that add an appliance: the app's start does without it.
 pageStores.connectState = ConnectStateStore

@@ -11,10 +11,10 @@ import { withZonesNow } from '@/services/scenes/toServer'
 import type { RootStores } from './registry'
 import { autoBody } from './scenes/saving'
 
-/** The zone that the phone last had in each place where it has been, by the place's name. */
+/** Storage key of the UTC offsets that the phone last had, by name of the time zone ("Europe/London"). */
 const KNOWN = 'clock_zones'
 
-async function tellScenes(homeId: number) {
+async function saveScenesAgain(homeId: number) {
   const asBody = (told: AutoScene) => autoBody(told, homeId)
   const { success, data = [] } = await queryAuto(homeId)
   let isDone = success
@@ -27,7 +27,7 @@ async function tellScenes(homeId: number) {
   return isDone
 }
 
-async function tellTimers(did: string, zoneBefore?: number) {
+async function saveTimersAgain(did: string, zoneBefore?: number) {
   const { success, data = [] } = await scheduler.query({ did })
   let isDone = success
   for (const timer of data) {
@@ -38,8 +38,8 @@ async function tellTimers(did: string, zoneBefore?: number) {
 }
 
 /**
- * Times of day follow the clock of their place. Quiet hours are the phone's, wherever it is. What one's own homes do by
- * themselves is sent anew once after each change of the clocks there; somebody who travels changes nothing at home.
+ * The servers keep times of day with a UTC offset. Quiet hours follow the phone's, wherever it is. Scenes and timers of
+ * the user's own homes are saved again when summer time begins or ends there; a journey doesn't change them.
  */
 export async function keepTimes({ deviceList, homes, messages }: RootStores) {
   const now = phoneZone()
@@ -51,10 +51,10 @@ export async function keepTimes({ deviceList, homes, messages }: RootStores) {
   const isAway = before === undefined && Object.keys(known).length > 0
   if (!isAway) {
     const isDone: boolean[] = []
-    for (const { id, owner } of homes.data) if (owner) isDone.push(await tellScenes(id))
+    for (const { id, owner } of homes.data) if (owner) isDone.push(await saveScenesAgain(id))
     for (const device of deviceList.data) {
       const hasTimers = isOwnDevice(device) && isSupportWIFIControl(getItemForPk(device.productKey))
-      if (hasTimers && device.did) isDone.push(await tellTimers(device.did, before))
+      if (hasTimers && device.did) isDone.push(await saveTimersAgain(device.did, before))
     }
     if (isDone.includes(false)) return
   }

@@ -22,7 +22,7 @@ const FIRST_DELAY = 1000
 
 const due = new Set<() => void>()
 const writes = new Set<Promise<void>>()
-/** What was last to be written, by name. */
+/** The latest text for each name, whether written yet or not. */
 const latest = new Map<string, string>()
 
 const isMap = (value: unknown): value is Record<string, any> =>
@@ -57,12 +57,12 @@ function write(name: string, text: string) {
   writes.add(done)
 }
 
-/** On a full phone what stands there goes first: it may be a former account's, and leaves room. */
+/** When the storage is full, the old text is removed first: that makes room, and it may belong to a former account. */
 async function put(name: string, text: string) {
   try {
     await keyValue.setItem(name, text)
   } catch {
-    // A later text has its own turn.
+    // A newer text is written by its own call.
     if (latest.get(name) !== text) return
     await keyValue.removeItem(name)
     if (latest.get(name) === text) await keyValue.setItem(name, text)

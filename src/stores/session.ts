@@ -46,7 +46,7 @@ async function attempt(step: () => unknown) {
 /** Without a token to renew it with, a session must not be renewed with an older one's. */
 const NO_RENEWAL = { refreshToken: null, createdAt: null, expiredAt: null, receivedAt: null }
 
-/** All that the secure store may hold of a family. */
+/** Given to `SecureStore.change`, this removes everything personal. */
 const SECRETS = {
   token: null,
   uid: null,
@@ -62,11 +62,11 @@ export async function getToken() {
   try {
     const [isNewHere, token] = await Promise.all([isNew(), SecureStore.getItem('token')])
     if (!isNewHere) return token
-    // An iPhone's keychain outlives the app: without a consent on this phone it is a former installation's, and maybe
-    // that of the phone's former owner.
+    // iOS keeps the keychain when an app is deleted. Without a stored consent this is a new installation, and the token
+    // may be that of the phone's former owner.
     await SecureStore.change(SECRETS)
   } catch {
-    // Whoever has one logs in again.
+    // The token can't be read: the person logs in again.
   }
   return null
 }
@@ -101,7 +101,8 @@ export async function setTokenInfo({ token, uid, refreshToken, createdAt, expire
   globals.isAnonymous = !token
   globals.token = token
   if (uid) globals.uid = uid
-  // The phone's clock may be wrong: how old the session is can only be told by the time that the phone itself had.
+  // The phone's clock may differ from the server's: the session's age is counted from this time, which is the phone's
+  // own.
   const receivedAt = Math.floor(Date.now() / 1000)
   const renewal = refreshToken
     ? {

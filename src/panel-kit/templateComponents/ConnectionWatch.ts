@@ -145,7 +145,8 @@ export class ConnectionWatch {
     const own = ++this.#decisions
     const isCurrent = () => own === this.#decisions && !this.#closed
     const now = this.capacity
-    // Somebody may want to stop it: nothing lies over an appliance that can be reached, nor waits to connect it.
+    // Done without delay, since somebody may want to stop the appliance: no notice covers one that can be controlled,
+    // and one in reach is connected.
     if (now.state === controllable) this.show(undefined)
     else if (this.isToBeConnected(now)) void this.connectBle()
     if (now.state !== offline) {

@@ -41,7 +41,7 @@ const picture = (source: number, width: number, height: number) => (
   <Image source={source} style={{ width, height }} />
 )
 
-/** What each notice shows; how to get an appliance back depends on the ways that lead to it. */
+/** What each notice shows. One without `content` shows `offlineAdvice`. */
 const NOTICES: Record<ConnectionNotice, { title: string; content?: string; image: () => ReactNode }> = {
   bleConnecting: {
     title: 'BLUETOOTH_CONNECTING',
@@ -82,7 +82,7 @@ const NOTICES: Record<ConnectionNotice, { title: string; content?: string; image
   },
 }
 
-/** What to look after when an appliance is offline. */
+/** What to check when an appliance is offline, for the connections that it has. */
 function offlineAdvice(product?: IProduct) {
   const ways = [
     ...(isBLE(product) ? [] : [['WIFI', 'WIFI_OFFLINE_TIP']]),

@@ -52,7 +52,7 @@ export class PasswordGate {
     gates.set(deviceId, this.allows)
     const stop = reaction(
       () => [this.entry, this.isConnected],
-      // The question would lie over the button that stops it.
+      // Nobody is asked for the password while it works: the dialog would cover the stop button.
       () => this.#stores.deviceData.isAtWork(this.#device) || this.decide(),
       { fireImmediately: true, delay: PACE },
     )

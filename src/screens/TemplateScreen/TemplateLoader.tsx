@@ -24,7 +24,7 @@ const hasFailed = (entry?: TemplateEntry) => (entry?.status ?? 0) > TemplateStat
 /** The panel, once it has been fetched; until then how far that is. */
 export const TemplateLoader = observer(function TemplateLoader(props: Props) {
   const { templates } = useStores()
-  // As the page was opened: another address is for the next opening.
+  // Kept from the page's opening: a newer address counts the next time.
   const [source] = useState({
     templateId: props.quenmarComponentId,
     templateDownloadUrl: props.quenmarComponentUrl,

@@ -11,6 +11,8 @@ export type SdkDataPointConfig = ReadAs<typeof dataPointConfig>
 /** Whether a switch is on; clouds also write "0" and "false". */
 export const isOn = (value: unknown) => flag(value) ?? Boolean(value)
 
-/** A command that only switches off. It may never have to wait, unless it takes the lock off an appliance. */
+/**
+ * Whether a command only switches things off: it must not be delayed. Switching off the password lock doesn't count.
+ */
 export const isStop = (command: Values) =>
   Object.entries(command).every(([name, value]) => value === false && name !== 'password_power')

@@ -6,18 +6,17 @@ import type { DeviceIdentity } from './types'
 /** Appliances whose panels are open. */
 const inHand = observable.set<DeviceIdentity>([], { deep: false })
 
-/** Somebody has opened its panel; the answer ends that. */
+/** To be called when a panel opens; returns what to call when it closes. */
 export function takeInHand(device: DeviceIdentity) {
   runInAction(() => inHand.add(device))
   return () => runInAction(() => void inHand.delete(device))
 }
 
-/** An appliance may be at work, and has to be stopped at any time: windows that nobody has asked for wait. */
+/** Whether a panel is open. Its appliance must be stoppable at any time: dialogs that nobody has asked for wait. */
 export const isApplianceInHand = () => inHand.size > 0
 
 /**
- * Runs as soon as no open panel controls its appliance by Bluetooth, for which neither servers nor a session are needed:
- * at once, when none does.
+ * Runs `work` once no panel is open whose appliance is controlled by Bluetooth: that needs neither servers nor a login.
  */
 export const afterNearAppliances = (work: () => void) =>
   void when(

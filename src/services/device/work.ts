@@ -1,9 +1,9 @@
 import { MOTORS } from '../pump/levelCodec'
 import { isOn } from './dataPointValues'
 
-/** On while an appliance pulls, pours, boils water or cleans itself. */
+/** Data points that are on while an appliance pumps, pours, boils water or cleans itself. */
 const RUNS = [...MOTORS, 'water_output', 'boiling', 'self_cleaning']
-/** Switches for sound and light. Any other may pull, pour or heat, as far as the app knows. */
+/** Data points that only switch sound or light. Any other may start a pump, water or heat. */
 export const SOUNDS_AND_LIGHTS = [
   'mute',
   'custom_mute',
@@ -13,10 +13,12 @@ export const SOUNDS_AND_LIGHTS = [
   'custom_night_light',
   'custom_atmosphere_lights',
 ]
-/** Where a cabinet says what it does, in each of its chambers, and the number for a programme that runs. */
+/**
+ * Data points for the state of a sterilising cabinet or of its chambers; `RUNNING` is their value during a programme.
+ */
 const CHAMBERS = ['status', 'upper_status', 'lower_status']
 const RUNNING = 1
-/** What `work_state` says then: appliances tell its number, clouds its name. */
+/** Values of `work_state` while an appliance heats: the appliance reports the number, the cloud the name. */
 const HEATING = ['0', 'Heating']
 
 /** Whether an appliance pulls, pours, heats or cleans, by what it has told. */

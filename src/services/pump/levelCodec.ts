@@ -43,7 +43,7 @@ export interface PumpLevelState {
 
 type DataPoints = Record<string, unknown>
 
-/** What switches its motors: all of them, and on some pumps one for each side. */
+/** Data points for all motors, the left and the right one. "fight" is how the pumps spell "right". */
 export const MOTORS = ['start_status', 'left_start_status', 'fight_start_status']
 
 export const isPumping = (dataPoints: DataPoints) => MOTORS.some((name) => flag(dataPoints[name]))
@@ -226,7 +226,8 @@ export function buildPumpStepCommand(pumps: DataPoints[], step: 1 | -1) {
       const stepped = adjustPumpLevelByDelta(gentlest(levelsOf(name)), step, workMode, sxhStatus)
       const level = Math.max(stepped, STEP)
       set(name, level, pump[name])
-      // A programme has a level for each of its steps: those to come would bring back what was too strong.
+      // A programme has a level for each step: later ones are lowered too, or they would bring back what was too
+      // strong.
       for (let next = sxhModeStatus + 1; step < 0; next++) {
         const later = buildSxhKey(sxhStatus, next)
         if (!(later in pump)) break

@@ -47,7 +47,7 @@ export function listenToPresses(surface: PumpSurface, handlers: PumpPressHandler
     press('ModePress', (payload) =>
       handlers.onModeChange({ ...payload, workMode: nextMode(surface.getPumpState(payload)?.workMode) }),
     ),
-    // The phone has told the pump something by itself.
+    // The native side has sent the pump a command by itself.
     on('PumpIslandSessionSync', (payload: Payload) => surface.updatePumpIslandSession({ ...payload })),
   ]
 }

@@ -41,9 +41,9 @@ export interface PumpPressHandlers {
 export interface PumpSurface {
   readonly isShown: boolean
   getCurrentPumpIslandSession(): PumpIslandSession | null
-  /** Nothing for a pump that isn't the user's. */
+  /** `null` for a pump that isn't the user's. */
   getPumpState(pump: PumpIds): PumpIslandSession | null
-  /** Puts a pump at hand. What it does is known from its own reports, whatever the patch says of it. */
+  /** Chooses the pump that is shown. Its state always comes from its own reports, never from the patch. */
   updatePumpIslandSession(patch: Partial<PumpIslandSession> | null): void
   clearPumpIslandSession(): void
   onAppStateChangeForPumpIsland(state: string): void

@@ -52,7 +52,7 @@ interface ProvisioningOrder {
 }
 
 const LONGEST_WAIT = 10_000
-/** A question for the state that is lost in the air is asked again. */
+/** For `getDeviceStatus`: a request that Bluetooth has lost is soon repeated by the caller. */
 const LONGEST_QUESTION = 2000
 
 const { appId: appID, appSecret } = getAppIDInfo()

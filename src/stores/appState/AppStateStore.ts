@@ -130,7 +130,7 @@ export class AppStateStore {
     this.imagePickerHandler = undefined
   }
 
-  /** Whether the person agrees. Whatever takes the question's place counts as "no", and so does the end of the session. */
+  /** True when the person confirms. Another dialog in its place, or the end of the session, counts as "no". */
   ask({ title, text = '', ...own }: Question): Promise<boolean> {
     return new Promise((settle) => {
       const confirm = () => {

@@ -6,8 +6,8 @@ import type { RequestResult } from '@/services/request/types'
 import { StatisticsUtil } from '@/services/statistics'
 import type { RootStores } from '../registry'
 
-/** Hears how the work on an appliance ended. */
-export type BindListener = (outcome: { result: RequestResult; item: DeviceRecord }) => void
+/** Called with the answer to each binding. */
+export type BindListener = (outcome: { result: RequestResult }) => void
 
 interface Options extends QueueOptions {
   configModel: OnboardingMode
@@ -32,12 +32,12 @@ export class BindDeviceQueue extends ConsumptionQueue {
   async consumption(item: DeviceRecord) {
     const { isRequest: _, ...device } = item
     const result = await this.bind(device)
-    if (!this.isOver) this.tell(item, device, result)
+    if (!this.isOver) this.tell(device, result)
     // Nobody looks after it any more, but when it was bound, the home has to show it.
     if (this.isOver && !result.isStale) void this.stores.deviceList.getDeviceList(true)
   }
 
-  private tell(item: DeviceRecord, device: DeviceRecord, result: RequestResult) {
+  private tell(device: DeviceRecord, result: RequestResult) {
     const { configModel, stores } = this
     configModel.paasRes = result
     configModel.saasRes = result
@@ -47,7 +47,7 @@ export class BindDeviceQueue extends ConsumptionQueue {
         void StatisticsUtil.postCalculateEvent({ id: 'AddDeviceTypeCount', extra: { type: 'WaveCast' } })
       }
     }
-    this.onEnd?.({ result, item })
+    this.onEnd?.({ result })
   }
 
   private async bind(device: DeviceRecord): Promise<RequestResult> {

@@ -14,9 +14,9 @@ import { bringHome } from './bringHome'
 
 const { Idle, Waiting, Processing, Success, Failure } = ConfigState
 
-/** The SDK settles between two tries. */
+/** Milliseconds that the SDK needs between two appliances. */
 const BETWEEN_TRIES = 500
-/** Pages that choose names and a room for what was added, and those that list it. */
+/** Pages on which added appliances get their names and room; `ADDING` are all that list them. */
 const PLACING = ['DeviceNaming', 'CheckRoom']
 const ADDING = ['DiscoverDevices', 'DiscoverDevice', 'BtWifiDiscoverList', 'BleAdd', ...PLACING]
 
@@ -50,7 +50,7 @@ export class ConnectStateStore {
 
   /** Takes over what the SDK sees over Bluetooth. Whatever was picked stays, also when a scan misses it. */
   syncSdkDevices(sdkDevices: readonly DeviceRecord[]) {
-    // One whose binding got no answer may be at home all the same.
+    // A binding whose answer was lost may have succeeded: the home's list tells.
     const atHome = sdkDevices.filter(
       (device) =>
         !this.canBeAdded(device) && this.#stores.deviceList.data.some((entry) => isSameDevice(entry, device)),
@@ -69,7 +69,7 @@ export class ConnectStateStore {
     if (isBLE(product)) {
       return !isBind && !this.#stores.deviceList.data.some((entry) => isSameDevice(entry, device))
     }
-    // One that has got a network, but nobody's home: the app may have been closed in between.
+    // It is on the Wi-Fi, but bound to no home: the app may have been closed in between.
     return !bleCapability?.profile?.configured || (!isBind && bleWorkStatus === 1)
   }
 
@@ -85,7 +85,7 @@ export class ConnectStateStore {
     this.deviceList = this.deviceList.flatMap((item) => (isMeant(item) ? changed(item) : item))
   }
 
-  private tell(device: DeviceIdentity, fields: Partial<ConfigQueueItem>) {
+  private update(device: DeviceIdentity, fields: Partial<ConfigQueueItem>) {
     this.change(
       (item) => isSameDevice(item, device),
       (item) => [{ ...item, ...fields }],
@@ -100,7 +100,7 @@ export class ConnectStateStore {
     )
   }
 
-  /** What has ended leaves the list together with the last page that shows it. */
+  /** Removes what was added or has failed, unless a page that lists it is still open. */
   removeFinishedDevices() {
     if (isOpen(ADDING)) return
     this.change(
@@ -112,11 +112,11 @@ export class ConnectStateStore {
   // The way into the home
 
   /**
-   * It comes into the home that is open now, as soon as it is its turn, with this network; one without Wi-Fi needs none.
+   * Queues an appliance for the home that is open now. `network` is the Wi-Fi to join; one without Wi-Fi needs none.
    */
   markDeviceWaiting(device: DeviceIdentity, network?: WifiCredentials) {
     const homeId = this.#stores.homes.current
-    this.tell(device, {
+    this.update(device, {
       configState: Waiting,
       configPercent: 0,
       milestone: 0,
@@ -135,12 +135,12 @@ export class ConnectStateStore {
     const { signal } = running
     this.#running = running
     deviceList.lockDisConnectLossDevice = true
-    this.tell(item, { configState: Processing })
+    this.update(item, { configState: Processing })
     const end = await bringHome(this.#stores, item, {
       signal,
-      tell: (fields) => {
+      update: (fields) => {
         const { milestone = 0 } = this.find(item) ?? {}
-        if (!signal.aborted && (fields.milestone ?? 3) >= milestone) this.tell(item, fields)
+        if (!signal.aborted && (fields.milestone ?? 3) >= milestone) this.update(item, fields)
       },
     })
     if (this.#running !== running) return
@@ -157,7 +157,9 @@ export class ConnectStateStore {
     this.stop((item) => isSameDevice(item, device), { configState: Idle })
   }
 
-  /** The phone lacks what this text says: whatever was picked has failed for that. */
+  /**
+   * Ends all that were picked as failed. `missing` is the key of a text that says what is switched off or not allowed.
+   */
   failAll(missing: string) {
     this.stop(() => true, { configState: Failure, reason: { text: translate(missing) } })
   }
@@ -171,14 +173,14 @@ export class ConnectStateStore {
   }
 
   private end(item: ConfigQueueItem, end: Partial<ConfigQueueItem>) {
-    this.tell(item, { ...end, configPercent: 0 })
+    this.update(item, { ...end, configPercent: 0 })
     const { configWifi, deviceList, homes } = this.#stores
     if (end.configState === Failure && !this.isWatched(item)) {
       Toast.error(end.reason?.text ?? translate('DEVICE_CANT_CONNECT_BLE'), deviceList.nameOf(item))
     }
     if (end.configState !== Success) return
     if (item.homeId !== homes.current || !isOpen(ADDING)) {
-      // Whoever is elsewhere hears of it, finds it at home, and isn't asked about it later.
+      // No page is open that asks for its name and room: a toast tells, and nobody is asked later.
       Toast.success(translate('BIND_SUCCEED'), deviceList.nameOf(item))
       this.removePlaced([item])
     } else if (isOpen(PLACING)) {

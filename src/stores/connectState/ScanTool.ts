@@ -12,14 +12,16 @@ interface FoundDevice extends DeviceRecord {
 
 interface Options {
   configModel: OnboardingMode
-  /** Hears how each try to bind one ended. */
   consumptionItemCallback?: BindListener
 }
 
 const MOST_BINDS = 3
 const MOST_TRIES = 10
 
-/** Starts a way of adding appliances that finds them itself and binds them, until it is stopped; it isn't started again. */
+/**
+ * Runs an onboarding mode that finds appliances by itself, and binds them until `stopScan`. Each search needs a new
+ * one.
+ */
 export class ScanTool {
   readonly configModel: OnboardingMode
   readonly bindDeviceQueue: BindDeviceQueue

@@ -12,12 +12,12 @@ import { milestoneOf } from './milestoneOf'
 /** Milliseconds. */
 const LONGEST_TRY = 100_000
 const UNTIL_ANSWERED = 2500
-/** The lists of the home hold up nobody for longer. */
+/** How long the person waits for the home's lists to reload. */
 const LONGEST_REFRESH = 3000
 
 interface Try {
   /** Writes into the appliance's record how far it is. */
-  tell: (fields: Partial<ConfigQueueItem>) => void
+  update: (fields: Partial<ConfigQueueItem>) => void
   /** Ends the try. From milestone 3 on nothing does: the server may have bound the appliance by then. */
   signal: AbortSignal
 }
@@ -29,21 +29,21 @@ interface Try {
 export async function bringHome(
   stores: RootStores,
   item: ConfigQueueItem,
-  { tell, signal }: Try,
+  { update, signal }: Try,
 ): Promise<Partial<ConfigQueueItem> | undefined> {
   const { deviceList, homes, rooms } = stores
   const product = getItemForPk(item.productKey)!
-  const reach = (milestone: ConfigQueueItem['milestone']) => tell({ milestone })
+  const reach = (milestone: ConfigQueueItem['milestone']) => update({ milestone })
   const mode = modelFor(product, {
     onWifiProvisioningProgress: (event) => reach(milestoneOf(event)),
     onBleConnected: () => reach(1),
   })
   const begun = Date.now()
   const ticker = setInterval(
-    () => tell({ configPercent: Math.min(1, (Date.now() - begun) / LONGEST_TRY) }),
+    () => update({ configPercent: Math.min(1, (Date.now() - begun) / LONGEST_TRY) }),
     1000,
   )
-  // The first step shows as done after a while, whether the SDK tells of it or not.
+  // The SDK doesn't always report the first step: after a while it shows as done.
   const firstStep = setTimeout(reach, UNTIL_ANSWERED, 1)
   let limit: ReturnType<typeof setTimeout> | number | undefined
 
@@ -59,7 +59,7 @@ export async function bringHome(
       }),
     ])
     if (!outcome) return
-    // The server takes one without Wi-Fi also when it couldn't be connected just now.
+    // An appliance without Wi-Fi is bound even when it couldn't be connected just now.
     if (!outcome.success && !isBLE(product)) return { configState: ConfigState.Failure, reason: mode.refusal }
 
     reach(3)

@@ -3,19 +3,18 @@ import { compareStructural } from 'mobx'
 type Values = Record<string, any>
 
 interface Command {
-  /** Counts up with each. */
   order: number
   data: Values
   isOver: boolean
 }
 
 /**
- * Commands to an appliance leave at once, by ways of different speed: a slow one may arrive after a later one. Then the
- * later wish has to be said again.
+ * Commands are sent at once, by Bluetooth or through the cloud: a slow one may arrive after a later one and undo it.
+ * Then the later one's values have to be sent again.
  */
 export class CommandOrder {
   #count = 0
-  /** By data point, the latest command that has named it. */
+  /** The latest command for each data point. */
   readonly #latest = new Map<string, Command>()
 
   begin(data: Values): Command {
@@ -24,13 +23,14 @@ export class CommandOrder {
     return command
   }
 
-  /** Whether something was switched off since. Any command may switch an appliance on again. */
+  /** Whether a later command has switched something off: sending this one now might switch the appliance on again. */
   isRevoked = ({ order }: Command) =>
     [...this.#latest].some(([name, latest]) => latest.order > order && latest.data[name] === false)
 
   /**
-   * Ends a command, and answers what has to be said again, given what is known of the appliance. That is never a start,
-   * nor a value that somebody has changed by hand since.
+   * To be called once a command has been sent, or has failed. Returns the values of later commands that must be sent
+   * again, given the appliance's `known` values: never a start, nor a value that was since changed on the appliance
+   * itself.
    */
   end(ended: Command, known: Values = {}): Values {
     ended.isOver = true

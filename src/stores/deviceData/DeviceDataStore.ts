@@ -11,15 +11,15 @@ type Values = Record<string, any>
 
 /** What is known of one appliance. An entry is replaced by every report, never changed. */
 export interface DeviceDataEntry {
-  /** What it has told since it was connected, and what it was asked for. Nothing else may be acted on. */
+  /** What it has reported since it was connected, under the values of pending commands. Only this may be acted on. */
   data: Values
-  /** What it told before: only to be looked at, through `lastKnown`. */
+  /** What it reported earlier: only for display, through `lastKnown`. */
   seen: Values
   alerts: Values
   faults: Values
   /** Milliseconds since 1970. */
   updateTime: number
-  /** It hasn't told its state since it was connected. */
+  /** It hasn't reported its full state since it was connected. */
   loading: boolean
   /** The latest change is a command's, which the appliance has not answered yet. */
   fromCmd?: boolean
@@ -33,9 +33,9 @@ export const lastKnown = (entry?: DeviceDataEntry): Values => ({ ...entry?.seen,
 /** What has passed between an appliance and the app since it was connected. */
 interface Link {
   told: Values
-  /** Those that no report has answered yet, the earliest first. */
+  /** Commands that no report has answered yet, the earliest first. */
   commands: PendingCommand[]
-  /** How often it has taken the question for its state. */
+  /** How many requests for its state it has acknowledged. */
   answers: number
 }
 
@@ -130,7 +130,7 @@ export class DeviceDataStore {
     this.show()
   }
 
-  /** The appliance has taken the question for its state, and tells that about now. */
+  /** The appliance has acknowledged a request for its state: the report comes about now. */
   takeAnswer(deviceId: string) {
     const link = this.#links.get(deviceId)
     if (!link) return
@@ -169,8 +169,8 @@ export class DeviceDataStore {
     const { told, commands, answers } = this.linkOf(deviceId)
     const blank = { seen: {}, alerts: {}, faults: {}, updateTime: 0, loading: true }
     const { fromCmd, sourceData, ...entry } = { ...blank, ...this.latest(deviceId), ...changes }
-    // At work an appliance tells a few values every second: they are no state. Yet it may tell less than it once did, and
-    // the more often it was asked, the less is expected.
+    // At work an appliance reports a few values every second. Its full state has about as many as are known from
+    // before; it may have become smaller, so each acknowledged request lowers the number that is expected.
     const isState = Object.keys(told).length * (1 + answers) > Object.keys(entry.seen).length
     this.#fresh.set(deviceId, {
       ...entry,

@@ -51,11 +51,17 @@ export function answered(commands: PendingCommand[], report: Values) {
 
 const isOpen = ({ data }: PendingCommand) => Object.keys(data).length > 0
 
-/** What pulls, pours or heats goes on until the appliance itself has told that it has stopped. */
+/**
+ * Whether a value shows before the appliance has reported it. A pump or heater that is switched off shows as running
+ * until it has reported that it has stopped.
+ */
 const isShownAtOnce = ([name, value]: [string, unknown]) =>
   value !== false || SOUNDS_AND_LIGHTS.includes(name)
 
-/** What was told and asked, after the appliance has taken a command: it is so, unless the appliance says otherwise. */
+/**
+ * Reported values and pending commands after the appliance has acknowledged `command`: what that asked for counts as
+ * reported, unless a report has said otherwise.
+ */
 export function accepted(link: { told: Values; commands: PendingCommand[] }, command: PendingCommand) {
   const { data, denied } = command
   for (const { data: earlier } of link.commands.slice(0, link.commands.indexOf(command))) {

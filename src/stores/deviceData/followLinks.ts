@@ -5,7 +5,7 @@ import { CapacityState } from '@/services/device/capacity'
 import * as sdk from '@/services/sdk/deviceManager'
 import type { RootStores } from '../registry'
 
-/** How long the answer to a question may take, or the next try waits after a failure; each time twice as long. */
+/** Milliseconds until an appliance is asked again; doubled each time. */
 const SHORTEST_PAUSE = 500
 const LONGEST_PAUSE = 8000
 
@@ -14,17 +14,18 @@ const LONGEST_PAUSE = 8000
  * return to the app it is asked anew: in the background the phone may have kept its reports back.
  */
 export function followLinks({ deviceData, deviceList, quenmarSdk }: RootStores) {
-  /** One question at a time for each. */
+  /** The appliances that are being asked, by `deviceId`. */
   const asked = new Set<string>()
   const connected = () => {
-    // Answers come through the SDK alone.
+    // Reports only come through the SDK.
     const states = quenmarSdk.isInit ? [...deviceList.bleCapacityMap, ...deviceList.wifiCapacityMap] : []
     return new Set(states.flatMap(([id, state]) => (state === CapacityState.controllable ? id : [])))
   }
   const isLoading = (deviceId: string) => deviceData.data.get(deviceId)?.loading !== false
 
   async function ask(deviceId: string) {
-    // Slow servers would hold up the question, and a browser's other requests with it: they are only the second way.
+    // The SDK is asked first, and the servers every second time: when they are slow, the request waits, and in a
+    // browser all others with it.
     let isDirect = true
     for (let pause = SHORTEST_PAUSE; isLoading(deviceId); pause = Math.min(2 * pause, LONGEST_PAUSE)) {
       const device = deviceList.sdkDeviceList.find((record) => record.deviceId === deviceId)

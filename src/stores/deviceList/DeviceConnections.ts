@@ -212,7 +212,7 @@ export class DeviceConnections {
     return this.whileChanging(device, ConnectState.connecting, async (heard) => {
       const outcome = await connect(seen, 'BLE')
       if (session !== globals.session) return outcome
-      // Unless the SDK itself has told it meanwhile, or that the connection has come and gone.
+      // The SDK may have reported it already, or that the connection was lost again.
       const isNews = outcome?.success ? !heard.includes(2) && heard.at(-1) !== 0 : !heard.length
       if (isNews) await this.updateNetStatus(device, outcome?.success ? 2 : 1, 'BLE')
       return outcome
@@ -246,7 +246,7 @@ export class DeviceConnections {
     }
   }
 
-  /** All that are connected; after a start only those left by an earlier run, whose panel isn't open. */
+  /** Disconnects all devices. With `startedAt`, only those connected before that time and without an open panel. */
   disconnectAllBleDevice = (startedAt = Number.POSITIVE_INFINITY) => {
     const { activeDevice, sdkDeviceList } = this.list
     const isOpen = (device: DeviceRecord) =>

@@ -202,7 +202,7 @@ export class DeviceListStore {
   }
 
   private takeAnswers(reached: DeviceRecord[], owned: DeviceRecord[], asked: number) {
-    // An SDK that doesn't know its user yet binds nothing to them: the cloud knows whose devices those of before are.
+    // Until the SDK has logged in, it lists every device as unbound: then the cloud's list tells which are the user's.
     const isOwned = (record: DeviceRecord) => owned.some((entry) => isSameDevice(entry, record))
     const knowsUser = !owned.length || reached.some(({ isBind }) => isBind)
     const records = knowsUser
@@ -211,7 +211,9 @@ export class DeviceListStore {
     this.takeLists(records, owned, asked)
   }
 
-  /** The known records, each reached as the SDK's list has it. It lists all that it sees over Bluetooth. */
+  /**
+   * The known records with the connections of the SDK's list; a device that isn't on it is out of Bluetooth's reach.
+   */
   private reachedAs(list: DeviceRecord[]) {
     return this.sdkDeviceList.map((record): DeviceRecord => {
       const listed = list.find((device) => isSameDevice(device, record))
@@ -307,7 +309,7 @@ export class DeviceListStore {
     this.serviceDeviceList = list
   }
 
-  /** Asks the SDK alone. */
+  /** Refreshes the devices from the SDK, without the cloud. */
   async getSDKDevices() {
     const { session } = globals
     const answer = await sdk.getDeviceList()
@@ -318,7 +320,7 @@ export class DeviceListStore {
     return answer
   }
 
-  /** Takes over from the SDK's latest list how devices are reached, however slow the cloud is. */
+  /** Takes over the connections of the SDK's latest list, without waiting for the cloud. */
   takeReach() {
     this.takeLists(this.reachedAs(this.stores.deviceCacheList.cache), this.serviceDeviceList, this.#heardAt)
   }
@@ -340,7 +342,7 @@ export class DeviceListStore {
     )
   }
 
-  /** What somebody has called it at home. The stand-in that one without a name shows there is none. */
+  /** The name that somebody gave it at home; none if the list only has the default name. */
   givenName(device: DeviceIdentity) {
     const name = this.data.find((entry) => isSameDevice(entry, device))?.name
     return name === getDeviceDefaultName({ device }) ? undefined : name

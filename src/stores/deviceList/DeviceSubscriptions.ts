@@ -26,7 +26,7 @@ export class DeviceSubscriptions {
     const { subscribMap } = this.list
     const deviceId = getDeviceId(device)
     const since = Date.now() - (subscribMap.get(deviceId) ?? 0)
-    // Since a time to come: the phone's clock was put back.
+    // Negative when the phone's clock was put back.
     const rest = since < 0 ? 0 : BETWEEN_SUBSCRIPTIONS - since
     if (force === false && device.mqttCapability?.isLogin) return
     if (force === false && rest > 0) return void this.subscribeLater(device, rest)

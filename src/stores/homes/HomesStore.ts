@@ -188,7 +188,7 @@ export class HomesStore {
     return answer
   }
 
-  /** For a list that nobody would ask for: the person believes that the new home is in it. */
+  /** Retries in the background: the new home isn't on the list yet, and nothing else would reload it. */
   private async askAgain() {
     const { session } = globals
     for (const seconds of [2, 5, 10, 30]) {
@@ -337,7 +337,7 @@ export class HomesStore {
     const params = { routerParams, productKey: entry.productKey }
 
     this.selectHome(this.getDeviceHome(entry))
-    // Somebody may be about to pause a pump.
+    // Connects before the panel is drawn: somebody may want to pause a pump.
     this.#stores.quenmarSdk.targets(entry as DeviceRecord).forEach(this.connectNear)
     if (isGroup(entry)) {
       navigation.navigate('TemplateScreen', { ...params, groupID: entry.groupID }, String(entry.groupID))

@@ -91,7 +91,7 @@ export class RoomsStore {
 
   // The homes
 
-  /** For room pages, whenever they come into sight: what is on its way is saved first. */
+  /** Reloads the rooms when a room page is shown, after changes that are still being saved. */
   async refresh() {
     return this.rebase(await afterTurns('rooms', this.#stores.homes.initUserHomeInfo))
   }
@@ -143,7 +143,7 @@ export class RoomsStore {
     if (!(devices.length + groupIds.length)) return { success: false }
     const none = { devices: [], groupIds: [] }
     const answer = await whileLoading(next(() => api.editRoom(roomId, none, { devices, groupIds })))
-    // Nobody waits for the lists: what they would show is known.
+    // The lists reload in the background: what they will show is known.
     if (answer.success) deviceList.updateDevicesRoom({ roomId, devices, groupIds })
     void this.refresh()
     void deviceList.getDeviceList(true)
@@ -180,7 +180,7 @@ export class RoomsStore {
         homes.initUserHomeInfo().then(this.rebase),
         deviceList.getDeviceList(true),
       ])
-      // Who has waited for a lost answer has waited long enough.
+      // Code 0 is a lost answer: after that wait the person doesn't wait for the lists as well.
       if (answer.code !== 0) await reloaded
       return answer
     }
@@ -200,8 +200,8 @@ export class RoomsStore {
   }
 
   /**
-   * Binds a device to the home and gives it its first name; one that is set up again keeps its own, and its remark. A
-   * home that the user has no more gets nothing, and no other one in its place.
+   * Binds a device to the home and gives it its first name; one that is set up again keeps its name and remark. If the
+   * user has left the home meanwhile, the device isn't bound to another one.
    */
   async newDevice({ device, homeId, room = this.roomFor(device, homeId), name }: NewDevice) {
     if (!room) return { success: false } as RequestResult

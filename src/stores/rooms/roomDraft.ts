@@ -11,7 +11,7 @@ export interface RoomContent {
   groupIds: number[]
 }
 
-export interface RoomDraft {
+interface RoomDraft {
   /** Missing for a room that is still to be made. */
   id?: number
   edit: RoomContent

@@ -66,7 +66,7 @@ export class ScenesStore {
   allManualData: SceneListItem[] = []
   /** The home for which the servers have answered, with its scenes or without. */
   answeredHome = 0
-  /** The home whose scenes have not come. */
+  /** The home whose scenes couldn't be loaded; 0 for none. */
   failedHome = 0
   /** Ids of scenes that were deleted on this phone: a list that was asked for before may still have them. */
   deleted: number[] = []

@@ -35,7 +35,7 @@ function faultOf({ name, conditions, results }: SceneRecord) {
   return name ? undefined : refusal(1, 'THE_NAME_CANNOT_BE_EMPTY')
 }
 
-/** With its pauses as they are saved. One after the last step is for nothing. */
+/** The scene with its delays as they are saved; a delay after the last step is dropped. */
 function folded(scene: SceneRecord): SceneRecord {
   const results = foldDelays(scene.results)
   const isIdle = results.length > 1 && results.at(-1)?.type === 'DELAY'

@@ -8,8 +8,8 @@ const shownKey = 'appUpgradeTime'
 export const upgradeNotRemindKey = 'appUpgradeNotRemind'
 
 /**
- * Keeps the window of a version that is left to the person from coming up more often than the server says, or at all
- * when they have had enough of it. A forced version always comes up.
+ * Hides the window of an optional update when it was shown too recently, or when the person wants no more reminders. A
+ * forced update always comes up.
  */
 export async function filterPopup(record: AppUpgradeRecord): Promise<AppUpgradeRecord> {
   const { popup, force_update: isForced, popup_frequency: hours } = record

@@ -31,7 +31,7 @@ function forServer(timer: PanelTimer, was?: scheduler.ServerTimer) {
 /** The timers that the platform keeps for the panel's device. */
 export const timers = ({ service }: Panel) => {
   const did = () => service._device.did ?? ''
-  /** As the panel has seen them last. */
+  /** The timers as the panel last read them: edits are compared with these. */
   let seen: scheduler.ServerTimer[] = []
   return {
     async timingQuery() {
