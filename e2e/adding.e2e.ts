@@ -130,7 +130,7 @@ function trouble({ world }: Sandbox, model: Model, stage: Stage, fault: Trouble)
   ordersOf(world).faults.push({ path: `settingUp/${id}/${stage}`, times: 1, ...fault })
 }
 
-/** Holds an appliance back on its way, usually while it joins the Wi-Fi. */
+/** Holds an appliance back at one stage of being added, usually while it joins the Wi-Fi. */
 function holdBack(sandbox: Sandbox, model: Model, stage: Stage = 'router') {
   const held = Promise.withResolvers<void>()
   trouble(sandbox, model, stage, { until: held.promise })
@@ -285,7 +285,7 @@ test('three that were picked come into the home they were picked for, whatever i
     expect.stringContaining(STERILISER),
   ])
 
-  // What is at home has its name: nobody is asked for another one.
+  // Appliances that are in the home already have their names: nobody is asked for another one.
   await page.getByTestId('HOME_NAME').click()
   await page.getByTestId('FAMILY_0').click()
   const { all, appliance } = applianceOf(sandbox, models.steriliserH86)
@@ -381,7 +381,7 @@ test('from the catalogue a wrong password isn’t sent twice, whichever way some
   await page.getByText('更换网络').waitFor({ timeout: 30_000 })
   await page.goBack()
   await found(page, MAKER).last().click()
-  // The page on which the first one was typed lies below.
+  // Only in the dialog: the page on which the first password was typed lies below.
   await giveWifi(page.getByRole('dialog'), 'sleep-tight')
   await expect(page.getByTestId('NEXT_STEP')).toBeVisible({ timeout: 30_000 })
 })

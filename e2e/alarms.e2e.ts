@@ -122,7 +122,7 @@ test('what is typed is a number of the user’s country, as people there write i
   await page.getByTestId('SAVE').click()
   await expect(page.getByText('+491701234567')).toBeVisible()
 
-  // Another number over a foreign one doesn't get the former prefix.
+  // A number that is typed over a foreign one doesn't keep that one's prefix.
   await page.getByText('+8613800000066').click()
   await expect(page.getByTestId('CONTACT_NUMBER')).toHaveValue('+8613800000066')
   await page.getByTestId('CONTACT_NUMBER').fill('0170 1111111')

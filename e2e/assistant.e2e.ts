@@ -62,7 +62,7 @@ test('an answer is read while it is written; its link leads to the guides and ba
   await page.getByTestId('QUESTION').fill('还有呢？')
   await expect(page.getByTestId('SEND')).toBeDisabled()
   await expect(answer).not.toContainText('发现')
-  // The baby cries meanwhile.
+  // Somebody leaves the page in the middle of an answer: the question typed so far is kept.
   await page.getByRole('button', { name: '返回' }).click()
   await openAssistant(page)
   await expect(page.getByTestId('QUESTION')).toHaveValue('还有呢？')

@@ -9,7 +9,7 @@ import { applianceOf, card, expect, openHome, openTab, seeBanner, test, withPane
 const PUMP = '妈妈的吸奶器'
 
 interface News {
-  /** The question to the servers that brings it. */
+  /** The path of the request whose answer brings it. */
   asked?: string
   come: (page: Page, sandbox: Sandbox) => unknown
   seen: (page: Page) => Locator
@@ -17,10 +17,10 @@ interface News {
 
 const window = (text: string) => (page: Page) => page.getByRole('dialog').getByText(text).first()
 
-/** What can come up at any time. */
+/** Windows that can come up at any time. */
 const NEWS: Record<string, News> = {
   'a lost network': {
-    // The phone's way to the Internet alone: Bluetooth goes on.
+    // Only the Internet is lost: Playwright's `setOffline` would hold back Bluetooth, too.
     come: (page) =>
       page.evaluate(() => {
         Object.defineProperty(navigator, 'onLine', { value: false })
@@ -57,7 +57,7 @@ for (const [what, { asked, come, seen }] of Object.entries(NEWS)) {
     await expect(page.getByText('正在吸奶')).toBeVisible()
     await come(page, sandbox)
     isOpen.resolve()
-    // The app asks for something every few seconds.
+    // Long enough for the requests that the app repeats every few seconds.
     await page.waitForTimeout(5000)
     await page.getByTestId('暂停').click({ timeout: 1000 })
     await expect.poll(() => pump.points.start_status).toBe(false)
@@ -115,7 +115,7 @@ test('a maker that pours is stopped at once while the servers leave everything e
   await expect(page.getByRole('button', { name: '冲 500 ml' })).toBeEnabled()
   await page.goto('about:blank')
 
-  // The session is to be renewed, too.
+  // By then the session has to be renewed, too.
   const later = Date.now() + 4 * 24 * 3600_000
   world.setClock(later)
   all.clock.catchUp()

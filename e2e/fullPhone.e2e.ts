@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { card, expect, openHome, seeBanner, test } from './app.ts'
 
-/** The phone has no room for another file, as those of many parents. */
+/** The phone's storage is full: no file can be written. */
 const fill = (page: Page) =>
   page.addInitScript(() => {
     const { put } = IDBObjectStore.prototype

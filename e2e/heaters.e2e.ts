@@ -28,7 +28,7 @@ test('a bottle becomes what the button says, though the maker was set by hand me
   await page.goto(sandbox.address)
   await card(page, MAKER).click()
   await expect(button(page, '冲 120 ml')).toBeEnabled()
-  // By hand, and the phone doesn't hear of it.
+  // Somebody sets the maker by hand, and the phone isn't told.
   Object.assign(maker.points, { wateryield: 240, temp_set: 70 })
   await button(page, '冲 120 ml').click()
   await expect.poll(() => maker.points.water_output).toBe(true)
@@ -49,7 +49,7 @@ test('a maker that pours is stopped before it has told anything, and nothing els
   await card(page, MAKER).click()
   await expect(button(page, '停止')).toBeEnabled()
   await expect(page.getByTestId('出水量: 增加')).toBeDisabled()
-  // The first one gets lost, and whoever presses again means the same.
+  // The first command gets lost, and the second press has to stop the maker, too.
   faults.unshift(
     { path: 'sdk/sendDp', times: 1, code: 8201 },
     { path: 'device/control', times: 1, status: 500 },

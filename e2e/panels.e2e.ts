@@ -39,7 +39,7 @@ test('a panel is downloaded once, with its progress, and then opens at once, ser
   await expect(page.getByTestId('开始')).toBeVisible({ timeout: 8000 })
   await page.reload()
   await card(page, PUMP).click()
-  // The pump itself can't tell anything now, and might be at work.
+  // The pump's state is unknown: it might be at work, so it can be paused.
   await expect(page.getByTestId('暂停')).toBeVisible({ timeout: 8000 })
   expect(downloads(sandbox)).toBe(1)
 })

@@ -22,7 +22,7 @@ function grouped({ world }: Sandbox, ...pumps: Appliance[]) {
   return group.name
 }
 
-/** The pumps of which the app has written down something. */
+/** The pumps for which the app has saved a record since then. */
 const written = ({ world }: Sandbox, since: number) =>
   pumpRecords(world)
     .all()
@@ -74,7 +74,7 @@ test('each side of a pump keeps its own level, and both can be paused', async ({
   all.set(pump, { charge_status: true })
   await expect(page.getByLabel(/充电中/)).toBeVisible()
 
-  // Started by itself.
+  // The right side alone was started.
   all.set(pump, { fight_start_status: true })
   await button(page, '暂停').click()
   await expect.poll(() => pump.points.fight_start_status).toBe(false)

@@ -7,7 +7,7 @@ import { pumpRecords } from '../sandbox/resources/pumpRecords.ts'
 import type { Sandbox } from '../sandbox/server.ts'
 import { expect, hadBanner, openHome, openShortcut, seeBanner, test, uncover, withStored } from './app.ts'
 
-/** The week has some records already, whatever day it is. */
+/** It is Friday: on a Sunday the week has only begun, and its list would be empty. */
 async function onFriday(page: Page, { world }: Sandbox) {
   const time = new Date(2027, 2, 5, 12).getTime()
   world.setClock(time)
@@ -47,7 +47,7 @@ const HOMES = [
   },
 ]
 
-/** Nothing about records comes any more; whatever is sent still arrives. */
+/** From now on the lists and sums of records can't be loaded; records can still be saved and deleted. */
 const loseAnswers = async (page: Page) => {
   const lost = /babyFeed\/list|appdataSata\/v2|growth\/(record\/list|overview|curve)/
   await page.route(lost, (route) => route.abort())

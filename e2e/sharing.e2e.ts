@@ -131,7 +131,7 @@ test('a group is shared with all that are in it', async ({ page, browser, sandbo
   await openHome(guest, sandbox, GRANDMA)
   const { code } = shares(sandbox.world).offers.at(-1)!
   await guest.goto(`/aep/app/any/shareDevice/index.html?shareId=${code}`)
-  // The home has more to say, which waits for the answer.
+  // An announcement comes meanwhile, and waits until the dialog of the invitation is closed.
   news(sandbox.world).announcement = { id: 7, title: '新的一年', content: '祝小满健康长大。' }
   const heard = guest.waitForResponse('**/announcement/popup')
   await guest.getByText('在这个浏览器里接受').click()

@@ -3,8 +3,8 @@ import { join } from 'node:path'
 import { type ConfigPlugin, withDangerousMod } from 'expo/config-plugins'
 
 /**
- * The library that makes videos smaller finds its own classes by their names, and names others that no phone needs:
- * without these rules a release doesn't build, or fails at the first video.
+ * react-native-compressor makes videos smaller with mp4parser, which finds its own classes by their names and mentions
+ * others that no phone needs: without these rules a release doesn't build, or fails at the first video.
  */
 const RULES = `
 -keep class org.mp4parser.** { *; }
@@ -13,7 +13,7 @@ const RULES = `
 -dontwarn org.slf4j.**
 `
 
-/** What Android's minifier leaves as it is. */
+/** Adds the rules for R8, which shortens and renames the classes of an Android release. */
 const withReleaseRules: ConfigPlugin = (config) =>
   withDangerousMod(config, [
     'android',

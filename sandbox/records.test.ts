@@ -39,7 +39,7 @@ const startPump = (seconds: number) =>
   run(models.pumpR86, { power_status: true, start_status: true, work_mode: 2 }, seconds)
 const stopPump = () => run(models.pumpR86, { power_status: false }, 1)
 
-test('a phone, which has no cookie, is where its quiet hours say', async () => {
+test('phones send no cookie with their zone: times are in that of the quiet hours', async () => {
   for (const [zone, offset] of [
     [8, '+08:00'],
     [-3.5, '-03:30'],

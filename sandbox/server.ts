@@ -82,7 +82,7 @@ export async function startSandbox({
   app.use('*', (c, next) => {
     const account = accounts(world).byAnySession(c.req.header('authorization') ?? '')
     c.set('language', languageOf(account?.lang || c.req.header('accept-language')))
-    // Phones have no cookie. The app tells where they are with the quiet hours.
+    // Phones send no cookie with their zone; the app sends it with the quiet hours.
     const hours = account && notices(world).settingOf(account.uid).zone
     return inZone(getCookie(c, 'zone') ?? zoneAhead(hours), next)
   })

@@ -1,6 +1,6 @@
 const { TestEnvironment } = require('jest-environment-jsdom')
 
-/** For tests of what the app and its servers do together: the page comes from a sandbox, which is there as `sandbox`. */
+/** Jest environment for tests that send real requests: starts a sandbox, which they find as the global `sandbox`. */
 module.exports = class extends TestEnvironment {
   async setup() {
     await super.setup()

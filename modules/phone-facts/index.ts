@@ -5,7 +5,7 @@ declare class PhoneFactsModule extends NativeModule {
   batteryLevel(): Promise<number | null>
   /** Android only: the package that installed the app; null for one that came by cable. */
   installer(): Promise<string | null>
-  /** Android only: the number of the app's entry among the recent apps. */
+  /** Android only: the id of the task (an entry of the recent apps) in which the app runs. */
   task(): Promise<number | null>
   /** Android only: a named text of the manifest. */
   metaData(name: string): Promise<string | null>

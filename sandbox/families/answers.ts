@@ -9,7 +9,7 @@ interface Answer {
   understood?: Words
 }
 
-/** For whoever names an appliance. */
+/** The answer to questions that name an appliance: it leads to the guides for it. */
 const guidesOf = (about: RegExp, search: Words): Answer => ({
   about,
   text: {

@@ -67,7 +67,7 @@ export interface Family {
   language: Language
   /** Bluetooth and Wi-Fi reach no further. */
   town: string
-  /** Where it has its phone numbers, such as "US". */
+  /** The country of its phone numbers, such as "US". */
   country: string
   /** The first one is there to try the app with. */
   people: Person[]

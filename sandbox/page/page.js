@@ -20,7 +20,7 @@ const titled = (title, at, entries, draw) => {
 
 // --- Appliances
 
-/** What changes on an appliance's card while it stands: what it does, and the buttons for what else can happen. */
+/** The parts of each appliance's card that are updated in place, by the appliance's id. */
 const changing = new Map()
 
 function appliance({ id, name, model, mac, picture, settingUp, own }) {
@@ -90,13 +90,13 @@ function drawFamilies(families) {
 const account = ({ name, logIn }) =>
   press(`${logIn.phoneCode} ${logIn.account} · ${name}`, () => fillLogIn(logIn), 'code')
 
-/** Whose code was used last is logged in: the appliances of that family stand open. */
-let inside
-function openWhoCameIn(families, codes) {
+/** The number whose code was used last is logged in: the appliances of its family are unfolded. */
+let loggedIn
+function unfoldFamily(families, codes) {
   const last = codes.find(({ used }) => used)?.to
   const theirs = families.findIndex(({ logIn }) => logIn.phoneCode + logIn.account === last)
-  if (last === inside || theirs < 0) return
-  inside = last
+  if (last === loggedIn || theirs < 0) return
+  loggedIn = last
   for (const [i, node] of [...place('families').children].entries()) node.open = i === theirs
 }
 const code = ({ to, code: digits, used }) =>
@@ -160,7 +160,7 @@ async function load(address, options) {
   titled('Texts to friends', place('texts'), texts, sentText)
   titled('Reports to the brand', place('reports'), reports, report)
   drawFamilies(families)
-  openWhoCameIn(families, codes)
+  unfoldFamily(families, codes)
   choice('servers', 'How the servers answer', servers)
   choice('weather', 'The weather outside', weather)
   choice('assistant', 'How the assistant answers', assistant)

@@ -14,9 +14,9 @@ const startAgain = () => press('Start the app again', () => start())
 
 frame.addEventListener('load', () => {
   const page = frame.contentDocument
-  // Where the app ends itself, its stand-in for the phone leaves an empty page.
+  // When the app closes itself, `exit` of src/platform/appLife leaves an empty page in browsers.
   place('closed').hidden = page?.URL !== 'about:blank'
-  // Some browsers mirror parts of a page that is blurred and drawn smaller than it is: the shade alone stays.
+  // In a frame that is scaled down, some browsers draw mirrored parts of the page instead of a blur.
   page?.head.append(element('style', '', '* { backdrop-filter: none !important }'))
 })
 place('closed').append(startAgain())
@@ -59,13 +59,13 @@ function startWith(stored) {
   else location.href = '/'
 }
 
-/** The log-in page with a number and its country, by the names under which the app keeps those of the last log-in. */
+/** Starts the app on its log-in page with this number and country: `lastLogIn` has them as the app stores them. */
 export async function fillLogIn(lastLogIn) {
   await empty()
   startWith(lastLogIn)
 }
 
-/** The app on another day, with somebody logged in. */
+/** Starts the app on another day, with somebody logged in. */
 export async function travel(day, uid) {
   await empty()
   const session = await fetch(`/sandbox/days/${day}/${uid}`, { method: 'POST' })

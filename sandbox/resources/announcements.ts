@@ -1,7 +1,7 @@
 import { caller, ok, type Resource } from '../http.ts'
 import type { World } from '../world.ts'
 
-export interface Announcement {
+interface Announcement {
   id: number
   title: string
   content: string

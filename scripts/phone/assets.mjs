@@ -1,4 +1,4 @@
-// Finds the files of pictures and typefaces by the names that a phone's program has for them.
+// Finds the files of pictures and fonts by the addresses that Metro gives them in the phones' programs.
 import { readdirSync } from 'node:fs'
 import { join } from 'node:path'
 import { root } from '../lib.mjs'

@@ -1,12 +1,12 @@
-// Draws what stands on a phone's screen as a page for a browser, each view where the phone lays it out.
+// Turns a phone's screen into an HTML page, each view where the phone lays it out.
 import { pathToFileURL } from 'node:url'
 import { assetFile } from './assets.mjs'
 import { isInput, isText, isWindow, opacityOf, roomIn } from './layout.mjs'
 
-const written = (text) => String(text).replaceAll('&', '&amp;').replaceAll('<', '&lt;')
+const escaped = (text) => String(text).replaceAll('&', '&amp;').replaceAll('<', '&lt;')
 const px = (value) => (typeof value === 'number' ? `${value}px` : value)
 
-/** Colours are numbers there: opacity, red, green, blue. */
+/** React Native gives colours to native views as numbers: opacity, red, green, blue. */
 function colourOf(value) {
   if (typeof value !== 'number') return value
   const [alpha, ...rgb] = [24, 16, 8, 0].map((bits) => (value >>> bits) & 255)
@@ -81,9 +81,9 @@ const SHAPES = {
   RNSVGGroup: ['g'],
 }
 
-function drawing({ name, props, children }) {
+function svgOf({ name, props, children }) {
   if (name === 'RNSVGDefs') return ''
-  const inner = children.map(drawing).join('')
+  const inner = children.map(svgOf).join('')
   if (!SHAPES[name]) return inner
   const [shape, ...places] = SHAPES[name]
   const paint = (word) => {
@@ -114,9 +114,9 @@ const letters = (style) => ({
   'text-decoration': style.textDecorationLine,
 })
 
-/** The pieces of a text, each in its own face. */
+/** The texts within a text, each in its own font. */
 function pieces(node, outer) {
-  if (node.name === 'RCTRawText') return written(node.props.text)
+  if (node.name === 'RCTRawText') return escaped(node.props.text)
   const style = { ...outer, ...node.props }
   const inner = node.children.map((child) => pieces(child, style)).join('')
   return `<span style="${cssOf(letters(style))}">${inner}</span>`
@@ -124,13 +124,13 @@ function pieces(node, outer) {
 
 const STRIPES = 'repeating-linear-gradient(45deg,#eee 0 10px,#ddd 0 20px)'
 
-/** The page for a screen. Two things are only hinted at: gradients of drawings are grey, web pages striped. */
-export function drawn(screen, { width, height }) {
+/** The HTML page for a `Screen`. Gradients within SVGs are grey there; web pages, videos and cameras are striped. */
+export function htmlOf(screen, { width, height }) {
   const faces = [...screen.faces].map(
     ([name, address]) => `@font-face{font-family:'${name}';src:url(${pathToFileURL(assetFile(address))})}`,
   )
 
-  /** They lie over everything else. */
+  /** Modals, drawn last: they lie over everything else. */
   const windows = new Set()
   function view(node, x, y) {
     const place = screen.placeOf(node.tag)
@@ -161,7 +161,7 @@ export function drawn(screen, { width, height }) {
         'white-space': isPlain ? 'pre' : 'pre-wrap',
       })
       inner = isPlain
-        ? written(lines.join('\n'))
+        ? escaped(lines.join('\n'))
         : node.children.map((child) => pieces(child, props)).join('')
     } else if (isInput(name)) {
       const color = props.text ? props.color : props.placeholderTextColor
@@ -173,13 +173,13 @@ export function drawn(screen, { width, height }) {
         'align-items': props.multiline ? 'start' : 'center',
         'justify-content': { right: 'end', center: 'center' }[props.textAlign],
       })
-      inner = written(props.text || props.placeholder || '')
+      inner = escaped(props.text || props.placeholder || '')
     } else if (name === 'RCTImageView') inner = picture(node)
     else if (name.startsWith('RNSVGSvgView')) {
       const { minX = 0, minY = 0, vbWidth = place.width, vbHeight = place.height } = props
       const color = colourOf(props.color ?? props.tintColor ?? 0xff000000)
       const frame = [minX, minY, vbWidth, vbHeight].join(' ')
-      inner = `<svg width="100%" height="100%" color="${color}" viewBox="${frame}">${node.children.map(drawing).join('')}</svg>`
+      inner = `<svg width="100%" height="100%" color="${color}" viewBox="${frame}">${node.children.map(svgOf).join('')}</svg>`
     } else {
       if (/Switch/.test(name)) {
         Object.assign(rules, {
@@ -188,7 +188,7 @@ export function drawn(screen, { width, height }) {
         })
       }
       if (/LinearGradient/.test(name)) rules.background = gradient(props)
-      // What another program would draw there.
+      // Their content comes from native code that doesn't run here.
       if (/WebView|Video|Camera/.test(name)) rules.background = STRIPES
       const border = (side) => props[`border${side}Width`] ?? props.borderWidth ?? 0
       inner = node.children

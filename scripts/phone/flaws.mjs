@@ -1,4 +1,4 @@
-// Finds what nobody can read or press on a phone.
+// Finds texts that are cut on a phone, and buttons that can't be pressed there.
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { root } from '../lib.mjs'
@@ -29,10 +29,10 @@ const isOwn = (text) => own.has(text) || patterns.some((pattern) => pattern.test
 function* inSight(views, around = []) {
   for (const view of views) {
     const { display, zIndex } = view.props
-    // The tabs that aren't chosen lie behind the other.
+    // React Navigation keeps the other tabs mounted behind the chosen one.
     if (display === 'none' || opacityOf(view) === 0 || zIndex < 0) continue
     yield [view, around]
-    // Of the pages that lie upon each other only the last is seen.
+    // Of a stack's pages, react-native-screens shows only the last active one.
     const pages = view.children.filter(({ name }) => name === 'RNSScreen')
     const top = pages.findLast(({ props }) => props.activityState === 2)
     const children = view.children.filter((child) => child === top || !pages.includes(child))
@@ -41,7 +41,7 @@ function* inSight(views, around = []) {
 }
 
 function edgeBeyond(place, room) {
-  // Whatever stands wholly at one side is meant to: the next page of a strip, or what is to become a picture.
+  // Wholly outside is intended: the next page of a pager, or a view that only a picture is taken of.
   if (place.x + place.width <= room.x || place.x >= room.x + room.width) return undefined
   if (place.x < room.x - SLACK) return 'left'
   if (place.y < room.y - SLACK) return 'top'
@@ -67,7 +67,7 @@ function flawOfText(view, around, { screen, size }) {
   return edge && `is cut at the ${edge}`
 }
 
-/** What stands in an empty field can't be scrolled. */
+/** A placeholder that is too long: unlike typed text it can't be scrolled. */
 function flawOfField(view, { screen }) {
   const { placeholder, text, multiline } = view.props
   if (text || multiline || !isOwn(placeholder)) return undefined
@@ -78,7 +78,7 @@ function flawOfField(view, { screen }) {
 
 function flawOfButton(view, around, { screen, size, bars }) {
   const place = screen.placeOf(view.tag)
-  // A ground that closes something when it is touched.
+  // The backdrop of a dialog, which closes it.
   if (place.height > size.height / 2) return undefined
   let top = place.y
   let bottom = place.y + place.height
@@ -93,7 +93,7 @@ function flawOfButton(view, around, { screen, size, bars }) {
   if (bottom > size.height - bars.bottom + SLACK) return 'lies under the bar at the bottom'
 }
 
-/** Where React Native itself puts an iPhone's. */
+/** On iPhones React Native's Switch stands at the left of a column, unless its style has an `alignSelf`. */
 const flawOfSwitch = (view, { screen, size }) =>
   screen.placeOf(view.tag).x < size.width / 2 && 'stands at the left'
 

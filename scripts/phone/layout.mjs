@@ -1,16 +1,16 @@
-// Places views as a phone does, with React Native's own layout engine.
+// Places views as a phone does, with Yoga, React Native's layout engine.
 import Yoga from 'yoga-layout'
 
 export const isText = (name) => /^RCT(Text|Paragraph|SelectableText)$/.test(name)
 export const isInput = (name) => /TextInput/.test(name)
-/** Drawn over the whole phone, wherever they stand in the page. */
+/** Modals: drawn over the whole phone, wherever they stand in the page. */
 export const isWindow = (name) => /ModalHostView|FullWindowOverlay/.test(name)
 
 export const doesScroll = ({ name }) => /ScrollView/.test(name)
-/** What is moved in a view that scrolls; an iPhone has the sign that a list loads before it. */
+/** The content view of a ScrollView; on iPhones the RefreshControl comes before it. */
 export const contentOf = ({ children }) => children.at(-1)
 
-/** Reanimated moves its views in an engine that isn't here: what it would bring into sight counts as seen. */
+/** Reanimated's own JavaScript runtime doesn't run here: a view that it would fade in counts as visible. */
 const isReanimated = ({ handle }) =>
   [handle.return, handle.return?.return]
     .flatMap((part) => [part?.memoizedProps?.style].flat(Number.POSITIVE_INFINITY))
@@ -37,13 +37,13 @@ const WORDS = {
 const SIZES = ['width', 'height', 'minWidth', 'minHeight', 'maxWidth', 'maxHeight', 'flexBasis']
 const NUMBERS = ['flex', 'flexGrow', 'flexShrink', 'aspectRatio']
 const GAPS = { gap: Yoga.GUTTER_ALL, rowGap: Yoga.GUTTER_ROW, columnGap: Yoga.GUTTER_COLUMN }
-/** What a phone's own controls measure. */
+/** The sizes of native controls. */
 const CONTROLS = {
   AndroidSwitch: { width: 47, height: 27 },
   RCTSwitch: { width: 51, height: 31 },
   AndroidProgressBar: { width: 20, height: 20 },
 }
-/** What an Android phone gives a field on a side that is named by none of these. */
+/** Android's own padding of a TextInput, for each side where none of these styles is set. */
 const FIELD_PADDING = {
   paddingLeft: [4, 'paddingHorizontal', 'padding'],
   paddingRight: [4, 'paddingHorizontal', 'padding'],
@@ -53,7 +53,7 @@ const FIELD_PADDING = {
 
 const setterOf = (name) => `set${name[0].toUpperCase()}${name.slice(1)}`
 
-/** Pixels a point. */
+/** Pixels per point. */
 const SCALE = 3
 const config = Yoga.Config.create()
 config.setUseWebDefaults(false)
@@ -70,7 +70,7 @@ function applyStyle(box, style) {
   for (const [name, gutter] of Object.entries(GAPS)) if (style[name] != null) box.setGap(gutter, style[name])
   for (const [side, edge] of SIDES) {
     const place = style[side ? side.toLowerCase() : 'inset']
-    // Some controls use the words for something else.
+    // Some native views have a boolean prop of that name, which is no position.
     if (place != null && place !== true) box.setPosition(edge, place)
     for (const name of ['margin', 'padding']) {
       if (style[name + side] != null) box[setterOf(name)](edge, style[name + side])
@@ -140,7 +140,7 @@ export function layOut(views, phone, scrolled) {
   return places
 }
 
-/** What a view's padding leaves to its text. */
+/** The size of a view without its padding. */
 export function roomIn({ width, height, padding: [top, right, bottom, left] }) {
   return { width: width - left - right, height: height - top - bottom }
 }

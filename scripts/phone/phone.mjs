@@ -17,21 +17,21 @@ function propsAround({ handle }) {
   return found
 }
 
-/** What the system's bars take: a small Android phone has a bar of buttons, a large one a line to swipe. */
+/** Heights of the system's bars: a small Android phone has buttons at the bottom, a large one a line to swipe. */
 function barsOf({ system, size }) {
   const isSmall = size.height < 700
   const [top, bottom] = system === 'android' ? (isSmall ? [24, 48] : [32, 24]) : isSmall ? [20, 0] : [47, 34]
   return { top, bottom, left: 0, right: 0 }
 }
 
-/** The phone's own setting, at its largest: the app's texts don't follow it. */
+/** The phone's setting for larger texts, at its highest: the app's own texts must not follow it. */
 const LETTER_SIZE = 2
 
 export class Phone {
   screen
   faults = []
   warnings = []
-  /** A text with the sandbox's address of now for the one in the settings. */
+  /** Replaces the sandbox's address of the settings by that of the sandbox which runs now. */
   withSandbox
   /** How many requests wait for their answer. */
   asking = 0

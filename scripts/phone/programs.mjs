@@ -1,9 +1,9 @@
-// The phones' programs: built, and gone through in a process of their own.
+// Builds the JavaScript of the phones' apps, and runs it without a phone.
 import { readdirSync } from 'node:fs'
 import { join } from 'node:path'
 import { exportApp, node, root, run } from '../lib.mjs'
 
-/** For a program that has come to a halt; on a busy machine a whole visit takes several minutes. */
+/** Milliseconds until a program counts as hanging; on a busy machine a whole visit takes several minutes. */
 const LONGEST = 480_000
 
 /** Builds a system's program; `file` is missing when that failed. */

@@ -7,15 +7,15 @@ const TEXT = /^(RCT(Text|Paragraph|SelectableText|VirtualText)|RNSVG(T?Span|Text
 export class Screen {
   roots = new Map()
   drawnAt = 0
-  /** The typefaces that the app has loaded: by their names, the addresses of their files. */
+  /** The fonts that the app has loaded: the address of each one's file, by its name. */
   faces = new Map()
   /** Measures texts (typefaces.mjs). */
   sizes
-  /** How far which view is scrolled, by its tag. */
+  /** The scroll offset of each view, by its tag. */
   #scrolled = new Map()
-  /** Where the views lie, until something changes. */
+  /** What `layOut` has answered; nothing once a view has changed since. */
   #places
-  /** What the views were told of it. */
+  /** The last layout that each `onLayout` was called with, by the view's tag. */
   #told = new Map()
   #telling
   #handler
@@ -68,7 +68,7 @@ export class Screen {
     return this.#places.get(tag)
   }
 
-  /** Tells the views where they lie, as far as somebody wants to know. */
+  /** Calls `onLayout` of the views that are new or have moved. */
   #tellPlaces() {
     this.#telling = undefined
     for (const node of this.nodes()) {

@@ -5,21 +5,21 @@ import { assetFile } from './assets.mjs'
 const CHINESE = /[\u2e80-\u9fff\uac00-\ud7af\uf900-\ufaff\uff00-\uffef]/
 const NEVER_FIRST = /[、。，．：；？！）》」』】”’,.:;?!)%]/
 
-/** Letters that a face lacks come from the phone's own, which isn't here: their widths are guessed. */
+/** Letters that a font lacks come from the system's own, which isn't here: their widths are guessed. */
 function guessedWidth(letter) {
   if (CHINESE.test(letter)) return 1
   if (/\p{Mark}/u.test(letter)) return 0
   return /\p{Extended_Pictographic}/u.test(letter) ? 1.2 : 0.56
 }
 
-/** A typeface whose letters are one point high. */
+/** The measures of a font at a size of one point. */
 function open(file) {
   const font = fontkit.openSync(file)
   const { unitsPerEm: em, ascent, descent, bbox } = font
   const widths = new Map()
   return {
     height: (ascent - descent) / em,
-    /** What Android adds above the first line and below the last one. */
+    /** What Android adds above the first line and below the last one, unless `includeFontPadding` is false. */
     above: (bbox.maxY - ascent) / em,
     below: (descent - bbox.minY) / em,
     width(letter) {
@@ -39,7 +39,7 @@ const PLAIN = 'src_assets_fonts_hansans_regular'
 const sum = (numbers) => numbers.reduce((total, number) => total + number, 0)
 const largest = (letters, measure) => Math.max(0, ...letters.map((letter) => letter[measure]))
 
-/** Where a line can end before `next`. */
+/** The last letter after which a line can be broken when `next` has no room in it; -1 when there is none. */
 function lastBreak(line, next) {
   return line.findLastIndex(({ letter }, at) => {
     const after = line[at + 1]?.letter ?? next
@@ -123,7 +123,7 @@ export function typefaces(loaded, { android, letterSize }) {
   return {
     /** A text as it stands in a width. */
     text: (view, room) => measure(view, view.props.numberOfLines, room),
-    /** What is typed in a field, or what stands there before. */
+    /** A field's text, or its placeholder. */
     typed(view, room) {
       const { text, placeholder, multiline } = view.props
       const children = [{ name: 'RCTRawText', props: { text: text || placeholder || ' ' } }]

@@ -13,7 +13,7 @@ import { codes } from '../../sandbox/resources/codes.ts'
 import { startSandbox } from '../../sandbox/server.ts'
 import { findBrowser } from '../browser.mjs'
 import { cache } from '../lib.mjs'
-import { drawn } from './drawing.mjs'
+import { htmlOf } from './drawing.mjs'
 import { flawsOf } from './flaws.mjs'
 import { expoModules, linked, reactModules } from './installed.mjs'
 import { Phone } from './phone.mjs'
@@ -58,7 +58,7 @@ async function rest(enough = () => false) {
   }
 }
 
-/** A page that is still being put together has flaws that pass. */
+/** Gives a page a second to lose the flaws that it only has while it loads. */
 async function lastingFlaws() {
   for (const end = Date.now() + 1000; Date.now() < end && flawsOf(phone).size; ) await wait(50)
   return flawsOf(phone)
@@ -196,7 +196,7 @@ async function visitAll() {
   await firstStart({ language, ...memory })
   if (phone.isDevelopment) return
   await openAll()
-  // What follows presses Chinese words.
+  // The steps below find their buttons by Chinese texts.
   if (language !== 'zh-CN') return
   start({ language, ...memory })
   await check('the second start', () => until('The home', () => phone.screen.find(PUMP)))
@@ -221,7 +221,7 @@ async function draw() {
   await firstStart({ language })
   const shoot = async (name) => {
     const page = join(folder, `${name}.html`)
-    writeFileSync(page, phone.withSandbox(drawn(phone.screen, size)))
+    writeFileSync(page, phone.withSandbox(htmlOf(phone.screen, size)))
     await tab.goto(pathToFileURL(page).href)
     await tab.evaluate(() => document.fonts.ready)
     await tab.screenshot({ path: join(folder, `${name}.png`) })

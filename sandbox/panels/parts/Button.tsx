@@ -10,7 +10,7 @@ export interface Press {
   label: string
   /** What it starts runs once at a time. */
   onPress: () => unknown
-  /** What it changes, as that stands: told to people who can't see it. */
+  /** The present value of what the button changes: screen readers say it after the label. */
   value?: string
   disabled?: boolean
   selected?: boolean

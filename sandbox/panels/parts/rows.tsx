@@ -35,7 +35,7 @@ export function Row({ label, value, colour, onPress }: RowProps) {
 
 interface SwitchRowProps {
   label: string
-  /** Nothing while it isn't known: there is nothing to switch then. */
+  /** `undefined` until the appliance has told it: the switch is disabled then. */
   value?: boolean
   disabled?: boolean
   onValueChange: (on: boolean) => void
@@ -44,7 +44,7 @@ interface SwitchRowProps {
 export function SwitchRow({ label, value, disabled, onValueChange }: SwitchRowProps) {
   const { look, templateComponents } = usePanel()
   return (
-    // What has gone off late must not go on again under a second, impatient tap.
+    // After a change the switch takes no touch for a moment: an impatient second tap would undo it.
     <View pointerEvents={useNew(String(value)) ? 'none' : 'auto'} style={styles.row}>
       <Text style={[styles.label, styles.switched, { color: look.text }]}>{label}</Text>
       <templateComponents.Switch
@@ -67,7 +67,7 @@ export interface Range {
 
 interface StepRowProps {
   label: string
-  /** What all of a group say. Without any there is nothing to go on from. */
+  /** The value of each appliance in a group; empty until one has told it, and the buttons are disabled then. */
   values: number[]
   range: Range
   disabled?: boolean

@@ -4,7 +4,7 @@ import type { Panel } from '../parts/context.ts'
 
 /** The app connects by itself; when that has not helped for so long, the panel asks again. */
 const ASK_AGAIN = 4000
-/** After each return to the app the pump is asked anew, and answers well within this time. */
+/** Milliseconds: after each return to the app the pump is asked anew, and answers well within this time. */
 const MOMENT = 400
 /** The programme that is built into the pump. */
 const LOCAL_CYCLE = 2
@@ -16,7 +16,7 @@ const isTold = (data: Values) => data.power_status !== undefined && data.start_s
 
 const steps = (data: Values) => Object.keys(data).filter((name) => /^local_sxh_mode\d+$/.test(name)).length
 
-/** Whoever leaves the app keeps the pump at hand. What it does, the app hears by itself. */
+/** Lets people control a running pump from outside the app, which reads the pump's state from its reports. */
 function useAtHand({ callService, canCtrl, device, groupDevices }: Panel, isPumpOn: boolean) {
   const isOwn = isPumpOn && device && canCtrl && !groupDevices.length
   React.useEffect(() => {
@@ -26,7 +26,7 @@ function useAtHand({ callService, canCtrl, device, groupDevices }: Panel, isPump
   }, [isOwn, device?.name])
 }
 
-/** What was known stays drawn for a moment when it isn't any more: nothing flickers, and no button changes its place. */
+/** When the pump's state is no longer known, the last one stays drawn for a `MOMENT`: nothing flickers meanwhile. */
 function useSteady<Look extends { isKnown: boolean }>(look: Look) {
   const { isKnown } = look
   const known = React.useRef(look)
@@ -50,7 +50,7 @@ export function usePump(panel: Panel) {
   const connected = pumps.filter(({ reach }) => reach === CONNECTED)
   const reached = connected.map(({ data }) => data)
   const isReached = reached.length > 0
-  /** Until each has told how it is, it can only be stopped. */
+  /** Until all pumps have told their state, they can only be stopped. */
   const isKnown = isReached && reached.every(isTold)
   const data = reached.find(isPumping) ?? reached.find(isOn) ?? reached[0] ?? {}
   const batteries = (isReached ? connected : pumps).flatMap((pump) => pump.data.battery_percentage ?? [])
@@ -103,7 +103,7 @@ export function usePump(panel: Panel) {
     seconds: Number(data.work_sum_time) || 0,
     hasBegun,
     mode: workMode,
-    /** Nothing in a mode without one. */
+    /** The level, or the range of a group's levels; `undefined` in a mode without levels. */
     levels: levels.length ? (level < strongest ? `${level}–${strongest}` : level || '–') : undefined,
     level,
     highest,

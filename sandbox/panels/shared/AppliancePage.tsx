@@ -8,7 +8,7 @@ import { type TextKey, type Translate, textsIn } from './texts.ts'
 
 const { Image, ScrollView, StyleSheet, Text, useWindowDimensions, View } = Screen
 
-/** What a page is there for, and what that sends. */
+/** The page's large button: its label, and the command that it sends. */
 export interface MainAction {
   label: string
   values: Values
@@ -20,7 +20,7 @@ export interface ApplianceLook {
   now: (data: Values, t: Translate) => { figure: string; state: string }
   steps?: { name: string; label: TextKey; range: Range }[]
   choices?: { name: string; options: TextKey[] }
-  /** Of what each of the appliances in reach has told. */
+  /** `told` has the data of each appliance that is connected. */
   action?: (told: Values[], t: Translate) => MainAction
   /** Besides the one for its power. */
   switches: [name: string, label: TextKey][]
@@ -33,19 +33,19 @@ const common = (told: string[]) => {
 }
 
 interface PowerProps {
-  /** Nothing while it isn't known. */
+  /** `undefined` until the appliance has told it. */
   isOn?: boolean
   disabled: boolean
 }
 
-/** Switches an appliance, which can be ended before it has told how it stands. */
+/** The power switch. Until the appliance has told its state, it is a button that only turns it off. */
 export function Power({ isOn, disabled }: PowerProps) {
   const { callService, localeLanguage, look } = usePanel()
   const t = textsIn(localeLanguage)
   const turn = (on: boolean) => callService('sendCmd', { switch: on })
   const onlyEnds = isOn === undefined && !disabled
   return (
-    // Whoever was about to end it must not switch it on.
+    // A tap on "turn off" must not hit the switch that has just taken its place.
     <View pointerEvents={useNew(String(onlyEnds)) ? 'none' : 'auto'}>
       {onlyEnds ? (
         <Row label={t('turnOff')} colour={look.text} onPress={() => turn(false)} />

@@ -25,8 +25,8 @@ const now = (data: Values, t: Translate) => ({
 })
 
 /**
- * Makes a bottle, or ends that. Its label is an order: the maker may have been set to something else by hand. Until all
- * have told how they stand, there is only something to end.
+ * The button that makes a bottle, or stops that. It sends the amount that its label shows, as somebody may have set
+ * another one by hand. Until all makers have told their state, it only stops them.
  */
 export function pouring(makers: Values[], t: Translate): MainAction {
   const rests = (data: Values) => data.water_output === false && data.wateryield && data.temp_set

@@ -15,13 +15,13 @@ const PROGRAMMES: [label: TextKey, time: string][] = [
 const STORING = 2
 const STEP = 5
 const LONGEST = 240
-/** So long after "start" has become "stop", or the other way round, it hears no tap: that may be a hasty pair's second. */
+/** Milliseconds without taps after "start" has become "stop" or back: a double tap would undo itself. */
 const MOMENT = 300
 
 let props: any = {}
 let t = textsIn('zh')
 let data: Values = {}
-/** Also until it has told that it is off: then it can only be stopped. */
+/** Also true until the steriliser has told its state: it can only be stopped then. */
 let isOn = false
 /** What is chosen while it stands still. */
 let chosen = 0
@@ -101,7 +101,7 @@ function draw() {
     value.textContent = `${data[name] ?? '–'} ${t('minute')}`
     less.setAttribute('aria-label', `${t(label)}: ${t('less')}`)
     more.setAttribute('aria-label', `${t(label)}: ${t('more')}`)
-    // Also while it isn't known.
+    // Written so that an unknown value disables them, too.
     less.disabled = !may || !(data[name] > STEP)
     more.disabled = !may || !(data[name] < LONGEST)
   }

@@ -6,10 +6,10 @@ import { atHome, withApp } from '../app.mjs'
 import { middle, show } from '../measure.mjs'
 
 const ROUNDS = 10
-/** Whoever sees that nothing happens presses again. */
+/** Milliseconds after which somebody who sees that nothing happens presses again. */
 const AGAIN = 300
 
-/** A finger that waits above a button until it can be pressed; Playwright's own looks only twice a second. */
+/** Taps a button as soon as it can be pressed. Playwright's own `tap` looks only twice a second. */
 async function tapAtOnce(page, button) {
   const place = await page.waitForFunction(
     (element) => {
@@ -26,7 +26,7 @@ async function tapAtOnce(page, button) {
 }
 
 async function pauseTime(page, { sandbox }, all, pump) {
-  // The pump notices that the phone has gone.
+  // Time for the pump to notice that the phone has disconnected.
   await page.goto('about:blank')
   await wait(1500)
   all.set(pump, { power_status: true, start_status: true, work_mode: 2 })
@@ -46,7 +46,7 @@ await withApp(async (app) => {
   const page = await atHome(app)
   const times = []
   for (let i = 0; i <= ROUNDS; i++) times.push(await pauseTime(page, app, all, pump))
-  // The first one fetches the panel, which whoever pumps every day has.
+  // The first round also downloads the panel, which is there already for whoever pumps every day.
   show('tap on the icon to a pump that has stopped (most 2000)', middle(times.slice(1)), 'ms')
   show('  the slowest of them', Math.max(...times.slice(1)), 'ms')
 })

@@ -50,7 +50,7 @@ globalThis.expo = {
   NativeModule: class extends EventEmitter {},
   modules: {},
   uuidv4: randomUUID,
-  // Of what Expo's views are given, drawings need the gradients.
+  // React Native passes on only the props named here: those of expo-linear-gradient, which drawing.mjs draws.
   getViewConfig: () => ({
     validAttributes: { colors: true, locations: true, startPoint: true, endPoint: true },
     directEventTypes: {},

@@ -3,13 +3,13 @@ const { Buffer } = require('node:buffer')
 const { readFileSync } = require('node:fs')
 const { fileURLToPath } = require('node:url')
 
-/** Android has headers in pairs, an iPhone in an object. */
+/** React Native passes headers as pairs on Android, as an object on iPhones. */
 const pairsOf = (headers) => (Array.isArray(headers) ? headers : Object.entries(headers))
 
 const EDGE = 'edge-of-a-part'
 
-/** A form as it is sent; a file is the part that has a `uri`. */
-function written(parts) {
+/** The multipart body of a FormData; a part with a `uri` is a file. */
+function multipart(parts) {
   const pieces = parts.flatMap(({ headers, string, uri }) => [
     `--${EDGE}\r\n${pairsOf(headers)
       .map((pair) => `${pair.join(': ')}\r\n`)
@@ -28,8 +28,8 @@ module.exports = (setting) => {
   const granted = async (names) => Object.fromEntries(names.map((name) => [name, 'granted']))
   const grantedNotifications = async () => ({ status: 'granted', settings: {} })
   const NOWHERE = { x: 0, y: 0, left: 0, top: 0, width: 0, height: 0 }
-  const lie = (node) => placeOf(node) ?? NOWHERE
-  const bounds = (node, { x, y, width, height } = lie(node)) => [x, y, width, height]
+  const placeOrNowhere = (node) => placeOf(node) ?? NOWHERE
+  const bounds = (node, { x, y, width, height } = placeOrNowhere(node)) => [x, y, width, height]
 
   /** However long an animation should take, it is over at once. */
   const ended = ({ toValue = 0 }) => ({ finished: true, value: toValue, offset: 0 })
@@ -51,7 +51,7 @@ module.exports = (setting) => {
     const answer = await ask(url, {
       method,
       headers: [...pairsOf(headers), type],
-      body: written(data.formData),
+      body: multipart(data.formData),
     })
     if (answer) {
       emit('didReceiveNetworkResponse', [id, answer.status, Object.fromEntries(answer.headers), url])
@@ -146,7 +146,7 @@ module.exports = (setting) => {
     NativeDOMCxx: {
       getBoundingClientRect: (node) => bounds(node),
       measure(node, answer) {
-        const { left, top, width, height, x, y } = lie(node)
+        const { left, top, width, height, x, y } = placeOrNowhere(node)
         setTimeout(answer, 0, left, top, width, height, x, y)
       },
       measureInWindow: (node, answer) => setTimeout(answer, 0, ...bounds(node)),

@@ -40,7 +40,7 @@ export function Family({ records, onClose }: Props) {
   const { canCtrl, localeLanguage, look } = usePanel()
   const t = textsIn(localeLanguage)
   const [edited, setEdited] = React.useState<Edited>()
-  // What is saved late leads back only from its own form.
+  // A save that ends late closes only its own form, not one that was opened since.
   const toLists = () => setEdited((now) => (now === edited ? undefined : now))
   const list = (kind: Kind, chosen: Named | undefined, choose: (id: number) => unknown) => (
     <Card>

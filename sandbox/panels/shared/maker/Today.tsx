@@ -27,7 +27,7 @@ export function Today({ records }: { records: KeptRecords }) {
   const { canCtrl, localeLanguage, look } = usePanel()
   const t = textsIn(localeLanguage)
   const [edited, setEdited] = React.useState<Poured>()
-  // What is saved late closes only its own sheet.
+  // A save that ends late closes only its own sheet, not one that was opened since.
   const close = () => setEdited((now) => (now === edited ? undefined : now))
   const { data } = records.poured
   if (!data) return <Waiting of={records.poured} />
