@@ -78,6 +78,21 @@ test('a log-out without reception: no notices come, and the phone is unbound as 
   ])
 })
 
+test('a second log-out without reception keeps the first account’s binding in mind', async () => {
+  PushManager.registrationID = 'phone'
+  await PushManager.setAlias()
+  request.mockClear().mockResolvedValue(LOST)
+  for (const next of ['two', undefined]) {
+    const leaving = PushManager.deleteAlias()
+    globals.token = next
+    await leaving
+    await PushManager.setAlias()
+  }
+  expect(
+    new Set(request.mock.calls.map(([path, options]) => path + options?.headers?.Authorization)),
+  ).toEqual(new Set(['app/jpush_binding/delone']))
+})
+
 test('a binding that got lost is made again, also on returning to the app', async () => {
   let comeBack = (_state: 'active') => {}
   jest.spyOn(appLife, 'onStateChange').mockImplementation((listener) => {
@@ -105,6 +120,7 @@ test('a binding answer after the logout does not count for the next account', as
     }),
   )
   const late = PushManager.setAlias()
+  await jest.advanceTimersByTimeAsync(0)
   const leaving = PushManager.deleteAlias()
   answer({ success: true })
   await Promise.all([late, leaving])

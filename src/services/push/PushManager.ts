@@ -101,7 +101,7 @@ class Manager {
     const { session } = this
     this.addLoading = true
     // The old binding is deleted first: a late deletion could take the new one with it.
-    const isDone = (await this.unbind()) && (await this.bind())
+    const isDone = (await this.unbind()) && session === this.session && (await this.bind())
     if (session !== this.session) return
     this.addLoading = false
     clearTimeout(this.nextTry)
@@ -138,7 +138,9 @@ class Manager {
     const { session } = this
     const registerId = this.registrationID || (await push.getRegistrationID().catch(() => ''))
     if (!token || !registerId) return
-    const old = { registerId, token }
+    this.oldBinding ??= readOldBinding()
+    // While an older binding waits for its deletion, this session had none.
+    const old = (await this.oldBinding) ?? { registerId, token }
     this.oldBinding = Promise.resolve(old)
     await SecureStore.setItem(OLD_PUSH_BINDING, JSON.stringify(old)).catch(console.warn)
     if (session === this.session) await this.setAlias()
