@@ -15,6 +15,15 @@ async function onFriday(page: Page, { world }: Sandbox) {
 }
 
 const rows = (page: Page) => page.locator('[data-testid^=RECORD_]').filter({ visible: true })
+
+/** Opens a page of records and waits until it shows some. */
+async function openRecords(page: Page, sandbox: Sandbox, home: string) {
+  await onFriday(page, sandbox)
+  await openHome(page, sandbox)
+  await openShortcut(page, home)
+  await expect(rows(page).first()).toBeVisible()
+}
+
 const remove = (page: Page) => page.getByRole('button', { name: '删除' }).first()
 
 const HOMES = [
@@ -59,10 +68,7 @@ for (const { home, curves, sum, fill } of HOMES) {
     page,
     sandbox,
   }) => {
-    await onFriday(page, sandbox)
-    await openHome(page, sandbox)
-    await openShortcut(page, home)
-    await expect(rows(page).first()).toBeVisible()
+    await openRecords(page, sandbox, home)
     await page.getByRole('tab', { name: curves }).click()
     const figure = page.getByText(sum, { exact: true }).filter({ visible: true }).first().locator('xpath=..')
     await expect(figure).toContainText(/\d/)
@@ -97,11 +103,8 @@ test('a feeding that could not be deleted is not taken for gone because another 
   page,
   sandbox,
 }) => {
-  await onFriday(page, sandbox)
-  await openHome(page, sandbox)
-  await openShortcut(page, '喂养记录')
+  await openRecords(page, sandbox, '喂养记录')
   const first = rows(page).first()
-  await expect(first).toBeVisible()
   const known = await first.textContent()
   const lost = Promise.withResolvers<void>()
   ordersOf(sandbox.world).faults.push({ path: 'babyFeed/delete', until: lost.promise, status: 500, times: 2 })
@@ -123,10 +126,7 @@ for (const [home, call] of [
     page,
     sandbox,
   }) => {
-    await onFriday(page, sandbox)
-    await openHome(page, sandbox)
-    await openShortcut(page, home)
-    await expect(rows(page).first()).toBeVisible()
+    await openRecords(page, sandbox, home)
     const id = (await rows(page).first().getAttribute('data-testid')) ?? ''
     ordersOf(sandbox.world).faults.push({ path: call, breakAfter: 0, times: 1 })
     await uncover(page, rows(page).first(), remove(page))
@@ -139,10 +139,7 @@ test('a record that another phone has deleted leaves the list at the first try',
   page,
   sandbox,
 }) => {
-  await onFriday(page, sandbox)
-  await openHome(page, sandbox)
-  await openShortcut(page, '吸奶记录')
-  await expect(rows(page).first()).toBeVisible()
+  await openRecords(page, sandbox, '吸奶记录')
   const id = await rows(page).first().getAttribute('data-testid')
   const { uid = '' } = accounts(sandbox.world).byPhone(DEMO_PHONE) ?? {}
   pumpRecords(sandbox.world).remove(uid, [Number(id?.slice('RECORD_'.length))])
@@ -206,10 +203,7 @@ for (const [home, name] of [
 ]) {
   test(`${home} opens, whatever the phone has kept of the last visit`, async ({ page, sandbox }) => {
     await withStored(page, { [name]: '{"whose":{}}' })
-    await onFriday(page, sandbox)
-    await openHome(page, sandbox)
-    await openShortcut(page, home)
-    await expect(rows(page).first()).toBeVisible()
+    await openRecords(page, sandbox, home)
   })
 }
 

@@ -208,7 +208,7 @@ test('changes last until they are saved or given up; a refused save loses nothin
   await expect(steps(page)).toHaveCount(3)
   await expect(page.getByTestId('DELETE')).toBeVisible()
 
-  // After the first tap the next step moves up under the finger: a double tap must not delete it, too.
+  // Deleting a step moves the next one under the finger: the second tap of a double tap must not delete that, too.
   await tap(page, page.getByTestId('RESULT_DELETE').nth(1), { rest: 40, times: 2 })
   await back.click()
   await button(page, '取消').click()

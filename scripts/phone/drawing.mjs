@@ -151,7 +151,7 @@ export function htmlOf(screen, { width, height }) {
     }
     let inner = ''
     if (isText(name)) {
-      // The browser doesn't break the lines of a plain text: where they end is known.
+      // Phones may end the lines of a text elsewhere than this browser: it gets each line as measured.
       const { lines } = screen.sizes.text(node, roomIn(place).width + 0.5)
       const isPlain = node.children.every((child) => child.name === 'RCTRawText')
       Object.assign(rules, letters(props), {

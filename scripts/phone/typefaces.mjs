@@ -84,7 +84,7 @@ function fit(letters, { room = Number.POSITIVE_INFINITY, most, isPadded }) {
   }
 }
 
-/** `loaded` leads from a face's name to the address that the app has loaded it from. */
+/** Measures texts. `loaded` has the address of each typeface that the app has loaded, by its name. */
 export function typefaces(loaded, { android, letterSize }) {
   const faceOf = (name) => {
     const file = assetFile(loaded.get(name) ?? PLAIN)

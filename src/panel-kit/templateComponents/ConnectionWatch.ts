@@ -145,8 +145,8 @@ export class ConnectionWatch {
     const own = ++this.#decisions
     const isCurrent = () => own === this.#decisions && !this.#closed
     const now = this.capacity
-    // Done without delay, since somebody may want to stop the appliance: no notice covers one that can be controlled,
-    // and one in reach is connected.
+    // Without delay, since somebody may want to stop the appliance: the notice over its panel goes as soon as it can be
+    // controlled, and Bluetooth connects as soon as it is in reach.
     if (now.state === controllable) this.show(undefined)
     else if (this.isToBeConnected(now)) void this.connectBle()
     if (now.state !== offline) {

@@ -23,7 +23,7 @@ export interface BabyFields {
 
 const isSameDay = (one = '', other = '') => one.slice(0, 10) === other.slice(0, 10)
 
-/** How a baby that was added is found. */
+/** Finds a baby that was added, in the list of babies, when the answer to the request got lost. */
 export const asBaby = ({ name, birthday }: Pick<BabyFields, 'name' | 'birthday'>): Look => ({
   look: fetchBabyList,
   find: (babies: BabyRecord[]) =>

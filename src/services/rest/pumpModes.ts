@@ -7,7 +7,7 @@ type Values = Record<string, unknown>
 
 const call = callsTo('tavemi/app/')
 
-/** Whether the server's record has all that was sent. */
+/** Whether a record of the server has every field as it was sent; the server adds others. */
 const isMadeOf = (sent: Values, found: Values) =>
   Object.entries(sent).every(([name, value]) => JSON.stringify(value) === JSON.stringify(found[name]))
 

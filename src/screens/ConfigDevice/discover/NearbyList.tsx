@@ -12,7 +12,7 @@ import type { useAdding } from './useAdding'
 
 interface Props {
   adding: ReturnType<typeof useAdding>
-  /** Stands at the bottom as long as nothing is found. */
+  /** Shown at the bottom of the page until an appliance is found. */
   otherwise?: ReactNode
 }
 

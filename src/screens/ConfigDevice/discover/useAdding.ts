@@ -19,7 +19,7 @@ export interface Params {
 }
 
 interface Options {
-  /** Keys of the products that the page is about; none means all. */
+  /** Keys of the products to list; an empty list means all products. */
   keys?: string[]
   /** The Wi-Fi that was chosen before. */
   network?: WifiCredentials
@@ -29,7 +29,7 @@ interface Options {
 const BEFORE_QUESTION = 800
 
 const hasWifi = ({ productKey }: ConfigQueueItem) => !isBLE(getItemForPk(productKey))
-/** Failed, perhaps because of the Wi-Fi it was given. */
+/** Whether an appliance couldn't be added because of the Wi-Fi's name or password, or for a reason that isn't known. */
 const isKeptOut = (entry: ConfigQueueItem) =>
   entry.configState === ConfigState.Failure && hasWifi(entry) && (!entry.reason || !!entry.reason.isWifi)
 
