@@ -238,7 +238,7 @@ export async function changeAccount(page: Page, sandbox: Sandbox, phone: string)
 }
 
 /** Whatever has just come to the front hears no touch yet. */
-const hears = (page: Page) => expect(page.getByTestId('DEAF')).toHaveCount(0)
+const hears = (page: Page) => expect(page.getByTestId('TAP_GUARD')).toHaveCount(0)
 
 async function finger(page: Page) {
   await hears(page)

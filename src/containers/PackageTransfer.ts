@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx'
 import { translate } from '@/config/i18n/translate'
 import { appInstaller } from '@/platform/appInstaller'
 import { network } from '@/platform/network'
-import { Patience } from '@/services/request/Patience'
+import { IdleTimeout } from '@/services/request/IdleTimeout'
 import type { AppUpgradeRecord } from '@/services/rest/platform'
 import { isSafeAddress } from '@/services/serviceManager'
 import { Toast } from '@/services/toast'
@@ -16,7 +16,7 @@ export class PackageTransfer {
   state: 'idle' | 'loading' | 'failed' = 'idle'
   /** Whole percent; 0 while the server doesn't say how much there is. */
   progress = 0
-  #running: Patience | undefined = undefined
+  #running: IdleTimeout | undefined = undefined
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true })
@@ -56,7 +56,7 @@ export class PackageTransfer {
       return false
     }
     this.cancel()
-    const own = new Patience()
+    const own = new IdleTimeout()
     this.#running = own
     const isOn = () => this.#running === own
     if (!(await network.fetch()).connected) {
@@ -72,7 +72,7 @@ export class PackageTransfer {
     let reported = 0
     const onProgress = (written: number, total: number) => {
       if (!isOn()) return
-      own.heard()
+      own.restart()
       if (Date.now() - reported < BETWEEN_REPORTS) return
       reported = Date.now()
       this.report(written, total)
@@ -80,7 +80,7 @@ export class PackageTransfer {
     const name = `${version}-release.apk`
     try {
       const { signal } = own.controller
-      await Promise.race([appInstaller.download(address, name, { onProgress, signal }), own.lost])
+      await Promise.race([appInstaller.download(address, name, { onProgress, signal }), own.expired])
       if (!isOn()) return false
       stopWatching()
       if (!(await appInstaller.install(name))) throw new Error('It is no package of this app')

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react'
 import { Pressable, StyleSheet, View } from 'react-native'
 import { Blur } from '@/components/layers/Backdrop'
 import { QModal } from '@/components/layers/QModal'
-import { asText } from '@/services/saying'
+import { asText } from '@/services/toastState'
 import { FontText } from '@/theme/FontText'
 import { useHandle } from './useHandle'
 

@@ -7,11 +7,11 @@ import { createAppNavigator } from './AppNavigator'
 import { routeHeader } from './headers'
 import { pages } from './routes'
 import { routeTable } from './routeTable'
-import { readScreen, screenOf } from './screens'
+import { loadScreen, screenOf } from './screens'
 
 // What screens do by themselves is not the matter here.
 for (const page of Object.values(pages)) page[1] = () => ({ default: () => null })
-beforeAll(() => Promise.all(Object.keys(pages).map(readScreen)))
+beforeAll(() => Promise.all(Object.keys(pages).map(loadScreen)))
 
 const stack = () => navigation.routes().map(({ name }) => name)
 const go = (move: () => void) => act(async () => move())

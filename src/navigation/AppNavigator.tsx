@@ -12,7 +12,7 @@ import {
 import { createStackNavigator } from '@react-navigation/stack'
 import { useEffect, useMemo } from 'react'
 import { useLessMotion } from '@/components/hooks/useLessMotion'
-import { Deaf } from '@/components/layers/Deaf'
+import { TapGuard } from '@/components/layers/TapGuard'
 import { setData } from '@/config/keyRegistry'
 import { settings } from '@/config/settings'
 import { afterFrame } from '@/config/utils/frame'
@@ -26,11 +26,11 @@ import { useDarkMode } from '@/theme/darkMode'
 import { DynamicColors } from '@/theme/kit'
 import { FocusReturn } from './FocusReturn'
 import { defaultHeaderOptions, type HeaderContext, type HeaderOptions, routeHeader } from './headers'
-import { container, whenRead } from './opening'
-import { returning } from './returning'
+import { container, withPageLoading } from './pageLoading'
+import { withRouteReuse } from './routeReuse'
 import { tabs } from './routes'
 import { routeTable } from './routeTable'
-import { ownHeader, readScreen, screenOf } from './screens'
+import { loadScreen, ownHeader, screenOf } from './screens'
 
 const { Navigator, Screen } = createStackNavigator<ParamListBase>()
 
@@ -109,10 +109,10 @@ const withWholeScreen = (header: HeaderOptions): HeaderOptions =>
 
 /** Reads what the app begins with. */
 export const readFirstPages = (loggedIn: boolean) =>
-  Promise.all(firstPages(loggedIn).map(({ name }) => readScreen(name)))
+  Promise.all(firstPages(loggedIn).map(({ name }) => loadScreen(name)))
 
 const routerOf = <S extends NavigationState, A extends NavigationAction>(router: Router<S, A>) =>
-  whenRead({ ...router, ...returning(router) })
+  withPageLoading({ ...router, ...withRouteReuse(router) })
 
 /** Built once, at the end of the steps that decide where the app begins. */
 export function createAppNavigator(loggedIn: boolean) {
@@ -194,7 +194,7 @@ export function createAppNavigator(loggedIn: boolean) {
           layout={({ children, state }) => (
             <>
               {children}
-              <Deaf page={state.routes.at(-1)?.key} />
+              <TapGuard page={state.routes.at(-1)?.key} />
             </>
           )}
           UNSTABLE_router={routerOf as never}

@@ -3,13 +3,13 @@ import { createStackNavigator } from '@react-navigation/stack'
 import type { ImageSourcePropType } from 'react-native'
 import { Platform, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { Later } from '@/components/loading/Later'
+import { AfterFrame } from '@/components/loading/AfterFrame'
 import { TabIcon } from '@/components/pictures/TabIcon'
 import { translate } from '@/config/i18n/translate'
 import { StatisticsUtil } from '@/services/statistics'
 import { DynamicColors } from '@/theme/kit'
 import type { HeaderContext } from './headers'
-import { whenRead } from './opening'
+import { withPageLoading } from './pageLoading'
 import type { tabs } from './routes'
 import { ownHeader, screenOf } from './screens'
 
@@ -103,11 +103,11 @@ export default function MainTabs() {
   return (
     <Navigator
       tabBar={(props) => (
-        <Later meanwhile={<View style={place} />}>
+        <AfterFrame placeholder={<View style={place} />}>
           <BottomTabBar {...props} />
-        </Later>
+        </AfterFrame>
       )}
-      UNSTABLE_router={whenRead as never}
+      UNSTABLE_router={withPageLoading as never}
       screenOptions={{
         headerShown: false,
         tabBarActiveTintColor: tint,

@@ -1,7 +1,7 @@
 import type { StackNavigationOptions } from '@react-navigation/stack'
 import { Animated, View } from 'react-native'
 import { arrowColour, BackArrow } from '@/components/buttons/BackArrow'
-import { besideTitle } from '@/components/buttons/besideTitle'
+import { headerBesideButton } from '@/components/buttons/headerLayout'
 import { SearchButton } from '@/components/buttons/SearchButton'
 import { translate } from '@/config/i18n/translate'
 import { DynamicColors, QDynamicValue } from '@/theme/kit'
@@ -53,7 +53,7 @@ export const defaultHeaderOptions = (): HeaderOptions => ({
       </Animated.Text>
     ),
   headerTitleStyle: titleStyle(DynamicColors.navTitleColor.value),
-  ...besideTitle(),
+  ...headerBesideButton(),
   headerBackButtonDisplayMode: 'minimal',
   headerLeft: ({ canGoBack, onPress, tintColor }) =>
     canGoBack && <BackArrow color={tintColor} onPress={onPress} />,

@@ -1,9 +1,9 @@
 import { pages } from './routes'
-import { isRead, readScreen } from './screens'
+import { isLoaded, loadScreen } from './screens'
 
 test.each(Object.keys(pages))('%s has its screen', async (name) => {
-  await readScreen(name)
-  expect(isRead(name)).toBe(true)
+  await loadScreen(name)
+  expect(isLoaded(name)).toBe(true)
 })
 
 test('only what the app can begin with is read without its family', () => {

@@ -17,11 +17,11 @@ function keep(name: string, screen: Screen) {
   return safe
 }
 
-export const isRead = (name: string) => screens.has(name) || !Object.hasOwn(pages, name)
+export const isLoaded = (name: string) => screens.has(name) || !Object.hasOwn(pages, name)
 
 /** Reads the file of a page or tab; fails when it doesn't come. */
-export async function readScreen(name: string) {
-  if (isRead(name)) return
+export async function loadScreen(name: string) {
+  if (isLoaded(name)) return
   const file = pages[name][1]
   const { default: screen } = await (typeof file === 'string' ? readOfFamily(file) : file())
   keep(name, screen)
@@ -40,7 +40,7 @@ export async function readAhead() {
   // Whoever is logged out needs the last one at once.
   for (const page of [...fromHome, 'Login']) {
     await idle()
-    await readScreen(page)
+    await loadScreen(page)
   }
 }
 

@@ -21,5 +21,5 @@ export const nextPlace = () => ++last
 export const layerBelow = (place = Infinity) =>
   Math.max(0, ...[...openLayers.keys()].filter((layer) => layer < place))
 
-/** Within this time comes the second tap of a hasty pair. */
-export const HASTE = 300
+/** Milliseconds within which a second tap counts as part of a double tap. */
+export const DOUBLE_TAP_TIME = 300

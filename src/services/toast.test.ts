@@ -1,6 +1,6 @@
 import { autorun } from 'mobx'
-import { saying } from './saying'
 import { Toast, whileLoading } from './toast'
+import { toastState } from './toastState'
 
 const shown: unknown[][] = []
 let stop = () => {}
@@ -8,7 +8,7 @@ let stop = () => {}
 beforeEach(() => {
   jest.useFakeTimers()
   stop = autorun(() => {
-    const { banner, loading } = saying
+    const { banner, loading } = toastState
     shown.push([loading?.text, banner && `${banner.type}: ${banner.title}, ${banner.text}`])
   })
   shown.length = 0
@@ -57,7 +57,7 @@ test('the loading box stays until the last work has ended, whichever fails, and 
   ]
   Toast.hide()
   await jest.advanceTimersByTimeAsync(299)
-  expect(saying.loading?.text).toBe('second')
+  expect(toastState.loading?.text).toBe('second')
   await jest.advanceTimersByTimeAsync(3000)
   await Promise.all(all)
   expect([...new Set(shown.map(([text]) => text))]).toEqual(['first', 'second', undefined])
@@ -72,5 +72,5 @@ test.each<[string, unknown, string]>([
   Toast.error(given as string)
   Toast.loading(given as string)
   jest.runAllTimers()
-  expect([saying.banner?.text, saying.loading?.text]).toEqual([text, text])
+  expect([toastState.banner?.text, toastState.loading?.text]).toEqual([text, text])
 })

@@ -1,23 +1,23 @@
 import { translate } from '@/config/i18n/translate'
 import { nextPlace } from './layers'
 import type { RequestResult } from './request/types'
-import { asText, type Banner, type Said, saying } from './saying'
+import { asText, type Banner, type ShownText, toastState } from './toastState'
 
 const BANNER_DELAY = 100
 const LOADING_DELAY = 2000
 
 /** The box stands for this work and goes when it has ended, however it does. `after` so long, if it still runs. */
 export async function whileLoading<T>(work: Promise<T>, text = '', after = 0): Promise<T> {
-  let own: Said | undefined
+  let own: ShownText | undefined
   const begin = () => {
-    own = saying.load(text)
+    own = toastState.load(text)
   }
   const timer = after ? setTimeout(begin, after) : void begin()
   try {
     return await work
   } finally {
     clearTimeout(timer)
-    saying.end(own)
+    toastState.end(own)
   }
 }
 
@@ -25,7 +25,7 @@ export async function whileLoading<T>(work: Promise<T>, text = '', after = 0): P
 const banner = (type: Banner['type'], titleKey: string) => (message?: string, title?: string) => {
   setTimeout(() => {
     const texts = { title: asText(title ?? translate(titleKey)), text: asText(message) }
-    saying.setBanner({ type, ...texts, place: nextPlace() })
+    toastState.setBanner({ type, ...texts, place: nextPlace() })
   }, BANNER_DELAY)
 }
 
@@ -33,16 +33,16 @@ const error = banner('error', 'FAILED')
 
 let pendingLoading: ReturnType<typeof setTimeout> | undefined
 /** Shown by hand, until `hide()`. */
-let byHand: Said | undefined
+let byHand: ShownText | undefined
 
 const hideLoading = () => {
   clearTimeout(pendingLoading)
-  saying.end(byHand)
+  toastState.end(byHand)
 }
 
 const hide = () => {
   hideLoading()
-  saying.setBanner()
+  toastState.setBanner()
 }
 
 /** Short feedback. */
@@ -52,7 +52,7 @@ export const Toast = {
   info: banner('info', 'INFO'),
   fail: error,
   loading: (text?: string) => {
-    byHand = saying.load(text, byHand)
+    byHand = toastState.load(text, byHand)
   },
   /** For work that is mostly quick: shows the box only when it takes longer. */
   delayLoading(text?: string) {

@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { isIPhone } from '@/platform/phoneSystem'
 import * as api from '@/services/rest/wallet'
-import type { PayableOrder, PayResult } from '@/services/wallet/paying'
+import type { PayableOrder, PayResult } from '@/services/wallet/payment'
 import { PagedList } from './PagedList'
 
 const ANDROID_CHANNEL = 1
@@ -12,12 +12,12 @@ const USUAL_PRICE = { 1: 1, 2: 3 }
 /** WeChat tells the phone of a payment a moment before the servers, as a rule. */
 const SECOND_LOOK = 5000
 
-type Paying = typeof import('@/services/wallet/paying')
+type Paying = typeof import('@/services/wallet/payment')
 
 /** Paying is read when somebody pays. Whatever goes wrong there is a payment that failed. */
 async function paying(pay: (by: Paying) => Promise<PayResult>): Promise<PayResult> {
   try {
-    return await pay(await import('@/services/wallet/paying'))
+    return await pay(await import('@/services/wallet/payment'))
   } catch (error) {
     console.warn('A payment broke off.', error)
     return { isSuccess: false }

@@ -9,7 +9,7 @@ import { type AutoScene, editAuto, queryAuto, queryAutoDetail } from '@/services
 import * as scheduler from '@/services/rest/scheduler'
 import { withZonesNow } from '@/services/scenes/toServer'
 import type { RootStores } from './registry'
-import { autoBody } from './scenes/saving'
+import { autoBody } from './scenes/saveScene'
 
 /** Storage key of the UTC offsets that the phone last had, by name of the time zone ("Europe/London"). */
 const KNOWN = 'clock_zones'

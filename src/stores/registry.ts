@@ -1,4 +1,4 @@
-import { forgetAccount } from '../services/account/leaving'
+import { clearAccountData } from '../services/account/accountData'
 import { ports } from '../services/ports'
 import { AlarmPushStore } from './AlarmPushStore'
 import { AppStateStore } from './appState/AppStateStore'
@@ -133,7 +133,7 @@ export class RootStores {
         console.error(error)
       }
     }
-    forgetAccount()
+    clearAccountData()
   }
 }
 

@@ -3,7 +3,7 @@ import { useLatest } from '@/components/hooks/useLatest'
 import { useReturn } from '@/components/hooks/useReturn'
 import { useLoad } from '@/components/loading/useLoad'
 import { keyValue } from '@/platform/keyValue'
-import { onAccountLeaves } from '@/services/account/leaving'
+import { onAccountReset } from '@/services/account/accountData'
 import { type BabyRecord, fetchBabyList } from '@/services/rest/feeding'
 import { showRefusal } from '@/services/toast'
 
@@ -12,7 +12,7 @@ const LAST = 'last_baby'
 let lastId: BabyRecord['id'] | undefined
 /** The last answer's babies: the next page shows them until its own answer comes. */
 let known: BabyRecord[] | undefined
-onAccountLeaves(() => {
+onAccountReset(() => {
   lastId = known = undefined
 })
 export const knownBabies = () => known

@@ -6,7 +6,7 @@ import { useLatest } from '@/components/hooks/useLatest'
 import { testID } from '@/config/utils/testID'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
-import { besideTitle } from './besideTitle'
+import { headerBesideButton } from './headerLayout'
 
 /** A text at the right of the page's header, such as "OK"; without a text there is none. It is pale until it is ready. */
 export function useHeaderButton(
@@ -25,7 +25,7 @@ export function useHeaderButton(
     if (!text) return
     const set = (options: StackNavigationOptions) => navigation.setOptions(options as object)
     set({
-      ...besideTitle(width.current),
+      ...headerBesideButton(width.current),
       headerRight: () => (
         <TouchableOpacity
           accessibilityRole="button"
@@ -34,7 +34,7 @@ export function useHeaderButton(
           style={[styles.button, { opacity: isReady ? 1 : 0.4 }]}
           onLayout={({ nativeEvent: { layout } }) => {
             width.current = layout.width
-            set(besideTitle(layout.width))
+            set(headerBesideButton(layout.width))
           }}
           onPress={() => latest.current()}
         >
@@ -44,7 +44,7 @@ export function useHeaderButton(
         </TouchableOpacity>
       ),
     })
-    return () => set({ ...besideTitle(), headerRight: () => <View /> })
+    return () => set({ ...headerBesideButton(), headerRight: () => <View /> })
   }, [navigation, id, text, color, isReady])
 }
 

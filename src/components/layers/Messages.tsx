@@ -6,7 +6,7 @@ import { LoadingBox } from '@/components/loading/LoadingBox'
 import { testID } from '@/config/utils/testID'
 import { useNativeDriver } from '@/platform/nativeDriver'
 import { frontPage, layerBelow } from '@/services/layers'
-import { type Banner, saying } from '@/services/saying'
+import { type Banner, toastState } from '@/services/toastState'
 import { linkColour } from '@/theme/colours'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 
@@ -26,7 +26,7 @@ const COLOURS: Record<Banner['type'], QDynamicValue<string>> = {
 
 /** Banner and loading box. Every layer has them, the topmost one shows them: no native window can lie above all. */
 export const Messages = observer(function Messages({ layer = 0 }: { layer?: number }) {
-  const { banner, loading } = saying
+  const { banner, loading } = toastState
   return (
     <>
       {loading && layerBelow(loading.place) === layer && <Loading text={loading.text} isOnPage={!layer} />}
@@ -66,7 +66,7 @@ function DropdownToast({ banner }: { banner: Banner }) {
   const play = (animation: Animated.CompositeAnimation) => {
     running.current?.stop()
     running.current = animation
-    animation.start(({ finished }) => finished && saying.setBanner())
+    animation.start(({ finished }) => finished && toastState.setBanner())
   }
   useEffect(() => {
     // Screen readers in browsers read an alert by themselves. `queue` lets VoiceOver finish its sentence first.

@@ -18,8 +18,8 @@ import { GestureRoot } from '@/platform/gestures'
 import { useNativeDriver } from '@/platform/nativeDriver'
 import { pageAddress } from '@/platform/pageAddress'
 import { nextPlace, openLayers } from '@/services/layers'
-import { Deaf } from './Deaf'
 import { Messages } from './Messages'
+import { TapGuard } from './TapGuard'
 
 export interface QModalProps {
   visible?: boolean
@@ -152,7 +152,7 @@ function Layer({ place, leaving, onGone, animationType = 'none', ...props }: Lay
         {/* Nothing of a layer lies under the keyboard. */}
         <GestureRoot style={{ flex: 1, maxHeight: useKeyboardTop() }}>{props.children}</GestureRoot>
       </Animated.View>
-      <Deaf />
+      <TapGuard />
       <Messages layer={place} />
     </>
   )

@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react'
 import { appEvents } from '@/config/events'
-import { forgetAccount } from '@/services/account/leaving'
+import { clearAccountData } from '@/services/account/accountData'
 import { PagedList } from '@/stores/PagedList'
 import { useDeletion } from './useDeletion'
 import { usePages } from './usePages'
@@ -9,7 +9,7 @@ jest.mock('@react-navigation/native', () => ({ useNavigation: () => ({ isFocused
 jest.mock('@/components/hooks/useReturn', () => ({ useReturn: () => {} }))
 jest.mock('@/services/toast', () => ({ showRefusal: jest.fn(), Toast: { success: jest.fn() } }))
 
-beforeEach(forgetAccount)
+beforeEach(clearAccountData)
 
 interface Entry {
   id: number
@@ -222,7 +222,7 @@ test('the next visit begins with the rows of the last one, but not with those of
     { who: 'anna', period: 2 },
   ] as const)
     found.push(await visit(shown))
-  forgetAccount()
+  clearAccountData()
   expect([...found, await visit({ who: 'anna', period: 2 })]).toEqual([0, 3, 0, 0, 0])
 })
 

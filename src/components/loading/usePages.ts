@@ -2,7 +2,7 @@ import { useEffect, useLayoutEffect, useRef } from 'react'
 import { useRecordChanges } from '@/components/hooks/useRecordChanges'
 import { useUnmountedRef } from '@/components/hooks/useUnmountedRef'
 import type { RecordKind } from '@/config/events'
-import { onAccountLeaves } from '@/services/account/leaving'
+import { onAccountReset } from '@/services/account/accountData'
 import { type AskPage, PagedList } from '@/stores/PagedList'
 
 type Id = string | number
@@ -10,7 +10,7 @@ type Id = string | number
 /** A list that outlives its page: the next visit begins with the rows of the last one. It is cleared at log-out. */
 export function keptPages<T>(...of: ConstructorParameters<typeof PagedList<T>>) {
   const list = new PagedList<T>(...of)
-  onAccountLeaves(list.clear)
+  onAccountReset(list.clear)
   return list
 }
 

@@ -1,6 +1,6 @@
 import { Backdrop } from '@/components/layers/Backdrop'
 import { translate } from '@/config/i18n/translate'
-import { settledSheet } from './settledSheet'
+import { memoSheet } from './memoSheet'
 import { quietText, type Selection, type WheelValue } from './WheelColumns'
 import { WheelSheet } from './WheelSheet'
 
@@ -24,7 +24,7 @@ export const HOURS_AND_MINUTES = [count(24), count(60)]
  * A sheet with an hour and a minute wheel, or with others.
  * Downloaded panels use it: its properties keep their names and meanings.
  */
-export const HourMinutePickerModal = settledSheet(function HourMinuteSheet({
+export const HourMinutePickerModal = memoSheet(function HourMinuteSheet({
   value,
   options = HOURS_AND_MINUTES,
   labels = [],

@@ -1,7 +1,7 @@
 import { Platform, type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import { HOURS_AND_MINUTES } from './HourMinutePickerModal'
-import { settledSheet } from './settledSheet'
+import { memoSheet } from './memoSheet'
 import type { Selection, WheelValue } from './WheelColumns'
 import { offered, WheelSheet, type WheelSheetProps } from './WheelSheet'
 
@@ -54,7 +54,7 @@ function Sheet({
 }
 
 /** A sheet for a time of day. Downloaded panels use it: its properties keep their names and meanings. */
-export const BreastTimePicker = settledSheet(function BreastTimeSheet({
+export const BreastTimePicker = memoSheet(function BreastTimeSheet({
   value,
   options = HOURS_AND_MINUTES,
   ...props
@@ -81,7 +81,7 @@ function narrowing(props: NarrowingProps, hasZero: boolean) {
 }
 
 /** Its properties, too, keep their names and meanings for panels. */
-export const SpecialBottomTimePicker = settledSheet(function DurationSheet({
+export const SpecialBottomTimePicker = memoSheet(function DurationSheet({
   labels,
   ...props
 }: NarrowingProps) {
@@ -90,7 +90,7 @@ export const SpecialBottomTimePicker = settledSheet(function DurationSheet({
 })
 
 /** The same without a duration of nothing. */
-export const SpecialBottomTimePickerWithoutZero = settledSheet(function SomeDurationSheet(
+export const SpecialBottomTimePickerWithoutZero = memoSheet(function SomeDurationSheet(
   props: NarrowingProps,
 ) {
   return narrowing(props, false)
@@ -105,7 +105,7 @@ interface ConfigProps extends CommonProps {
 }
 
 /** A sheet of named settings, of which one is chosen. Panels rely on its properties. */
-export const SpecialBottomConfigPicker = settledSheet(function ConfigSheet({
+export const SpecialBottomConfigPicker = memoSheet(function ConfigSheet({
   value,
   options = [],
   onChange,

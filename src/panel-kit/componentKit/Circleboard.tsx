@@ -13,7 +13,7 @@ import { ShadowBox, type ShadowSetting } from '@/components/pictures/ShadowBox'
 import { TemplateImage, TemplateImageBackground } from '@/components/pictures/TemplateImage'
 import { QStyleSheet } from '@/theme/kit'
 import { kitColours } from './look'
-import { useTurning } from './turning'
+import { useRotation } from './useRotation'
 
 interface RoundText {
   headerText?: ReactNode
@@ -77,7 +77,7 @@ export const Circleboard = memo(function Circleboard({
   duration = 1500,
 }: CircleboardProps) {
   const styles = sheet.useDynamicStyle()
-  const rotate = useTurning(duration)
+  const rotate = useRotation(duration)
   // A picture behind the texts isn't covered again.
   const seeThrough = !isBoxShadow && !!inRoundbg
   const disc = <TextDisc {...roundText} seeThrough={seeThrough} />

@@ -20,7 +20,7 @@ import { SwitchSlider } from './SwitchSlider'
 import { searchUpComingSchedule } from './searchUpComingSchedule'
 import * as steps from './steps'
 import * as touchables from './Touchable'
-import * as turning from './turning'
+import * as turning from './useRotation'
 
 /** What downloaded panels are built from. Its names, their properties and callbacks stay as they are. */
 export const componentKit = Object.freeze({

@@ -9,8 +9,8 @@ import { NonePage } from '@/panel-kit/componentKit/NonePage'
 import { StepSlider } from '@/panel-kit/componentKit/StepSlider'
 import { files } from '@/platform/files'
 import { navigation } from '@/services/navigation'
-import { former } from './former'
 import { inject, Provider } from './injection'
+import { legacyApis } from './legacyApis'
 import { PopupMenuButton } from './PopupMenuKit'
 import { react } from './react'
 import { screenKit } from './screenKit'
@@ -53,7 +53,7 @@ test('a component gets what is given by name, or what a function reads of it', (
 test('what the screen kit of phones has dropped is still there for panels', async () => {
   const ended = jest.fn()
   const emitter = { addEventListener: () => ({ remove: ended }), currentState: 'active' }
-  const AppState = former.AppState(emitter) as any
+  const AppState = legacyApis.AppState(emitter) as any
   const listener = () => {}
   AppState.addEventListener('change', listener)
   AppState.removeEventListener('blur', listener)
@@ -61,7 +61,7 @@ test('what the screen kit of phones has dropped is still there for panels', asyn
   AppState.removeEventListener('change', listener)
   expect(ended).toHaveBeenCalledTimes(1)
 
-  const { runAfterInteractions } = former.InteractionManager(undefined) as any
+  const { runAfterInteractions } = legacyApis.InteractionManager(undefined) as any
   const never = jest.fn()
   runAfterInteractions(never).cancel()
   expect(await runAfterInteractions(() => 7)).toBe(7)
@@ -85,7 +85,7 @@ test('a panel under another page leaves the back key to that page', () => {
   const pages = [{ key: 'pump', name: 'TemplateScreen' }]
   jest.spyOn(navigation, 'routes').mockImplementation(() => pages)
   const listeners: (() => boolean)[] = []
-  const BackHandler = former.BackHandler({
+  const BackHandler = legacyApis.BackHandler({
     addEventListener: (_event: string, listener: () => boolean) => void listeners.push(listener),
   }) as any
   const listen = () => BackHandler.addEventListener('hardwareBackPress', () => true)

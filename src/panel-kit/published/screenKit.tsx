@@ -1,7 +1,7 @@
 import * as ReactNative from 'react-native'
 import { QModal, type QModalProps } from '@/components/layers/QModal'
 import { TemplateImage, TemplateImageBackground } from '@/components/pictures/TemplateImage'
-import { former } from './former'
+import { legacyApis } from './legacyApis'
 import { storage } from './storage'
 
 /** Not for panels: what belongs to the app alone, or is of former times. */
@@ -23,14 +23,14 @@ const names = Object.keys(kit)
 /** The screen kit as panels see it. An entry is loaded when it is first read. */
 export const screenKit: Record<string, unknown> = { ...OWN }
 
-for (const name of new Set([...names, ...Object.keys(former)])) {
+for (const name of new Set([...names, ...Object.keys(legacyApis)])) {
   if (WITHHELD.includes(name) || name in OWN) continue
   Object.defineProperty(screenKit, name, {
     configurable: true,
     enumerable: true,
     get() {
       const entry = names.includes(name) ? kit[name] : undefined
-      const value = former[name] ? former[name](entry) : entry
+      const value = legacyApis[name] ? legacyApis[name](entry) : entry
       Object.defineProperty(screenKit, name, { value, writable: true, configurable: true, enumerable: true })
       return value
     },

@@ -1,6 +1,6 @@
 import { runInAction } from 'mobx'
 import { settings } from '@/config/settings'
-import { forgetAccount } from '@/services/account/leaving'
+import { clearAccountData } from '@/services/account/accountData'
 import { CapacityState } from '@/services/device/capacity'
 import { getDevicePassword, saveDevicePassword } from '@/services/device/devicePasswords'
 import { SecureStore } from '@/services/secureStore'
@@ -143,10 +143,10 @@ test('whoever opens one that is out of reach is asked when it comes', async () =
 test('the next account has none of the passwords; unreadable ones count as none', async () => {
   await saveDevicePassword({ device, password: '001234' })
   expect(await getDevicePassword(device)).toBe('001234')
-  forgetAccount()
+  clearAccountData()
   expect([await getDevicePassword(device), mockSecrets.size]).toEqual([undefined, 0])
 
-  forgetAccount()
+  clearAccountData()
   await SecureStore.setItem('PasswordStorageKey', '{"A4')
   expect(await getDevicePassword(device)).toBeUndefined()
   expect(await saveDevicePassword({ device, password: '001234' })).toEqual({ success: true })

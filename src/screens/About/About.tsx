@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import { Image, Pressable, View } from 'react-native'
-import { titleAtLeft } from '@/components/buttons/besideTitle'
+import { titleAtLeft } from '@/components/buttons/headerLayout'
 import type { DrawingName } from '@/components/icons/drawings'
 import { appLogo } from '@/components/pictures/appLogo'
 import { Drawing } from '@/components/pictures/SvgIcon'

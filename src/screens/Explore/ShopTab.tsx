@@ -1,5 +1,5 @@
 import { View } from 'react-native'
-import { besideTitle } from '@/components/buttons/besideTitle'
+import { headerBesideButton } from '@/components/buttons/headerLayout'
 import { translate } from '@/config/i18n/translate'
 import { settings } from '@/config/settings'
 import type { ScreenProps } from '@/screens/screenProps'
@@ -26,6 +26,6 @@ ShopTab.navigationOptions = () => ({
   headerTitleStyle: { fontSize: 17, fontWeight: '600' as const, color: '#2B2B2B' },
   headerStyle: { backgroundColor: '#fff', elevation: 0, borderBottomWidth: 0 },
   headerShadowVisible: false,
-  ...besideTitle(),
+  ...headerBesideButton(),
   headerRight: () => <View />,
 })

@@ -4,7 +4,7 @@ import { useEffect, useState } from 'react'
 import { Platform } from 'react-native'
 import { ButtonDialog } from '@/components/layers/ButtonDialog'
 import { QModal } from '@/components/layers/QModal'
-import { Later } from '@/components/loading/Later'
+import { AfterFrame } from '@/components/loading/AfterFrame'
 import { translate } from '@/config/i18n/translate'
 import { appLife } from '@/platform/appLife'
 import { phoneSwitches } from '@/platform/phoneSwitches'
@@ -127,12 +127,12 @@ export const AddDeviceAlerts = observer(function AddDeviceAlerts({ guard }: { gu
     </QModal>
   )
   return (
-    <Later>
+    <AfterFrame>
       {alert('location', {
         title: translate('未获取到定位权限'),
         content: translate('本应用需要精确位置权限，用于设备配网、发现附近设备等功能。'),
       })}
       {alert('bluetooth', { content: translate('添加设备前，请先开启手机蓝牙') })}
-    </Later>
+    </AfterFrame>
   )
 })

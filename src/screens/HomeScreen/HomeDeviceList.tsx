@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { memo, useCallback, useEffect, useRef, useState } from 'react'
 import { FlatList, type FlatListInstance, useWindowDimensions, View } from 'react-native'
-import { Later } from '@/components/loading/Later'
+import { AfterFrame } from '@/components/loading/AfterFrame'
 import { PullToRefresh } from '@/components/loading/PullToRefresh'
 import { globals } from '@/config/globals'
 import { AddCard } from '@/screens/HomeScreen/cards/AddCard'
@@ -51,12 +51,12 @@ const Header = memo(({ onRetry }: { onRetry: () => unknown }) => (
   </View>
 ))
 const Footer = () => (
-  <Later>
+  <AfterFrame>
     <View style={{ marginHorizontal: -INSET, marginTop: -HALF }}>
       <FeedingShortcutsCard />
       <ExploreSection />
     </View>
-  </Later>
+  </AfterFrame>
 )
 
 /** The cards of a home, drawn as they come near, between what the home has to tell. */

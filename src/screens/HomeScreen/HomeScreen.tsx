@@ -3,7 +3,7 @@ import { useCallback, useEffect, useState } from 'react'
 import { View } from 'react-native'
 import { PageBackgroundLayer } from '@/components/frames/PageBackgroundLayer'
 import { useUnmountedRef } from '@/components/hooks/useUnmountedRef'
-import { Later } from '@/components/loading/Later'
+import { AfterFrame } from '@/components/loading/AfterFrame'
 import { globals } from '@/config/globals'
 import { getSceneSupport, getSupportWeather } from '@/config/templateAccess'
 import { systemBars } from '@/platform/systemBars'
@@ -73,11 +73,11 @@ export default function HomeScreen() {
       <HomeHeader />
       {getSupportWeather() && <HomeWeatherHeader />}
       {hasDevice ? <HomeDeviceArea onRefresh={refresh} /> : <EmptyHomeView onRefresh={refresh} />}
-      <Later>
+      <AfterFrame>
         <DeviceOfferDialog offer={offer} onClose={() => setOffer(undefined)} />
         {/* Other popups wait until the link's offer is answered. */}
         {!offer && popups}
-      </Later>
+      </AfterFrame>
     </View>
   )
 }

@@ -14,7 +14,7 @@ import { Drawing } from '@/components/pictures/SvgIcon'
 import { Card, CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { forgetLastIn } from '@/services/account/leaving'
+import { forgetLastAccount } from '@/services/account/accountData'
 import { destructionAccount } from '@/services/rest/account'
 import { showRefusal, Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
@@ -66,7 +66,7 @@ const DestructionAccount = observer(function DestructionAccount() {
         [HOLDS_COINS]: holdsCoins,
       })
     }
-    forgetLastIn()
+    forgetLastAccount()
     void logout()
     Toast.success(translate('CANCELLATION_OF_SUCCESS'))
     return true

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import { ScrollView, View } from 'react-native'
-import { titleAtLeft } from '@/components/buttons/besideTitle'
+import { titleAtLeft } from '@/components/buttons/headerLayout'
 import { useForeground } from '@/components/hooks/useForeground'
 import { useTask } from '@/components/hooks/useTask'
 import { SettingCard, SettingPill } from '@/components/rows/SettingCard'

@@ -2,8 +2,8 @@ import { runInAction } from 'mobx'
 import { settings } from '@/config/settings'
 import { CapacityState } from '@/services/device/capacity'
 import type { DeviceRecord } from '@/services/device/types'
-import { saying } from '@/services/saying'
 import { Toast } from '@/services/toast'
+import { toastState } from '@/services/toastState'
 import { stores } from '@/stores/registry'
 import { PanelPage } from './PanelPage'
 import { screenProps } from './panelProps'
@@ -120,7 +120,7 @@ test('what a panel says as it closes stays to be read, and its loading box goes'
   page.callService('toast', 'success', 'Saved')
   jest.advanceTimersByTime(200)
   end()
-  expect([saying.banner?.text, saying.loading]).toEqual(['Saved', undefined])
+  expect([toastState.banner?.text, toastState.loading]).toEqual(['Saved', undefined])
   jest.useRealTimers()
 })
 

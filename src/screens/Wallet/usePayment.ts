@@ -4,7 +4,7 @@ import { useUnmountedRef } from '@/components/hooks/useUnmountedRef'
 import { translate } from '@/config/i18n/translate'
 import { navigation } from '@/services/navigation'
 import { Toast } from '@/services/toast'
-import type { PayResult } from '@/services/wallet/paying'
+import type { PayResult } from '@/services/wallet/payment'
 import { useStores } from '@/stores/context'
 
 /** One payment at a time, and what a page says to it. `done` follows a payment that went through. */

@@ -1,4 +1,4 @@
-import { Patience } from '../request/Patience'
+import { IdleTimeout } from '../request/IdleTimeout'
 import { type Fields, fields } from '../request/reading'
 
 export interface StreamHandlers<E> {
@@ -41,7 +41,7 @@ export async function streamRequest<E extends { event?: string }>(
   request: { method: string; headers: Record<string, string>; body: string },
   { onMessage, onComplete, onError }: StreamHandlers<E>,
 ): Promise<void> {
-  const patience = new Patience(SILENCE)
+  const timeout = new IdleTimeout(SILENCE)
   let isHeard = false
   let isWhole = false
   const tell = (lines: string) => {
@@ -50,19 +50,19 @@ export async function streamRequest<E extends { event?: string }>(
     isHeard = true
     if (event.event === 'complete') {
       isWhole = true
-      patience.heard(FAREWELL)
+      timeout.restart(FAREWELL)
     }
     onMessage(event)
   }
   try {
-    const answer = await fetch(url, { ...request, signal: patience.controller.signal })
+    const answer = await fetch(url, { ...request, signal: timeout.controller.signal })
     if (!answer.ok || !answer.body) throw new Error(`HTTP ${answer.status}`)
     const reader = answer.body.getReader()
     // One for the whole answer: a character may come in two parts.
     const decoder = new TextDecoder()
     let rest = ''
     for (let part = await reader.read(); !part.done; part = await reader.read()) {
-      patience.heard()
+      timeout.restart()
       const events = (rest + decoder.decode(part.value, { stream: true })).split(EVENT_END)
       rest = events.pop() ?? ''
       events.forEach(tell)
@@ -73,7 +73,7 @@ export async function streamRequest<E extends { event?: string }>(
   } catch (error) {
     if (!isWhole) return onError(error)
   } finally {
-    patience.end()
+    timeout.end()
   }
   onComplete()
 }

@@ -1,5 +1,5 @@
 import { setLocale } from '@/config/i18n/translate'
-import { liveIn } from '@/config/utils/liveIn'
+import { inTimeZone } from '@/config/utils/inTimeZone'
 import { formatGrowthStage } from './age'
 import { formatDayCount, formatDecimalValue, isMeasureDateBeforeBirthday } from './growth'
 
@@ -41,7 +41,7 @@ test.each([
 })
 
 describe('where clocks go forward at midnight', () => {
-  liveIn('America/Santiago')
+  inTimeZone('America/Santiago')
 
   test.each([
     ['2024-09-09', '第 2 天', '1天'],

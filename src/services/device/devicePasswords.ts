@@ -1,4 +1,4 @@
-import { onAccountLeaves } from '../account/leaving'
+import { onAccountReset } from '../account/accountData'
 import { SecureStore } from '../secureStore'
 import type { DeviceIdentity } from './types'
 
@@ -28,7 +28,7 @@ async function passwords() {
   }
 }
 
-onAccountLeaves(() => {
+onAccountReset(() => {
   known = undefined
 })
 

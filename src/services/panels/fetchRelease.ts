@@ -1,5 +1,5 @@
 import { files } from '@/platform/files'
-import { Patience } from '@/services/request/Patience'
+import { IdleTimeout } from '@/services/request/IdleTimeout'
 import { fetchedAddress, releaseCheck } from './release'
 
 export { unzip } from './unpack'
@@ -10,23 +10,23 @@ export async function fetchRelease(
   archive: string,
   onProgress: (written: number, total: number) => void,
 ) {
-  const patience = new Patience()
-  const { signal } = patience.controller
+  const timeout = new IdleTimeout()
+  const { signal } = timeout.controller
   try {
-    const check = await Promise.race([releaseCheck(address, signal), patience.lost])
-    patience.heard()
+    const check = await Promise.race([releaseCheck(address, signal), timeout.expired])
+    timeout.restart()
     const transfer = files.download(fetchedAddress(address), archive, {
       signal,
       onProgress: (written, total) => {
         if (signal.aborted) return
-        patience.heard()
+        timeout.restart()
         onProgress(written, total)
       },
     })
-    await Promise.race([transfer, patience.lost])
+    await Promise.race([transfer, timeout.expired])
     if (await check(archive)) return
   } finally {
-    patience.end()
+    timeout.end()
   }
   await files.remove(archive)
   throw new Error('The archive is not a release of the maker')

@@ -1,8 +1,8 @@
 import { globals } from '@/config/globals'
 import { debugLog } from '../debugLog'
 import { ServiceManager } from '../serviceManager'
+import { IdleTimeout } from './IdleTimeout'
 import { inSession } from './inSession'
-import { Patience } from './Patience'
 import { toResult } from './result'
 import type { RequestResult } from './types'
 
@@ -14,22 +14,22 @@ export const uploadFile = (body: FormData, auth = true) => inSession(upload(body
  * progress.
  */
 async function post(url: string, body: FormData, headers: Record<string, string>) {
-  const patience = new Patience()
+  const timeout = new IdleTimeout()
   const request = new XMLHttpRequest()
   try {
     const sent = new Promise((resolve, reject) => {
       request.onload = resolve
       request.onerror = reject
     })
-    request.upload.onprogress = () => patience.heard()
+    request.upload.onprogress = () => timeout.restart()
     request.open('POST', url)
     for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
     request.send(body)
-    await Promise.race([sent, patience.lost])
+    await Promise.race([sent, timeout.expired])
     if (request.status < 200 || request.status > 299) throw new Error(`HTTP ${request.status}`)
     return JSON.parse(request.responseText)
   } finally {
-    patience.end()
+    timeout.end()
     request.abort()
   }
 }

@@ -1,4 +1,4 @@
-import { forgetAccount } from '../account/leaving'
+import { clearAccountData } from '../account/accountData'
 import {
   getCachedCommunityDetail,
   getCommunityDetail,
@@ -15,7 +15,7 @@ const post = { success: true, code: 200, data: { title: 'First days' } }
 beforeEach(() => {
   jest.useFakeTimers()
   mockRequest.mockReset().mockResolvedValue(post)
-  forgetAccount()
+  clearAccountData()
 })
 afterEach(() => jest.useRealTimers())
 
@@ -37,7 +37,7 @@ test('a failure is not kept, nor is a post for the next account', async () => {
   await getCommunityDetail(2)
   expect(getCachedCommunityDetail(2)).toMatchObject(post.data)
   prefetchCommunityDetails([3])
-  forgetAccount()
+  clearAccountData()
   expect(getCachedCommunityDetail(2)).toBeUndefined()
   await getCommunityDetail(3)
   expect(mockRequest).toHaveBeenCalledTimes(4)

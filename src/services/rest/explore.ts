@@ -1,4 +1,4 @@
-import { onAccountLeaves } from '../account/leaving'
+import { onAccountReset } from '../account/accountData'
 import { callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
 import {
@@ -131,7 +131,7 @@ type Answer = Promise<RequestResult<CommunityDetail>>
 const kept = new Map<number, { post: CommunityDetail; at: number }>()
 const underWay = new Map<number, Answer>()
 // What one person liked is not what the next one did.
-onAccountLeaves(() => {
+onAccountReset(() => {
   kept.clear()
   underWay.clear()
 })

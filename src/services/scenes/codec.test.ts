@@ -1,11 +1,11 @@
-import { liveIn } from '@/config/utils/liveIn'
+import { inTimeZone } from '@/config/utils/inTimeZone'
 import type { SceneAction } from '@/services/rest/scenes'
 import { fromAutoScene, fromManualScene } from './fromServer'
 import { getRepeatString } from './repeat'
 import { foldDelays, toAutoSceneBody, toManualSceneBody } from './toServer'
 import { newScene, type SceneRecord } from './types'
 
-liveIn('Asia/Kolkata')
+inTimeZone('Asia/Kolkata')
 
 const control = (id: number, sort: number, delay: number, attrs: string, controlType = 'device') =>
   ({

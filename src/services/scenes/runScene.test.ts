@@ -1,7 +1,7 @@
 import { ports } from '../ports'
 import * as api from '../rest/scenes'
-import { saying } from '../saying'
 import { Toast } from '../toast'
+import { toastState } from '../toastState'
 import { runScene } from './runScene'
 
 test('a scene that was tapped again runs once, and who waits sees it', async () => {
@@ -11,10 +11,10 @@ test('a scene that was tapped again runs once, and who waits sees it', async () 
   const success = jest.spyOn(Toast, 'success').mockImplementation()
   const taps = [runScene(1, 7), runScene(1, 7)]
   jest.advanceTimersByTime(1000)
-  expect(saying.loading).toBeTruthy()
+  expect(toastState.loading).toBeTruthy()
   answer({ success: true })
   await Promise.all(taps)
-  expect([run.mock.calls.length, success.mock.calls.length, saying.loading]).toEqual([1, 1, undefined])
+  expect([run.mock.calls.length, success.mock.calls.length, toastState.loading]).toEqual([1, 1, undefined])
   for (const [pause, runs] of [
     [170, 1],
     [500, 2],

@@ -1,5 +1,5 @@
 import { translate } from '@/config/i18n/translate'
-import { HASTE } from '../layers'
+import { DOUBLE_TAP_TIME } from '../layers'
 import { runManual } from '../rest/scenes'
 import { showRefusal, Toast, whileLoading } from '../toast'
 import { hasRun } from './hasRun'
@@ -21,7 +21,7 @@ export async function runScene(homeId: number, sceneId: number) {
   if (running.has(sceneId)) return
   running.add(sceneId)
   const answer = await whileLoading(run(homeId, sceneId), '', SLOW)
-  setTimeout(() => running.delete(sceneId), HASTE)
+  setTimeout(() => running.delete(sceneId), DOUBLE_TAP_TIME)
   if (answer.success) Toast.success(translate('EXECUTE_SUCCESSFULLY'))
   else showRefusal(answer, 'EXECUTE_FAILURE', { 0: 'MAKE_SURE_THE_NETWORK_IS_OPEN' })
 }

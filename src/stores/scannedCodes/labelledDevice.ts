@@ -3,7 +3,7 @@ import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { productCodes } from '@/config/products/keyTables'
 import { phoneSwitches } from '@/platform/phoneSwitches'
-import { onAccountLeaves } from '@/services/account/leaving'
+import { onAccountReset } from '@/services/account/accountData'
 import { isSameDevice } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import { BOUND_ELSEWHERE } from '@/services/onboarding/refusals'
@@ -45,7 +45,7 @@ export const setInputDevice = (device: LabelledDevice) => {
 export const clearInputDevice = () => {
   labelled = undefined
 }
-onAccountLeaves(clearInputDevice)
+onAccountReset(clearInputDevice)
 
 async function canSearch() {
   if (!(await PermissionUtil.hasBlePermission()).permission) return false

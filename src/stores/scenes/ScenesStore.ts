@@ -27,7 +27,7 @@ import {
 import { LatestAnswer } from '../latestAnswer'
 import type { RootStores } from '../registry'
 import { watchRegions } from './regions'
-import { saveScene, switchScene } from './saving'
+import { saveScene, switchScene } from './saveScene'
 
 /** What the pages on which a condition is set hand to each other. */
 export interface EditingCache {

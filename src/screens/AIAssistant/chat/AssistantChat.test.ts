@@ -1,5 +1,5 @@
 import { loadLanguage, setLocale } from '@/config/i18n/translate'
-import { forgetAccount } from '@/services/account/leaving'
+import { clearAccountData } from '@/services/account/accountData'
 import * as service from '@/services/assistant/assistant'
 import { AssistantChat, keepForReturn, takeLeft } from './AssistantChat'
 
@@ -95,7 +95,7 @@ test('who has left for the community comes back to the same conversation, anothe
   jest.advanceTimersByTime(30)
   expect(texts(chat)).toEqual(['饿了', 'a'])
   keepForReturn(chat)
-  forgetAccount()
+  clearAccountData()
   expect(takeLeft()).toBeUndefined()
 })
 

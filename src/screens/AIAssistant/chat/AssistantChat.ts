@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { translate } from '@/config/i18n/translate'
-import { onAccountLeaves } from '@/services/account/leaving'
+import { onAccountReset } from '@/services/account/accountData'
 import {
   type AiStreamEvent,
   type ConversationId,
@@ -205,7 +205,7 @@ const letGo = () => {
   left = undefined
 }
 // It belongs to one account, as all conversations do.
-onAccountLeaves(letGo)
+onAccountReset(letGo)
 
 /** For when the page closes because a link in an answer was followed, or before the answer has come. */
 export function keepForReturn(chat: AssistantChat) {

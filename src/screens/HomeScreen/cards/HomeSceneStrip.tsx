@@ -2,7 +2,7 @@ import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
 import { ScrollView, type ScrollViewInstance, TouchableOpacity, View } from 'react-native'
 import { useNextTry } from '@/components/hooks/useNextTry'
-import { Later } from '@/components/loading/Later'
+import { AfterFrame } from '@/components/loading/AfterFrame'
 import { SceneIcon } from '@/components/pictures/SceneIcon'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
@@ -50,7 +50,7 @@ export const HomeSceneStrip = observer(function HomeSceneStrip() {
       <FontText accessibilityRole="header" {...testID('SCENE_TITLE')} fontFamily="SHM" style={styles.title}>
         {translate('SCENE')}
       </FontText>
-      <Later meanwhile={<View style={styles.place} />}>
+      <AfterFrame placeholder={<View style={styles.place} />}>
         <ScrollView
           ref={row}
           horizontal
@@ -77,7 +77,7 @@ export const HomeSceneStrip = observer(function HomeSceneStrip() {
             </TouchableOpacity>
           ))}
         </ScrollView>
-      </Later>
+      </AfterFrame>
     </View>
   )
 })

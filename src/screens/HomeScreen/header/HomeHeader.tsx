@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from 'react'
 import { TouchableOpacity, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { PopoverMenuCard } from '@/components/layers/PopoverMenuCard'
-import { Later } from '@/components/loading/Later'
+import { AfterFrame } from '@/components/loading/AfterFrame'
 import { Picture } from '@/components/pictures/Picture'
 import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
@@ -109,7 +109,9 @@ export const HomeHeader = observer(function HomeHeader() {
           <Picture source={require('@/assets/images/home/home_icon_add.png')} style={styles.plus} />
         </PopoverMenuCard>
       </View>
-      <Later>{hasHomes && <HomeSheet visible={isChoosing} onClose={() => setChoosing(false)} />}</Later>
+      <AfterFrame>
+        {hasHomes && <HomeSheet visible={isChoosing} onClose={() => setChoosing(false)} />}
+      </AfterFrame>
       <AddDeviceAlerts guard={guard} />
     </View>
   )

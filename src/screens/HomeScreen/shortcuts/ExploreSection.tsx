@@ -5,7 +5,7 @@ import { Platform, TouchableOpacity, useWindowDimensions, View } from 'react-nat
 import { Picture } from '@/components/pictures/Picture'
 import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
-import { onAccountLeaves } from '@/services/account/leaving'
+import { onAccountReset } from '@/services/account/accountData'
 import { navigation } from '@/services/navigation'
 import {
   type Explore,
@@ -23,7 +23,7 @@ import { SectionTitle } from './SectionTitle'
 const nothing: Explore = { hero: null, items: [] }
 /** That of the former page, until the server has answered this one. */
 let former = nothing
-onAccountLeaves(() => {
+onAccountReset(() => {
   former = nothing
 })
 

@@ -17,7 +17,7 @@ import { useLessMotion } from '@/components/hooks/useLessMotion'
 import { Picture } from '@/components/pictures/Picture'
 import { globals } from '@/config/globals'
 import { useNativeDriver } from '@/platform/nativeDriver'
-import { onAccountLeaves } from '@/services/account/leaving'
+import { onAccountReset } from '@/services/account/accountData'
 import { navigation } from '@/services/navigation'
 import { openXiaohongshuNote } from '@/services/openXiaohongshuNote'
 import { type Banner, getCommunityBanners, prefetchCommunityDetails } from '@/services/rest/explore'
@@ -30,7 +30,7 @@ const EASING = Easing.bezier(0.25, 0.1, 0.25, 1)
 
 /** Those of the former page, until the server has answered this one. */
 let former: Banner[] | undefined
-onAccountLeaves(() => {
+onAccountReset(() => {
   former = undefined
 })
 

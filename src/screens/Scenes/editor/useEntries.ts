@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react'
 import type { ScreenProps } from '@/screens/screenProps'
-import { HASTE } from '@/services/layers'
+import { DOUBLE_TAP_TIME } from '@/services/layers'
 import type { SceneCondition, SceneResult, TimeOfDay } from '@/services/scenes/types'
 import { StatisticsUtil } from '@/services/statistics'
 import { useStores } from '@/stores/context'
@@ -49,7 +49,7 @@ export function useEntries({ navigation }: Pick<ScreenProps, 'navigation'>) {
     justDeleted.current = true
     setTimeout(() => {
       justDeleted.current = false
-    }, HASTE)
+    }, DOUBLE_TAP_TIME)
     remove()
   }
 

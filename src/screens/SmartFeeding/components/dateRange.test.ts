@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { liveIn } from '@/config/utils/liveIn'
+import { inTimeZone } from '@/config/utils/inTimeZone'
 import { type DateType, directionOf, periodOf, step, wholePeriod } from './dateRange'
 
 const at = (text: string) => jest.useFakeTimers({ now: dayjs(text).valueOf() })
@@ -28,7 +28,7 @@ test('a period counts as earlier or later by days alone', () => {
 })
 
 describe('where clocks go forward at midnight', () => {
-  liveIn('Africa/Cairo')
+  inTimeZone('Africa/Cairo')
 
   test('a day that begins at one ends before the next', () => {
     at('2026-04-26 12:00')

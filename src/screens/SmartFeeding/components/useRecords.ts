@@ -7,7 +7,7 @@ import { usePages } from '@/components/loading/usePages'
 import type { RecordKind } from '@/config/events'
 import { keyValue } from '@/platform/keyValue'
 import type { ScreenProps } from '@/screens/screenProps'
-import { onAccountLeaves } from '@/services/account/leaving'
+import { onAccountReset } from '@/services/account/accountData'
 import { id, listOf, type ReadAs, record, text } from '@/services/request/reading'
 import type { RequestResult } from '@/services/request/types'
 import type { SyncDevice } from '@/services/rest/pumping'
@@ -20,7 +20,7 @@ export type HomeProps = ScreenProps<{ babyId: number; day: string }>
 
 /** The last answers of `useSources`, which the next visit begins with. */
 const visited = new Map<RecordKind, unknown>()
-onAccountLeaves(() => visited.clear())
+onAccountReset(() => visited.clear())
 
 /**
  * What a page needs to know before it asks for records, such as the babies and appliances. `renewed` updates the last

@@ -6,7 +6,7 @@ type Payload = { name?: string; params?: object; key?: string; merge?: boolean; 
  * Makes every `navigate` of a stack go back to the route when the stack holds it already, with its parameters kept
  * and the new ones laid over them. A `key` in the payload names the one route that is meant.
  */
-export function returning<S extends NavigationState<ParamListBase>, A extends NavigationAction>(
+export function withRouteReuse<S extends NavigationState<ParamListBase>, A extends NavigationAction>(
   router: Router<S, A>,
 ): Partial<Router<S, A>> {
   return {

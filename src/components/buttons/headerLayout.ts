@@ -10,7 +10,7 @@ const GAP = 4
  * Header layout beside a right-hand button of the width `button`. Both sides get the same width, so that the title is
  * centred; a title that is too long for that gets all the room between the buttons.
  */
-export function besideTitle(button: number = rhythm.side): StackNavigationOptions {
+export function headerBesideButton(button: number = rhythm.side): StackNavigationOptions {
   const side = { flexGrow: 0, flexShrink: 1, flexBasis: Math.max(LEFT, button) }
   return {
     headerLeftContainerStyle: { ...side, minWidth: LEFT, paddingLeft: rhythm.side },

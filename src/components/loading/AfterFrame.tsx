@@ -2,13 +2,13 @@ import { type ReactNode, useEffect, useState } from 'react'
 import { afterFrame } from '@/config/utils/frame'
 
 interface Props {
-  /** Keeps the place. */
-  meanwhile?: ReactNode
+  /** Shown until then, so that nothing jumps. */
+  placeholder?: ReactNode
   children: ReactNode
 }
 
-/** What isn't looked for at first is drawn after what is. */
-export function Later({ meanwhile = null, children }: Props) {
+/** Draws its children one frame later than the rest of the page: for parts that nobody looks at first. */
+export function AfterFrame({ placeholder = null, children }: Props) {
   const [isDue, setDue] = useState(false)
   useEffect(() => {
     let stands = true
@@ -17,5 +17,5 @@ export function Later({ meanwhile = null, children }: Props) {
       stands = false
     }
   }, [])
-  return isDue ? children : meanwhile
+  return isDue ? children : placeholder
 }

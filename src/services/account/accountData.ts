@@ -14,12 +14,12 @@ const STORED_FOR_ACCOUNT = [
 const SECRETS_OF_ACCOUNT = ['PasswordStorageKey']
 
 /** The number or address that waits in the log-in form. */
-const LAST_IN = ['account', 'email']
+const LAST_ACCOUNT = ['account', 'email']
 
 const resets = new Set<() => unknown>()
 
 /** For what is kept of an account outside the stores, such as a module's cache: `reset` empties it. */
-export const onAccountLeaves = (reset: () => unknown) => {
+export const onAccountReset = (reset: () => unknown) => {
   resets.add(reset)
 }
 
@@ -28,9 +28,9 @@ const removeAll = (keys: string[]) => {
 }
 
 /** For an account that is no more. Whoever only logs out finds their number again. */
-export const forgetLastIn = () => removeAll(LAST_IN)
+export const forgetLastAccount = () => removeAll(LAST_ACCOUNT)
 
-export function forgetAccount() {
+export function clearAccountData() {
   for (const reset of resets) reset()
   forgetWebPages().catch(console.warn)
   removeAll(STORED_FOR_ACCOUNT)

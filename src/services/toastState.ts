@@ -2,18 +2,18 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import { frontPage, nextPlace } from './layers'
 import { navigation } from './navigation'
 
-export interface Said {
+export interface ShownText {
   text: string
   /** What opens after the loading box lies above it: whoever is asked something meanwhile can answer. */
   place: number
 }
 
-interface Work extends Said {
+interface Work extends ShownText {
   /** Key of the page on which it began: the loading box shows only there. */
   page?: string
 }
 
-export interface Banner extends Said {
+export interface Banner extends ShownText {
   type: 'success' | 'error' | 'info'
   title: string
 }
@@ -24,8 +24,8 @@ export function asText(given: unknown): string {
   return typeof text === 'string' || typeof text === 'number' ? String(text) : ''
 }
 
-/** What the app says now; `Messages` draws it above all that is open. */
-class Saying {
+/** The banner and the loading box that are to be seen now; `toast.ts` sets them, and `Messages` draws them above all that is open. */
+class ToastState {
   banner: Banner | undefined = undefined
   /** One for each work that somebody waits for; the last one is seen. */
   private works: Work[] = []
@@ -48,7 +48,7 @@ class Saying {
   }
 
   /** A later text of the same work stays where the first one was. */
-  load(text: unknown, before?: Said) {
+  load(text: unknown, before?: ShownText) {
     const isThere = before && this.works.includes(before)
     const work: Work = {
       page: navigation.routes().at(-1)?.key,
@@ -60,9 +60,9 @@ class Saying {
     return work
   }
 
-  end(work?: Said) {
+  end(work?: ShownText) {
     this.works = this.works.filter((other) => other !== work)
   }
 }
 
-export const saying = new Saying()
+export const toastState = new ToastState()

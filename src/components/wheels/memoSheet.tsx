@@ -10,9 +10,9 @@ interface SheetProps {
 }
 
 /** A sheet that draws anew for its owner only when it opens or closes. */
-export function settledSheet<P extends SheetProps>(Sheet: ComponentType<P>) {
-  const Settled = memo(Sheet as ComponentType<any>, (before, now) => before.visible === now.visible)
-  return function SettledSheet(props: P) {
+export function memoSheet<P extends SheetProps>(Sheet: ComponentType<P>) {
+  const Memoised = memo(Sheet as ComponentType<any>, (before, now) => before.visible === now.visible)
+  return function MemoSheet(props: P) {
     // The owner's latest handlers are called all the same.
     const latest = useLatest(props)
     const [handlers] = useState(() => ({
@@ -20,6 +20,6 @@ export function settledSheet<P extends SheetProps>(Sheet: ComponentType<P>) {
       onConfirm: (selection: Selection) => latest.current.onConfirm?.(selection),
       onClose: () => latest.current.onClose?.(),
     }))
-    return <Settled {...props} {...handlers} />
+    return <Memoised {...props} {...handlers} />
   }
 }

@@ -12,7 +12,7 @@ import { isReplaced } from '@/platform/release'
 import { restartApp } from '@/services/restartApp'
 import { Toast, whileLoading } from '@/services/toast'
 import { loadAllFonts } from '@/theme/loadFonts'
-import { isRead, readScreen } from './screens'
+import { isLoaded, loadScreen } from './screens'
 
 export const container = createNavigationContainerRef<ParamListBase>()
 
@@ -45,7 +45,7 @@ async function openAll(openings: Opening[]) {
   try {
     for (const { action, names } of openings) {
       const from = place()
-      const files = Promise.all([...names.map(readScreen), loadAllFonts()])
+      const files = Promise.all([...names.map(loadScreen), loadAllFonts()])
       await whileLoading(Promise.race([files, tooLong()]), '', SLOW)
       // Whoever has gone elsewhere in the meantime doesn't want it any more.
       if (openings !== queue || place() !== from) break
@@ -79,7 +79,7 @@ async function tellMissing(error: unknown) {
 }
 
 /** Makes a navigator open a page once its file is there. Until then the former one stays. */
-export const whenRead = <S extends NavigationState, A extends NavigationAction>(
+export const withPageLoading = <S extends NavigationState, A extends NavigationAction>(
   router: Router<S, A>,
 ): Partial<Router<S, A>> => ({
   getStateForAction(state, action, options) {
@@ -89,7 +89,7 @@ export const whenRead = <S extends NavigationState, A extends NavigationAction>(
     }
     // A new stack doesn't wait for what was to come upon the old one.
     if (action.type === 'RESET') queue = []
-    if (!queue.length && names.every(isRead)) return router.getStateForAction(state, action, options)
+    if (!queue.length && names.every(isLoaded)) return router.getStateForAction(state, action, options)
     queue.push({ action: { ...action, target: state.key }, names })
     if (queue.length === 1) void openAll(queue)
     return state

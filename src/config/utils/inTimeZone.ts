@@ -4,7 +4,7 @@ import { runInThisContext } from 'node:vm'
 const { env } = runInThisContext('process') as typeof process
 
 /** For a file or a group of tests: the phone is in this time zone. */
-export function liveIn(zone: string) {
+export function inTimeZone(zone: string) {
   const { TZ } = env
   beforeAll(() => {
     env.TZ = zone

@@ -8,7 +8,7 @@ import { Toast } from '@/services/toast'
 import { loadAllFonts } from '@/theme/loadFonts'
 import { createAppNavigator } from './AppNavigator'
 import { pages } from './routes'
-import { readScreen } from './screens'
+import { loadScreen } from './screens'
 
 jest.mock('@/platform/release', () => ({ isReplaced: jest.fn(async () => false) }))
 jest.mock('@/services/restartApp', () => ({ restartApp: jest.fn() }))
@@ -38,7 +38,7 @@ test('a page opens when its file is there, in the order in which pages were aske
   const { getByText } = render(<AppNavigator />)
   await go(() => navigation.navigate('FAQ'))
   // This one's file is there.
-  await readScreen('Feedback')
+  await loadScreen('Feedback')
   await go(() => navigation.push('Feedback'))
   expect(stack()).toEqual(['Main'])
   await go(() => coming.FAQ.come())

@@ -2,7 +2,7 @@ import { isIPhone } from '@/platform/phoneSystem'
 import { wechat } from '@/platform/wechat'
 import { WECHAT_MISSING } from '@/platform/wechat/types'
 import * as api from '../rest/wallet'
-import { createAndPay, pay } from './paying'
+import { createAndPay, pay } from './payment'
 
 jest.mock('@/platform/phoneSystem', () => ({ isIPhone: jest.fn() }))
 // As on a phone whose build has none of the native modules.

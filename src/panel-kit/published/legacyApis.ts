@@ -37,7 +37,7 @@ const whileInFront = (emitter: Kit) => ({
 })
 
 /** What panels of former years call and the phones' screen kit no longer has. */
-export const former: Record<string, (entry: any) => unknown> = {
+export const legacyApis: Record<string, (entry: any) => unknown> = {
   AccessibilityInfo: withRemoval(),
   AppState: withRemoval(),
   BackHandler: (entry) => withRemoval()(whileInFront(entry)),

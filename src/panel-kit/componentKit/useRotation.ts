@@ -3,7 +3,7 @@ import { Animated, Easing } from 'react-native'
 import { useNativeDriver } from '@/platform/nativeDriver'
 
 /** A rotation that goes round without end, for the `transform` of an animated view. */
-export function useTurning(duration: number) {
+export function useRotation(duration: number) {
   const [turn] = useState(() => new Animated.Value(0))
   useEffect(() => {
     const turning = Animated.loop(
