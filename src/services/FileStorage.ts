@@ -7,7 +7,7 @@ type Pair = [key: string, value: unknown]
 const isPair = (entry: unknown): entry is Pair => Array.isArray(entry) && entry.length >= 2
 const isGroup = (value: unknown): value is object => typeof value === 'object' && value !== null
 
-/** The new value over the stored one, member by member; what the new one lacks stays. */
+/** Deep merge of `value` into `stored`: properties that only `stored` has stay. */
 export function merge(stored: unknown, value: unknown): unknown {
   if (!isGroup(value)) return value
   const former = new Map(
@@ -19,7 +19,7 @@ export function merge(stored: unknown, value: unknown): unknown {
   return Array.isArray(value) ? [...former.values()] : Object.fromEntries(former)
 }
 
-/** Does a step of an operation; its failure names the operation. */
+/** Runs `step`; an error names the operation. */
 async function during<T>(operation: string, step: () => Promise<T>): Promise<T> {
   try {
     return await step()
@@ -32,7 +32,7 @@ function assertList(operation: string, list: unknown): asserts list is unknown[]
   if (!Array.isArray(list)) throw new Error(`input to ${operation} is not an array.`)
 }
 
-/** One for each file, whoever works on it. */
+/** One queue for each file: all `FileStorage` objects of the same name share it. */
 const queues = new Map<string, ReturnType<typeof inOrder>>()
 
 /**
@@ -153,7 +153,9 @@ export class FileStorage {
     await files.move(this.partial, this.fileName)
   }
 
-  /** Some phones remove a file before another takes its name; the app may have ended in between. */
+  /**
+   * Completes a broken write: some phones delete a file before they rename the new one, and the app may end in between.
+   */
   private async recover() {
     try {
       JSON.parse(await files.readText(this.partial))

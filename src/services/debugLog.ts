@@ -8,7 +8,7 @@ export interface LogRow {
   timeStamp: number
   level: 'log' | 'success' | 'debug'
   message: string
-  /** JSON text of what was handed in with the entry. */
+  /** JSON of the `details` that were logged with the message. */
   details?: string
 }
 
@@ -16,7 +16,7 @@ type Listener = (rows: LogRow[]) => void
 
 const KEY = 'debugLogRows'
 const MOST_ROWS = 2000
-/** Phones read an entry of their store only up to two megabytes. */
+/** Characters of JSON. Android can't read entries of more than two megabytes back from its store. */
 const MOST_STORED = 900_000
 const SAVE_DELAY = 2000
 
@@ -27,7 +27,7 @@ let store: KeyValueStore | undefined
 let saving: ReturnType<typeof setTimeout> | undefined
 const listeners = new Set<Listener>()
 
-/** The newest rows that fit. */
+/** JSON of the newest rows, as many as fit into `MOST_STORED`. */
 function storedText() {
   const texts: string[] = []
   for (let i = rows.length - 1, size = 0; i >= 0; i--) {
@@ -68,7 +68,7 @@ const add = (level: LogRow['level']) => (message: unknown, details?: unknown) =>
   changed()
 }
 
-/** What the app did, for developers and support. Rows are kept over restarts; secrets never get into them. */
+/** The log for developers and support. Rows are kept over restarts; secrets never get into them. */
 export const debugLog = {
   /** Rows are recorded only while this is true. */
   get isDev() {
@@ -78,7 +78,7 @@ export const debugLog = {
     isDev = on
   },
 
-  /** Once: brings back the rows of former runs. */
+  /** Loads the rows of earlier runs, at the first call only. */
   async init(where: KeyValueStore) {
     if (store) return
     store = where
@@ -88,7 +88,7 @@ export const debugLog = {
       rows = [...former.map((row) => ({ ...row, id: nextId++ })), ...rows].slice(-MOST_ROWS)
       changed()
     } catch {
-      // Unreadable rows are of no use to anybody.
+      // Stored rows that can't be parsed are ignored.
     }
   },
 
@@ -101,7 +101,9 @@ export const debugLog = {
     changed()
   },
 
-  /** Calls back after every change with all rows, the oldest first; the answer ends it. */
+  /**
+   * Calls `listener` now and after every change with all rows, the oldest first. Returns the function that ends this.
+   */
   connect(listener: Listener) {
     listeners.add(listener)
     listener(rows)

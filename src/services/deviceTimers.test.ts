@@ -2,11 +2,11 @@ import { runInThisContext } from 'node:vm'
 import { dayjs } from '@/config/utils/zonedDates'
 import { conversionBookingList, conversionTimeAndDate } from './deviceTimers'
 
-// The tests' own `process` is a copy, which the clock doesn't heed.
+// Jest's own `process` is a copy: setting TZ in it doesn't change the time zone.
 const { env } = runInThisContext('process') as typeof process
 const { TZ } = env
 
-/** The phone's zone and clock. */
+/** Sets the phone's time zone and clock. */
 function phoneAt(zone: string, now: string) {
   env.TZ = zone
   jest.useFakeTimers({ now: dayjs(now).valueOf() })
@@ -33,7 +33,7 @@ const WORK = 'mon,tue,wed,thu,fri'
 const SHANGHAI = 'Asia/Shanghai'
 
 test.each([
-  // Zone, local time and days, the same in Greenwich, what is told of the days.
+  // Zone, local time and days, time and days in UTC, text keys of the days.
   [SHANGHAI, '07:00', 'mon,tue', '23:00', 'sun,mon', ['MON', 'TUE']],
   [SHANGHAI, '09:30', WORK, '01:30', WORK, ['WORKING_DAYS']],
   [SHANGHAI, '04:00', 'tue,wed,thu,fri,sat', '20:00', WORK, ['TUE', 'WED', 'THU', 'FRI', 'SAT']],
@@ -79,7 +79,7 @@ test.each([
 })
 
 test('the next to act stands first; what had its moment is off', () => {
-  // A Wednesday.
+  // 2027-01-06 is a Wednesday.
   phoneAt(SHANGHAI, '2027-01-06 12:00')
   const past = timer('03:00', 'none', '2027-01-06')
   const list = conversionBookingList([

@@ -14,12 +14,12 @@ export interface DeviceTimerItem {
   time: TimeOfDay
   /** "HH:mm" */
   timeText: string
-  /** Ids of days joined by commas, or "none". */
+  /** Days such as "mon,thu", or "none". */
   repeat: string
-  /** Keys of texts, or a date as "MM-DD". */
+  /** Text keys, or a date as "MM-DD". */
   repeatText: string[]
   originalData: ServerTimer
-  /** When it acts next, in milliseconds. */
+  /** Time of the next run, in milliseconds since 1970. */
   firstRunTime: number
 }
 
@@ -37,7 +37,7 @@ const isOnce = (repeat: Repeat) => ['none', '', '-1'].includes(String(repeat ?? 
 
 const clock = ({ hours, min }: TimeOfDay) => `${formattingNum(hours)}:${formattingNum(min)}`
 
-/** A time of day so many minutes later, and by how many days that leads on. */
+/** The time of day `minutes` later; `step` is the number of days that it moves on. */
 function shifted({ hours, min }: TimeOfDay, minutes: number) {
   const sum = hours * 60 + min + minutes
   const step = Math.floor(sum / DAY_MINUTES)
@@ -45,7 +45,7 @@ function shifted({ hours, min }: TimeOfDay, minutes: number) {
   return { step, time: { hours: Math.floor(rest / 60), min: rest % 60 } }
 }
 
-/** The days, from Sunday on, after each has moved on by `step` places in the week. */
+/** The days of `repeat`, each moved on by `step` days, sorted from Sunday on. */
 function daysOf(repeat: Repeat, step: number) {
   const given = String(repeat).split(',')
   return DAYS.filter((_, day) => given.includes(DAYS[(day - step + 7) % 7]))
@@ -53,13 +53,18 @@ function daysOf(repeat: Repeat, step: number) {
 
 const joined = (days: string[]) => days.join() || 'none'
 
-/** Adds the zone to `attrs_config`, in which panels keep data of their own. What is no object stays as it is. */
+/**
+ * Adds the zone to `attrs_config`, in which panels keep data of their own. An `attrs_config` that is no object stays as
+ * it is.
+ */
 const withZone = (config: unknown, zone: number) => {
   const known = fields(config ?? {})
   return known ? { ...known, zone } : config
 }
 
-/** The `attrs_config` to save with a timer. An unchanged time is still meant in the zone that it was saved in. */
+/**
+ * The `attrs_config` to save with a timer. As long as its time is unchanged, it keeps the zone that it was saved with.
+ */
 export function configOf({ time, attrs_config }: Partial<ServerTimer>, was?: ServerTimer) {
   const config = attrs_config ?? was?.attrs_config
   const zone = was?.time === time ? fields(was?.attrs_config)?.zone : phoneZone()
@@ -68,7 +73,7 @@ export function configOf({ time, attrs_config }: Partial<ServerTimer>, was?: Ser
 
 /**
  * Moves a repeating timer so that it acts at the same local hour after the clocks have changed; undefined when nothing
- * has to change. One that doesn't tell its zone was saved in `zoneBefore`, when that is known.
+ * has to change. A timer without a zone counts as saved in `zoneBefore`, if that is known.
  */
 export function afterClockChange(timer: ServerTimer, zoneBefore?: number): ServerTimer | undefined {
   const config = fields(timer.attrs_config ?? {})
@@ -100,7 +105,7 @@ export function conversionTimeAndDate(time: TimeOfDay, date: string, repeat: Rep
   const now = dayjs()
   const today = dayjs(`${now.format(DATE)} ${clock(time)}`)
   let moment = date ? dayjs(`${date} ${clock(time)}`) : today
-  // What has just passed is meant for tomorrow, unless it was a matter of seconds.
+  // A time that is over is meant for tomorrow, unless it passed less than a minute ago.
   if (now.add(1, 'minute').isAfter(moment)) {
     moment = now.diff(today) > 60_000 ? today.add(1, 'day') : today
   }
@@ -141,7 +146,10 @@ function once(timer: ServerTimer) {
   }
 }
 
-/** The servers' timers in the phone's time, the next to act first. One that had its moment counts as switched off. */
+/**
+ * The servers' timers in the phone's time, sorted by their next run. A one-time timer whose time has passed is switched
+ * off.
+ */
 export function conversionBookingList(timers: ServerTimer[]): DeviceTimerItem[] {
   const items = timers.map((timer) => {
     const isPast = isOnce(timer.repeat) && dayjs.utc(`${timer.date} ${timer.time}`).isBefore(dayjs())

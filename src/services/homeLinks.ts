@@ -6,7 +6,7 @@ import { appLife } from '@/platform/appLife'
 const SCHEME = 'TavemiSmartHome://'
 const WIDGET_ACTIONS = ['widgetControlDevice', 'widgetStateDevice', 'widgetManualScene']
 
-/** A device that somebody offers by a link. */
+/** An appliance that somebody shares by a link. */
 export interface OfferedDevice {
   code: string
   productKey: string
@@ -31,7 +31,7 @@ export function readLink(link: string): HomeLink | undefined {
   return a === 'ds' && code && productKey ? { offer: { code, productKey } } : undefined
 }
 
-/** The latest link for the home page, until that has handled it, which needs somebody to be logged in. */
+/** The latest link for the home page, kept until somebody has logged in and the page has handled it. */
 export const openedLink = observable.box<HomeLink | undefined>(undefined, { deep: false })
 
 /**

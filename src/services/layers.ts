@@ -1,6 +1,6 @@
 import { observable, runInAction } from 'mobx'
 
-/** The levels of the open layers above the pages, by their places. */
+/** The level of each open layer (sheet, dialog, menu), by the layer's place in the stacking order. */
 export const openLayers = observable.map<number, number>()
 
 interface Page {
@@ -14,10 +14,10 @@ export const frontPage = () => front.get()
 export const setFrontPage = (page?: Page) => runInAction(() => front.set(page))
 
 let last = 0
-/** Whatever comes later lies above what was there. */
+/** A place above all those given out before. */
 export const nextPlace = () => ++last
 
-/** The highest open layer below a place; 0 is the page. */
+/** The place of the highest open layer below `place`; 0 is the page. */
 export const layerBelow = (place = Infinity) =>
   Math.max(0, ...[...openLayers.keys()].filter((layer) => layer < place))
 

@@ -24,7 +24,10 @@ export interface Region {
 
 type Place = Partial<Pick<Coordinates, 'latitude' | 'longitude'>>
 
-/** What a map service would answer to questions about addresses and regions; there is none behind these calls. */
+/**
+ * Answer of a map service, which the app doesn't have: the functions below return a fixed success or failure without
+ * data.
+ */
 interface MapAnswer<T> {
   success: boolean
   data?: T
@@ -33,7 +36,7 @@ interface MapAnswer<T> {
   isAlways?: boolean
 }
 
-/** The phone's position, read once. A package of the default store channel gets none. */
+/** The phone's position, read once. Android packages from the "default" store channel get none. */
 export async function getCurrentLocation(once = false): Promise<{ success: boolean; data?: Coordinates }> {
   const { permission } = await PermissionUtil.hasPermission({ key: 'LOCATION', once })
   if (!permission) return { success: false }

@@ -8,14 +8,14 @@ interface LogFile {
   content: unknown[]
 }
 
-/** An own file for each call, also for two in one millisecond. */
+/** A new file name for each call, even for two in the same millisecond. */
 async function freshName() {
   let time = Date.now()
   while (await files.exists(`${FOLDER}/${time}.txt`)) time += 1
   return `${time}.txt`
 }
 
-/** Log files of the app. A file holds a first text and behind it any number of marked JSON records. */
+/** Log files of the app. A file begins with plain text; each later entry is JSON behind a `MARKER`. */
 export const LogFileWriter = {
   async mkDir() {
     try {
@@ -26,7 +26,7 @@ export const LogFileWriter = {
     }
   },
 
-  /** False only when there is no folder to write to. */
+  /** Returns false only when the folder can't be created. */
   async writeFile(text: string, name?: string) {
     if (!(await LogFileWriter.mkDir())) return false
     try {
@@ -34,7 +34,7 @@ export const LogFileWriter = {
       if (await files.exists(path)) await LogFileWriter.appendFile(text, path)
       else await files.writeText(path, text)
     } catch {
-      // Nobody waits for a log.
+      // A log that can't be written must not stop its caller.
     }
     return true
   },
@@ -67,7 +67,7 @@ export const LogFileWriter = {
     return read.filter((file) => file !== undefined)
   },
 
-  /** Without a path, the whole folder goes. */
+  /** Deletes a file or, without a path, the whole folder. */
   async deleteFile(path: string = FOLDER) {
     await files.remove(path).catch(() => {})
   },

@@ -1,15 +1,15 @@
-/** A page or a tab; the table of routes says which there are. */
+/** The name of a page or tab in `navigation/routes.ts`. */
 export type RouteName = keyof ReactNavigation.RootParamList
 
-/** The navigator as code outside screens sees it. A page that is switched off changes nothing. */
+/** The navigator, for code outside of screens. Calls for a page that the configuration has switched off do nothing. */
 export interface NavigationHandle {
   isReady(): boolean
   /**
-   * Goes back to the route when the stack holds it, else adds it. With a `key`, the route with that key counts
-   * instead of the one with that name; a new one gets it.
+   * Goes back to the route when the stack holds it, else adds it. With a `key`, it looks for the route with that key
+   * instead of the name, and gives the key to a new route.
    */
   navigate(name: RouteName, params?: object, key?: string): void
-  /** For a name that comes from outside, such as a link's or a notice's; false when the app has no such page. */
+  /** `navigate` for a name from outside, such as from a link or notice; false when the app has no such page. */
   open(name: string, params?: object): boolean
   push(name: RouteName, params?: object): void
   replace(name: RouteName, params?: object): void
@@ -20,7 +20,7 @@ export interface NavigationHandle {
   reset(...routes: { name: RouteName; params?: object }[]): void
   /** The root stack's routes, the first one at the bottom. */
   routes(): { key: string; name: string; params?: object }[]
-  /** Settles when the page that is open now has closed. */
+  /** Resolves when the page that is open now has closed. */
   closing(): Promise<void>
 }
 
@@ -30,7 +30,7 @@ export const setNavigation = (next: NavigationHandle | undefined) => {
   handle = next
 }
 
-/** Does nothing until the navigator stands. */
+/** Calls do nothing until the navigator is mounted. */
 export const navigation: NavigationHandle = {
   isReady: () => handle?.isReady() ?? false,
   navigate: (name, params, key) => handle?.navigate(name, params, key),

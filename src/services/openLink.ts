@@ -9,7 +9,9 @@ const pages: Record<string, (() => Promise<unknown>) | undefined> = {
     appLife.openLink(`itms-apps://apps.apple.com/app/id${getTemplateConfig().app.appleID}?mt=8`),
 }
 
-/** Opens one of the phone's own pages; an error where this phone has no such page. */
+/**
+ * Opens the phone's Wi-Fi settings or the app's page in the App Store. Returns an error where there is no such page.
+ */
 export function openLink(key: 'wifi' | 'appStore') {
   const open = key === 'appStore' && !isIPhone() ? undefined : pages[key]
   if (!open) return new Error('not support the url')

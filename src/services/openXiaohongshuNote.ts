@@ -8,7 +8,10 @@ const opens = (address: string) =>
     () => false,
   )
 
-/** Shows a note in the service's own app, else as a web page. A browser can't tell whether it has the app. */
+/**
+ * Opens a note in the Xiaohongshu app, or else as a web page. Browsers can't tell whether the app is installed: they
+ * always get the web page.
+ */
 export async function openXiaohongshuNote(noteId?: string) {
   const id = encodeURIComponent(noteId?.trim() ?? '')
   if (!id) return

@@ -30,8 +30,8 @@ export const serviceMap: Readonly<Record<string, ServiceKey>> = Object.fromEntri
 export const isCountry = (code?: string | null): code is string => Object.hasOwn(serviceMap, code ?? '')
 
 /**
- * The phone's country. Languages such as "en" and "es-419" name none: then it is the one whose prefix the log-in page
- * shows.
+ * The phone's country. Languages such as "en" and "es-419" name none: then it is China, whose dialling code the log-in
+ * page also begins with.
  */
 export function phoneCountry() {
   const { region } = locale.current()

@@ -1,7 +1,7 @@
 import { splash } from '@/platform/splash'
 import { ports } from './ports'
 
-/** Starts the app from the beginning, under its start picture; nothing comes back to the caller. */
+/** Restarts the app behind its splash screen: the caller's code doesn't go on. */
 export async function restartApp() {
   await Promise.allSettled([splash.show(), ports.saveStores()])
   await splash.restart()

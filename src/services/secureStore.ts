@@ -2,14 +2,16 @@ import { inOrder } from '@/platform/inOrder'
 import { keyValue } from '@/platform/keyValue'
 import { secureStorage } from '@/platform/secure'
 
-/** `null` takes an entry away. */
+/** `null` removes an entry. */
 type Entries = Record<string, string | null>
 
-/** Holds a change of several entries until all are written: an app killed in between completes it at its next start. */
+/**
+ * Key of a change of several entries until all are written: an app killed in between completes it at its next start.
+ */
 const UNFINISHED = 'unfinishedChange'
 
 const next = inOrder()
-/** What is still to be written; `undefined` until it is known what a former run has left. */
+/** The change that isn't complete yet. `undefined` until it is known whether an earlier run has left one. */
 let unfinished: Entries | null | undefined
 
 async function finish() {
@@ -19,7 +21,8 @@ async function finish() {
   try {
     await secureStorage.setItem(UNFINISHED, JSON.stringify(unfinished))
   } catch (error) {
-    // A full phone can still forget: the first entry that goes then decides.
+    // A full phone can't store this, but can still remove entries. They are removed in order, the most important one
+    // first.
     if (entries.some(([, value]) => value !== null)) throw error
     await secureStorage.removeItem(UNFINISHED)
   }
@@ -28,7 +31,7 @@ async function finish() {
   unfinished = null
 }
 
-/** Also takes away what has not moved over yet. */
+/** Also removes the entry from the plain store, where older versions kept it. */
 const remove = async (key: string) => {
   await Promise.all([secureStorage.removeItem(key), keyValue.removeItem(key)])
 }
@@ -42,7 +45,7 @@ async function read(key: string): Promise<string | null> {
     await secureStorage.setItem(key, old)
     await keyValue.removeItem(key)
   } catch {
-    // It stays where it is until the next read.
+    // The entry stays in the plain store until the next read.
   }
   return old
 }
@@ -58,8 +61,8 @@ export const SecureStore = {
   removeItem: (key: string) => next(() => remove(key)),
 
   /**
-   * Changes entries that belong together, all of them or none. What can't be written counts for this run, and is tried
-   * again at the next read.
+   * Changes several entries together: all of them or none. If that fails, this run already reads the new values, and
+   * each read tries again to write them.
    */
   change: (entries: Entries) =>
     next(async () => {

@@ -21,7 +21,7 @@ test.each([
 ] as const)('country %s with QA mode %s has the servers "%s"', async (country, qa, key) => {
   ports.isQAMode = () => qa
   const asked = ServiceManager.getServiceInfo(country)
-  // A switch right afterwards counts for the next call.
+  // Switching QA mode right afterwards only counts for the next call.
   ports.isQAMode = () => !qa
   expect(await asked).toBe(settings.servers[key])
 })
@@ -35,7 +35,7 @@ test('what is stored of the country wins over the phone, and is never overwritte
 })
 
 test.each([
-  // region of the phone's language, what is kept, whether somebody is logged in, whose servers
+  // Region of the phone's language, stored country code, whether somebody is logged in, region of the servers.
   ['', null, false, 'cn'],
   ['419', null, true, 'cn'],
   ['419', '419', false, 'cn'],
@@ -48,7 +48,7 @@ test.each([
     if (kept !== null) localStorage.setItem('countryCode', kept)
     globals.token = isLoggedIn ? 'session' : undefined
     expect(await ServiceManager.getServiceKey()).toBe(key)
-    // A log-in stays where it was opened.
+    // A session stays with the servers that it was opened on.
     globals.token = 'session'
     expect(await ServiceManager.getServiceKey()).toBe(key)
     globals.token = undefined

@@ -17,13 +17,16 @@ const serve: Record<ServiceKey | `${ServiceKey}QA`, ServiceInfo> = settings.serv
 // 10.0.2.2 is the Android emulator's name for the loopback of its machine.
 const LOOPBACK = /^(localhost|127\.[\d.]+|\[::1\]|10\.0\.2\.2)(:\d+)?$/
 
-/** A host's address, encrypted on every way that leaves the machine; a sandbox in the local network has no certificate. */
+/**
+ * The address of a host: https, except on this machine and for a sandbox in the local network, which has no
+ * certificate.
+ */
 export const addressOf = (host: string) =>
   !isProd && host === sandbox.host
     ? `${sandbox.origin}/`
     : `${LOOPBACK.test(host) ? 'http' : 'https'}://${host}/`
 
-/** Whether what is fetched from there can't be changed on the way. */
+/** Whether nobody on the way can change what is fetched from this address. */
 export function isSafeAddress(address: string) {
   const host = address.match(/^http:\/\/([^/?#\\]+)/)?.[1]
   return address.startsWith('https://') || (host !== undefined && addressOf(host) === `http://${host}/`)
@@ -38,8 +41,8 @@ async function getCurrentCountry() {
   const stored = await keyValue.multiGet(['countryCode', 'phoneCode'])
   const { countryCode } = stored
   const country = phoneCountry()
-  // Earlier versions kept "" or "419" for a phone whose language names no country, and asked the European servers.
-  // Whoever is logged in there stays until they leave.
+  // Earlier versions stored "" or "419" as the country of a phone whose language names none, and used the European
+  // servers. People who are logged in there stay there until they log out.
   const isWrong = countryCode !== null && !isCountry(countryCode)
   if (isWrong && !globals.token) await keyValue.setItem('countryCode', country)
   return {
@@ -51,7 +54,8 @@ async function getCurrentCountry() {
 async function getServiceInfo(country?: string): Promise<ServiceInfo> {
   const override = rawTemplateConfig.app?.cloudServiceInfo
   if (override && typeof override === 'object') return override as ServiceInfo
-  // A session that ends as the test servers take over is still ended where it was opened.
+  // Read before the first `await`: switching to the test servers logs out, and that request still has to reach the old
+  // servers.
   const isQA = ports.isQAMode()
   const region = regionOf((country || (await getCurrentCountry()).countryCode).toUpperCase())
   return serve[isQA ? (`${region}QA` as const) : region]
@@ -60,7 +64,9 @@ async function getServiceInfo(country?: string): Promise<ServiceInfo> {
 const address = (read: (info: ServiceInfo) => string) => async (country?: string) =>
   read(await getServiceInfo(country))
 
-/** Knows the servers of the user's country. Nothing is kept: a change of country counts from the next call. */
+/**
+ * Addresses of the servers for the user's country. Nothing is cached: a change of country counts from the next call.
+ */
 export const ServiceManager = {
   getServiceInfo,
   getCurrentCountry,

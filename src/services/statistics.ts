@@ -3,7 +3,7 @@ interface StatisticsEvent {
   extra?: Record<string, unknown>
 }
 
-/** What screens that use the decorators carry. */
+/** Fields of a screen that uses the decorators below. */
 interface StatisticsPage {
   /** Posted when the page shows. */
   statisticsParams?: StatisticsEvent
@@ -24,7 +24,7 @@ export class StatisticsUtil {
     return `${Math.round((end - start) / 500) / 2}s`
   }
 
-  /** Makes truth values texts, in place. */
+  /** Turns booleans into "true" and "false", in place. */
   static checkExtra(extra: Record<string, unknown>) {
     for (const [key, value] of Object.entries(extra)) {
       if (typeof value === 'boolean') extra[key] = StatisticsUtil.boolenStringValue(value)

@@ -6,7 +6,10 @@ import { asText, type Banner, type ShownText, toastState } from './toastState'
 const BANNER_DELAY = 100
 const LOADING_DELAY = 2000
 
-/** The box stands for this work and goes when it has ended, however it does. `after` so long, if it still runs. */
+/**
+ * Shows the loading box until `work` has ended, whether it succeeds or fails. With `after`, the box only shows if the
+ * work takes longer than these milliseconds.
+ */
 export async function whileLoading<T>(work: Promise<T>, text = '', after = 0): Promise<T> {
   let own: ShownText | undefined
   const begin = () => {
@@ -32,7 +35,7 @@ const banner = (type: Banner['type'], titleKey: string) => (message?: string, ti
 const error = banner('error', 'FAILED')
 
 let pendingLoading: ReturnType<typeof setTimeout> | undefined
-/** Shown by hand, until `hide()`. */
+/** The loading box of `Toast.loading`, which stays until `hide()`. */
 let byHand: ShownText | undefined
 
 const hideLoading = () => {
@@ -45,7 +48,7 @@ const hide = () => {
   toastState.setBanner()
 }
 
-/** Short feedback. */
+/** Shows and hides banners and the loading box. For a promise use `whileLoading`. */
 export const Toast = {
   success: banner('success', 'SUCCEED'),
   error,
@@ -61,7 +64,7 @@ export const Toast = {
   },
   hide,
   hidden: hide,
-  /** Leaves the banner, such as a success that is just being told. */
+  /** Hides the loading box, but not a banner, such as one that has just reported a success. */
   hideLoading,
 }
 
@@ -69,8 +72,8 @@ export const Toast = {
 export const showHint = (text: string) => Toast.info(undefined, text)
 
 /**
- * Says why the server refused: its own text for the answer's code, else `otherwise`; both may be keys. An answer of a
- * session that has ended concerns nobody any more.
+ * Shows why the server refused: the text in `texts` for the answer's code, else `otherwise`; both may be text keys.
+ * Nothing is shown if the session that asked has ended.
  */
 export function showRefusal(
   { code, isStale }: RequestResult<unknown>,

@@ -4,12 +4,14 @@ import { navigation } from './navigation'
 
 export interface ShownText {
   text: string
-  /** What opens after the loading box lies above it: whoever is asked something meanwhile can answer. */
+  /**
+   * Position among the open layers. Dialogs that open later lie above the loading box, so that they can be answered.
+   */
   place: number
 }
 
 interface Work extends ShownText {
-  /** Key of the page on which it began: the loading box shows only there. */
+  /** Key of the page on which the work began: the loading box shows only there. */
   page?: string
 }
 
@@ -18,16 +20,16 @@ export interface Banner extends ShownText {
   title: string
 }
 
-/** Panels also report whole answers and errors: their own message is what can be read. */
+/** The readable text of a message. Panels also pass whole answers and errors, which have it in `message`. */
 export function asText(given: unknown): string {
   const text = typeof given === 'object' ? (given as Error | null)?.message : given
   return typeof text === 'string' || typeof text === 'number' ? String(text) : ''
 }
 
-/** The banner and the loading box that are to be seen now; `toast.ts` sets them, and `Messages` draws them above all that is open. */
+/** The banner and the loading box of the moment; `Messages` draws them above everything that is open. */
 class ToastState {
   banner: Banner | undefined = undefined
-  /** One for each work that somebody waits for; the last one is seen. */
+  /** All work that somebody waits for. The box shows the text of the latest on the visible page. */
   private works: Work[] = []
 
   constructor() {
@@ -47,7 +49,7 @@ class ToastState {
     this.banner = banner
   }
 
-  /** A later text of the same work stays where the first one was. */
+  /** Shows the loading box. With `before`, the result of an earlier call, it only changes that one's text. */
   load(text: unknown, before?: ShownText) {
     const isThere = before && this.works.includes(before)
     const work: Work = {

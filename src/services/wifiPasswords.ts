@@ -9,14 +9,14 @@ interface WifiCredentials {
 const KEY = 'wifiData'
 const next = inOrder()
 
-/** They belong to the phone: whoever logs in here next is in the same home. */
+/** Wi-Fi passwords belong to the phone, not to an account: the next person who logs in here is in the same home. */
 async function read(): Promise<WifiCredentials[]> {
   const text = await SecureStore.getItem(KEY)
   try {
     const saved = JSON.parse(text ?? '[]')
     return Array.isArray(saved) ? saved : []
   } catch {
-    // A list that can't be read is written anew with the next password.
+    // An unreadable list is replaced when the next password is saved.
     return []
   }
 }

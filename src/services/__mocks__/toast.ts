@@ -1,4 +1,4 @@
-// Tests see what would be told, and in which order.
+// Replaces the functions of `Toast` by mocks, so that tests can check which messages were shown.
 const toast = jest.requireActual<typeof import('../toast')>('../toast')
 for (const name of Object.keys(toast.Toast) as (keyof typeof toast.Toast)[]) toast.Toast[name] = jest.fn()
 

@@ -13,7 +13,7 @@ const carrier = jest.mocked(carrierLogin)
 const showLogin = jest.fn()
 appEvents.on('hideSplashAndShowLogin', showLogin)
 
-/** What the carrier's page reports. */
+/** Sends an event of the carrier's page. */
 let tell: (event: LoginEvent) => void
 let pressUnticked: () => void
 

@@ -20,9 +20,12 @@ const LOGGED_IN = 6000
 const LEFT_PAGE = 6002
 const CLOSE_PAGE = 6004
 
-/** How long a start waits for the carrier's page before the normal log-in shows. */
+/** Milliseconds that a start waits for the carrier's page before it shows the normal log-in. */
 const PATIENCE = 2000
-/** The page comes by itself only so soon after a start or a logout: later it would cover a number that is being typed. */
+/**
+ * Milliseconds after a start or log-out in which the page may open by itself: later it would cover a number that is
+ * being typed.
+ */
 const LATEST = 5000
 const BEFORE_OPENING = 500
 
@@ -47,14 +50,17 @@ class Manager {
   private latest = 0
   private hasOpenedItself = false
   private readonly agreeModalListeners = new Set<(shown: boolean) => void>()
-  /** What waits for the agreement; "oneClick" is the one-key log-in itself. */
+  /** Runs once the person agrees to the terms; "oneClick" stands for the one-key log-in itself. */
   private pendingAgreeAction: (() => void) | 'oneClick' | null = null
 
   get support() {
     return getTemplateConfig().supportMobileNumberQuickLogin?.enable ?? false
   }
 
-  /** Readies the service; with `autoAlert` the page opens by itself when it can, else the splash goes. */
+  /**
+   * Prepares the carrier's service. With `autoAlert` its page then opens by itself or, where it can't, the normal
+   * log-in shows.
+   */
   async init(callback: Answered, autoAlert = false) {
     this.isAggre = false
     this.onDisagreeLicense()
@@ -72,7 +78,7 @@ class Manager {
     else if (autoAlert) this.showNormalLogin()
   }
 
-  /** Initialises the service once, however many ask at the same time; after a failure the next one tries again. */
+  /** Initialises the service. Calls at the same time share one try; after a failure the next call tries again. */
   private start() {
     this.starting ??= this.startService().finally(() => {
       this.starting = undefined
@@ -103,7 +109,7 @@ class Manager {
     return this.isInit
   }
 
-  /** Fetches the masked number ahead, and opens the page when asked to. */
+  /** Fetches the masked phone number ahead of time; with `open` it then opens the carrier's page. */
   private async fetchNumber(open: boolean, waitForNumber: boolean) {
     if (!(await carrierLogin.checkLoginEnable())) {
       if (open) this.showNormalLogin()
@@ -124,7 +130,10 @@ class Manager {
     })
   }
 
-  /** Opens the page without being asked: once a run, since whoever has left it wants to log in otherwise. */
+  /**
+   * Opens the page although nobody has asked for it. It does so once in each run: somebody who has closed the page
+   * wants to log in another way.
+   */
   openItself(callback: Ended) {
     if (ports.isLoggedIn() || this.hasOpenedItself || Date.now() > this.latest) return this.showNormalLogin()
     this.hasOpenedItself = true
@@ -146,9 +155,9 @@ class Manager {
     checkLoginEnable((success) => callback({ success }))
   }
 
-  /** Opens the carrier's page; the callback gets how it ended. */
+  /** Opens the carrier's page; `callback` gets the result. */
   alertLogin(callback: Ended) {
-    // A new region would restart the SDK under the open page.
+    // Choosing another region would restart the SDK under the open page.
     globals.CountryPicker?.disabledByTime(this.timeout)
     this.loginCallback = callback
     this.addLoginCustomConfig()
@@ -209,7 +218,7 @@ class Manager {
     this.setShowAgreeModal(false)
   }
 
-  /** The listener is called at once and at every change; the answer ends that. */
+  /** Calls `listener` at once and at every change. Returns the function that ends this. */
   subscribeAgreeModal(listener: (shown: boolean) => void) {
     this.agreeModalListeners.add(listener)
     listener(this.showAgreeModal)

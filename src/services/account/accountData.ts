@@ -2,7 +2,7 @@ import { keyValue } from '@/platform/keyValue'
 import { forgetWebPages } from '@/platform/webData'
 import { SecureStore } from '../secureStore'
 
-/** Named here, because the module that stored an entry in an earlier run may not be loaded in this one. */
+/** Keys to remove at logout. Listed here, since the module that wrote an entry may not be loaded in this run. */
 const STORED_FOR_ACCOUNT = [
   'HOME_HEADER_WEATHER',
   'clock_zones',
@@ -13,12 +13,12 @@ const STORED_FOR_ACCOUNT = [
 ]
 const SECRETS_OF_ACCOUNT = ['PasswordStorageKey']
 
-/** The number or address that waits in the log-in form. */
+/** Keys of the phone number and e-mail address with which the log-in form is filled. */
 const LAST_ACCOUNT = ['account', 'email']
 
 const resets = new Set<() => unknown>()
 
-/** For what is kept of an account outside the stores, such as a module's cache: `reset` empties it. */
+/** Registers a function that empties what a module outside the stores keeps of an account, such as a cache. */
 export const onAccountReset = (reset: () => unknown) => {
   resets.add(reset)
 }
@@ -27,7 +27,7 @@ const removeAll = (keys: string[]) => {
   for (const key of keys) keyValue.removeItem(key).catch(console.warn)
 }
 
-/** For an account that is no more. Whoever only logs out finds their number again. */
+/** Call after an account was deleted. A mere log-out keeps these entries for the next log-in. */
 export const forgetLastAccount = () => removeAll(LAST_ACCOUNT)
 
 export function clearAccountData() {

@@ -3,14 +3,14 @@ import { type CaptchaAnswer, getCaptcha } from '../rest/account'
 
 export const CAPTCHA_REQUIRED = 610
 export const CAPTCHA_EXPIRED = 612
-/** Older and newer servers name a wrongly read picture differently. */
+/** Older and newer servers have different codes for a mistyped captcha. */
 export const isCaptchaWrong = (code?: number) => code === 611 || code === 1000018
 export const isAboutCaptcha = (code?: number) =>
   code === CAPTCHA_REQUIRED || code === CAPTCHA_EXPIRED || isCaptchaWrong(code)
 
 interface Captcha {
   captchaId: string
-  /** An address that an image view can show. */
+  /** A data URL, or '' when the server sent no picture. */
   captchaImage: string
 }
 
@@ -22,7 +22,7 @@ function read(data: CaptchaAnswer): Captcha {
   }
 }
 
-/** A fresh picture; none when the server gives none. */
+/** Requests a new captcha; without `captcha` the request has failed. */
 export async function requestCaptcha(): Promise<{
   answer: RequestResult<CaptchaAnswer>
   captcha?: Captcha

@@ -2,21 +2,21 @@ import { appEvents } from '@/config/events'
 import { globals } from '@/config/globals'
 import { keyValue } from '@/platform/keyValue'
 
-/** Kept from the moment on in which the user agrees to the terms. */
+/** Key of the entry that is stored once the user has agreed to the terms. */
 export const CONSENT_KEY = 'firstUseAppKey'
 
-/** Whether the terms were ever agreed to on this phone; what can't be read is asked for again. */
+/** Whether the terms were ever agreed to on this phone. If that can't be read, the person is asked again. */
 export async function haveAgreeFirstTimeLicense() {
   return { haveUse: await keyValue.getItem(CONSENT_KEY).catch(() => null) }
 }
 
-/** Start-up found no consent and has begun to ask. */
+/** True once the start has found no consent and begun to ask for it. */
 let asking = false
 appEvents.on('onCheckLicense', (asked) => {
   asking = asked
 })
 
-/** For pages that come to the front: whoever went off to read the terms is asked again. */
+/** Called when a page comes to the front: the question shows again after somebody has left it to read the terms. */
 export const askConsentAgain = () => {
   if (asking) globals.LicenseModal?.checkLicense()
 }

@@ -10,10 +10,10 @@ import { fetchJson } from '../request/fetchJson'
 import { addressOf } from '../serviceManager'
 import type { ThirdLoginParams } from './types'
 
-/** The code of a failure that means: this phone has no way to that provider. */
+/** Error code: this phone has no way to sign in with that provider. */
 export const PROVIDER_MISSING = WECHAT_MISSING
 
-/** What a provider's sign-in gives; WeChat's own fields come beside these. */
+/** Result of a provider's sign-in. WeChat's also has the fields of its own answer. */
 export interface SignInResult {
   state: 'success'
   token: string
@@ -27,7 +27,7 @@ export interface SignInResult {
 type OnSuccess = (result: SignInResult) => void
 type OnFail = (code: number | string) => void
 
-/** Prepares log-ins by external accounts; no provider needs it. */
+/** Does nothing, since no provider needs preparation. */
 export const initTirdLogin = () => {}
 
 export const getConfig = () => {
@@ -37,7 +37,7 @@ export const getConfig = () => {
   }
 }
 
-/** Whether this build can sign in with a provider; where it can't, say so instead of starting. */
+/** Whether this build can sign in with a provider. If not, tell the person instead of calling `authorize`. */
 export const canAuthorize = ({ id }: { id: string }) =>
   (id === 'wechat' && wechat.available) ||
   (id === 'google' && googleSignIn.available) ||
@@ -73,7 +73,7 @@ async function googleLogin({ appID = '' }: QuickLoginEntry, onSuccess: OnSuccess
   onSuccess(result)
 }
 
-/** WeChat's own web API. It wants the secret in the address, so the address is never logged. */
+/** Calls WeChat's web API. It wants the secret in the address, so the address is never logged. */
 async function askWechat(path: string, query: Record<string, string>) {
   const answer = await fetchJson<Record<string, any>>(
     `${addressOf(settings.wechat.apiHost)}${path}?${new URLSearchParams(query)}`,

@@ -12,7 +12,7 @@ const LINK = '#487ecc'
 
 const picture = (file: number) => Asset.fromModule(file).uri
 
-/** A colour as the phone's services take it: on Android a signed number with its opacity in front. */
+/** A colour as the carrier's SDK takes it: RGB on iPhones, a signed ARGB number on Android. */
 function nativeColour(colour: string) {
   const digits = rgba2hex(colour)?.match(/^#([0-9a-f]{3}|[0-9a-f]{6})$/i)?.[1]
   if (!digits) return FALLBACK_COLOUR

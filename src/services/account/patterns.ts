@@ -1,4 +1,4 @@
-/** What counts as a phone number, an e-mail address and a good password; each is searched for as it stands. */
+/** Patterns of phone numbers, e-mail addresses and passwords. */
 export const AccountPatterns = {
   phone: /^(\d)+$/,
   /** The text has to begin with the address; anything may follow it. */

@@ -6,7 +6,7 @@ import { type CountryCode, parsePhoneNumberFromString } from 'libphonenumber-js/
 export interface PhoneCountry {
   /** Two upper-case letters. */
   country: string
-  /** As accounts are registered with it, which for a few countries isn't what phones dial: "+77" for Kazakhstan. */
+  /** The prefix in the names of accounts. For a few countries it isn't the dialling code: "+77" for Kazakhstan. */
   phoneCode: string
 }
 
@@ -35,7 +35,7 @@ export function dialled(text: string, { country, phoneCode }: PhoneCountry): Pho
 export const canRing = ({ areaCode, mobile }: PhoneNumber) =>
   parsePhoneNumberFromString(areaCode + mobile)?.isValid() ?? false
 
-/** A number as accounts have it: the prefix and all digits in one. */
+/** A phone number as the server names accounts: prefix and digits in one. */
 export function accountNumber(text: string, here: PhoneCountry) {
   const { areaCode, mobile } = dialled(text, here)
   return mobile.startsWith('+') ? mobile : areaCode + mobile

@@ -6,7 +6,7 @@ import { SecureStore } from '../secureStore'
 
 const SKIPPED = '1'
 
-/** One flag a person on this phone; it outlives logout and restart. */
+/** Key of the flag that this person has skipped the wizard on this phone. It is kept over log-outs and restarts. */
 async function flagKey() {
   const uid = globals.uid || (await SecureStore.getItem('uid')) || ''
   return `PROFILE_SETUP_SKIPPED_${uid}`
@@ -24,7 +24,7 @@ export async function markProfileSetupSkipped() {
   try {
     await keyValue.setItem(await flagKey(), SKIPPED)
   } catch {
-    // The wizard comes again at the next log-in.
+    // If the flag can't be stored, the wizard shows again at the next log-in.
   }
 }
 

@@ -20,14 +20,17 @@ export interface ThirdLoginParams {
   thirdPartyUserRefreshToken?: string
 }
 
-/** What a successful log-in answers. */
+/** The server's answer to a successful log-in. */
 export interface LoginResult {
   uid?: string
   jwtAuthenticationDto?: { token?: string }
   refreshToken?: string
   createdAt?: number
   expiredAt?: number
-  /** Only after a log-in by an external account: the token that may fetch and complete it. */
+  /**
+   * Only after a log-in with an external account: authorises requests that read the account and bind a phone number to
+   * it.
+   */
   userToken?: string
 }
 
@@ -42,10 +45,10 @@ export interface UserInfo {
   /** "YYYY-MM-DD" */
   birthday?: string
   address?: string
-  /** With the country's prefix. */
+  /** Phone number with the country's prefix. */
   mobile?: string
   email?: string
-  /** The bound WeChat identity. */
+  /** Id of the linked WeChat account. */
   openid?: string
   hasPass?: boolean
   lang?: string

@@ -23,11 +23,11 @@ export const isEmail = (text: string) => AccountPatterns.email.test(text)
 export const valideteInput = (account: string, code: string, kind: AccountPattern = 'phoneAndEmail') => ({
   phoneAndEmailError: !AccountPatterns[kind].test(account),
   codeError: code.length !== 4,
-  /** The phone prefix stands beside the field until the account turns out to be an address. */
+  /** Whether to show the phone prefix beside the field: until something other than digits is typed. */
   showAreaCode: !account || AccountPatterns.phone.test(account),
 })
 
-/** Tells the first thing wrong with a new password and its repetition. */
+/** Checks a new password and its repetition; a message says what is wrong first. */
 export function checkPassword(password: string, repeat: string) {
   const fault =
     password !== repeat ? 'PASSWORD_NOT_MATCH' : isPassword(password) ? '' : 'PASSWORD_MUST_BE_FORMAT'

@@ -22,11 +22,11 @@ import type { RequestResult } from '../request/types'
 import { ServiceManager } from '../serviceManager'
 import { type StreamHandlers, streamRequest } from './streamRequest'
 
-/** What an answer offers to do. The app knows "discovery_search", a search among the guides. */
+/** A further step that the AI's answer offers. The app knows "discovery_search", a search among the guides. */
 export type AiAction = ReadAs<typeof action>
 const action = record({ actionType: text }, { searchKeyword: text })
 
-/** What is told of an answer beside its text. */
+/** Fields that come with an answer besides its text. */
 const context = {
   source: (value: unknown) => value,
   sources: (value: unknown) => value,
@@ -57,7 +57,7 @@ export type AiStreamEvent = ReadAs<typeof streamEvent>
 const streamEvent = record(
   { event: or(text, '') },
   {
-    /** With "metadata", which comes first and also tells the context. */
+    /** With "metadata", the first event, which also has the fields of `context`. */
     conversationId: id,
     ...context,
     /** With "content": the next piece of the answer. */
@@ -73,7 +73,9 @@ export type UserRole = 'mom' | 'dad' | 'other'
 const ROLES: Record<string, UserRole> = { 2: 'dad', 3: 'other' }
 export const identityToUserRole = (identity?: number | string): UserRole => ROLES[identity ?? ''] ?? 'mom'
 
-/** What may be wrong with an answer. The words themselves are sent. */
+/**
+ * Reasons to choose from for disliking an answer. The server gets these Chinese texts, whatever the app's language is.
+ */
 export const DISLIKE_REASON_OPTIONS = [
   '答非所问',
   '内容不准确',
@@ -89,7 +91,10 @@ const aiRequestHeaders = (): Record<string, string> => ({
   Authorization: globals.token ?? '',
 })
 
-/** Where a call goes and with which headers; what one account asks never goes out in the name of the next. */
+/**
+ * Address and headers of a call. Throws if another account has logged in meanwhile, whose token would go with the
+ * question.
+ */
 async function addressed(path: string) {
   const { session } = globals
   const url = `${await ServiceManager.getAepApiUrl()}ai/app/ai-assistant/${path}`
@@ -108,7 +113,9 @@ async function ask(path: string, options: SendOptions) {
   }
 }
 
-/** The service answers without the brand's envelope, and its code may be missing. */
+/**
+ * Calls the assistant's service. Its answers aren't wrapped like those of the other servers, and `code` may be missing.
+ */
 const call = <T>(read: Read<T>, path: string, options: SendOptions = {}): Promise<RequestResult<T>> =>
   inSession(
     ask(path, options).then((answer) => {
@@ -131,7 +138,7 @@ const heard = record(
   { durationMs: number },
 )
 
-/** What was said in a recording; one without words is a failure. */
+/** Turns a recording into text; fails if it holds no words. */
 export async function speechToText(uri: string) {
   const last = uri.split('/').pop() || 'voice.m4a'
   const form = new FormData()
@@ -148,7 +155,7 @@ interface Feedback {
   reason?: string
 }
 
-/** An answer without a code is a thank-you, too. */
+/** An answer without a `code` is a success, too. */
 export const submitFeedback = (feedback: Feedback) =>
   inSession(
     ask('feedback', { method: 'POST', body: JSON.stringify(feedback) }).then((answer) => ({
@@ -163,7 +170,7 @@ interface Question {
   productKey?: string
 }
 
-/** Asks a question; the answer comes piece by piece. */
+/** Asks a question; `handlers` get the answer piece by piece. */
 export async function chatStream(
   { message, userRole = 'mom', conversationId, productKey }: Question,
   handlers: StreamHandlers<AiStreamEvent>,

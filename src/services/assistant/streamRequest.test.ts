@@ -11,7 +11,7 @@ const SIGN_OF_LIFE = ': ping\n\ndata: [DONE]\n\n'
 
 type Part = string | Uint8Array | Error | 'silence'
 
-/** An answer that comes in these parts; the last one may be a break, or nothing more for ever. */
+/** Lets `fetch` answer in these parts. An Error breaks the connection off, 'silence' keeps it open without data. */
 function serve(parts: Part[], status = 200) {
   const left = [...parts]
   window.fetch = jest.fn(async (_url, { signal }: any) => ({

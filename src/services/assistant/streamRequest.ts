@@ -9,14 +9,14 @@ export interface StreamHandlers<E> {
   onError: (error: unknown) => void
 }
 
-/** A server that says nothing for so long won't go on. */
+/** Milliseconds of silence after which the request fails. */
 const SILENCE = 60_000
-/** After its last event a server only has to hang up. */
+/** Milliseconds that the server has to close the connection after its last event. */
 const FAREWELL = 2000
 
 const EVENT_END = /\r?\n\r?\n/
 
-/** What an event says: its "data" lines are JSON, and its "event" line names it unless they do. */
+/** Parses a server-sent event. Its "data" lines are JSON; its "event" line is used if the JSON has no `event`. */
 function readEvent(lines: string): Fields | undefined {
   const values = (name: string) =>
     lines
@@ -27,14 +27,14 @@ function readEvent(lines: string): Fields | undefined {
     const data = fields(JSON.parse(values('data').join('\n')))
     return data && { event: values('event')[0], ...data }
   } catch {
-    // Signs of life and closing marks are no JSON.
+    // Keep-alive comments and the closing "[DONE]" are no JSON.
     return undefined
   }
 }
 
 /**
- * Sends a request and hands on each event of its answer as soon as it has been read whole. After an event "complete"
- * the answer is whole, however the connection ends.
+ * Sends a request that is answered by server-sent events, and passes on each as soon as it is complete. After the event
+ * "complete" a broken connection is no error.
  */
 export async function streamRequest<E extends { event?: string }>(
   url: string,
@@ -58,7 +58,7 @@ export async function streamRequest<E extends { event?: string }>(
     const answer = await fetch(url, { ...request, signal: timeout.controller.signal })
     if (!answer.ok || !answer.body) throw new Error(`HTTP ${answer.status}`)
     const reader = answer.body.getReader()
-    // One for the whole answer: a character may come in two parts.
+    // One decoder for the whole answer, since a character may be split between two parts.
     const decoder = new TextDecoder()
     let rest = ''
     for (let part = await reader.read(); !part.done; part = await reader.read()) {
@@ -68,7 +68,7 @@ export async function streamRequest<E extends { event?: string }>(
       events.forEach(tell)
     }
     tell(rest)
-    // A refusal may come as a good answer with a code.
+    // The server may refuse with status 200 and a `code` in the body instead of events.
     if (!isHeard) throw new Error('The answer holds no event')
   } catch (error) {
     if (!isWhole) return onError(error)

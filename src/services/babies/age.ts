@@ -4,8 +4,8 @@ import { dayjs } from '@/config/utils/zonedDates'
 export type Day = string | Date | dayjs.Dayjs
 
 /**
- * As it would be where no clock is ever changed: some countries have days that begin at 01:00. What is missing is no
- * day.
+ * The same date and time in UTC. Days begin there at 00:00, while in some countries one begins at 01:00 when the clocks
+ * change. Without `day` the result is invalid.
  */
 export function read(day?: Day) {
   const given = dayjs(day || '')
@@ -13,7 +13,7 @@ export function read(day?: Day) {
   return dayjs.utc(start.format('YYYY-MM-DD')).add(given.diff(start))
 }
 
-/** Whole months by the calendar: from the 31st of January, one is over on the last day of February. */
+/** Whole months by the calendar: from the 31st of January, one has passed on the last day of February. */
 function monthsBetween(from: dayjs.Dayjs, to: dayjs.Dayjs) {
   const months = 12 * (to.year() - from.year()) + to.month() - from.month()
   return from.add(months, 'month').isAfter(to) ? months - 1 : months
@@ -30,7 +30,7 @@ export function formatBabyAgeLabel(birthday?: Day) {
   return translate(age.months ? '{{years}}岁{{months}}个月' : '{{years}}岁', age)
 }
 
-/** `both` is the text for months and days. */
+/** `both` is the key of the text that has both months and days. */
 function monthsAndDays(both: string, birthday?: Day, at?: Day) {
   const [born, day] = [read(birthday), read(at ?? new Date())]
   if (!born.isValid()) return ''
@@ -44,6 +44,6 @@ function monthsAndDays(both: string, birthday?: Day, at?: Day) {
 export const formatGrowthStage = (birthday?: Day, at?: Day) =>
   monthsAndDays('{{months}}个月 {{days}}天', birthday, at)
 
-/** The same for vaccinations, which leave no gap: "3个月12天". */
+/** As `formatGrowthStage`, but without the space, for vaccinations: "3个月12天". */
 export const formatBabyAge = (birthday?: Day, at?: Day) =>
   monthsAndDays('{{months}}个月{{days}}天', birthday, at)

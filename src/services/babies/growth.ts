@@ -4,10 +4,10 @@ import { type Day, read } from './age'
 
 export { TINT_COLOR } from '../records/labels'
 
-/** Of numbers and of what is told about them. */
+/** Colour of the baby's age on the growth page. */
 export const BROWN_TEXT = '#9D430E'
 
-/** Under a field that is still empty. */
+/** Hints under fields that are still empty. */
 export const GROWTH_METRIC_EMPTY_TIPS = {
   weight: '温馨提示：建议您填写宝宝当前体重，以便生成更精准的发育曲线哦~',
   height: '温馨提示：建议您填写宝宝当前身高，以便生成更精准的发育曲线哦~',
@@ -21,7 +21,7 @@ export function formatDayCount(start?: Day, date?: Day) {
   return translate('第 {{day}} 天', { day: Math.max(1, day.diff(first, 'day') + 1) })
 }
 
-/** With at most so many decimals; "--" without a number. */
+/** A number with at most `digits` decimals; "--" if there is none. */
 export function formatDecimalValue(value: unknown, digits = 1) {
   const number = value == null ? Number.NaN : Number(value)
   if (Number.isNaN(number)) return '--'

@@ -10,7 +10,7 @@ interface Alarm {
 const ALARM_RANKS: Record<string, number | undefined> = { alerts: 5, faults: 4, warn: 3, notice: 2 }
 const alarmRank = ({ type }: Alarm) => ALARM_RANKS[type ?? ''] ?? 0
 
-/** The alarm to show first comes first: by kind, then by level, then the older one. */
+/** Comparator that puts the alarm to show first: by kind, then by level, then the older one. */
 export function alramInfoSort(a: Alarm, b: Alarm): number {
   if (a.type !== b.type) return alarmRank(b) - alarmRank(a) || 1
   if (a.level !== b.level) return (b.level ?? 0) - (a.level ?? 0)

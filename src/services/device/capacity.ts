@@ -1,13 +1,13 @@
 import type { DeviceRecord } from './types'
 
-/** Where a device's record tells how each transport reaches it. */
+/** Fields of a device record that hold the state of each transport. */
 export const CAPABILITIES = {
   BLE: 'bleCapability',
   LAN: 'lanCapability',
   MQTT: 'mqttCapability',
 } as const
 
-/** How well a device is reached over one transport; the higher value is the better way. */
+/** State of the connection to a device over one transport; the transport with the higher state is used. */
 export const CapacityState = {
   offline: 0,
   online: 1,
@@ -46,7 +46,7 @@ export class DeviceCapacity implements CapacityFields {
   }
 }
 
-/** What device cards and panels show of a device's reachability. */
+/** A device record with the connections that cards and panels show. */
 export interface DeviceView extends Partial<DeviceRecord> {
   /** Connected over Bluetooth. */
   isBlueLocal?: boolean
@@ -81,14 +81,14 @@ export function getCapacityLevelByM2mProtocSort({
 
 export const getCapacityNetstatus = (capacity?: { netStatus: number }) => capacity?.netStatus ?? -1
 
-/** Sorts the capacity to use to the front. */
+/** Comparator that puts the transport to use first. */
 export const sortCapacityUse = (a: CapacityFields, b: CapacityFields) =>
   b.state - a.state || b.level - a.level
 
 const differ = (a?: CapacityFields, b?: CapacityFields) =>
   a?.netStatus !== b?.netStatus || a?.state !== b?.state || !a !== !b
 
-/** Whether the reachability that is shown has changed, so that the device must be drawn again. */
+/** Whether a connection on show has changed, so that the device must be drawn again. */
 export const isDeviceCapacityChange = (a: DeviceView, b: DeviceView) =>
   a.netStatus !== b.netStatus ||
   a.isBlueLocal !== b.isBlueLocal ||
@@ -101,7 +101,7 @@ export interface ConnectMarks {
   delete(deviceId: string): unknown
 }
 
-/** Shows a running Bluetooth connect or disconnect, and drops the mark of one that has ended. */
+/** Shows "connecting" while the Bluetooth connection is made or ended, and removes the device's mark afterwards. */
 export function updateDeviceBybleConnectStateMap({
   device,
   bleConnectStateMap,
@@ -111,7 +111,7 @@ export function updateDeviceBybleConnectStateMap({
 }) {
   const { deviceId = '', bleCapacity, wifiCapacity } = device
   const mark = bleConnectStateMap.get(deviceId)
-  // On its way out of Bluetooth a device is about to be reached through the cloud.
+  // While Bluetooth disconnects, the cloud connection is the one to show.
   const [shown, underWay] =
     mark === ConnectState.connecting
       ? [bleCapacity, bleCapacity?.state === CapacityState.online]

@@ -4,7 +4,7 @@ import type { DeviceIdentity } from './types'
 
 const KEY = 'PasswordStorageKey'
 
-/** By `deviceId`, once they have been asked for. */
+/** Passwords by `deviceId`, loaded at the first request. */
 let known: Promise<Map<string, string>> | undefined
 
 function read(text: string | null) {
@@ -17,7 +17,7 @@ function read(text: string | null) {
 
 const load = async () => read(await SecureStore.getItem(KEY))
 
-/** The passwords that somebody has typed for appliances; none when they can't be read. */
+/** The passwords that somebody has typed for appliances; undefined when they can't be read. */
 async function passwords() {
   known ??= load()
   try {
@@ -44,7 +44,7 @@ export async function saveDevicePassword({
 }) {
   if (!device?.deviceId || !password) return { success: false }
   const all = await passwords()
-  // Of an account that has left meanwhile nothing is kept.
+  // If the account has logged out meanwhile, its password isn't stored.
   if (!all || all !== (await known)) return { success: false }
   all.set(device.deviceId, password)
   try {

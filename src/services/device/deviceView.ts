@@ -31,7 +31,7 @@ const capacityOf = (
     level: getCapacityLevelByM2mProtocSort({ capacity: { name }, m2mProtocSort }),
   })
 
-/** The full view of a device from its records on the cloud's and on the Bluetooth side. */
+/** Merges a device's records from the cloud and from Bluetooth into the one that cards and panels show. */
 export function getDeviceCapacities({
   wifiDevice,
   bleDevice,

@@ -2,10 +2,10 @@ import { translate } from '@/config/i18n/translate'
 import { navigation } from '../navigation'
 import type { DeviceRecord } from './types'
 
-/** Whoever comes from an appliance can also write to us. */
+/** Parameter `type` of the help page: opened from an appliance, it also offers to write to the support. */
 export const FROM_DEVICE = 'FromDevice'
 
-/** The questions about an appliance. */
+/** Opens the frequent questions about an appliance. */
 export function goToDeviceHelp(device: DeviceRecord) {
   const [name] = (device.name || device.alias || '').split('-')
   navigation.navigate('DeviceFAQ', { device, title: name || translate('USE_HELP'), type: FROM_DEVICE })

@@ -1,12 +1,14 @@
 import type { DeviceIdentity, DeviceRecord } from './types'
 
-/** The key of every map that holds something per device. The record carries it from the first call on. */
+/** The key of every map that holds something per device. The first call stores it in the record. */
 export function getDeviceId(device: DeviceIdentity): string {
   if (!device.deviceId) device.deviceId = (device.mac ?? '').toUpperCase() + device.productKey
   return device.deviceId
 }
 
-/** Sources write a MAC in their own letter case; a product key is compared as it is. */
+/**
+ * MACs are compared without regard to letter case, which differs between sources; product keys are compared exactly.
+ */
 export const isSameDevice = (a: DeviceIdentity, b: DeviceIdentity) =>
   (a.mac ?? '').toUpperCase() === (b.mac ?? '').toUpperCase() && a.productKey === b.productKey
 

@@ -6,7 +6,7 @@ import type { DeviceIdentity } from './types'
 /** Appliances whose panels are open. */
 const inHand = observable.set<DeviceIdentity>([], { deep: false })
 
-/** To be called when a panel opens; returns what to call when it closes. */
+/** Call when a panel opens, and the returned function when it closes. */
 export function takeInHand(device: DeviceIdentity) {
   runInAction(() => inHand.add(device))
   return () => runInAction(() => void inHand.delete(device))

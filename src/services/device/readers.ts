@@ -14,11 +14,11 @@ const told = {
   gid: text,
   onlineStatus: number,
 }
-/** As the cloud lists it. */
+/** A device as the cloud lists it. */
 export const ownedDevice: Read<DeviceRecord> = record(identity, told)
 
 const transport = record({ netStatus: number, isLogin: or(flag, false) })
-/** One that the app has written down, with what the SDK knew of it. */
+/** A device as the app has stored it, with what the SDK knew of it. */
 export const knownDevice: Read<DeviceRecord> = record(identity, {
   ...told,
   id: text,

@@ -20,7 +20,7 @@ export interface TransportCapability {
   [operation: string]: any
 }
 
-/** What names a device: MAC (letter case doesn't count) and product key. */
+/** What identifies a device: MAC (in any letter case) and product key. */
 export interface DeviceIdentity {
   mac: string
   productKey: string

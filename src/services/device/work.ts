@@ -21,7 +21,7 @@ const RUNNING = 1
 /** Values of `work_state` while an appliance heats: the appliance reports the number, the cloud the name. */
 const HEATING = ['0', 'Heating']
 
-/** Whether an appliance pulls, pours, heats or cleans, by what it has told. */
+/** Whether an appliance pumps, pours, heats or cleans, according to the data that it has reported. */
 export const isAtWork = (data: Record<string, unknown>) =>
   RUNS.some((name) => isOn(data[name])) ||
   CHAMBERS.some((name) => Number(data[name]) === RUNNING) ||

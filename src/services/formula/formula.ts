@@ -5,7 +5,7 @@ export { TINT_COLOR } from '../records/labels'
 
 interface Option {
   value: number
-  /** The key of its text. */
+  /** Text key. */
   label: string
 }
 
@@ -33,10 +33,10 @@ export const FORMULA_ORIGIN_OPTIONS = numbered(
 )
 export const FORMULA_STAGE_OPTIONS = numbered(Array(4).fill('{{stage}}段'), 1)
 export const FEED_TYPE_OPTIONS = numbered(['奶粉', '混合', '母乳'], 1)
-/** Whoever writes down a formula gives some. */
+/** Without "breast milk": the form is about formula. */
 export const CURRENT_FEED_TYPE_OPTIONS = FEED_TYPE_OPTIONS.slice(0, 2)
 
-/** Options as people read them. */
+/** Options with translated labels. */
 export const shown = (options: Option[]) =>
   options.map(({ value, label }) => ({ value, label: translate(label, { stage: value }) }))
 
@@ -48,19 +48,19 @@ export const getStageLabel = labelIn(FORMULA_STAGE_OPTIONS)
 export const getFeedTypeLabel = labelIn(FEED_TYPE_OPTIONS)
 
 export const formatCanCount = (count?: number) => (count === undefined ? '--' : String(count))
-/** In whole yuan. */
+/** An amount in whole yuan, such as "¥350". */
 export const formatMoney = (amount?: number) => (amount === undefined ? '--' : `¥${Math.round(amount)}`)
 
 export const formatDateForApi = (date: Date) => dayjs(date).format('YYYY-MM-DD HH:mm:ss')
 
-/** The day of a label such as "2024.03.05", at its beginning. */
+/** Midnight of a day such as "2024.03.05"; undefined if there is no such day. */
 export function parseDateLabel(text = '') {
   const [year, month, day] = (text.match(/\d+/g) ?? []).map(Number)
   const date = new Date(year, month - 1, day)
   return date.getMonth() === month - 1 && date.getDate() === day ? date : undefined
 }
 
-/** A price as it was typed, also with a decimal comma; nothing unless it is one. */
+/** Parses a typed price, also with a decimal comma; undefined unless it is a positive number. */
 export function readPrice(text: string) {
   const price = Number(text.trim().replace(',', '.'))
   return price > 0 && Number.isFinite(price) ? price : undefined

@@ -11,7 +11,7 @@ interface Group {
 interface Room {
   id?: any
   name?: string
-  /** The home's own room for whatever was not placed yet. */
+  /** True for the room that holds all that hasn't been put into another one. */
   default?: boolean
   devices?: DeviceIdentity[]
   groups?: Group[]
@@ -31,7 +31,7 @@ const isIn = (devices: DeviceIdentity[] | undefined, device: DeviceIdentity) =>
 export const getHomeDevices = (home: Home, deviceList: DeviceList): DeviceRecord[] =>
   (home.rooms ?? []).flatMap((room) => deviceList.data.filter((device) => isIn(room.devices, device)))
 
-/** Groups as entries that can stand in a list of devices; the last one of the home comes first. */
+/** Groups as entries for a list of devices; the home's last group comes first. */
 export function getHomeGroups(home: Home, deviceList: DeviceList) {
   const entries: (Group & { groupID: any; productKey: string; roomId: any; roomName?: string })[] = []
   for (const room of home.rooms ?? []) {
@@ -51,7 +51,7 @@ export function getHomeGroups(home: Home, deviceList: DeviceList) {
   return entries
 }
 
-/** Functions are kept: device records carry the operations of their transports. */
+/** Copies arrays and objects, but keeps functions: device records carry the operations of their transports. */
 function deepCopy<T>(value: T): T {
   if (Array.isArray(value)) return value.map(deepCopy) as T
   if (value === null || typeof value !== 'object') return value

@@ -1,6 +1,6 @@
 import { ThemeManager } from '@/theme/ThemeManager'
 
-/** Text over a light one is dark. */
+/** The built-in wallpapers. Text over a `light` one is dark. */
 export const WALLPAPERS = [
   { name: 'bg_a', light: true, source: require('@/assets/images/wallpapers/bg_a_x.png') },
   { name: 'bg_b', light: true, source: require('@/assets/images/wallpapers/bg_b_x.png') },
@@ -8,7 +8,7 @@ export const WALLPAPERS = [
   { name: 'bg_d', light: false, source: require('@/assets/images/wallpapers/bg_d_x.png') },
 ]
 
-/** What is stored for a home's wallpaper is the address of a picture or names one of the four built-in ones. */
+/** Reads the wallpaper that is stored for a home: the address of a picture, or the name of a built-in one. */
 export function wallPaperTransform(wallpaper?: string | null) {
   if (wallpaper && !wallpaper.includes('static')) {
     return {
@@ -26,6 +26,6 @@ export function wallPaperTransform(wallpaper?: string | null) {
   return { wallPaper: `${name}_x.png`, source, index, value: `default/static/${name}` }
 }
 
-/** In dark mode every built-in wallpaper gives way to the dark one. */
+/** The wallpaper for the present mode: in dark mode all built-in ones are replaced by the dark one. */
 export const getHomeWallPaperTransform = (wallpaper?: string | null) =>
   wallPaperTransform(ThemeManager.isDarkMode && wallpaper?.includes('static') ? 'static/bg_d' : wallpaper)

@@ -2,7 +2,7 @@ import { isSameDevice } from '../device/identity'
 import type { DeviceRecord } from '../device/types'
 
 export interface QueueOptions {
-  /** Called when what is left fits into the free places. */
+  /** Called after an item when the queue is no longer than the number of free places. */
   consumptionFinishCallback?: () => void
   maxConsumptionCount?: number
 }
@@ -11,13 +11,16 @@ type Queued = DeviceRecord & { isRequest: boolean }
 
 const LOOK_AGAIN = 1000
 
-/** Work on appliances, on so many of them at once, and never twice on one. */
+/**
+ * Runs `consumption` for each queued appliance, for at most `maxConsumptionCount` at a time. An appliance that is in
+ * the queue isn't added again.
+ */
 export class ConsumptionQueue {
   queue: Queued[] = []
   requestCount = 0
   readonly maxConsumptionCount: number
   consumptionFinishCallback: QueueOptions['consumptionFinishCallback']
-  /** Nobody looks after the work any more; what has begun goes on. */
+  /** True after `destruction`. Work that has begun still ends by itself. */
   protected isOver = false
   private readonly timer = setInterval(() => this.pop(), LOOK_AGAIN)
 
@@ -26,7 +29,7 @@ export class ConsumptionQueue {
     this.maxConsumptionCount = maxConsumptionCount
   }
 
-  /** The work on one; what stands here does nothing. */
+  /** The work on one appliance; subclasses override it. */
   async consumption(_item: DeviceRecord): Promise<void> {}
 
   push(item: DeviceRecord) {
@@ -47,7 +50,7 @@ export class ConsumptionQueue {
     } catch (error) {
       console.warn('The work on an appliance has failed.', error)
     }
-    // Emptied meanwhile: what runs now began later.
+    // `destruction` has emptied the queue and reset the count meanwhile.
     if (!this.queue.includes(item)) return
     this.queue = this.queue.filter((queued) => queued !== item)
     this.requestCount -= 1

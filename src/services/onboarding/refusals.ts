@@ -2,7 +2,7 @@ import { currentLocale, translate } from '@/config/i18n/translate'
 import type { RequestResult } from '../request/types'
 import type { Refusal } from './types'
 
-/** Why the server refuses an appliance, whichever way it was to come: another try would end the same way. */
+/** Text keys for the server's codes that an appliance can't be bound: another try would end the same way. */
 export const BOUND_ELSEWHERE: Record<number, string> = {
   2000045: 'THE_DEVICE_HAS_BEEN_BOUND_BY_OTHER_USERS',
   2000063: 'DEVICE_HAS_BIND_BUT_MULTIPLE',
@@ -10,7 +10,7 @@ export const BOUND_ELSEWHERE: Record<number, string> = {
 
 export const isRefusedForGood = ({ code }: Partial<RequestResult>) => Number(code) in BOUND_ELSEWHERE
 
-/** What servers and SDKs say themselves; they may know Chinese only. */
+/** A message of the server or the SDK if people can read it, else ''. Some exist in Chinese only. */
 export const readable = (text = '') =>
   currentLocale().startsWith('zh') || !/\p{Script=Han}/u.test(text) ? text : ''
 

@@ -19,7 +19,7 @@ import {
   WaveCastConfigModel,
 } from './modes'
 
-/** A screen's own navigator, or the root's, which alone knows keys. */
+/** A screen's own `navigation`, or that of `services/navigation.ts`; only the latter knows `key`. */
 interface Navigator {
   navigate(name: RouteName, params?: object, key?: string): void
   replace(name: RouteName, params?: object): void
@@ -29,7 +29,7 @@ interface Way {
   Model: new (fields: { productConfig: IProduct }) => ConfigModel
   guide: RouteName
   progress: RouteName
-  /** Key of its name. */
+  /** Text key of the way's name. */
   name: string
 }
 
@@ -70,7 +70,7 @@ export function getConfigNetworkModelByProductConfig({ productConfig }: { produc
   return getConfigModeByNetworkType({ type: first === 'AUTO' ? 'WAVE_CAST' : first, config: productConfig })
 }
 
-/** What is left when the given way doesn't work. */
+/** The other way, for when the given one doesn't work. */
 export function getOtherConfigNetworkModel(model: Given<ConfigModel>) {
   const config = model?.productConfig
   if (!config || isBLE(config)) return null
@@ -79,7 +79,7 @@ export function getOtherConfigNetworkModel(model: Given<ConfigModel>) {
   return getConfigModeByNetworkType({ type: types.find((type) => type !== model.type), config })
 }
 
-/** Whether this phone can go that way. The app reads no NFC tags. */
+/** Whether this phone supports the way. NFC never is: the app can't read NFC tags. */
 export async function checkConfigModelIsSupport({
   configModel,
   showToast = true,
@@ -110,11 +110,11 @@ interface ConfigRequest {
   item: IProduct
   navigation?: Navigator
   routerParams?: object
-  /** One that is set up anew. */
+  /** The appliance, if it is already in the home and gets another network. */
   device?: DeviceRecord
 }
 
-/** Opens the first page on the way into the network. */
+/** Opens the first page for adding an appliance of this product. */
 export async function goToConfig({ item, navigation = root, routerParams, device }: ConfigRequest) {
   if (!(await ports.ownsHome())) return
   if (isBLE(item)) {
@@ -133,7 +133,7 @@ export async function goToConfig({ item, navigation = root, routerParams, device
   else navigation.navigate('AddDeviceTips', params, configModel.type)
 }
 
-/** Brings an appliance of the home into a network anew. */
+/** Opens the pages that bring an appliance of the home into another network. */
 export function getToConfigWifi({
   device,
   routerParams,
@@ -149,13 +149,13 @@ export function getToConfigWifi({
   void goToConfig({ item, routerParams, device })
 }
 
-/** Nobody comes back from there to the page that shows how far it was. */
+/** Replaces the progress page, so that nobody goes back to it. */
 export const goToFailPage = (
   { routeName, params }: { routeName: RouteName; params?: object },
   navigation: Navigator = root,
 ) => navigation.replace(routeName, params)
 
-/** After success: the room, or where homes have none, back to the beginning. */
+/** After an appliance was added: opens the choice of its room or, where homes have no rooms, the home page. */
 export function goToCheckRoom(params: object = {}, navigation: Navigator = root) {
   if (getSecondAreaSupport()) {
     navigation.navigate('CheckRoom', { ...params, hid: ports.currentHome(), type: 'distribution' })

@@ -10,7 +10,7 @@ import { fetchJson, type SendOptions } from '../request/fetchJson'
 import type { RequestResult } from '../request/types'
 
 interface Ending {
-  /** Those that were bound. */
+  /** The appliances that were bound. */
   devices: unknown[]
   paasRes?: RequestResult
   saasRes?: RequestResult
@@ -21,7 +21,7 @@ interface Ending {
 
 export const getAppId = () => getAppIDInfo().appId
 
-/** All questions at once; what the phone can't tell is left out. */
+/** Asks the phone all questions at once; those that it can't answer are left out. */
 async function answers(questions: PhoneQuestions) {
   const entries = await Promise.all(
     Object.entries(questions).map(async ([name, ask]) => {
@@ -80,7 +80,7 @@ async function send(
   void statisticRequest(path, { method: 'POST', headers: { 'Content-Type': 'application/json' }, body })
 }
 
-/** Reports are sent once and never hold anything up. */
+/** Nobody waits for a report, and one that fails isn't sent again. */
 const quietly = (name: string, sending: Promise<void>) =>
   sending.catch((error) => debugLog.debug(name, error))
 

@@ -2,11 +2,11 @@ import type { IProduct, TNetworkConfigTypeEnu } from '@/config/products/types'
 import type { DeviceRecord, SdkResult } from '../device/types'
 import type { RequestResult } from '../request/types'
 
-/** How far an appliance near the phone has come on its way into the home. */
+/** How far a nearby appliance is on its way into the home. */
 export const ConfigState = {
-  /** Listed, not picked. */
+  /** Listed, but not selected. */
   Idle: 0,
-  /** Picked, until its run begins. */
+  /** Selected; adding it hasn't begun. */
   Waiting: 1,
   Processing: 2,
   Success: 3,
@@ -21,12 +21,12 @@ export interface WifiCredentials {
   useSpecifiedWifi?: boolean
 }
 
-/** Why an appliance could not be added, as people are told. */
+/** Why an appliance could not be added, in words for the user. */
 export interface Refusal {
   text: string
-  /** What somebody else has to do about it. */
+  /** What to ask of the appliance's owner. */
   advice?: string
-  /** It was the network's: another one, or the right password, may help. */
+  /** The Wi-Fi was the cause: another one, or the right password, may help. */
   isWifi?: boolean
 }
 
@@ -38,11 +38,11 @@ export interface ConfigQueueItem extends DeviceRecord {
   configState: ConfigState
   /** From 0 to 1. */
   configPercent: number
-  /** Of its latest try: 1 the appliance answers, 2 it is on the network, 3 the server is asked to bind it. */
+  /** How far its latest try came: 1 the appliance answers, 2 it is on the network, 3 the server is asked to bind it. */
   milestone?: 0 | 1 | 2 | 3
-  /** The home that was open when it was picked. */
+  /** The home that was open when it was selected. */
   homeId?: number
-  /** The Wi-Fi that it was picked with; an appliance without Wi-Fi needs none. */
+  /** The Wi-Fi that was chosen for it; an appliance without Wi-Fi needs none. */
   network?: WifiCredentials
   /** Why it failed, where that is known. */
   reason?: Refusal
@@ -67,7 +67,7 @@ export interface OnboardingMode {
   readonly configTips: any
   readonly eventID: string
   sdkRes?: Partial<SdkResult>
-  /** The router's own words. */
+  /** Why the router refused the appliance. */
   refusal?: Refusal
   paasRes?: RequestResult
   saasRes?: RequestResult

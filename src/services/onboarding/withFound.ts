@@ -2,7 +2,10 @@ import { getDeviceId } from '../device/identity'
 import type { DeviceRecord } from '../device/types'
 import { type ConfigQueueItem, ConfigState } from './types'
 
-/** The list after a scan: whatever was picked stays in it. Without a change it is the very same list. */
+/**
+ * The list after a scan. Selected appliances stay, even if the scan hasn't found them. Without a change the same array
+ * is returned.
+ */
 export function withFound(list: ConfigQueueItem[], found: readonly DeviceRecord[]) {
   const seen = new Map(found.map((device) => [getDeviceId(device), device]))
   const kept = list.filter((item) => item.configState !== ConfigState.Idle || seen.has(getDeviceId(item)))

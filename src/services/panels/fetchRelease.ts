@@ -4,7 +4,7 @@ import { fetchedAddress, releaseCheck } from './release'
 
 export { unzip } from './unpack'
 
-/** Fetches a panel's archive; throws unless it is the maker's untouched release. */
+/** Downloads a panel's archive; throws unless it is the maker's untouched release. */
 export async function fetchRelease(
   address: string,
   archive: string,

@@ -9,7 +9,7 @@ export type PanelComponent = ComponentType<any> & {
   getStateIcon?(of: { device: any; deviceData: any; productConfig: any }): string | undefined
   /** A short text for the appliance's card. */
   renderDeviceState?(of: { device: any; deviceData: any; productConfig: any; languageKey: string }): unknown
-  /** How the panel is to open on an alarm. */
+  /** Parameters with which the panel opens from an alarm. */
   getRouterParams?(alarm: AlarmInfo): object
   getSceneTaskTypes?(templateConfig: any): any[]
   /** The product's own texts. */
@@ -24,14 +24,14 @@ export const ComponentError = {
 const ENTRY = 'panel.js'
 const PAGE = 'index.html'
 
-/** A web panel is shown by its page; this only says that it is there. */
+/** Placeholder for a panel that is a web page: `WebPanel.tsx` shows that page. */
 const WebPanel: PanelComponent = () => null
 
-/** Runs in the app's own context, where the libraries have their global names. */
+/** Runs a panel's code in the global scope, where it finds the app's libraries as global variables. */
 function run(code: string): PanelComponent | undefined {
   // The code is the maker's: nothing unpacks into a panel's folder before its release was checked.
   const { eval: evaluate } = globalThis
-  // Without the first words the phone's engine drops the text of functions, which charts take into their pages.
+  // Without this directive Hermes drops the source of functions, which charts need.
   return evaluate(`'show source';${code}`)?.default
 }
 

@@ -3,12 +3,14 @@ import { ports } from '../ports'
 import { SecureStore } from '../secureStore'
 
 const PREFIX = 'templateService.serviceKey:'
-/** Beside an entry that a panel has made in the app's own store: which panel it was. */
+/** Prefix of keys that tell which panel has made an entry of the app's own store. */
 const MARK = 'templateService.panelOf:'
-/** The account whose panels have stored something. */
+/** Key of the account whose panels have stored something. */
 const OWNER = 'templateService.owner'
 
-/** What panels store while nobody is signed in and an account's things are kept. */
+/**
+ * What panels store while nobody is logged in, but the last account's data is still kept. It is lost when the app ends.
+ */
 const passing = new Map<string, string>()
 
 const nameOf = (templateId: string, key: string) => `${PREFIX}${templateId}:${key}`
@@ -16,7 +18,7 @@ const nameOf = (templateId: string, key: string) => `${PREFIX}${templateId}:${ke
 const marked = (keys: string[]) =>
   keys.filter((key) => key.startsWith(MARK)).map((key) => key.slice(MARK.length))
 
-/** Signed out, what an account's panels have stored is out of reach. */
+/** True while nobody is logged in: what the last account's panels have stored must not be read or changed. */
 const isOthers = async () => !ports.isLoggedIn() && Boolean(await keyValue.getItem(OWNER))
 
 async function markOwner() {
@@ -25,7 +27,7 @@ async function markOwner() {
   if (uid) await keyValue.setItem(OWNER, uid)
 }
 
-/** Before an account's session: what another account's panels have stored goes. */
+/** Call before a log-in: removes what the panels of another account have stored. */
 export async function givePanelStorageTo(uid?: string) {
   const owner = await keyValue.getItem(OWNER)
   passing.clear()
@@ -37,7 +39,7 @@ export async function givePanelStorageTo(uid?: string) {
   if (uid) await keyValue.setItem(OWNER, uid)
 }
 
-/** The settings of panels. All appliances of a product share them; they outlive the app's run. */
+/** The settings of panels, kept when the app ends. All appliances of a product share them. */
 export const panelStorage = {
   async get(templateId: string, key: string) {
     const name = nameOf(templateId, key)
@@ -56,11 +58,14 @@ export const panelStorage = {
   },
 }
 
-/** Signed out, a panel is another one than an account's. */
+/**
+ * The panel as it is named in marks. After a log-out the name differs, so that new entries aren't taken for the
+ * account's.
+ */
 const authorOf = async (templateId: string) => ((await isOthers()) ? `guest ${templateId}` : templateId)
 
 /**
- * What panels keep in the app's own store, under names of their choice. Others may read and change it; an entry that
+ * Entries of panels in the app's own store, under keys of their choice. Others may read and change them; an entry that
  * was there before a panel wrote to it is not the panel's.
  */
 export const panelEntries = {
@@ -73,7 +78,7 @@ export const panelEntries = {
   async remove(key: string) {
     await Promise.all([keyValue.removeItem(key), keyValue.removeItem(MARK + key)])
   },
-  /** The names of all that a panel keeps, also by way of `panelStorage`. */
+  /** The keys of all entries that a panel has made, also through `panelStorage`. */
   async keysOf(templateId: string) {
     const keys = await keyValue.getAllKeys()
     const author = await authorOf(templateId)

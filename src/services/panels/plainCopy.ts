@@ -1,6 +1,6 @@
 import { isObservable, toJS } from 'mobx'
 
-/** What panels get: they may change it, and the stores keep theirs. Operations on a record stay with it. */
+/** A copy for panels, without MobX: they may change it, and the stores keep theirs. Functions in it stay. */
 export function plainCopy<T>(value: T): T {
   if (value === null || typeof value !== 'object') return value
   const plain = isObservable(value) ? toJS(value) : value

@@ -1,7 +1,7 @@
 import { unzipSync } from 'fflate'
 import { files } from '@/platform/files'
 
-/** Unpacks an archive into a folder, one file at a time, so that the app goes on meanwhile. */
+/** Unpacks an archive into a folder, one file at a time, so that the app stays responsive. */
 export async function unzip(archive: string, folder: string): Promise<{ path: string } | { error: unknown }> {
   try {
     const bytes = await files.readBytes(archive)
@@ -14,7 +14,7 @@ export async function unzip(archive: string, folder: string): Promise<{ path: st
     })
     for (const name of names) {
       const { [name]: content } = unzipSync(bytes, { filter: (entry) => entry.name === name })
-      // A name that leads out of the documents folder is refused there; none leads out of this one either.
+      // `writeBytes` refuses a name with "..", which would lead out of the folder.
       await files.writeBytes(`${folder}/${name}`, content)
     }
     return { path: folder }

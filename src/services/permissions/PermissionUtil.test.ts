@@ -58,7 +58,7 @@ test('one dialog at a time; requests for one key follow each other and read afre
   )
   await steps(1000)
   expect(shown.map(({ permissionKey }) => permissionKey)).toEqual(['CAMERA'])
-  // Who still waits may never be asked: the app can end before.
+  // Requests that still wait aren't recorded: the app may end before they are shown.
   expect(await keyValue.getItem('requestPermissionRecord')).toBe('{"CAMERA":true}')
 
   check.mockResolvedValueOnce('granted')

@@ -20,7 +20,7 @@ import {
 export interface PermissionCheckResult {
   permission: boolean
   status: PermissionStatus
-  /** True when the user came to the phone's own question: only then does the caller speak of a refusal. */
+  /** True if the phone's own question has shown: only then does the caller report a refusal. */
   showToast?: boolean
 }
 
@@ -45,7 +45,7 @@ export interface PermissionDialog {
 }
 
 interface RequestOptions {
-  /** Panels may ask with any text. */
+  /** Panels may pass any string. */
   key: PermissionKey | (string & {})
   limit?: number
   needAlways?: boolean
@@ -83,7 +83,7 @@ function texts(key: PermissionKey) {
  */
 export class PermissionUtil {
   static checkList: PermissionUtil[] = []
-  /** While true, no request comes to its dialog. */
+  /** While true, no request shows its dialog. */
   static showOtherModal = false
   static alert: PermissionDialog | undefined = undefined
   static priorityAlert: PermissionDialog | undefined = undefined
@@ -98,7 +98,7 @@ export class PermissionUtil {
     PermissionUtil.alert = dialog ?? undefined
   }
 
-  /** A dialog of a window that covers the root's one; it is used as long as it is registered. */
+  /** Registers the dialog of a layer that covers the root's dialog; it is used until it is removed. */
   static setPriorityAlert(dialog: PermissionDialog) {
     PermissionUtil.priorityAlert = dialog
   }
@@ -108,7 +108,7 @@ export class PermissionUtil {
     PermissionUtil.priorityAlert = undefined
   }
 
-  /** Nobody answers any more in a dialog that goes away: its request counts as closed. */
+  /** When a dialog is removed, the request that it shows counts as refused. */
   private static giveUp(dialog?: PermissionDialog) {
     if (dialog) PermissionUtil.checkList.find((request) => request.dialog === dialog)?.closeDialog()
   }
@@ -178,7 +178,7 @@ export class PermissionUtil {
     return { permission: false, showToast: false, status }
   }
 
-  /** Shows the dialog; true when the user wants to go on. Without a dialog it counts as closed. */
+  /** Shows the dialog; true when the user wants to go on, false without a registered dialog. */
   private async explain(btnText: string) {
     const { key, limit } = this
     const begin = Date.now()
@@ -204,7 +204,7 @@ export class PermissionUtil {
     return agreed
   }
 
-  /** Leaves the queue, and takes its dialog away. */
+  /** Leaves the queue and hides the dialog. */
   end() {
     const place = PermissionUtil.checkList.indexOf(this)
     if (place < 0) return
@@ -220,7 +220,7 @@ export class PermissionUtil {
     return PermissionUtil.showOtherModal || PermissionUtil.checkList[0] !== this
   }
 
-  /** Until the way was free, and a moment longer; look again after it. */
+  /** Waits until no other request is in the way. Check again afterwards: another one may have been faster. */
   async wait(kind: 'sameReq' | 'otherModal' = 'sameReq') {
     do {
       await wait(POLLING)
@@ -230,7 +230,7 @@ export class PermissionUtil {
   }
 }
 
-/** After a login: at most once a day, and nobody waits for it. */
+/** Asks after a log-in whether the app may send notifications, at most once a day. */
 export const checkPushPermission = async () => {
   // A link that opened the app may ask its own question, such as whether to accept an appliance: one is enough.
   if (await appLife.initialLink()) return

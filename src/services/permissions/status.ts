@@ -19,13 +19,13 @@ const PHONE_PERMISSIONS = {
 
 export type PermissionKey = keyof typeof PHONE_PERMISSIONS
 
-/** Panels ask with texts of their own. */
+/** Panels may pass any string. */
 export const isPermissionKey = (key: string): key is PermissionKey => Object.hasOwn(PHONE_PERMISSIONS, key)
 
 const withoutAssistant = (key: PermissionKey) =>
   key === 'SIRI' && !getTemplateConfig().supportShortcut?.enable
 
-/** Reads a status; asks nobody. */
+/** Reads the status without asking the user. */
 export const getPermissionStatus = async (key: PermissionKey): Promise<PermissionStatus> =>
   withoutAssistant(key) ? 'denied' : permissions.check(PHONE_PERMISSIONS[key])
 
@@ -38,7 +38,7 @@ export async function requestAuthorization(key: PermissionKey) {
   return { permission: status === 'granted', status }
 }
 
-/** Phones before Android 12 find devices by the location permission. */
+/** Before Android 12, Bluetooth scans need the location permission. */
 export const blePermissionKey = (): PermissionKey =>
   Platform.OS === 'android' && Number(Platform.Version) < 31 ? 'LOCATION' : 'BLUETOOTH_SCAN'
 
@@ -52,10 +52,10 @@ async function requestRecord(): Promise<Partial<Record<string, true>>> {
   }
 }
 
-/** Whether a key was ever asked for; true or nothing. */
+/** True if the permission was ever asked for, else undefined. */
 export const permissionHasRequest = async (key: PermissionKey) => (await requestRecord())[key]
 
-/** Requests for several permissions may run at once: each adds to what the one before it wrote. */
+/** Runs changes one after the other: each adds to what the one before it has written. */
 const next = inOrder()
 
 export const recordRequest = (key: PermissionKey) =>

@@ -5,12 +5,15 @@ import type { RequestResult } from '../../request/types'
 import { reportStartConfigWifiEvent, reportStopConfigWifiEvent } from '../telemetry'
 import type { OnboardingMode, StartOptions } from '../types'
 
-/** One try, from the guide's page to its end. It travels from page to page and so never keeps the password. */
+/**
+ * One try to add an appliance, from the guide to its end. It is passed from page to page, so it never keeps the
+ * password.
+ */
 export abstract class ConfigModel implements OnboardingMode {
   abstract readonly type: TNetworkConfigTypeEnu
   readonly productConfig: IProduct
   readonly configTips: any = undefined
-  /** Ties the reports of this try together. */
+  /** Sent with the reports of this try, to tell that they belong together. */
   readonly eventID = createUUID32()
   sdkRes?: Partial<SdkResult>
   paasRes?: RequestResult
@@ -35,7 +38,7 @@ export abstract class ConfigModel implements OnboardingMode {
     return {}
   }
 
-  /** Reports the start, all but the password, and waits as long as a listener wants to be told of. */
+  /** Reports the start, without the password. If there is a `listener`, it is told after `timeout` seconds. */
   protected begin({ key, password, listener, ...told }: StartOptions & { key?: string }) {
     void reportStartConfigWifiEvent(told, this.productConfig.productKey, this.eventID)
     if (!listener || !told.timeout) return

@@ -10,11 +10,11 @@ import type { Refusal, StartOptions } from '../types'
 import { ConfigModel } from './ConfigModel'
 
 const MOST_TRIES = 3
-/** After a try, the connection settles. */
+/** Milliseconds after each try, in which the connection settles. */
 const PAUSE = 4000
 const TIMEOUT = 100
 
-/** Appliances without Wi-Fi: the scan lets them be seen. */
+/** For appliances without Wi-Fi: starts the Bluetooth scan that finds them. */
 export class BleConfigModel extends ConfigModel {
   readonly type = 'BLE'
   readonly configTips = this.productConfig.ble
@@ -33,12 +33,12 @@ export class BleConfigModel extends ConfigModel {
 }
 
 interface Listeners {
-  /** Hears every step that the SDK tells of. */
+  /** Gets every event that the SDK sends. */
   onWifiProvisioningProgress?: (event: ProvisioningEvent) => void
   onBleConnected?: (device: DeviceRecord) => void
 }
 
-/** The appliance gets the network over Bluetooth; one without Wi-Fi is connected, and that is all. */
+/** Sends the Wi-Fi's name and password to an appliance over Bluetooth. An appliance without Wi-Fi is only connected. */
 export class BTWifiConfigModel extends ConfigModel {
   readonly type = 'BT_WIFI'
   readonly configTips = this.productConfig.btWifi
@@ -91,7 +91,7 @@ export class BTWifiConfigModel extends ConfigModel {
     const timeout = given || TIMEOUT
     const told = { ssid, mode: 4, timeout, isBind: true }
     this.begin(told)
-    // Without an appliance to send it to, whoever started this only looks for one in the network.
+    // Without `device` nothing is sent: the caller only looks for appliances that are already in the network.
     if (!device) return {}
     const { processHandler } = this
     return setDeviceOnboardingDeploy({ id: device.id, type: 'BLE', ssid, password, timeout, processHandler })
@@ -101,7 +101,7 @@ export class BTWifiConfigModel extends ConfigModel {
     this.onWifiProvisioningProgress?.(event)
     const { event: step, message = '', code } = event.data ?? {}
     if (step !== 'QEN_ROUTER_CONNECT_RESULT' || this.hasEnded) return
-    // Without a code the appliance is on the Wi-Fi, which the open page shows by itself.
+    // Without an error code the appliance is on the Wi-Fi, which the open page shows by itself.
     if (!code) return
     const ownText = message.includes('密码') ? 'WIFI_PASSWORD_REFUSED' : 'WIFI_CONNECT_FAIL'
     this.refusal = { text: readable(message) || translate(ownText), isWifi: true }

@@ -7,6 +7,6 @@ export { LanConfigModel, NFCConfigModel, SoftApConfigModel, WaveCastConfigModel 
 
 type Listeners = Omit<ConstructorParameters<typeof BTWifiConfigModel>[0], 'productConfig'>
 
-/** For an appliance that was found over Bluetooth, whatever way its product names first. */
+/** The mode for an appliance that was found over Bluetooth, even if its product prefers another one. */
 export const modelFor = (product: IProduct, listeners?: Listeners) =>
   new BTWifiConfigModel({ productConfig: { ...product, moduleType: [4], gid: '' }, ...listeners })

@@ -8,7 +8,7 @@ import { ports } from '../../ports'
 import { Toast } from '../../toast'
 import * as modes from '.'
 
-/** What went to the SDK and to the statistics, in order. */
+/** Calls of the SDK and reports to the statistics, in order. */
 let log: [string, any][] = []
 let refusal = 'refused'
 let heard: (event: object) => void = () => {}
@@ -21,7 +21,7 @@ const sdk: SdkModule = {
   async call(method, args, done) {
     if (method === SEND) {
       heard({ data: { event: 'QEN_ROUTER_CONNECT_RESULT', message: refusal, code: 1 } })
-      // Time for a report to go out meanwhile.
+      // Leaves time for a report that goes out at the same moment.
       await new Promise((resolve) => setTimeout(resolve, 50))
     }
     log.push([method, args])

@@ -9,7 +9,7 @@ interface Deployment {
   timeout: number
   /** The SDK binds the appliance itself. */
   isBind: boolean
-  /** The phone has no Internet until the SDK has ended. */
+  /** The phone has no Internet until the SDK has ended: the start is reported afterwards. */
   isOffline?: boolean
 }
 
@@ -43,14 +43,14 @@ abstract class DeployedModel extends ConfigModel {
   }
 }
 
-/** The phone calls the network out to all appliances in reach. */
+/** The phone broadcasts the Wi-Fi's name and password to all appliances in reach. */
 export class WaveCastConfigModel extends DeployedModel {
   readonly type = 'WAVE_CAST'
   readonly configTips = this.productConfig.waveCast
   protected readonly deployment = { mode: 2, timeout: 100, isBind: false }
 }
 
-/** The phone joins the appliance's own network. */
+/** The phone joins the appliance's own Wi-Fi to give it the name and password of the home's. */
 export class SoftApConfigModel extends DeployedModel {
   readonly type = 'SOFT_AP'
   readonly configTips = this.productConfig.softAp
@@ -62,7 +62,7 @@ export class NFCConfigModel extends DeployedModel {
   protected readonly deployment = { mode: 5, timeout: 60, isBind: false }
 }
 
-/** The appliance is in the network already; the SDK's list of devices shows it. */
+/** For an appliance that is in the network already: the SDK's list of devices shows it. */
 export class LanConfigModel extends ConfigModel {
   readonly type = 'LAN'
   readonly configTips = this.productConfig.waveCast
