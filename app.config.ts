@@ -7,11 +7,11 @@ const build = version.split('.').reduce((number, part) => number * 1000 + Number
 const config: ExpoConfig = {
   name: 'TAVEMI塔维米',
   slug: 'baby-appliances',
-  // Android tells capitals apart, and browsers make them small.
+  // Android compares schemes case-sensitively, and browsers write them in lower case.
   scheme: ['tavemi', 'TavemiSmartHome', 'tavemismarthome'],
   version,
   orientation: 'portrait',
-  // A phone tells an app that is always light nothing of its dark mode.
+  // With "light" the phone hides its dark mode from the app, which only follows it in builds with all features.
   userInterfaceStyle: process.env.EXPO_PUBLIC_ALL_FEATURES === '1' ? 'automatic' : 'light',
   icon: './src/assets/images/app/icon.png',
   android: {
@@ -24,7 +24,7 @@ const config: ExpoConfig = {
       monochromeImage: './src/assets/images/app/icon-monochrome.png',
       backgroundColor: '#F08A57',
     },
-    // All that the finished app asks for, whoever needs it.
+    // All permissions of the finished app, whether its own code or a library needs them.
     permissions: [
       'INTERNET',
       'ACCESS_NETWORK_STATE',
@@ -52,7 +52,7 @@ const config: ExpoConfig = {
       // Pictures are chosen in the phone's own picker: the app never reads the album.
       ...['AUDIO', 'IMAGES', 'VIDEO', 'VISUAL_USER_SELECTED'].map((kind) => `READ_MEDIA_${kind}`),
       'WRITE_CONTACTS',
-      // No page needs them in a build for Google Play, which asks for the reasons.
+      // Google Play asks for the reasons of these two, and no page of its build needs them.
       ...(process.env.STORE_CHANNEL === 'google'
         ? ['ACCESS_BACKGROUND_LOCATION', 'REQUEST_INSTALL_PACKAGES']
         : []),
@@ -63,22 +63,22 @@ const config: ExpoConfig = {
     buildNumber: `${build}`,
     usesAppleSignIn: true,
     entitlements: { 'com.apple.developer.networking.wifi-info': true },
-    // Http is for the computer that a development build comes from.
+    // Plain HTTP works in the local network only, for the computer that a development build is loaded from.
     infoPlist: { NSAppTransportSecurity: { NSAllowsArbitraryLoads: false, NSAllowsLocalNetworking: true } },
   },
   web: { bundler: 'metro', output: 'single', favicon: './src/assets/images/app/icon.png' },
-  // Browsers read pages in files of their own, and what several share once.
+  // Splits the browser's bundle by page; modules that several pages share get files of their own.
   experiments: { chunking: { mode: 'granular' } },
   plugins: [
-    // By name, Expo reads them with any Node.js: Gradle and Xcode take the machine's.
+    // Named, not imported: so Expo reads their TypeScript with any Node.js. Gradle and Xcode run the machine's.
     './plugins/iosTexts.ts',
     './plugins/otherApps.ts',
     './plugins/androidManifest.ts',
     './plugins/releaseKey.ts',
     './plugins/releaseRules.ts',
-    // Dials and sliders count from the left: an Arabic phone doesn't mirror the app.
+    // No right-to-left layout, even in Arabic: dials and sliders count from the left.
     ['expo-localization', { supportsRTL: false }],
-    // Doses go into the calendar; the app has nothing to do with reminders.
+    // The app adds vaccinations to the calendar and never uses reminders.
     ['expo-calendar', { remindersPermission: false }],
     [
       'expo-splash-screen',

@@ -1,4 +1,4 @@
-/** Jest has no import() and no require.context() of its own: there both become a require(). */
+/** Jest supports neither import() nor require.context(): in tests both become a require(). */
 const importAsRequire = ({ template }) => {
   const promised = template.expression(
     'Promise.resolve().then(() => { const m = require(FILE); return m?.__esModule ? m : { ...m, default: m } })',

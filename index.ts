@@ -1,10 +1,10 @@
-// Until it has run, no part of the app can be loaded later.
+// First: it makes import() work, with which the app loads files later.
 import 'expo'
-// On a phone it has to run first.
+// Imports react-native-gesture-handler, which phones need before all other views.
 import './src/platform/gestures'
-// Holds the start picture from the first moment on.
+// Keeps the splash screen, which the phone would otherwise remove by itself.
 import './src/platform/splash'
-// Reads how large the window is while there is nothing yet that a browser would have to lay out for it.
+// Reads the window's size before the page has content, which a browser would first have to lay out.
 import './src/theme/windowSize'
 import { registerRootComponent } from 'expo'
 import { Platform } from 'react-native'
@@ -13,11 +13,11 @@ import { AppRoot } from './src/app/AppRoot'
 import './src/app/carrierPageViews'
 import { prepare } from './src/app/startUp'
 
-// Screens are plain views.
+// react-native-screens draws pages as plain views instead of native screens.
 enableScreens(false)
 
 const draw = () => registerRootComponent(AppRoot)
 const prepared = prepare()
-// A phone asks for the app at once. A browser draws it once, with its first page.
+// Phones expect a registered component at once. Browsers render only when the first page is loaded.
 if (Platform.OS === 'web') void prepared.then(draw, draw)
 else draw()

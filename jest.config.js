@@ -1,13 +1,13 @@
 const { transformIgnorePatterns } = require('jest-expo/web/jest-preset')
 
-// Unit tests run on the browser side of every module; the sandbox has a runner of its own.
+// Unit tests use the `.web` version of every module; the sandbox's tests run in Node's own test runner.
 module.exports = {
   preset: 'jest-expo/web',
   roots: ['<rootDir>/src', '<rootDir>/settings'],
-  // The first test of a file also reads its modules, which takes a busy machine seconds.
+  // The first test of a file also loads its modules, which takes seconds on a busy machine.
   testTimeout: 30_000,
   setupFiles: ['<rootDir>/scripts/jest-setup.js'],
-  // The readers of QR codes and of PNG pictures come as ES modules only.
+  // The packages for QR codes and PNG pictures are ES modules, which Babel has to compile for Jest.
   transformIgnorePatterns: transformIgnorePatterns.map((pattern) =>
     pattern.replace('(?!(', '(?!(qr/|fast-png/|iobuffer/|'),
   ),

@@ -8,7 +8,7 @@ const EVERYTHING = STORES.split(' ')
   .map((domain) => `    <exclude domain="${domain}" path="."/>`)
   .join('\n')
 
-// From Android 12 on, `allowBackup` alone doesn't keep what is stored from moving to the owner's next phone.
+// From Android 12 on, `allowBackup` alone doesn't keep the app's data from being copied to the owner's next phone.
 const NOTHING_LEAVES = `<?xml version="1.0" encoding="utf-8"?>
 <data-extraction-rules>
   <cloud-backup>
@@ -20,7 +20,7 @@ ${EVERYTHING}
 </data-extraction-rules>
 `
 
-// The package for notifications brings a push service that nobody here uses; it would start with the app.
+// expo-notifications brings Firebase, which nobody uses here; it would start with the app.
 const FIREBASE = 'com.google.firebase.provider.FirebaseInitProvider'
 const FIREBASE_MESSAGES = 'expo.modules.notifications.service.ExpoFirebaseMessagingService'
 
@@ -28,8 +28,8 @@ const FIREBASE_MESSAGES = 'expo.modules.notifications.service.ExpoFirebaseMessag
 const CHANNEL = process.env.STORE_CHANNEL || 'default'
 
 /**
- * What the config has no words for: Bluetooth before Android 12, no copies of what the app stores, and no push service
- * but its own.
+ * Manifest entries that app.config.ts can't express: Bluetooth before Android 12, no backup of the app's data, and no
+ * Firebase.
  */
 const withOwnManifest: ConfigPlugin = (config) => {
   const declared = withAndroidManifest(config, (android) => {
@@ -41,7 +41,7 @@ const withOwnManifest: ConfigPlugin = (config) => {
       ({ $ }) => !untilAndroid11.some((own) => own.$['android:name'] === $['android:name']),
     )
     manifest['uses-permission'] = [...(others ?? []), ...untilAndroid11]
-    // The types know no providers.
+    // Expo's type lacks `provider`.
     const application: ReturnType<typeof AndroidConfig.Manifest.getMainApplicationOrThrow> & {
       provider?: object[]
     } = AndroidConfig.Manifest.getMainApplicationOrThrow(android.modResults)

@@ -4,7 +4,7 @@ import { type ConfigPlugin, IOSConfig, withInfoPlist, withXcodeProject } from 'e
 
 const TABLES = 'src/config/i18n/texts'
 
-/** What an iPhone says below each of its questions, by the app's own text for it. */
+/** For each permission that an iPhone asks for, the key of the app's text that gives the reason. */
 const REASONS = {
   NSBluetoothAlwaysUsageDescription: 'BLUETOOTH_SCAN_PERMISSION_TIPS_FEATURE_5',
   NSCalendarsFullAccessUsageDescription: '同步接种日程需要访问您的手机日历，请先开启日历权限。',
@@ -24,7 +24,7 @@ const REASONS = {
 function reasons(root: string, language: string, appName: string) {
   const table = (code: string) => JSON.parse(readFileSync(join(root, TABLES, `${code}.json`), 'utf8'))
   const own = table(language)
-  // A Chinese phrase is its own Chinese text.
+  // Keys that are Chinese phrases are their own Chinese text.
   const others = language === 'zh' ? {} : table('en')
   const text = (key: string): string => own[key] ?? others[key] ?? key
   return Object.fromEntries(
@@ -32,7 +32,7 @@ function reasons(root: string, language: string, appName: string) {
   )
 }
 
-/** The phone's own questions in every language of the app. As `locales` of the config they would travel in the app twice. */
+/** Adds the reasons for permissions in every language. As `locales` of app.config.ts they would be in the app twice. */
 const withIosTexts: ConfigPlugin = (config) => {
   const inEnglish = withInfoPlist(config, (plist) => {
     const { projectRoot } = plist.modRequest

@@ -1,6 +1,6 @@
 import { type ConfigPlugin, withAndroidManifest, withInfoPlist } from 'expo/config-plugins'
 
-/** The links that the app opens in others, by their beginnings. A phone hides all apps that aren't declared here. */
+/** Schemes of the links that the app opens in other apps. Phones hide apps from it that aren't declared here. */
 const LINKS = {
   android: ['https', 'market', 'tel'],
   ios: [
@@ -16,7 +16,7 @@ const LINKS = {
     'snssdk1128',
   ],
 }
-/** Android apps that it looks for by their ids. */
+/** Package names of the Android apps that the app looks for. */
 const PACKAGES = [
   'com.amazon.dee.app',
   'com.google.android.apps.chromecast.app',

@@ -2,7 +2,10 @@ import { type ConfigPlugin, withAppBuildGradle } from 'expo/config-plugins'
 
 const DEBUG_KEY = /(?<=^ +release \{[^}]*)\n +signingConfig .*signingConfigs\.debug$/m
 
-/** Everybody has the debug key. A release without the company's own is one that no phone installs. */
+/**
+ * Keeps releases from being signed with the debug key, which everybody has. Without the company's key they stay
+ * unsigned, and no phone installs them.
+ */
 const withoutDebugKey: ConfigPlugin = (config) =>
   withAppBuildGradle(config, (gradle) => {
     const contents = gradle.modResults.contents.replace(DEBUG_KEY, '')

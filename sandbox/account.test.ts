@@ -54,7 +54,7 @@ test('a code opens one account once, for its purpose, for five minutes', async (
   assert.equal((await enter(await codeFor(PHONE))).data.uid, data.uid)
 })
 
-test('after too many codes a captcha stands before the next', async () => {
+test('after too many codes the next one needs a captcha', async () => {
   const send = (headers = {}) => post('app/user/mobileCode', { mobile: PHONE }, headers)
   for (let i = 0; i < 3; i++) {
     assert.equal((await send()).code, 200)
@@ -101,7 +101,7 @@ test('an e-mail account is registered, entered and given a new password', async 
   assert.equal((await enter(DEMO_EMAIL, DEMO_PASSWORD)).data.uid, '1001')
 })
 
-/** What WeChat tells the app about one of its people. */
+/** A token with which one of WeChat's users logs in to the app. */
 async function wechatToken(person: string) {
   const { code } = await ask('POST', '/parties/wechat/grant', { person, appid: settings.wechat.appID })
   const query = new URLSearchParams({ appid: settings.wechat.appID, secret: settings.wechat.secret, code })
@@ -141,7 +141,7 @@ test('a carrier token opens the account of the card once', async () => {
   assert.equal((await enter(token)).code, 504)
 })
 
-test('a person changes only the own account, and a new number wants its code', async () => {
+test('people change only their own account, and a new number only with its code', async () => {
   const [mama, papa] = ['1001', '1002'].map((uid) => as(accounts(sandbox.world).open(uid).token))
   const detail = async (who: object) =>
     (await ask('GET', '/aep/app/smart_home/users/detail', undefined, who as never)).data

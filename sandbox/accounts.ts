@@ -4,7 +4,7 @@ import { demos, families } from './families/index.ts'
 import { languageOf } from './language.ts'
 import type { World } from './world.ts'
 
-/** Other services whose accounts lead into one of ours. */
+/** Services whose accounts people can log in with. */
 export type Provider = 'wechat' | 'google' | 'apple'
 
 export interface Account {
@@ -22,11 +22,11 @@ export interface Account {
   birthday: string
   address: string
   lang: string
-  /** Who this is at other services. */
+  /** The person's ids at these services. */
   external: Partial<Record<Provider, string>>
-  /** WeChat's name for the person towards this app. */
+  /** WeChat's id of the person for this app. */
   openid?: string
-  /** How the app wants the first home of a new account to be called. */
+  /** Name that the app has asked for at the first home of a new account. */
   homeName: string
   /** The first profile is filled in. */
   profileDone: boolean
@@ -37,13 +37,13 @@ interface Session {
   refreshToken: string
   createdAt: number
   expiredAt: number
-  /** Only good for looking at an external account and giving it a phone number. */
+  /** For an external account without a phone number: the session only serves to read it and to add a number. */
   limited?: boolean
 }
 
 export const [{ phone: DEMO_PHONE, email: DEMO_EMAIL = '' }] = demos
 export const DEMO_PASSWORD = 'Mama1234'
-/** The demo password, hashed ahead: every test makes a world. */
+/** Hash of the demo password: computing it for each test's world would take too long. */
 const DEMO_HASH = '5b1f0c3a9d2e4f60:a1fbd4e9461524e415865addf9b7fb75b6b5086be8a2e92b6ce98522afe84771'
 const SESSION_SECONDS = 7 * 24 * 3600
 /** How long after its beginning a session can still be renewed. */
@@ -61,7 +61,7 @@ export function splitMobile(mobile: string) {
 
 export const mobileOf = ({ phoneCode, phone }: Account) => (phone ? phoneCode + phone : '')
 
-/** In which language to write to somebody. */
+/** The language of texts and notices to somebody. */
 export const languageFor = ({ lang, phoneCode = '+86' }: Partial<Account> = {}) =>
   languageOf(lang || (phoneCode === '+86' ? 'zh' : 'en'))
 
@@ -100,7 +100,7 @@ class Accounts {
     return account
   }
 
-  /** The account goes, and every session with it. */
+  /** Removes the account and its sessions. */
   remove(uid: string) {
     this.all.delete(uid)
     for (const [token, session] of this.sessions) if (session.uid === uid) this.sessions.delete(token)
@@ -109,7 +109,7 @@ class Accounts {
   private find = (fits: (account: Account) => boolean) => [...this.all.values()].find(fits)
 
   byPhone = (phone: string) => this.find((account) => account.phone === phone && phone !== '')
-  /** By prefix and number in one. */
+  /** Finds an account by its number with the prefix, such as "+8613800000001". */
   byMobile = (mobile: string) => this.find((account) => mobile !== '' && mobileOf(account) === mobile)
   byEmail = (email: string) => this.find((account) => account.email === email && email !== '')
   byExternal = (provider: Provider, id: string) =>
@@ -125,7 +125,7 @@ class Accounts {
     return timingSafeEqual(Buffer.from(salted(password, salt)), Buffer.from(account.passwordHash))
   }
 
-  /** Opens a session; the answer holds what a login gives to the app. */
+  /** Opens a session; returns what a log-in sends to the app. */
   open(uid: string, seconds = SESSION_SECONDS, limited = false) {
     const token = createHash('sha256').update(randomBytes(24)).digest('hex')
     const refreshToken = randomBytes(24).toString('hex')
@@ -135,7 +135,7 @@ class Accounts {
     return { token, ...session }
   }
 
-  /** Whoever was logged in stays so in another world, as if they had just come. */
+  /** Takes over the sessions of a former world, as if just opened. */
   takeOver(former: Accounts) {
     const createdAt = this.world.seconds()
     for (const [token, session] of former.sessions) {
@@ -154,7 +154,7 @@ class Accounts {
   }
 
   bySession = (token: string) => this.behind(token, false)
-  /** Also lets in an external account that has no phone number yet. */
+  /** Like `bySession`, but also for an external account that has no phone number yet. */
   byAnySession = (token: string) => this.behind(token, true)
 
   /** A new session for an old one and its refresh token. */

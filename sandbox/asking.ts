@@ -1,7 +1,9 @@
 import { accounts } from './accounts.ts'
 import type { Sandbox } from './server.ts'
 
-/** Calls to the brand's servers that begin with `base`, by whom a test names. */
+/**
+ * Returns a function for tests that calls the brand's servers as the account `uid`; all its paths begin with `base`.
+ */
 export const askingBelow =
   (sandbox: Sandbox, base = '') =>
   async (uid: string, method: string, path: string, data?: unknown) => {

@@ -48,7 +48,7 @@ test('an answer comes in pieces that end anywhere; it is kept for the one who as
   assert.equal(await records(FATHER, `conversations/${conversationId}/messages`), undefined)
 })
 
-test('whoever names an appliance is led to its guides, and whoever fears for a baby to a doctor', async () => {
+test('a question about an appliance leads to its guides, one about an ill baby to a doctor', async () => {
   const answerTo = async (message: string) => {
     const { events } = await question(message)
     return { text: events.map(({ content = '' }) => content).join(''), actions: events[0].actions }
@@ -59,12 +59,12 @@ test('whoever names an appliance is led to its guides, and whoever fears for a b
     assert.match((await answerTo(message)).text, /^请现在就联系医生/)
 })
 
-test('it breaks off when told so', async () => {
+test('an answer breaks off when that is ordered', async () => {
   assistant(sandbox.world).mood = 'breaksOff'
   await assert.rejects(question('奶瓶怎么洗？'))
 })
 
-test('only a real recording has words', async () => {
+test('speech is recognised only in a real recording', async () => {
   const words = async (head: number[], size: number) => {
     const form = new FormData()
     form.append('file', new File([Buffer.concat([Buffer.from(head), Buffer.alloc(size)])], 'voice.m4a'))

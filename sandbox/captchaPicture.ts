@@ -1,6 +1,6 @@
 import { crc32, deflateSync } from 'node:zlib'
 
-/** Characters that nobody mistakes for another, five dots wide and seven high, a row a number. */
+/** Characters that nobody mistakes for another, five dots wide and seven high; each number is a row of dots. */
 const GLYPHS: Record<string, number[]> = {
   2: [14, 17, 1, 2, 4, 8, 31],
   3: [31, 2, 4, 2, 1, 17, 14],
@@ -80,7 +80,7 @@ export function captchaPicture(text: string) {
     const [cos, sin] = [Math.cos(turn), Math.sin(turn)]
     const [left, top] = [step * (i + 0.5), HEIGHT / 2 + (Math.random() - 0.5) * 12]
     const colour = INK[i % INK.length]
-    // Every pixel around the middle asks whether it lies near a dot of the upright letter.
+    // Turns each pixel back to the upright letter, and paints it if a dot is near.
     for (let dy = -34; dy <= 34; dy++) {
       for (let dx = -34; dx <= 34; dx++) {
         const [x, y] = [(dx * cos + dy * sin) / DOT + 2, (dy * cos - dx * sin) / DOT + 3]

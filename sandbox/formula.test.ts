@@ -38,7 +38,7 @@ test('cans, costs and progress follow from a baby’s formulas, which nobody els
   const list = async () => (await ask('GET', `/${babyId}`)).data
   const detail = async (id: number) => (await ask('GET', `/${babyId}/detail?archiveId=${id}`)).data
 
-  // Written down in another order than drunk.
+  // Added in another order than the baby drank them.
   await add('二', 14)
   await add('一', 49)
   const [first, second] = await list()

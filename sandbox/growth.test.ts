@@ -13,7 +13,7 @@ const FATHER = '1002'
 
 const ask = askingBelow(sandbox, 'tavemi/app/baby/')
 
-test('figures and curve follow from what was measured, which goes with its baby and is nobody else’s', async () => {
+test('figures and curve come from the measurements, which nobody else may change and which are deleted with the baby', async () => {
   const birthday = '2026-01-10 08:00:00'
   await ask(MOTHER, 'POST', 'add', { name: '安安', avatar: '', gender: 1, birthday })
   const { id: babyId } = babies(sandbox.world).of(MOTHER).at(-1)!
@@ -27,7 +27,7 @@ test('figures and curve follow from what was measured, which goes with its baby 
     lastMonthGrowth: null,
     growthTrend: 'unknown',
   })
-  // Written down in another order than measured.
+  // Added in another order than measured.
   for (const [day, weight] of [
     ['2026-03-10', 5.4],
     ['2026-01-10', 3.4],

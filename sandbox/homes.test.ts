@@ -93,7 +93,7 @@ test('only the owner changes a home, only its people see it', async () => {
   assert.deepEqual(after, { id, rooms, favorites, ...home })
 })
 
-test('an offer by account stands in the log, and is read there as well', async () => {
+test('an invitation by account is in the message log, too, and can be marked as read there', async () => {
   const [{ id }] = await homesOf(MOTHER)
   await ask(MOTHER, `POST app/smartHome/homes/sendInviteAddHomeNotice?homeId=${id}&account=%2B8613800000003`)
   const log = async () => (await ask(FRIEND, 'GET app/message_center/device_list')).data.records
@@ -104,7 +104,7 @@ test('an offer by account stands in the log, and is read there as well', async (
   assert.deepEqual([(await log())[0].isRead, notice.read], [true, true])
 })
 
-test('an appliance has one room; what is dropped from one goes to the default room', async () => {
+test('an appliance is in one room; one that is taken out of it goes to the default room', async () => {
   const [{ rooms }] = await homesOf(MOTHER)
   const [rest, bedroom, , kitchen] = rooms
   const [pump] = snos(bedroom)
@@ -203,7 +203,7 @@ test('an owner keeps at least one home; the appliances of a deleted one move on'
   )
 })
 
-test('with an account go its home, its appliances and its place with others', async () => {
+test('closing an account deletes its home, frees its appliances and takes it out of other homes', async () => {
   const [family] = await homesOf(MOTHER)
   const close = async (uid: string, mobile: string) => {
     await ask(uid, 'POST app/user/mobileCode', { mobile, type: 3 })
@@ -241,7 +241,7 @@ test('a scene reaches its appliances, and fails when one of them can’t be reac
   assert.equal(warmer.points.switch, true)
 })
 
-test('a fault is told once to all who use the appliance, by the ways that each has chosen', async () => {
+test('a fault is reported once to all who use the appliance, by the ways that each has chosen', async () => {
   const all = appliances(sandbox.world)
   const steriliser = all.of(MOTHER).find(({ model }) => model === models.steriliserH86)!
   const { productKey, mac } = steriliser
@@ -259,7 +259,7 @@ test('a fault is told once to all who use the appliance, by the ways that each h
   const { records, pages } = await log()
   assert.deepEqual([records[0].isRead, pages], [false, 3])
 
-  // One call reads an entry of the log or a notice, whichever has the id.
+  // The same call marks an entry of the log or a notice as read, whichever has the id.
   const [{ id }] = await faults()
   await ask(MOTHER, 'POST app/message_center/read', { sourceType: 1, sourceIds: [id] })
   assert.deepEqual(
@@ -267,7 +267,7 @@ test('a fault is told once to all who use the appliance, by the ways that each h
     [1, false],
   )
 
-  // In quiet hours the phone hears nothing.
+  // In quiet hours no push notice is sent.
   all.setFault(steriliser, false)
   const hours = { doNotDisturb: true, beginHour: 0, beginMinute: 0, endHour: 23, endMinute: 60 }
   await ask(MOTHER, 'PUT app/user/notices/setting', hours)

@@ -34,7 +34,7 @@ export interface HomeFields {
 }
 
 interface Person {
-  /** The name that the others have given. */
+  /** The name that this person was given in the home. */
   remark: string
   /** When the stay ends, in milliseconds. */
   until?: number
@@ -53,7 +53,7 @@ export interface Home extends HomeFields {
   favorites: FavoriteRecord[]
 }
 
-/** Lets people into a home: the text that is typed, or the one behind a QR code. */
+/** Lets people into a home who type its code or scan it as a QR code. */
 export interface Invitation {
   code: string
   homeId: number
@@ -65,7 +65,7 @@ export interface Invitation {
 
 const HOUR = 3600_000
 const NAME_TAKEN = 1300012
-/** What a new home and its default room are called. */
+/** Names of a new home and its default room. */
 const NAMES = {
   zh: { home: '我的家', everywhere: '全屋' },
   en: { home: 'My home', everywhere: 'Whole home' },
@@ -144,7 +144,7 @@ export class Homes {
     return home
   }
 
-  /** The same for one of its rooms, which only the owner changes. */
+  /** A room with its home, if the account owns that; otherwise the call ends. */
   findRoom(uid: string, roomId: unknown) {
     for (const home of this.of(uid)) {
       const room = home.rooms.find(({ id }) => id === Number(roomId))
@@ -168,7 +168,7 @@ export class Homes {
     return id
   }
 
-  /** What stands in the home is no longer at hand, unless it is also shared with this person alone. */
+  /** Somebody who leaves may no longer use the home's appliances, except their own and those shared with them alone. */
   leave(home: Home, uid: string) {
     home.people.delete(uid)
     for (const appliance of this.contents(home)) {
@@ -181,7 +181,7 @@ export class Homes {
     }
   }
 
-  /** Ends stays whose time is over, and all that belonged to accounts that are gone for good. */
+  /** Ends stays whose time is over, and removes what belonged to deleted accounts. */
   tidy() {
     const isGone = (uid: string) => !accounts(this.world).all.has(uid)
     for (const home of [...this.all]) {
@@ -201,7 +201,7 @@ export class Homes {
 
   // --- What stands where
 
-  /** The room of an appliance, as its place and the home's owner have it. */
+  /** The room of this home in which the appliance is; undefined if it isn't in this home. */
   private roomOf(home: Home, appliance: Appliance) {
     const place = registry(this.world).place(home.owner, appliance)
     const room = home.rooms.find(({ id }) => id === place.roomId)
@@ -237,7 +237,7 @@ export class Homes {
     this.settle()
   }
 
-  /** Everybody in a home may use what its owner has there, and finds it in the same room. */
+  /** Gives everybody in a home the right to its owner's appliances there, and the same room for each. */
   settle() {
     for (const home of this.all) {
       for (const appliance of this.contents(home)) {
@@ -253,7 +253,7 @@ export class Homes {
 
   // --- Groups
 
-  /** Members that have left the home leave their groups too; a group without members is gone. */
+  /** The groups of a room, without appliances that have left the home, and without groups that have become empty. */
   groups(home: Home, room: Room) {
     const here = new Set(this.contents(home).map(({ sno }) => sno))
     for (const group of room.groups) group.snos = group.snos.filter((sno) => here.has(sno))

@@ -5,7 +5,7 @@ import type { Language } from './language.ts'
 import { said } from './messages.ts'
 import type { World } from './world.ts'
 
-/** `language` is the caller's: the account's own, else the browser's. */
+/** `language`: that of the caller's account, else of the browser. */
 interface Given {
   Variables: { body: any; language: Language }
 }
@@ -48,6 +48,6 @@ export async function readBody(c: Call): Promise<any> {
   return body && typeof body === 'object' && 'appKey' in body && 'data' in body ? body.data : body
 }
 
-/** An open-API answer: the HTTP status tells, the body is the data. */
+/** An answer of the open API: the data without an envelope, and an HTTP status for errors. */
 export const plain = (c: Call, data: unknown, status: ContentfulStatusCode = 200) =>
   c.json(data as any, status)

@@ -38,7 +38,7 @@ async function startOnFreePort() {
   return end('No free port found.')
 }
 
-/** What phones in the same network call this machine. */
+/** This machine's addresses for phones in the same network. */
 const machines = () =>
   Object.values(networkInterfaces())
     .flatMap((found) => found ?? [])

@@ -4,19 +4,19 @@ import type { World } from './world.ts'
 
 const { warmerW60, makerN66, steriliserH66 } = settings.products
 
-/** Somebody else who makes appliances. */
+/** Another brand, whose appliances the app can add. */
 export interface Maker {
   id: number
   key: string
   name: Words
-  /** What it makes, for those that people link an account of. */
+  /** Its products, for a brand whose accounts can be linked. */
   makes?: Words
   /** 1: not open yet. */
   status?: number
   productKeys?: string[]
 }
 
-/** How the app knows those without a brand, in every language. */
+/** The app's key for products without a brand, the same in every language. */
 export const UNBRANDED = '通用品牌'
 
 const LAMPS = { zh: '小夜灯', en: 'night light' }
@@ -48,13 +48,13 @@ const list: Omit<Maker, 'id'>[] = [
 
 export const makers: Maker[] = list.map((maker, i) => ({ id: 301 + i, ...maker }))
 
-/** Who has an account there. One has signs in it that addresses use for themselves. */
+/** Accounts at these brands. The first has characters with a meaning in URLs. */
 export const PEOPLE = ['mum+dad&co@example.com', 'grandma@example.com']
 
 interface MakerAppliance {
   sno: string
   room: Words
-  /** Somebody else has bound those without. */
+  /** Null when somebody else has bound the appliance. */
   mac: string | null
   hide: boolean
 }
@@ -63,7 +63,7 @@ interface LinkedAccount {
   uid: string
   maker: Maker
   muserId: string
-  /** Known from the moment in which the app first asks for its appliances. */
+  /** Set when the app first asks for its appliances. */
   homeId?: number
   appliances: MakerAppliance[]
 }

@@ -1,6 +1,6 @@
 import type { Language } from './language.ts'
 
-/** What the servers say when they refuse something, in English. */
+/** The servers' refusals in English, by the Chinese text. */
 const ENGLISH: Record<string, string> = {
   不是你的分享: 'You didn’t share this',
   不是你的设备: 'This appliance isn’t yours',

@@ -7,14 +7,14 @@ import type { World } from './world.ts'
 export const notFound = (c: Call) =>
   plain(c, { error_code: 9014, error_message: 'device not exist or not bound' }, 404)
 
-/** A call of the platform's open API: it names the user by a header of its own, and the HTTP status is the answer. */
+/** A call of the platform's open API: a header of its own names the user, and errors are HTTP statuses. */
 export const withUser =
   (world: () => World, answer: (c: Call, user: Account) => Response | Promise<Response>) => (c: Call) => {
     const user = accounts(world()).bySession(c.req.header('x-quenmar-user-token') ?? '')
     return user ? answer(c, user) : plain(c, { error_code: 9004, error_message: 'token invalid!' }, 401)
   }
 
-/** The same for calls about one appliance, by people who may use it or at least look at it. */
+/** Like `withUser`, for calls about an appliance that the user has a right to. */
 export const withDevice = (
   world: () => World,
   answer: (c: Call, appliance: Appliance, canWrite: boolean) => Response | Promise<Response>,

@@ -35,7 +35,7 @@ export interface Fault extends Trouble {
   times?: number
 }
 
-/** How all servers answer that have no other order; somebody chooses it by hand. */
+/** How the servers answer calls that no order is for; chosen on the sandbox's page. */
 export const PACES: Record<string, { title: string; fault?: Trouble }> = {
   usual: { title: 'The servers answer at once' },
   slow: { title: 'They take two seconds, as at night in a bedroom', fault: { delay: 2000 } },
@@ -43,7 +43,7 @@ export const PACES: Record<string, { title: string; fault?: Trouble }> = {
   silent: { title: 'They never answer', fault: { silent: true } },
 }
 
-/** What a test or a person has ordered to go wrong, and what was asked of the server so far. */
+/** What a test or a person has ordered to go wrong, and the calls to the servers so far. */
 class Orders {
   readonly faults: Fault[] = []
   readonly calls: { method: string; path: string }[] = []
@@ -60,7 +60,7 @@ class Orders {
 
 export const ordersOf = (world: World) => world.slice('orders', () => new Orders())
 
-/** An answer that was ordered to come late, or never. */
+/** Waits before an answer as ordered, perhaps for ever. */
 export async function hold(fault?: Trouble, inTime: (delay: number) => Promise<unknown> = wait) {
   if (fault?.delay) await inTime(fault.delay)
   await fault?.until
@@ -83,7 +83,7 @@ async function hampered(answer: Response, { speed, stallAfter, breakAfter, tampe
       } else if (end === bytes.length) stream.close()
       else if (breakAfter === undefined) await new Promise(() => {})
       else {
-        // What was sent is on its way first.
+        // Lets the bytes before the break arrive first.
         await wait(50)
         stream.error(new Error('Broken off, as ordered'))
       }
@@ -100,7 +100,10 @@ function spoilt(data: unknown): unknown {
 
 const SERVERS = /^\/(aep|upload|gateway|oauth|siteApi|openApi|app|api|parties|sns|templates|faq|v\d)\b/
 
-/** Slow, failing and silent answers, ahead of every resource. */
+/**
+ * Middleware in front of every resource: records the call, and answers it late, wrongly or not at all if that was
+ * ordered.
+ */
 export function orders(app: App, world: () => World) {
   app.use('*', async (c, next) => {
     if (!SERVERS.test(c.req.path)) return next()

@@ -21,7 +21,7 @@ const COMPILERS: Record<string, string> = {
   win32: 'win64-bin/hermesc.exe',
 }
 
-test('every panel stands at the address in its product’s record, in code that the phone’s engine reads', async () => {
+test('every panel is at the address in its product’s record, and Hermes compiles it', async () => {
   for (const name of panelNames) {
     const { templateId } = await panelRelease(name)
     const answer = await fetch(addressOf(name).replace('{origin}', sandbox.address))

@@ -39,7 +39,7 @@ const startPump = (seconds: number) =>
   run(models.pumpR86, { power_status: true, start_status: true, work_mode: 2 }, seconds)
 const stopPump = () => run(models.pumpR86, { power_status: false }, 1)
 
-test('phones send no cookie with their zone: times are in that of the quiet hours', async () => {
+test('phones send no cookie with their time zone: times are in the zone of the quiet hours', async () => {
   for (const [zone, offset] of [
     [8, '+08:00'],
     [-3.5, '-03:30'],
@@ -58,7 +58,7 @@ test('phones send no cookie with their zone: times are in that of the quiet hour
   }
 })
 
-test('a pumping is one record, whoever tells of it first; sums and reports follow from the records', async () => {
+test('a pumping is one record, whether the pump or a panel reports it first; sums and reports follow from the records', async () => {
   const { sno, productKey } = the(models.pumpR86)
   const since = { startTime: sandbox.world.now(), endTime: sandbox.world.now() + 24 * 3600_000 }
   const list = async () =>
@@ -74,13 +74,13 @@ test('a pumping is one record, whoever tells of it first; sums and reports follo
 
   startPump(600)
   stopPump()
-  // From two phones.
+  // The panels of two phones report the same pumping.
   for (let i = 0; i < 2; i++) await save({ duration: 600, leftMilkAmount: 40 })
   const [first, ...others] = await list()
   assert.deepEqual([first.leftMilkAmount, first.duration, others.length], [40, 600, 0])
   assert.ok(first.rightMilkAmount > 0)
 
-  // The next pumping is another one; this time the panel is quicker.
+  // The next pumping is a record of its own; this time the panel reports it before the pump.
   startPump(300)
   await save({ duration: 300, rightMilkAmount: 30 })
   stopPump()
@@ -127,7 +127,7 @@ test('a poured bottle is one record, for the chosen baby, and can be put right',
   const startTime = sandbox.world.now()
   const baby = (await ask(MOTHER, 'POST', `app/baby/${productKey}/${mac}`, { name: '小雨' })).data
   await ask(MOTHER, 'PUT', `app/baby/select/${baby.id}`)
-  // Whoever shares a maker with her finds her other baby there.
+  // The father's maker is shared with the mother: he finds her baby on it.
   const lent = the(models.makerN86pro)
   const { data: known } = await ask(FATHER, 'GET', `app/baby/${lent.productKey}/${lent.mac}`)
   assert.equal(known[0].name, '小满')

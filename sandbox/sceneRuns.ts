@@ -25,7 +25,7 @@ const COMPARISONS: Record<string, (a: any, b: any) => boolean> = {
   '<=': (a, b) => a <= b,
 }
 
-/** Numbers and switches are written as texts; names of values stay as they are. */
+/** Scenes store numbers and switches as texts; names of enumeration values stay texts. */
 function comparable(value: unknown) {
   const number = { true: 1, false: 0 }[String(value)] ?? Number(value)
   return Number.isNaN(number) ? String(value) : number
@@ -43,13 +43,13 @@ function reported({ points, alerts, faults, model }: Appliance, name: string) {
 /** The sun rises at six and sets at six. */
 const SUN: Record<string, string> = { sr: '06:00', ss: '18:00' }
 
-/** A condition that a moment of the day brings about; nothing for all others. */
+/** The time of day at which a condition is met; undefined for all other kinds of conditions. */
 function timing({ time, left, date = '', repeat = [], zone = 8 }: Condition) {
   const clock = time ?? SUN[left]
   return clock && { time: clock, date, repeat: (date ? [] : repeat.length ? repeat : DAYS).join(), zone }
 }
 
-/** When such a condition is met first after a moment, by the clock of its own zone. */
+/** When a condition with a time of day is first met after a moment, by the clock of its own zone; otherwise NaN. */
 function nextMoment(condition: Condition, after: number) {
   const when = timing(condition)
   if (!when) return Number.NaN
@@ -93,9 +93,9 @@ function targets(world: World, home: Home, groupOrSno: string) {
 class SceneRuns {
   private readonly world: World
   private last: number
-  /** Whether a condition was met when last looked at: a scene starts when that changes. */
+  /** Whether each condition was met at the last look: a scene starts when that changes to true. */
   private readonly met = new WeakMap<Condition, boolean>()
-  /** Timers without days or date that have had their moment. */
+  /** Timers without days or date that have run: they run only once. */
   private readonly spent = new WeakSet<Condition>()
   private readonly started = new WeakMap<AutoScene, number>()
 
@@ -107,13 +107,13 @@ class SceneRuns {
     this.watch()
   }
 
-  /** A scene that was saved or switched on waits for changes from here on. */
+  /** Call when a scene is saved or switched on: conditions that are met already don't start it. */
   begin(scene: AutoScene) {
     for (const condition of conditionsOf(scene))
       this.met.set(condition, this.isMet(condition, this.world.now()))
   }
 
-  /** Carries out one step after the other; tells what has failed before the first pause. */
+  /** Carries out one step after the other; returns a failure from before the first pause. */
   start(home: Home, scene: ManualScene | AutoScene, uid: string, within: unknown[] = [scene]) {
     const actions = [...(scene.actions ?? [])].sort((a, b) => a.sort - b.sort)
     let failure: Refusal | undefined
@@ -162,7 +162,7 @@ class SceneRuns {
         control(this.world, home.owner, productKey, mac, attrs)
       } catch (error) {
         if (!(error instanceof Refusal)) throw error
-        // The others still take part.
+        // The other appliances of the group still get the command.
         failure = error
       }
     }

@@ -77,7 +77,7 @@ test('a scene’s steps follow each other with their pauses, whoever of the home
   assert.notEqual((await ask(MOTHER, `GET ${path}`)).code, 200)
 })
 
-test('water is at 45 ℃ some time after seven on a working day', async () => {
+test('a scene that starts at seven on working days heats the water to 45 ℃', async () => {
   setClock('2027-01-03T22:59:00Z')
   const maker = mothers(models.makerN75)
   all().set(maker, { switch: false })
@@ -92,7 +92,7 @@ test('water is at 45 ℃ some time after seven on a working day', async () => {
 
 const timing = { time: '07:00', zone: 8 }
 const frost = { left: 'tmp', opt: '<=', right: 0, latitude: 31, longitude: 121, zone: 8 }
-/** What happens at a moment, besides the time. */
+/** Events that can stand in `moments` besides a time. */
 const events: Record<string, () => unknown> = {
   frost: () => fetch(`${sandbox.address}/sandbox/weather/frost`, { method: 'POST' }),
   hot: () => all().set(mothers(models.makerN75), { temp_set: 90 }),
@@ -104,7 +104,7 @@ const report = (left: string, opt: string, right: string, type = 'normal') => ({
   attrs: [[{ left, opt, right }]],
 })
 
-// Monday the 4th of January, 6:59 in Shanghai, is the beginning.
+// Each of these begins on Monday 4 January at 6:59 in Shanghai.
 for (const { name, scene, moments, starts } of [
   {
     name: 'a working day at seven',

@@ -5,7 +5,7 @@ import { WebSocket } from 'ws'
 import { accounts } from './accounts.ts'
 import { startSandbox } from './server.ts'
 
-test('a call counts only with a living session', async () => {
+test('a call needs a session that hasn’t ended', async () => {
   const sandbox = await startSandbox()
   try {
     const { token } = accounts(sandbox.world).open('1001', 60)
@@ -22,7 +22,7 @@ test('a call counts only with a living session', async () => {
   }
 })
 
-test('pages of others give no orders, and none reaches the sandbox by a name of its own', async () => {
+test('foreign pages can’t give orders, nor reach the sandbox by a host name of their own', async () => {
   const sandbox = await startSandbox()
   const { host, port } = new URL(sandbox.address)
   const ask = (method: string, path: string, headers: object) =>

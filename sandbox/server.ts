@@ -17,7 +17,10 @@ import { inZone, zoneAhead, zoneScript } from './times.ts'
 import { clockScript, travels } from './travels.ts'
 import { World } from './world.ts'
 
-/** In a wide window the app stands beside the sandbox's page, as a phone does; behind "?alone" it has the window. */
+/**
+ * In a wide window this script opens the sandbox's page, with the app in a phone's frame; "?alone" leaves the window to
+ * the app.
+ */
 const DESK = `{
   const isAlone = location.search === '?alone' || sessionStorage.getItem('alone')
   if (isAlone) sessionStorage.setItem('alone', '1')
@@ -31,7 +34,7 @@ async function withScript(answer: Response, script: string) {
   const page = await answer.text()
   const { headers, status } = answer
   headers.delete('content-length')
-  // Before the page has said how wide it is, a phone's window counts as a wide one.
+  // At the end of <head>: before the viewport tag is read, a phone's window counts as a wide one.
   return new Response(page.replace('</head>', `<script>${script}</script></head>`), { headers, status })
 }
 
@@ -82,7 +85,7 @@ export async function startSandbox({
   app.use('*', (c, next) => {
     const account = accounts(world).byAnySession(c.req.header('authorization') ?? '')
     c.set('language', languageOf(account?.lang || c.req.header('accept-language')))
-    // Phones send no cookie with their zone; the app sends it with the quiet hours.
+    // Phones send no cookie with their time zone; the app sends it with the quiet hours.
     const hours = account && notices(world).settingOf(account.uid).zone
     return inZone(getCookie(c, 'zone') ?? zoneAhead(hours), next)
   })
@@ -98,7 +101,7 @@ export async function startSandbox({
   if (webRoot && existsSync(webRoot)) {
     app.use('*', async (c, next) => {
       await next()
-      // The names of all other files change with what is in them.
+      // All other files have a hash of their content in their names.
       if (c.res.headers.get('content-type')?.startsWith('text/html')) {
         c.res = await withScript(c.res, zoneScript + clockScript(world) + DESK)
         c.res.headers.set('cache-control', 'no-cache')
@@ -106,7 +109,7 @@ export async function startSandbox({
         c.res.headers.set('cache-control', 'max-age=31536000, immutable')
     })
     app.use('*', serveStatic({ root: webRoot }))
-    // Any other address of a page belongs to the app's own navigation.
+    // Any other address is a page of the app.
     app.get('*', async (c, next) =>
       c.req.header('accept')?.includes('text/html')
         ? serveStatic({ root: webRoot, path: 'index.html' })(c, next)

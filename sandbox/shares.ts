@@ -17,7 +17,7 @@ export const NO_END = '2099-01-01 23:59:59'
 export type Role = 1 | 2
 const RIGHTS = { 1: 'view', 2: 'control' } as const
 
-/** One appliance in the hands of one more account. */
+/** One appliance that is shared with one account. */
 interface Share {
   singleDeviceShareId: number
   appliance: Appliance
@@ -81,7 +81,7 @@ class Shares {
     return offer
   }
 
-  /** What of an offer can still be taken. */
+  /** The appliances of an offer that can still be taken; none once the offer is over. */
   private left = ({ from, appliances: offered, numberLimit, endTime }: Offer) =>
     numberLimit < 1 || endTime < timeText(this.world.now())
       ? []
@@ -137,7 +137,7 @@ class Shares {
     appliances(this.world).grant(appliance, userId, RIGHTS[roleType])
   }
 
-  /** A share ends in time although nobody asks. */
+  /** Ends shares in time, even when nobody asks for them. */
   private watch() {
     appliances(this.world).clock.after(60_000, () => {
       this.all()

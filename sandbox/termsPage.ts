@@ -102,7 +102,7 @@ const privacy: typeof agreement = {
   },
 }
 
-/** By the number that stands in the page's address. */
+/** The texts, by the number in the page's address. */
 const KINDS: Record<string, typeof agreement | undefined> = { 1: privacy, 2: agreement }
 
 const style = `
@@ -118,7 +118,7 @@ h2 { margin: 28px 0 6px; font-size: 17px }
 p { margin: 0 0 8px }
 .lead { padding: 14px 16px; border-radius: 14px; background: var(--soft) }`
 
-/** The page of the terms whose address ends like this; none for an unknown kind. */
+/** The page with this file name; undefined for an unknown number. */
 export function termsPage(name: string, { lang = '', theme }: { lang?: string; theme?: string }) {
   const spoken = lang.startsWith('zh') ? 'zh' : 'en'
   const terms = KINDS[/_(\d)_1\.html$/.exec(name)?.[1] ?? '']?.[spoken]
@@ -126,7 +126,7 @@ export function termsPage(name: string, { lang = '', theme }: { lang?: string; t
   const sections = terms.sections.map(
     ([heading, ...text]) => `<h2>${heading}</h2>${text.map((line) => `<p>${line}</p>`).join('')}`,
   )
-  // The app names its colours, and has the title in its header.
+  // The app sends its theme, and shows the title in its own header.
   const title = theme ? '' : `<h1>${terms.title}</h1>`
   return `<!doctype html>
 <html lang="${spoken}" data-theme="${theme === 'dark' ? 'dark' : 'light'}">

@@ -10,7 +10,7 @@ const sandbox = await startSandbox()
 after(() => sandbox.close())
 beforeEach(() => {
   sandbox.reset()
-  // Lets the people of the homes use what stands there.
+  // Gives everybody in a home the right to its appliances.
   homes(sandbox.world).tidy()
 })
 
@@ -34,7 +34,7 @@ const setClock = (time: string) => {
   appliances(sandbox.world).clock.catchUp()
 }
 
-test('a timer acts at its hour, each day that it names, as long as it stands and is reached', async () => {
+test('a timer runs at its time on each of its days, until it is switched off or the appliance has another owner', async () => {
   const appliance = warmer()
   const SCHEDULER = `app/devices/${appliance.did}/scheduler`
   const isOn = () => {

@@ -8,7 +8,7 @@ dayjs.extend(timezone)
 
 const zones = new AsyncLocalStorage<string | undefined>()
 
-/** As the machine writes it; its own for one that it doesn't know. */
+/** The zone's name as this machine writes it; the machine's own zone for an unknown one. */
 function zoneOf(timeZone?: string) {
   try {
     return new Intl.DateTimeFormat('en', { timeZone }).resolvedOptions().timeZone
@@ -17,7 +17,7 @@ function zoneOf(timeZone?: string) {
   }
 }
 
-/** The app's page tells by a cookie where its browser is. */
+/** Script for the app's page that stores the browser's time zone in a cookie. */
 export const zoneScript = `document.cookie = 'zone=' + Intl.DateTimeFormat().resolvedOptions().timeZone + '; path=/'\n`
 
 /** A zone by the hours that its clock is ahead of Greenwich, such as "+05:30". */
@@ -28,13 +28,13 @@ export function zoneAhead(hours?: number | null) {
   return `${hours < 0 ? '-' : '+'}${h}:${m}`
 }
 
-/** Days and hours are those of this zone as long as the work runs; otherwise those of the machine. */
+/** While `work` runs, `local` and `timeText` use this zone; outside they use the machine's. */
 export function inZone<T>(zone: string | undefined, work: () => T) {
   const named = zoneOf(zone)
   return zones.run(named === zoneOf() ? undefined : named, work)
 }
 
-/** A moment, or a text of the servers, by the caller's clock. */
+/** A moment, or a time text of the servers, in the caller's zone. */
 export function local(time?: ConfigType) {
   const zone = zones.getStore()
   return zone ? dayjs.tz(time, zone) : dayjs(time)

@@ -4,7 +4,7 @@ import { terms } from './resources/terms.ts'
 import { local } from './times.ts'
 import type { World } from './world.ts'
 
-/** Whether the app in this browser goes by the world's clock, too. */
+/** Whether the app in this browser uses the world's clock, too. */
 const appClock = (world: World) => world.slice('appClock', () => ({ isOurs: false }))
 
 /** Gives the app's page the world's time, once somebody has chosen a day by hand. */
@@ -19,7 +19,7 @@ export const clockScript = (world: World) =>
       }`
     : ''
 
-/** A new world on a day that somebody chooses on the sandbox's page, and a phone on which a person is logged in there. */
+/** Begins a new world on a day that was chosen on the sandbox's page, and logs a person in there. */
 export function travels(app: App, world: () => World, begin: () => void) {
   app.post('/sandbox/days/:day/:uid', (c) => {
     const { day, uid } = c.req.param()
@@ -30,7 +30,7 @@ export function travels(app: App, world: () => World, begin: () => void) {
       world().setClock(local(`${day}T10:00`).valueOf())
       appClock(world()).isOurs = true
     }
-    // The app may be open in another tab.
+    // The app may be open in another tab, which stays logged in.
     accounts(world()).takeOver(former)
     terms(world()).signed.set(uid, terms(world()).version)
     const { token, refreshToken, createdAt, expiredAt } = accounts(world()).open(uid)

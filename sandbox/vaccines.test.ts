@@ -13,7 +13,7 @@ const FATHER = '1002'
 
 const ask = askingBelow(sandbox, 'tavemi/app/')
 
-test('a plan follows the birthday, takes paid doses once, and is nobody else’s', async () => {
+test('a plan follows the birthday, takes paid doses once, and nobody else changes it', async () => {
   const [{ id: babyId }] = babies(sandbox.world).of(MOTHER)
   const records = async () => {
     const { data } = await ask(MOTHER, 'GET', `vaccine/records?babyId=${babyId}`)

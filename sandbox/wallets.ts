@@ -4,11 +4,11 @@ import { families } from './families/index.ts'
 import { timeText } from './times.ts'
 import type { World } from './world.ts'
 
-/** What everybody begins with. */
+/** Coins that everybody begins with. */
 const GIFT = 20
-/** Coins for a text message and for a call. */
+/** Coins for a text message (1) and for a call (2). */
 export const PRICES = { 1: 1, 2: 3 }
-/** So long an order can be paid. */
+/** Milliseconds for which an order can be paid. */
 const PAYABLE_FOR = 1800_000
 
 const ANDROID = 1
@@ -18,7 +18,7 @@ interface Package {
   id: number
   money: number
   quenmarCoin: number
-  /** What the phone's store calls it. */
+  /** Id of the product in the App Store. */
   additionalData?: string
 }
 
@@ -38,7 +38,7 @@ export const packages: Record<number, Package[]> = {
   [IPHONE]: SIZES.map((size, at) => ({ id: 21 + at, ...size, additionalData: product(size.quenmarCoin) })),
 }
 
-/** How an order is paid, by the name that phones order with. */
+/** Numbers of the ways to pay, by the names that phones send. */
 export const PAY_TYPES: Record<string, number> = { WX_APP: 2, APPLE_IAP: 10 }
 
 const PAYABLE = 2
@@ -54,7 +54,7 @@ interface Order {
   status: number
   at: number
   paidAt?: number
-  /** Somebody pays, but the answer takes until then. */
+  /** When the payment will be confirmed, in milliseconds; set once somebody has paid. */
   dueAt?: number
   tradeNo?: string
   chargeModeAdditionalData?: string
@@ -113,7 +113,7 @@ class Wallets {
     return this.coins.get(uid) ?? GIFT
   }
 
-  /** Coins that money was paid for. Those that everybody begins with are spent first. */
+  /** Whether there are coins left that were bought: the first ones are spent first. */
   hasBought = (uid: string) => this.balance(uid) > GIFT
 
   order(uid: string, payType: number, { money, quenmarCoin, additionalData }: Package) {
@@ -131,7 +131,7 @@ class Wallets {
     return order
   }
 
-  /** What became of each order by now. */
+  /** Brings the status of all orders up to date. */
   private settle() {
     const now = this.world.now()
     for (const order of this.orders) {
@@ -158,7 +158,7 @@ class Wallets {
 
   isPayable = (order: Order) => order.status === PAYABLE && !order.dueAt
 
-  /** Whether it could still be paid: coins are credited once, when the payment is confirmed. */
+  /** Pays an order; false if that isn't possible any more. The coins are credited when the payment is confirmed. */
   pay(order: Order, after = 0) {
     this.settle()
     if (!this.isPayable(order)) return false
@@ -166,7 +166,7 @@ class Wallets {
     return true
   }
 
-  /** The store took the money, whatever has become of the order since. */
+  /** Credits an order that was paid in the App Store, even a cancelled one; false if it is credited already. */
   redeem(order: Order) {
     this.settle()
     if (order.status === PAID) return false
@@ -214,7 +214,7 @@ class Wallets {
 
 export const wallets = (world: World) => world.slice('wallets', () => new Wallets(world))
 
-/** What phones are told of them. */
+/** An order as phones receive it. */
 export const orderFields = ({
   uid: _uid,
   at,

@@ -17,7 +17,7 @@ async function ask(uid: string, path: string, data?: object) {
 }
 const added = (values: number[]) => values.reduce((sum, value) => sum + value, 0)
 
-test('the report of a year, its charts and the list of records tell the same', async () => {
+test('the report of a year, its charts and the list of records agree', async () => {
   const startTime = dayjs('2025-01-01').valueOf()
   const range = { startTime, endTime: dayjs('2026-01-01').valueOf() - 1 }
   const report = async (uid: string) => {
@@ -31,7 +31,7 @@ test('the report of a year, its charts and the list of records tell the same', a
   assert.deepEqual([months.length, months[0].date], [12, '2025-01'])
   const sums: number[] = months.map(({ data }: any) => data.sum)
   assert.equal(added(sums), mother.totalMilkVolume)
-  // The report praises a curve that rises.
+  // The report praises a rising curve, so the amounts have to rise.
   assert.deepEqual(
     sums,
     sums.toSorted((a, b) => a - b),

@@ -28,7 +28,7 @@ function firstFault(sample, given, name) {
   return sample !== '' && given === '' ? `The setting "${name}" is empty.` : ''
 }
 
-/** Anybody can sign panels with the sandbox's key. */
+/** A release must not trust the sandbox's key: it is public, so anybody can sign panels with it. */
 function trustsSandbox({ production, panels }) {
   const { keys } = JSON.parse(fs.readFileSync(committed, 'utf8')).panels
   return production && panels.keys.some((key) => keys.includes(key))

@@ -1,12 +1,12 @@
 import { type NativeModule, requireOptionalNativeModule } from 'expo'
 
 declare class AndroidInstallModule extends NativeModule {
-  /** From Android 8 on. */
+  /** Always true before Android 8. */
   hasInstallPermission(): Promise<boolean>
   openInstallPermissionPage(): Promise<void>
-  /** Opens the phone's installer; false, and no installer, when the file isn't a newer version of this very app. */
+  /** Opens the phone's installer; false, without opening it, when the file isn't a package of this app. */
   install(uri: string): Promise<boolean>
 }
 
-/** Null on an iPhone and where the app runs without its native part. */
+/** Null on iPhones, in browsers and in Expo Go. */
 export const nativeInstaller = requireOptionalNativeModule<AndroidInstallModule>('AndroidInstallModule')

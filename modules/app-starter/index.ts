@@ -5,5 +5,5 @@ declare class AppStarterModule extends NativeModule {
   start(name: string): Promise<boolean>
 }
 
-/** Null on iPhones, and where the app runs without its native part. */
+/** Null on iPhones, in browsers and in Expo Go. */
 export const appStarter = requireOptionalNativeModule<AppStarterModule>('AppStarter')

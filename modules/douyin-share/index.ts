@@ -5,5 +5,5 @@ declare class DouyinShareModule extends NativeModule {
   publishImage(uri: string): Promise<{ success: boolean; message?: string }>
 }
 
-/** Null on iPhones, and where the app runs without its native part. */
+/** Null on iPhones, in browsers and in Expo Go. */
 export const douyinShare = requireOptionalNativeModule<DouyinShareModule>('DouyinShare')

@@ -1,6 +1,6 @@
 import { type NativeModule, requireOptionalNativeModule } from 'expo'
 
-/** "changing" also while an iPhone still finds out, "missing" where there is no Bluetooth. */
+/** "changing": being switched on or off, or not known yet on an iPhone; "missing": the phone has no Bluetooth. */
 export type BluetoothState = 'on' | 'off' | 'changing' | 'unauthorized' | 'missing'
 
 declare class PhoneRadio extends NativeModule<{
@@ -12,5 +12,5 @@ declare class PhoneRadio extends NativeModule<{
   wifiName(): Promise<string | null>
 }
 
-/** Null where the app runs without its native part. */
+/** Null in browsers and in Expo Go. */
 export const phoneRadio = requireOptionalNativeModule<PhoneRadio>('PhoneRadio')

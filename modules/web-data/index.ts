@@ -5,5 +5,5 @@ declare class WebDataModule extends NativeModule {
   clear(): Promise<void>
 }
 
-/** Null where the app runs without its native part. */
+/** Null in browsers and in Expo Go. */
 export const webData = requireOptionalNativeModule<WebDataModule>('WebData')

@@ -14,5 +14,5 @@ declare class WidgetStoreModule extends NativeModule {
   clearAllData(): Promise<void>
 }
 
-/** Null where the app runs without its native part. */
+/** Null in browsers and in Expo Go. */
 export const widgetStore = requireOptionalNativeModule<WidgetStoreModule>('RNQenWidgetManager')

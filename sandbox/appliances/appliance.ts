@@ -5,12 +5,12 @@ import type { Kind } from './kinds.ts'
 import { type Points, startValues } from './points.ts'
 
 /**
- * How an appliance without Bluetooth gets into a network: the phone joins the appliance's own one or calls the home's
- * out, or it hangs on a cable or has a SIM card and is in one from the start.
+ * How an appliance without Bluetooth gets online: the phone joins its hotspot, or broadcasts the home's Wi-Fi to it;
+ * with a cable or a SIM card it is online from the start.
  */
 export type Way = 'hotspot' | 'broadcast' | 'cable' | 'cellular'
 
-/** One product as the sandbox builds its appliances. */
+/** A product of which the sandbox has appliances. */
 export interface Model extends Kind {
   productKey: string
   name: Words
@@ -28,7 +28,7 @@ export type FirmwareType = 'MCU' | 'Module'
 
 export interface Upgrade {
   status: 'QUEUED' | 'IN_PROGRESS' | 'SUCCEEDED' | 'FAILED'
-  /** Since it began; less than none while it waits. */
+  /** Seconds since it began; negative while it waits in the queue. */
   seconds: number
   isByCloud: boolean
 }
@@ -51,21 +51,21 @@ export interface ApplianceFields {
   /** The Wi-Fi network it has joined; '' for one that has not been set up. */
   ssid?: string
   reachable?: boolean
-  /** Only phones in the same town can be close to it; without one, all can. */
+  /** Bluetooth reaches it only from phones in this town; without one, from all. */
   town?: string
   points?: Points
-  /** Whose mesh it belongs to; it gets to the cloud only through there. */
+  /** The gateway of its mesh, which is its only way to the cloud. */
   gateway?: Appliance
 }
 
-/** One appliance. Its state is changed through `Appliances` only, so that everyone hears of it. */
+/** One appliance. Only `Appliances` changes its state, so that all listeners are told. */
 export class Appliance {
   readonly mac: string
   readonly productKey: string
   /** The device SDK's name for it: MAC and product key. */
   readonly id: string
   readonly model: Model
-  /** Name in the cloud and serial number. */
+  /** `did` is its id in the cloud, `sno` its serial number. */
   readonly did: string
   readonly sno: string
   readonly users = new Map<string, Right>()
@@ -79,12 +79,12 @@ export class Appliance {
   readonly town?: string
   readonly gateway?: Appliance
   ssid: string
-  /** Trying to join a network; its own one is closed meanwhile. */
+  /** Trying to join a network; its hotspot is closed meanwhile. */
   isJoining = false
-  /** Whether its network lets it through to the cloud. */
+  /** Whether its network is connected to the cloud. */
   networkUp = true
   readonly firmware: Record<FirmwareType, Firmware>
-  /** The last state that reached the cloud, in milliseconds. */
+  /** The last state that reached the cloud, and when, in milliseconds. */
   cloud: { points: Points; time: number }
 
   constructor(fields: ApplianceFields, done: State['done'], now: number) {
@@ -112,12 +112,12 @@ export class Appliance {
     return this.state.points
   }
 
-  /** The network that it is in without being set up. */
+  /** "cable" or "cellular" for an appliance that is online without being set up; otherwise ''. */
   get ownNetwork() {
     return this.model.ways?.find((way) => way === 'cable' || way === 'cellular') ?? ''
   }
 
-  /** The name of the Wi-Fi that it opens until it has joined another; '' while there is none. */
+  /** Name of the hotspot that it opens until it has joined a network; '' while there is none. */
   get hotspot() {
     const isOpen = this.model.ways?.includes('hotspot') && !this.ssid && !this.isJoining
     return isOpen ? this.model.hotspotPrefix + this.mac.slice(-4) : ''

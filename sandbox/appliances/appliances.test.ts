@@ -24,7 +24,7 @@ function household() {
   }
 }
 
-test('appliances do their work on their own clock', () => {
+test('appliances have worked on when the clock is set ahead', () => {
   const { world, all, one, later } = household()
   const [pump, maker, steriliser] = [one(models.pumpR86), one(models.makerN75), one(models.steriliserH86)]
 
@@ -46,7 +46,7 @@ test('appliances do their work on their own clock', () => {
       pumping.left > 10 &&
       pumping.right > pumping.left,
   )
-  // The session ended six minutes after it was resumed, not when the clock was looked at.
+  // The session ended six minutes after it was resumed, not when the clock was set.
   assert.equal(Math.round((world.now() - pumping.endedAt) / MINUTE), 4)
 
   const programme = [2, 1, 144, 2, 0, 60, 0, 0]
@@ -83,7 +83,7 @@ test('appliances do their work on their own clock', () => {
   world.dispose()
 })
 
-test('what hangs on a gateway is reached through that one alone, and phones hear of it', () => {
+test('the appliances behind a gateway go offline with it, and phones are told', () => {
   const { world, all } = household()
   const { gateway } = extras.gateway.add(world, xiaoman)
   const behind = [...all.all.values()].filter((one) => one.gateway === gateway)
@@ -99,7 +99,7 @@ test('what hangs on a gateway is reached through that one alone, and phones hear
   world.dispose()
 })
 
-test('the page of the sandbox has a hand on the appliances', async () => {
+test('buttons on the page of the sandbox change the appliances', async () => {
   const sandbox = await startSandbox()
   try {
     assert.match(await (await fetch(`${sandbox.address}/sandbox`)).text(), /The code appears here/)

@@ -8,9 +8,9 @@ import { taken } from './kinds.ts'
 import { newAppliances } from './laterProducts.ts'
 import { type Points, same } from './points.ts'
 
-/** Seconds that an appliance needs to take over new firmware. */
+/** Seconds that an appliance needs to install new firmware. */
 export const UPGRADE_SECONDS = 8
-/** Seconds for which the cloud lets an update wait. */
+/** Seconds that an update through the cloud waits in the queue. */
 const QUEUE_SECONDS = 4
 
 const isRunning = (upgrade?: Upgrade) => upgrade?.status === 'QUEUED' || upgrade?.status === 'IN_PROGRESS'
@@ -21,7 +21,7 @@ export interface Report {
   faults?: Record<string, boolean>
 }
 
-/** What the phones hear of: values that changed, or who may reach the appliance and how. */
+/** Told of every change: phones pass it on to the app. */
 export interface Listener {
   report(appliance: Appliance, report: Report): void
   presence(appliance: Appliance): void
@@ -42,7 +42,7 @@ export class Appliances {
   readonly clock: Clock
   readonly listeners = new Set<Listener>()
   private readonly world: World
-  /** While a leap of the clock is made up for: the seconds still to live. */
+  /** Seconds of the present leap of the clock that the appliance hasn't simulated yet. */
   private behind = 0
 
   constructor(world: World) {
@@ -111,7 +111,7 @@ export class Appliances {
     this.connectedAgain(appliance)
   }
 
-  /** It has got a network to join, and closes its own; or it has failed, and opens that again. */
+  /** The appliance closes its hotspot while it tries to join a network, and opens it again if that fails. */
   tryToJoin(appliance: Appliance, isJoining: boolean) {
     appliance.isJoining = isJoining
     this.tell((listener) => listener.presence(appliance))
@@ -140,7 +140,7 @@ export class Appliances {
     for (const one of this.withMesh(appliance)) this.tell((listener) => listener.presence(one))
   }
 
-  /** The maker has newer firmware; `coerce` leaves the user no choice. */
+  /** Offers newer firmware; `coerce` makes the update compulsory. */
   offer({ did, firmware }: Appliance, type: FirmwareType, version: string, coerce = false) {
     firmware[type].upgrade = undefined
     firmware[type].offered = {
@@ -177,7 +177,7 @@ export class Appliances {
     this.listeners.clear()
   }
 
-  /** Time goes on for every appliance. */
+  /** Simulates so many seconds of every appliance. */
   private pass = (seconds: number) => {
     for (const appliance of this.all.values()) {
       this.change(appliance, [], () => {
@@ -226,7 +226,7 @@ export class Appliances {
     }
   }
 
-  /** What a gateway's connection means to others, too. */
+  /** The appliance and, if it is a gateway, those in its mesh, which go online and offline with it. */
   private withMesh = (gateway: Appliance) => [
     gateway,
     ...[...this.all.values()].filter((appliance) => appliance.gateway === gateway),
@@ -243,11 +243,11 @@ export class Appliances {
 
 export const appliances = (world: World) => world.slice('appliances', () => new Appliances(world))
 
-/** Answers of the cloud for an appliance that it can't reach, and for one that nobody knows. */
+/** Codes with which the cloud answers for an appliance that it can't reach, and for an unknown one. */
 export const OFFLINE = 9042
 export const UNKNOWN = 1000002
 
-/** The appliance of a call through the cloud, if the account may do this with it; otherwise the call ends. */
+/** The appliance that a call to the cloud names; a refusal ends the call if the account has no such right. */
 export function reached(
   world: World,
   uid: string,
@@ -262,7 +262,7 @@ export function reached(
   return appliance
 }
 
-/** A command through the cloud. */
+/** Sends a command through the cloud. */
 export function control(
   world: World,
   uid: string,
@@ -275,7 +275,7 @@ export function control(
   appliances(world).command(appliance, values)
 }
 
-/** The cloud's last known data points, enumerations by their names, with the time at which they came in. */
+/** The data points that last reached the cloud, enumerations by name, with the time of their arrival. */
 export function cloudStatus(world: World, uid: string, productKey: string, mac: string) {
   const { model, cloud } = reached(world, uid, productKey, mac, 'view')
   const values = Object.entries(cloud.points).map(([name, value]) => [

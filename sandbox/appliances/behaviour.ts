@@ -5,20 +5,20 @@ export type Deed =
   | { kind: 'pumping'; seconds: number; left: number; right: number }
   | { kind: 'brewing'; millilitres: number; temperature: number }
 
-/** What an appliance knows while it runs: its data points, and things that no data point tells. */
+/** An appliance's data points, with whatever else its simulation has to remember. */
 export interface State {
   points: Points
   memory: Record<string, number>
   done: (deed: Deed) => void
 }
 
-/** How one kind of appliance lives. Both functions change the state in place. */
+/** Simulates one kind of appliance. `react` and `second` change the state in place. */
 export interface Behaviour {
-  /** After new values have been set, by whatever way. */
+  /** Called after new values were set, by a command, a button or a test. */
   react(state: State, changed: Points): void
-  /** One second of the appliance's own clock. */
+  /** Called for each second on the appliance's clock. */
   second(state: State): void
-  /** The buttons on the appliance and what each sets. */
+  /** The appliance's own buttons, with the values that each sets. */
   buttons: Record<string, (points: Points) => Points>
 }
 

@@ -8,11 +8,11 @@ interface Task {
 }
 
 /**
- * Seconds and timers on the world's clock: when a test sets that clock ahead, what fell due by then happens.
- * Set back, or ahead by more than a day, the appliances go on from there.
+ * Ticks and timers on the world's clock: when a test sets it ahead, all that fell due by then runs. Of a leap longer
+ * than a day only one day is simulated; a step back changes nothing.
  */
 export class Clock {
-  /** Milliseconds lived so far. */
+  /** Milliseconds simulated so far. */
   elapsed = 0
   private readonly world: World
   private readonly everySecond: (seconds: number) => void
@@ -28,7 +28,7 @@ export class Clock {
     this.arm()
   }
 
-  /** Returns the function that calls it off. */
+  /** Runs `run` after so many milliseconds; the returned function cancels it. */
   after(delay: number, run: () => void) {
     const task = { due: this.elapsed + this.passed() + delay, run }
     this.tasks.push(task)
@@ -40,7 +40,7 @@ export class Clock {
 
   wait = (delay: number) => new Promise<void>((resolve) => this.after(delay, resolve))
 
-  /** Brings everything up to the world's present time; a test calls it after setting the clock. */
+  /** Simulates all up to the world's present time; a test calls it after setting the clock. */
   catchUp = () => {
     this.elapsed += this.passed()
     this.last = this.world.now()

@@ -1,13 +1,16 @@
 import { amount, put } from './behaviour.ts'
 import type { Points } from './points.ts'
 
-/** The programmes that each value of `sxh_status` runs; 0 runs none. */
+/** Names of the data points with the programmes, without their number, by the value of `sxh_status`; 0 runs none. */
 const FAMILIES = ['', 'sxh_mode', 'local_sxh_mode', 'sxh_mode', 'PP_sxh_mode', 'two_sxh_mode']
 
 const name = (points: Points, number: number) =>
   `${FAMILIES[amount(points, 'sxh_status')] || FAMILIES[1]}${number}`
 
-/** Eight bytes: mode, level, rate, set time and elapsed time, the longer ones high byte first. */
+/**
+ * A programme is eight bytes: mode, level, rate, set time and elapsed time; all but mode and rate take two, high byte
+ * first.
+ */
 function setElapsed(points: Points, number: number, seconds: number) {
   const programme = points[name(points, number)] as number[]
   put(points, name(points, number), [...programme.slice(0, 6), seconds >> 8, seconds & 255])

@@ -1,4 +1,4 @@
-/** Numbers of the device SDK's failures. */
+/** Error codes of the device SDK. */
 export const SESSION_ENDED = 8011
 export const NOT_LOGGED_IN = 8012
 export const UNREACHABLE = 8201

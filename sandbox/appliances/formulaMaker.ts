@@ -4,7 +4,7 @@ import type { Points } from './points.ts'
 
 const MILLILITRES_A_SECOND = 12
 const CLEANING_SECONDS = 90
-/** By then the bottle has been taken. */
+/** Seconds after which a filled bottle counts as taken. */
 const TAKEN_AFTER = 120
 
 /** Values of `output_process`. */

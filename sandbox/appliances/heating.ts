@@ -1,6 +1,6 @@
 import { amount, isOn, put, type State } from './behaviour.ts'
 
-/** Quicker than water is, so that one can watch a bottle get warm. */
+/** Faster than real water, so that one can watch a bottle get warm. */
 const DEGREES_A_SECOND = 3
 const ROOM = 22
 const BOILING = 100
@@ -38,7 +38,7 @@ export function minutesPass({ points, memory }: State, name: string, secondsEach
   return left === 1
 }
 
-/** Switches on by itself when the set time has come. */
+/** Switches the appliance on when the time of its appointment has come. */
 export function appointment(state: State) {
   if (!minutesPass(state, 'appointment')) return
   put(state.points, 'switch', true)

@@ -15,7 +15,7 @@ import { pump } from './pump.ts'
 import { steriliser } from './steriliser.ts'
 import { warmer } from './warmer.ts'
 
-/** What appliances of one product know, and how they live. */
+/** Data points of one product's appliances, and their simulation. */
 export interface Kind {
   points: PointTable
   behaviour: Behaviour
@@ -24,7 +24,7 @@ export interface Kind {
 const LEVEL = number(300, 1, 1200)
 const TRACTION_LEVEL = number(300, 1, 900)
 
-/** The eight bytes of a comfort-cycle programme, for each of its six numbers. */
+/** Data points of the six comfort-cycle programmes that each prefix stands for, eight bytes each. */
 const programmes = (...prefixes: string[]) =>
   each(
     prefixes.flatMap((prefix) => [1, 2, 3, 4, 5, 6].map((i) => `${prefix}${i}`)),
@@ -185,7 +185,7 @@ const cabinet: PointTable = {
   error: readOnly(number(0, 0, 255)),
 }
 
-/** Makes formula; its cabinet stands still here. */
+/** Only the formula maker is simulated, not the sterilising cabinet. */
 const steriliserMaker: PointTable = {
   switch: maker.switch,
   status: cabinet.status,
@@ -236,7 +236,7 @@ const warmerW60: PointTable = {
   appointment_temp: maker.appointment_temp,
 }
 
-/** By the names of the products. Panels play them for demos, too: nothing here belongs to the sandbox alone. */
+/** By product name. Panels simulate appliances for demos, too, so nothing here may need the rest of the sandbox. */
 export const kinds = {
   pumpR86: { points: seriesPump, behaviour: pump },
   pump75: { points: seriesPump, behaviour: pump },
@@ -260,7 +260,7 @@ export const kinds = {
   warmerW60: { points: warmerW60, behaviour: warmer },
 } satisfies Record<string, Kind>
 
-/** What an appliance takes of a command. */
+/** The values of a command that the appliance accepts. */
 export function taken({ points }: Kind, values: Record<string, unknown>) {
   const result: Points = {}
   for (const [name, value] of Object.entries(values)) {

@@ -7,13 +7,13 @@ import { models } from './models.ts'
 interface LaterProduct {
   model: Model
   record: Partial<IProduct>
-  /** What to press before it can be found. */
+  /** What to do with the appliance before it can be found. */
   pairing?: Words
-  /** One stands in its box near each family. */
+  /** Each family has one that isn't set up yet. */
   isBoxed?: boolean
 }
 
-/** The text of the only step of its guide. */
+/** Key of the text that tells how to prepare the appliance. */
 export const PAIRING = 'TEXT_PAIRING'
 
 const oneStep = (picture: string) => ({
@@ -28,7 +28,7 @@ const oneStep = (picture: string) => ({
 
 type Sibling = 'warmerW60' | 'steriliserH86' | 'makerN66'
 
-/** Looks and works like a product that the app knows, and has its panel. */
+/** A product that looks and works like `sibling`, which the app knows, and shares its panel. */
 function like(
   sibling: Sibling,
   productKey: string,
@@ -55,7 +55,7 @@ function like(
 
 const withBluetooth = { usingAdapter: 'QenAdapterWifiBle' }
 
-/** Products that came after the app's own table: a phone learns of one by scanning its code. */
+/** Products that are newer than the app's own table: it learns of them by scanning their QR codes. */
 export const laterProducts: LaterProduct[] = [
   {
     ...like(
@@ -119,7 +119,7 @@ export const laterProducts: LaterProduct[] = [
 const numbered = (language: Language, letters: Record<Language, string>, i: number) =>
   `A4C13800${letters[language]}0${String(i).padStart(2, '0')}`
 
-/** Those in their boxes, with MACs of their own for each family. */
+/** Appliances that aren't set up yet, with MACs of their own for each family. */
 export const newAppliances = (language: Language): ApplianceFields[] =>
   laterProducts.flatMap(({ model, isBoxed }, i) =>
     isBoxed ? [{ mac: numbered(language, { zh: 'A', en: 'B' }, i), model }] : [],

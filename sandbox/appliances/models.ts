@@ -63,7 +63,7 @@ export const models = {
     { zh: '消毒泡奶一体机C98', en: 'Sterilizer and formula maker C98' },
     kinds.steriliserMakerC98,
   ),
-  /** Has no values of its own: others hang on it. */
+  /** Has no data points; the appliances of its mesh reach the cloud through it. */
   gateway: overWifi(
     'testProduct',
     { zh: '网关', en: 'Gateway' },

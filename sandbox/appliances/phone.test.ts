@@ -102,7 +102,7 @@ test('a pump over Bluetooth: commands, its own button and its clock come back as
   assert.equal((await call('sendDp', order)).success, true)
   const report = await event('DeviceDataListener')
   assert.equal(report.data.data.power_status, true)
-  // The appliance takes no value for what it measures itself; its answer shows the true one.
+  // `battery_percentage` is read-only: the report has the measured value.
   assert.equal(report.data.data.battery_percentage, 86)
 
   press()
@@ -116,7 +116,7 @@ test('a pump over Bluetooth: commands, its own button and its clock come back as
   forget()
   appliances(sandbox.world).setReachable(pump, false)
   await state(pump.id, 'BLE', 0)
-  // A report may have been on its way.
+  // Drops a report that was still on its way.
   forget()
   press()
   appliances(sandbox.world).setReachable(pump, true)
@@ -127,7 +127,7 @@ test('a pump over Bluetooth: commands, its own button and its clock come back as
   )
 })
 
-test('an appliance in the cloud answers to its users as far as each may go', async () => {
+test('through the cloud, each user does with an appliance what their right allows', async () => {
   const maker = find(models.makerN75)
   const { productKey, mac, id } = maker
   const all = appliances(sandbox.world)
@@ -148,7 +148,7 @@ test('an appliance in the cloud answers to its users as far as each may go', asy
   all.revoke(maker, '1002')
   await event('DeviceBindStateListener', (e) => e.did === maker.did && !e.isBind)
   assert.equal((await call('sendDp', order)).error, REFUSED)
-  // Still seen nearby, but no longer under the family's name.
+  // The appliance is still listed, since it is near, but without the family's name for it.
   maker.alias = '小满的冲奶机'
   const seen = (await call('getDevices')).data.find((device: any) => device.id === id)
   assert.deepEqual([seen?.isBind, seen?.alias], [false, ''])
@@ -162,7 +162,7 @@ test('an appliance in the cloud answers to its users as far as each may go', asy
   assert.equal((await call('updateAuthorizeData', { uid: '1001', token: 'made up' })).error, SESSION_ENDED)
 })
 
-/** Twenty times as fast as it would be. */
+/** Lets the world's clock run twenty times as fast until the test ends. */
 function hurry(t: TestContext) {
   const timer = setInterval(() => {
     sandbox.world.setClock(sandbox.world.now() + 200)
@@ -211,7 +211,7 @@ test('a new appliance gets onto the Wi-Fi, over Bluetooth', async (t) => {
 const later = (way: string) => find(laterProducts.find(({ model }) => model.ways?.[0] === way)!.model)
 const HOME = { ssid: 'home', key: 'long enough', timeout: 20 }
 
-test('by its hotspot only a phone in there reaches an appliance, and is back home afterwards', async (t) => {
+test('an appliance with a hotspot is set up by a phone in it, and closes it while it tries to join', async (t) => {
   hurry(t)
   const warmer = later('hotspot')
   const { hotspot } = warmer
@@ -232,7 +232,7 @@ test('by its hotspot only a phone in there reaches an appliance, and is back hom
   assert.deepEqual([data.device.mac, data.device.isBind, warmer.hotspot], [warmer.mac, true, ''])
 })
 
-test('a call to all is heard by those made for it, and by what is new behind the own gateway', async (t) => {
+test('a broadcast reaches appliances made for it, and new ones behind the user’s own gateway', async (t) => {
   hurry(t)
   const called = (qagentTypes: number[]) =>
     call('provideWiFiCredentials', { ...HOME, mode: 2, qagentTypes, isBind: false })
@@ -245,7 +245,7 @@ test('a call to all is heard by those made for it, and by what is new behind the
   assert.deepEqual([data.productKey, data.isLAN, data.isBind], [models.warmerW60.productKey, true, false])
 })
 
-test('one on a cable is in the network from the start, one with a SIM card only in the cloud', async () => {
+test('an appliance on a cable is in the network from the start, one with a SIM card only in the cloud', async () => {
   const { data } = await call('getDevices')
   const near = (way: string) => data.find(({ mac }: any) => mac === later(way).mac)
   assert.deepEqual([near('cable').isLAN, near('cable').isBind, near('cellular')], [true, false, undefined])
@@ -263,7 +263,7 @@ const stageTroubles: [stage: string, trouble: Partial<Fault>, steps: number, err
   ['cloud', { silent: true }, 4, STILL_WAITING],
 ]
 for (const [stage, trouble, steps, error] of stageTroubles) {
-  test(`setting up, with "${stage}" told ${JSON.stringify(trouble)}`, async (t) => {
+  test(`setting up, with trouble at "${stage}": ${JSON.stringify(trouble)}`, async (t) => {
     hurry(t)
     const { id } = find(models.makerN64)
     await event('DeviceListListener', (list) => list.some((device: any) => device.id === id))
@@ -275,13 +275,13 @@ for (const [stage, trouble, steps, error] of stageTroubles) {
   })
 }
 
-test('the neighbour’s pump lets the phone connect, and does nothing for it', async () => {
+test('the neighbour’s pump lets the phone connect, but takes no commands from it', async () => {
   const { id } = find(models.pumpK8)
   const isSeen = (list: any[]) => list.some((device) => device.id === id && !device.isBind)
   await event('DeviceListListener', isSeen)
   forget()
   await call('getDevices')
-  // Each question for the list is followed by its event, too.
+  // `getDevices` returns the list and sends it as an event, too.
   await event('DeviceListListener', isSeen)
   assert.equal((await call('connect', { id, type: 'BLE' })).success, true)
   assert.equal((await call('sendDp', { id, type: 'BLE', data: '{}' })).error, REFUSED)
@@ -322,7 +322,7 @@ test('new firmware goes in over Bluetooth, unless it is cancelled or the applian
   assert.deepEqual((await call('checkUpdate', firmware)).data, {})
 })
 
-test('a gateway switches the members that a group was last given', async () => {
+test('a gateway’s group has the members that it was last given', async () => {
   const [first, second] = [find(models.makerN75), find(models.pumpR86)].map(({ id }) => ({
     id,
     rootDeviceId: 'gateway',
@@ -336,7 +336,7 @@ test('a gateway switches the members that a group was last given', async () => {
   assert.equal((await add(0x8001, { ...first, id: 'unknown' })).error, REFUSED)
 })
 
-test('ordered trouble, and a lost line that comes back by itself', async () => {
+test('a call fails as ordered, and a lost connection comes back by itself', async () => {
   const pump = find(models.pumpR86)
   const connect = { id: pump.id, type: 'BLE' }
   await state(pump.id, 'BLE', 1)

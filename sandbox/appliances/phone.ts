@@ -23,20 +23,20 @@ export class Phone implements Listener {
   private town: string
   started = false
   scanning = false
-  /** The phone's own way to the Internet. */
+  /** Whether the phone has Internet. */
   network = true
-  /** The Wi-Fi that it is in. */
+  /** Name of the Wi-Fi that the phone has joined. */
   wifi = ''
-  /** Appliances' own networks around it, as the app last heard of them. */
+  /** Names of the appliances' hotspots around it that the app was last told. */
   private hotspots = ''
-  /** Passwords of the Wi-Fi networks around it; empty where nobody knows them. */
+  /** Passwords of the Wi-Fi networks around it, by name; empty when the app hasn't told them. */
   readonly routers = new Map<string, string>()
   /** Counts up whenever the app stops provisioning. */
   stops = 0
   /** Keys of the products that the app has started the SDK with. */
   readonly products = new Set<string>()
   private readonly links = new Set<string>()
-  /** Transport states of the listed appliances as the app last heard them. */
+  /** Transport states of the listed appliances that the app was last told. */
   private readonly told = new Map<string, string[]>()
   private readonly upgrades = new Map<string, (failure?: SdkFailure) => void>()
   private listPlanned = false
@@ -62,13 +62,13 @@ export class Phone implements Listener {
     return calls[method](this, args, again)
   }
 
-  /** What was ordered to go wrong happens to a call. */
+  /** Lets a call be late or fail as `fault` orders. */
   async suffer(fault?: Fault) {
     await hold(fault, this.wait)
     if (fault?.code) throw new SdkFailure(fault.code, fault.message ?? 'Ordered')
   }
 
-  /** Whoever logs in takes the phone home. */
+  /** Logs an account in, and moves the phone to the town of its family. */
   belongTo(uid: string) {
     this.uid = uid
     this.town = familyOf(uid)?.town ?? this.town
@@ -81,7 +81,7 @@ export class Phone implements Listener {
 
   wait = (delay: number) => this.appliances.clock.wait(delay)
 
-  // What this phone notices of the world.
+  // --- As a listener: passes changes on to the app
 
   report(appliance: Appliance, report: Report) {
     if (!this.mayUse(appliance)) return
@@ -117,23 +117,25 @@ export class Phone implements Listener {
     for (const appliance of this.appliances.all.values()) this.presence(appliance)
   }
 
-  // What the app's calls are made of.
+  // --- For the app's calls (phoneCalls.ts)
 
-  /** Over Bluetooth an appliance lets everybody connect who is near; that alone gives no right to anything. */
+  /**
+   * The appliance, whoever owns it: over Bluetooth it lets everybody near connect, which gives no right to anything.
+   */
   near(id: string) {
     const appliance = this.appliances.all.get(id)
     if (!appliance) throw new SdkFailure(REFUSED, 'No such appliance')
     return appliance
   }
 
-  /** An appliance that this phone may deal with: the user's own, or one that nobody has yet. */
+  /** An appliance that the user may use: their own, a shared one, or one that nobody has bound. */
   get(id: string) {
     const appliance = this.near(id)
     if (!this.mayUse(appliance)) throw new SdkFailure(REFUSED, 'No such appliance')
     return appliance
   }
 
-  /** The same for calls that change the appliance. */
+  /** Like `get`, for calls that change the appliance. */
   getToChange(id: string) {
     const appliance = this.get(id)
     if (appliance.users.get(this.uid) === 'view') throw new SdkFailure(REFUSED, 'Shared for reading only')
@@ -178,7 +180,7 @@ export class Phone implements Listener {
     this.send('DeviceDataListener', { device: this.record(appliance), data })
   }
 
-  /** Tells the transport states that are new to the app, or all of them. */
+  /** Tells the app the transport states that have changed, or all of them. */
   tellStates(appliance: Appliance, all = false) {
     const device = this.record(appliance)
     const before = this.told.get(appliance.id)
@@ -199,7 +201,7 @@ export class Phone implements Listener {
     this.send('HotspotsListener', names)
   }
 
-  /** Changes that come together make one new list. */
+  /** Sends the app a new list of appliances soon: changes that come together share one. */
   planList() {
     if (this.listPlanned || !this.started) return
     this.listPlanned = true
@@ -211,7 +213,7 @@ export class Phone implements Listener {
     })
   }
 
-  /** Resolves when the update is in, and rejects when it is lost, cancelled or not to be had. */
+  /** Resolves when the update is installed; rejects when there is none, it is cancelled or the connection is lost. */
   runUpgrade(appliance: Appliance, type: FirmwareType) {
     return new Promise<void>((resolve, reject) => {
       this.upgrades.set(`${type}/${appliance.id}`, (failure) => (failure ? reject(failure) : resolve()))
@@ -229,7 +231,7 @@ export class Phone implements Listener {
   /** The appliance as the SDK describes it. */
   record = (appliance: Appliance) => {
     const { id, mac, productKey, did, users, ssid, model } = appliance
-    // Nearby appliances of others are seen too; what these call them stays with them.
+    // Other people's appliances nearby are listed, too, but without the names that their owners gave them.
     const { alias, remark } = this.mayUse(appliance) ? appliance : { alias: '', remark: '' }
     const bleCapability = {
       ...this.capability(appliance, 'BLE'),

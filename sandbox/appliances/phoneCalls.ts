@@ -12,7 +12,7 @@ import { troubleAt } from './stages.ts'
 
 export type Args = Record<string, any>
 
-/** Milliseconds that a message needs to the appliance and back. */
+/** Milliseconds that a message takes to the appliance and back. */
 const TRAVEL: Record<TransportName, number> = { BLE: 60, LAN: 20, MQTT: 120 }
 const BLE_HANDSHAKE = 400
 const SCAN_TIME = 300
@@ -21,10 +21,10 @@ const SEARCH_TIME = 3000
 const FIRST_MESH_GROUP = 0x8001
 const MESH_GROUPS = 30
 
-/** Ids of the members by gateway and place. */
+/** Ids of the members of each mesh group, by gateway and number of the group. */
 export const meshGroups = (world: World) => world.slice('meshGroups', () => new Map<string, string[]>())
 
-/** A message on its way to the appliance; the cloud needs no connection made beforehand. */
+/** Waits until a message has reached the appliance; through the cloud that needs no connection made before. */
 async function travel(phone: Phone, appliance: Appliance, type: TransportName) {
   if (type === 'MQTT') phone.checkSession()
   await phone.wait(TRAVEL[type])
@@ -42,7 +42,7 @@ export const calls: Record<string, (phone: Phone, args: Args, again: boolean) =>
       for (const key of [productKey].flat()) phone.products.add(key)
     }
     phone.started = true
-    // After a lost connection the app must also hear of what is gone.
+    // After a lost connection the app must also be told which appliances it can't reach any more.
     if (again) for (const appliance of phone.visible()) phone.tellStates(appliance, true)
     phone.planList()
   },
@@ -73,14 +73,17 @@ export const calls: Record<string, (phone: Phone, args: Args, again: boolean) =>
     phone.world.slice<Args[]>('sdkFeedback', () => []).push({ ...message, uid: phone.uid })
   },
   cleanCache() {},
-  /** Not of the real SDK: the browser says whether it has a network, and which Wi-Fi. An appliance's own leads nowhere. */
+  /**
+   * Not in the real SDK: the browser tells whether it has a network, and which Wi-Fi. An appliance's hotspot has no
+   * Internet.
+   */
   setPhoneNetwork(phone, { up, wifi = '' }) {
     phone.wifi = wifi
     phone.network =
       up && ![...phone.appliances.all.values()].some(({ hotspot }) => hotspot && hotspot === wifi)
     phone.everything()
   },
-  /** Nor is this: the networks around the browser's phone. */
+  /** Not in the real SDK: the Wi-Fi networks around the browser's phone. */
   setWifiNetworks(phone, { networks }) {
     for (const { ssid, password } of networks) phone.routers.set(ssid, password)
   },
@@ -148,7 +151,7 @@ export const calls: Record<string, (phone: Phone, args: Args, again: boolean) =>
   register(phone, { id }) {
     phone.get(id)
   },
-  /** The gateway has a fixed number of places for groups; a group that is given again gets these members alone. */
+  /** A gateway has room for 30 groups; adding a group again replaces its members. */
   addMeshGroup(phone, { groupID, meshDevices }) {
     phone.checkSession()
     const place = (typeof groupID === 'number' ? groupID : Number.parseInt(groupID, 16)) - FIRST_MESH_GROUP

@@ -1,7 +1,7 @@
 export type Value = boolean | number | readonly number[]
 export type Points = Record<string, Value>
 
-/** One data point of a model: what may be written to it and where it starts. */
+/** One data point of a model: which values it accepts, and the one that it starts with. */
 interface PointSpec {
   type: 'bool' | 'enum' | 'uint8' | 'uint16' | 'uint32' | 'binary'
   start: Value
@@ -30,14 +30,14 @@ export const bytes = (...start: number[]): PointSpec => ({ type: 'binary', start
 
 export const readOnly = (spec: PointSpec): PointSpec => ({ ...spec, readOnly: true })
 
-/** Several points of one kind. */
+/** Several data points with the same specification. */
 export const each = (names: string[], spec: PointSpec): PointTable =>
   Object.fromEntries(names.map((name) => [name, spec]))
 
 export const startValues = (table: PointTable): Points =>
   Object.fromEntries(Object.entries(table).map(([name, spec]) => [name, spec.start]))
 
-/** The value as the appliance takes it, or nothing when it refuses it. */
+/** The value as the appliance stores it; undefined when it refuses it. */
 export function accepted(spec: PointSpec | undefined, value: unknown): Value | undefined {
   if (!spec || spec.readOnly) return undefined
   if (spec.type === 'bool') return value === true || value === 1

@@ -21,12 +21,12 @@ const HOTSPOT = 0
 const BROADCAST = 2
 const NFC = 5
 
-/** Milliseconds of the steps, one after the other. */
+/** Milliseconds that each step takes. */
 const STEPS = { connect: 400, send: 300, receive: 300, router: 900, cloud: 300 }
-/** So long an appliance listens until it has made out a network that is called out. */
+/** Milliseconds until an appliance has understood a broadcast. */
 const LISTENING = 8000
 
-/** Unknown routers take passwords from eight characters on, or none. */
+/** Without known networks, every password of eight characters or more is right, and so is none. */
 const fits = ({ routers }: Phone, ssid: string, password: string) =>
   routers.size ? routers.get(ssid) === password : password === '' || password.length >= 8
 
@@ -37,7 +37,7 @@ const waiting = (phone: Phone, { mode, softAPSSIDPrefix, qagentTypes = [] }: Ord
     if (!model.wifi || appliance.ssid || !phone.isNear(appliance)) return false
     if (!phone.products.has(appliance.productKey)) return false
     if (mode === HOTSPOT) return hotspot && hotspot === phone.wifi && model.hotspotPrefix === softAPSSIDPrefix
-    // What hangs on a gateway is called by that.
+    // An appliance behind a gateway is found by the gateway's module type.
     const hears = qagentTypes.includes((gateway ?? appliance).model.moduleType)
     return hears && (mode !== BROADCAST || gateway?.users.has(phone.uid) || model.ways?.includes('broadcast'))
   })
@@ -59,7 +59,7 @@ export async function provideWiFiCredentials(phone: Phone, args: Record<string, 
   const tell = (event: string, message = '', code = 0) =>
     phone.send('QenProvideWiFiCredentialsEvent', { data: { event, message, code } })
 
-  /** Whatever was ordered for a stage, it ends when the app's time is over or the app has enough. */
+  /** Runs one step, with the trouble that was ordered for it; stops when the time is over or the app ends the try. */
   const stage = async (name: Stage) => {
     const trouble = troubleAt(phone.world, appliance!, name)
     await pause(STEPS[name as keyof typeof STEPS] + (trouble?.delay ?? 0))

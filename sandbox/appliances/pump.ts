@@ -4,7 +4,10 @@ import type { Points } from './points.ts'
 
 /** What a breast holds, in millilitres. */
 const FULL = 60
-/** Set time of the work modes 1 to 4, and which part of the milk that is left they draw in a second; 5 has no time. */
+/**
+ * By work mode: the data point with its duration, if it has one, and the share of the remaining milk that it draws each
+ * second.
+ */
 const MODES = [
   { time: '', draws: 0 },
   { time: 'cuiru_time', draws: 0.004 },
@@ -76,7 +79,7 @@ export const pump: Behaviour = {
     const flow = mode.draws * (FULL - memory.right)
     memory.seconds += 1
     memory.right += flow
-    // One side rests in single suction.
+    // With `solo_status` only the right side pumps.
     if (!isOn(points, 'solo_status')) memory.left += flow * 0.9
     put(points, 'work_sum_time', memory.seconds)
     put(points, 'work_total_time', Math.min(255, Math.floor(memory.seconds / 60)))

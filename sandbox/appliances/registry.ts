@@ -1,7 +1,7 @@
 import type { World } from '../world.ts'
 import type { Appliance } from './appliance.ts'
 
-/** What one account has made of an appliance that it may use: each has its own name, remark and room for it. */
+/** The name, remark and room that one account has given to an appliance. */
 export interface Place {
   uid: string
   /** The appliance's `id`. */
@@ -9,15 +9,15 @@ export interface Place {
   name: string
   /** JSON text of an object. */
   remark: string
-  /** Without a home it stands in the account's first one, without a room in the home's default room. */
+  /** Without a home the appliance is in the account's first one, without a room in the home's default room. */
   homeId?: number
   roomId?: number
   hidden: boolean
-  /** When it was added, in milliseconds. */
+  /** When this record was made, in milliseconds. */
   since: number
 }
 
-/** The record of bound appliances. Who may use one is told by the appliance's `users`. */
+/** The places of all accounts. Who may use an appliance is told by its `users`. */
 class Registry {
   readonly places: Place[] = []
   private readonly world: World

@@ -5,7 +5,7 @@ import type { World } from '../world.ts'
 import { SdkFailure } from './failures.ts'
 import { Phone } from './phone.ts'
 
-/** The way of the simulated device SDK into the sandbox: one connection is one phone. */
+/** The WebSocket of the simulated device SDK: each connection is one phone. */
 export function acceptPhones(server: Server, world: () => World, host: string) {
   const sockets = new WebSocketServer({
     server,

@@ -2,7 +2,7 @@ import { type Fault, ordersOf } from '../orders.ts'
 import type { World } from '../world.ts'
 import type { Appliance } from './appliance.ts'
 
-/** The steps on an appliance's way into a home, in order. One without Wi-Fi is only connected and bound. */
+/** The steps of setting up an appliance, in order. Without Wi-Fi it is only connected and bound. */
 const STAGES = {
   connect: 'Connecting',
   send: 'Sending the network',
@@ -21,7 +21,7 @@ const TROUBLES: [key: string, name: string, fault: Omit<Fault, 'path'>][] = [
 
 const pathOf = ({ id }: Appliance, stage = '') => `settingUp/${id}/${stage}`
 
-/** What a test or a person has ordered for this stage of this appliance. */
+/** The trouble that a test or a person has ordered for this stage of this appliance. */
 export const troubleAt = (world: World, appliance: Appliance, stage: Stage) =>
   ordersOf(world).next(pathOf(appliance, stage))
 
@@ -48,7 +48,7 @@ export const chosenTrouble = (world: World, appliance: Appliance) =>
     ordersOf(world).faults.some((one) => JSON.stringify(one) === JSON.stringify(fault)),
   )?.key ?? AS_USUAL
 
-/** It lasts until something else is chosen. */
+/** The chosen trouble stays until another one is chosen. */
 export function chooseTrouble(world: World, appliance: Appliance, key: string) {
   const { faults } = ordersOf(world)
   const others = faults.filter(({ path }) => !path.startsWith(pathOf(appliance)))

@@ -6,7 +6,7 @@ const IDLE = 0
 const RUNNING = 1
 const STORING = 2
 
-/** Seconds that a minute of a programme takes: nobody would watch the whole of it. */
+/** Seconds that a simulated minute of a programme takes: nobody would wait for real ones. */
 const MINUTE = 2
 
 /** Minutes of each `work_mode`: the data points that set them, or a fixed time. */

@@ -4,7 +4,7 @@ interface Answer {
   /** What the question is about, in either language. */
   about: RegExp
   text: Words
-  /** What to look for among the guides: told as an action, or only as what the question was understood to mean. */
+  /** Words to look for among the guides, as a button or only as the meaning of the question. */
   search?: Words
   understood?: Words
 }
@@ -19,7 +19,7 @@ const guidesOf = (about: RegExp, search: Words): Answer => ({
   search,
 })
 
-/** What the feeding assistant knows. The first that fits answers. */
+/** The feeding assistant's answers. The first whose `about` matches is given. */
 export const answers: Answer[] = [
   {
     about:
@@ -77,5 +77,5 @@ export const NO_ANSWER: Words = {
   en: 'I’m not sure about that. Could you ask me in other words? If your baby is unwell, please call your doctor.',
 }
 
-/** What is heard in every recording. */
+/** The text that speech recognition finds in every recording. */
 export const HEARD: Words = { zh: '宝宝多久喂一次合适？', en: 'How often should I feed my baby?' }

@@ -34,7 +34,7 @@ function addGateway(world: World, family: Family) {
   const behind = names.warmers.map((name, i) =>
     put(world, family, { mac: macOf(family, i + 1), model: models.warmerW60, gateway }, name),
   )
-  // Waits to be called by the gateway.
+  // A new appliance that is found through the gateway.
   const waiting = { mac: macOf(family, 5), model: models.warmerW60, town: family.town, gateway }
   const all = appliances(world)
   if (!all.find(waiting.model.productKey, waiting.mac)) all.add(waiting)
@@ -67,7 +67,7 @@ const addUnplaced = (world: World, family: Family) =>
     put(world, family, { mac: macOf(family, i + 3), model }),
   )
 
-/** What few homes have. Somebody who wants to see it adds it to a family on the sandbox's page. */
+/** Things that few homes have: buttons on the sandbox's page add them to a family. */
 export const extras = {
   gateway: { title: 'Add a gateway with two warmers, and a new one', add: addGateway },
   meshGroup: { title: 'Make them a group', add: addMeshGroup },

@@ -27,7 +27,7 @@ const pairs = [
 const texts = (value: unknown): string[] =>
   value && typeof value === 'object' ? Object.values(value).flatMap(texts) : [String(value)]
 
-/** What only this family would say: names, places, numbers, addresses. */
+/** Texts that only this family has: names, places, numbers, addresses. */
 function own({ language: _language, ...family }: Family, other: Family) {
   const common = new Set(texts(other))
   return texts(family).filter((text) => !common.has(text) && /\D.*\D|\d{4}/.test(text))
@@ -45,7 +45,7 @@ function sessionOf({ people: [{ uid }], language }: Family) {
   return { authorization: token, 'x-quenmar-user-token': token, 'accept-language': language }
 }
 
-/** Every address of the servers that answers a look, with what belongs to a family in the place of its parameters. */
+/** All calls that only read, with ids of this family in the place of their parameters. */
 function looks({ people, appliances: [, { mac, model }] }: Family) {
   const app: App = new Hono()
   for (const resource of resources) resource(app, () => sandbox.world)
@@ -86,7 +86,7 @@ function looks({ people, appliances: [, { mac, model }] }: Family) {
   ]
 }
 
-test('no family finds anything of the other, wherever it looks', async () => {
+test('no answer of the servers shows one family anything of the other', async () => {
   for (const [family, other] of pairs) {
     const headers = sessionOf(family)
     let found = 0
@@ -106,7 +106,7 @@ test('no family finds anything of the other, wherever it looks', async () => {
   }
 })
 
-test('a phone finds the appliances of its town alone, and is at home with whoever logs in', async () => {
+test('a phone finds only the appliances of its town, which is that of the person who has logged in', async () => {
   for (const [family, other] of pairs) {
     const phone = new Phone(sandbox.world, () => {}, other.language)
     const {

@@ -7,7 +7,7 @@ import type { Baby } from '../resources/babies.ts'
 type Person = Partial<Account> & Pick<Account, 'uid' | 'phone' | 'phoneCode' | 'nickName'>
 
 interface FamilyAppliance extends ApplianceFields {
-  /** What its owner calls it, and the owner's room in which it stands. */
+  /** The owner's name for it, and the owner's room in which it is. */
   name?: string
   room?: string
 }
@@ -15,9 +15,9 @@ interface FamilyAppliance extends ApplianceFields {
 interface FamilyScene {
   name: string
   icon: string
-  /** What each appliance is told, by its MAC. */
+  /** The values that each appliance is sent, by its MAC. */
   steps: Record<string, Record<string, unknown>>
-  /** Stands on the home's first page. */
+  /** Shown on the home's first page. */
   shown?: boolean
 }
 
@@ -57,7 +57,7 @@ interface FamilyTold {
   /** MAC of the appliance. */
   from: string
   isCall?: boolean
-  /** The number that heard of it. */
+  /** The number that got the message or call. */
   consumer: string
   hoursAgo: number
 }
@@ -65,17 +65,17 @@ interface FamilyTold {
 /** All that one family has. Each resource takes its part from here when a world begins. */
 export interface Family {
   language: Language
-  /** Bluetooth and Wi-Fi reach no further. */
+  /** Phones reach appliances over Bluetooth and Wi-Fi only within their own town. */
   town: string
   /** The country of its phone numbers, such as "US". */
   country: string
-  /** The first one is there to try the app with. */
+  /** The first one is the demo account. */
   people: Person[]
   babies: FamilyBaby[]
   homes: FamilyHome[]
   appliances: FamilyAppliance[]
   notices: FamilyNotice[]
   told: FamilyTold[]
-  /** Who is offered the report of 2025, and what it is made of. */
+  /** The accounts that are offered the report of 2025, and the kind of year that it shows. */
   reports: Record<string, 'a year without milk boost' | 'a year with milk boost' | 'no pumpings'>
 }

@@ -8,7 +8,7 @@ import type { Family, FamilyHome } from './family.ts'
 
 type Points = Record<string, unknown>
 
-/** The task of an appliance that these points stand for: a family's scenes read like those made in the app. */
+/** The task that these values mean in the app's scene editor, in which a family's scenes can be opened, too. */
 function taskOf({ temp_set, work_mode, night_mode, mute, switch: isOn }: Points) {
   if (temp_set) return { taskType: 'target', dataType: 'Number' }
   if (work_mode !== undefined) return { taskType: 'programme', dataType: 'Enumeration' }

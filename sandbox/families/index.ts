@@ -3,7 +3,7 @@ import type { Family } from './family.ts'
 import { lily } from './lily.ts'
 import { xiaoman } from './xiaoman.ts'
 
-/** Everybody that a new world begins with. */
+/** The families of a new world. */
 export const families: Family[] = [xiaoman, lily]
 
 /** The accounts to try the app with, one a family. */

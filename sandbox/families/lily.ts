@@ -12,7 +12,7 @@ const MAKER = 'A4C138010075'
 const STERILISER = 'A4C138019347'
 const WARMER = 'A4C138016010'
 
-/** The same stage of life in Portland, for those who read English. */
+/** A family in Portland with a baby of four months, in English. */
 export const lily: Family = {
   language: 'en',
   town: 'Portland',

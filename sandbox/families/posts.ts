@@ -1,14 +1,14 @@
 import type { Words } from '../language.ts'
 
 export interface Post {
-  /** What the home offers to buy stands in none of the community's lists. */
+  /** An "offer" is shown on the app's first page, and in none of the community's lists. */
   kind: 'guide' | 'activity' | 'brand' | 'offer'
   title: Words
-  /** Names of its pictures; most carry the title. */
+  /** Its picture in each language, since most contain the title. */
   cover: Words
   /**
-   * In lists of two columns, where a wide picture would lose its words,
-   * and on an offer's page, where they would lie under the way back.
+   * Picture for lists of two columns, which would cut words off a wide one, and for an offer's page, where the back
+   * button would cover them.
    */
   tall?: string
   /** For an offer: what is sold, with what speaks for it. "NAME-card" shows the thing alone. */
@@ -17,14 +17,14 @@ export interface Post {
   author?: Words
   /** For a guide: an appliance of a category of `categories`. */
   model?: string
-  /** One of the app's own films. */
+  /** Name of one of the app's own video clips. */
   clip?: string
 }
 
 const both = (name: string): Words => ({ zh: name, en: `${name}-en` })
 export const plain = (name: string): Words => ({ zh: name, en: name })
 
-/** What the home shows. */
+/** The posts on the app's first page. */
 export const homePosts: Record<number, Post> = {
   1: {
     kind: 'activity',

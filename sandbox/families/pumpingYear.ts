@@ -1,6 +1,6 @@
 import { local } from '../times.ts'
 
-/** The year that families have on record, from the first use of a pump on. */
+/** First day of the families' year of records, on which the pump was first used. */
 const FIRST = '2024-12-28'
 export const yearEnds = () => local('2026-01-01').valueOf()
 
@@ -14,7 +14,7 @@ export interface Session {
   duration: number
   time: number
   mode: (typeof MODES)[number]
-  /** Of suction. */
+  /** Level of suction. */
   level: number
   /** Millilitres that the milk boost has added to the amounts, where it was on. */
   boosted?: number
@@ -29,7 +29,9 @@ function chance(below: number, ...seeds: number[]) {
   return ((mixed >>> 8) % 9973) % below
 }
 
-/** Hours at which she pumps; in summer the late one, which was rare, takes the place of the one at night. */
+/**
+ * Hours of the day at which she pumps. The last one, rare at first, replaces the one at night after `NIGHTS_END` days.
+ */
 const HOURS = [3, 7, 11, 15, 19, 22]
 const NIGHTS_END = 180
 const MODE_OF = [1, 1, 1, 2, 1, 0, 4, 1, 3, 1] as const
@@ -45,7 +47,7 @@ export function pumpingYear(withBoost: boolean): Session[] {
       if (isNightOver ? hour === 3 : hour === 22 && chance(3, day, 1) > 0) return
       const luck = (below: number, seed: number) => chance(below, day, hour, seed)
       const milk = Math.round(flow * (hour === 7 ? 1.35 : 1) + luck(15, 2) - 7)
-      // She tries it in spring, and keeps to it on many mornings.
+      // The milk boost, on every third morning or so from March on.
       const boosted = withBoost && day > 60 && hour === 7 && luck(3, 3) === 0 ? 15 + luck(46, 4) : undefined
       sessions.push({
         leftMilkAmount: milk + Math.floor((boosted ?? 0) / 2),

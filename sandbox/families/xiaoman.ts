@@ -12,7 +12,7 @@ const MAKER = 'A4C138000075'
 const STERILISER = 'A4C138009347'
 const WARMER = 'A4C138006010'
 
-/** A baby's first months in Shanghai, with the grandparents near. */
+/** A family in Shanghai with a baby of four months, in Chinese. */
 export const xiaoman: Family = {
   language: 'zh',
   town: '上海',

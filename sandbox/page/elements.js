@@ -33,8 +33,8 @@ export function ticked(box, label) {
 }
 
 /**
- * Draws a list again. An entry that hasn't changed keeps its element, in its place: the button under a pointer stays,
- * and what is folded open, and only what is new comes in with a movement.
+ * Redraws a list. An entry that hasn't changed keeps its element: so a button stays under the pointer, unfolded parts
+ * stay open, and only new entries are animated.
  */
 export function list(parent, entries, draw) {
   const former = new Map([...parent.children].map((node) => [node.drawnFrom, node]))

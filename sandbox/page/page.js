@@ -1,4 +1,4 @@
-// What the sandbox's servers and appliances do, and a hand on each of them.
+// The sandbox's page: what its servers and appliances do, with buttons to change it.
 import { element, folded, list, place, press, select, text } from './elements.js'
 import { fillLogIn, travel } from './phone.js'
 
@@ -90,7 +90,7 @@ function drawFamilies(families) {
 const account = ({ name, logIn }) =>
   press(`${logIn.phoneCode} ${logIn.account} · ${name}`, () => fillLogIn(logIn), 'code')
 
-/** The number whose code was used last is logged in: the appliances of its family are unfolded. */
+/** Unfolds the appliances of the family that has logged in: the one whose code was used last. */
 let loggedIn
 function unfoldFamily(families, codes) {
   const last = codes.find(({ used }) => used)?.to

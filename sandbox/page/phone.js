@@ -1,4 +1,4 @@
-// The phone that this browser plays: the app in its frame, and what a phone keeps by itself.
+// The simulated phone: the app in a frame, and the phone's own calendar, album and other apps.
 import { element, input, place, press, select, text, ticked } from './elements.js'
 
 // --- The app, where the window has room for it
@@ -16,7 +16,7 @@ frame.addEventListener('load', () => {
   const page = frame.contentDocument
   // When the app closes itself, `exit` of src/platform/appLife leaves an empty page in browsers.
   place('closed').hidden = page?.URL !== 'about:blank'
-  // In a frame that is scaled down, some browsers draw mirrored parts of the page instead of a blur.
+  // In a scaled frame some browsers draw mirrored parts of the page instead of a blur.
   page?.head.append(element('style', '', '* { backdrop-filter: none !important }'))
 })
 place('closed').append(startAgain())
@@ -36,9 +36,9 @@ place('phoneKeys').append(
   startAgain(),
 )
 
-/** Ends the app and forgets whoever was logged in; the phone itself stays as it was set. */
+/** Closes the app and deletes its data; the settings of the phone itself stay. */
 async function empty() {
-  // An app that runs would write down what it knew.
+  // A running app would store its data again.
   if (frame.isConnected) {
     const left = new Promise((done) => frame.addEventListener('load', done, { once: true }))
     start('about:blank')
@@ -52,7 +52,7 @@ async function empty() {
   for (const key of Object.keys(localStorage)) if (!stays(key)) localStorage.removeItem(key)
 }
 
-/** Starts the app with what it finds in its storage. */
+/** Starts the app with these entries in its storage. */
 function startWith(stored) {
   for (const [key, value] of Object.entries(stored)) localStorage.setItem(key, value)
   if (frame.isConnected) start()
@@ -81,7 +81,7 @@ function store(key, value) {
 }
 const changeEvents = (change) => store('phone.calendar', change(stored('phone.calendar', [])))
 
-/** As fields for a day and time want it. */
+/** A moment in the format of `datetime-local` fields. */
 const local = (moment) =>
   new Date(moment - new Date(moment).getTimezoneOffset() * 60000).toISOString().slice(0, 16)
 const moved = (event, to) => ({

@@ -8,10 +8,10 @@ import settings from '../../settings/sandbox.json' with { type: 'json' }
 const here = import.meta.dirname
 const key = createPrivateKey(readFileSync(join(here, 'key.pem')))
 
-/** A panel as the maker gives it out. */
+/** A panel as it is published. */
 interface Release {
   templateId: string
-  /** Ten digits that change with whatever is in the archive. */
+  /** Ten digits that change with the archive's content. */
   stamp: string
   archive: Uint8Array<ArrayBuffer>
 }
@@ -40,25 +40,25 @@ async function pageScript(folder: string) {
   return result.outputFiles[0].text
 }
 
-/** The code as one script whose value holds the panel under `default`. */
+/** The panel's code as one script; its value has the panel under `default`. */
 async function script(folder: string) {
   const result = await build({
     ...common,
     entryPoints: [join(folder, 'index.tsx')],
     format: 'cjs',
-    // What the phone's engine understands.
+    // What Hermes understands.
     target: 'es2019',
     jsx: 'transform',
     jsxFactory: '__quenmarSuperAppEnv__React.createElement',
     jsxFragment: '__quenmarSuperAppEnv__React.Fragment',
-    // Pictures that the code names are in it; those that stand in `files` are found by their path.
+    // Imported pictures become part of the script; those in `files` are found by their path.
     loader: { '.png': 'dataurl' },
     tsconfigRaw: {},
   })
   return `(function(module){${result.outputFiles[0].text}\nreturn module.exports})({exports:{}})`
 }
 
-/** Whatever lies in the panel's folder `files` goes with it as it is. */
+/** All files below a folder: a panel's `files` are published unchanged. */
 function* filesBelow(folder: string): Iterable<string> {
   for (const name of readdirSync(folder, { withFileTypes: true })) {
     const path = join(folder, name.name)
@@ -77,7 +77,7 @@ async function make(name: string): Promise<Release> {
   const files = join(folder, 'files')
   for (const path of existsSync(files) ? filesBelow(files) : [])
     content[relative(files, path)] = readFileSync(path)
-  // The same sources give the same archive.
+  // With a fixed time, the same sources give the same archive.
   const archive = zipSync({ [templateId]: content }, { mtime: '2026-01-01T00:00:00' })
   const digits = createHash('sha256').update(archive).digest().readUIntBE(0, 6) % 1e9
   return { templateId, stamp: String(1e9 + digits), archive: new Uint8Array(archive) }
@@ -85,14 +85,14 @@ async function make(name: string): Promise<Release> {
 
 const releases = new Map<string, Promise<Release>>()
 
-/** Built once in a run. */
+/** The built panel; each one is built once in a run. */
 export function panelRelease(name: string) {
   const release = releases.get(name) ?? make(name)
   releases.set(name, release)
   return release
 }
 
-/** What stands beside an archive: who made it says so. */
+/** The signature that is published beside an archive, for the app to check. */
 export function signature(archiveName: string, archive: Uint8Array) {
   const sha256 = createHash('sha256').update(archive).digest('hex')
   return sign(null, Buffer.from(`${archiveName}\n${sha256}`), key).toString('base64')

@@ -1,6 +1,6 @@
 import type { PanelProps } from './names.ts'
 
-/** How well a transport reaches an appliance, as the app tells it. */
+/** States of an appliance's connections, as the app numbers them. */
 export const IN_REACH = 1
 export const CONNECTED = 4
 
@@ -23,7 +23,7 @@ export function membersOf({
   return devices.map(({ deviceId = '', bleCapacity, wifiCapacity }) => {
     const { data = {}, faults = {} }: { data?: Values; faults?: Values } =
       (groupDevices.length ? groupDeviceData[deviceId] : deviceData) ?? {}
-    // Some appliances are only set up over Bluetooth: to be near is no help then.
+    // Some products use Bluetooth only while they are set up: to be near is no help then.
     const near = bleCapacity?.state && callService('isProductSupportBle') ? bleCapacity.state : 0
     return {
       data,

@@ -11,7 +11,7 @@ export const Storage =
   published<typeof import('@react-native-async-storage/async-storage').default>('Storage')
 export const Dayjs = published<typeof import('dayjs')>('Dayjs')
 
-/** What every panel gets. */
+/** The props of every panel. */
 export interface PanelProps {
   screenProps: PanelScreenProps
 }

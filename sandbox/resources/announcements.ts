@@ -8,7 +8,7 @@ interface Announcement {
   buttonText?: string
 }
 
-/** What the maker wants to tell everybody at the moment. */
+/** The announcement that the app shows everybody at the moment, if there is one. */
 class News {
   announcement: Announcement | undefined
 }

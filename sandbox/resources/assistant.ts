@@ -26,7 +26,7 @@ interface Trouble {
   ending?: 'break' | 'silence'
 }
 
-/** What somebody may choose on the sandbox's page. */
+/** How the assistant answers, chosen on the sandbox's page. */
 export const MOODS: Record<string, Trouble> = {
   usual: { title: 'Answers as usual' },
   breaksOff: { title: 'Breaks off in the middle', share: 0.5, ending: 'break' },
@@ -35,17 +35,17 @@ export const MOODS: Record<string, Trouble> = {
   neverHangsUp: { title: 'Doesn’t hang up after the last word', share: 1, ending: 'silence' },
 }
 
-/** A piece ends wherever it ends: in an event, in a character. */
+/** Bytes of each piece that is sent: it may end within an event, even within a character. */
 const PIECE = 47
 const PAUSE = 40
-/** Characters that an event brings. */
+/** Characters of the answer in each event. */
 const WORD = 4
 
 const NO_CONVERSATION = 1600001
 
 class Assistant {
   mood = 'usual'
-  /** The second half of an answer waits for it. */
+  /** The second half of an answer waits for this. */
   until: Promise<unknown> | undefined
   private all: Conversation[] = []
   private lastId = 0
@@ -55,7 +55,7 @@ class Assistant {
     this.world = world
   }
 
-  /** Those with the latest question first. */
+  /** An account's conversations, the one with the latest question first. */
   of = (uid: string) =>
     this.all
       .filter((entry) => entry.uid === uid)
@@ -67,7 +67,7 @@ class Assistant {
     this.all = this.all.filter((entry) => entry.uid !== uid)
   }
 
-  /** Keeps a question; its answer follows once it has been given. */
+  /** Stores a question; the answer is added when it has been sent. */
   ask(uid: string, userMessage: string, conversationId?: unknown) {
     const now = this.world.now()
     let conversation = this.find(uid, conversationId)
@@ -102,11 +102,14 @@ const pageOf = (c: Call, list: object[]) => {
   return ok(c, page(list, { current, size }))
 }
 
-/** A browser records WebM, a phone MPEG-4 or WAV; one that was stopped at once holds no sound. */
+/**
+ * Whether a file holds sound: browsers record WebM, phones MPEG-4 or WAV, and one that was stopped at once is too
+ * short.
+ */
 const isRecording = (bytes: Buffer) =>
   bytes.length > 1000 && /^(.E\xdf\xa3|RIFF|....ftyp)/s.test(bytes.toString('latin1', 0, 8))
 
-/** The feeding assistant: answers piece by piece, keeps the conversations, and understands what was said. */
+/** The feeding assistant: its answers piece by piece, the conversations, and speech recognition. */
 export const feedingAssistant: Resource = (app, world) => {
   const BASE = '/aep/ai/app/ai-assistant'
 
@@ -170,7 +173,7 @@ export const feedingAssistant: Resource = (app, world) => {
         await answer.write(told.subarray(sent, Math.min(sent + PIECE, end)))
         await wait(PAUSE)
       }
-      // Whoever has stopped listening finds the answer in the history.
+      // Also stored when the app has stopped listening: then it finds the answer in the history.
       if (share === 1) Object.assign(record, { assistantMessage: text, resolvedMessage, actions })
       if (ending === 'break') (c.env as HttpBindings).outgoing.destroy()
       if (ending === 'silence') await new Promise<void>((hungUp) => answer.onAbort(hungUp))

@@ -20,7 +20,7 @@ export interface Baby {
   ctime: string
   utime: string
   deleted: boolean
-  /** Bottles are made for this one. */
+  /** The baby for whom formula makers pour bottles. */
   selected?: boolean
 }
 
@@ -62,7 +62,7 @@ class Babies {
   }
 
   of = (uid: string) => this.all.filter((baby) => baby.cuserId === Number(uid) && !baby.deleted)
-  /** Until somebody chooses, it is the first one. */
+  /** The chosen baby; the first one until somebody chooses. */
   selected(uid: string) {
     const own = this.of(uid)
     return own.find((baby) => baby.selected) ?? own[0]
@@ -71,7 +71,7 @@ class Babies {
 
 export const babies = (world: World) => world.slice('babies', () => new Babies(world))
 
-/** The babies that are there from the beginning, each with what its family's record says of it. */
+/** The babies of a new world, each with its family's data about it. */
 export const firstBabies = (world: World) =>
   families
     .flatMap((family) => family.babies)
@@ -82,7 +82,10 @@ export const firstBabies = (world: World) =>
         .map((baby) => ({ ...told, baby })),
     )
 
-/** Whatever belongs to a baby is found through it: what hangs on a deleted one is gone as well. */
+/**
+ * The caller's baby with this id; otherwise the call ends. All records of babies are reached through here, so those of
+ * a deleted baby are gone, too.
+ */
 export function ownBaby(world: World, uid: string, id: unknown) {
   const baby = babies(world)
     .of(uid)

@@ -24,7 +24,9 @@ export const shape =
     value !== null &&
     Object.entries(fields).every(([name, check]) => check((value as Record<string, unknown>)[name]))
 
-/** The body of a call that takes it in one form only: in the envelope, or as it is. */
+/**
+ * Reads the body of a call that accepts only one form, with the envelope or without; ends the call when it is wrong.
+ */
 async function read(c: Call, isEnveloped: boolean, check: Check): Promise<any> {
   const body: any = await c.req.json().catch(() => undefined)
   const hasEnvelope = shape({ appKey: isText, version: isText })(body)

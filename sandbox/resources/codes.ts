@@ -5,7 +5,7 @@ import { type Call, fail, ok, Refusal, type Resource, readBody } from '../http.t
 import { languageOf } from '../language.ts'
 import type { World } from '../world.ts'
 
-/** What a code is for: any way in, a new phone number or address, or the end of the account. */
+/** What a code is for: logging in, adding a phone number or address, or closing the account. */
 export type Purpose = 'login' | 'bind' | 'delete'
 
 interface SentCode {
@@ -26,7 +26,7 @@ const CAPTCHA_WRONG_BEFORE = 611
 const CAPTCHA_EXPIRED = 612
 const TOO_OFTEN = 8000005
 const MAX_TRIES = 5
-/** So many unused codes within ten minutes make the server ask for a captcha. */
+/** Unused codes within ten minutes after which the server asks for a captcha. */
 const CODES_BEFORE_CAPTCHA = 3
 
 interface Riddle {
@@ -35,7 +35,7 @@ interface Riddle {
   tries: number
 }
 
-/** The codes that were "sent", and what stands before the sending. */
+/** The codes that were "sent", and the captchas and tokens that sending needs. */
 class Codes {
   /** The newest last. */
   readonly sent: SentCode[] = []
@@ -62,7 +62,7 @@ class Codes {
     this.sent.push({ to, purpose, code, sentAt, expiresAt: sentAt + 5 * MINUTE, used: false })
   }
 
-  /** Takes a code once; ends the call with one of the two refusals when it doesn't fit. */
+  /** Uses up a code; ends the call with one of the two refusals when it is wrong or has expired. */
   take(to: string, purpose: Purpose, code: string, refusals: { wrong: number; expired: number }) {
     const entry = this.last(to, purpose)
     const tries = entry ? (this.tries.get(entry) ?? 0) + 1 : 0
@@ -94,7 +94,7 @@ class Codes {
     return { captchaId, captchaImage: `data:image/png;base64,${captchaPicture(text).toString('base64')}` }
   }
 
-  /** Lets a message out, or ends the call with what is wrong about its captcha. */
+  /** Ends the call if a captcha is needed and missing, expired or wrong. */
   passCaptcha(to: string, id: string, text: string, wrong: number) {
     const recent = this.sent.filter(
       (entry) => entry.to === to && !entry.used && this.world.now() - entry.sentAt < 10 * MINUTE,
@@ -127,7 +127,7 @@ function sendToPhone(c: Call, world: World, { mobile, lang, type }: any, wrong: 
   return ok(c)
 }
 
-/** Codes by message and mail, and the captchas before them. */
+/** Codes by text message and e-mail, and the captchas before them. */
 export const verification: Resource = (app, world) => {
   app.get('/aep/app/captcha/gen', (c) => ok(c, codes(world()).newCaptcha()))
 

@@ -15,13 +15,13 @@ const BANNERS = [
 ]
 const HERO = 4
 const ITEMS = [5, 6, 7, 8]
-/** As lists are asked for them. */
+/** Numbers by which the app asks for lists of posts. */
 const TYPES: Partial<Record<Post['kind'], number>> = { guide: 1, activity: 2, brand: 3 }
 const TUTORIAL = 1
 const ACTIVITY = 2
 const SUGGESTIONS = 8
 
-/** What is told, who liked it and how often it was opened. */
+/** The posts, who liked them and how often they were opened. */
 class Community {
   readonly posts: Record<number, Post> = { ...posts }
   private readonly likes = new Map<string, Set<number>>()
@@ -65,7 +65,7 @@ function wordsOf(c: Call, { title, text, author, cover, tall, goods, model = '' 
   }
 }
 
-/** What the maker tells young families: banners, cards of the first page and the posts behind them. */
+/** The brand's posts for young families: banners and cards of the first page, lists and single posts. */
 export const community: Resource = (app, world) => {
   const COMMUNITY = '/aep/app/community'
   const told = () => communityOf(world())
@@ -193,7 +193,7 @@ export const community: Resource = (app, world) => {
     return ok(c)
   })
 
-  // A note at another service, as its web page.
+  // Stands in for the web page of a post at another service.
   app.get('/notes/discovery/item/:id', (c) => {
     const post = told().posts[Number(c.req.param('id'))]
     if (!post) return c.notFound()

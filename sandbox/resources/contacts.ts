@@ -11,7 +11,7 @@ type PhoneNumber = Pick<EmergencyContact, 'mobile' | 'areaCode'>
 const isTaken = ({ contacts }: Home, { id, mobile, areaCode }: PhoneNumber & { id?: number }) =>
   contacts.some((known) => known.id !== id && known.mobile === mobile && known.areaCode === areaCode)
 
-/** Who is called when something is wrong in a home. */
+/** The contacts that are called when something is wrong in a home. */
 export const contacts: Resource = (app, world) => {
   const PATH = '/aep/app/smart_home/emergency_contacts'
 

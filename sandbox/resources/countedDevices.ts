@@ -13,10 +13,10 @@ interface Source {
   productKey?: string
 }
 
-/** Appliances whose records somebody doesn't want among the others, by account. */
+/** Serial numbers of the appliances whose records an account doesn't want in its statistics. */
 export const leftOut = (world: World) => world.slice('leftOut', () => new Map<string, Set<string>>())
 
-/** Appliances that somebody has, and those that left records before they went. */
+/** The account's appliances, and former ones that have left records. */
 function counted(world: World, uid: string, own: Source[], records: Source[], language: Language) {
   const sources = new Map([...records, ...own].filter(({ sno }) => sno).map((one) => [one.sno, one]))
   return [...sources.values()].map(({ sno, productKey }) => {
@@ -33,7 +33,7 @@ function counted(world: World, uid: string, own: Source[], records: Source[], la
   })
 }
 
-/** Pumps and formula makers whose records count. */
+/** The pumps and formula makers whose records can count in the statistics. */
 export const countedDevices: Resource = (app, world) => {
   const V2 = '/aep/tavemi/appdataSata/v2'
   const ownWith = (uid: string, point: string) =>

@@ -1,7 +1,7 @@
 import type { Resource } from '../http.ts'
 import type { World } from '../world.ts'
 
-/** What the app has reported: faults ("event") and the time that screens took ("transaction"). */
+/** The app's reports: errors ("event") and the time that pages took ("transaction"). */
 export const crashReports = (world: World) =>
   world.slice('crashReports', () => [] as { type: string; body: any }[])
 

@@ -20,13 +20,13 @@ interface Kept {
 }
 
 class Alarms {
-  /** How each account wants to hear of an appliance's alarms, one by one. */
+  /** Settings of single alarms, by account. */
   notices: Kept[] = []
-  /** Whether it hears of them at all. */
+  /** By which ways an account is told of all alarms of an appliance. */
   readonly switches: Kept[] = []
-  /** Whom it wants to be told of them by text message and call. */
+  /** Numbers that an account wants to be written to and called at alarms of an appliance. */
   phones: Kept[] = []
-  /** What panels keep for an appliance, by its serial number. */
+  /** Data that panels store for an appliance, by its serial number. */
   readonly documents: Record<Kind, Map<string, unknown>> = {
     contacts: new Map(),
     preset: new Map(),
@@ -36,7 +36,7 @@ class Alarms {
   newId = () => this.nextId++
 }
 
-/** By which ways an account hears of an appliance's alarms, unless it has chosen others. */
+/** The ways by which accounts are told of alarms until they choose others. */
 const WAYS = { jgNotice: true, smsNotice: false, callNotice: false }
 export const waysOf = (world: World, uid: string, sno: string): typeof WAYS => ({
   ...WAYS,
@@ -46,7 +46,9 @@ export const waysOf = (world: World, uid: string, sno: string): typeof WAYS => (
 const phonesOf = (world: World, uid: string, sno: string) =>
   alarms(world).phones.filter((phone) => phone.uid === uid && phone.sno === sno)
 
-/** Who is written to and called: an appliance's own numbers, else the account's, and those of the home. */
+/**
+ * The numbers that get messages and calls: those set for the appliance, else the account's, and the home's contacts.
+ */
 export function toldByPhone(world: World, { uid, phone }: Account, appliance: Appliance) {
   const home = homes(world)
     .of(uid)
@@ -65,11 +67,11 @@ export function toldByPhone(world: World, { uid, phone }: Account, appliance: Ap
 
 const alarms = (world: World) => world.slice('alarms', () => new Alarms())
 
-/** Who hears of an appliance's alarms and how, and what else its panel keeps on the servers. */
+/** Who is told of an appliance's alarms and how, and other data that its panel stores on the servers. */
 export const deviceAlarms: Resource = (app, world) => {
   const told = ({ id, fields }: Kept) => ({ ...fields, id })
 
-  // --- One by one
+  // --- Single alarms
 
   const NOTICES = '/aep/app/device/notice_settings'
   const add = (uid: string, fields: Fields) => {
@@ -112,7 +114,7 @@ export const deviceAlarms: Resource = (app, world) => {
     return ok(c)
   })
 
-  /** What the appliances of a product can tell of. */
+  /** The alarms that appliances of a product can report. */
   app.get('/aep/app/product/:productKey/conditions', (c) => {
     caller(c, world())
     const { productKey } = c.req.param()
@@ -125,7 +127,7 @@ export const deviceAlarms: Resource = (app, world) => {
     )
   })
 
-  // --- All at once
+  // --- All alarms of an appliance
 
   const HOMES = '/aep/app/smart_home/homes'
   app.get(`${HOMES}/getSingleDeviceNoticeSetting`, (c) => {
@@ -173,7 +175,7 @@ export const deviceAlarms: Resource = (app, world) => {
     return ok(c)
   })
 
-  // --- What panels keep
+  // --- Data of panels
 
   const document = (path: string, kind: Kind, of: (c: Call, uid: string) => Appliance, empty: unknown) => {
     const kept = () => alarms(world()).documents[kind]

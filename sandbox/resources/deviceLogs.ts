@@ -15,7 +15,7 @@ interface Entry {
   values: Points
 }
 
-/** What the cloud has heard of the appliances, the oldest first. */
+/** The appliances' reports to the cloud, the oldest first. */
 class DeviceLog {
   readonly entries: Entry[] = []
   private nextId = 1
@@ -37,7 +37,7 @@ class DeviceLog {
 
 const deviceLog = (world: World) => world.slice('deviceLog', () => new DeviceLog(world))
 
-/** Milliseconds of a time that comes as a number or as a text; nothing leaves that side open. */
+/** A time in milliseconds, given as a number or text; `open` when there is none. */
 export const moment = (value: unknown, open: number) =>
   value
     ? local(typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : (value as string)).valueOf()
@@ -51,7 +51,7 @@ export function page<T>(list: T[], { current = 1, size = 10 }: { current?: numbe
 }
 
 export const deviceLogs: Resource = (app, world) => {
-  // The log hears from the first call on.
+  // The first call of any kind creates the log, which then listens to the appliances.
   app.use('/aep/*', async (_c, next) => {
     deviceLog(world())
     await next()

@@ -56,7 +56,7 @@ function unbind(world: World, uid: string, appliance: Appliance | undefined) {
   registry(world).tidy(appliance)
 }
 
-/** The codes on an appliance's label: its serial number, plain or packed. */
+/** The appliance whose label was scanned: its code is the serial number, plain or in Base64. */
 function fromLabel(world: World, code: string) {
   const sno = code.startsWith('sno#') ? code.slice(4) : Buffer.from(code, 'base64').toString().trim()
   return appliances(world).bySno(sno)
@@ -109,7 +109,7 @@ export const devices: Resource = (app, world) => {
     return ok(c, bind(world(), uid, appliance, { homeId: Number(c.req.param('homeId')) }))
   })
 
-  // What an owner leaves open to everyone nearby; nobody here does.
+  // Whether people who scan the label of somebody else's appliance need its password; here they always do.
   app.post('/aep/app/device/status/special/:productKey/:mac', (c) => {
     caller(c, world())
     return ok(c, { sharePasswordEnable: true })
@@ -193,7 +193,7 @@ export const devices: Resource = (app, world) => {
     return ok(c, { status: firmware.upgrade?.status ?? 'UNCONFIRMED' })
   })
 
-  // --- The gateway to devices of other vendors, where the HTTP status tells
+  // --- The gateway to devices of other vendors, which answers errors by HTTP status
 
   const throughGateway =
     (need: 'view' | 'control', answer: (c: Call, appliance: Appliance) => Response | Promise<Response>) =>

@@ -12,7 +12,7 @@ import { isFrom, within } from './records.ts'
 
 const reportTime = ({ time }: Brewing) => timeText(time)
 
-/** What the babies of an account drank: each bottle that was made for one, and what was written down. */
+/** All feedings of an account's babies: bottles that a maker poured for them, and those entered by hand. */
 export const feedingsOf = (world: World, uid: string) => {
   const own = new Set(
     babies(world)
@@ -41,7 +41,7 @@ const shown = ({ feeding, sno, productKey }: ReturnType<typeof feedingsOf>[numbe
 })
 
 const told = (list: Brewing[], language: Language) => {
-  // Nothing can be learnt from a single bottle.
+  // A single bottle is too little for an analysis.
   if (list.length < 2) return ''
   const total = list.reduce((sum, { wateryield }) => sum + wateryield, 0)
   const each = Math.round(total / list.length)
@@ -49,10 +49,10 @@ const told = (list: Brewing[], language: Language) => {
     ? `这段时间宝宝喝了 ${list.length} 次奶，共 ${total} ml，平均每次 ${each} ml。胃口很稳定，按宝宝的节奏继续就好。`
     : `Your baby drank ${list.length} times, ${total} ml in all and about ${each} ml each time. That is a steady appetite: keep following your baby’s rhythm.`
 }
-/** Whoever tells about records needs a moment. */
+/** Waits as long as the AI takes for an analysis. */
 export const thinking = () => wait(1200)
 
-/** The feedings of each baby, and what can be said about them. */
+/** The feedings of each baby, and the AI's analysis of them. */
 export const feedings: Resource = (app, world) => {
   const FEED = '/aep/tavemi/app/babyFeed'
   const filter = {

@@ -17,19 +17,19 @@ interface Stage {
   formulaStage: number
   image: string
   stageStartTime: string
-  /** Only when somebody has named it. */
+  /** Missing until somebody enters it. */
   stageEndTime?: string
   singleCanPrice: number
   /** 1 formula alone, 2 mixed, 3 breast milk. */
   currentFeedType: number
   nextFeedType: number
-  /** Counted by a parent, which is worth more than what was worked out. */
+  /** Counted by a parent; replaces the estimate. */
   manualCanCount?: number
 }
 
 const MIXED = 2
 const CANS_A_DAY = 1 / 7
-/** Up to which age, in months, the formula of each stage is made. */
+/** Age in months at which the formula of each stage ends. */
 const MADE_UNTIL = [6, 12, 36, 84]
 
 class Formulas {
@@ -64,7 +64,7 @@ class Formulas {
       .filter((stage) => stage.babyId === babyId)
       .sort((a, b) => a.stageStartTime.localeCompare(b.stageStartTime) || a.id - b.id)
 
-  /** Without a named end a stage lasts until the next one begins, or until the baby has outgrown it. */
+  /** A stage without an end date lasts until the next one begins, or until the baby is too old for it. */
   span(stage: Stage) {
     const start = local(stage.stageStartTime)
     if (stage.stageEndTime) return { start, end: local(stage.stageEndTime) }
@@ -76,13 +76,13 @@ class Formulas {
     return { start, end: outgrown.isAfter(start) ? outgrown : start.add(6, 'month') }
   }
 
-  /** How far it has come: today, but never outside of the stage. */
+  /** The present day within the stage: its first day before it begins, its last one when it is over. */
   reached(stage: Stage) {
     const { start, end } = this.span(stage)
     return local(Math.max(+start, Math.min(+end, this.world.now())))
   }
 
-  /** In half cans, unless a parent has counted them. */
+  /** Cans used so far, estimated in halves unless a parent has counted them. */
   cans(stage: Stage) {
     const days = this.reached(stage).diff(local(stage.stageStartTime), 'day')
     const used = days * CANS_A_DAY * (stage.currentFeedType === MIXED ? 0.5 : 1)
@@ -106,7 +106,7 @@ const isOneOf = (last: number) => (value: unknown) =>
 const isPrice = (value: unknown) => isNumber(value) && Number(value) > 0
 const isCount = (value: unknown) => isAmount(value) && Number.isInteger(value)
 
-/** Which formula each baby has had, how much of it, and for how much money. */
+/** The formulas that each baby has had, with the cans used and their cost. */
 export const formulaArchive: Resource = (app, world) => {
   const ARCHIVE = '/aep/tavemi/app/babyFormulaArchive'
 

@@ -20,7 +20,7 @@ interface GrowthRecord extends Measured {
   measureDate: string
 }
 
-/** How the families' babies have grown: age in days, kilograms, and centimetres twice. */
+/** Measurements of the families' babies: age in days, weight in kilograms, height and head size in centimetres. */
 const GROWN = [
   [1, 3.3, 50, 34.1],
   [42, 4.6, 55.2, 37.2],
@@ -45,7 +45,7 @@ class Growth {
 
   add = (record: Omit<GrowthRecord, 'id'>) => this.all.push({ ...record, id: this.nextId++ })
 
-  /** From the first day to the last. */
+  /** A baby's measurements, the oldest first. */
   of = (babyId: number) =>
     this.all
       .filter((record) => record.babyId === babyId)
@@ -63,7 +63,7 @@ type Metric = (typeof METRICS)[keyof typeof METRICS]
 
 const rounded = (value: number) => Math.round(value * 100) / 100
 
-/** What it was on a day between two measurements; nothing before the first one. */
+/** The value on a day between two measurements, interpolated; undefined before the first one. */
 function at(list: GrowthRecord[], { of }: Metric, day: dayjs.Dayjs) {
   const next = list.findIndex(({ measureDate }) => dayjs(measureDate).isAfter(day))
   if (next < 0) return list.at(-1)?.[of]
@@ -73,7 +73,7 @@ function at(list: GrowthRecord[], { of }: Metric, day: dayjs.Dayjs) {
   return from[of] + part * (to[of] - from[of])
 }
 
-/** The month before the last measurement, and the one before that. */
+/** The growth in the month before the last measurement, and in the month before that. */
 function overview(list: GrowthRecord[], metric: Metric) {
   const last = dayjs(list.at(-1)?.measureDate)
   const [now, before, earlier] = [0, 1, 2].map((months) => at(list, metric, last.subtract(months, 'month')))
@@ -113,7 +113,7 @@ function toldOfRecord(record: GrowthRecord, former: GrowthRecord | undefined, la
 }
 
 function toldOfMetric(list: GrowthRecord[], metric: Metric, language: Language) {
-  // Nothing can be learnt from a single measurement.
+  // A single measurement is too little for an analysis.
   if (list.length < 2) return ''
   const [first, last] = [list[0], list[list.length - 1]]
   const more = rounded(last[metric.of] - first[metric.of])
@@ -124,7 +124,7 @@ function toldOfMetric(list: GrowthRecord[], metric: Metric, language: Language) 
 
 const isMeasure = (value: unknown) => isNumber(value) && (value as number) > 0
 
-/** What was measured of each baby; curves, figures and texts follow from it. */
+/** The measurements of each baby, with the curves, figures and texts that come from them. */
 export const growth: Resource = (app, world) => {
   const GROWTH = '/aep/tavemi/app/baby/growth'
   const fields = {
@@ -143,7 +143,7 @@ export const growth: Resource = (app, world) => {
     ownBaby(world(), uid, record.babyId)
     return record
   }
-  /** Which metric of which baby is asked about. */
+  /** The baby and the metric that a call asks for. */
   const asked = (c: Call) => {
     const baby = ownBaby(world(), caller(c, world()).uid, c.req.query('babyId'))
     const metric = METRICS[Number(c.req.query('type')) as keyof typeof METRICS]

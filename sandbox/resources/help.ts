@@ -20,7 +20,7 @@ export const reports = (world: World) => world.slice('feedback', (): Report[] =>
 
 const KINDS = ['Network', 'Appliance', 'Page of an appliance', 'Other']
 
-/** What the brand's people would read, the newest first. */
+/** The reports as the sandbox's page shows them, the newest first. */
 export const reportsOnPage = (world: World) =>
   reports(world)
     .map(({ uid, phone, content, media, type, ...about }) => ({
@@ -32,7 +32,7 @@ export const reportsOnPage = (world: World) =>
     }))
     .reverse()
 
-/** Questions with their answers, and reports of people who found none. */
+/** Help questions with their answers, and the reports that users send. */
 export const help: Resource = (app, world) => {
   app.get(
     '/faq/v1/questions',

@@ -26,7 +26,7 @@ const FIELDS: (keyof HomeFields)[] = [
 const fieldsOf = (body: object) =>
   Object.fromEntries(Object.entries(body).filter(([name]) => (FIELDS as string[]).includes(name)))
 
-/** A home as one of its people sees it. */
+/** A home as the app of one of its people gets it. */
 function homeRecord(world: World, uid: string, home: Home) {
   const { id, owner, rooms, favorites } = home
   const sharer = accounts(world).all.get(owner)

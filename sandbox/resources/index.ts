@@ -49,7 +49,7 @@ import { weather } from './weather.ts'
 import { yearlyReports } from './yearlyReports.ts'
 
 export const resources: Resource[] = [
-  // These also watch all other calls.
+  // First, since their middleware also runs for the calls of all others.
   deviceShares,
   deviceLogs,
   messageCentre,

@@ -16,7 +16,7 @@ export const libraries: Resource = (app) => {
     return c.body(await readFile(join(packages, file)), 200, {
       'content-type': 'text/javascript',
       'cache-control': 'max-age=31536000, immutable',
-      // Such a page has no origin of its own, and a digest is only checked when the host allows others.
+      // Pages inside the app have no origin of their own, and `integrity` only works with this header.
       'access-control-allow-origin': '*',
     })
   })

@@ -15,7 +15,7 @@ const NEW_NUMBER = { wrong: 9010, expired: 1000024 }
 
 const PASSWORD = /^(?=.*\d)(?=.*[A-Z])(?=.*[a-z]).{6,32}$/
 
-/** What every successful log-in answers. */
+/** The answer to every successful log-in. */
 function loginResult(world: World, { uid }: Account) {
   const { token, refreshToken, createdAt, expiredAt } = accounts(world).open(uid)
   return { uid, jwtAuthenticationDto: { token }, refreshToken, createdAt, expiredAt }
@@ -31,7 +31,7 @@ export function checkPassword(password: string) {
   if (!PASSWORD.test(password)) throw new Refusal(REFUSED, 'The password is too weak')
 }
 
-/** Every way into an account. */
+/** All ways to log in and to register. */
 export const login: Resource = (app, world) => {
   const people = () => accounts(world())
 
@@ -83,7 +83,7 @@ export const login: Resource = (app, world) => {
     return ok(c)
   })
 
-  // An external account without a phone number gets a token that is good for nothing but adding one.
+  // For an external account without a phone number the token only serves to add one.
   app.post('/aep/app/smart_home/third_login', async (c) => {
     const body = await readBody(c)
     const id = identity(world(), body)

@@ -29,11 +29,11 @@ const BREAST = 2
 /** One bottle that a formula maker has poured, or a feeding that somebody has written down. */
 export interface Brewing {
   id: number
-  /** Empty for what was written down. */
+  /** Empty for a feeding that was entered by hand. */
   sno: string
-  /** Of a maker that went away since. */
+  /** Set for a former maker, which isn't in the sandbox. */
   productKey?: string
-  /** A bottle unless told. */
+  /** `BOTTLE` when missing. */
   type?: number
   remark?: string
   babyId?: number
@@ -60,8 +60,8 @@ class MakerRecords {
   }
 
   /**
-   * Four weeks of feedings: the milk that was pumped, and the rest from the maker, first from a former one. Some of its
-   * bottles are for a guest.
+   * Four weeks of feedings: two of three with pumped milk, the others from the maker, first from a former one. Some of
+   * the maker's bottles are for no baby.
    */
   private begin(uid: string, bottleName: string) {
     const { world } = this
@@ -94,18 +94,18 @@ class MakerRecords {
     return bottle
   }
 
-  /** What a panel tells of a bottle that its maker has poured. */
+  /** Adds a bottle that a panel reports. */
   save(fields: Omit<Brewing, 'id' | 'from'>) {
     this.all()
     return this.brewings.add({ ...fields, from: 'panel' })
   }
 
-  /** A feeding that somebody writes down by hand. */
+  /** Adds a feeding that was entered by hand. */
   write(fields: Omit<Brewing, 'id' | 'from' | 'sno' | 'temp'>) {
     return this.brewings.add({ ...fields, sno: '', temp: 0 })
   }
 
-  /** With what the makers have poured since the last look. */
+  /** All records, with the bottles that the makers have poured since the last call. */
   all() {
     const { deeds, bySno } = appliances(this.world)
     for (; this.heard < deeds.length; this.heard++) {
@@ -130,7 +130,7 @@ class MakerRecords {
     return this.brewings.remove(gone)
   }
 
-  /** What was written down for a baby goes with it. What makers have poured stays, for nobody. */
+  /** Deletes a baby's feedings that were entered by hand. Bottles from makers stay, for no baby. */
   forget(babyId: number) {
     this.remove((brewing) => brewing.babyId === babyId && !brewing.sno)
     for (const one of [...this.bottles, ...this.all()]) if (one.babyId === babyId) one.babyId = undefined
@@ -142,11 +142,11 @@ export const makerRecords = (world: World) => world.slice('makerRecords', () => 
 const isFor = (brewing: Brewing, { babyId, bottleId }: { babyId?: unknown; bottleId?: unknown }) =>
   (!babyId || brewing.babyId === Number(babyId)) && (!bottleId || brewing.bottleId === Number(bottleId))
 
-/** The babies, bottles and poured bottles that the panels of formula makers keep. */
+/** Babies, bottles and poured bottles, which the panels of formula makers store here. */
 export const makerData: Resource = (app, world) => {
   const DEVICE = ':productKey{[0-9A-Za-z]{32}}/:mac'
 
-  /** A maker knows the babies and bottles of all who use it. */
+  /** The people who may control a maker: it lists the babies and bottles of all of them. */
   const peopleOf = ({ users }: Appliance) =>
     [...users].flatMap(([uid, right]) => (right === 'view' ? [] : uid))
   const familyOf = (uid: string) => {

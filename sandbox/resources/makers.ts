@@ -35,7 +35,7 @@ function entry(c: Call, maker: Maker) {
   }
 }
 
-/** Other makers: their list, the page on which people log in to them, and what the accounts that they link there have. */
+/** Other brands: their list, their log-in page, and the appliances of the accounts that are linked there. */
 export const otherMakers: Resource = (app, world) => {
   app.get('/oauth/oauth/manufacturers/list', (c) =>
     plain(c, { data: makers.map((maker) => entry(c, maker)) }),

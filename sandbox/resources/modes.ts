@@ -16,7 +16,7 @@ class Modes {
   /** Comfort cycles in the order that somebody has given them. */
   cycles: { id: number; uid: string; productKey: string; fields: Fields }[] = []
   custom: CustomMode[] = []
-  /** How each account feeds. */
+  /** The feeding habits that each account has entered. */
   readonly feeding = new Map<string, Fields>()
   private nextId = 1
   newId = () => this.nextId++
@@ -24,7 +24,7 @@ class Modes {
 
 const modes = (world: World) => world.slice('modes', () => new Modes())
 
-/** Modes that people make for their pumps, and how they feed. */
+/** Modes that people create for their pumps, and their feeding habits. */
 export const ownModes: Resource = (app, world) => {
   // --- Comfort cycles of a product
 
@@ -57,7 +57,7 @@ export const ownModes: Resource = (app, world) => {
     Object.assign(cycleOf(uid, id).fields, fields)
     return ok(c)
   })
-  // The ids in their new order, as a list or under any name.
+  // The body has the ids in their new order, as a list or under any field name.
   app.put(`${CYCLES}/sorted_location`, async (c) => {
     const { uid } = caller(c, world())
     const body = await readBody(c)
@@ -125,7 +125,7 @@ export const ownModes: Resource = (app, world) => {
     return ok(c)
   })
 
-  // --- How somebody feeds
+  // --- Feeding habits
 
   const FEEDING = '/aep/tavemi/app/feedInfo'
   app.get(FEEDING, (c) => ok(c, modes(world()).feeding.get(caller(c, world()).uid) ?? null))

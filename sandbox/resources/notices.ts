@@ -5,7 +5,7 @@ import type { World } from '../world.ts'
 
 type Notice = NoticeMessage & { uid: string }
 
-/** What the server tells its users, the newest first. */
+/** The notices to all accounts, the newest first. */
 class Notices {
   private all: Notice[] = []
   private readonly settings = new Map<string, UserNoticeSetting>()
@@ -63,7 +63,7 @@ class Notices {
 
 export const notices = (world: World) => world.slice('notices', () => new Notices(world))
 
-/** Each account's notices, and which ones it wants to get. */
+/** Each account's notices, and its settings for them. */
 export const userNotices: Resource = (app, world) => {
   const NOTICES = '/aep/app/user/notices'
 
@@ -73,7 +73,7 @@ export const userNotices: Resource = (app, world) => {
     return ok(c)
   })
 
-  /** Those of one device, of one scene, or all. */
+  /** The account's notices, those of one appliance or of one scene if the query names it. */
   const wanted = (
     uid: string,
     { productKey, pk = productKey, mac, sceneId }: Partial<Record<string, string>>,

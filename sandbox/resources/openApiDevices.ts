@@ -3,12 +3,12 @@ import { plain, type Resource } from '../http.ts'
 import { withDevice } from '../openApi.ts'
 import type { World } from '../world.ts'
 
-/** City ids of the time-zone table, by the appliance's name in the cloud. */
+/** Time zones of the appliances as city ids of the app's table, by `did`. */
 const timeZones = (world: World) => world.slice('timeZones', () => new Map<string, string>())
 
 const CHINA_MOBILE = { mcc: '460', mnc: '00' }
 
-/** What the platform's open API tells of an appliance to the people who may use it. */
+/** Data that the platform's open API has about an appliance, for the people who may use it. */
 export const openApiDevices: Resource = (app, world) => {
   const ZONE = '/v2/provisions/products/:productKey/devices/:did'
   app.get(

@@ -25,7 +25,7 @@ import { chosenSky, SKIES_BY_HAND } from './weather.ts'
 const has = (appliance: Appliance, name: string) => name in appliance.points
 const faulty = (appliance: Appliance) => Object.values(appliance.faults).some(Boolean)
 
-/** What a person can do to an appliance besides pressing its own buttons. */
+/** Buttons on the sandbox's page that do something to an appliance besides pressing its own buttons. */
 const hands: Record<string, (all: Appliances, appliance: Appliance) => void> = {
   reach: (all, appliance) => all.setReachable(appliance, !appliance.reachable),
   network: (all, appliance) => all.setNetwork(appliance, !appliance.networkUp),
@@ -38,7 +38,7 @@ const hands: Record<string, (all: Appliances, appliance: Appliance) => void> = {
 
 const BUTTONS: Record<string, string> = { power: 'Power', start: 'Start', pour: 'Pour' }
 
-/** The buttons that stand at an appliance, with their names for now. */
+/** The buttons on an appliance's card, with names that fit its present state. */
 function buttons(appliance: Appliance) {
   const { model, reachable, networkUp, ssid, points } = appliance
   const own = Object.keys(model.behaviour.buttons).map((name) => [name, BUTTONS[name] ?? name])
@@ -56,7 +56,7 @@ function buttons(appliance: Appliance) {
   return { own, others: others.filter(Boolean) }
 }
 
-/** The data points that tell in short what an appliance is doing. */
+/** Data points that are shown on an appliance's card, with their texts. */
 const TOLD: Record<string, (value: any) => string> = {
   power_status: (on) => (on ? 'on' : 'off'),
   switch: (on) => (on ? 'on' : 'off'),
@@ -79,7 +79,7 @@ function told(appliance: Appliance) {
   return words.filter(Boolean).join(' · ')
 }
 
-/** What can go wrong while it is set up. */
+/** The troubles that can be chosen for an appliance's setting up. */
 const settingUp = (world: World, appliance: Appliance) => ({
   chosen: chosenTrouble(world, appliance),
   choices: [[AS_USUAL, 'Set up as usual'], ...troublesOf(appliance)],
@@ -90,7 +90,7 @@ function pictureOf({ model }: Appliance) {
   return known && `/pictures/products/${known[0]}.png`
 }
 
-/** What its owner calls it, else whose it is. */
+/** The owner's name for the appliance, else the owner's nickname. */
 const nameOf = (world: World, appliance: Appliance, owner: string) =>
   registry(world).place(owner, appliance).name || accounts(world).all.get(owner)?.nickName
 
@@ -125,7 +125,7 @@ function familyOnPage(world: World, family: Family, origin: string) {
   }
 }
 
-/** Offers to an account, which the app can't accept. */
+/** Appliances offered to an account, which can be accepted on the sandbox's page. */
 const offers = (world: World) =>
   shares(world)
     .waiting()
@@ -167,7 +167,7 @@ function overview(world: World, language: Language, origin: string) {
   }
 }
 
-/** The sandbox's own page: the codes and texts that were "sent", and a hand on every appliance. */
+/** The sandbox's own page: the codes and texts that were "sent", and buttons for every appliance. */
 export const sandboxPage: Resource = (app, world) => {
   const answer = (c: Call) => c.json(overview(world(), c.get('language'), new URL(c.req.url).origin))
   const root = join(import.meta.dirname, '../page')

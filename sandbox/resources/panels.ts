@@ -1,7 +1,7 @@
 import type { Resource } from '../http.ts'
 import { panelNames, panelRelease, signature } from '../panels/build.ts'
 
-/** The maker's server of device panels: each release under an address of its own, with its signature beside it. */
+/** The brand's server of panels: each release at an address of its own, with its signature beside it. */
 export const panels: Resource = (app) => {
   app.get('/templates/:id/:file', async (c) => {
     const { id, file } = c.req.param()

@@ -6,10 +6,10 @@ import type { Language } from '../language.ts'
 import type { World } from '../world.ts'
 import { pictureAddress } from './pictures.ts'
 
-/** A person with an account at another service; `id` is what that service tells about them. */
+/** A person with an account at another service; `id` is that service's id for them. */
 interface Person {
   id: string
-  /** Only phones in this language know the person. */
+  /** Only phones in this language offer the person. */
   speaks?: Language
   name: string
   note: string
@@ -76,7 +76,7 @@ const PEOPLE: Record<Provider, Person[]> = {
 
 const secret = () => randomBytes(16).toString('hex')
 
-/** What the other services have handed out: which code or token stands for whom. */
+/** The codes and tokens that the other services have handed out, with the person that each stands for. */
 class Grants {
   readonly codes = new Map<string, Person>()
   readonly tokens = new Map<string, { provider: Provider; person: Person }>()
@@ -90,15 +90,15 @@ class Grants {
 
 const grants = (world: World) => world.slice('grants', () => new Grants())
 
-/** Who stands behind a log-in by an external account; nobody when its provider didn't hand out the token. */
+/** The person's id for a log-in with an external account; undefined when its provider didn't hand out the token. */
 export function identity(world: World, body: { thirdType: string; token?: string; tokenIdentity?: string }) {
   const grant = grants(world).tokens.get(body.tokenIdentity ?? body.token ?? '')
   return grant?.provider === body.thirdType ? grant?.person.id : undefined
 }
 
-/** The carrier of the phone's card. Browsers have no card until somebody puts one in. */
+/** The carrier of the phone's SIM card. The simulated phone has none until one is inserted. */
 class Carrier {
-  /** The card's number with its prefix, or nothing. */
+  /** The SIM card's number with its prefix; '' without a card. */
   sim = ''
   private readonly tokens = new Map<string, string>()
 
@@ -112,7 +112,7 @@ class Carrier {
     return token
   }
 
-  /** The number behind a token; each counts once. */
+  /** The number that a token stands for; each token works once. */
   redeem(token: string) {
     const mobile = this.tokens.get(token)
     this.tokens.delete(token)
@@ -127,10 +127,10 @@ interface SentText {
   text: string
 }
 
-/** What was sent to friends, the newest last. */
+/** Texts that were sent to friends, the newest last. */
 export const texts = (world: World) => world.slice('texts', (): SentText[] => [])
 
-/** WeChat, Google, Apple and the carrier, as far as the app needs them. */
+/** Simulates WeChat, Google, Apple and the carrier as far as the app needs them. */
 export const parties: Resource = (app, world) => {
   app.post('/parties/texts', async (c) => {
     const { by, text } = await readBody(c)

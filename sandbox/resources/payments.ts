@@ -3,10 +3,10 @@ import { plain, type Resource, readBody } from '../http.ts'
 import { productsInStore, wallets } from '../wallets.ts'
 import { slips } from './wallet.ts'
 
-/** WeChat tells the phone first. */
+/** Milliseconds after which the brand's servers learn of a payment: WeChat tells the phone first. */
 const SERVERS_HEAR_AFTER = 1000
 
-/** WeChat's cashier and the phone's store, as far as they see a purchase: neither knows the app's accounts. */
+/** Simulates WeChat's payment page and the App Store, which know purchases but not the app's accounts. */
 export const payments: Resource = (app, world) => {
   const ordered = (prepayid: string) => wallets(world()).find(slips(world()).prePays.get(prepayid) ?? '')
 

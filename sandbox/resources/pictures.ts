@@ -4,11 +4,11 @@ import { serveStatic } from '@hono/node-server/serve-static'
 import type { Call, Resource } from '../http.ts'
 
 const root = join(import.meta.dirname, '../..')
-/** Pictures of people, products and pairing stand here; the brand's mark is the app's own. */
+/** Pictures are in this folder, except the brand's logo, which is the app's own. */
 const folder = join(root, 'sandbox/pictures')
 const logo = join(root, 'src/assets/images/app/logo.png')
 
-/** The full address of a picture that an account names by its path on this server. */
+/** The full address of a picture that is given by its path on this server. */
 export const pictureAddress = (c: Call, path: string) =>
   path.startsWith('/') ? new URL(c.req.url).origin + path : path
 
@@ -22,7 +22,7 @@ export const pictures: Resource = (app) => {
       return c.notFound()
     }
   })
-  // The app's own films, which browsers want in another format than phones.
+  // The app's own video clips; browsers get another format than phones.
   app.get('/clips/:name{[\\w-]+\\.mp4}', (c, next) => {
     const ending = /^Mozilla/.test(c.req.header('user-agent') ?? '') ? '.web.mp4' : '.mp4'
     const path = c.req.param('name').replace('.mp4', ending)

@@ -32,17 +32,17 @@ const detail = (c: Call, account: Account) => ({
   lang: account.lang,
 })
 
-/** Also an external account that still lacks a phone number. */
+/** Like `caller`, but also for an external account that has no phone number yet. */
 function anyCaller(c: Call, world: World) {
   const account = accounts(world).byAnySession(c.req.header('authorization') ?? '')
   if (!account) throw new Refusal(NO_SESSION, 'The session has ended')
   return account
 }
 
-/** What the app may change by itself; the phone number and the e-mail address want a code. */
+/** Fields that the app may change without a code, with their names in `Account` where these differ. */
 const FREE = { nickname: 'nickName', avatar: 0, gender: 0, identity: 0, address: 0, lang: 0 } as const
 
-/** A saved record takes the former one's place: what it lacks is gone. */
+/** A saved profile replaces the former one: fields that it lacks become empty. */
 const BLANK = { nickname: '', avatar: '', gender: undefined, identity: undefined, birthday: '', address: '' }
 
 function change(account: Account, body: Record<string, any>) {

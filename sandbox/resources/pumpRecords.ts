@@ -17,7 +17,7 @@ const DAY = 24 * HOUR
 interface Pumping extends Partial<Pick<Session, 'mode' | 'level' | 'boosted'>> {
   id: number
   uid: string
-  /** Empty for one that somebody has written down by hand. */
+  /** Empty for a pumping that was entered by hand. */
   sno: string
   productKey?: string
   leftMilkAmount: number
@@ -44,7 +44,9 @@ class PumpRecords {
     }
   }
 
-  /** Some weeks, every five hours or so, a little more milk in the mornings; the first ones with a former pump. */
+  /**
+   * A pumping about every five hours for some weeks, with more milk in the mornings; the first ones from a former pump.
+   */
   private begin(uid: string) {
     const pump = this.pumpOf(uid)
     if (!pump) return
@@ -60,7 +62,7 @@ class PumpRecords {
     }
   }
 
-  /** All of 2025. */
+  /** Adds the pumpings of 2025. */
   private remember(uid: string, withBoost: boolean) {
     const { sno = '', productKey } = this.pumpOf(uid) ?? {}
     for (const session of pumpingYear(withBoost)) this.records.add({ uid, sno, productKey, ...session })
@@ -71,7 +73,7 @@ class PumpRecords {
       .of(uid)
       .find(({ points }) => 'work_sum_time' in points)
 
-  /** What somebody has pumped, whatever with. */
+  /** All pumpings of an account, with any pump or entered by hand. */
   of = (uid: string) => this.all().filter((entry) => entry.uid === uid)
 
   save(fields: Parameters<Records<Pumping>['add']>[0]) {
@@ -79,7 +81,7 @@ class PumpRecords {
     return this.records.add(fields)
   }
 
-  /** With what the pumps have done since the last look. */
+  /** All records, with the pumpings that the pumps have finished since the last call. */
   all() {
     const { deeds } = appliances(this.world)
     for (; this.heard < deeds.length; this.heard++) {
@@ -158,7 +160,7 @@ export const pumpingData: Resource = (app, world) => {
   })
   app.get(`${DATA}/v2/aggData`, (c) => {
     const { uid } = caller(c, world())
-    // Whatever unit is asked for, there is one item a day.
+    // There is one item a day, whatever `unitType` says. The app has to read `data` as an object and as text.
     const { snoList = '', unitType: _unit, ...query } = c.req.query()
     const days = addedUp(of(uid, snoList.split(',').filter(Boolean)), [...AMOUNTS], query)
     return ok(
@@ -166,7 +168,7 @@ export const pumpingData: Resource = (app, world) => {
       days.map(({ date, values }, i) => ({ date, data: i % 2 ? values : JSON.stringify(values) })),
     )
   })
-  // Whatever an appliance does, in sums for its panel. The report of a year is about the person, by month.
+  // Sums of an appliance's records for its panel. YEAR_REPORT asks for all records of the account, by month.
   app.get(`${DATA}/aggData`, (c) => {
     const { uid } = caller(c, world())
     const { sno: wanted = '', ...query } = c.req.query()
@@ -239,7 +241,7 @@ export const pumpingData: Resource = (app, world) => {
     timeAnalysis: (list) => ({
       duration: total(list, 'duration'),
       average: share(total(list, 'duration'), list.length),
-      // How often in each hour of the day.
+      // Number of pumpings in each hour of the day.
       hours: Array.from(
         { length: 24 },
         (_, hour) => list.filter(({ time }) => local(time).hour() === hour).length,
@@ -253,7 +255,7 @@ export const pumpingData: Resource = (app, world) => {
       milkAMinute: share(total(list, 'sum') * 60, total(list, 'duration')),
       most: Math.max(0, ...list.map(({ sum }) => sum)),
     }),
-    // What the milk boost has added.
+    // Millilitres that the milk boost has added.
     ppCurve: (list, range) =>
       addedUp(list, ['boosted'], range).map(({ date, values }) => ({
         statDate: date,

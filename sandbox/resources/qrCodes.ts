@@ -15,11 +15,11 @@ const { androidAppID, iosAppID } = settings.quenmar
 const COUNTRIES = { zh: 'CN', en: 'US' }
 const OFTEN = 99
 
-/** A serial number as some labels have it; blanks bring it to a length that ends in "==". */
+/** A serial number in Base64, as some labels have it; spaces bring it to a length that ends in "==". */
 const packed = ({ sno }: Appliance) =>
   Buffer.from(sno.padEnd(sno.length + ((4 - (sno.length % 3)) % 3))).toString('base64')
 
-/** What others let the family's first person have: a place in a home, and an appliance from next door. */
+/** An invitation to another home and the neighbour's shared appliance, for the family's first person. */
 function offers(world: World, { town, people: [{ uid }, { uid: partner }] }: Family) {
   const theirs = homes(world)
     .of(partner)
@@ -44,14 +44,14 @@ function offers(world: World, { town, people: [{ uid }, { uid: partner }] }: Fam
 const offersTo = (world: World, family: Family) =>
   world.slice(`offers to ${family.town}`, () => offers(world, family))
 
-/** An appliance without a body: it lives in the cloud from the moment in which its code is scanned. */
+/** A virtual appliance: it exists from the moment in which its code is scanned, in the cloud only. */
 const virtual = ({ language }: Family, number: number) => ({
   mac: `A4C13800${language === 'zh' ? 'D' : 'F'}0${String(number).padStart(2, '0')}`,
   did: `sbxVirtual${language}${String(number).padStart(10, '0')}`,
   token: `${language}-${number}`,
 })
 
-/** A code of each kind that the app reads, with what it is for. `origin` is the address by which the app knows the sandbox. */
+/** QR codes of every kind that the app reads, with titles. `origin` is the sandbox's address for the app. */
 export function qrCodes(world: World, family: Family, origin: string): [title: string, text: string][] {
   const { invitation, shareId } = offersTo(world, family)
   const boxed = (model: object) =>

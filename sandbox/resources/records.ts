@@ -4,7 +4,7 @@ import { local } from '../times.ts'
 import type { World } from '../world.ts'
 import { moment } from './deviceLogs.ts'
 
-/** The appliance with this serial number, which must be one that the caller may use. */
+/** The appliance with this serial number; the call ends if the caller may not use it. */
 export function bySno(world: World, uid: string, sno: string, need: 'view' | 'control') {
   const appliance = appliances(world).bySno(sno)
   if (!appliance) throw new Refusal(FORBIDDEN, '不是你的设备')
@@ -21,27 +21,30 @@ export const within =
   ({ time }: { time: number }) =>
     time >= moment(startTime, 0) && time <= moment(endTime, Number.POSITIVE_INFINITY)
 
-/** Records of these appliances, or of any; what was written down by hand always counts. */
+/** Whether a record is of one of these appliances, or of any if there are none; entries by hand always are. */
 export const isFrom =
   (snos: string[]) =>
   ({ sno }: { sno: string }) =>
     !sno || !snos.length || snos.includes(sno)
 
-/** Something that an appliance has done, in milliseconds. Without a serial number somebody has written it down. */
+/** A record of something that an appliance has done; `sno` is empty if it was entered by hand. */
 interface Entry {
   id: number
   sno: string
   time: number
-  /** Who has told of it so far. */
+  /** The sides that have reported it so far. */
   from: ('appliance' | 'panel')[]
 }
 
-/** A panel may have seen the end, or lost its appliance some time before. */
+/**
+ * Milliseconds by which the reports of an appliance and its panel may differ: the panel may have lost the connection
+ * earlier.
+ */
 const SAME = 30 * 60 * 1000
-/** Two phones with the panel open save the same at the same moment. */
+/** Milliseconds within which two reports of panels are the same record: two phones may have the panel open. */
 const AT_ONCE = 5000
 
-/** What appliances have done. The appliance and its panel may both tell of the same: that makes one record. */
+/** Records of appliances. When an appliance and its panel both report something, it becomes one record. */
 export class Records<T extends Entry> {
   list: T[] = []
   private nextId = 1
@@ -62,7 +65,7 @@ export class Records<T extends Entry> {
       return entry
     }
     known.from.push(from)
-    // People may have put right in the panel what the appliance had measured.
+    // The panel's values count: people may have corrected what the appliance measured.
     return Object.assign(
       known,
       from === 'panel' ? { ...told, time: known.time } : { ...told, ...known, time },
@@ -90,7 +93,7 @@ interface Wanted extends Range {
   fillMissingDays?: string
 }
 
-/** Records put together by hour, by day (also for the months of a chart) or, in the report of a year, by month. */
+/** Adds records up by hour, by day or, for YEAR_REPORT, by month. */
 export function addedUp<T extends { time: number }, K extends string>(
   list: T[],
   names: K[],
@@ -120,13 +123,13 @@ export function addedUp<T extends { time: number }, K extends string>(
   }))
 }
 
-/** Those of the wanted values that there are: a list, or texts joined by commas. */
+/** The known names among those that a call asks for, as a list or as texts joined by commas; all if it names none. */
 export const named = <K extends string>(attrs: unknown, known: readonly K[]) => {
   const wanted = [attrs ?? known].flat().join(',').split(',')
   return known.filter((name) => wanted.includes(name))
 }
 
-/** Sums as panels read them. */
+/** Sums in the form that panels read. */
 export const sums = <T extends { time: number }, K extends string>(
   list: T[],
   names: K[],

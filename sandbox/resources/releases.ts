@@ -3,7 +3,7 @@ import { type App, type Call, plain, type Resource } from '../http.ts'
 import { ordersOf, type Trouble } from '../orders.ts'
 import type { World } from '../world.ts'
 
-/** The shops that the app is installed from, as it calls them. */
+/** The stores from which the app is installed, by the names that it sends. */
 const CHANNELS = { google: 'Google Play', android: 'Phone’s app market', ios: 'App Store' }
 type Channel = keyof typeof CHANNELS
 
@@ -13,7 +13,7 @@ const SIZE = 600_000
 
 interface Delivery {
   title: string
-  /** What happens on the way. */
+  /** The trouble on the way. */
   fault?: Trouble
   hasLength?: boolean
   signer?: string
@@ -32,7 +32,7 @@ interface Release {
   upgrade_tips: string
   force_update: boolean
   popup: boolean
-  /** Hours between two windows; 0 is at every check. */
+  /** Hours between two update windows; 0 shows one at every check. */
   popup_frequency: number
 }
 
@@ -66,7 +66,7 @@ class Releases {
 
 export const releases = (world: World) => world.slice('releases', () => new Releases(world))
 
-/** What the phones of browsers take for a package: whose it is, what fills it, and its end. */
+/** The package that simulated phones install: its signer and version, padding, and an end mark. */
 function packageOf(version: string, signer = 'makers') {
   const manifest = JSON.stringify({ id: 'com.tavemi.app2', signer, version })
   return `${manifest}\n${'.'.repeat(SIZE)}\nend`
@@ -84,7 +84,7 @@ const overview = (world: World) => ({
   },
 })
 
-/** Newer versions of the app: the question for them, their packages and the shops' own pages. */
+/** Newer versions of the app: the check for updates, their packages and the stores' pages. */
 export const appReleases: Resource = (app: App, world) => {
   const newest = (channel = '') => releases(world()).newest[channel as Channel]
   const none = (c: Call) => plain(c, { error_code: 9404, error_message: 'no release' }, 404)

@@ -11,7 +11,7 @@ import { toldByPhone, waysOf } from './deviceAlarms.ts'
 import { page } from './deviceLogs.ts'
 import { notices } from './notices.ts'
 
-/** What one account reads in the log of all its appliances. */
+/** An entry in the message log of one account's appliances. */
 interface Entry {
   uid: string
   id: number
@@ -29,7 +29,7 @@ const SAID = {
   [FAULT]: { zh: '出现故障，请检查设备。', en: 'Something is wrong: please check it.' },
 }
 
-/** Results of a delivery. */
+/** Results of sending a notice. */
 const PUSHED = 0
 const SENT = 1
 const NOT_SENT = 2
@@ -39,10 +39,10 @@ const NOT_CALLED = 5
 const MINUTE = 60_000
 const DAY = 24 * 60
 
-/** What appliances report, and by which ways each account is told of it. */
+/** Alerts and faults of the appliances: logs them and notifies each account by the ways that it has chosen. */
 class Reports {
   private readonly log: Entry[] = []
-  /** What is wrong now: an appliance that says so once more tells nothing new. */
+  /** Alerts and faults that last: reporting them again tells nobody anything new. */
   private readonly known = new Set<string>()
   private readonly world: World
 
@@ -64,7 +64,7 @@ class Reports {
     appliances(world).listeners.add({ report, presence() {}, bound() {}, upgrade() {} })
   }
 
-  /** The newest first. What others offer stands among it, until it is read with the same id as the notice. */
+  /** The account's log, the newest first, with offers from other people; these have the same id as their notice. */
   of(uid: string): Entry[] {
     const offers = notices(this.world)
       .of(uid)
@@ -115,7 +115,7 @@ class Reports {
     this.log.unshift({ uid, id: notices(this.world).newId(), title, msgContent, ctime, isRead: read })
   }
 
-  /** Whether the account's phone is to stay silent now, by the phone's own clock. */
+  /** Whether it is a quiet hour for the account, in its own time zone. */
   private isQuiet(uid: string) {
     const { doNotDisturb, zone, ...hours } = notices(this.world).settingOf(uid)
     const { beginHour = 0, beginMinute = 0, endHour = 0, endMinute = 0 } = hours
@@ -131,7 +131,7 @@ const reports = (world: World) => world.slice('reports', () => new Reports(world
 /** The message centre: the log of all appliances of an account. */
 export const messageCentre: Resource = (app, world) => {
   const CENTRE = '/aep/app/message_center'
-  // It hears from the first call on.
+  // The first call of any kind creates the log, which then listens to the appliances.
   app.use('/aep/*', async (_c, next) => {
     reports(world())
     await next()
@@ -143,7 +143,7 @@ export const messageCentre: Resource = (app, world) => {
     return ok(c, page(list, { current: Number(pageNum), size: Number(pageSize) }))
   })
 
-  /** The log and the notices count their ids together. */
+  /** Marks entries of the log and notices as read: they share one series of ids. */
   app.post(`${CENTRE}/read`, async (c) => {
     const { uid } = caller(c, world())
     const { sourceIds } = await readBody(c)

@@ -28,7 +28,7 @@ export const rooms: Resource = (app, world) => {
   const ROOMS = '/aep/app/smartHome/homes/rooms/:roomId'
   const GROUPS = '/aep/app/smartHome/rooms/:roomId/group'
 
-  /** Names, icon and contents, as far as they are given. */
+  /** Changes the name, icon, appliances and groups that are given. */
   function change(home: Home, room: Room, { name, icon, devices, groupIds }: any) {
     if (devices) homes(world()).fill(home, room, devices)
     if (groupIds) {

@@ -8,7 +8,7 @@ const NO_SUCH_SCENE = 1400001
 
 type Fields = Record<string, any>
 
-/** What a person has sent of a scene; steps, commands and conditions get the ids that they lack. */
+/** The scene in a call's body; steps, commands and conditions without an id get one. */
 function taken(world: World, { id: _id, ...body }: Fields) {
   const withId = (entry: Fields) => ({ ...entry, id: entry.id ?? homes(world).newId() })
   const lists = {
@@ -33,7 +33,7 @@ const takesPart = ({ actions, ...scene }: ManualScene | AutoScene, groupOrSno: s
   actions?.some(({ controlDevice }: SceneAction) => String(controlDevice?.groupOrSno) === groupOrSno) ||
   ('conditionDeviceReport' in scene && scene.conditionDeviceReport?.some(({ sno }) => sno === groupOrSno))
 
-/** Scenes that people start by hand, those that start by themselves, and those that a home shows on its first page. */
+/** Manual scenes, automatic ones, and those that a home shows on its first page. */
 export const scenes: Resource = (app, world) => {
   const HOMES = '/aep/app/smartHome/homes'
   const find = (c: Call, need?: 'own') =>

@@ -2,10 +2,10 @@ import { accounts } from '../accounts.ts'
 import { caller, fail, ok, type Resource, readBody } from '../http.ts'
 import type { World } from '../world.ts'
 
-/** Which user gets the pushes of which phone, by the phone's registration id. */
+/** The user who gets a phone's push notices, by the phone's registration id. */
 export const pushBindings = (world: World) => world.slice('pushBindings', () => new Map<string, string>())
 
-/** Session refresh, the sign of life that the app sends at its start, and the phone's pushes. */
+/** Refreshing a session, the call that the app makes at its start, and push notices. */
 export const session: Resource = (app, world) => {
   app.get('/aep/app/user/active', (c) => {
     caller(c, world())

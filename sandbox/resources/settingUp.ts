@@ -2,7 +2,7 @@ import { plain, type Resource } from '../http.ts'
 import { withUser } from '../openApi.ts'
 import type { World } from '../world.ts'
 
-/** What the app has told of each try to set up an appliance: its start and its end, tied together by `eventID`. */
+/** The app's reports of each try to set up an appliance: its start and its end have the same `eventID`. */
 export const settingUpReports = (world: World) =>
   world.slice('settingUpReports', () => [] as { productKey: string; report: any }[])
 

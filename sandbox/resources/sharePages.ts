@@ -9,7 +9,7 @@ import type { World } from '../world.ts'
 const { packageCode, products } = settings
 const SCHEME = 'TavemiSmartHome://'
 
-/** The app knows an offered product by its number. */
+/** The number by which share links name a product. */
 const numberOf = (key: string) => {
   const [name] = Object.entries(products).find(([, { productKey }]) => productKey === key) ?? []
   return shareNumbers[name as keyof typeof shareNumbers] ?? ''
@@ -54,7 +54,7 @@ function offerText(world: World, { from, appliances, roleType, expiresTime }: Of
   return `<h1>${escaped(words.offer(who, what))}</h1><p>${words.roles[roleType]}<br>${escaped(end)}</p>`
 }
 
-/** What somebody sees who opens a share link or scans a share code without the app: it hands the code to the app. */
+/** The page behind a share link or share code for people without the app open; it hands the code to the app. */
 export const sharePages: Resource = (app, world) => {
   const page = (c: Call, code = '') => {
     const language = c.get('language')

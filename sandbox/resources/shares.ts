@@ -41,7 +41,7 @@ function wordsOfOffer(from: string, offered: Appliance[], transfer: boolean) {
 
 /** Single appliances shared with other accounts, under roles and for a time. */
 export const deviceShares: Resource = (app, world) => {
-  // A share that is over must not open anything any more, whatever is asked for.
+  // Before every call, shares whose time is over are ended.
   app.use('/aep/*', async (_c, next) => {
     shares(world()).all()
     await next()
@@ -89,7 +89,7 @@ export const deviceShares: Resource = (app, world) => {
     return ok(c, c.req.query('type') === '1' ? given(uid) : received(uid))
   })
 
-  /** An owner sees whom the appliance is shared with, the others who shared it. */
+  /** For the owner the people that an appliance is shared with, for the others the one who shares it. */
   app.get('/aep/app/smart_home/homes/singleDeviceShareUserList', (c) => {
     const { uid } = caller(c, world())
     const all = shares(world()).all()

@@ -3,7 +3,7 @@ import type { Call, Resource } from '../http.ts'
 import type { Words } from '../language.ts'
 import { pictureAddress } from './pictures.ts'
 
-/** What is sold, by the post that leads there. */
+/** Goods, by the id of the post that offers them. */
 const goods: Record<number, { name: Words; price: Words }> = {
   4: { name: { zh: '智能泡奶机 N75', en: 'Formula maker N75' }, price: { zh: '¥899', en: '$149' } },
   5: { name: { zh: '冰袋背奶包', en: 'Cool bag for milk' }, price: { zh: '¥129', en: '$29' } },
@@ -25,7 +25,7 @@ a{color:inherit;text-decoration:none}h1{font-size:20px}img{width:100%;aspect-rat
 .buy{display:block;margin-top:16px;padding:13px;border-radius:24px;background:#b54a12;color:#fff;text-align:center}</style>
 <h1>${title}</h1>${body}`
 
-/** Stands for the shop, which is somebody else's. */
+/** Simulates the shop, which is another company's website. */
 export const shop: Resource = (app) => {
   const picture = (c: Call, id: number) =>
     `<img alt="" src="${pictureAddress(c, `/pictures/community/${posts[id].goods?.zh}-card.png`)}">`

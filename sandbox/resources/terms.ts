@@ -31,7 +31,7 @@ export const termsOfUse: Resource = (app: App, world) => {
     withUser(world, async (c, { uid }) => {
       const book = terms(world())
       const { terms: entries }: any = await c.req.json()
-      // Whoever names no version agrees to the one in force.
+      // Without a version the user agrees to the present one.
       book.signed.set(uid, entries?.[0]?.version ?? book.version)
       return plain(c, {})
     }),

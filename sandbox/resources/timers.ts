@@ -8,10 +8,10 @@ interface Timer {
   did: string
   attrs: Record<string, unknown>
   enabled: boolean
-  /** "HH:mm", and "YYYY-MM-DD" for one that acts once, in Greenwich. */
+  /** "HH:mm" in UTC; `date` is "YYYY-MM-DD" for a timer that runs once. */
   time: string
   date: string
-  /** Ids of days joined by commas, or "none". */
+  /** Days such as "mon,tue", or "none". */
   repeat: string
   [field: string]: unknown
 }
@@ -20,7 +20,7 @@ export const DAYS = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat']
 const DAY = 24 * 3600_000
 const SECOND = 1000
 
-/** When a timer acts first after a moment, in milliseconds. */
+/** When a timer next runs after a moment, in milliseconds. */
 export function nextRun({ time, date, repeat }: Pick<Timer, 'time' | 'date' | 'repeat'>, after: number) {
   const days = repeat.split(',')
   if (!days.some((day) => DAYS.includes(day))) return Date.parse(`${date}T${time}:00Z`)
@@ -30,7 +30,7 @@ export function nextRun({ time, date, repeat }: Pick<Timer, 'time' | 'date' | 'r
   return runs.find((run) => run > after && days.includes(DAYS[new Date(run).getUTCDay()])) ?? Number.NaN
 }
 
-/** What appliances on Wi-Fi are told at their hour, whoever is near. */
+/** Sends appliances their timers' commands through the cloud. */
 class Timers {
   all: Timer[] = []
   private readonly world: World
@@ -52,7 +52,7 @@ class Timers {
   private watch = () => {
     const all = appliances(this.world)
     const now = this.world.now()
-    // Whoever binds an appliance next begins without timers.
+    // Deletes the timers of appliances that nobody has any more: their next owner begins without any.
     this.all = this.all.filter(({ did }) => all.byDid(did)?.owner)
     for (const timer of this.all.filter(({ enabled }) => enabled)) {
       const appliance = all.byDid(timer.did)!

@@ -4,7 +4,7 @@ import type { World } from '../world.ts'
 
 const uploads = (world: World) => world.slice('uploads', () => new Map<string, File>())
 
-/** Takes one file in a form and serves it from then on, under the address by which the caller came. */
+/** Stores an uploaded file and serves it, at the host name that the caller has used. */
 export const upload: Resource = (app, world) => {
   app.post('/upload/tavemi/file/singleUpload', async (c) => {
     caller(c, world())
@@ -20,7 +20,7 @@ export const upload: Resource = (app, world) => {
     if (!file) return c.notFound()
     return c.body(await file.arrayBuffer(), 200, {
       'content-type': file.type || 'application/octet-stream',
-      // What somebody uploaded must not act as a page of the app.
+      // An uploaded HTML file must not run as a page of the app.
       'content-security-policy': 'sandbox',
       'x-content-type-options': 'nosniff',
     })

@@ -3,11 +3,11 @@ import type { Language, Words } from '../language.ts'
 export interface VaccineDose {
   id: number
   name: Words
-  /** Which one of several. */
+  /** Such as "Dose 2", for vaccines with several doses. */
   label?: Words
   about: Words
   way: Words
-  /** The age at which it is due. */
+  /** Age in months at which it is due. */
   months: number
   isPaid: boolean
 }

@@ -10,12 +10,12 @@ interface Planned {
   id: number
   babyId: number
   dose: VaccineDose
-  /** "YYYY-MM-DD", once it was given. */
+  /** "YYYY-MM-DD"; missing until the dose was given. */
   injectionDate?: string
   remark: string
 }
 
-/** Every baby has the free doses; paid ones are there once they were added. */
+/** The vaccination plan of each baby: all free doses, and the paid ones that were added. */
 class Plans {
   private readonly plans = new Map<number, Planned[]>()
   private nextId = 1
@@ -23,7 +23,7 @@ class Plans {
   constructor(world: World) {
     for (const { baby, days } of firstBabies(world)) {
       if (days < 0) continue
-      // Each was given two days late, as far as that is over.
+      // All doses that are due by now were given two days late.
       for (const planned of this.of(baby)) {
         const given = due(baby, planned.dose).add(2, 'day')
         if (given.valueOf() < world.now()) planned.injectionDate = given.format('YYYY-MM-DD')
@@ -55,7 +55,7 @@ class Plans {
 
 export const plans = (world: World) => world.slice('vaccines', () => new Plans(world))
 
-/** Follows the birthday, also a corrected one. */
+/** The due date, computed from the birthday, which may be corrected later. */
 const due = ({ birthday }: Baby, { months }: VaccineDose) => dayjs(birthday).add(months, 'month')
 
 /** Entries by the age at which they are due. */
@@ -77,7 +77,7 @@ const texts = ({ name, label, about }: VaccineDose, language: Language) => ({
   description: about[language],
 })
 
-/** Which vaccinations a baby is to have, and which it had. */
+/** Each baby's vaccinations, due and given. */
 export const vaccines: Resource = (app, world) => {
   const VACCINE = '/aep/tavemi/app/vaccine'
   const asked = (c: Call) => ownBaby(world(), caller(c, world()).uid, c.req.query('babyId'))

@@ -4,7 +4,7 @@ import type { World } from '../world.ts'
 
 const NOT_LINKED = 1000071
 
-/** The codes by which other companies' assistants may reach an account's appliances, by the company's number. */
+/** Codes with which voice assistants reach an account's appliances, by the number of the assistant's company. */
 const links = (world: World, uid: string) => {
   const all = world.slice('voiceLinks', () => new Map<string, Map<number, string>>())
   const own = all.get(uid) ?? new Map<number, string>()

@@ -6,21 +6,21 @@ import { page } from './deviceLogs.ts'
 
 const GONE = 1700001
 const CLOSED = 1700002
-/** What the servers make of a store's receipt. */
+/** The servers' answers to a receipt of the App Store. */
 const CREDITED = 1
 const KNOWN = 2
 const REFUSED = 4
 /** Seconds that a phone waits for WeChat's answer. */
 const WECHAT_TIMEOUT = 20
 
-/** What WeChat and the phone's store have handed out: the order or product that each stands for. */
+/** Payment ids of WeChat and receipts of the App Store, with the order or product that each stands for. */
 export const slips = (world: World) =>
   world.slice('slips', () => ({
     prePays: new Map<string, string>(),
     receipts: new Map<string, { productId: string; orderNo?: string }>(),
   }))
 
-/** Coins that pay for text messages and calls: what they cost, how they are bought and what became of them. */
+/** Coins, which pay for text messages and calls: prices, packages, orders and what was spent. */
 export const wallet: Resource = (app, world) => {
   const PATH = '/aep/app/wallet'
   const own = (c: Call, orderNo: unknown) => {

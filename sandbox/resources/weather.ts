@@ -27,7 +27,7 @@ interface Weather {
 
 export const chosenSky = (world: World) => world.slice('sky', () => ({ name: 'usual' }))
 
-/** The season's and the latitude's, another sky every day, unless somebody has chosen one. */
+/** Depends on season, latitude and day, unless somebody has chosen another weather. */
 export function weatherAt(world: World, latitude: number, longitude: number) {
   const now = new Date(world.now())
   const day = Math.floor(now.getTime() / DAY)
@@ -42,7 +42,7 @@ export function weatherAt(world: World, latitude: number, longitude: number) {
   }
 }
 
-/** Country, names and place; Hong Kong, Macau and Taiwan stand among the regions of China. */
+/** Region, names and position. The app asks for Hong Kong, Macau and Taiwan by their Chinese names. */
 const CITIES = [
   ['CN', '上海', 'Shanghai', 31.23, 121.47],
   ['CN', '北京', 'Beijing', 39.9, 116.4],
@@ -70,7 +70,7 @@ const CITIES = [
   longitude: Number(longitude),
 }))
 
-/** The weather outside, and the cities that it is known for. */
+/** The weather at a place, and the cities that the app can choose from. */
 export const weather: Resource = (app, world) => {
   const isChinese = (lang = 'zh') => lang.startsWith('zh')
   const asked = (c: Call) => {

@@ -5,13 +5,13 @@ import { type Pumpings, pumpRecords } from './pumpRecords.ts'
 
 const NO_REPORT = 602
 const KILOCALORIES = 0.67
-/** Minutes that a song and a film last. */
+/** Minutes of a song and of a film, with which the report compares the pumping time. */
 const SONG = 4
 const FILM = 120
 
 const added = (values: number[]) => values.reduce((sum, value) => sum + value, 0)
 
-/** The value that is there most often, and how often; what an entry lacks doesn't count. */
+/** The most frequent value with its number; undefined values don't count. */
 function most<T>(values: (T | undefined)[]) {
   const counts = new Map<T, number>()
   for (const value of values) if (value !== undefined) counts.set(value, (counts.get(value) ?? 0) + 1)
@@ -21,7 +21,7 @@ function most<T>(values: (T | undefined)[]) {
   )
 }
 
-/** The entry in which something is largest. */
+/** The entry with the largest `size`. */
 const largest = <T>(list: T[], size: (entry: T) => number) =>
   list.reduce((best, entry) => (size(entry) > size(best) ? entry : best))
 
@@ -42,7 +42,7 @@ interface Year {
   modes: number
 }
 
-/** The keywords with their sentences; the first whose year it was is hers. */
+/** The keywords of a year, each with its sentence; the first that fits is shown. */
 const KEYWORDS: [keyword: string, rhetoric: string, fits: (year: Year) => boolean][] = [
   ['深夜守护者', '夜再深，也有你为爱亮着的一盏灯', ({ nights }) => nights >= 100],
   ['全勤模范生', '一天又一天，你从未缺席', ({ days }) => days >= 360],
@@ -65,7 +65,7 @@ function keywordOf(list: Pumpings) {
   return { keywords, rhetoric }
 }
 
-/** What the pumpings of one year come to; `all` are those of every year. */
+/** The report of one year; `all` are the pumpings of every year. */
 function told(all: Pumpings, statsYear: number, now: number) {
   const list = all.filter(({ time }) => local(time).year() === statsYear)
   if (!list.length) return undefined
@@ -101,7 +101,7 @@ function told(all: Pumpings, statsYear: number, now: number) {
   }
 }
 
-/** The report of somebody's pumping year, and who is offered it. */
+/** The yearly report of pumpings, and the accounts that are offered it. */
 export const yearlyReports: Resource = (app, world) => {
   const REPORT = '/aep/tavemi/app/suckAnnualReport'
   app.get(REPORT, (c) => {

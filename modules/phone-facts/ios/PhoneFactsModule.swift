@@ -1,7 +1,7 @@
 import ExpoModulesCore
 import UIKit
 
-/// How full the battery is.
+/// The battery level.
 public final class PhoneFactsModule: Module {
   public func definition() -> ModuleDefinition {
     Name("PhoneFacts")

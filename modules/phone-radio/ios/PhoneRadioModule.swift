@@ -3,7 +3,7 @@ import ExpoModulesCore
 import Network
 import NetworkExtension
 
-/// The name of the Wi-Fi network, and whether Bluetooth is on, each with notice of a change.
+/// The name of the Wi-Fi network and the state of Bluetooth, each with an event for changes.
 public final class PhoneRadioModule: Module {
   private lazy var radio = Radio { [weak self] state in self?.sendEvent("bluetooth", ["state": state]) }
   private var monitor: NWPathMonitor?
@@ -50,7 +50,7 @@ public final class PhoneRadioModule: Module {
   }
 }
 
-/// Asking for the state makes the phone ask for the Bluetooth permission: so only when it is first wanted.
+/// The Bluetooth state. `manager` is lazy: once it exists, the phone asks for the Bluetooth permission.
 private final class Radio: NSObject, CBCentralManagerDelegate {
   private let tell: (String) -> Void
   private lazy var manager = CBCentralManager(

@@ -1,6 +1,6 @@
 import ExpoModulesCore
 
-/// What the home screen's widgets show, in a place where native code can read it without the app's program.
+/// The lists that the home screen's widgets show, stored where native code can read them without JavaScript.
 public final class WidgetStoreModule: Module {
   private static let names = ["ControlDeviceList", "StateDeviceList", "SceneList"]
 
@@ -25,7 +25,7 @@ public final class WidgetStoreModule: Module {
   }
 
   private func save(_ name: String, _ entries: [[String: Any]]) throws {
-    // Anything else would end the app instead of throwing.
+    // JSONSerialization crashes on invalid entries instead of throwing.
     guard JSONSerialization.isValidJSONObject(entries) else { throw UnreadableEntriesException() }
     UserDefaults.standard.set(try JSONSerialization.data(withJSONObject: entries), forKey: key(name))
   }

@@ -18,7 +18,7 @@ interface Item {
 /** A timer without an id is a new one. */
 export type Edited = Partial<DeviceTimerItem>
 
-/** Leads to everything about an appliance that isn't its daily use: name, room, timers, help and the rest. */
+/** Opens the menu: everything about an appliance that isn't its daily use, such as name, room, timers and help. */
 export function MenuButton({ children }: { children?: ReactNode }) {
   const { callService, canCtrl, device, isOwner, localeLanguage, look, templateComponents } = usePanel()
   const t = textsIn(localeLanguage)
@@ -34,12 +34,12 @@ export function MenuButton({ children }: { children?: ReactNode }) {
   const [ask, question] = useQuestion({ title: removal, text: t(isGroup ? 'removeGroupTip' : 'removeTip') })
 
   const close = () => setPage(undefined)
-  /** Somebody may have gone back meanwhile: then only the list is read again. */
+  /** Reloads the list of timers, and returns to it unless somebody has left the form meanwhile. */
   const toTimers = () => {
     setChanges((count) => count + 1)
     setPage((now) => (now === page ? 'timers' : now))
   }
-  /** What it leads to lies under no sheet. */
+  /** Closes the menu before `work`, so that it doesn't cover what opens. */
   const leave = (work: () => unknown) => () => {
     close()
     void work()
@@ -50,7 +50,7 @@ export function MenuButton({ children }: { children?: ReactNode }) {
   }
 
   const menu = () => {
-    /** Only what is in the cloud has timers there, and tells of its faults. */
+    /** Timers and fault messages come from the cloud. */
     const isInCloud = isOwn && !isGroup && callService('isProductSupportNetwork')
     const groups: Item[][] = callService('getUniversalMenu')
     return (

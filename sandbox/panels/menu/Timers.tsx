@@ -12,7 +12,7 @@ const { StyleSheet, Text, View } = Screen
 
 const DAYS = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun']
 
-/** Calls the app, and says so when that has failed. */
+/** Calls the app, and shows a message when the call fails. */
 function useChange() {
   const { callService, localeLanguage } = usePanel()
   return async (name: string, ...args: unknown[]): Promise<boolean> => {
@@ -22,7 +22,7 @@ function useChange() {
   }
 }
 
-/** What the appliance does at its hour, whether the phone is near or not. */
+/** The appliance's timers, which also work when the phone isn't near. */
 export function Timers({ onEdit }: { onEdit: (timer: Edited) => void }) {
   const { callService, localeLanguage, look, templateComponents } = usePanel()
   const t = textsIn(localeLanguage)

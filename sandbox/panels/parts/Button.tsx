@@ -8,27 +8,30 @@ const { Pressable, StyleSheet, Text } = Screen
 
 export interface Press {
   label: string
-  /** What it starts runs once at a time. */
+  /** If it returns a promise, the button is disabled until that ends. */
   onPress: () => unknown
   /** The present value of what the button changes: screen readers say it after the label. */
   value?: string
   disabled?: boolean
   selected?: boolean
-  /** What it is, where its label also tells a value. */
+  /** Name for tests, where the label also contains a value. */
   testID?: string
 }
 
 interface ButtonProps extends Press, Pick<PressableProps, 'onLongPress' | 'onPressOut'> {
-  /** Acts when the finger comes down, not when it leaves: in the dark a thumb rests where it has landed. */
+  /** Acts when it is touched, not when the finger lifts: in the dark a thumb rests where it has landed. */
   atOnce?: boolean
   style?: StyleProp<ViewStyle>
   children?: ReactNode
 }
 
-/** A browser tells of a click a moment after the finger has left; the second tap of a hasty pair comes as soon. */
+/** Milliseconds within which a browser's click follows a touch, and the second tap of a double tap comes. */
 const MOMENT = 300
 
-/** Whether a button has just become another one, such as "stop" in place of "start": a hasty second tap isn't for it. */
+/**
+ * True for a moment after `meaning` has changed, such as from "start" to "stop": a double tap must not hit the new
+ * button.
+ */
 export function useNew(meaning: string) {
   const [known, setKnown] = React.useState(meaning)
   React.useEffect(() => {
@@ -38,7 +41,7 @@ export function useNew(meaning: string) {
   return known !== meaning
 }
 
-/** Whatever can be pressed in a panel. */
+/** The base of all buttons in panels. */
 export function Button({
   label,
   testID = label,
@@ -52,7 +55,7 @@ export function Button({
 }: ButtonProps) {
   const [isBusy, setBusy] = React.useState(false)
   const busy = React.useRef(false)
-  /** So long a click belongs to a finger that has been heard. */
+  /** Until this time a click belongs to a touch that has already been handled. */
   const heardUntil = React.useRef(0)
   const act = async () => {
     if (busy.current) return
@@ -87,7 +90,7 @@ export function Button({
           heardUntil.current = Date.now() + MOMENT
         },
       })}
-      // A screen reader presses without a finger.
+      // Screen readers press without a touch.
       onPress={() => {
         if (Date.now() > heardUntil.current) void act()
       }}
@@ -96,7 +99,6 @@ export function Button({
   )
 }
 
-/** A picture alone. */
 export function IconButton({ icon, ...press }: Press & { icon: IconName }) {
   return (
     <Button {...press} style={styles.icon}>
@@ -105,7 +107,7 @@ export function IconButton({ icon, ...press }: Press & { icon: IconName }) {
   )
 }
 
-/** What a page or a sheet is there for. */
+/** The main button of a page or sheet. */
 export function Action(press: Press) {
   const { look } = usePanel()
   return (
@@ -115,7 +117,7 @@ export function Action(press: Press) {
   )
 }
 
-/** One of several; they share a row, or follow each other as many as there are. */
+/** One of several options. */
 export function Choice(press: Press) {
   const { look } = usePanel()
   const { label, selected } = press

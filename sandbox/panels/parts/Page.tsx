@@ -8,14 +8,14 @@ import { words } from './words.ts'
 const { StatusBar, StyleSheet, Text, View } = Screen
 
 interface Props {
-  /** Between the name and the menu. */
+  /** Shown between the name and the menu button. */
   signs?: ReactNode
-  /** What the panel adds to the menu, above all else. */
+  /** The panel's own part of the menu, at its top. */
   menu?: ReactNode
   children: ReactNode
 }
 
-/** A panel's page. The way back and the menu stand out of reach of whatever covers the rest. */
+/** A panel's page. Nothing that covers its content covers the back button and the menu. */
 export function Page({ signs, menu, children }: Props) {
   const { callService, device, localeLanguage, look } = usePanel()
   const { top, bottom } = SafeArea.useSafeAreaInsets()
@@ -42,7 +42,9 @@ export function Page({ signs, menu, children }: Props) {
   )
 }
 
-/** Connects the appliance, and says over the view that holds it when it is out of reach. A demo has none. */
+/**
+ * Connects the appliance, and covers the surrounding view with a message while it is out of reach. Demos don't need it.
+ */
 export function Connection({ disabled }: { disabled?: boolean }) {
   const { device, templateComponents } = usePanel()
   return (

@@ -8,7 +8,7 @@ interface Question {
   text: string
 }
 
-/** A question before what can't be taken back: how to ask it, and where it shows. */
+/** A question before something that can't be undone: the function that asks it, and the dialog to render. */
 export function useQuestion({ title, text }: Question) {
   const { look, localeLanguage, templateComponents } = usePanel()
   const t = words(localeLanguage)
@@ -32,7 +32,7 @@ export function useQuestion({ title, text }: Question) {
   return [ask, question] as const
 }
 
-/** Deletes something, once somebody has said that they are sure. */
+/** A delete button that asks first. */
 export function Remove({ onPress, ...about }: Question & { onPress: () => unknown }) {
   const { look, localeLanguage } = usePanel()
   const [ask, question] = useQuestion(about)

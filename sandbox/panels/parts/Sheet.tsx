@@ -9,12 +9,12 @@ const { Modal, Pressable, ScrollView, StyleSheet, Text, View } = Screen
 interface SheetProps {
   title?: string
   onClose: () => void
-  /** To what the sheet showed before. */
+  /** Leads to what the sheet showed before. */
   onBack?: () => void
   children: ReactNode
 }
 
-/** Comes up from below, where the thumb is. */
+/** A bottom sheet. */
 export function Sheet({ title, onClose, onBack, children }: SheetProps) {
   const { look, localeLanguage } = usePanel()
   const t = words(localeLanguage)

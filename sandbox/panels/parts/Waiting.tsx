@@ -3,15 +3,18 @@ import { Action } from './Button.tsx'
 import { usePanel } from './context.ts'
 import { words } from './words.ts'
 
-/** Something that the app was asked for. */
+/** Data that the panel requests from the app. */
 export interface Asked<T> {
-  /** Nothing until it has come. */
+  /** Undefined until the first answer. */
   data?: T
   hasFailed?: boolean
   load: () => Promise<void>
 }
 
-/** Asks when the part opens, at each return to the app, and whenever `load` is called. What is there outlives a failure. */
+/**
+ * Requests data when the component mounts, at each return to the app, and when `load` is called. A failure keeps the
+ * former data.
+ */
 export function useAsked<T>(ask: () => Promise<{ success: boolean; data?: T }>): Asked<T> {
   const [answer, setAnswer] = React.useState<Omit<Asked<T>, 'load'>>({})
   const last = React.useRef(0)
@@ -31,7 +34,7 @@ export function useAsked<T>(ask: () => Promise<{ success: boolean; data?: T }>):
   return { ...answer, load }
 }
 
-/** In place of what hasn't come: it is on its way, or can be asked for again. */
+/** Shown until there is data: that it is loading or, after a failure, a button to try again. */
 export function Waiting({ of: { hasFailed, load } }: { of: Asked<unknown> }) {
   const { look, localeLanguage } = usePanel()
   const t = words(localeLanguage)

@@ -1,14 +1,14 @@
 import { type PanelProps, React } from '../names.ts'
 import { type Look, light } from './look.ts'
 
-/** What every part of a panel may need. */
+/** The panel's props, and its colours. */
 export interface Panel extends Omit<PanelProps['screenProps'], 'callService'> {
   look: Look
-  /** Answers at once or later, as the app does. */
+  /** Returns a value or a promise, depending on the call. */
   callService: (name: string, ...args: any[]) => any
 }
 
-/** Parts may also stand in a page of the app, such as a scene's; there is no panel then. */
+/** The default is for components that the app shows outside a panel, such as in the scene editor. */
 export const PanelContext = React.createContext<Partial<Panel>>({ look: light, localeLanguage: 'en' })
 
 export const usePanel = () => React.useContext(PanelContext) as Panel

@@ -3,15 +3,15 @@ export interface Look {
   isDark: boolean
   ground: string
   surface: string
-  /** What is chosen, and round buttons. */
+  /** Background of selected options and round buttons. */
   raised: string
   text: string
   soft: string
   accent: string
   onAccent: string
-  /** The accent, as letters need it. */
+  /** The accent colour for text, with enough contrast. */
   lit: string
-  /** Under something lit, where the accent itself would be too bright for long. */
+  /** A weaker accent, for areas that stay lit for long. */
   ember: string
   dim: string
   alarm: string
@@ -34,7 +34,7 @@ export const light: Look = {
   shade: 'rgba(43, 27, 18, 0.45)',
 }
 
-/** For a dark room: warm, and nothing brighter than it must be. */
+/** For dark rooms: warm colours, and none brighter than necessary. */
 export const dark: Look = {
   isDark: true,
   ground: '#17120F',

@@ -4,12 +4,12 @@ import { CONNECTED, type Values } from '../members.ts'
 
 export type Product = keyof typeof kinds
 
-/** An appliance for a demo, which has none: it does what it is told, and lives on by the second. */
+/** A simulated appliance for demos. */
 export function madeUp(product: Product, onChange: () => void) {
   const kind = kinds[product]
   const state = { points: startValues(kind.points), memory: {}, done() {} }
   return {
-    /** What a panel is told, with this appliance in it. */
+    /** A panel's props, with this appliance in them. */
     within: <Told extends { device?: object }>(told: Told) => ({
       ...told,
       device: { ...told.device, wifiCapacity: { state: CONNECTED } },

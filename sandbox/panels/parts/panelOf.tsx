@@ -6,10 +6,10 @@ import { madeUp, type Product } from './madeUp.ts'
 
 type ScreenProps = PanelProps['screenProps']
 
-/** The panel of a product: its page, whose parts find what they need in `usePanel`. */
+/** Makes a product's panel from its page, whose components read the panel's props by `usePanel`. */
 export function panelOf(product: Product, Content: ComponentType, look?: Look) {
   function Told({ screenProps }: PanelProps) {
-    // By day and by night, as the phone is.
+    // Follows the phone's dark mode.
     const ofPhone = Screen.useColorScheme() === 'dark' ? dark : light
     const panel = { ...screenProps, look: look ?? ofPhone }
     const { PageMode } = screenProps.templateComponents

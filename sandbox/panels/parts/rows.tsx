@@ -7,7 +7,6 @@ import { words } from './words.ts'
 
 const { StyleSheet, Text, View } = Screen
 
-/** Rows that belong together. */
 export const Card = ({ children }: { children: ReactNode }) => (
   <View style={[styles.card, { backgroundColor: usePanel().look.surface }]}>{children}</View>
 )
@@ -19,7 +18,7 @@ interface RowProps {
   onPress: () => unknown
 }
 
-/** Leads to something, which it names and sums up. */
+/** A row that opens something; `value` shows its present setting. */
 export function Row({ label, value, colour, onPress }: RowProps) {
   const { look } = usePanel()
   return (
@@ -35,7 +34,7 @@ export function Row({ label, value, colour, onPress }: RowProps) {
 
 interface SwitchRowProps {
   label: string
-  /** `undefined` until the appliance has told it: the switch is disabled then. */
+  /** Undefined until the appliance has told it: the switch is disabled then. */
   value?: boolean
   disabled?: boolean
   onValueChange: (on: boolean) => void
@@ -44,7 +43,7 @@ interface SwitchRowProps {
 export function SwitchRow({ label, value, disabled, onValueChange }: SwitchRowProps) {
   const { look, templateComponents } = usePanel()
   return (
-    // After a change the switch takes no touch for a moment: an impatient second tap would undo it.
+    // After a change the switch ignores touches for a moment: an impatient second tap would undo it.
     <View pointerEvents={useNew(String(value)) ? 'none' : 'auto'} style={styles.row}>
       <Text style={[styles.label, styles.switched, { color: look.text }]}>{label}</Text>
       <templateComponents.Switch
@@ -57,7 +56,7 @@ export function SwitchRow({ label, value, disabled, onValueChange }: SwitchRowPr
   )
 }
 
-/** What an amount may be. */
+/** The values that an amount may have. */
 export interface Range {
   min: number
   max: number
@@ -67,19 +66,19 @@ export interface Range {
 
 interface StepRowProps {
   label: string
-  /** The value of each appliance in a group; empty until one has told it, and the buttons are disabled then. */
+  /** The value of each appliance in a group; while it is empty, the buttons are disabled. */
   values: number[]
   range: Range
   disabled?: boolean
   onChange: (value: number) => void
 }
 
-/** How long a running amount stands at each step, in milliseconds. */
+/** Milliseconds between two steps while a button is held down. */
 const PACE = 90
 
 /**
- * An amount between the two buttons that change it. Under a finger that stays it runs, and is taken when that lifts. A
- * touch on the figure opens a wheel.
+ * An amount between the buttons that change it. Holding one down changes it step by step, and releasing the button
+ * takes the value over. A tap on the figure opens a picker wheel.
  */
 export function StepRow({ label, values, range, onChange, ...props }: StepRowProps) {
   const { look, localeLanguage, templateComponents } = usePanel()

@@ -1,7 +1,7 @@
 type Language = 'zh' | 'en' | 'de'
 type Tables<Key extends string> = Record<Language, Record<Key, string>>
 
-/** What every panel says. */
+/** Texts that all panels share. */
 const common = {
   zh: {
     back: '返回',
@@ -51,13 +51,13 @@ const common = {
 }
 type Common = keyof typeof common.zh
 
-/** Whoever speaks none of these languages reads English. */
+/** The language of the texts for a locale; English where there is none. */
 const spoken = (locale: string) => {
   const language = locale.slice(0, 2)
   return language in common ? (language as Language) : 'en'
 }
 
-/** Says what a table has in the reader's language. */
+/** Makes the translating function of a table of texts. */
 const telling =
   <Key extends string>(tables: Tables<Key>) =>
   (locale: string) => {
@@ -68,13 +68,13 @@ const telling =
 
 export const words = telling(common)
 
-/** The texts of a panel, with those that all have. */
+/** A panel's own texts together with the common ones. */
 export function speaking<Key extends string>(own: Tables<Key>) {
   const all = Object.fromEntries(
     Object.entries(common).map(([language, table]) => [language, { ...table, ...own[language as Language] }]),
   ) as Tables<Key | Common>
   const textsIn = telling(all)
-  /** For pages of the app that name the appliance's settings. A key that isn't the appliance's stays as it is. */
+  /** For pages of the app that name the appliance's settings. Keys of other texts are returned as they are. */
   const i18n = {
     t: (key: string, { locale = 'en', ...values }: { locale?: string; [name: string]: unknown } = {}) =>
       key in own.en ? textsIn(locale)(key as Key, values) : key,

@@ -11,7 +11,7 @@ const { StyleSheet, Text, useWindowDimensions, View } = Screen
 
 const MODES = [1, 2, 3, 4] as const
 
-/** Everything the thumb needs, the things needed most the largest and lowest. */
+/** The pump's buttons. Those that are needed most are the largest and lowest, within reach of the thumb. */
 export function Controls({ pump }: { pump: Pump }) {
   const { localeLanguage, look } = usePanel()
   const t = textsIn(localeLanguage)
@@ -100,7 +100,7 @@ export function Controls({ pump }: { pump: Pump }) {
 }
 
 interface RoundProps extends Press {
-  /** Across, on a small phone; a larger one has room for more. */
+  /** Diameter on a small phone; it grows on larger ones. */
   size: number
   style: StyleProp<ViewStyle>
   children: ReactNode
@@ -119,7 +119,7 @@ function Round({ size, style, children, ...press }: RoundProps) {
   )
 }
 
-/** A mode, or something besides. */
+/** A button for a mode or, with an icon, for something else. */
 function Pill({ icon, ...press }: Press & { icon?: IconName }) {
   const { look } = usePanel()
   const colour = press.selected ? look.accent : look.soft
@@ -148,7 +148,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  // Each as wide as its text asks for.
+  // As wide as its text needs.
   wide: { flexBasis: 'auto' },
   main: {
     flexDirection: 'row',

@@ -19,7 +19,7 @@ interface Props {
   children: ReactNode
 }
 
-/** One arc for every level, lit as far as it goes: how strong the pump is can be seen without reading. */
+/** An arc for every level, lit up to the present one: so it can be seen without reading. */
 export function Dial({ size, level, highest, children }: Props) {
   const { look } = usePanel()
   const step = SWEEP / highest

@@ -7,14 +7,14 @@ const { StyleSheet, Text, View } = Screen
 
 type Permission = typeof import('../../../src/services/pump/overlayPrompt.ts')
 
-/** Asks whoever pumps whether the pump may stand over other apps, until they have answered. */
+/** Asks whether the pump's controls may be shown over other apps, until somebody has answered. */
 export function Invitation() {
   const { localeLanguage, look, templateComponents } = usePanel()
   const t = textsIn(localeLanguage)
   const permission: Permission = templateComponents.pumpIslandPermission
   const [isOpen, setOpen] = React.useState(false)
   React.useEffect(() => {
-    // Who has begun to pump here needs no guide any more.
+    // Somebody who pumps here no longer needs the guide for new users.
     Storage.setItem('NEW_USER_GUIDE_COMPLETED', 'true')
       .then(permission.shouldShowPumpIslandOverlayPrompt)
       .then(setOpen)

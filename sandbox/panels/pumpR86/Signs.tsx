@@ -6,7 +6,7 @@ import type { Pump } from './usePump.ts'
 
 const { StyleSheet, Text, View } = Screen
 
-/** Whether the phone has the pump, and how long its battery lasts. */
+/** Shows whether the pump is connected, and its battery level. */
 export function Signs({ pump: { isReached, battery, isCharging } }: { pump: Pump }) {
   const { localeLanguage, look } = usePanel()
   const t = textsIn(localeLanguage)

@@ -12,7 +12,7 @@ interface Props {
   pump: Pump
 }
 
-/** What one look must tell: how long, in which mode, how strong. */
+/** The dial with the pump's working time, mode and level. */
 export function Status({ asleep, pump }: Props) {
   const [place, setPlace] = React.useState({ width: 0, height: 0 })
   const size = Math.min(place.width - 40, place.height - 8, 380)

@@ -46,7 +46,7 @@ function Milk() {
       aggregator: 'SUM',
       unit: 'DAYS',
     })
-    // A demo is answered with the days alone.
+    // For a demo the app returns the list itself.
     return Array.isArray(answer) ? { success: true, data: answer } : answer
   })
   if (!days.data) return <Waiting of={days} />

@@ -4,7 +4,7 @@ import working from './card/working.png'
 
 type Values = Record<string, any>
 
-/** The appliance's picture on its card; one that hasn't told yet keeps the product's own. */
+/** The picture on the appliance's card; until its state is known, the product's own is shown. */
 export function getStateIcon({ deviceData }: { deviceData: { data?: Values } }) {
   const { power_status, start_status } = deviceData.data ?? {}
   if (power_status === undefined) return undefined
@@ -12,7 +12,7 @@ export function getStateIcon({ deviceData }: { deviceData: { data?: Values } }) 
   return start_status ? working : ready
 }
 
-/** The panel opens on the alarm. */
+/** Params with which the panel opens from an alarm. */
 export const getRouterParams = ({ name, type }: { name: string; type: string }) => ({ alarm: { name, type } })
 
 const BOTH = ['condition', 'result']
@@ -25,7 +25,7 @@ const switched = (name: string, attr: string, value: boolean) => ({
   support: BOTH,
 })
 
-/** What the pump offers to scenes. The names are keys of the product's texts. */
+/** The pump's conditions and actions in scenes. The names are keys of the product's texts. */
 export const getSceneTaskTypes = () => [
   switched('on', 'power_status', true),
   switched('off', 'power_status', false),

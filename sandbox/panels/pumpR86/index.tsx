@@ -26,8 +26,8 @@ function PumpPage({ asleep }: { asleep: string }) {
       <View style={{ flex: 1 }}>
         <Status pump={pump} asleep={asleep} />
         {!groupDevices.length && <Week />}
-        {/* It connects the pump; what there is to say of that stands in the dial, without a bright window. When it
-            offers new firmware, it covers the dial alone: the pump can be paused at any time. */}
+        {/* Connects the pump. `disabled` hides the bright message about the connection, which the dial shows itself. An
+            offer of new firmware covers the dial alone: the pump can be paused at any time. */}
         <Connection disabled />
       </View>
       {pump.isRunning && canCtrl && !device?.isVirtual && <Invitation />}
@@ -47,11 +47,11 @@ const styles = StyleSheet.create({
   viewOnly: { height: 120, flexDirection: 'row', justifyContent: 'center', alignItems: 'center', gap: 8 },
 })
 
-/** A pump is used at night. */
+/** Always in dark colours: a pump is used at night. */
 export const pumpPanel = (product: Product, asleep: string) =>
   panelOf(product, () => <PumpPage asleep={asleep} />, dark)
 
-/** What every pump gives to the app. */
+/** What the app reads of every pump's panel besides its page. */
 export const forApp = { getRouterParams, getSceneTaskTypes, i18n }
 
 export default Object.assign(pumpPanel('pumpR86', 'img/asleep.png'), { ...forApp, getStateIcon })

@@ -2,11 +2,11 @@ import { CONNECTED, IN_REACH, membersOf, type Values } from '../members.ts'
 import { React } from '../names.ts'
 import type { Panel } from '../parts/context.ts'
 
-/** The app connects by itself; when that has not helped for so long, the panel asks again. */
+/** Milliseconds after which the panel asks again for a connection that the app hasn't made by itself. */
 const ASK_AGAIN = 4000
-/** Milliseconds: after each return to the app the pump is asked anew, and answers well within this time. */
+/** Milliseconds in which the pump answers: at each return to the app it is asked for its state. */
 const MOMENT = 400
-/** The programme that is built into the pump. */
+/** Value of `sxh_status` for the comfort cycle that is built into the pump. */
 const LOCAL_CYCLE = 2
 
 type Codec = typeof import('../../../src/services/pump/levelCodec.ts')
@@ -26,7 +26,7 @@ function useAtHand({ callService, canCtrl, device, groupDevices }: Panel, isPump
   }, [isOwn, device?.name])
 }
 
-/** When the pump's state is no longer known, the last one stays drawn for a `MOMENT`: nothing flickers meanwhile. */
+/** While the pump's state isn't known, returns the last one for a `MOMENT`, so that nothing flickers. */
 function useSteady<Look extends { isKnown: boolean }>(look: Look) {
   const { isKnown } = look
   const known = React.useRef(look)
@@ -41,7 +41,7 @@ function useSteady<Look extends { isKnown: boolean }>(look: Look) {
   return isOver || !known.current.isKnown ? look : known.current
 }
 
-/** What the pump does, and what can be asked of it. Pumps of a group do the same, and one that pumps speaks for all. */
+/** The pump's state and its commands. In a group, the state is that of a pump that runs, if one does. */
 export function usePump(panel: Panel) {
   const { callService, canCtrl, templateComponents } = panel
   const codec: Codec = templateComponents.pumpIslandFormat
@@ -97,7 +97,7 @@ export function usePump(panel: Panel) {
     pumps: pumps.length,
     isOn: isOn(data),
     isRunning,
-    /** It pumps, or nobody knows that it doesn't. */
+    /** The pump runs, or may run since its state isn't known. */
     mayPump,
     mayBeOn,
     seconds: Number(data.work_sum_time) || 0,
@@ -120,7 +120,7 @@ export function usePump(panel: Panel) {
     ...look,
     toggleStart() {
       if (mayPump) stop(codec.buildPumpPauseCommand(reached))
-      // What has paused goes on; a pump that is off begins with the others.
+      // A paused session goes on as it was; for a new one, pumps that are off are turned on, too.
       else send({ ...(!hasBegun && { power_status: true }), start_status: true })
     },
     togglePower: () => (mayBeOn ? stop({ power_status: false }) : send({ power_status: true })),

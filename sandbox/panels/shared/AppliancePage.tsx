@@ -22,11 +22,11 @@ export interface ApplianceLook {
   choices?: { name: string; options: TextKey[] }
   /** `told` has the data of each appliance that is connected. */
   action?: (told: Values[], t: Translate) => MainAction
-  /** Besides the one for its power. */
+  /** All switches but the one for the power. */
   switches: [name: string, label: TextKey][]
 }
 
-/** What all say, in one; the lowest and the highest where they differ. */
+/** The texts of a group's appliances in one: the lowest and the highest where they differ. */
 const common = (told: string[]) => {
   const sorted = [...new Set(told)].sort((a, b) => Number.parseFloat(a) - Number.parseFloat(b))
   return sorted.length > 1 ? `${sorted[0]}–${sorted.at(-1)}` : (sorted[0] ?? '')
@@ -67,7 +67,7 @@ export const appliancePage = (look: ApplianceLook) =>
     const disabled = !canCtrl || !reached.length
     const send = (values: Values) => callService('sendCmd', values)
     const told = reached.map(({ data }) => data)
-    /** What is on for one of them is on; nothing while one hasn't told. */
+    /** True if it is on for one of them; undefined until all have told their state. */
     const isOn = (name: string) =>
       told.every((data) => data[name] !== undefined) ? told.some((data) => data[name] === true) : undefined
     const power = isOn('switch')
@@ -101,7 +101,7 @@ export const appliancePage = (look: ApplianceLook) =>
                         label={t(option)}
                         disabled={disabled || power === undefined}
                         selected={told.some(runs)}
-                        // Asked for again, a programme would begin anew.
+                        // The command would restart a programme that is running.
                         onPress={() =>
                           !told.every(runs) && send({ switch: true, [look.choices!.name]: value })
                         }
@@ -138,11 +138,11 @@ interface HeroProps {
   t: Translate
 }
 
-/** What one look must tell. */
+/** The appliance's picture, its main figure and its state. */
 function Hero({ look, members, t }: HeroProps) {
   const { callService, canCtrl, device, look: colours, templateComponents } = usePanel()
   const { TextWithFamily } = templateComponents
-  // The appliance's switch and what it is used for most stay in sight on a small phone.
+  // Smaller on a small phone, so that the power switch and the main settings stay in sight.
   const isSmall = useWindowDimensions().height < 700
   const size = isSmall ? 110 : 150
   const [product] = callService('getProductsBaseConfig', [device?.productKey])

@@ -4,13 +4,13 @@ import { usePanel } from '../parts/context.ts'
 const { StyleSheet, Text, View } = Screen
 
 interface Props {
-  /** `told` says what a short label leaves open. */
+  /** `told` is what screen readers say for a short label. */
   bars: { label: string; told?: string; value: number; isNow?: boolean }[]
   unit: string
   height: number
 }
 
-/** A small chart: a bar for each part of a time, with its amount above. */
+/** A small bar chart of amounts over time. */
 export function Bars({ bars, unit, height }: Props) {
   const { look } = usePanel()
   const highest = Math.max(1, ...bars.map(({ value }) => value))

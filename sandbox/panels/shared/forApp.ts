@@ -3,7 +3,7 @@ import { POURED, temperatureState } from './heaters.ts'
 
 type Doing = 'ready' | 'working' | 'done'
 
-/** Its card on the home shows what an appliance does. One that hasn't told yet keeps the product's picture. */
+/** The picture on the appliance's card, by what it does; until its state is known, the product's own is shown. */
 export const cardOf = (does: (data: Values) => Doing, pictures: Partial<Record<Doing | 'off', string>>) => ({
   getStateIcon({ deviceData: { data = {} } }: { deviceData: { data?: Values } }) {
     if (data.switch === undefined) return undefined
@@ -11,7 +11,7 @@ export const cardOf = (does: (data: Values) => Doing, pictures: Partial<Record<D
   },
 })
 
-/** Water that isn't as warm as asked is on its way to the bottle, too. */
+/** Heating and cooling the water is work, too. */
 export function makerDoes({ water_output, boiling, output_process, work_state }: Values): Doing {
   if (water_output || boiling || temperatureState(work_state) !== 'keeping') return 'working'
   return Number(output_process) === POURED ? 'done' : 'ready'
@@ -20,6 +20,6 @@ export function makerDoes({ water_output, boiling, output_process, work_state }:
 export const warmerDoes = ({ work_state }: Values): Doing =>
   temperatureState(work_state) === 'keeping' ? 'done' : 'working'
 
-/** Clean bottles are kept dry until somebody takes them. */
+/** `status` counts from idle over running to storing, when the bottles are clean. */
 export const steriliserDoes = ({ status }: Values): Doing =>
   (['ready', 'working', 'done'] as const)[Number(status)] ?? 'ready'

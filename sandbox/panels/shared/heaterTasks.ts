@@ -1,6 +1,6 @@
 import { TEMPERATURE } from './ranges.ts'
 
-/** As the app's own pages write it. */
+/** The temperature's range, with the unit as the app's own pages write it. */
 export const DEGREES = { ...TEMPERATURE, unit: '℃' }
 
 export const switched = (name: string, attr: string, value: boolean, ...support: string[]) => ({
@@ -11,7 +11,7 @@ export const switched = (name: string, attr: string, value: boolean, ...support:
   support,
 })
 
-/** What every appliance that warms water does in scenes and reports to them. The names are keys of its texts. */
+/** Conditions and actions in scenes that all appliances with warm water have. The names are keys of their texts. */
 export const heaterTasks = [
   switched('turnOn', 'switch', true, 'result'),
   switched('turnOff', 'switch', false, 'result'),

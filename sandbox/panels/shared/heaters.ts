@@ -5,7 +5,7 @@ import type { Translate } from './texts.ts'
 
 const STATES = ['heating', 'keeping', 'cooling'] as const
 
-/** The cloud names a state where the appliance itself gives its number. */
+/** The key of a state's text. The cloud sends the state's name, the appliance itself its number. */
 export const temperatureState = (state?: unknown) =>
   state === undefined
     ? 'loading'

@@ -9,7 +9,7 @@ export const tell = (cmd: string, data: object, callbackID?: string) =>
 
 let count = 0
 
-/** Asks the app for something; what it can't do is never answered. */
+/** Calls the app; it never answers calls that it doesn't know. */
 function ask(cmd: string, data: object) {
   const id = `${++count}`
   tell(cmd, data, id)
@@ -18,10 +18,10 @@ function ask(cmd: string, data: object) {
 
 export const callService = (func: string, ...params: unknown[]) => ask('callService', { func, params })
 
-/** Does what stands behind an item of the app's menu. */
+/** Runs the action of an item of the app's menu. */
 export const callApp = (action: unknown) => ask('callAppFunc', { params: [action] })
 
-/** Phones differ in where the app's messages arrive. */
+/** Handles the app's messages, which arrive at the window or at the document, depending on the phone. */
 export function onApp(handlers: Record<string, (data: any) => void>) {
   const hear = (event: Event) => {
     const { cmd, data, callbackID } = JSON.parse((event as MessageEvent).data)

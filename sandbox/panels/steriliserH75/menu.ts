@@ -12,13 +12,13 @@ const show = (...content: Node[]) => {
 }
 layer.onclick = ({ target }) => target === layer && close()
 
-/** Closes what covers the page, and does something. */
+/** Closes the menu, then runs `work`. */
 const then = (work: () => unknown) => () => {
   close()
   void work()
 }
 
-/** Asks before what can't be taken back. */
+/** Asks before something that can't be undone. */
 export function ask(language: string, title: string, text: string, work: () => unknown) {
   const t = textsIn(language)
   show(
@@ -39,7 +39,7 @@ function askName(language: string, name: string) {
   input.focus()
 }
 
-/** Everything about the appliance that isn't its daily use. */
+/** Opens the menu: everything about the appliance that isn't its daily use. */
 export async function openMenu({ device, isOwner, canCtrl, localeLanguage: language }: any) {
   const t = textsIn(language)
   const groups: { title: string; onPress: unknown }[][] = await callService('getUniversalMenu')

@@ -23,19 +23,19 @@ let t = textsIn('zh')
 let data: Values = {}
 /** Also true until the steriliser has told its state: it can only be stopped then. */
 let isOn = false
-/** What is chosen while it stands still. */
+/** The programme that is chosen while the steriliser is off. */
 let chosen = 0
-/** Only a demo has one. */
+/** The simulated appliance of a demo. */
 let demo: ReturnType<typeof madeUp> | undefined
 let hearing: ReturnType<typeof setTimeout> | undefined
 
 const send = (values: Values) => (demo ? demo.command(values) : callService('sendCmd', values))
 
-// Made once: a finger may rest on them while the appliance tells something new.
+// Created once, not at each redraw: a finger may rest on one of them.
 const choices = PROGRAMMES.map((_, i) =>
   button('', () => {
     chosen = i
-    // Asked for again, a programme would begin anew.
+    // The command would restart a programme that is running.
     if (isOn && data.work_mode !== i) send({ work_mode: i })
     draw()
   }),
@@ -72,7 +72,7 @@ function draw() {
   const isFaulty = reached.some((member) => member.isFaulty)
   get('hint').textContent = isFaulty ? t('faulty') : props.canCtrl ? '' : t('viewOnly')
   const whole = data[PROGRAMMES[mode]?.[1]] || minutes
-  // Its round ends would show as a dot where nothing is left.
+  // Without any time left, the line's round ends would still show as a dot.
   get('left').style.visibility = minutes ? 'visible' : 'hidden'
   get('left').style.strokeDasharray = `${Math.min(100, (100 * minutes) / whole)} 100`
 
@@ -101,13 +101,13 @@ function draw() {
     value.textContent = `${data[name] ?? '–'} ${t('minute')}`
     less.setAttribute('aria-label', `${t(label)}: ${t('less')}`)
     more.setAttribute('aria-label', `${t(label)}: ${t('more')}`)
-    // Written so that an unknown value disables them, too.
+    // Also true while the value isn't known.
     less.disabled = !may || !(data[name] > STEP)
     more.disabled = !may || !(data[name] < LONGEST)
   }
 }
 
-/** All pages but the first lie behind a "#", so that the history leads back from them. */
+/** Shows the page that the address names after "#": so the browser's history leads back from it. */
 function show() {
   const shown = location.hash.slice(1) || 'now'
   for (const page of document.querySelectorAll('main')) page.hidden = page.id !== shown

@@ -8,7 +8,7 @@ type Edited = Partial<DeviceTimerItem>
 
 const DAYS = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun']
 
-/** Its button does nothing more until it has done this. */
+/** A click handler that disables its button until `work` is done. */
 const once = (work: () => Promise<unknown>) =>
   async function (this: HTMLButtonElement) {
     this.disabled = true
@@ -24,7 +24,7 @@ const change = async (language: string, name: string, ...args: unknown[]): Promi
 
 let questions = 0
 
-/** What the appliance does at its hour; a touch opens one. */
+/** Shows the list of timers; a tap opens one. */
 export async function showTimers(language: string) {
   const t = textsIn(language)
   const page = get('timers')
@@ -74,7 +74,7 @@ function drawForm(language: string, timer: Edited) {
     choice(t(day.toUpperCase() as MenuText), Boolean(timer.repeat?.includes(day))),
   )
   const isChosen = (label: HTMLLabelElement) => (label.firstChild as HTMLInputElement).checked
-  /** Somebody may have gone back meanwhile: then the list is to show what has changed. */
+  /** Returns to the list after a successful change, or reloads it if somebody has gone back meanwhile. */
   const leaveAfter = async (work: Promise<boolean>) => {
     if (!(await work)) return
     if (location.hash === '#timers') await showTimers(language)

@@ -4,7 +4,7 @@ import { panelOf } from '../parts/panelOf.tsx'
 import { MakerPage } from '../shared/maker/MakerPage.tsx'
 import { forScenes } from '../shared/maker/scenes.tsx'
 
-/** The formula maker's page, behind the password that somebody has given the appliance. */
+/** The formula maker's page, behind the appliance's password if it has one. */
 function LockedMaker() {
   const { device, templateComponents } = usePanel()
   return (

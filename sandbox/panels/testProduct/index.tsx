@@ -1,6 +1,6 @@
 import { type PanelProps, React } from '../names.ts'
 
-/** A gateway: the app has a page for what hangs on it. */
+/** A gateway has no panel of its own: the app's page with its appliances opens. */
 export default function Gateway({ screenProps: { appNavigation, device } }: PanelProps) {
   React.useEffect(() => {
     ;(appNavigation as any).replace('GatewayScreen', { did: device?.did })

@@ -35,7 +35,7 @@ const KINDS = {
 type Kind = keyof typeof KINDS
 type Edited = { kind: Kind } & Partial<Named>
 
-/** Whom the next bottle is for, and which one it is; both can be added, renamed and removed. */
+/** A sheet to choose the baby and the bottle of the next feed; both can be added, renamed and removed. */
 export function Family({ records, onClose }: Props) {
   const { canCtrl, localeLanguage, look } = usePanel()
   const t = textsIn(localeLanguage)

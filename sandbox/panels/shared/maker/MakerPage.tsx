@@ -14,7 +14,7 @@ import { useRecords } from './useRecords.ts'
 
 const { ScrollView, StyleSheet, View } = Screen
 
-/** A formula maker. What several of them do together has no records. */
+/** A formula maker's page. A group of makers has a simpler one, without records. */
 export const MakerPage = () => (usePanel().groupDevices.length ? <MakersPage /> : <OneMaker />)
 
 const TABS = ['make', 'today'] as const
@@ -47,7 +47,7 @@ function OneMaker() {
             <Today records={records} />
           )}
         </ScrollView>
-        {/* What was poured stands on the servers, in reach or not. */}
+        {/* Records come from the servers, whether the maker is in reach or not. */}
         <Connection disabled={tab === 'today'} />
       </View>
       <View style={styles.foot}>
@@ -77,7 +77,7 @@ const SWITCHES: [name: string, label: TextKey][] = [
   ['night_mode', 'night'],
 ]
 
-/** What is wanted less often. */
+/** Settings that are needed less often, for the menu. */
 function Switches({ maker: { data, reach } }: { maker: Maker }) {
   const { callService, canCtrl, localeLanguage } = usePanel()
   const disabled = !canCtrl || reach !== CONNECTED

@@ -20,7 +20,7 @@ interface Props {
   onWhose: () => void
 }
 
-/** How the bottle is to be, and how far it is. */
+/** The settings of the next bottle, and its progress. */
 export function Making({ maker, records, onWhose }: Props) {
   const { callService, canCtrl, localeLanguage } = usePanel()
   const t = textsIn(localeLanguage)
@@ -49,7 +49,10 @@ export function Making({ maker, records, onWhose }: Props) {
   )
 }
 
-/** How far the maker is with what it does for the bottle, from 0 to 1: first the water gets right, then it pours. */
+/**
+ * The progress of a bottle from 0 to 1: first that of the water's temperature, which began at `begun`, then that of
+ * pouring.
+ */
 function part(
   { water_output, output_process, record, wateryield, temp_current, temp_set }: Values,
   begun: number,
@@ -132,7 +135,7 @@ function Progress({ maker, t }: { maker: Maker; t: Translate }) {
   )
 }
 
-/** Tells once when a bottle that was seen to be poured is full. */
+/** Calls `onFilled` once when a bottle is full that the panel has seen being poured. */
 export function useFilled({ reach, data }: Maker, onFilled: () => void) {
   const isKnown = reach === CONNECTED && data.wateryield !== undefined && data.temp_current !== undefined
   const process = isKnown ? Number(data.output_process ?? -1) : -1

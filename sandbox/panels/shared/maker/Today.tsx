@@ -22,7 +22,7 @@ const clock = (time: number) => {
 }
 const total = (list: Poured[]) => list.reduce((sum, { wateryield }) => sum + wateryield, 0)
 
-/** What was poured today, as a chart and one by one; a touch on a bottle puts it right. */
+/** Today's bottles as a chart and a list; a tap on one opens it for correction. */
 export function Today({ records }: { records: KeptRecords }) {
   const { canCtrl, localeLanguage, look } = usePanel()
   const t = textsIn(localeLanguage)

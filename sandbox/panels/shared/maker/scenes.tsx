@@ -17,7 +17,7 @@ interface EditorProps {
   theme: { appTheme: string }
 }
 
-/** How warm the water is to be, and how much of it; the maker can show it at once. */
+/** Sets the temperature and amount of water in a scene, with a button that tries it on the maker. */
 function WaterEditor({ deviceData, onChange, onPreview, localeLanguage, theme }: EditorProps) {
   const t = textsIn(localeLanguage)
   const { temp_set = 45, wateryield = 120 } = deviceData.data
@@ -67,7 +67,7 @@ const onOrOff = (name: string, attr: string) => ({
 
 const bottle = (id: number, name: string) => ({ id, name, attrs: { temp_set: 45, wateryield: id } })
 
-/** What a formula maker does in scenes and reports to them. The names are keys of its texts. */
+/** A formula maker's conditions and actions in scenes. The names are keys of its texts. */
 const getSceneTaskTypes = () => [
   {
     name: 'warmWater',

@@ -9,7 +9,7 @@ export interface Named {
   selected?: boolean
 }
 
-/** What has been poured, and when, in milliseconds. */
+/** A bottle that was poured; `time` is in milliseconds. */
 export interface Poured {
   id: number
   wateryield: number
@@ -31,7 +31,7 @@ const today = () => ({ startTime: startOfDay(), endTime: startOfDay(1) - 1 })
 export function useRecords() {
   const { callService, device } = usePanel()
   const ask = async (name: string, ...args: unknown[]) =>
-    // A demo has no family; the app says so when somebody adds to it.
+    // A demo has no family to query; when somebody adds to it, the app explains that.
     device?.isVirtual && name.startsWith('query')
       ? { success: true, data: [] }
       : await callService(name, ...args)
@@ -58,7 +58,7 @@ export function useRecords() {
     )
   }, [])
 
-  /** Does something on the servers, then looks again; false when it failed, of which people are told. */
+  /** Changes something on the servers and reloads; returns false, after a message, when that fails. */
   const change = async (name: string, ...args: unknown[]): Promise<boolean> => {
     const { success, message } = await ask(name, ...args)
     if (!success && message) callService('toast', 'error', message)
@@ -89,7 +89,7 @@ export function useRecords() {
         : change('createBottleAPI', { name, babyId: baby?.id }),
     removeBaby: (id: number) => change('deleteBabyAPI', id),
     removeBottle: (id: number) => change('deleteBottleAPI', id),
-    /** The maker's own record gets to know whose bottle it was. */
+    /** Reports a bottle with its baby, which the servers add to the maker's own record. */
     add: (wateryield: number, temp: number) =>
       change('addDataSataFoam', { wateryield, temp, babyId: baby?.id, bottleId: bottle?.id }),
     correct: ({ id, wateryield, babyId }: Poured) => change('updateDataSataFoam', { id, wateryield, babyId }),

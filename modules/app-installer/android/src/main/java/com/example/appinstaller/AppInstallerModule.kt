@@ -35,7 +35,7 @@ class AppInstallerModule : Module() {
   private fun install(uri: String): Boolean {
     val file = File(requireNotNull(Uri.parse(uri).path))
     if (!isOfThisApp(file)) return false
-    // The provider of expo-file-system covers the app's cache.
+    // expo-file-system's FileProvider covers the app's cache, where the package lies.
     val shared = FileProvider.getUriForFile(context, "${context.packageName}.FileSystemFileProvider", file)
     open(
       Intent(Intent.ACTION_VIEW)
@@ -47,8 +47,8 @@ class AppInstallerModule : Module() {
 
   private fun open(intent: Intent) = context.startActivity(intent.addFlags(Intent.FLAG_ACTIVITY_NEW_TASK))
 
-  /** A package that is cut off or changed can't be read, or has other signers. */
-  // Of a file, Android 9 tells the signers only in this old way.
+  /** Whether the file is a package of this app with the same signers. A truncated or changed one isn't. */
+  // Android 9 has no `signingInfo` for package files, so the deprecated `signatures` are compared.
   @Suppress("DEPRECATION")
   private fun isOfThisApp(file: File): Boolean {
     val manager = context.packageManager

@@ -23,7 +23,7 @@ class DouyinShareModule : Module() {
   }
 
   private fun publish(picture: File): Map<String, Any> {
-    // The provider of expo-file-system covers only this folder, and the picture may lie in another one.
+    // expo-file-system's FileProvider only covers the cache folder, and the picture may be elsewhere.
     val handed = picture.copyTo(File(context.cacheDir, "douyin.png"), overwrite = true)
     val shared = FileProvider.getUriForFile(context, "${context.packageName}.FileSystemFileProvider", handed)
     val sending = Intent(Intent.ACTION_SEND)
@@ -31,7 +31,7 @@ class DouyinShareModule : Module() {
       .setType("image/png")
       .putExtra(Intent.EXTRA_STREAM, shared)
       .addFlags(Intent.FLAG_GRANT_READ_URI_PERMISSION or Intent.FLAG_ACTIVITY_NEW_TASK)
-    // Only what is named here may be read there.
+    // The read permission holds for the addresses in `clipData`.
     sending.clipData = ClipData.newRawUri(null, shared)
     return try {
       context.startActivity(sending)

@@ -8,7 +8,7 @@ import expo.modules.kotlin.exception.Exceptions
 import expo.modules.kotlin.modules.Module
 import expo.modules.kotlin.modules.ModuleDefinition
 
-/** How full the battery is, which shop the app came from, in which task it runs and what its manifest says. */
+/** Battery level, the store that installed the app, its task and the manifest's meta-data. */
 class PhoneFactsModule : Module() {
   private val context: Context
     get() = appContext.reactContext ?: throw Exceptions.ReactContextLost()

@@ -7,7 +7,7 @@ import expo.modules.kotlin.functions.Queues
 import expo.modules.kotlin.modules.Module
 import expo.modules.kotlin.modules.ModuleDefinition
 
-/** What web pages have stored. */
+/** Clears the cookies and the storage of all web views. */
 class WebDataModule : Module() {
   override fun definition() = ModuleDefinition {
     Name("WebData")

@@ -9,7 +9,7 @@ import expo.modules.kotlin.modules.ModuleDefinition
 import org.json.JSONArray
 import org.json.JSONObject
 
-/** What the home screen's widgets show, in a place where their own code can read it without the app. */
+/** The lists that the home screen's widgets show, stored where native code can read them while the app is closed. */
 class WidgetStoreModule : Module() {
   private val store: SharedPreferences
     get() = (appContext.reactContext ?: throw Exceptions.ReactContextLost())
